@@ -1,0 +1,57 @@
+import globals from 'globals'
+import vue from 'eslint-plugin-vue'
+import ts from 'typescript-eslint'
+
+/** Lowest first: a layer may import only itself and the layers before it. */
+const layers = ['kit', 'api', 'store', 'ui', 'features', 'app']
+
+const restrict = patterns => ({ 'no-restricted-imports': ['error', { patterns }] })
+
+const featureInside = {
+  regex: '^@/features/[^/]+/.+|^\\.\\./(\\.\\./)*features/',
+  message: 'Use another feature through its index.ts, and your own files by relative paths.',
+}
+
+const layerRules = layers.map((layer, index) => {
+  const above = layers.slice(index + 1)
+  const upward = above.length
+    ? [
+        {
+          regex: `^(@|(\\.\\./)+)/?(${above.join('|')})(/|$)`,
+          message: `${layer} lies below this layer: take what you need as a handler registered at start.`,
+        },
+      ]
+    : []
+  return { files: [`src/${layer}/**/*.{ts,vue}`], rules: restrict([...upward, featureInside]) }
+})
+
+export default ts.config(
+  { ignores: ['dist'] },
+  ...ts.configs.recommended,
+  ...vue.configs['flat/recommended'],
+  {
+    files: ['**/*.{ts,vue}'],
+    languageOptions: { parserOptions: { parser: ts.parser }, globals: { ...globals.browser } },
+    rules: {
+      'no-console': ['error', { allow: ['warn', 'error'] }],
+      '@typescript-eslint/no-non-null-assertion': 'error',
+      '@typescript-eslint/no-unused-vars': 'off',
+      'vue/no-v-html': 'error',
+      'vue/multi-word-component-names': 'off',
+      'vue/require-default-prop': 'off',
+      'vue/component-name-in-template-casing': ['error', 'PascalCase'],
+      // Layout is the formatter's.
+      'vue/max-attributes-per-line': 'off',
+      'vue/singleline-html-element-content-newline': 'off',
+      'vue/multiline-html-element-content-newline': 'off',
+      'vue/html-self-closing': 'off',
+      'vue/html-indent': 'off',
+      'vue/html-closing-bracket-newline': 'off',
+      'vue/first-attribute-linebreak': 'off',
+    },
+  },
+  ...layerRules,
+  // The one component that cleans HTML before it draws it.
+  { files: ['src/ui/RichText.vue'], rules: { 'vue/no-v-html': 'off' } },
+  { files: ['scripts/**', 'test/**', 'demo/**', '*.ts'], rules: { 'no-console': 'off' } },
+)

@@ -1,0 +1,30 @@
+/** Ids and flags arrive as numbers or as numeric texts. */
+export type Id = number | string
+export type Flag = 0 | 1 | '0' | '1'
+
+export const isOn = (flag: unknown) => Number(flag) === 1
+
+/** What the back end puts in place of `data` when it refuses. */
+export interface Refusal {
+  info?: string
+  need_login?: Flag
+}
+
+export interface Reply<Data = unknown> {
+  code: number
+  msg: string
+  data: Data | Refusal | string | null
+}
+
+export interface OkReply<Data> extends Reply<Data> {
+  data: Data
+}
+
+/** Most calls say "ok"; only after this check is `data` what was asked for. */
+export const isOk = <Data>(reply: Reply<Data>): reply is OkReply<Data> => reply.msg === 'ok'
+
+/** The back end's own words about a reply, or an empty text. */
+export function infoOf({ data }: Reply): string {
+  if (typeof data === 'string') return data
+  return data && typeof data === 'object' && 'info' in data && typeof data.info === 'string' ? data.info : ''
+}

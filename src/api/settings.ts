@@ -1,0 +1,21 @@
+/**
+ * What a deployment chooses at build time (`.env.example` names it all). Without a back end of its own the
+ * app talks to the demo community; `?site=<name>` opens a site that nobody else has changed.
+ */
+const env = import.meta.env
+const demoSite = new URLSearchParams(location.search).get('site') ?? 'demo'
+
+/** Back end; absolute, ends with "/". */
+export const baseUrl = env.VITE_BASE_URL ?? `${location.origin}/site/${demoSite}/`
+
+/** Web front end that shared links lead to; ends with "#/". */
+export const deployAddress = env.VITE_DEPLOY_ADDRESS ?? `${location.origin}/#/`
+
+export const platformToken =
+  env.VITE_PLATFORM_TOKEN ?? 'ZGVtby1wbGF0Zm9ybS10b2tlbi1vZi10aGUtbGFudGluZy1jb21tdW5pdHktMDE='
+
+/** Shared with the back end: 16 characters each. */
+export const cipherKey = env.VITE_CIPHER_KEY ?? '583146tulipfox37'
+export const cipherVector = env.VITE_CIPHER_VECTOR ?? '8806517359924608'
+
+export const loginPage = '/user/login-reg/ophonelogin'

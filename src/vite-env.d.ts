@@ -1,0 +1,9 @@
+/// <reference types="vite/client" />
+
+interface ImportMetaEnv {
+  readonly VITE_BASE_URL?: string
+  readonly VITE_DEPLOY_ADDRESS?: string
+  readonly VITE_PLATFORM_TOKEN?: string
+  readonly VITE_CIPHER_KEY?: string
+  readonly VITE_CIPHER_VECTOR?: string
+}

@@ -1,0 +1,14 @@
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import { defineConfig } from 'vite'
+import { demoSite } from './demo/plugin'
+import { rpx } from './scripts/rpx'
+
+export default defineConfig({
+  plugins: [vue(), demoSite()],
+  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  css: { postcss: { plugins: [rpx] } },
+  server: { port: Number(process.env.PORT ?? 5173) },
+  preview: { port: Number(process.env.PORT ?? 5173) },
+  build: { target: 'es2022' },
+})
