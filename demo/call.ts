@@ -1,0 +1,51 @@
+import type { Member } from './seed'
+import type { Site } from './site'
+
+export interface Call {
+  site: Site
+  /** Query, JSON body or form; an uploaded file is a `File`. */
+  fields: Record<string, unknown>
+  /** Who is logged in. */
+  member?: Member
+  request: Request
+}
+
+/**
+ * Answers by path: `{ 'vyapi/com/threadInfo': ({ site, fields }) => ok(...) }`. Letter case and slashes don't
+ * count. A path that ends with "/*" finds its last part in `fields.value`.
+ */
+export type Paths = Record<string, (call: Call) => unknown>
+
+/** Paths are compared in this form. */
+export const plainPath = (path: string) =>
+  path
+    .replace(/\/+/g, '/')
+    .replace(/^\/|\/$/g, '')
+    .toLowerCase()
+
+export const ok = (data: unknown, more?: object) => ({ code: 200, msg: 'ok', data, ...more })
+
+export const refuse = (info: string, more?: object) => ({ code: 200, msg: 'error', data: { info, ...more } })
+
+/** Sends the caller to the login page. */
+export const needLogin = refuse('请先登录', { need_login: 1 })
+
+/** Ends a call from anywhere inside its answer: `throw new Refusal(refuse('...'))`. */
+export class Refusal extends Error {
+  constructor(readonly reply: object) {
+    super('refused')
+  }
+}
+
+/** The member who calls; a guest is sent to the login page. */
+export function loggedIn({ member }: Call): Member {
+  if (!member) throw new Refusal(needLogin)
+  return member
+}
+
+/** The part of a list that `page` (from 1) with `row` or `limit` asks for. */
+export function pageOf<Item>(list: Item[], { page, row, limit }: Record<string, unknown>, usual = 10) {
+  const size = Number(row) || Number(limit) || usual
+  const start = (Math.max(Number(page) || 1, 1) - 1) * size
+  return list.slice(start, start + size)
+}

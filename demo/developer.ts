@@ -1,0 +1,57 @@
+import { type Paths, ok, plainPath, refuse } from './call'
+import { loginResult } from './login'
+import type { Site } from './site'
+
+/*
+ * Calls that only the demo site has, for tests and developers. All are POST with a JSON body, below
+ * /site/<name>/, and concern that site alone:
+ *
+ * demo/fault   {path, delay?, refuse?, status?, body?, times?}  the next `times` calls of the path (all, when left
+ *              out) answer after `delay` ms, refuse with a text, fail with a status, or answer with `body`;
+ *              without anything but `path` the path answers normally again
+ * demo/config  {...}                       overlays fields of the site configuration
+ * demo/calls   {path?}                     the calls that came in: {method, path, headers, fields}
+ * demo/login   {uid}                       logs a member in, as a login call answers it
+ */
+
+export interface Fault {
+  path: string
+  delay?: number
+  refuse?: string
+  status?: number
+  body?: unknown
+  times?: number
+}
+
+export interface SeenCall {
+  method: string
+  path: string
+  headers: Record<string, string>
+  fields: Record<string, unknown>
+}
+
+/** What was asked to go wrong with this call, if anything. */
+export function takeFault({ faults }: Site, path: string) {
+  const fault = faults.find(fault => fault.path === path)
+  if (fault?.times && --fault.times === 0) faults.splice(faults.indexOf(fault), 1)
+  return fault
+}
+
+export const developer: Paths = {
+  'demo/fault': ({ site, fields }) => {
+    const { path, ...wanted } = fields
+    const fault: Fault = { ...wanted, path: plainPath(String(path)) }
+    const others = site.faults.filter(known => known.path !== fault.path)
+    site.faults.splice(0, Infinity, ...others, ...(Object.keys(wanted).length ? [fault] : []))
+    return ok('')
+  },
+  'demo/config': ({ site, fields }) => ok(Object.assign(site.configuration, fields)),
+  'demo/calls': ({ site, fields }) => {
+    const path = fields.path && plainPath(String(fields.path))
+    return ok(path ? site.calls.filter(call => plainPath(call.path) === path) : site.calls)
+  },
+  'demo/login': ({ site, fields }) => {
+    const member = site.member(fields.uid)
+    return member ? ok(loginResult(site, member)) : refuse('没有这个会员')
+  },
+}

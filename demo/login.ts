@@ -1,0 +1,10 @@
+import type { Member } from './seed'
+import type { Site } from './site'
+
+const day = 86_400
+
+/** What every login call answers with; `reg_time` is set for a new account. */
+export function loginResult(site: Site, user: Member, reg_time: number | '' = '') {
+  const { token, ends } = site.tokens.give(user.uid, 30 * day)
+  return { info: reg_time ? '注册成功' : '登录成功', user, token, token_time: ends, reg_time }
+}

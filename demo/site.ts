@@ -1,0 +1,28 @@
+import { seedAccount, Tokens } from './accounts'
+import { siteConfiguration } from './configuration'
+import type { Fault, SeenCall } from './developer'
+import { seedCommunity } from './seed'
+
+/** One community in memory. */
+export class Site {
+  readonly community = seedCommunity()
+  readonly accounts = this.community.members.map(seedAccount)
+  readonly configuration: Record<string, unknown> = siteConfiguration()
+  readonly tokens = new Tokens()
+  readonly csrfTokens = new Set<string>()
+  readonly faults: Fault[] = []
+  readonly calls: SeenCall[] = []
+
+  member(uid: unknown) {
+    return this.community.members.find(member => member.uid === Number(uid))
+  }
+}
+
+const sites = new Map<string, Site>()
+
+/** The site of that name; a new name starts from the seed. */
+export function siteNamed(name: string) {
+  const site = sites.get(name) ?? new Site()
+  sites.set(name, site)
+  return site
+}
