@@ -1,11 +1,32 @@
-/** The phone's key-value store: any JSON value comes back with its type, a missing key as the empty text. */
+let makeRoom = () => {}
+
+/** The handler drops what the app can do without when a record no longer fits. */
+export function onStorageFull(handler: () => void) {
+  makeRoom = handler
+}
+
+/**
+ * The phone's key-value store: any JSON value comes back with its type, a missing key as the empty text.
+ * A damaged record reads as missing, so that it costs nothing but itself.
+ */
 export function getItem<Value = string>(key: string): Value | '' {
   const text = localStorage.getItem(key)
-  return text === null ? '' : (JSON.parse(text) as Value)
+  if (text === null) return ''
+  try {
+    return JSON.parse(text) as Value
+  } catch {
+    return ''
+  }
 }
 
 export function setItem(key: string, value: unknown) {
-  localStorage.setItem(key, JSON.stringify(value) ?? '""')
+  const text = JSON.stringify(value) ?? '""'
+  try {
+    localStorage.setItem(key, text)
+  } catch {
+    makeRoom()
+    localStorage.setItem(key, text)
+  }
 }
 
 export const removeItem = (key: string) => localStorage.removeItem(key)

@@ -1,0 +1,80 @@
+import { getItem, onStorageFull, removeItem, setItem, storageKeys } from '@/kit/storage'
+import { baseUrl } from './settings'
+
+const expiryKey = (key: string) => key + '_expire'
+const savedKey = (key: string) => key + 'time'
+
+const listCaches = ['channelData', 'forumPostList', 'vyapi/com/forumIndex', 'pageIndex']
+const keptAfterLogout = ['invite_code', 'rootFontSize', 'rootFontSizeValue', 'fontLevel']
+
+/** Copies of answers with a lifetime in seconds; without one they stay until they are removed. */
+export const storageCache = {
+  put(key: string, value: unknown, seconds = 0) {
+    try {
+      if (seconds > 0) setItem(expiryKey(key), Date.now() + seconds * 1000)
+      else removeItem(expiryKey(key))
+      setItem(key, value)
+    } catch {
+      // Too large for the phone's storage: the next reader asks the back end.
+      storageCache.remove(key)
+    }
+  },
+
+  get<Value = unknown>(key: string): Value | false {
+    const expiry = getItem<number>(expiryKey(key))
+    if (expiry !== '' && Date.now() >= expiry) storageCache.remove(key)
+    const value = getItem<Value>(key)
+    return value === '' ? false : value
+  },
+
+  remove(key: string) {
+    removeItem(key)
+    removeItem(expiryKey(key))
+  },
+
+  removeAllListCache() {
+    for (const key of storageKeys()) if (listCaches.some(part => key.includes(part))) removeTimedCache(key)
+  },
+}
+
+/** Drops the stored answer of a path, spelled as the call spells it. */
+export const removeRequestCache = (path: string, suffix: string | number = '') =>
+  storageCache.remove(baseUrl + path + (suffix || ''))
+
+export const removeApiCache = (path: string) => removeRequestCache(path)
+
+/** Keeps a value that is already there; its page removes it when it refreshes. */
+export function putTimedCache(key: string, value: unknown) {
+  if (getItem<unknown>(key)) return
+  try {
+    setItem(savedKey(key), Date.now())
+    setItem(key, value)
+  } catch {
+    removeTimedCache(key)
+  }
+}
+
+/** The value while it is younger than `maxAge` milliseconds, else an empty record. */
+export function getTimedCache<Value extends object>(key: string, maxAge: number): Partial<Value> {
+  const value = getItem<Value>(key)
+  if (!value) return {}
+  if (Date.now() - Number(getItem<number>(savedKey(key))) < maxAge) return value
+  removeTimedCache(key)
+  return {}
+}
+
+export function removeTimedCache(key: string) {
+  removeItem(key)
+  removeItem(savedKey(key))
+}
+
+/** Wipes what belongs to the member who logs out. */
+export function clearStorageKeep() {
+  for (const key of storageKeys()) if (!keptAfterLogout.includes(key)) removeItem(key)
+}
+
+onStorageFull(() => {
+  const keys = storageKeys()
+  for (const key of keys) if (keys.includes(expiryKey(key))) storageCache.remove(key)
+  storageCache.removeAllListCache()
+})
