@@ -1,20 +1,6 @@
-/** A member as the community shows them. Who they log in as stands in `demo/accounts.ts`. */
-export interface Member {
-  uid: number
-  nickname: string
-  [field: string]: unknown
-}
+import { type Member, members } from './members'
 
-export interface Community {
-  members: Member[]
-}
+export type { Member }
 
-/** A community of its own at every call. */
-export function seedCommunity(): Community {
-  return {
-    members: [
-      { uid: 1, nickname: '林小满' },
-      { uid: 2, nickname: '周予安' },
-    ],
-  }
-}
+/** Everything the community holds on its first day; every site gets its own copy. */
+export const seedCommunity = () => structuredClone({ members })

@@ -1,0 +1,142 @@
+/*
+ * Ids whose part in the demo site is fixed, for tests and for trying things out: open
+ * /#/packageA/post-page/post-page?id=<one of knownPosts>.
+ */
+
+export const knownMembers = {
+  /** An ordinary member: follows people, has joined forums, has written posts. */
+  member: 1,
+  /** May do everything on the whole site. */
+  admin: 2,
+  /** Administers the forum 户外徒步. */
+  forumAdmin: 3,
+  /** Belongs to the organisation: shown with name, department and position. */
+  staff: 28,
+  /** Registered yesterday: no avatar, follows nobody, has joined nothing. */
+  newcomer: 31,
+  /** Their card can't be opened. */
+  disabled: 32,
+  /** May not write. */
+  muted: 33,
+} as const
+
+export const knownForums = {
+  /** Anybody joins at once. */
+  hiking: 1,
+  kitchen: 2,
+  street: 3,
+  pets: 4,
+  digital: 5,
+  books: 6,
+  balcony: 7,
+  cycling: 8,
+  /** Joining is asked for and decided by its administrator. */
+  workshop: 9,
+  video: 10,
+  /** Joining costs a yearly fee. */
+  photoClass: 11,
+  /** Joining is paid for once. */
+  geography: 12,
+  /** Closed: only the organisation's own people may look in. */
+  colleagues: 13,
+  /** Nobody but administrators publishes here. */
+  notices: 14,
+} as const
+
+export const knownTopics = {
+  weekend: 1,
+  dinner: 2,
+  sky: 3,
+  desk: 4,
+  breakfast: 5,
+} as const
+
+export const knownChannels = {
+  follow: 1,
+  recommend: 2,
+  forum: 3,
+  topic: 4,
+  live: 5,
+  /** Two columns of pictures. */
+  waterfall: 6,
+  /** Videos that open in the immersive viewer. */
+  video: 7,
+  outdoors: 8,
+  food: 9,
+  questions: 10,
+  /** 2,000 posts. */
+  long: 11,
+} as const
+
+export const knownPosts = {
+  /** Long, with headings, pictures, a table, a video and links of its own. */
+  article: 1,
+  /** Short posts by their number of pictures. */
+  onePicture: 2,
+  threePictures: 3,
+  fourPictures: 4,
+  fivePictures: 5,
+  sevenPictures: 6,
+  twelvePictures: 7,
+  animatedPicture: 8,
+  tallPicture: 9,
+  textOnly: 10,
+
+  uprightVideo: 11,
+  wideVideo: 12,
+  voice: 13,
+  news: 14,
+
+  questionnaireOpen: 15,
+  questionnaireEnded: 16,
+  questionnaireInReview: 17,
+
+  questionOpen: 18,
+  questionAccepted: 19,
+  /** Its answers are paid for with points. */
+  questionPaidLook: 20,
+
+  event: 21,
+  eventEnded: 22,
+
+  anonymous: 23,
+  mentions: 24,
+  /** A school column and three goods. */
+  goods: 25,
+  attachments: 26,
+  threeForums: 27,
+
+  /** The text is paid for in yuan. */
+  paidText: 28,
+  /** The pictures are paid for in points. */
+  paidPictures: 29,
+  /** The attachment is paid for in tokens. */
+  paidFile: 30,
+
+  commentsClosed: 31,
+  noComments: 32,
+  twoComments: 33,
+  threeComments: 34,
+  /** One of them has 25 replies. */
+  fortyFiveComments: 35,
+  /** 2,000 comments. */
+  manyComments: 36,
+
+  inReview: 37,
+  deleted: 38,
+  /** Read only by members who are logged in. */
+  membersOnly: 39,
+  /** Read only by those who joined the paid forum 摄影课私享. */
+  paidForum: 40,
+  /** Nobody but the organisation's people may read it. */
+  noAccess: 41,
+  noAvatar: 42,
+} as const
+
+/** Activities have ids of their own; their posts are `event` and `eventEnded`. */
+export const knownEvents = { open: 501, ended: 502 } as const
+
+export const knownComments = {
+  /** Has 25 replies. */
+  longFloor: 9001,
+} as const
