@@ -1,0 +1,166 @@
+import type { Numeric } from './records'
+import type { Flag, Id } from './reply'
+
+type Switch = Flag | boolean
+
+interface PostKind {
+  id: number
+  sign: string
+  name: string
+  status: Flag
+}
+
+export interface LoginMethod {
+  sign: string
+  status: Flag
+}
+
+/** Reasons and durations that administrators mute a member with. */
+export interface ProhibitSettings {
+  reason: { id: Id; name: string; sort?: Numeric; status?: Flag }[]
+  /** `time_type` 1: hours, else days. */
+  time: { id: Id; num: Numeric; time_type: Numeric }[]
+}
+
+interface CommunitySettings {
+  id: Id
+  /** The site's word for a forum. */
+  forum_name: string
+  /** The site's word for a forum's owner. */
+  user_name: string
+  /** Replies that make a post hot. */
+  threshold: Numeric
+  com_thread_name?: string
+  weibo_name?: string
+  video_name?: string
+  news_name?: string
+  must_choose_forum?: Flag
+  hot_icon?: string
+  new_icon?: string
+  essence_icon?: string
+  recommend_icon?: string
+  official_icon?: string
+  official_news?: string
+  /** Lists show the first replies. */
+  message_show?: Flag
+  /** 0: a short post's pictures as a swiper, 1: as a grid. */
+  cover_show?: Flag
+  reply_tips?: string
+}
+
+/** What the operator of a site sets. Fields without "?" have a value before the first answer. */
+export interface InitConfig {
+  // The site
+  website_name: string
+  website_logo: string
+  logo: string
+  is_logo: Switch
+  login_page_logo: string
+  app_name?: string
+  default_avatar?: string
+  shop_phone: string
+  weixin: string
+  font_size_choose?: Numeric
+  /** Addresses that open in the system browser. */
+  url_link_white: string[]
+  user_popup: Flag
+  popup_all_set?: Flag
+  app_logo?: string
+  /** The web build invites to open the app. */
+  app_set_h5?: Flag
+
+  // Members and login
+  /** By `sign`. */
+  login_set: Record<string, Partial<LoginMethod> | undefined>
+  /** 0: guests may not browse. */
+  tourist_visit?: Flag
+  /** What an outside account must bind, "0" to "4". */
+  other_login_must?: string
+  website_connect_open?: Flag
+  website_connect_login_page?: string
+  dd_auth_crop_id?: string
+  fly_app_id?: string
+  fly_login_must?: Flag
+  is_invite: Flag
+  need_invite: Flag
+  code_site: Numeric
+  first_setting: boolean
+  channel_first_page_open: Flag
+  recommend_at: Flag
+  channel_edit_page_open: Flag
+  organization_set_data?: {
+    /** 0 real names, 1 nicknames with the real name, 2 nicknames. */
+    organization_show_nickname?: Numeric
+    organization_show_post?: Flag
+  }
+  forum_admin_one: string
+  forum_admin_two: string
+  /** "2": hidden. */
+  ip_show?: string
+
+  // Posts and comments
+  community: CommunitySettings
+  /** A list, or a record keyed by numbers. */
+  send_thread_type?: PostKind[] | Record<string, PostKind>
+  questionConfig?: { vyapi_send_question_open?: Flag }
+  forum_num_limit: Numeric
+  forum_content_limit: Numeric
+  forum_product_limit: Numeric
+  weibo_store_limit: Numeric
+  video_title: Numeric
+  video_content: Numeric
+  /** MB; 0: no limit. */
+  video_size: Numeric
+  /** Posts made before this moment show their pictures apart from the text. */
+  editor_end_time?: Numeric
+  artificial_audit?: Flag
+  /** Hours. */
+  del_thread_window?: Numeric
+  del_comment_window?: Numeric
+  prohibit?: ProhibitSettings
+  /** 1 newest, 2 hot, 3 oldest. */
+  reply_default_sort?: Numeric
+  thread_post_count?: Numeric
+  /** Not 0: comments take pictures. */
+  open_post?: Numeric
+  answer_help_site?: string
+
+  // Pictures, videos and sharing
+  picture_cdn_url?: string
+  picture_customization_url?: string
+  picture_magnification?: Numeric
+  picture_store_place?: string
+  tencent_video_is_open: Switch
+  tencent_animated_template_id?: Numeric
+  ali_video_is_open?: Switch
+  video_default_cover?: string
+  mark_water_open?: Flag
+  xcx_video: Flag
+  share_title: string
+  share_content: string
+  share_picture: string
+  /** Not 0: shared titles end with the site's name. */
+  share_suffix: Numeric
+
+  // Paying and tipping
+  pay_set: { type: string; status: Flag }[]
+  wallet_balance_pay?: Flag
+  shop: Flag
+  token_name?: string
+  com_thread_pay_score?: string
+  com_thread_pay_score_name?: string
+  reward_open?: Flag
+  reward_single_min?: Numeric
+  reward_single_max?: Numeric
+  /** Lists in one text, with commas: "rmb", "token", "score"; platforms. */
+  reward_type_other?: string
+  reward_use_ios?: string
+  reward_use_range?: string
+  reward_score_type?: string
+  reward_score_type_name?: string
+  /** HTML. */
+  reward_points_rules?: string
+}
+
+/** The record as it is sent: login methods in a list. */
+export type InitConfigAnswer = Partial<Omit<InitConfig, 'login_set'>> & { login_set: LoginMethod[] }

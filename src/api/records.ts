@@ -1,0 +1,442 @@
+import type { Flag, Id } from './reply'
+
+/** A count or limit that the back end sends as a number or as a numeric text. */
+export type Numeric = number | string
+
+/** Texts that the name helpers add for drawing. */
+interface ShownName {
+  newName?: string
+  newUserPosition?: string
+}
+
+// Members
+
+/** A member as shown beside posts and comments and in people lists. */
+export interface UserSummary extends ShownName {
+  uid: Id
+  nickname: string
+  avatar: string
+  avatar_35?: string
+  avatar_64?: string
+  avatar_128?: string
+  avatar_256?: string
+  /** Certification badge after the name. */
+  icon?: string
+  /** Certification text. */
+  rztx?: string
+  /** `new_name` starts with the level's number. */
+  grade?: { icon?: string; new_name?: Numeric[] }
+  is_red?: Flag
+  real_name?: string
+  user_position?: string
+  is_show_dep?: Flag | boolean
+  ip_home?: { region?: string }
+  is_follow?: Flag
+  fans?: Numeric
+  signature?: string
+  /** Ranks in the post's forum; only the number 1 counts. */
+  forum_admin_one?: Flag
+  forum_admin_two?: Flag
+}
+
+/** The logged-in member. */
+export interface UserInfo extends UserSummary {
+  /** Index into 保密, 男, 女. */
+  sex?: Numeric
+  add_time?: number
+  /** Today's sign-in is done. */
+  qiandao?: Flag
+  exp?: Numeric
+  /** Administers at least one forum. */
+  is_admin?: Flag
+  is_prohibit?: Flag
+  draft_count?: Numeric
+  dep_first_name?: string
+  user_background?: string
+}
+
+export interface LoginResult {
+  user: UserInfo
+  token: string
+  /** Seconds since the epoch. */
+  token_time: number
+  /** Set when the call registered a new account; 1 starts the guides. */
+  reg_time?: Numeric
+  /** Outside accounts only: 0 when the account existed before. */
+  is_new?: Flag
+  info?: string
+}
+
+type Right =
+  | 'send_thread'
+  | 'send_weibo'
+  | 'send_video'
+  | 'sendQuestion'
+  | 'sendAnswer'
+  /** Only the number 1 allows attachments. */
+  | 'upload_file'
+  | 'create_circle'
+  | 'edit_my_thread'
+  | 'edit_thread'
+  | 'delete_thread'
+  /** Bold title. */
+  | 'height_line'
+  | 'add_digest'
+  | 'recommend'
+  | 'set_top'
+
+type QuestionnaireRight = 'send' | 'audit' | 'result_see' | 'result_edit' | 'anonymous' | 'submit_remind'
+
+export interface UserPower extends Partial<Record<Right, Flag>> {
+  questionnaire_power?: Partial<Record<QuestionnaireRight, Flag>>
+}
+
+/** What a member may do with posts of one kind. */
+export interface SitePower extends Partial<
+  Record<
+    | 'at_friend'
+    | 'at_friend_all'
+    | 'nameless_send'
+    | 'nameless_comment'
+    | 'nameless_comment_dominate'
+    | 'close_comment'
+    | 'visit_jurisdiction'
+    | 'upload_file'
+    | 'set_pay_thread'
+    | 'message_push'
+    | 'set_send_voice',
+    Flag
+  >
+> {
+  delete_window_info?: { del_thread_window?: unknown; del_comment_window?: unknown }
+}
+
+interface Notice {
+  title?: string
+  content?: string
+  send_time?: string
+  create_time?: string
+}
+
+/** `is_read` counts the unread ones, whatever its name says. */
+interface NoticeKind extends Notice {
+  is_read: Numeric
+}
+
+export interface MessageIndexRecord {
+  follow_count: Numeric
+  reply_count: Numeric
+  support_count: Numeric
+  im_count: Numeric
+  follow?: Notice
+  reply?: Notice
+  support?: Notice
+  im_message?: string
+  at_message?: NoticeKind
+  message?: NoticeKind
+  message_new?: NoticeKind
+  message_new_send?: NoticeKind
+  notice?: NoticeKind
+  /** Welcome message; an empty list when there is none. */
+  message_register?: (Notice & { user: UserSummary }) | []
+}
+
+// Forums and topics
+
+/** The forum and class chosen for an editor; class 0 is 综合. */
+export interface SelectedForum {
+  fid: Id
+  fname: string
+  tid: Id
+  tname: string
+  logo?: string
+}
+
+export interface ForumRecord {
+  id: Id
+  /** In some lists beside `id`. */
+  fid?: Id
+  name: string
+  logo: string
+  logo_src?: string
+  logo_src_pc_130?: string
+  logo_src_pc_98?: string
+  summary?: string
+  /** The rules, with emoji codes. */
+  content?: string
+  /** What members publish: 2 short posts, 4 nothing, 6 videos, else posts. */
+  type?: Numeric
+  is_member?: Flag
+  /** 2: closed to whoever lacks the right to visit. */
+  attribute?: Numeric
+  pay_forum_open?: Flag
+  /** 1 subscription, 2 bought for good. */
+  pay_forum_type?: Numeric
+  date_subscribed?: string
+  post_count?: Numeric
+  follow_count?: Numeric
+  is_anonymous?: Flag
+  background?: string
+  background_color?: string
+}
+
+/** Holds only what the asked `action` names: one right gives a flag, several give a record each. */
+export interface ForumAccessRecord {
+  /** 1: may join at once, 0: must apply. */
+  audit?: Flag | { audit?: Flag; fid?: Pick<ForumRecord, 'name' | 'logo'> }
+  /** Prompt of the application. */
+  audit_message?: string
+  browse_power?: Flag | { browser_power?: Flag }
+  visit?: { visit?: Flag }
+  send_thread?: { send_thread?: Flag }
+}
+
+export interface TopicRecord {
+  id?: Id
+  title: string
+  image?: string
+  summary?: string
+  view_count?: Numeric
+  follow_count?: Numeric
+  is_follow?: Flag
+  /** The member who started it. */
+  nickname?: string
+  real_name?: string
+  is_show_dep?: Flag
+}
+
+// Posts and comments
+
+/** 1 post, 4 news, 6 video, 11 questionnaire, 12 question, 13 and 14 activities. */
+export type PostType = 1 | 4 | 6 | 11 | 12 | 13 | 14
+
+export interface Picture {
+  image: string
+  width?: number
+  height?: number
+  format?: string
+}
+
+export interface Attachment {
+  id: Id
+  /** With its extension. */
+  name: string
+  url?: string
+  size?: Numeric
+  fileName?: string
+  fileFormat?: string
+}
+
+/** Goods or a paid column, as attached to a post. */
+export interface GoodsRecord {
+  id: Id
+  image_150?: string
+  store_name?: string
+  /** A column's name. */
+  name?: string
+  /** Columns: 0 column, 1 article, 2 audio, 3 video. */
+  type?: Numeric
+  is_free?: Flag
+  price?: Numeric
+}
+
+/** A member or a department that a text mentions. */
+export type Mention = Partial<UserSummary> & { dep_name?: string }
+
+export interface EventSummary {
+  id: Id
+  title: string
+  content?: string
+  summary?: string
+  address?: string
+  view?: Numeric
+  is_collect?: Flag
+  enroll_start_time?: string
+  enroll_end_time?: string
+  start_time?: string
+  end_time?: string
+}
+
+export interface QuestionnaireSummary {
+  title: string
+  content?: string
+  image?: string
+  /** 1 published, 0 待审核, -1 已删除, -2 已驳回, -3 彻底删除. */
+  status?: Numeric
+  /** 0: never ends. */
+  end_time?: Numeric
+  end_time_show?: string
+  post_count?: Numeric
+  problem_count?: Numeric
+  is_anonymous?: Flag
+  /** The reader has submitted. */
+  is_answer?: Flag
+}
+
+interface WalletState {
+  /** 0: not activated. */
+  isWalletOpen?: Flag
+  walletIosEnough?: Flag
+  walletOtherEnough?: Flag
+}
+
+interface AnswerLook {
+  need_pay?: Flag
+  /** 0 free, 1 from the wallet, 2 in the currency `pay_type_name`. */
+  pay_type?: Numeric
+  pay_type_name?: string
+  pay_score?: Numeric
+  /** A record for `pay_type` 1, a flag for 2. */
+  enough?: Flag | WalletState
+}
+
+interface PaySet {
+  content_pay?: Flag
+  file_pay?: Flag
+  picture_pay?: Flag
+  /** Share of the text that is free. */
+  content_rate?: Numeric
+  /** 0 money, 1 points, 2 tokens. */
+  pay_type?: Numeric
+  pay_amount?: Numeric
+}
+
+export interface PostRecord extends ShownName {
+  id: Id
+  /** The post's own content entry, which likes name. */
+  post_id: Id
+  type: PostType
+  /** With `type` 1 and as the number 1: a short post. */
+  is_weibo?: Flag
+  is_announce?: Flag
+  /** "HouTai", "PC", "pc", "grab"; anything else is the app. */
+  from?: string
+  fid?: Id
+  class_id?: Id
+  /** Id of the first topic. */
+  oid?: Id
+  qid?: Id
+
+  user: UserSummary
+  author_uid?: Id
+  /** 0: under the author's name. */
+  nameless_id: Id
+  is_me?: Flag
+  /** An anonymous post of the reader's own. */
+  is_del_thread?: Flag
+
+  title: string
+  summary: string
+  /** HTML with emoji codes. */
+  content?: string
+  /** Bold title, as the number 1 only. */
+  high_light?: Flag
+  image?: Picture[]
+  image_170_170?: Picture[]
+  image_112_112?: Picture[]
+  /** Pictures in a card's row; 4: none. */
+  image_show_type?: Numeric
+  /** Empty or "0": none. */
+  cover?: string
+  /** "left_and_right": beside the title. */
+  cover_mode?: string
+  animated_cover?: string
+  video_id?: Id
+  video_url?: string
+  video_cover?: string
+  video_cover_size?: [width: number, height: number]
+  video_cover_pu_size?: [width: number, height: number]
+  video_url_width?: number
+  video_url_height?: number
+  ali_play_auth?: { PlayAuth: string }
+  watermark?: string
+  audio_url?: string
+  audio_time?: number
+  file?: Attachment[]
+  ai_answer_content?: string
+  /** `statement` 6: no declaration; `other_statement` 1 to 4: a warning. */
+  statement?: { statement?: Numeric; statement_value?: string; other_statement?: Numeric }
+
+  /** A list, but one record in the answer for editing. */
+  forum?: ForumRecord[] | ForumRecord
+  topic?: string[]
+  /** Lists of one record each; the inner list is empty when there are none. */
+  product_id?: GoodsRecord[][]
+  column_id?: GoodsRecord[][]
+  event?: EventSummary
+  question?: QuestionnaireSummary
+  answer?:
+    | {
+        show_answer_input?: Flag
+        award?: { is_show?: Flag }
+        can_invite_answer?: Flag
+        can_set_look?: Flag
+        can_edit?: Flag
+      }
+    | ''
+  answer_user?: { can_look?: Flag; can_answer?: Flag; look?: AnswerLook }
+  accept_answer_id?: Id
+  answer_num?: Numeric
+  at_user?: Mention[] | '0' | 0
+  at_department?: Mention[] | '0' | 0
+
+  reply_count: number
+  support_count: number
+  view_count?: number
+  collect_count?: number
+  is_support?: Flag | boolean
+  is_collect?: Flag | boolean
+  /** As the number 1 only. */
+  index_top?: Flag
+  is_top?: Flag
+  detail_top?: Flag
+  personal_top?: Flag
+  is_essence?: Flag
+  is_recommend?: Flag
+  is_new?: Flag
+  /** 2: waiting for review; -1: drawn without tags and footer. */
+  status?: Numeric
+  is_close_comment?: Flag
+  is_support_reply_nameless?: Flag
+  is_show_comment?: Flag
+
+  need_pay?: Flag
+  pay_set?: PaySet
+  reward_open?: Flag
+  reward_user?: { count: Numeric; avatar: string[] }
+
+  send_time?: string
+  create_time?: string
+  time?: string
+  /** Changes with every edit. */
+  update_time?: Numeric
+  /** Seconds since the epoch. */
+  create_new_time?: number
+}
+
+export interface CommentRecord extends ShownName {
+  id: Id
+  user: UserSummary
+  /** The post's author. */
+  author_uid?: Id
+  /** Whom a floor reply answers; a text as `uid` means that only the nickname is known. */
+  to_user?: UserSummary
+  nameless_id: Id
+  /** HTML with emoji codes. */
+  content: string
+  image?: Picture[]
+  /** Addresses, or their list as JSON text. */
+  image_artwork_master?: string[] | string
+  time?: string
+  detail_time?: string
+  is_support?: Flag | boolean
+  support_count: number
+  is_top?: Flag
+  is_accept?: Flag
+  /** "author": the author's own follow-up to a question. */
+  commentType?: string
+  is_at?: Flag
+  /** The first floor replies. */
+  comment?: CommentRecord[]
+  comment_count?: Numeric
+}
