@@ -28,3 +28,9 @@ export function infoOf({ data }: Reply): string {
   if (typeof data === 'string') return data
   return data && typeof data === 'object' && 'info' in data && typeof data.info === 'string' ? data.info : ''
 }
+
+/** `true` when a comment was deleted, otherwise what to tell the member. */
+export function deleteResultMessage(reply: Reply): true | string {
+  const { msg } = reply
+  return msg === '删除成功' || infoOf(reply) || (msg !== 'ok' && msg) || '删除失败'
+}
