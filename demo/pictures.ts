@@ -1,5 +1,45 @@
 /** Stands for the site's own address until an answer leaves: a site doesn't know where it is served. */
 export const siteAddress = 'site://'
 
-/** Address of a file of this site, as answers carry it: `publicFile('avatar/林小满.svg')`. */
+/** Address of a file of this site, as answers carry it. */
 export const publicFile = (path: string) => `${siteAddress}public/${path}`
+
+export const subjects = [
+  'mountains',
+  'lake',
+  'sea',
+  'city',
+  'forest',
+  'fields',
+  'snow',
+  'night',
+  'road',
+  'flowers',
+  'balcony',
+  'noodles',
+  'dish',
+  'bread',
+  'coffee',
+  'cat',
+  'dog',
+  'books',
+  'desk',
+  'wood',
+] as const
+export type Subject = (typeof subjects)[number]
+
+/**
+ * A picture of that subject; each number is another one, and the same number in another size is a cut of the
+ * same picture: `photo('lake', 1200, 800, 3)` and its thumbnail `photo('lake', 170, 170, 3)`.
+ */
+export const photo = (subject: Subject, width: number, height: number, number = 1) =>
+  publicFile(`upload/${subject}-${number}-${width}x${height}.jpg`)
+
+/** The member's initial on their own colour. */
+export const avatar = (name: string) => publicFile(`avatar/${encodeURIComponent(name)}.jpg`)
+
+/** A badge with a short text, for levels and certificates: `badge('LV7')`. */
+export const badge = (text: string) => publicFile(`badge/${encodeURIComponent(text)}.png`)
+
+/** `icon('fluent--star-24-filled.png')` */
+export const icon = (name: string) => publicFile(`frontend/icons/${name}`)
