@@ -1,0 +1,50 @@
+import { reactive, shallowRef } from 'vue'
+
+interface Toast {
+  text: string
+  mask: boolean
+}
+
+interface Question {
+  title?: string
+  content: string
+  confirmText?: string
+  cancelText?: string
+  showCancel?: boolean
+}
+
+export const dialogs = reactive({
+  toast: undefined as Toast | undefined,
+  loading: undefined as { title: string; mask: boolean } | undefined,
+})
+export const question = shallowRef<(Question & { answer: (confirmed: boolean) => void }) | undefined>()
+
+let toastTimer: ReturnType<typeof setTimeout> | undefined
+
+/** A short text over the page; a later one takes the place of an earlier one. */
+export function toast(text: string, { duration = 1500, mask = false } = {}) {
+  clearTimeout(toastTimer)
+  dialogs.toast = { text, mask }
+  toastTimer = setTimeout(() => (dialogs.toast = undefined), duration)
+}
+
+/** One indicator for the whole app. */
+export function showLoading(title = '加载中', mask = false) {
+  dialogs.loading = { title, mask }
+}
+
+export const hideLoading = () => void (dialogs.loading = undefined)
+
+/** The system's own dialog; true when the member confirms. Its text is never read as HTML. */
+export function ask(asked: Question): Promise<boolean> {
+  question.value?.answer(false)
+  return new Promise(resolve => {
+    question.value = {
+      ...asked,
+      answer(confirmed) {
+        question.value = undefined
+        resolve(confirmed)
+      },
+    }
+  })
+}

@@ -1,0 +1,36 @@
+/** Events that any page may send to any other, with what they carry; nothing is kept for late listeners. */
+interface AppEvents {
+  refreshIndexList: void
+  reloadImg: void
+  uOnReachBottom: void
+  hideVideo: void
+  showVideo: void
+}
+
+type Listener = (argument: never) => void
+const listeners = new Map<string, Set<Listener>>()
+
+/** Gives the way to stop listening. */
+export const on = <Name extends keyof AppEvents>(name: Name, listener: (argument: AppEvents[Name]) => void) =>
+  listen(name, listener)
+
+export const emit = <Name extends keyof AppEvents>(name: Name, argument: AppEvents[Name]) =>
+  tell(name, argument)
+
+/** Events addressed to one page, such as ("index/index", "test"). */
+export const pageEvents = {
+  on: (page: string, type: string, listener: (argument: string | number) => void) =>
+    listen(`${page} ${type}`, listener),
+  trigger: ({ page, type }: { page: string; type: string }, argument: string | number) =>
+    tell(`${page} ${type}`, argument),
+}
+
+function listen(name: string, listener: Listener) {
+  const set = listeners.get(name) ?? new Set()
+  listeners.set(name, set.add(listener))
+  return () => void set.delete(listener)
+}
+
+function tell(name: string, argument: unknown) {
+  for (const listener of [...(listeners.get(name) ?? [])]) listener(argument as never)
+}

@@ -1,0 +1,296 @@
+import { computed, reactive, shallowReactive, shallowRef } from 'vue'
+import { parseAddress, type Query, toAddress } from './address'
+import type { BarButton, RouteSettings, RouteTable } from './route'
+
+type Moment = 'show' | 'hide' | 'barButton'
+
+export interface Page {
+  readonly id: string
+  /** Without a leading slash. */
+  readonly route: string
+  readonly query: Query
+  readonly settings: RouteSettings
+  readonly bar: { title: string; buttons: BarButton[] }
+  /** What the page offers to the pages above it. */
+  readonly exposed: Record<string, unknown>
+  readonly listeners: Record<Moment, Set<(index: number) => void>>
+  /** Layers of the page that "back" closes before the page itself, the uppermost last. */
+  readonly layers: (() => void)[]
+  /** Place of the page in the browser's history. */
+  position: number
+  /** A page below the one that was reloaded is drawn only when it comes up. */
+  drawn: boolean
+  mounted: boolean
+}
+
+/** What the browser keeps with every history entry, so that back, forward and reload find all pages again. */
+interface Snapshot {
+  position: number
+  pages: { id: string; address: string; position: number }[]
+}
+
+export const notFound = 'not-found'
+
+let table: RouteTable = {}
+const stack = shallowRef<Page[]>([])
+const visitedTabs = shallowReactive(new Map<string, Page>())
+const leaving = shallowRef<Page>()
+const successListeners = new Set<() => void>()
+let position = 0
+let steps = Promise.resolve()
+let ownStep = false
+
+/** Bottom to top. */
+export const pageStack = computed<readonly Page[]>(() => stack.value)
+export const topPage = computed(() => stack.value.at(-1))
+
+/** Every page that stays alive, in the order in which they lie over each other. */
+export const drawnPages = computed(() => {
+  const open = stack.value.filter(page => page.drawn)
+  const resting = [...visitedTabs.values()].filter(tab => !open.includes(tab))
+  return [...resting, ...open, ...(leaving.value ? [leaving.value] : [])]
+})
+export const isLeaving = (page: Page) => leaving.value === page
+export const pageLeft = () => (leaving.value = undefined)
+
+export const isTab = (route: string) => table[route]?.tab !== undefined
+export const onNavigated = (listener: () => void) => successListeners.add(listener)
+
+function open(address: string, id: string = crypto.randomUUID()): Page {
+  const { route, query } = parseAddress(address, topPage.value?.route)
+  const settings = table[route]
+  if (!settings) throw new Error(`No page at "${address}"`)
+  const tab = visitedTabs.get(route)
+  if (tab) return tab
+  const page: Page = shallowReactive({
+    id,
+    route,
+    query,
+    settings,
+    bar: reactive({ title: settings.title ?? '未知', buttons: settings.buttons ?? [] }),
+    exposed: {},
+    listeners: { show: new Set(), hide: new Set(), barButton: new Set() },
+    layers: [],
+    position: 0,
+    drawn: false,
+    mounted: false,
+  })
+  if (isTab(route)) visitedTabs.set(route, page)
+  return page
+}
+
+export function tell(page: Page, moment: Moment, index = 0) {
+  for (const listener of page.listeners[moment]) listener(index)
+}
+
+export function pageMounted(page: Page) {
+  page.mounted = true
+  if (page === topPage.value) tell(page, 'show')
+}
+
+function bringUp(pages: Page[]) {
+  const before = topPage.value
+  stack.value = pages
+  const now = topPage.value
+  if (now) now.drawn = true
+  if (before === now) return
+  if (before?.mounted) tell(before, 'hide')
+  if (now?.mounted) tell(now, 'show')
+}
+
+function snapshot(): Snapshot {
+  const pages = stack.value.map(({ id, route, query, position }) => ({
+    id,
+    address: toAddress(`/${route}`, query),
+    position,
+  }))
+  return { position, pages }
+}
+
+/** The browser moves through its history in its own time: our steps wait for each other. */
+const step = (task: () => void | Promise<unknown>) => {
+  steps = steps.then(task).then(
+    () => {},
+    (error: unknown) => console.error(error),
+  )
+}
+
+function write(how: 'pushState' | 'replaceState') {
+  const state = snapshot()
+  const address = `#${state.pages.at(-1)?.address ?? ''}`
+  step(() => history[how](state, '', address))
+}
+
+function moveTo(target: number) {
+  const distance = target - position
+  position = target
+  if (!distance) return
+  step(
+    () =>
+      new Promise(resolve => {
+        ownStep = true
+        addEventListener('popstate', resolve, { once: true })
+        history.go(distance)
+        // A browser may have dropped the entry; the next step must not wait for ever.
+        setTimeout(resolve, 500)
+      }),
+  )
+}
+
+function pushPages(pages: Page[]) {
+  const page = pages.at(-1)
+  position += 1
+  if (page) page.position = position
+  bringUp(pages)
+  write('pushState')
+}
+
+function restart(page: Page) {
+  moveTo(0)
+  page.position = 0
+  page.layers.length = 0
+  bringUp([page])
+  write('replaceState')
+}
+
+const succeeded = () => successListeners.forEach(listener => listener())
+
+/** Rejects for a tab and for an unknown address. */
+export async function push(address: string) {
+  const page = open(address)
+  if (page.settings.tab !== undefined) throw new Error(`"${address}" is a tab`)
+  pushPages([...stack.value, page])
+  succeeded()
+}
+
+/** Puts a page in the place of the top one; over a tab it is pushed, so that the tab stays below. */
+export async function redirect(address: string) {
+  const top = topPage.value
+  if (!top || isTab(top.route)) return push(address)
+  const page = open(address)
+  if (page.settings.tab !== undefined) throw new Error(`"${address}" is a tab`)
+  moveTo(top.position)
+  page.position = position
+  bringUp([...stack.value.slice(0, -1), page])
+  write('replaceState')
+  succeeded()
+}
+
+/** Closes every page, the tabs too, and opens one. */
+export async function relaunch(address: string) {
+  const { route } = parseAddress(address, topPage.value?.route)
+  if (table[route]) visitedTabs.clear()
+  restart(open(address))
+}
+
+export async function switchTab(address: string) {
+  const { route } = parseAddress(address, topPage.value?.route)
+  if (!isTab(route)) throw new Error(`"${address}" is no tab`)
+  restart(open(address))
+  succeeded()
+}
+
+/** More pages than are open end at the lowest. */
+export async function back(count = 1) {
+  const keep = Math.max(1, stack.value.length - count)
+  if (keep === stack.value.length) return
+  leaveTo(stack.value.slice(0, keep))
+  const now = topPage.value
+  if (now) moveTo(now.position + now.layers.length)
+  succeeded()
+}
+
+function leaveTo(pages: Page[]) {
+  const top = topPage.value
+  if (top && !pages.includes(top)) leaving.value = top
+  bringUp(pages)
+}
+
+/** While something lies over the page, "back" closes that first. Gives the way to take it off again. */
+export function holdBack(page: Page, close: () => void) {
+  page.layers.push(close)
+  position += 1
+  write('pushState')
+  return () => {
+    const index = page.layers.indexOf(close)
+    if (index < 0) return
+    page.layers.splice(index, 1)
+    if (page === topPage.value) moveTo(page.position + page.layers.length)
+  }
+}
+
+/** What the page `count` places below the top offers, each part only if it does. */
+export function prePage<Offer extends object>(count = 1): Partial<Offer> | undefined {
+  return stack.value.at(-1 - count)?.exposed as Partial<Offer> | undefined
+}
+
+const isSnapshot = (state: unknown): state is Snapshot =>
+  typeof state === 'object' && state !== null && 'pages' in state && 'position' in state
+
+/** Pages that are still open stay as they are; others are opened anew from their address. */
+function revive({ pages }: Snapshot) {
+  return pages.flatMap(({ id, address, position }) => {
+    const alive = [...stack.value, ...visitedTabs.values()].find(page => page.id === id)
+    try {
+      const page = alive ?? open(address, id)
+      page.position = position
+      return [page]
+    } catch {
+      return []
+    }
+  })
+}
+
+function onPopState({ state }: PopStateEvent) {
+  if (ownStep) {
+    ownStep = false
+    return
+  }
+  if (!isSnapshot(state)) {
+    position += 1
+    openTyped(location.hash.slice(1))
+    return
+  }
+  const top = topPage.value
+  const layer = state.position < position ? top?.layers.at(-1) : undefined
+  position = state.position
+  if (top && layer) {
+    top.layers.pop()
+    layer()
+    // A jump over several entries closes one layer and stays on the page.
+    moveTo(top.position + top.layers.length)
+    return
+  }
+  const pages = revive(state)
+  if (pages.length < stack.value.length) leaveTo(pages)
+  else bringUp(pages)
+  const now = topPage.value
+  // The entry of a layer that was closed while another page lay above it.
+  if (now && position > now.position + now.layers.length) moveTo(now.position + now.layers.length)
+}
+
+/** An address that the member typed or pasted into the bar. */
+function openTyped(address: string) {
+  const { route } = parseAddress(address)
+  if (isTab(route)) return restart(open(address))
+  const page = open(table[route] ? address : notFound)
+  page.position = position
+  bringUp([...stack.value, page])
+  write('replaceState')
+}
+
+export function startNavigation(routes: RouteTable, entry: string) {
+  table = { ...routes, [notFound]: { title: '页面不存在' } }
+  addEventListener('popstate', onPopState)
+  const { state } = history
+  if (isSnapshot(state)) {
+    const pages = revive(state)
+    position = state.position
+    if (pages.length) return bringUp(pages)
+  }
+  position = 0
+  const address = location.hash.slice(1)
+  const { route } = parseAddress(address)
+  bringUp([open(route ? (table[route] ? address : notFound) : entry)])
+  write('replaceState')
+}

@@ -1,0 +1,63 @@
+import { inject, type InjectionKey, onBeforeUnmount, type Ref } from 'vue'
+import { holdBack, type Page } from './navigation'
+
+export interface PageContext {
+  page: Page
+  /** The element that scrolls the page. */
+  scroller: Ref<HTMLElement | undefined>
+  refreshers: Set<() => Promise<unknown>>
+  enders: Set<() => void>
+}
+
+export const pageKey: InjectionKey<PageContext> = Symbol('page')
+
+export function usePageContext() {
+  const context = inject(pageKey)
+  if (!context) throw new Error('Only a page and its parts can do this')
+  return context
+}
+
+/** The page that this component belongs to; `query` holds what its address gave. */
+export const usePage = () => usePageContext().page
+
+function listen<Listener>(set: Set<Listener>, listener: Listener) {
+  set.add(listener)
+  onBeforeUnmount(() => set.delete(listener))
+}
+
+/** Each time the page comes up, the first time included. What belongs to its opening stands in its setup. */
+export const onPageShow = (listener: () => void) => listen(usePage().listeners.show, listener)
+
+/** Each time another page covers it. Removal is `onBeforeUnmount`. */
+export const onPageHide = (listener: () => void) => listen(usePage().listeners.hide, listener)
+
+export const onBarButton = (listener: (index: number) => void) =>
+  listen(usePage().listeners.barButton, listener)
+
+/** The indicator stays until the promise has settled. */
+export const onPullDown = (refresh: () => Promise<unknown>) => listen(usePageContext().refreshers, refresh)
+
+export const onReachBottom = (listener: () => void) => listen(usePageContext().enders, listener)
+
+/** Offers operations to pages above, which reach them with `prePage`. */
+export const exposePage = (offer: object) => void Object.assign(usePage().exposed, offer)
+
+/** For something that opens over the page: "back" closes it before the page. */
+export function useBackCloses(close: () => void) {
+  const page = usePage()
+  let release: (() => void) | undefined
+  const closed = () => {
+    release?.()
+    release = undefined
+  }
+  onBeforeUnmount(closed)
+  return {
+    opened() {
+      release ??= holdBack(page, () => {
+        release = undefined
+        close()
+      })
+    },
+    closed,
+  }
+}

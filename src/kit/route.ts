@@ -1,0 +1,33 @@
+export interface BarButton {
+  /** Glyph of the icon set, or a text. */
+  icon?: string
+  text?: string
+  label?: string
+  badge?: string
+}
+
+export interface RouteSettings {
+  /** Missing: "未知". Empty: the page sets one at run time, or shows none. */
+  title?: string
+  /** The page draws its own bar. */
+  ownBar?: boolean
+  /** The bar lies over the page and turns opaque as the page scrolls. */
+  transparentBar?: boolean
+  barColor?: string
+  titleColor?: string
+  background?: string
+  buttons?: BarButton[]
+  pullDown?: boolean
+  /** Distance from the end in px at which more is asked for. */
+  reachBottom?: number
+  /** Lies over the page below, which stays visible. */
+  overlay?: 'fade' | 'rise'
+  /** Comes up from below instead of from the side. */
+  rises?: boolean
+  /** The page scrolls parts of itself, never as a whole. */
+  fixed?: boolean
+  /** Place on the tab bar. */
+  tab?: number
+}
+
+export type RouteTable = Record<string, RouteSettings>

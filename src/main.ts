@@ -1,0 +1,9 @@
+import { createPinia } from 'pinia'
+import { createApp } from 'vue'
+import { startNavigation } from '@/kit/navigation'
+import App from './app/App.vue'
+import './app/base.css'
+import { entryPage, routes } from './app/routes'
+
+startNavigation(routes, entryPage)
+createApp(App).use(createPinia()).mount('#app')

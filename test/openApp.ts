@@ -1,0 +1,62 @@
+import { randomUUID } from 'node:crypto'
+import { type Browser, chromium, type Page } from 'playwright'
+import { afterAll, afterEach, inject } from 'vitest'
+import { chromiumPath } from '../scripts/chromium'
+
+let browser: Browser | undefined
+const opened: Page[] = []
+
+afterEach(async () => {
+  await Promise.all(opened.splice(0).map(page => page.context().close()))
+})
+afterAll(() => browser?.close())
+
+export interface OpenOptions {
+  /** Logs this member of the demo site in. */
+  uid?: number
+  /** Prepares the site before the app starts. */
+  prepare?: (site: DemoSite) => Promise<unknown>
+}
+
+/** The calls that only the demo site has. */
+export interface DemoSite {
+  post: (path: string, body: object) => Promise<unknown>
+}
+
+/** Opens the whole app at a route, in a phone-size browser, against a demo site that nobody else uses. */
+export async function openApp(route = '', { uid, prepare }: OpenOptions = {}) {
+  const address = inject('appAddress')
+  const name = randomUUID()
+  const site: DemoSite = {
+    async post(path, body) {
+      const response = await fetch(`${address}site/${name}/demo/${path}`, {
+        method: 'POST',
+        headers: { 'Content-Type': 'application/json' },
+        body: JSON.stringify(body),
+      })
+      return response.json()
+    },
+  }
+  await prepare?.(site)
+  browser ??= await chromium.launch({ executablePath: chromiumPath() })
+  const context = await browser.newContext({
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    isMobile: true,
+    locale: 'zh-CN',
+  })
+  const app = await context.newPage()
+  opened.push(app)
+  if (uid) await logIn(app, await site.post('login', { uid }))
+  await app.goto(`${address}?site=${name}#${route}`)
+  return { app, site }
+}
+
+/** As the app itself would find it after a login in an earlier run. */
+const logIn = (app: Page, login: unknown) =>
+  app.addInitScript(login => {
+    if (localStorage.getItem('token')) return
+    const { user, token, token_time } = login as Record<string, unknown>
+    for (const [key, value] of Object.entries({ userInfo: user, token, token_time, hasLogin: true }))
+      localStorage.setItem(key, JSON.stringify(value))
+  }, login)

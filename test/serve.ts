@@ -1,0 +1,23 @@
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { build, preview } from 'vite'
+import type { TestProject } from 'vitest/node'
+
+declare module 'vitest' {
+  interface ProvidedContext {
+    appAddress: string
+  }
+}
+
+/** Builds the app once for all journeys and serves it with the demo site. */
+export default async function serve(project: TestProject) {
+  const outDir = await mkdtemp(join(tmpdir(), 'journeys-'))
+  await build({ mode: 'demo', logLevel: 'error', build: { outDir, emptyOutDir: true } })
+  const server = await preview({ build: { outDir }, preview: { port: 0 }, logLevel: 'error' })
+  project.provide('appAddress', server.resolvedUrls?.local[0] ?? '')
+  return async () => {
+    await server.close()
+    await rm(outDir, { recursive: true })
+  }
+}

@@ -1,0 +1,39 @@
+import { playwright } from '@vitest/browser-playwright'
+import { defineConfig } from 'vitest/config'
+import { chromiumPath } from './scripts/chromium'
+
+/**
+ * `*.test.ts` run inside a browser, next to the code that they try. `*.journey.ts` open the built app as a
+ * member does: a phone-size browser, a demo site of their own.
+ */
+export default defineConfig({
+  test: {
+    passWithNoTests: true,
+    projects: [
+      {
+        extends: './vite.config.ts',
+        test: {
+          name: 'unit',
+          include: ['src/**/*.test.ts'],
+          browser: {
+            enabled: true,
+            headless: true,
+            screenshotFailures: false,
+            viewport: { width: 390, height: 844 },
+            provider: playwright({ launchOptions: { executablePath: chromiumPath() } }),
+            instances: [{ browser: 'chromium' }],
+          },
+        },
+      },
+      { test: { name: 'demo', include: ['demo/**/*.test.ts'] } },
+      {
+        test: {
+          name: 'journeys',
+          include: ['src/**/*.journey.ts'],
+          globalSetup: 'test/serve.ts',
+          testTimeout: 20_000,
+        },
+      },
+    ],
+  },
+})
