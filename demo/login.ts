@@ -1,10 +1,17 @@
+import { userInfoOf } from './people'
 import type { Member } from './seed'
 import type { Site } from './site'
 
 const day = 86_400
 
 /** What every login call answers with; `reg_time` is set for a new account. */
-export function loginResult(site: Site, user: Member, reg_time: number | '' = '') {
-  const { token, ends } = site.tokens.give(user.uid, 30 * day)
-  return { info: reg_time ? '注册成功' : '登录成功', user, token, token_time: ends, reg_time }
+export function loginResult(site: Site, member: Member, reg_time: number | '' = '') {
+  const { token, ends } = site.tokens.give(member.uid, 30 * day)
+  return {
+    info: reg_time ? '注册成功' : '登录成功',
+    user: userInfoOf(site, member),
+    token,
+    token_time: ends,
+    reg_time,
+  }
 }

@@ -1,6 +1,8 @@
 import { seedAccount, Tokens } from './accounts'
 import { siteConfiguration } from './configuration'
 import type { Fault, SeenCall } from './developer'
+import { seedDrafts } from './drafts'
+import { Follows } from './follows'
 import { seedCommunity } from './seed'
 
 /** One community in memory. */
@@ -8,6 +10,10 @@ export class Site {
   readonly community = seedCommunity()
   readonly accounts = this.community.members.map(seedAccount)
   readonly configuration: Record<string, unknown> = siteConfiguration()
+  readonly follows = new Follows(this.community.members)
+  readonly drafts = seedDrafts()
+  /** Members who have signed in today. */
+  readonly signedIn = new Set<number>()
   readonly tokens = new Tokens()
   readonly csrfTokens = new Set<string>()
   readonly faults: Fault[] = []

@@ -1,0 +1,25 @@
+import type { Member } from './seed'
+
+/** Who follows whom. */
+export class Follows {
+  private readonly lists = new Map<number, Set<number>>()
+
+  constructor(members: Member[]) {
+    const established = members.filter(({ level }) => level > 1)
+    for (const { uid } of established) {
+      const others = established.filter(other => other.uid !== uid && (uid * 7 + other.uid * 4) % 5 < 2)
+      this.lists.set(uid, new Set(others.map(other => other.uid)))
+    }
+  }
+
+  /** Uids that this member follows, oldest first. */
+  followedBy(uid: number) {
+    const list = this.lists.get(uid) ?? new Set()
+    this.lists.set(uid, list)
+    return list
+  }
+
+  fansOf = (uid: number) => [...this.lists].filter(([, list]) => list.has(uid)).map(([fan]) => fan)
+
+  has = (uid: number, other: number) => this.followedBy(uid).has(other)
+}

@@ -1,0 +1,47 @@
+import type { Call } from './call'
+import { avatar, badge, icon, publicFile } from './pictures'
+import type { Member } from './seed'
+
+const day = 86_400
+
+/** A member as everybody sees them beside posts, comments and in lists. */
+export function summaryOf({ site, member: viewer }: Pick<Call, 'site' | 'member'>, member: Member) {
+  const { uid, nickname, signature, region, level, title = '', staff } = member
+  const picture = member.noAvatar ? '' : avatar(nickname)
+  return {
+    uid,
+    nickname,
+    signature,
+    avatar: picture,
+    avatar_35: picture,
+    avatar_64: picture,
+    avatar_128: picture,
+    avatar_256: picture,
+    icon: title || staff ? icon('fluent--checkmark-starburst-20-filled.png') : '',
+    rztx: title,
+    grade: { icon: badge(`LV${level}`), new_name: [level] },
+    is_red: Number(!!member.redName),
+    real_name: staff?.name ?? '',
+    user_position: staff?.position ?? '',
+    dep_first_name: staff?.department ?? '',
+    is_show_dep: Number(!!staff),
+    ip_home: { region },
+    is_follow: Number(!!viewer && site.follows.has(viewer.uid, uid)),
+    fans: site.follows.fansOf(uid).length,
+    forum_admin_one: 0,
+    forum_admin_two: 0,
+  }
+}
+
+/** A member as they see themselves. */
+export const userInfoOf = (site: Call['site'], member: Member) => ({
+  ...summaryOf({ site, member }, member),
+  sex: member.sex,
+  add_time: Math.floor(Date.now() / 1000) - member.joined * day,
+  exp: member.level * 320 + (member.uid % 9) * 30,
+  qiandao: Number(site.signedIn.has(member.uid)),
+  is_admin: Number(!!member.admin),
+  is_prohibit: Number(!!member.muted),
+  draft_count: site.drafts.filter(({ uid }) => uid === member.uid).length,
+  user_background: publicFile('upload/mountains-1-750x420.jpg'),
+})
