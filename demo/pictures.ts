@@ -5,6 +5,8 @@ export const siteAddress = 'site://'
 export const publicFile = (path: string) => `${siteAddress}public/${path}`
 
 export const subjects = [
+  'sky',
+  'street',
   'mountains',
   'lake',
   'sea',
