@@ -1,8 +1,8 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
-import { demoSite } from './demo/plugin'
-import { rpx } from './scripts/rpx'
+import { demoSite } from './demo/plugin.ts'
+import { rpx } from './scripts/rpx.ts'
 
 export default defineConfig({
   plugins: [vue(), demoSite()],

@@ -1,6 +1,6 @@
 import { playwright } from '@vitest/browser-playwright'
 import { defineConfig } from 'vitest/config'
-import { chromiumPath } from './scripts/chromium'
+import { chromiumPath } from './scripts/chromium.ts'
 
 /**
  * `*.test.ts` run inside a browser, next to the code that they try. `*.journey.ts` open the built app as a
