@@ -1,0 +1,50 @@
+import { computed, ref } from 'vue'
+
+const levels = {
+  normal: { label: '正常', value: 1, rootFontSize: '16px' },
+  large: { label: '大', value: 2, rootFontSize: '18px' },
+}
+export type FontLevel = keyof typeof levels
+
+/** A level as pages and the site ever stored it: by name, number or px size. */
+export function normalizeFontLevel(value: unknown): FontLevel {
+  const text = String(value ?? '').trim()
+  if (text === 'large') return 'large'
+  const px = /^(\d+(?:\.\d+)?)\s*px$/i.exec(text)
+  if (px) return Number(px[1]) > 16 ? 'large' : 'normal'
+  return /^\d+$/.test(text) && Number(text) >= 2 ? 'large' : 'normal'
+}
+
+export const fontLevelInfo = (value: unknown) => levels[normalizeFontLevel(value)]
+
+/** The text size that the member chose, and what follows from it. */
+export function useFontLevel() {
+  const fontLevel = ref<FontLevel>('normal')
+  const rootSizeValue = computed(() => levels[fontLevel.value].value)
+  /** What texts grow by, in px. */
+  const rootSize = computed(() => (rootSizeValue.value - 1) * 2)
+
+  return {
+    fontLevel,
+    rootSizeValue,
+    rootSize,
+    rootFontSize: computed(() => levels[fontLevel.value].rootFontSize),
+
+    setFontLevel(value: unknown) {
+      fontLevel.value = normalizeFontLevel(value)
+    },
+
+    /** A size in px or rpx, grown by the font level; text sizes are made even first. */
+    followSysSize(size: number | string, mode: 'text' | '' = ''): string {
+      const text = String(size).replace('-', '')
+      const sign = text === String(size) ? '' : '-'
+      const grow = (size: number) => {
+        const whole = Math.trunc(size)
+        return whole + (mode === 'text' ? whole % 2 : 0) + rootSize.value
+      }
+      return text.endsWith('rpx')
+        ? `${sign}${grow(parseInt(text) / 2) * 2}rpx`
+        : `${sign}${grow(parseInt(text))}px`
+    },
+  }
+}
