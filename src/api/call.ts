@@ -10,7 +10,7 @@ interface CallOptions<Fields> {
   cache?: (fields: Fields) => CacheOption | undefined
   /** Drops the copies that this change makes stale, before it is sent and again when it is done. */
   drops?: (fields: Fields) => void
-  request?: Pick<HttpRequest, 'silentLogin' | 'header'>
+  request?: Pick<HttpRequest, 'silentLogin' | 'fixedHeaders'>
 }
 
 type Call<Data, Fields> = (

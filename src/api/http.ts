@@ -1,6 +1,10 @@
-import { type Method, request as send } from '@/kit/network'
+import { type Method, type NetworkResponse, request as send } from '@/kit/network'
+import { getItem } from '@/kit/storage'
+import { storageCache } from './cache'
+import { connectLogin, endExpiredLogin, type LoginHandlers, watchLogin } from './loginWatch'
 import type { Reply } from './reply'
-import { baseUrl, platformToken } from './settings'
+import { baseUrl } from './settings'
+import { guestHeaders, tokenHeaders } from './tokens'
 
 export interface CacheOption {
   /** Seconds. */
@@ -18,6 +22,8 @@ export interface HttpRequest {
   cache?: CacheOption
   /** The answer's login signals are the caller's business. */
   silentLogin?: boolean
+  /** Leaves out what tells an iOS guest's device. */
+  fixedHeaders?: boolean
 }
 
 export interface HttpResponse<Data = unknown> {
@@ -26,29 +32,87 @@ export interface HttpResponse<Data = unknown> {
   header: Record<string, string>
 }
 
+interface Handlers extends LoginHandlers {
+  /** Fetches a new one: each is good for one call. */
+  getCsrfToken: () => Promise<string>
+}
+
+let getCsrfToken: Handlers['getCsrfToken']
+
+/** The request layer's way up to the store and the login page. */
+export function connectHttp(handlers: Handlers) {
+  getCsrfToken = handlers.getCsrfToken
+  connectLogin(handlers)
+}
+
+/** Calls that the back end takes only with a CSRF token, spelled as they are made. */
+const csrfPaths = new Set([
+  '/vyapi/com/sendThread',
+  '/vyapi/com/postAdd',
+  '/vyapi/user/updateUserInfo',
+  '/vyapi/user/editCard',
+  '/commonapi/Certification/entity_post',
+  '/vyapi/user/passwordLogin',
+  '/vyapi/common/search',
+  '/vyapi/user/passwordSetUnlogin',
+  '/vyapi/event/enroll',
+  '/vyapi/question/addQuestionnaire',
+  '/vyapi/question/addProblem',
+  '/vyapi/question/answerProblem',
+  '/vyapi/user/reportUser',
+  '/vyapi/com/reportForum',
+  '/commonapi/system/firstUser',
+  '/vyapi/event/inspect_code',
+  '/shopapi/user_api/edit_user_address',
+  '/vyapi/com/management',
+  '/vyapi/com/createUpdateCircle',
+  '/vyapi/com/ForumAdminThreadApply',
+  '/vyapi/User/quickRegister',
+])
+
 type Further = Omit<HttpRequest, 'url' | 'data' | 'method'>
 
-async function request<Data>({ url, method = 'GET', data, header, ...record }: HttpRequest) {
-  const response = await send({
-    url: (record.baseUrl ?? baseUrl) + url,
-    method,
-    data,
-    headers: {
-      'Content-Type': 'application/json;charset=UTF-8',
-      'Platform-Token': platformToken,
-      ...header,
-    },
-  })
-  if (response.statusCode !== 200) throw response
-  return response as HttpResponse<Data>
+async function request<Data>({ url: path, method = 'GET', data, cache, ...options }: HttpRequest) {
+  const csrfToken = csrfPaths.has(path) && (await getCsrfToken())
+  const url = (options.baseUrl ?? baseUrl) + path
+  const headers = {
+    'Content-Type': 'application/json;charset=UTF-8',
+    ...options.header,
+    ...tokenHeaders(url, 'undefined'),
+    ...(options.fixedHeaders ? {} : guestHeaders(url)),
+    ...(csrfToken ? { 'X-CSRF-TOKEN': csrfToken } : {}),
+  }
+  const member = getItem('token')
+  endExpiredLogin()
+
+  const key = url + (cache?.uni || '')
+  const copy = cache && storageCache.get<HttpResponse<Data>>(key)
+  if (copy) return copy
+
+  const checkLogin = watchLogin()
+  const response = await send({ url, method, data, headers })
+  if (!hasReply<Data>(response)) throw response
+  if (!options.silentLogin) checkLogin(response.data)
+  if (cache && mayKeep(response.data, member)) storageCache.put(key, response, cache.cacheTime)
+  return response
 }
+
+/** True for the back end's own answers; a gateway's page is none, whatever its status says. */
+export const hasReply = <Data>(
+  response: Pick<NetworkResponse, 'statusCode' | 'data'>,
+): response is HttpResponse<Data> =>
+  response.statusCode === 200 && typeof response.data === 'object' && response.data !== null
+
+/** A refusal may be over in a moment, and what one member was answered is no copy for the next. */
+export const mayKeep = ({ code, msg }: Reply, askedWith: string) =>
+  Number(code) === 200 && msg !== 'error' && askedWith === getItem('token')
 
 const method =
   (method: Method) =>
   <Data>(url: string, data?: object, further?: Further) =>
     request<Data>({ ...further, url, data, method })
 
-/** The one road to the back end; resolves with the whole response, rejects on any status but 200. */
+/** The one road to the back end; resolves with the whole response, rejects when no good HTTP answer came. */
 export const http = {
   request,
   get: method('GET'),

@@ -20,11 +20,15 @@ export interface OkReply<Data> extends Reply<Data> {
   data: Data
 }
 
+/** What `api` gives: nothing in it when no answer came, false when a guest was sent to the login page. */
+export type Answer<Data = unknown> = Partial<Reply<Data>> | false
+
 /** Most calls say "ok"; only after this check is `data` what was asked for. */
-export const isOk = <Data>(reply: Reply<Data>): reply is OkReply<Data> => reply.msg === 'ok'
+export const isOk = <Data>(reply: Answer<Data>): reply is OkReply<Data> => reply && reply.msg === 'ok'
 
 /** The back end's own words about a reply, or an empty text. */
-export function infoOf({ data }: Reply): string {
+export function infoOf(reply: Answer): string {
+  const data = reply && reply.data
   if (typeof data === 'string') return data
   return data && typeof data === 'object' && 'info' in data && typeof data.info === 'string' ? data.info : ''
 }

@@ -8,10 +8,10 @@ export const deviceModel = /\(([^;)]+)/.exec(agent)?.[1] ?? 'browser'
 
 /** Stays the same for this installation of the app. */
 export function deviceId() {
-  const known = getItem('deviceId')
+  const known = getItem('kit.deviceId')
   if (known) return known
   const made = crypto.randomUUID()
-  setItem('deviceId', made)
+  setItem('kit.deviceId', made)
   return made
 }
 

@@ -1,3 +1,5 @@
+import { fileAt } from './files'
+
 export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
 
 export interface NetworkRequest {
@@ -27,7 +29,8 @@ export async function request({
   const target = new URL(url, location.href)
   if (method === 'GET')
     for (const [key, value] of Object.entries(data))
-      if (value !== undefined) target.searchParams.set(key, String(value))
+      if (value !== undefined)
+        target.searchParams.set(key, typeof value === 'string' ? value : JSON.stringify(value))
   const response = await fetch(target, {
     method,
     headers,
@@ -44,4 +47,66 @@ function parse(text: string): unknown {
   } catch {
     return text
   }
+}
+
+interface Transfer {
+  url: string
+  headers?: Record<string, string>
+  /** Whole numbers from 0 to 100. */
+  onProgress?: (percent: number) => void
+}
+
+interface Upload extends Transfer {
+  /** Local address. */
+  file: string
+  fields?: Record<string, string | number>
+}
+
+/** Sends one file as the form field "file"; resolves for every status, as `request` does. */
+export async function uploadFile({ file, fields = {}, ...transfer }: Upload) {
+  const form = new FormData()
+  for (const [key, value] of Object.entries(fields)) form.append(key, String(value))
+  form.append('file', await fileAt(file))
+  const sent = new XMLHttpRequest()
+  sent.open('POST', transfer.url)
+  sent.timeout = 600_000
+  await run(sent, sent.upload, transfer, form)
+  return { statusCode: sent.status, data: parse(sent.responseText) }
+}
+
+/** Gives the local address of the fetched file; any status but 200 is a failure. */
+export async function downloadFile(transfer: Transfer): Promise<string> {
+  const fetched = new XMLHttpRequest()
+  fetched.open('GET', transfer.url)
+  fetched.timeout = 60_000
+  fetched.responseType = 'blob'
+  await run(fetched, fetched, transfer)
+  if (fetched.status !== 200) throw new Error(`下载失败 (${fetched.status})`)
+  return URL.createObjectURL(fetched.response)
+}
+
+/** `fetch` can't tell how much of a file has been sent. */
+function run(
+  transfer: XMLHttpRequest,
+  direction: XMLHttpRequestEventTarget,
+  { headers = {}, onProgress }: Transfer,
+  body?: FormData,
+) {
+  for (const [name, value] of Object.entries(headers)) transfer.setRequestHeader(name, value)
+  direction.onprogress = ({ lengthComputable, loaded, total }) => {
+    if (lengthComputable) onProgress?.(Math.floor((100 * loaded) / total))
+  }
+  return new Promise<void>((resolve, reject) => {
+    transfer.onload = () => resolve()
+    transfer.onerror = () => reject(new Error('网络连接错误'))
+    transfer.ontimeout = () => reject(new Error('网络连接超时'))
+    transfer.send(body)
+  })
+}
+
+/** "none" without a network. Browsers that don't tell wifi from the rest say "unknown". */
+export function networkType(): string {
+  if (!navigator.onLine) return 'none'
+  const { connection } = navigator as { connection?: { type?: string } }
+  return connection?.type ?? 'unknown'
 }

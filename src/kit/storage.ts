@@ -31,6 +31,9 @@ export function setItem(key: string, value: unknown) {
 
 export const removeItem = (key: string) => localStorage.removeItem(key)
 
-export const storageKeys = () => Object.keys(localStorage)
+/** What the kit keeps in place of the phone itself, such as the device's id, outlives every wipe. */
+const isOwn = (key: string) => key.startsWith('kit.')
 
-export const clearStorage = () => localStorage.clear()
+export const storageKeys = () => Object.keys(localStorage).filter(key => !isOwn(key))
+
+export const clearStorage = () => storageKeys().forEach(removeItem)

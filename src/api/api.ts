@@ -1,0 +1,109 @@
+import { hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { push } from '@/kit/navigation'
+import { request } from '@/kit/network'
+import { getItem } from '@/kit/storage'
+import { storageCache } from './cache'
+import { hasReply, mayKeep } from './http'
+import { type Answer, type Id, infoOf, type Reply } from './reply'
+import { baseUrl, loginPage } from './settings'
+import { guestHeaders, tokenHeaders } from './tokens'
+
+interface Options {
+  showLoading?: boolean
+  loadingText?: string
+  loadingMask?: boolean
+  /** 1: only for members; a guest gets the login page. */
+  auth?: 1
+  /** Answers from storage when it can. */
+  cache?: boolean
+  /** Seconds. */
+  cacheTime?: number
+  /** False: no toast when no answer comes. */
+  msg?: boolean
+}
+
+const contentTypes = {
+  GET: 'application/x-www-form-urlencoded;charset=utf-8',
+  POST: 'application/json',
+}
+
+const sender =
+  (method: 'GET' | 'POST', base = baseUrl) =>
+  async <Data>(path: string, data: object = {}, options: Options = {}): Promise<Answer<Data>> => {
+    if (options.auth === 1 && !getItem('token')) {
+      void push(loginPage)
+      return false
+    }
+    const url = base + path
+    const key = Object.keys(data).length ? url + JSON.stringify(data) : url
+    const copy = options.cache && storageCache.get<Reply<Data>>(key)
+    if (copy) return copy
+
+    const member = getItem('token')
+    if (options.showLoading) startLoading(options)
+    const response = await request({
+      url,
+      method,
+      data,
+      headers: { 'Content-Type': contentTypes[method], ...tokenHeaders(url), ...guestHeaders(url) },
+    }).catch(() => undefined)
+    if (options.showLoading) stopLoading()
+
+    if (!response || !hasReply<Data>(response)) {
+      if (options.msg !== false) toast('网络繁忙', { mask: true })
+      return {}
+    }
+    if (options.cache && mayKeep(response.data, member))
+      storageCache.put(key, response.data, options.cacheTime)
+    return response.data
+  }
+
+/** The one indicator stays until the last call that wants it has ended. */
+let waitingCalls = 0
+
+function startLoading({ loadingText, loadingMask }: Options) {
+  waitingCalls += 1
+  showLoading(loadingText, loadingMask)
+}
+
+function stopLoading() {
+  waitingCalls -= 1
+  if (!waitingCalls) hideLoading()
+}
+
+/** A toast of a text, or of the `info` that the back end gives in its place. */
+export function msg(message: unknown, duration?: number, mask?: boolean) {
+  const text = infoOf({ data: message })
+  if (text) toast(text, { duration, mask })
+}
+
+/** `date('Y-m-d H:i', time)`. */
+export function date(format: string, time: number | string | Date) {
+  const moment = new Date(time)
+  const parts: Record<string, number> = {
+    Y: moment.getFullYear(),
+    m: moment.getMonth() + 1,
+    d: moment.getDate(),
+    H: moment.getHours(),
+    i: moment.getMinutes(),
+    s: moment.getSeconds(),
+  }
+  return format.replace(/[YmdHis]/g, letter => String(parts[letter]).padStart(2, '0'))
+}
+
+export function getUserId(): Id | false {
+  const user = getItem<{ uid?: Id }>('userInfo')
+  return (getItem('token') && user && user.uid) || false
+}
+
+/** Calls that have no function of their own. They never fail: without a good answer the reply is empty. */
+export const api = {
+  get: sender('GET'),
+  post: sender('POST'),
+  /** Takes a full address. */
+  post2: sender('POST', ''),
+  loading: (title = '请稍候', mask = false) => showLoading(title, mask),
+  getUserId,
+  msg,
+  date,
+}

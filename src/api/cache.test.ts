@@ -1,0 +1,69 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { getItem, setItem, storageKeys } from '@/kit/storage'
+import { clearStorageKeep, getTimedCache, putTimedCache, removeRequestCache, storageCache } from './cache'
+import { baseUrl } from './settings'
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.useFakeTimers()
+})
+afterEach(() => vi.useRealTimers())
+
+test('a copy lasts as long as it was given, or until it is removed', () => {
+  storageCache.put('forum', { fid: 1 }, 600)
+  storageCache.put('signnum', 0, 600)
+  storageCache.put('signnum', 0)
+  vi.advanceTimersByTime(599_999)
+  expect(storageCache.get('forum')).toEqual({ fid: 1 })
+  vi.advanceTimersByTime(1)
+  expect(storageCache.get('forum')).toBe(false)
+  expect(storageCache.get('signnum')).toBe(0)
+  expect(storageKeys()).toEqual(['signnum'])
+})
+
+test('a timed copy is not replaced while it is there', () => {
+  putTimedCache('channelData7', { page: 1 })
+  vi.advanceTimersByTime(500)
+  putTimedCache('channelData7', { page: 2 })
+  vi.advanceTimersByTime(499)
+  expect(getTimedCache('channelData7', 1000)).toEqual({ page: 1 })
+  vi.advanceTimersByTime(1)
+  expect(getTimedCache('channelData7', 1000)).toEqual({})
+  expect(storageKeys()).toEqual([])
+})
+
+test('each wipe takes its own records and no others', () => {
+  const forum = `${baseUrl}/vyapi/com/forumIndex`
+  for (const key of ['userInfo', 'pageCache', 'pageIndexInfo', 'invite_code', 'fontLevel', 'forumPostList3'])
+    setItem(key, 'x')
+  storageCache.put(`${forum}12`, 'x', 60)
+  storageCache.put(`${baseUrl}vyapi/event/get_forum_event12`, 'x', 60)
+
+  removeRequestCache('/vyapi/event/get_forum_event', 12)
+  expect(storageCache.get(`${baseUrl}vyapi/event/get_forum_event12`)).toBe('x')
+  removeRequestCache('vyapi/event/get_forum_event', 12)
+  storageCache.removeAllListCache()
+  expect(storageKeys().sort()).toEqual(['fontLevel', 'invite_code', 'pageCache', 'userInfo'])
+  clearStorageKeep()
+  expect(storageKeys().sort()).toEqual(['fontLevel', 'invite_code'])
+})
+
+test('copies make room for a login when the storage is full', () => {
+  setItem('draft', '今天的兰花')
+  for (let size = 1_000_000; size >= 1; size = Math.floor(size / 2))
+    for (let n = 0; n < 9; n++)
+      try {
+        localStorage.setItem(`copy${size}-${n}`, JSON.stringify('x'.repeat(size)))
+        localStorage.setItem(`copy${size}-${n}_expire`, '1')
+      } catch {
+        break
+      }
+  setItem('token', 'abc'.repeat(20))
+  expect(getItem('token')).toHaveLength(60)
+  expect(getItem('draft')).toBe('今天的兰花')
+})
+
+test('a damaged record reads as missing', () => {
+  localStorage.setItem('userInfo', '{"uid":')
+  expect(getItem('userInfo')).toBe('')
+})

@@ -1,0 +1,132 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { toast } from '@/kit/dialogs'
+import { setItem } from '@/kit/storage'
+import { clearStorageKeep } from './cache'
+import { connectHttp, http } from './http'
+import { markGuest, markLoggedIn, resetLoginGuard } from './loginGuard'
+import { baseUrl } from './settings'
+
+vi.mock('@/kit/dialogs', { spy: true })
+
+const ok = { code: 200, msg: 'ok', data: 1 }
+const loginNeeded = { code: 200, msg: 'error', data: { info: '请先登录', need_login: 1 } }
+
+const logout = vi.fn(() => {
+  resetLoginGuard()
+  clearStorageKeep()
+})
+const navToLoginUrl = vi.fn()
+const fetch = vi.fn<typeof globalThis.fetch>()
+
+const answer = (...replies: unknown[]) => {
+  for (const reply of replies) fetch.mockImplementationOnce(async () => Response.json(reply))
+}
+const sentHeaders = (call: number) => new Headers(fetch.mock.calls[call]?.[1]?.headers)
+const toasts = () => vi.mocked(toast).mock.calls.map(([text]) => text)
+
+function logIn(secondsLeft = 3600) {
+  setItem('token', 't1')
+  setItem('token_time', Math.floor(Date.now() / 1000) + secondsLeft)
+  markLoggedIn()
+}
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.clearAllMocks()
+  vi.useFakeTimers()
+  vi.stubGlobal('fetch', fetch.mockReset())
+  let tokens = 0
+  connectHttp({ logout, navToLoginUrl, getCsrfToken: async () => `csrf${++tokens}` })
+  markGuest()
+})
+afterEach(async () => {
+  await vi.runAllTimersAsync()
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+test('tells who asks, and fetches a CSRF token for each call that needs one', async () => {
+  answer(ok, ok, ok)
+  await http.get('/vyapi/com/threadInfo', { id: 5, type: undefined, word: '' })
+  expect(String(fetch.mock.calls[0]?.[0])).toBe(`${baseUrl}/vyapi/com/threadInfo?id=5&word=`)
+  expect(sentHeaders(0).get('Access-Token')).toBe('undefined')
+  expect(sentHeaders(0).has('X-CSRF-TOKEN')).toBe(false)
+  logIn()
+  await http.post('/vyapi/com/postAdd')
+  await http.post('/vyapi/com/postAdd')
+  expect(sentHeaders(2).get('Access-Token')).toBe('t1')
+  expect([1, 2].map(call => sentHeaders(call).get('X-CSRF-TOKEN'))).toEqual(['csrf1', 'csrf2'])
+})
+
+test('keeps only good answers, and none for the next member', async () => {
+  const read = async (uni: number) =>
+    (await http.get('/vyapi/com/forumIndex', {}, { cache: { cacheTime: 600, uni } })).data
+  answer({ code: 200, msg: 'error', data: '稍后再试' }, { code: 400, msg: 'x' }, ok, { ...ok, data: 2 })
+  await read(1)
+  await read(1)
+  expect([await read(1), await read(1)]).toEqual([ok, ok])
+  expect(await read(2)).toMatchObject({ data: 2 })
+  expect(fetch).toHaveBeenCalledTimes(4)
+
+  answer(ok, ok)
+  const asGuest = read(3)
+  logIn()
+  await asGuest
+  await read(3)
+  expect(fetch).toHaveBeenCalledTimes(6)
+})
+
+test('rejects when a gateway answers in place of the back end', async () => {
+  fetch.mockResolvedValueOnce(new Response('<html>', { status: 200 }))
+  await expect(http.get('/vyapi/com/threadInfo')).rejects.toMatchObject({ data: '<html>' })
+})
+
+test('one revoked login gives one toast and one login page, however late its answers come', async () => {
+  logIn()
+  let answerLate = (_: Response) => {}
+  answer(loginNeeded, loginNeeded)
+  fetch.mockReturnValueOnce(new Promise(resolve => (answerLate = resolve)))
+  const late = [http.get('/a'), http.get('/b'), http.get('/c')][2]
+  await vi.advanceTimersByTimeAsync(800)
+  answerLate(Response.json(loginNeeded))
+  await late
+  await vi.advanceTimersByTimeAsync(800)
+  expect(toasts()).toEqual(['登录态过期，请重新登录'])
+  expect(logout).toHaveBeenCalledTimes(1)
+  expect(navToLoginUrl.mock.calls).toEqual([[false]])
+
+  answer(loginNeeded)
+  await http.get('/like')
+  await vi.advanceTimersByTimeAsync(800)
+  expect(toasts()).toEqual(['登录态过期，请重新登录', '请先登录'])
+  expect(navToLoginUrl).toHaveBeenCalledTimes(2)
+})
+
+test('a login at its end is given up; the login page comes only when an answer wants it', async () => {
+  logIn(14)
+  answer(ok, loginNeeded)
+  await http.get('/feed')
+  expect(sentHeaders(0).get('Access-Token')).toBe('t1')
+  await vi.advanceTimersByTimeAsync(800)
+  expect(navToLoginUrl).not.toHaveBeenCalled()
+  await http.get('/messages')
+  await vi.advanceTimersByTimeAsync(800)
+  expect(toasts()).toEqual(['登录态过期，请重新登录'])
+  expect(navToLoginUrl).toHaveBeenCalledTimes(1)
+})
+
+test('login signals mean nothing while the app still restores a login, or when the caller says so', async () => {
+  answer(loginNeeded, loginNeeded)
+  await http.get('/a', {}, { silentLogin: true })
+  resetLoginGuard()
+  await http.get('/a')
+  expect(toasts()).toEqual([])
+})
+
+test('a site closed to guests replaces all pages by the login page', async () => {
+  answer({ code: 200, msg: 'error', data: { info: '没有权限访问' } })
+  await http.get('/a')
+  await vi.advanceTimersByTimeAsync(800)
+  expect(navToLoginUrl.mock.calls).toEqual([[true]])
+  expect(logout).not.toHaveBeenCalled()
+})
