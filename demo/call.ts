@@ -43,6 +43,9 @@ export function loggedIn({ member }: Call): Member {
   return member
 }
 
+/** Flags are sent as numbers. */
+export const flag = (on: unknown) => (on ? 1 : 0)
+
 /** The part of a list that `page` (from 1) with `row` or `limit` asks for. */
 export function pageOf<Item>(list: Item[], { page, row, limit }: Record<string, unknown>, usual = 10) {
   const size = Number(row) || Number(limit) || usual

@@ -1,10 +1,11 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
+import { encipher } from './cipher'
 import { demo } from './index'
 
 let sites = 0
 
-/** A fresh site; `call` posts JSON and gives the envelope. */
+/** A fresh site; the function posts JSON and gives the envelope. */
 function freshSite() {
   const name = `test-${++sites}`
   return async (path: string, fields: object = {}, headers: Record<string, string> = {}) => {
@@ -17,9 +18,64 @@ function freshSite() {
   }
 }
 
+type Site = ReturnType<typeof freshSite>
+
+const csrf = async (call: Site) => ({ 'X-CSRF-TOKEN': (await call('vyapi/csrf/getToken')).data.csrf_token })
+
+const sendCode = async (call: Site, phone: string) => {
+  const { data } = await call('vyapi/user/quickVerify', { phone: encipher(phone) })
+  return data.match(/\d{6}/)[0]
+}
+
 it('finds a path whatever its letter case and slashes', async () => {
   const call = freshSite()
   for (const path of ['vyapi/csrf/getToken', '/vyapi/csrf/getToken', 'VYAPI/Csrf/gettoken'])
     expect(await call(path)).toMatchObject({ code: 200, msg: 'ok', data: { csrf_token: expect.any(String) } })
   expect(await call('vyapi/csrf/nothing')).toMatchObject({ code: 404, msg: 'error' })
+})
+
+it('registers a new number with the code that the login has looked at', async () => {
+  const call = freshSite()
+  const phone = encipher('13912345678')
+  const verify = await sendCode(call, '13912345678')
+
+  const wrong = await call('vyapi/User/quickCheckVerify', { phone, quick_verify: '1' })
+  expect(wrong).toEqual({ code: 200, msg: 'error', data: { info: '验证码错误' } })
+
+  const unknown = await call('vyapi/User/quickCheckVerify', { phone, quick_verify: verify })
+  expect(unknown.data.is_exit).toBe(0)
+
+  const registered = await call(
+    'vyapi/User/quickRegister',
+    { phone, type: 'mobile', verify },
+    await csrf(call),
+  )
+  expect(registered).toMatchObject({ msg: 'ok', data: { reg_time: 1, token: expect.any(String) } })
+
+  const mine = await call('vyapi/user/infoGet', {}, { 'Access-token': registered.data.token })
+  expect(mine.data.uid).toBe(registered.data.user.uid)
+})
+
+it('takes a password only with a CSRF token, which is good for one call', async () => {
+  const call = freshSite()
+  const account = { phone: encipher('13800000001'), password: encipher('demo1234'), type: 'mobile' }
+  expect((await call('vyapi/user/passwordLogin', account)).msg).toBe('error')
+
+  const header = await csrf(call)
+  expect((await call('vyapi/user/passwordLogin', account, header)).data.user.uid).toBe(1)
+  expect((await call('vyapi/user/passwordLogin', account, header)).msg).toBe('error')
+})
+
+it('takes "undefined", an empty and an unknown token as a guest', async () => {
+  const call = freshSite()
+  for (const token of ['undefined', '', 'stale'])
+    expect((await call('vyapi/user/infoGet', {}, { 'Access-Token': token })).data.need_login).toBe(1)
+})
+
+it('goes wrong as often as it is told', async () => {
+  const call = freshSite()
+  const path = '/vyapi/user/UserBindInfo'
+  await call('demo/fault', { path, refuse: '稍后再试', times: 1 })
+  expect((await call(path)).data.info).toBe('稍后再试')
+  expect((await call(path)).msg).toBe('ok')
 })

@@ -1,4 +1,5 @@
 import { photo } from './pictures'
+import { timeAgo } from './time'
 
 /** Kinds as the drafts box names them: "answer" is a question, "question" a questionnaire. */
 export type DraftKind = 'post' | 'weibo' | 'video' | 'answer' | 'question'
@@ -40,9 +41,6 @@ const rows: Row[] = [
 
 const types = { post: 1, weibo: 1, video: 6, answer: 12, question: 11 }
 
-const minutesAgo = (minutes: number) =>
-  new Date(Date.now() - minutes * 60_000).toLocaleString('sv-SE', { timeZone: 'Asia/Shanghai' }).slice(0, 16)
-
 /** What member 1 has left unfinished; of posts there are more than fit on one page. */
 export const seedDrafts = (): Draft[] =>
   [
@@ -59,7 +57,7 @@ export const seedDrafts = (): Draft[] =>
       content,
       image: [],
       video_cover: '',
-      create_time: minutesAgo(35 + index * 1370),
+      create_time: timeAgo(35 + index * 1370),
       from: 'app',
       ...more,
     },

@@ -2,12 +2,19 @@ import { Hono } from 'hono'
 import { type Paths, plainPath, Refusal, refuse } from './call'
 import { developer, takeFault } from './developer'
 import { csrfPasses } from './guard'
-import { csrf } from './paths/csrf'
+import { advert } from './paths/advert'
+import { draft } from './paths/draft'
+import { login } from './paths/login'
+import { message } from './paths/message'
+import { rights } from './paths/rights'
+import { system } from './paths/system'
+import { upload } from './paths/upload'
+import { user } from './paths/user'
 import { siteAddress } from './pictures'
 import { siteNamed } from './site'
 
 /** One file of `paths/` each. */
-const groups: Paths[] = [developer, csrf]
+const groups: Paths[] = [developer, login, user, rights, message, draft, system, advert, upload]
 
 const answers = new Map(
   groups.flatMap(Object.entries<Paths[string]>).map(([path, answer]) => [plainPath(path), answer]),

@@ -1,11 +1,15 @@
-import type { Call } from './call'
+import type { UserInfo, UserSummary } from '@/api/records'
+import { type Call, flag } from './call'
 import { avatar, badge, icon, publicFile } from './pictures'
 import type { Member } from './seed'
 
 const day = 86_400
 
 /** A member as everybody sees them beside posts, comments and in lists. */
-export function summaryOf({ site, member: viewer }: Pick<Call, 'site' | 'member'>, member: Member) {
+export function summaryOf(
+  { site, member: viewer }: Pick<Call, 'site' | 'member'>,
+  member: Member,
+): UserSummary {
   const { uid, nickname, signature, region, level, title = '', staff } = member
   const picture = member.noAvatar ? '' : avatar(nickname)
   return {
@@ -20,13 +24,12 @@ export function summaryOf({ site, member: viewer }: Pick<Call, 'site' | 'member'
     icon: title || staff ? icon('fluent--checkmark-starburst-20-filled.png') : '',
     rztx: title,
     grade: { icon: badge(`LV${level}`), new_name: [level] },
-    is_red: Number(!!member.redName),
+    is_red: flag(member.redName),
     real_name: staff?.name ?? '',
     user_position: staff?.position ?? '',
-    dep_first_name: staff?.department ?? '',
-    is_show_dep: Number(!!staff),
+    is_show_dep: flag(staff),
     ip_home: { region },
-    is_follow: Number(!!viewer && site.follows.has(viewer.uid, uid)),
+    is_follow: flag(viewer && site.follows.has(viewer.uid, uid)),
     fans: site.follows.fansOf(uid).length,
     forum_admin_one: 0,
     forum_admin_two: 0,
@@ -34,14 +37,15 @@ export function summaryOf({ site, member: viewer }: Pick<Call, 'site' | 'member'
 }
 
 /** A member as they see themselves. */
-export const userInfoOf = (site: Call['site'], member: Member) => ({
+export const userInfoOf = (site: Call['site'], member: Member): UserInfo => ({
   ...summaryOf({ site, member }, member),
+  dep_first_name: member.staff?.department ?? '',
   sex: member.sex,
   add_time: Math.floor(Date.now() / 1000) - member.joined * day,
   exp: member.level * 320 + (member.uid % 9) * 30,
-  qiandao: Number(site.signedIn.has(member.uid)),
-  is_admin: Number(!!member.admin),
-  is_prohibit: Number(!!member.muted),
+  qiandao: flag(site.signedIn.has(member.uid)),
+  is_admin: flag(member.admin),
+  is_prohibit: flag(member.muted),
   draft_count: site.drafts.filter(({ uid }) => uid === member.uid).length,
   user_background: publicFile('upload/mountains-1-750x420.jpg'),
 })

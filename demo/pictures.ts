@@ -45,3 +45,10 @@ export const badge = (text: string) => publicFile(`badge/${encodeURIComponent(te
 
 /** `icon('fluent--star-24-filled.png')` */
 export const icon = (name: string) => publicFile(`frontend/icons/${name}`)
+
+/** A picture of that subject with a line of text on it, for adverts. */
+export const banner = (text: string, subject: Subject, width: number, height: number, number = 1) =>
+  publicFile(`banner/${subject}-${number}-${width}x${height}/${encodeURIComponent(text)}.jpg`)
+
+/** A framed document with that heading. */
+export const certificate = (title: string) => publicFile(`certificate/${encodeURIComponent(title)}.jpg`)

@@ -9,11 +9,17 @@ import { seedCommunity } from './seed'
 export class Site {
   readonly community = seedCommunity()
   readonly accounts = this.community.members.map(seedAccount)
-  readonly configuration: Record<string, unknown> = siteConfiguration()
+  readonly configuration = siteConfiguration()
   readonly follows = new Follows(this.community.members)
   readonly drafts = seedDrafts()
   /** Members who have signed in today. */
   readonly signedIn = new Set<number>()
+  readonly haveReadAll = new Set<number>()
+  /** What each member has posts translated into: "Chinese" or "English". */
+  readonly languages = new Map<number, string>()
+  /** The code sent last to a phone number or e-mail address. */
+  readonly codes = new Map<string, string>()
+  readonly uploads = new Map<string, File>()
   readonly tokens = new Tokens()
   readonly csrfTokens = new Set<string>()
   readonly faults: Fault[] = []

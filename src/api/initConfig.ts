@@ -13,6 +13,8 @@ interface PostKind {
 export interface LoginMethod {
   sign: string
   status: Flag
+  /** New accounts may be made this way. */
+  is_register?: Flag
 }
 
 /** Reasons and durations that administrators mute a member with. */
@@ -102,7 +104,18 @@ export interface InitConfig {
   community: CommunitySettings
   /** A list, or a record keyed by numbers. */
   send_thread_type?: PostKind[] | Record<string, PostKind>
-  questionConfig?: { vyapi_send_question_open?: Flag }
+  questionConfig?: {
+    vyapi_send_question_open?: Flag
+    /** Most characters of a question's title and description. */
+    vyapi_question_num?: Numeric
+    vyapi_question_content_num?: Numeric
+    /** Bounties may be money. */
+    award_type?: { open_money?: Flag }
+    vyapi_question_look_score_min?: Numeric
+    vyapi_question_look_score_max?: Numeric
+    vyapi_question_look_money_min?: Numeric
+    vyapi_question_look_money_max?: Numeric
+  }
   forum_num_limit: Numeric
   forum_content_limit: Numeric
   forum_product_limit: Numeric

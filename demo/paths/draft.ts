@@ -1,0 +1,32 @@
+import { type Call, type Paths, loggedIn, ok, pageOf, refuse } from '../call'
+
+const own = (call: Call) => {
+  const { uid } = loggedIn(call)
+  return call.site.drafts.filter(draft => draft.uid === uid && draft.kind === call.fields.type)
+}
+
+const one = (call: Call) => own(call).find(({ id }) => id === Number(call.fields.id))
+
+const missing = refuse('草稿不存在或已删除')
+
+export const draft: Paths = {
+  'vyapi/user/getDraftList': call =>
+    ok(
+      pageOf(own(call), call.fields).map(({ id, post: { image, content, ...post } }) => ({
+        ...post,
+        id,
+        summary: content,
+        image: image[0] ?? '',
+      })),
+    ),
+  'vyapi/com/user_draft_detail': call => {
+    const found = one(call)
+    return found ? ok({ ...found.post, id: found.id }) : missing
+  },
+  'vyapi/com/user_draft_del': call => {
+    const found = one(call)
+    if (!found) return missing
+    call.site.drafts.splice(call.site.drafts.indexOf(found), 1)
+    return ok('删除成功')
+  },
+}

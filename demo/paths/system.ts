@@ -1,0 +1,54 @@
+import { type Paths, loggedIn, ok, refuse } from '../call'
+import { agreements } from '../agreements'
+import { certificate } from '../pictures'
+
+const counted = () => ok({ info: '操作成功' })
+
+/** Moves on whenever the copies of that name in the phones' storage are out of date. */
+const changed = '2025-01-01 00:00:00'
+const cached = [
+  'sign_grade',
+  'sign_renwulist',
+  'forum_firstClassList',
+  'forum_sendList',
+  'forum_adv1',
+  'mall',
+]
+
+export const system: Paths = {
+  'commonapi/system/get_common_config': ({ site }) => ok(site.configuration),
+
+  'commonapi/system/get_agreement': () => ok(agreements.map(({ id, name }) => ({ id, name }))),
+  'commonapi/system/get_agreement_one': ({ fields }) => {
+    const agreement = agreements.find(({ id }) => id === Number(fields.id))
+    return agreement ? ok(agreement) : refuse('协议不存在')
+  },
+
+  'commonapi/system/get_company': () =>
+    ok({
+      company_name: '兰亭社区（演示）',
+      related_information: ['营业执照', '增值电信业务经营许可证', '网络文化经营许可证'].map(certificate),
+    }),
+
+  'commonapi/index/get_app_version': ({ fields }) =>
+    ok({
+      version: '1.0.0',
+      remark: '',
+      upgrade_way: 1,
+      platform: Number(fields.platform),
+      ios_url: '',
+      url: '',
+    }),
+  'commonapi/index/get_cache_flush_list': () =>
+    ok(cached.map(name => ({ name: `cacheFlush_${name}`, update_time: changed }))),
+
+  'commonapi/system/firstUser': counted,
+  'commonapi/system/visitViewCount': counted,
+  'commonapi/system/censusClick': counted,
+  'commonapi/system/shareCount': counted,
+
+  'commonapi/app_message/bind_user_cid': call => {
+    loggedIn(call)
+    return counted()
+  },
+}

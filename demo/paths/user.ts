@@ -1,0 +1,58 @@
+import { type Paths, loggedIn, ok, refuse } from '../call'
+import { summaryOf, userInfoOf } from '../people'
+import { powerOf } from '../rights'
+
+const inviteCode = (uid: number) => `LT${String(uid).padStart(5, '0')}`
+const invitedBy = (code: unknown) => Number(/^LT(\d{5})$/.exec(String(code))?.[1])
+
+export const user: Paths = {
+  'vyapi/user/infoGet': call => ok(userInfoOf(call.site, loggedIn(call))),
+  'vyapi/user/get_user_power': ({ member }) => ok(powerOf(member)),
+
+  'vyapi/user/getInviteCode': call => ok({ code: inviteCode(loggedIn(call).uid) }),
+  'vyapi/User/getInviteCodeUser': ({ site, fields }) => {
+    const inviter = site.member(invitedBy(fields.invite_code))
+    if (!inviter) return ok('该邀请码无效')
+    const { avatar, nickname } = summaryOf({ site }, inviter)
+    return ok({ avatar, nickname, website_name: site.configuration.website_name })
+  },
+  'vyapi/user/WeixinInvite': call => {
+    const { uid } = loggedIn(call)
+    const inviter = call.site.member(invitedBy(call.fields.invite_code))
+    return inviter && inviter.uid !== uid ? ok({ info: '绑定成功' }) : refuse('该邀请码无效')
+  },
+
+  'vyapi/user/getUserLanguage': call => ok({ language: call.site.languages.get(loggedIn(call).uid) ?? '' }),
+  'vyapi/user/setUserLanguage': call => {
+    call.site.languages.set(loggedIn(call).uid, String(call.fields.language))
+    return ok({ info: '设置成功' })
+  },
+
+  'vyapi/user/updateUserInfo': call => {
+    const member = loggedIn(call)
+    const { nickname = member.nickname, sex = member.sex } = call.fields
+    const taken = call.site.community.members.some(other => other !== member && other.nickname === nickname)
+    if (taken) return ok('用户昵称已存在')
+    Object.assign(member, { nickname, sex: Number(sex) })
+    return ok({ info: '修改成功' })
+  },
+  'vyapi/user/editCard': call => {
+    Object.assign(loggedIn(call), { signature: String(call.fields.signature ?? '') })
+    return ok({ info: '保存成功' })
+  },
+
+  'vyapi/user/follow': call => {
+    const { uid } = loggedIn(call)
+    const other = call.site.member(call.fields.uid)
+    if (!other) return refuse('用户不存在')
+    if (other.uid === uid) return refuse('不能关注自己')
+    const followed = call.site.follows.followedBy(uid)
+    if (followed.delete(other.uid)) return ok({ info: '已取消关注', is_follow: 0 })
+    followed.add(other.uid)
+    return ok({ info: '关注成功', is_follow: 1 })
+  },
+  'vyapi/user/reportUser': call => {
+    loggedIn(call)
+    return ok({ info: '举报成功，我们会尽快处理' })
+  },
+}

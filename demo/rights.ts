@@ -1,0 +1,54 @@
+import type { SitePower, UserPower } from '@/api/records'
+import type { Member } from './seed'
+
+/** A guest gets a member's rights: the app offers everything and asks for the login at the tap. */
+export function powerOf(member?: Member) {
+  const writes = member?.muted ? 0 : 1
+  const manages = member?.admin ? 1 : 0
+  const power: UserPower = {
+    send_thread: writes,
+    send_weibo: writes,
+    send_video: writes,
+    sendQuestion: writes,
+    sendAnswer: writes,
+    questionnaire_power: {
+      send: writes,
+      audit: manages,
+      result_see: writes,
+      result_edit: writes,
+      anonymous: writes,
+      submit_remind: writes,
+    },
+    upload_file: writes,
+    create_circle: writes,
+    edit_my_thread: writes,
+    edit_thread: manages,
+    delete_thread: manages,
+    height_line: manages,
+    add_digest: manages,
+    recommend: manages,
+    set_top: manages,
+  }
+  // There is no AI service here.
+  return { power, ai_power: {} }
+}
+
+/** What a member may do with posts of one kind. */
+export const sitePowerOf = ({ muted, admin }: Member): SitePower => {
+  const writes = muted ? 0 : 1
+  return {
+    at_friend: writes,
+    at_friend_all: admin ? 1 : 0,
+    nameless_send: writes,
+    nameless_comment: writes,
+    nameless_comment_dominate: 0,
+    close_comment: writes,
+    visit_jurisdiction: writes,
+    upload_file: writes,
+    set_pay_thread: writes,
+    message_push: admin ? 1 : 0,
+    set_send_voice: writes,
+    // False: only within the hours that the site allows.
+    delete_window_info: { del_thread_window: !!admin, del_comment_window: !!admin },
+  }
+}
