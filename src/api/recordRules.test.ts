@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import { activeStatus, dedupeById } from './recordRules'
+
+const event = {
+  enroll_start_time: '2025-03-01 08:00:00',
+  enroll_end_time: '2025-03-05 08:00:00',
+  start_time: '2025-03-10 08:00:00',
+  end_time: '2025-03-11 08:00:00',
+}
+const { start_time, end_time } = event
+
+test.each([
+  ['2025-02-28', 'unEnrollStart', 'unStart'],
+  ['2025-03-02', 'enrollStart', 'unStart'],
+  ['2025-03-06', 'enrollEnd', 'unStart'],
+  ['2025-03-10 12:00', 'start', 'start'],
+  ['2025-03-12', 'end', 'end'],
+])('on %s an event is in %s, without enrolment in %s', (day, phase, withoutEnrolment) => {
+  const now = new Date(day.replace(/^\S+$/, '$& 00:00')).getTime()
+  expect(activeStatus(event, now)).toBe(phase)
+  expect(activeStatus({ start_time, end_time }, now)).toBe(withoutEnrolment)
+})
+
+test('a list that grew keeps each record once', () => {
+  const first = { id: 7 }
+  const advert = { id: 'advert' }
+  const deleted = { id: 8, user: { uid: null } }
+  expect(dedupeById([first, advert, deleted, { id: '7' }, advert])).toEqual([first, advert, advert])
+})

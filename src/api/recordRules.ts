@@ -1,0 +1,42 @@
+import { parseTime } from '@/kit/format'
+import type { EventSummary, Numeric } from './records'
+import type { Id } from './reply'
+
+const typeNames: Record<Numeric, string> = {
+  1: 'post',
+  2: 'weibo',
+  6: 'video',
+  11: 'question',
+  12: 'answer',
+  20: 'move',
+}
+
+/** A "question" is a questionnaire here, an "answer" a question to others. */
+export const postTypeName = (type: Numeric) => typeNames[type] ?? ''
+
+type EventTimes = Pick<EventSummary, 'enroll_start_time' | 'enroll_end_time' | 'start_time' | 'end_time'>
+
+/** Where an event stands; missing times are passed over. */
+export function activeStatus(event: EventTimes, now = Date.now()) {
+  const enrollEnd = parseTime(event.enroll_end_time)
+  if (now < parseTime(event.enroll_start_time)) return 'unEnrollStart'
+  if (now <= enrollEnd) return 'enrollStart'
+  if (now < parseTime(event.start_time)) return now > enrollEnd ? 'enrollEnd' : 'unStart'
+  return now < parseTime(event.end_time) ? 'start' : 'end'
+}
+
+interface Listed {
+  id?: Id
+  user?: { uid: Id | null }
+}
+
+/** For a list that grew by a page: the first of each id stays, records of deleted members go. */
+export function dedupeById<Item extends Listed>(records: Item[]): Item[] {
+  const seen = new Set<number>()
+  return records.filter(({ id, user }) => {
+    if (user?.uid === null) return false
+    const number = Number(id)
+    if (Number.isNaN(number)) return true
+    return !seen.has(number) && seen.add(number)
+  })
+}

@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest'
+import { compareVersion, formatCount, formatCountFloor, formatFileSize, parseTime } from './format'
+
+test.each([
+  [0, '0', '0'],
+  [999, '999', '999'],
+  [1999, '2k', '1.9k'],
+  [9999, '10k', '9.9k'],
+  ['12345', '1.2w', '1.2w'],
+  [999_999, '100w', '99.9w'],
+  [150_000_000, '1.5b', '1.5b'],
+  ['3.5W', '3.5w', '3.5w'],
+  [undefined, '', ''],
+])('count %j is %s, cut %s', (count, rounded, cut) => {
+  expect(formatCount(count)).toBe(rounded)
+  expect(formatCountFloor(count)).toBe(cut)
+})
+
+test.each([
+  [1024, '1024B'],
+  [1536, '1.5KB'],
+  [1024 * 1024, '1024.0KB'],
+  [5_500_000, '5.2MB'],
+])('%i bytes are %s', (bytes, text) => expect(formatFileSize(bytes)).toBe(text))
+
+test.each([
+  ['1.2.10', '1.2.9', 1],
+  ['2.0', '1.9.9', 1],
+  ['1.9.9', '2.0', -1],
+  ['1.2.1', '1.2', 1],
+  ['1.2', '1.2.1', -1],
+  ['1.2', '1.2', -1],
+])('version %s against %s: %i', (a, b, newer) => expect(compareVersion(a, b)).toBe(newer))
+
+const newYear = new Date(2025, 0, 2, 3, 4, 5).getTime()
+test.each([
+  ['2025-01-02 03:04:05', newYear],
+  ['2025/1/2 3:04:05', newYear],
+  ['2025-01-02 03:04', newYear - 5000],
+  ['2025-01-02', new Date(2025, 0, 2).getTime()],
+  [newYear / 1000, newYear],
+  [String(newYear / 1000), newYear],
+  ['无限制', NaN],
+  ['', NaN],
+])('time %j', (text, time) => expect(parseTime(text)).toBe(time))

@@ -1,0 +1,53 @@
+const steps = [
+  [1e8, 'b'],
+  [1e4, 'w'],
+  [1e3, 'k'],
+] as const
+
+type Count = number | string | undefined
+
+const shorten = (round: (value: number) => number) => (count: Count) => {
+  if (typeof count === 'string' && /[WKB]/.test(count)) return count.toLowerCase()
+  const step = steps.find(([size]) => Number(count) >= size)
+  if (!step) return String(count ?? '')
+  const [size, suffix] = step
+  return round((Number(count) * 10) / size) / 10 + suffix
+}
+
+/** 12345 as "1.2w". */
+export const formatCount = shorten(Math.round)
+
+/** Never shows more than there is: 1999 as "1.9k". */
+export const formatCountFloor = shorten(Math.floor)
+
+export function formatFileSize(bytes: number) {
+  if (bytes <= 1024) return `${bytes}B`
+  const kilobytes = bytes / 1024
+  return kilobytes > 1024 ? `${(kilobytes / 1024).toFixed(1)}MB` : `${kilobytes.toFixed(1)}KB`
+}
+
+/** 1 when version `a` is newer than `b`, else -1. */
+export function compareVersion(a: string, b: string) {
+  const [left, right] = [a, b].map(version => version.split('.').map(Number))
+  for (const [place, part] of left.entries()) {
+    const difference = part - (right[place] ?? 0)
+    if (difference) return difference > 0 ? 1 : -1
+  }
+  return -1
+}
+
+/**
+ * Milliseconds of a time as the back end sends it: a local "YYYY-MM-DD hh:mm:ss", of which the end may be
+ * missing, or seconds since the epoch. Engines read such texts differently, or not at all.
+ */
+export function parseTime(time: number | string | undefined): number {
+  if (time === undefined || time === '') return NaN
+  const seconds = Number(time)
+  if (!Number.isNaN(seconds)) return seconds * 1000
+  const parts = /^(\d{4})[-/](\d{1,2})[-/](\d{1,2})(?:[ T](\d{1,2}):(\d{1,2})(?::(\d{1,2}))?)?/.exec(
+    String(time),
+  )
+  if (!parts) return NaN
+  const [year, month, day, hours = 0, minutes = 0, rest = 0] = parts.slice(1).map(part => Number(part ?? 0))
+  return new Date(year, month - 1, day, hours, minutes, rest).getTime()
+}
