@@ -21,10 +21,8 @@ export const screenWidth = () => Math.min(innerWidth, 430)
 /** The app's root element: layers over the whole app are placed in it, not in the document. */
 export const frame = '#app'
 
-/** A size as pages and the back end write it ("28rpx", "14px", 14), for a style binding. */
-export function cssSize(size: string | number) {
-  const text = String(size)
-  return text.endsWith('rpx') ? `calc(var(--rpx) * ${parseFloat(text)})` : `${parseFloat(text)}px`
-}
+/** Sizes as pages and the back end write them ("28rpx", "16rpx 0 0", "50%", 14), for a style binding. */
+export const cssSize = (size: string | number) =>
+  isNaN(Number(size)) ? String(size).replace(/(-?[\d.]+)rpx\b/g, 'calc(var(--rpx) * $1)') : `${size}px`
 
 export const restartApp = () => location.reload()

@@ -1,0 +1,25 @@
+import { showImagePreview } from 'vant/es/image-preview'
+import 'vant/es/image-preview/style'
+import { frame } from './device'
+import { holdBack, topPage } from './navigation'
+import './viewer.css'
+
+let release: (() => void) | undefined
+
+export function openViewer(images: string[], startPosition: number) {
+  const page = topPage.value
+  if (!page || release) return
+  const viewer = showImagePreview({
+    images,
+    startPosition,
+    teleport: frame,
+    className: 'picture-viewer',
+    overlayClass: 'picture-viewer',
+    closeOnPopstate: false,
+    onClose() {
+      release?.()
+      release = undefined
+    },
+  })
+  release = holdBack(page, () => viewer?.close())
+}

@@ -1,0 +1,45 @@
+import { baseUrl } from '@/api/settings'
+import type { InitConfig } from '@/api/initConfig'
+
+export type PixelType = 'rpx' | 'px'
+
+interface Side {
+  /** For the style: grown by the font level, and as given. */
+  grown: string
+  given: string
+  /** On the screen; unknown for a share of the place around. */
+  px?: number
+}
+
+/** Reads one side of a picture's box. Bare numbers are px, drawn in the unit `pixelType`. */
+export function pictureSide(size: number | string, pixelType: PixelType, rootSize: number): Side {
+  const text = String(size)
+  if (text.includes('%')) return { grown: text, given: text }
+  const unit = /r?px/.exec(text)?.[0]
+  const px = parseFloat(text) / (unit === 'rpx' ? 2 : 1)
+  const write = (px: number) => ((unit ?? pixelType) === 'rpx' ? `${px * 2}rpx` : `${px}px`)
+  const grown = Math.trunc(px) + rootSize
+  return { grown: write(grown), given: write(px), px: grown }
+}
+
+type StoreSettings = Pick<InitConfig, 'picture_cdn_url' | 'picture_customization_url'>
+
+/** The object store that holds a picture and can cut it on the way. */
+export function objectStore(address: string, config: StoreSettings) {
+  const own = [config.picture_cdn_url, config.picture_customization_url]
+  if (address.includes('.myqcloud.com') || own.some(url => url && address.includes(url))) return 'tencent'
+  return address.includes('.aliyuncs.com') ? 'ali' : undefined
+}
+
+/** A full address, a path on the server or the name of one of its icons; empty when it is none of them. */
+export function pictureAddress(src: unknown): string {
+  if (typeof src !== 'string' || !src) return ''
+  const path = src.startsWith('/public') ? src.slice(1) : `public/frontend/icons/${src}`
+  return (src.startsWith('http') ? src : baseUrl + path).replace(/%(?![\da-f]{2})/gi, '%25')
+}
+
+/** Asks the object store for the middle of the picture at that size, unless the address names a size itself. */
+export function croppedAddress(address: string, width: number, height: number, config: StoreSettings) {
+  if (/\b\d+x\d+\b/i.test(address) || objectStore(address, config) !== 'tencent') return address
+  return `${address.replace(/\?.*/, '')}?imageMogr2/crop/${width}x${height}/gravity/center`
+}
