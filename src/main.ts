@@ -5,5 +5,6 @@ import App from './app/App.vue'
 import './app/base.css'
 import { entryPage, routes } from './app/routes'
 
-startNavigation(routes, entryPage)
+const devRoutes = import.meta.env.DEV && { 'dev/components': { title: '组件' } }
+startNavigation({ ...routes, ...devRoutes }, entryPage)
 createApp(App).use(createPinia()).mount('#app')

@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { on } from '@/kit/events'
+import { topPage } from '@/kit/navigation'
+import { mount } from '../../test/mount'
+import KyvUniPopup from './KyvUniPopup.vue'
+
+const pause = (time: number) => new Promise(resolve => setTimeout(resolve, time))
+const content = page.getByText('内容')
+
+function openable(props: object = {}) {
+  const said: string[] = []
+  on('hideVideo', () => said.push('hideVideo'))
+  on('showVideo', () => said.push('showVideo'))
+  const onChange = ({ show, type }: { show: boolean; type: string }) => said.push(`${type} ${show}`)
+  const popup = mount<{ open: () => void; close: () => void }>(
+    KyvUniPopup,
+    { type: 'share', ...props, onChange },
+    () => '内容',
+  )
+  return { popup, said }
+}
+
+test('tells host and app that it opens and closes; "back" closes it and stays on the page', async () => {
+  const { popup, said } = openable()
+  popup.open()
+  popup.open()
+  await expect.poll(() => said).toEqual(['share true', 'hideVideo'])
+  history.back()
+  await expect.poll(() => said).toEqual(['share true', 'hideVideo', 'showVideo', 'share false'])
+  await expect.element(content).not.toBeInTheDocument()
+  expect(topPage.value?.route).toBe('test/page')
+})
+
+test('closed before it was shown, it never shows', async () => {
+  const { popup, said } = openable({ out: true })
+  popup.open()
+  popup.close()
+  await pause(400)
+  expect(said).toEqual(['share false'])
+})
+
+test('a tap beside the content closes, but not the second half of the tap that opened', async () => {
+  const { popup } = openable({ type: 'center' })
+  popup.open()
+  await pause(100)
+  document.elementFromPoint(10, 10)?.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+  await pause(400)
+  await expect.element(content).toBeVisible()
+  document.elementFromPoint(10, 10)?.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+  await expect.element(content).not.toBeInTheDocument()
+})

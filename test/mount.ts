@@ -1,0 +1,38 @@
+import { createPinia } from 'pinia'
+import { afterEach } from 'vitest'
+import { type Component, createApp, h, ref, shallowRef } from 'vue'
+import '@/app/base.css'
+import { push, startNavigation, topPage } from '@/kit/navigation'
+import { type PageContext, pageKey } from '@/kit/page'
+
+let unmount: (() => void) | undefined
+afterEach(() => unmount?.())
+
+/** Draws a component as part of a page, until the test ends. Gives what it exposes. */
+export function mount<Exposed = object>(
+  component: Component,
+  props: Record<string, unknown> = {},
+  content?: () => unknown,
+) {
+  if (!topPage.value) {
+    startNavigation({ 'test/below': {}, 'test/page': {} }, '/test/below')
+    void push('/test/page')
+  }
+  const page = topPage.value
+  if (!page) throw new Error('No page')
+  const box = document.createElement('div')
+  box.id = 'app'
+  document.body.append(box)
+  const exposed = shallowRef<Exposed>()
+  const app = createApp(() => h(component, { ...props, ref: exposed }, content && { default: content }))
+  app.use(createPinia())
+  const context: PageContext = { page, scroller: ref(), refreshers: new Set(), enders: new Set() }
+  app.provide(pageKey, context)
+  app.mount(box)
+  unmount = () => {
+    app.unmount()
+    box.remove()
+    unmount = undefined
+  }
+  return exposed.value as Exposed
+}
