@@ -1,6 +1,19 @@
 import { type CacheOption, type HttpRequest, http } from './http'
 import type { Reply } from './reply'
 
+/** The fields of a call that sends none. */
+export type Nothing = Record<string, never>
+
+/** Lists come in pages, counted from 1; some calls say `row`, others `limit`. */
+export interface Rows {
+  page?: number
+  row?: number
+}
+export interface Limits {
+  page?: number
+  limit?: number
+}
+
 interface CallOptions<Fields> {
   /** Sent when the caller leaves them out. */
   defaults?: Partial<Fields>
@@ -8,37 +21,47 @@ interface CallOptions<Fields> {
   always?: Record<string, unknown>
   /** Answers that may be served from storage for a while. */
   cache?: (fields: Fields) => CacheOption | undefined
-  /** Drops the copies that this change makes stale, before it is sent and again when it is done. */
+  /** Drops the copies that this change makes stale. */
   drops?: (fields: Fields) => void
   request?: Pick<HttpRequest, 'silentLogin' | 'fixedHeaders'>
 }
 
-type Call<Data, Fields> = (
+type Call<Fields, Data> = (
   ...fields: Record<never, never> extends Fields ? [fields?: Fields] : [fields: Fields]
 ) => Promise<Reply<Data>>
 
 const caller =
-  (method: 'GET' | 'POST') =>
-  <Data = unknown, Fields extends object = object>(
+  <Fields extends object, Data>(
+    method: 'GET' | 'POST',
     url: string,
     { defaults, always, cache, drops, request }: CallOptions<Fields> = {},
-  ): Call<Data, Fields> =>
+  ): Call<Fields, Data> =>
   async (given?: Fields) => {
-    const fields = { ...defaults, ...given } as Fields
+    const known = Object.entries(given ?? {}).filter(([, value]) => value !== undefined)
+    const fields = { ...defaults, ...Object.fromEntries(known) } as Fields
+    // Again afterwards: a list that was read meanwhile is stored without the change.
     drops?.(fields)
-    const response = await http.request<Data>({
-      ...request,
-      url,
-      method,
-      data: { ...fields, ...always },
-      cache: cache?.(fields),
-    })
-    drops?.(fields)
-    return response.data
+    try {
+      const data = { ...fields, ...always }
+      return (await http.request<Data>({ ...request, url, method, data, cache: cache?.(fields) })).data
+    } finally {
+      drops?.(fields)
+    }
   }
 
-/** One back-end call a line: `export const forumIndex = post<ForumRecord, { fid: Id }>('/vyapi/com/forumIndex')`. */
+/** One back-end call a line: `export const forumIndex = post<{ fid: Id }, ForumIndex>('/vyapi/com/forumIndex')`. */
 /* @__NO_SIDE_EFFECTS__ */
-export const get = caller('GET')
+export function get<Fields extends object = Nothing, Data = unknown>(
+  url: string,
+  options?: CallOptions<Fields>,
+) {
+  return caller<Fields, Data>('GET', url, options)
+}
+
 /* @__NO_SIDE_EFFECTS__ */
-export const post = caller('POST')
+export function post<Fields extends object = Nothing, Data = unknown>(
+  url: string,
+  options?: CallOptions<Fields>,
+) {
+  return caller<Fields, Data>('POST', url, options)
+}

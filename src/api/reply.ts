@@ -14,6 +14,8 @@ export interface Reply<Data = unknown> {
   code: number
   msg: string
   data: Data | Refusal | string | null
+  /** Some lists tell their whole length here. */
+  count?: number
 }
 
 export interface OkReply<Data> extends Reply<Data> {

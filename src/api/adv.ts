@@ -1,0 +1,47 @@
+import { get, type Nothing, post } from './call'
+import type { Numeric } from './records'
+import type { Flag, Id } from './reply'
+
+interface AdvertLink {
+  /** A page, a tab or an outside address; empty: none. */
+  url?: string
+  /** "blank": an outside address is not opened. */
+  target?: string
+}
+
+export interface Advert {
+  id: Id
+  /** Kind 1 is drawn from `pic`. */
+  type?: Numeric
+  pic: string
+  pic_350_150?: string
+  /** 3 iOS, 4 Android; without a list everywhere. */
+  platform?: Numeric[]
+  link_url?: AdvertLink
+}
+
+export interface OpenAdvert {
+  status?: Flag
+  /** Seconds. */
+  time?: number
+  cover: string
+  logo: string
+  url?: AdvertLink | ''
+}
+
+/** Shown over the home tab; `show_rate` 0: once per installation. */
+export interface TableAdvert {
+  show_rate: Numeric
+}
+
+/** The adverts of one position. */
+export const adv = post<{ type: number }, Advert[]>('/vyapi/adv/adv', {
+  cache: ({ type }) => ({ cacheTime: 600, uni: type }),
+})
+export const getOpenAdv = get<Nothing, OpenAdvert>('vyapi/adv/get_open_adv')
+export const getOpenList = post<{ platform: string; is_first?: Flag }, TableAdvert[]>(
+  'vyapi/adv/get_open_list',
+)
+export const clickCensus = post<{ id: Id }>('vyapi/adv/click_census')
+/** `id`: several joined with commas. */
+export const exposureCensus = post<{ id: Id }>('/vyapi/adv/exposure_census')

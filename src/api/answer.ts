@@ -1,0 +1,18 @@
+import { get, post } from './call'
+import { dropForumPosts, publishDefaults, type PublishFields } from './com'
+import type { Numeric } from './records'
+import type { Flag, Id } from './reply'
+
+export const sendQuestion = post<PublishFields & { award_score?: Numeric; award_score_type?: Id }>(
+  '/vyapi/answer/sendQuestion',
+  { defaults: { ...publishDefaults, from: 'pc' }, drops: dropForumPosts },
+)
+export const acceptAnswer = post<{ answerId: Id }>('vyapi/answer/acceptAnswer')
+/** What a bounty can be paid with. */
+export const getUserScore = get('/vyapi/answer/getUserScore')
+export const getUserScoreAnswer = post<{ tid: Id }>('/vyapi/answer/getUserScoreAnswer')
+/** Lets others see the answers for a fee, or no longer. */
+export const setLook = post<{ tid: Id; isOpen: Flag; lookScore: Numeric; lookScoreType: Id }>(
+  'vyapi/answer/setLook',
+)
+export const payLook = post<{ tid: Id }>('vyapi/answer/payLook')

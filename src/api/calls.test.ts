@@ -1,0 +1,113 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { getItem, setItem } from '@/kit/storage'
+import { sendQuestion } from './answer'
+import { addToForum, forumIndex } from './com'
+import { collect, doSupport, searchKyv, userComSitePower } from './common'
+import { getCommonConfigCached, threadRankList } from './commonapi'
+import { isOk } from './reply'
+import { baseUrl } from './settings'
+import { follow } from './user'
+
+const ok = (data: unknown = {}) => Response.json({ code: 200, msg: 'ok', data })
+const refused = () => Response.json({ code: 200, msg: 'error', data: { info: '稍后再试' } })
+const fetch = vi.fn<typeof globalThis.fetch>()
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.useFakeTimers({ toFake: ['Date'] })
+  vi.stubGlobal(
+    'fetch',
+    fetch.mockReset().mockImplementation(async () => ok()),
+  )
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+test('sends the usual value for a field that is left undefined', async () => {
+  await searchKyv({ keyword: '茶', page: undefined, row: 5 })
+  expect(JSON.parse(String(fetch.mock.calls[0]?.[1]?.body))).toEqual({ keyword: '茶', page: 1, row: 5 })
+})
+
+const ranking = (page?: number) => () => threadRankList({ type: 1, time_type: '4', page, row: 10 })
+test.each([
+  ['one forum', () => forumIndex({ fid: 1 }), () => forumIndex({ fid: 1 }), 1],
+  ['two forums', () => forumIndex({ fid: 1 }), () => forumIndex({ fid: 2 }), 2],
+  ['the first page of a ranking', ranking(), ranking(1), 1],
+  ['two pages of a ranking', ranking(1), ranking(2), 2],
+])('stored answers: %s', async (_, first, second, requests) => {
+  await first()
+  await second()
+  expect(fetch).toHaveBeenCalledTimes(requests)
+})
+
+const index = `${baseUrl}/vyapi/com/forumIndex`
+const replies = `${baseUrl}/vyapi/com/threadReply`
+const question = { type: 12, content: '?' }
+test.each([
+  ['joining a forum', () => addToForum({ id: 7 }), [index + 8, replies + 9, 'forumPostList7']],
+  ['a question', () => sendQuestion({ ...question, fid: 7 }), [index + 7, index + 8, replies + 9]],
+  ['a liked comment', () => doSupport('reply', 5, 9), [index + 7, index + 8, 'forumPostList7']],
+  ['a liked post', () => doSupport('thread', 5), [replies + 9]],
+  ['a collected post', () => collect({ tid: 5 }), [replies + 9]],
+  ['a followed member', () => follow({ uid: 5 }), [replies + 9]],
+])('%s drops the copies that it makes stale, also those stored meanwhile', async (_, change, kept) => {
+  const keys = [index + 7, index + 8, replies + 9, 'forumPostList7']
+  const store = () => keys.forEach(key => setItem(key, 'a copy'))
+  const left = () => keys.filter(key => getItem(key))
+  store()
+  fetch.mockImplementationOnce(async () => {
+    expect(left()).toEqual(kept)
+    store()
+    throw new Error('the change was made, but its answer got lost')
+  })
+  await expect(change()).rejects.toThrow('lost')
+  expect(left()).toEqual(kept)
+})
+
+test('asks for the rights of a member once an hour, and again after a refusal', async () => {
+  const asked = () => fetch.mock.calls.length
+  expect(await userComSitePower({ t_type: 1 })).toMatchObject({ data: {} })
+  expect(asked()).toBe(0)
+
+  setItem('token', 'a')
+  fetch.mockImplementationOnce(async () => refused())
+  await userComSitePower({ t_type: 1 })
+  await Promise.all([userComSitePower({ t_type: 1 }), userComSitePower({ t_type: 1 })])
+  expect(asked()).toBe(2)
+  await userComSitePower({ t_type: 3 })
+  setItem('token', 'b')
+  await userComSitePower({ t_type: 1 })
+  expect(asked()).toBe(4)
+
+  vi.advanceTimersByTime(3_599_999)
+  await userComSitePower({ t_type: 1 })
+  expect(asked()).toBe(4)
+  vi.advanceTimersByTime(1)
+  await userComSitePower({ t_type: 1 })
+  expect(asked()).toBe(5)
+})
+
+test('holds only good settings, and gives each caller a copy', async () => {
+  const site = (website_name: string) => async () => ok({ website_name, login_set: [] })
+  const nameNow = async () => {
+    const reply = await getCommonConfigCached()
+    return isOk(reply) && reply.data.website_name
+  }
+  fetch.mockImplementationOnce(async () => refused())
+  expect(await nameNow()).toBe(false)
+
+  fetch.mockImplementationOnce(site('兰亭'))
+  const [first, second] = await Promise.all([getCommonConfigCached(), getCommonConfigCached()])
+  if (isOk(first)) first.data.website_name = '改了'
+  expect(second).toMatchObject({ data: { website_name: '兰亭' } })
+  expect(await nameNow()).toBe('兰亭')
+  expect(fetch).toHaveBeenCalledTimes(2)
+
+  vi.advanceTimersByTime(30_000)
+  fetch.mockImplementationOnce(site('新兰亭'))
+  expect(await nameNow()).toBe('兰亭')
+  await vi.waitFor(async () => expect(await nameNow()).toBe('新兰亭'))
+  expect(fetch).toHaveBeenCalledTimes(3)
+})

@@ -1,0 +1,323 @@
+import { removeRequestCache, removeTimedCache, storageCache } from './cache'
+import { get, type Limits, type Nothing, post, type Rows } from './call'
+import type { CommentRecord, ForumRecord, Numeric, PostRecord, TopicRecord } from './records'
+import type { Flag, Id } from './reply'
+
+// Forums
+
+export interface ForumIndex {
+  forum: ForumRecord
+  /** Pinned at the top of the forum's list. */
+  detail_top?: PostRecord[] | ''
+  notice?: unknown
+  /** Tabs of the forum's home. */
+  thread?: unknown[]
+}
+
+export interface ForumSection {
+  name?: string
+  child_list: ForumRecord[]
+}
+
+interface ForumClass {
+  id: Id
+  name: string
+  is_anonymous?: Flag
+}
+
+/** `audit` 0: joining has to be applied for. */
+export interface JoinAnswer {
+  info?: string
+  audit?: Flag
+  audit_message?: string
+  is_support_image?: Flag | boolean
+}
+
+interface CircleFields {
+  name: string
+  title: string
+  pid: Id
+  summary: string
+  logo: string
+  background: string
+  content: string
+  property: Numeric
+}
+
+export const forumIndex = post<{ fid: Id }, ForumIndex>('/vyapi/com/forumIndex', {
+  cache: ({ fid }) => ({ cacheTime: 3600, uni: fid }),
+})
+export const forumListOne = get<{ is_official: Numeric }>('/vyapi/com/forumListOne')
+export const allForumListPc = get<Rows & { forum_type?: string; search_forum?: string }>(
+  '/vyapi/com/allForumListPc',
+  { always: { pid: 0, type: 'join' } },
+)
+export const subareaForumPc = get<{ open: Flag; is_official: Numeric }>('/vyapi/com/subareaForumPc')
+/** Joins, or leaves a forum that the member has joined. */
+export const addToForum = post<{ id: Id }, JoinAnswer>('/vyapi/com/addToForum', {
+  drops: ({ id }) => removeRequestCache('/vyapi/com/forumIndex', id),
+})
+export const addToForumTwo = addToForum
+/** `image`: a JSON list of paths. */
+export const applyJoinForum = post<{ fid: Id; reason: string; image: string }, { info?: string }>(
+  '/vyapi/com/applyJoinForum',
+)
+
+/** Forums to publish in, with their classes in the next call. */
+export const forumSend = get<Nothing, { list: ForumSection[] }>('/vyapi/com/forumSend')
+export const forumSendTwo = post<Nothing, { list: ForumSection[] }>('/vyapi/com/forumSend')
+export const forumSendClass = post<{ forum_id: Id }, { list: ForumClass[] }>('/vyapi/com/forumSendClass')
+export const getTransferFid = post<{ tid: Id }>('/vyapi/com/getTransferFid')
+export const transferForum = post<{ id: Id; tid: Id; class_id: Id }>('/vyapi/com/transferForum')
+
+export const myCircles = get<{ page?: number }>('/vyapi/com/myCircles')
+export const getCircleById = get<{ id: Id }>('/vyapi/com/getCircleById')
+export const createUpdateCircle = post<CircleFields>('/vyapi/com/createUpdateCircle')
+export const createUpdateCircleTwo = post<CircleFields & { id: Id }>('/vyapi/com/createUpdateCircle')
+export const abandonCircle = post<{ id: Id }>('/vyapi/com/abandonCircle')
+/** `uid`: one id, or several joined with commas. */
+export const inviteCircleMember = post<{ id: Id; uid: Id }>('/vyapi/com/inviteCircleMember')
+export const getInviteUsers = get<Rows & { fid: Id; keyword?: string }>('/vyapi/com/get_invite_users')
+export const getInviteUrl = get<{ id: Id; audit?: Flag; refresh?: Flag }>('/vyapi/com/getInviteUrl')
+export const checkInviteUrl = get<{ code: string }>('/vyapi/com/check_invite_url')
+export const activeInviteCode = get<{ code: string }>('/vyapi/com/activeInviteCode')
+export const setInvite = get<{ invite_id: Id; status: Flag }>('/vyapi/com/setInvite')
+
+export const isForumAdmin = post<{ fid: Id }>('/vyapi/com/isForumAdmin')
+export const myForumAdmin = post('/vyapi/com/myForumAdmin')
+export const forumAdminList = post<{ fid: Id }>('/vyapi/com/forumAdminList')
+/** All the forums that the member administers: an empty `fid` and the type "all". */
+export const forumInfoAdmin = post<{ fid: Id; type: string }>('/vyapi/com/ForumInfoAdmin')
+export const forumAdminScoreLogList = post<Rows & { fid: Id; type: string }>(
+  '/vyapi/com/forum_admin_score_log_list',
+)
+export const getUserHaveScore = post<{ id: Id }>('/vyapi/com/get_user_have_score')
+/** Mutes a member in a forum; reason 0 is one of the administrator's own. */
+export const prohibit = post<{
+  fid: Id
+  uid: Id
+  prohibit_time: Id
+  prohibit_reason: Id
+  other_reason?: string
+}>('vyapi/com/prohibit')
+
+// Posts
+
+export interface PostList {
+  list: PostRecord[]
+  count: number
+  has_more?: Flag
+}
+
+/** What every editor sends. Lists are ids joined with commas. */
+export interface PublishFields {
+  /** The post that is edited. */
+  id?: Id
+  fid?: Id
+  class_id?: Id
+  type: Numeric
+  is_weibo?: Flag
+  uid?: Id
+  title?: string
+  content: string
+  image?: string
+  /** The phone's platform. */
+  from?: string
+  cover?: string
+  video_id?: Id
+  video_cover?: string
+  video_url?: string
+  audio_id?: Id
+  audio_url?: string
+  audio_time?: number
+  /** Topic. */
+  oid?: Id
+  topic?: string
+  product_id?: Id
+  column_id?: Id
+  /** 0 publishes, 1 saves a draft, "2" publishes a draft. */
+  draft?: Numeric
+  draft_id?: Id
+  is_at?: Flag
+  at_user?: string
+  at_department?: string
+  is_attention_at?: Flag
+  at_attention_user?: string
+  send_message?: Flag
+  send_user?: string
+  send_department?: string
+  is_see?: Flag
+  see_user?: string
+  see_department?: string
+  /** 0 everybody, 1 followers, 2 only the author, 3 the forum's members. */
+  look_jurisdiction?: Numeric
+  is_nameless?: Flag
+  /** 0: closed. */
+  is_close_comment?: Flag
+  is_support_reply_nameless?: Flag
+}
+
+interface ThreadFields extends PublishFields {
+  /** 1: asks for a review by hand after a refusal. */
+  artificial?: Flag
+  video_time?: Numeric
+  file_data?: string
+  is_anonymity?: Flag
+  content_pay?: Flag | boolean
+  content_rate?: Numeric
+  file_pay?: Flag | boolean
+  picture_pay?: Flag | boolean
+  pay_type?: Numeric
+  pay_amount?: Numeric
+  reward_open?: Flag
+  cover_mode?: string
+  statement?: Numeric
+  statement_content?: string
+}
+
+export const publishDefaults = {
+  image: '',
+  from: '',
+  id: 0,
+  product_id: 0,
+  video_id: '',
+  video_cover: '',
+  video_url: '',
+  audio_id: '',
+  audio_url: '',
+  oid: '0',
+  column_id: 0,
+  cover: '',
+  is_attention_at: 0,
+  at_attention_user: '',
+} as const
+
+export const sendThread = post<ThreadFields>('/vyapi/com/sendThread', {
+  defaults: publishDefaults,
+  drops: dropForumPosts,
+})
+/** For whatever publishes into a forum. */
+export function dropForumPosts({ fid }: { fid?: Id }) {
+  if (fid) removeTimedCache('forumPostList' + fid)
+}
+
+export const forumPostList = post<Rows & { fid: Id; type: string; tid: Id; order?: string }, PostList>(
+  '/vyapi/com/forumPostList',
+)
+/** `type`: "follow" or "forum". */
+export const indexThread = post<Rows & { type: string; recommend?: Flag }>('/vyapi/com/indexThread')
+export const getIndexTop = get('/vyapi/com/getIndexTop')
+/** Without a record the post no longer exists. */
+export const threadInfo = post<{ thread_id: Id }, PostRecord | null>('/vyapi/com/threadInfo')
+export const threadInfoTwo = threadInfo
+export const threadInfoDraft = post<{ thread_id: Id }, PostRecord>('vyapi/com/threadInfoDraft')
+export const addViewOne = post<{ id: Id }>('/vyapi/com/add_view_one')
+/** `type`: "thread" or "forum". */
+export const getShareContent = post<{ id: Id; type: string }>('/vyapi/com/getShareContent')
+export const getThreadDownloadUrl = (id: Id, thread_id: Id) =>
+  get<object, { download: string }>('/vyapi/com/getThreadDownloadUrl')({ id, thread_id })
+export const getThreadDownloadUrlTwo = (id: Id, thread_id: Id, type: string) =>
+  get<object, { download: string }>('/vyapi/com/getThreadDownloadUrl')({ id, thread_id, type })
+
+export type DraftKind = 'post' | 'weibo' | 'video' | 'question' | 'answer'
+export const userDraftDetail = post<{ id: Id; type: DraftKind }, PostRecord>('vyapi/com/user_draft_detail')
+export const userDraftDel = post<{ id: Id; type: DraftKind }, string>('vyapi/com/user_draft_del')
+
+/** Pins, marks, lights up or rewards a post. */
+export const management = post<{
+  type: string
+  is_on?: Flag
+  id: Id
+  end_time?: string
+  reward?: string
+  reward_explain?: string
+  custom?: string
+}>('/vyapi/com/management', {
+  defaults: { end_time: '' },
+  drops: () => storageCache.removeAllListCache(),
+})
+export const setPersonalTop = post<{ tid: Id; top: Flag }>('/vyapi/com/setPersonalTop')
+/** `field`: "is_close_comment" or "is_support_reply_nameless". */
+export const commentSectionOpenClose = post<{ tid: Id; field: string; value: string }>(
+  '/vyapi/com/commentSectionOpenClose',
+)
+export const delReasonType = get('/vyapi/com/del_reason_type')
+export const deleteCom = post<{ id: Id; del_type?: string; delete_type?: Id; delete_reason?: string }>(
+  '/vyapi/com/deleteCom',
+)
+
+// Comments
+
+export interface CommentList {
+  list: CommentRecord[]
+  totalCount: number
+  /** Only with questions, like the switches below. */
+  authorAnswerCount?: number
+  show_identification?: Flag
+  show_can_not_look_tip?: Flag
+  show_look_more?: Flag
+  show_look_tip?: Flag
+  show_author_list?: Flag
+}
+
+interface CommentFields {
+  thread_id: Id
+  content: string
+  /** 0 for a comment on the post itself. */
+  to_reply_id?: Id
+  to_reply_uid?: Id
+  /** The floor reply that is answered. */
+  to_reply_second_id?: Id
+  image?: string
+  is_nameless?: Flag
+}
+
+/** `type`: 1 newest, 2 hot, 3 oldest; `lord` 1: only the author's. */
+export const threadReply = post<Rows & { tid: Id; type?: Numeric; lord?: Flag }, CommentList>(
+  '/vyapi/com/threadReply',
+)
+export const threadReplyTwo = threadReply
+export const threadReplyByPost = post<{ post_id: Id }, { list?: CommentRecord[] }>(
+  '/vyapi/com/threadReplyByPost',
+)
+/** The replies under one comment; `count` of the reply tells how many there are. */
+export const postReply = post<Rows & { reply_id: Id; sort?: Numeric }, CommentRecord[]>(
+  '/vyapi/com/postReply',
+)
+export const postReplyTwo = postReply
+export const postAdd = post<
+  CommentFields & { artificial?: Flag; is_at?: Flag; at_user?: string; at_department?: string }
+>('/vyapi/com/postAdd')
+export const postAddTwo = post<CommentFields>('/vyapi/com/postAdd')
+/** Pins a comment, or takes the pin away. */
+export const topPost = post<{ id: Id }>('vyapi/com/top_post')
+/** `deleteResultMessage` reads the answer. */
+export const deleteComPost = post<{ id: Id; del_type?: string }>('/vyapi/com/deleteComPost')
+
+// Topics, reports and the rest
+
+export const topicDetail = post<{ id: Id }, TopicRecord>('/vyapi/com/topic_detail')
+export const topicList = post<Rows & { class_id: Id }>('/vyapi/com/topic_list')
+export const topicClassList = get('/vyapi/com/topic_class_list')
+/** `type`: "hot" or "new". */
+export const topicWeiboList = post<Rows & { id: Id; type: string }>('/vyapi/com/topic_weibo_list')
+export const hotTopicList = post('/vyapi/com/hot_topic_list')
+export const sendTopic = get('/vyapi/com/sendTopic')
+
+interface ReportFields {
+  to_uid: Id
+  /** The post or comment. */
+  content: Id
+  /** 0: one of the member's own. */
+  reason: Id
+  other_reason?: string
+}
+export const getReportReason = get('/vyapi/com/getReportReason')
+export const reportForum = post<ReportFields>('/vyapi/com/reportForum')
+export const reportComment = post<ReportFields>('/vyapi/com/reportComment')
+
+/** Department 0 is the top. */
+export const getUserDepartment = post<Rows & { id: Id; keyword?: string }>('vyapi/com/get_user_department')
+/** Redeems a card's code. */
+export const conversionSecretKey = get<{ secret_key_num: string }>('vyapi/com/conversion_secret_key')
+export const conversionSecretKeyRecord = get<Limits>('vyapi/com/conversion_secret_key_record')

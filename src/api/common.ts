@@ -1,0 +1,82 @@
+import { getItem } from '@/kit/storage'
+import { removeApiCache, storageCache } from './cache'
+import { get, type Limits, type Nothing, post, type Rows } from './call'
+import type { Numeric, PostRecord, SitePower } from './records'
+import { type Flag, type Id, isOk, type Reply } from './reply'
+
+// Likes, collections and followed topics
+
+/** Likes, or takes the like back. `thread_id` is the post that a liked comment belongs to. */
+export const doSupport = (model: 'thread' | 'reply' | 'event', row: Id, thread_id?: Id) =>
+  post<object, { info?: string; support_count?: Numeric }>('/vyapi/common/doSupport', {
+    drops() {
+      if (model === 'thread') storageCache.removeAllListCache()
+      if (model === 'reply' && thread_id) removeApiCache('/vyapi/com/threadReply' + thread_id)
+    },
+  })({ model, row })
+export const doSupportTwo = doSupport
+export const collect = post<{ tid: Id }>('/vyapi/common/collect', {
+  drops: () => storageCache.removeAllListCache(),
+})
+export const collectTwo = collect
+export const delCollect = post<{ tid: Id }>('/vyapi/common/delCollect', {
+  drops: () => storageCache.removeAllListCache(),
+})
+export const delCollectTwo = delCollect
+export const followTopic = post<{ oid: Id }>('/vyapi/common/followTopic')
+export const followTopicDel = post<{ oid: Id }>('/vyapi/common/followTopicDel')
+
+// What the member has seen, bought and blocked
+
+export const getBrowsingList = get<Limits & { type: string; keyword?: string }>(
+  'vyapi/common/getBrowsingList',
+)
+export const deleteBrowsing = get<{ id: Id }>('vyapi/common/deleteBrowsing')
+export const clearBrowsing = get('vyapi/common/clearBrowsing')
+export const userBuyProduct = post<Rows>('/vyapi/common/user_buy_product', { defaults: { row: 99 } })
+export const inviteReward = post<Rows>('/vyapi/common/invite_reward')
+export const blacklist = get('vyapi/common/Blacklist')
+/** Blocks a member, or ends it. */
+export const doBlack = post<{ uid: Id }>('vyapi/common/doBlack')
+
+// The site
+
+export const pageIndex = get('/vyapi/common/pageIndex', { cache: () => ({ cacheTime: 3600 }) })
+/** Counts a tap on one of the home tab's icons. */
+export const navClick = post<{ id: Id }>('vyapi/common/nav_click')
+export const searchKyv = post<Rows & { keyword: string }>('/vyapi/common/searchKYV', {
+  defaults: { page: 1, row: 10 },
+})
+export const getThreadRecommend = post<{ id: Id }, PostRecord[]>('/vyapi/common/getThreadRecommend', {
+  cache: ({ id }) => ({ cacheTime: 7200, uni: id }),
+})
+export const oneAgreementData = post<{ id: Id }>('/vyapi/common/one_agreement_data')
+
+// The member's account
+
+/** What is bound to the account that the stored token belongs to. */
+export const isMobile = get<
+  Nothing,
+  { is_bind_phone: Flag; is_bind_email: Flag; is_need_code: Flag; is_bind_code?: Flag | boolean }
+>('/vyapi/common/is_mobile', { request: { fixedHeaders: true } })
+
+const askSitePower = post<{ t_type: number }, SitePower>('/vyapi/common/userComSitePower', {
+  request: { silentLogin: true },
+})
+const sitePowers = new Map<string, { answer: Promise<Reply<SitePower>>; time: number }>()
+
+/** What the member may do with posts of one kind (1 posts, 2 short posts, 3 videos, 12 questions), kept for an hour. */
+export function userComSitePower({ t_type = 0 }: { t_type?: number }): Promise<Reply<SitePower>> {
+  const token = getItem('token')
+  if (!token) return Promise.resolve({ code: 200, msg: 'ok', data: {} })
+  const key = `${token}_${t_type}`
+  const held = sitePowers.get(key)
+  if (held && Date.now() - held.time < 3_600_000) return held.answer
+  const answer = askSitePower({ t_type })
+  const forget = () => {
+    if (sitePowers.get(key)?.answer === answer) sitePowers.delete(key)
+  }
+  answer.then(reply => isOk(reply) || forget(), forget)
+  sitePowers.set(key, { answer, time: Date.now() })
+  return answer
+}

@@ -1,0 +1,100 @@
+import { get, type Nothing, post, type Rows } from './call'
+import type { InitConfigAnswer } from './initConfig'
+import type { LoginResult, Numeric, PostRecord } from './records'
+import { type Id, isOk, type Reply } from './reply'
+
+// The site
+
+export const getCommonConfig = get<Nothing, InitConfigAnswer>('/commonapi/system/get_common_config')
+
+let held: { reply: Reply<InitConfigAnswer>; time: number } | undefined
+let underWay: Promise<Reply<InitConfigAnswer>> | undefined
+
+function refreshCommonConfig() {
+  underWay ??= getCommonConfig()
+    .then(reply => {
+      if (isOk(reply) && reply.data) held = { reply, time: Date.now() }
+      return reply
+    })
+    .finally(() => (underWay = undefined))
+  return underWay
+}
+
+/**
+ * The site's settings. What is held is given at once, and asked for again when it is older than half a minute.
+ * Each caller has a copy of its own.
+ */
+export async function getCommonConfigCached() {
+  if (!held) return structuredClone(await refreshCommonConfig())
+  if (Date.now() - held.time >= 30_000) refreshCommonConfig().catch(() => {})
+  return structuredClone(held.reply)
+}
+
+/** The first is the user agreement, the second the privacy agreement. */
+export const getAgreement = get('/commonapi/system/get_agreement')
+export const getAgreementOne = post<{ id: Id }>('/commonapi/system/get_agreement_one')
+/** `related_information`: pictures of the licences. */
+export const getCompany = get<Nothing, { company_name: string; related_information: string[] }>(
+  '/commonapi/system/get_company',
+)
+/** `platform`: 1 iOS, 2 Android. */
+export const getAppVersion = get<{ platform: 1 | 2 | '' }, { version: string }>(
+  '/commonapi/index/get_app_version',
+)
+/** What changed on the back end since a copy was stored. */
+export const getCacheFlushList = get<Nothing, { name: string; update_time: Numeric }[]>(
+  '/commonapi/index/get_cache_flush_list',
+)
+
+// Members
+
+/** Where a member of a partner's website is logged in. */
+export const userWebsiteAutoLogin = post<
+  { appKey?: string; endtimestamp?: string; user_token?: string; token?: string; sign?: string },
+  LoginResult
+>('/commonapi/User/userWebsiteAutoLogin', {
+  defaults: { appKey: '', endtimestamp: '', user_token: '', token: '', sign: '' },
+})
+/** Names the phone that the member's push messages go to. */
+export const bindUserCid = post<{ cid: string }>('/commonapi/app_message/bind_user_cid')
+export const myScore = get('/commonapi/index/myScore')
+/** `type`: "all", "plus" or "reduce"; `flag`: a kind of points, or empty. */
+export const myScoreLog = get<{ type: string; page?: number; flag?: string }>('/commonapi/index/myScoreLog')
+
+// Files
+
+/** A preview in the browser. */
+export const viewFile = (id: Id, thread_id: Id) =>
+  get<object>('/commonapi/ali_file/viewFile')({ id, thread_id })
+export const viewFileTwo = viewFile
+/** Allows an upload straight to the video service. */
+export const createSignature = get<Nothing, { signature: string }>('/commonapi/Index/createSignature')
+export const getTencentFile = post<{ file_id: Id }>('/commonapi/tencent/getTencentFile')
+export const imageToBase64 = post<{ image_src: string }, string>('/commonapi/index/imageToBase64')
+
+// Rankings
+
+export const rankList = get('commonapi/rank/RankList', { cache: () => ({ cacheTime: 600 }) })
+/** `time_type` "4": all time. */
+export const threadRankList = post<Rows & { type: Id; time_type: Numeric }, PostRecord[]>(
+  'commonapi/rank/ThreadRankList',
+  {
+    defaults: { page: 1 },
+    cache: ({ type, time_type, page, row }) =>
+      time_type === '4' ? { cacheTime: 600, uni: [type, page, row].join('-') } : undefined,
+  },
+)
+export const topicRankList = get<Rows>('commonapi/rank/TopicRankList', { defaults: { page: 1 } })
+/** `type`: "all" or "week". */
+export const userRankList = post<Rows & { type: string }>('commonapi/rank/UserRankList', {
+  defaults: { page: 1 },
+})
+
+// Counters
+
+/** `user_type`: "new" or "active". */
+export const firstUser = post<{ platform: string; user_type: string }>('/commonapi/system/firstUser')
+export const censusClick = post<{ id: Id }>('/commonapi/system/censusClick')
+export const visitViewCount = post<{ type: string }>('/commonapi/system/visitViewCount')
+export const shareCount = post<{ platform: string; thread_id?: Id }>('/commonapi/system/shareCount')
+export const shareCountTwo = shareCount

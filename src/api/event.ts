@@ -1,0 +1,53 @@
+import { get, type Limits, post } from './call'
+import type { CommentRecord, Numeric } from './records'
+import type { Flag, Id } from './reply'
+
+export const getEventCateList = get('/vyapi/event/get_event_cate_list')
+export const getEventList = post<
+  Limits & { cate_id?: Id; price?: Numeric; order_type?: Numeric; search?: string; type?: Numeric }
+>('vyapi/event/get_event_list', { defaults: { page: 1, limit: 20 } })
+export const getForumEvent = post<Limits & { forum_id: Id }>('vyapi/event/get_forum_event', {
+  defaults: { page: 1, limit: 20 },
+})
+export const myEvent = get<Limits & { type: Numeric }>('vyapi/event/my_event', {
+  defaults: { page: 1, limit: 20 },
+})
+export const getEvent = get<{ id: Id }>('vyapi/event/get_event')
+/** Collects an activity, or ends it. */
+export const eventCollect = post<{ event_id: Id }>('vyapi/event/collect')
+
+export const checkEventStatus = post<{ event_id: Id }>('vyapi/event/check_event_status')
+/** The answers to the activity's own questions beside its id. */
+export const enroll = post<{ event_id: Id; [question: string]: unknown }>('/vyapi/event/enroll')
+export const getEnrollInfo = get<{ event_id: Id }>('vyapi/event/get_enroll_info')
+
+/** `type`: 1 newest, 2 hot, 3 oldest. */
+export const eventThreadReply = post<
+  Limits & { event_id: Id; type?: Numeric },
+  { list: CommentRecord[]; totalCount: number }
+>('vyapi/event/threadReply', { defaults: { page: 1, limit: 20 } })
+export const eventPostAdd = post<{
+  event_id: Id
+  to_reply_id: Id
+  to_reply_uid?: Id
+  content: string
+  is_at?: Flag
+  at_user?: string
+  at_department?: string
+  image?: string
+}>('vyapi/event/postAdd')
+
+// Tickets
+
+export const getCheckCode = get<{ event_id: Id }>('vyapi/event/get_check_code')
+export const inspectCode = post<{ code: string }>('/vyapi/event/inspect_code')
+export const checkCode = post<{ code: string }>('vyapi/event/check_code')
+export const sureCheckCode = post<{ code: string }>('vyapi/event/sure_check_code')
+export const isMyCheck = post('vyapi/event/is_my_check')
+export const myCheck = post<Limits & { type: Numeric }>('vyapi/event/my_check', {
+  defaults: { page: 1, limit: 20 },
+})
+export const getCheckNum = post<{ event_id: Id }>('vyapi/event/get_check_num')
+export const getCheckList = post<Limits & { type: Numeric; event_id: Id }>('vyapi/event/get_check_list', {
+  defaults: { page: 1, limit: 20 },
+})

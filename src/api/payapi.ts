@@ -1,0 +1,21 @@
+import { get, post } from './call'
+import type { Numeric } from './records'
+import type { Id } from './reply'
+
+export const getOrderList = (
+  page: number,
+  limit: number,
+  time: string,
+  order_type: Numeric,
+  status: Numeric,
+) => get<object>('/payapi/Index/get_order_list')({ page, limit, time, order_type, status })
+export const payOrder = (order_id: Id, paytype: string, receipt_data?: string, type?: string) =>
+  post<object>('/payapi/index/pay_order')({ order_id, paytype, receipt_data, type })
+/** `password`: enciphered. */
+export const payOrderTwo = get<{ order_id: Id; paytype: string; password?: string }>(
+  '/payapi/Index/pay_order',
+)
+export const getRechargeMeal = get('/payapi/index/get_recharge_meal')
+export const rechargeToken = post<{ id: Id }>('/payapi/index/recharge_token')
+export const withdrawToWallet = post<{ amount: Numeric }>('/payapi/index/withdraw_to_wallet')
+export const getPaymentAgreement = get<{ id: Id }>('/payapi/index/get_payment_agreement')

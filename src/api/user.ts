@@ -1,0 +1,154 @@
+import { storageCache } from './cache'
+import { get, type Limits, type Nothing, post, type Rows } from './call'
+import type { DraftKind } from './com'
+import type { LoginResult, Numeric, UserInfo, UserPower } from './records'
+import type { Flag, Id } from './reply'
+
+// The logged-in member
+
+export const infoGet = get<Nothing, UserInfo>('/vyapi/user/infoGet')
+export const getUserPower = get<Nothing, { power: UserPower; ai_power?: Record<string, unknown> }>(
+  'vyapi/user/get_user_power',
+)
+/** Refuses while the member is muted. */
+export const isUserProhibit = post('/vyapi/user/is_user_prohibit')
+export const userUpdateUserInfo = (nickname: string, sex: Numeric) =>
+  post<object>('/vyapi/user/updateUserInfo')({ nickname, sex })
+/** `file`: Base64. */
+export const updateAvatar = post<{ file: string }>('/vyapi/user/updateAvatar')
+export const updateUserBackground = post<{ image: string }>('/vyapi/user/update_user_background')
+/** `picture`: ids joined with commas. */
+export const editCard = post<{ signature: string; picture: string }>('/vyapi/user/editCard')
+export const getUserLanguage = get<Nothing, { language: string }>('/vyapi/user/getUserLanguage')
+export const setUserLanguage = post<{ language: string }>('/vyapi/user/setUserLanguage')
+
+export const getInviteCode = post<Nothing, { code: string }>('/vyapi/user/getInviteCode')
+export const getInviteCodeUser = post<{ invite_code: string }>('/vyapi/User/getInviteCodeUser')
+export const weixinInvite = post<{ type: Numeric; invite_code: string }>('/vyapi/user/WeixinInvite')
+export const weixinInviteTwo = weixinInvite
+export const inviteMessage = get('/vyapi/user/invite_message')
+
+// Login and account. Phone numbers, addresses and passwords are sent enciphered.
+
+type Contact = 'mobile' | 'email'
+interface CodeCheck {
+  phone: string
+  quick_verify: string
+  type?: Contact
+}
+
+export const passwordLogin = post<{ phone: string; password: string; type: Contact }, LoginResult>(
+  '/vyapi/user/passwordLogin',
+)
+export const quickCheckVerify = post<CodeCheck, LoginResult>('/vyapi/User/quickCheckVerify')
+export const quickLoginOld = post<
+  { phone: string; quick_verify: string; invite_code?: string; platform?: string; register_key?: string },
+  LoginResult
+>('/vyapi/user/quickLogin_old', { defaults: { invite_code: '', platform: '', register_key: '' } })
+export const quickRegister = post<
+  {
+    phone: string
+    platform: string
+    invite_code?: string
+    type: Contact
+    password: string
+    verify?: string
+  },
+  LoginResult
+>('/vyapi/User/quickRegister')
+export const iosLogin = post<{ info: string }, LoginResult>('vyapi/user/ios_login')
+export const userLogout = post('/vyapi/user/logout')
+
+export const quickVerify = post<{ phone: string; code?: string; new_user?: Flag; send_type?: string }>(
+  '/vyapi/user/quickVerify',
+  { defaults: { code: '', new_user: 0 } },
+)
+export const quickVerifyTwo = (phone: string, send_type: string) =>
+  post<object>('/vyapi/user/quickVerify')({ phone, send_type, type: 'QQ' })
+export const emailSend = post<{ email: string }>('/vyapi/user/emailSend')
+export const bindingEmailSend = post<{ email: string }>('/vyapi/user/bindingEmailSend')
+export const iosVerify = post<{ phone: string; type: Contact }>('/vyapi/user/ios_verify')
+
+export const userBindInfo = post<Nothing, { email: string; phone: string; weixin: string }>(
+  '/vyapi/user/UserBindInfo',
+)
+export const checkVerifyBind = post<CodeCheck>('/vyapi/user/CheckVerifyBind')
+export const checkVerifyBindDel = post<CodeCheck>('/vyapi/user/CheckVerifyBindDel')
+export const checkLoginType = post('vyapi/user/check_login_type')
+export const passwordEdit = post<CodeCheck & { password: string }>('vyapi/user/passwordEdit')
+export const forgetPassword = post<CodeCheck & { password: string }>('vyapi/user/forgetPassword')
+export const applyCancellation = post('/vyapi/user/apply_cancellation')
+/** Gives up the account of a login that still waits for its binding. */
+export const cancelRegister = post('/vyapi/user/cancelRegister')
+
+// Posts, drafts, topics and people
+
+export interface DraftRecord {
+  id: Id
+  title: string
+  summary: string
+  type: Numeric
+  image?: string
+  video_cover: string
+  create_time: string
+  /** "pc": can only be edited there. */
+  from: string
+}
+
+export const myPost = post<{ uid: Id; page?: number; type?: string }>('/vyapi/user/myPost')
+export const myCollect = post<Rows & { type: string }>('/vyapi/user/myCollect', { defaults: { row: 10 } })
+export const getDraftList = post<Limits & { type: DraftKind }, DraftRecord[]>('vyapi/user/getDraftList', {
+  defaults: { limit: 10 },
+})
+export const myFollowTopic = post<Rows & { uid: Id }>('/vyapi/user/my_follow_topic')
+export const mySendTopic = post<Rows & { uid: Id }>('/vyapi/user/my_send_topic')
+
+/** Refuses when the member's card may not be opened. */
+export const userCard = post<{ uid: Id; type?: Numeric }>('/vyapi/user/userCard')
+/** Follows a member, or ends it. */
+export const follow = post<{ uid: Id }>('/vyapi/user/follow', {
+  drops: () => storageCache.removeAllListCache(),
+})
+export const myFans = post<Rows & { uid: Id; keyword?: string }>('/vyapi/user/myFans', {
+  defaults: { page: 1, row: 10 },
+})
+export const myFollow = post<Rows & { uid: Id }>('/vyapi/user/myFollow', { defaults: { row: 10 } })
+export const followingUsers = post<Rows & { uid: Id; nickname?: string }>('vyapi/user/following_users', {
+  defaults: { row: 10 },
+})
+export const beRecommend = post<Rows & { uid?: Id }>('/vyapi/user/be_recommend', { defaults: { row: 10 } })
+export const beRecommendTwo = beRecommend
+export const assignUserData = post<Rows & { uid: Id; nickname?: string }>('vyapi/user/assign_user_data')
+export const reportUser = post<{ to_uid: Id; reason: Id; other_reason?: string }>('/vyapi/user/reportUser')
+
+// Sign-in, points and tasks
+
+export const qiandao = get('/vyapi/user/qiandao')
+export const getSignList = get('/vyapi/user/getSignList')
+export const getSignRemind = get('/vyapi/user/getSignRemind')
+export const setSignRemind = (status: Flag, subscribe_count = 0) =>
+  post<object>('/vyapi/user/setSignRemind')({ status, subscribe_count })
+export const usergrade = get('/vyapi/user/usergrade')
+export const jifentype = get('/vyapi/user/jifentype')
+/** Rules as HTML: 1 levels, 3 points, 4 sign-in. */
+export const userDescType = (type: Id) => get('/vyapi/user/desc/type/' + type)()
+/** Tasks: 1 daily, 2 weekly, 3 for new members, 4 advanced. */
+export const renwuLeixing = (type: Id) => get('/vyapi/user/renwu/leixing/' + type)()
+/** Completes a task of the site's own. */
+export const zidingyi = (jifenflag: string, url: string) =>
+  get<object>('/vyapi/user/zidingyi')({ jifenflag, url })
+
+// Adverts and help
+
+export interface AdSlot {
+  ad_slot: string
+  /** The positions that it serves. */
+  ad_type: Numeric[]
+  is_show: Flag
+  ad_unit_id: string
+}
+
+export const getUniAdList = get<Nothing, { data: AdSlot[] }>('/vyapi/user/getUniAdList')
+export const addWatchAdvLog = post<{ id: Id; type: string }>('/vyapi/user/addWatchAdvLog')
+export const faqList = post<Rows>('vyapi/user/faq_list')
+export const faq = post<{ id: Id }>('vyapi/user/faq')

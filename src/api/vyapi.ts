@@ -1,0 +1,59 @@
+import { get, type Limits, type Nothing, post } from './call'
+import type { ForumAccessRecord, LoginResult } from './records'
+import type { Id } from './reply'
+
+// Path groups of `/vyapi` with only a few calls; the larger ones have files of their own.
+
+export const channelConfig = post('/vyapi/Channel/config')
+export const csrfGetToken = post<Nothing, { csrf_token: string }>('/vyapi/csrf/getToken')
+export const isNoForumUser = post<{ fid: Id }>('/vyapi/forumshop/is_no_forum_user')
+export const ucardForumList = post<{ uid?: Id; page?: number }>('/vyapi/ucard/forumList', {
+  defaults: { uid: 0 },
+})
+
+/** `action`: one right, or several joined with commas. */
+export const getFidPower = post<{ fid: Id; action: string }, ForumAccessRecord>(
+  '/vyapi/visit_audit/get_fid_power',
+)
+export const getForumPower = post<{ fid: Id; action: string }, ForumAccessRecord>(
+  '/vyapi/visit_audit/get_forum_power',
+)
+
+// Outside accounts
+
+export const dingdingLogin = post<{ code: string; from?: string }, LoginResult>(
+  'vyapi/dingding/dingding_login',
+  { defaults: { from: 'h5' } },
+)
+export const flyGetSignConfig = post<{ return_url: string }>('/vyapi/fly_login/getSignConfig')
+export const flyLogin = post<{ code: string }, LoginResult>('/vyapi/fly_login/login')
+export const qqPhone = (phone: string, model: string, type: string, verify: string) =>
+  post<object, LoginResult | string>('/vyapi/qq/phone')({ phone, model, type, verify })
+export const wechatIndex = get<{ code?: string }>('vyapi/wechat/index', { defaults: { code: '' } })
+export const wechatBack = get<{ code: string }>('/vyapi/wechat/back')
+export const backMini = get<{ code: string }, LoginResult>('vyapi/wechat/back_mini')
+
+// Where the posts of a forum or channel are announced outside the app
+
+interface PushTarget {
+  /** Empty for a new one. */
+  id: Id
+  name: string
+  /** Ids joined with commas. */
+  fid: Id
+  channel: Id
+  wechat: string
+  wechat_sign: string
+  ding: string
+  ding_sign: string
+  fly_book: string
+  fly_book_sign: string
+}
+
+export const getUserMessageManageList = post<Limits>('/vyapi/user_message_manage/getUserMessageManageList')
+export const getUserMessageManageDetail = post<{ id: Id }>(
+  '/vyapi/user_message_manage/getUserMessageManageDetail',
+)
+export const editUserMessage = post<PushTarget>('/vyapi/user_message_manage/editUserMessage')
+/** -1 deletes. */
+export const setStatus = post<{ id: Id; status: number }>('/vyapi/user_message_manage/setStatus')

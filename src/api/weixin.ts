@@ -1,0 +1,43 @@
+import { get, post } from './call'
+import type { LoginResult, Numeric } from './records'
+import type { Id } from './reply'
+
+// Login and binding
+
+interface WechatToken {
+  access_token: string
+  openid: string
+}
+
+export const appWeixinLogin = post<WechatToken, LoginResult>('/vyapi/weixin/app_weixin_login')
+export const miniProgram = post<{ code: string }, LoginResult>('/vyapi/Weixin/MiniProgram')
+export const weixinVerify = post<{ phone: string }>('/vyapi/Weixin/Verify')
+export const checkVerify = post<{ phone: string; quick_verify: string; type: 'mobile' | 'email' }>(
+  '/vyapi/Weixin/checkVerify',
+)
+/** Binds a phone to an outside account's login. */
+export const weixinPhone = (phone: string, invite_code: string, type: Numeric = 1, model?: string) =>
+  post<object, LoginResult | string>('/vyapi/Weixin/phone', { request: { fixedHeaders: true } })({
+    phone,
+    invite_code,
+    type,
+    model,
+  })
+export const weixinAppWechatBind = post<WechatToken>('/vyapi/weixin/appWechatBind')
+export const weChatBindDel = post('/vyapi/Weixin/weChatBindDel')
+
+// Live rooms
+
+export const getLiveInfo = post('vyapi/weixin/get_live_info')
+/** The action "get_replay" gives a room's replays. */
+export const getLiveInfoTwo = (action: string, room_id: Id) =>
+  post<object>('vyapi/weixin/get_live_info')({ action, room_id })
+/** A room's poster; `params` is JSON, encoded for an address. */
+export const getSharedCode = (rommid: Id, params: string) =>
+  post<object>('vyapi/weixin/get_shared_code')({ rommid, params })
+
+// Adverts
+
+export const getInfomationAdConfig = get('/vyapi/weixin/get_infomation_ad_config')
+export const getRoutineAdList = get('/vyapi/weixin/get_routine_ad_list')
+export const addRewardAdJifen = post<{ id: Id }>('/vyapi/weixin/add_reward_ad_jifen')
