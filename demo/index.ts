@@ -3,18 +3,48 @@ import { type Paths, plainPath, Refusal, refuse } from './call'
 import { developer, takeFault } from './developer'
 import { csrfPasses } from './guard'
 import { advert } from './paths/advert'
+import { answering } from './paths/answer'
+import { channel } from './paths/channel'
+import { com } from './paths/com'
+import { common } from './paths/common'
 import { draft } from './paths/draft'
+import { event } from './paths/event'
+import { flow } from './paths/flow'
 import { login } from './paths/login'
 import { message } from './paths/message'
+import { outside } from './paths/outside'
+import { people } from './paths/people'
+import { rank } from './paths/rank'
 import { rights } from './paths/rights'
 import { system } from './paths/system'
 import { upload } from './paths/upload'
 import { user } from './paths/user'
-import { siteAddress } from './pictures'
+import { visitAudit } from './paths/visit_audit'
+import { appAddress, siteAddress } from './pictures'
 import { siteNamed } from './site'
 
 /** One file of `paths/` each. */
-const groups: Paths[] = [developer, login, user, rights, message, draft, system, advert, upload]
+const groups: Paths[] = [
+  developer,
+  advert,
+  answering,
+  channel,
+  com,
+  common,
+  draft,
+  event,
+  flow,
+  login,
+  message,
+  outside,
+  people,
+  rank,
+  rights,
+  system,
+  upload,
+  user,
+  visitAudit,
+]
 
 const answers = new Map(
   groups.flatMap(Object.entries<Paths[string]>).map(([path, answer]) => [plainPath(path), answer]),
@@ -31,10 +61,15 @@ demo.all('/site/:name/*', async ({ req }) => {
   const fields = await fieldsOf(req.raw)
 
   const reply = (body: unknown, status = 200) =>
-    new Response(JSON.stringify(body).replaceAll(siteAddress, `${origin}/site/${name}/`), {
-      status,
-      headers: { 'Content-Type': 'application/json;charset=UTF-8', 'Cache-Control': 'no-store' },
-    })
+    new Response(
+      JSON.stringify(body)
+        .replaceAll(siteAddress, `${origin}/site/${name}/`)
+        .replaceAll(appAddress, `${origin}/`),
+      {
+        status,
+        headers: { 'Content-Type': 'application/json;charset=UTF-8', 'Cache-Control': 'no-store' },
+      },
+    )
 
   if (!path.startsWith('demo/')) {
     site.calls.push({ method: req.method, path, headers: req.header(), fields })
@@ -55,7 +90,13 @@ demo.all('/site/:name/*', async ({ req }) => {
   const token = req.header('Access-Token')
   const member = token ? site.member(site.tokens.owner(token)) : undefined
   try {
-    return reply(await answer({ site, fields: { value: parts.at(-1), ...fields }, member, request: req.raw }))
+    const result = await answer({
+      site,
+      fields: { value: parts.at(-1), ...fields },
+      member,
+      request: req.raw,
+    })
+    return result instanceof Response ? result : reply(result)
   } catch (problem) {
     if (problem instanceof Refusal) return reply(problem.reply)
     throw problem

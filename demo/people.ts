@@ -36,6 +36,15 @@ export function summaryOf(
   }
 }
 
+/** Stands where the writer's name is kept back. */
+export const anonymous: UserSummary = {
+  uid: 0,
+  nickname: '匿名用户',
+  avatar: avatar('匿'),
+  avatar_64: avatar('匿'),
+  avatar_256: avatar('匿'),
+}
+
 /** A member as they see themselves. */
 export const userInfoOf = (site: Call['site'], member: Member): UserInfo => ({
   ...summaryOf({ site, member }, member),

@@ -1,6 +1,12 @@
 /** Stands for the site's own address until an answer leaves: a site doesn't know where it is served. */
 export const siteAddress = 'site://'
 
+/** Stands for the address that the app is served from. */
+export const appAddress = 'app://'
+
+/** A link that opens a page of the app: `appPage('packageA/post-page/post-page?id=1')`. */
+export const appPage = (route: string) => `${appAddress}#/${route}`
+
 /** Address of a file of this site, as answers carry it. */
 export const publicFile = (path: string) => `${siteAddress}public/${path}`
 

@@ -258,6 +258,7 @@ export interface EventSummary {
 }
 
 export interface QuestionnaireSummary {
+  id?: Id
   title: string
   content?: string
   image?: string
@@ -368,7 +369,8 @@ export interface PostRecord extends ShownName {
   answer?:
     | {
         show_answer_input?: Flag
-        award?: { is_show?: Flag }
+        /** `award_type` names the currency. */
+        award?: { is_show?: Flag; award_score?: Numeric; award_type?: string }
         can_invite_answer?: Flag
         can_set_look?: Flag
         can_edit?: Flag
@@ -416,14 +418,21 @@ export interface PostRecord extends ShownName {
 
 export interface CommentRecord extends ShownName {
   id: Id
+  /** The post's id. */
+  tid?: Id
   user: UserSummary
-  /** The post's author. */
+  /** Who wrote the comment: the one whom an answer to it addresses. */
   author_uid?: Id
+  user_id?: Id
+  /** An anonymous comment of the reader's own. */
+  is_postReply_author?: Flag
   /** Whom a floor reply answers; a text as `uid` means that only the nickname is known. */
   to_user?: UserSummary
   nameless_id: Id
   /** HTML with emoji codes. */
   content: string
+  /** Without markup. */
+  contentText?: string
   image?: Picture[]
   /** Addresses, or their list as JSON text. */
   image_artwork_master?: string[] | string
@@ -436,6 +445,10 @@ export interface CommentRecord extends ShownName {
   /** "author": the author's own follow-up to a question. */
   commentType?: string
   is_at?: Flag
+  at_user?: Mention[] | '0' | 0
+  at_department?: Mention[] | '0' | 0
+  /** Seconds since the epoch. */
+  create_new_time?: number
   /** The first floor replies. */
   comment?: CommentRecord[]
   comment_count?: Numeric

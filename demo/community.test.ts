@@ -1,0 +1,125 @@
+// @vitest-environment node
+import { beforeEach, expect, it } from 'vitest'
+import { demo } from './index'
+import { knownChannels, knownEvents, knownMembers, knownPosts } from './seed/known'
+
+let sites = 0
+let site = ''
+beforeEach(() => (site = `community-${++sites}`))
+
+/** Calls as that member, or as a guest. */
+async function as(uid?: number) {
+  const send = async (path: string, fields: object, headers: Record<string, string> = {}) => {
+    const response = await demo.request(`/site/${site}/${path}`, {
+      method: 'POST',
+      body: JSON.stringify(fields),
+      headers,
+    })
+    return response.json()
+  }
+  const login = uid && (await send('demo/login', { uid }))
+  return async (path: string, fields: object = {}) => {
+    const csrf = (await send('vyapi/csrf/getToken', {})).data.csrf_token
+    return send(path, fields, {
+      'X-CSRF-TOKEN': csrf,
+      ...(login && { 'Access-Token': login.data.token }),
+    })
+  }
+}
+
+it('keeps likes and collections apart by member', async () => {
+  const [one, other, guest] = [await as(1), await as(12), await as()]
+  const read = async (call: typeof one) =>
+    (await call('vyapi/com/threadInfo', { thread_id: knownPosts.onePicture })).data
+  const { post_id, support_count } = await read(one)
+  const like = { model: 'thread', row: post_id }
+
+  expect((await one('vyapi/common/doSupport', like)).data.support_count).toBe(support_count + 1)
+  await one('vyapi/common/collect', { tid: knownPosts.onePicture })
+  expect(await read(one)).toMatchObject({ is_support: 1, is_collect: 1 })
+  expect(await read(other)).toMatchObject({ is_support: 0, is_collect: 0, support_count: support_count + 1 })
+
+  await one('vyapi/common/doSupport', like)
+  expect(await read(one)).toMatchObject({ is_support: 0, support_count })
+  expect((await guest('vyapi/common/doSupport', like)).data.need_login).toBe(1)
+})
+
+it('pages every list to its end, without a gap or a repetition', async () => {
+  const call = await as(1)
+  const lists: Record<string, (page: number) => Promise<{ id: number }[]>> = {
+    channel: async page =>
+      (await call('vyapi/Channel/getChannelDataList', { channel_id: knownChannels.recommend, page })).data
+        .thread_list,
+    comments: async page =>
+      (await call('vyapi/com/threadReply', { tid: knownPosts.fortyFiveComments, page, type: 2 })).data.list,
+    follow: async page =>
+      (await call('vyapi/com/indexThread', { type: 'follow', page, row: 10 })).data.user.post,
+  }
+  for (const [name, load] of Object.entries(lists)) {
+    const ids: number[] = []
+    for (let page = 1; ; page++) {
+      const items = await load(page)
+      if (!items.length) break
+      ids.push(...items.map(({ id }) => id))
+    }
+    if (name === 'comments') expect(ids).toHaveLength(45)
+    expect(new Set(ids).size, name).toBe(ids.length)
+    expect(ids.length, name).toBeGreaterThan(30)
+  }
+})
+
+it('withholds what a reader has not paid for or may not read', async () => {
+  const [guest, buyer] = [await as(), await as(3)]
+  const read = async (call: typeof guest, id: number) =>
+    (await call('vyapi/com/threadInfo', { thread_id: id })).data
+  const whole = await read(buyer, knownPosts.paidText)
+  const cut = await read(guest, knownPosts.paidText)
+  expect(whole).toMatchObject({ need_pay: 0, content: expect.stringContaining('1855') })
+  expect(cut).toMatchObject({ need_pay: 1, content: expect.not.stringContaining('1855') })
+
+  const pictures = (await read(guest, knownPosts.paidPictures)).image
+  expect(new Set(pictures.slice(1).map(({ image }: { image: string }) => image)).size).toBe(1)
+  expect((await read(guest, knownPosts.paidFile)).file[0].url).toBe('')
+
+  expect(await read(guest, knownPosts.membersOnly)).toMatchObject({ info: '请先登录' })
+  expect(await read(guest, knownPosts.paidForum)).toMatchObject({ info: '付费版块内容,购买后查看', fid: 11 })
+  expect(await read(buyer, knownPosts.noAccess)).toMatchObject({ info: '没有访问权限' })
+  expect(await read(guest, knownPosts.deleted)).toBeNull()
+})
+
+it('lets members delete their own posts and comments only', async () => {
+  const [writer, other, admin] = [await as(1), await as(12), await as(knownMembers.admin)]
+  const tid = knownPosts.twoComments
+  const list = async () => (await writer('vyapi/com/threadReply', { tid, type: 1 })).data.list
+  await writer('vyapi/com/postAdd', { thread_id: tid, content: '写错了', to_reply_id: 0 })
+  const [comment] = await list()
+  expect(comment.content).toBe('写错了')
+  expect(await other('vyapi/com/deleteComPost', { id: comment.id })).toMatchObject({ msg: 'error' })
+  expect(await writer('vyapi/com/deleteComPost', { id: comment.id })).toMatchObject({ msg: '删除成功' })
+  expect(await list()).toHaveLength(2)
+
+  expect(await writer('vyapi/com/deleteCom', { id: tid })).toMatchObject({ msg: 'error' })
+  expect(await admin('vyapi/com/deleteCom', { id: tid })).toMatchObject({ msg: 'ok' })
+  expect((await other('vyapi/com/threadInfo', { thread_id: tid })).data).toBeNull()
+})
+
+it('streams AI answers with cut lines', async () => {
+  const response = await demo.request(`/site/${site}/api/open/flow/run/invoke`, {
+    method: 'POST',
+    body: JSON.stringify({ label: 'pinglun', params: { content: '今天吃面' }, stream: true }),
+  })
+  const lines = (await response.text()).split('\r\n')
+  const pieces = lines.flatMap(line => (line.startsWith('data: ') ? [JSON.parse(line.slice(6))] : []))
+  const answer = pieces.map(({ data }) => data.content ?? '').join('')
+  expect(JSON.parse(answer).comment).toHaveLength(3)
+})
+
+it('reaches an activity by its own id', async () => {
+  const call = await as(1)
+  const event = { event_id: knownEvents.open }
+  expect(await call('vyapi/event/get_event', { id: knownEvents.open })).toMatchObject({
+    data: { is_collect: 0, is_start_enroll: 1, is_end_enroll: 0 },
+  })
+  expect((await call('vyapi/event/collect', event)).data.info).toBe('收藏成功')
+  expect((await call('vyapi/event/collect', event)).data.info).toBe('取消收藏成功')
+})

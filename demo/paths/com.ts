@@ -1,0 +1,180 @@
+import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
+import { commentById, commentRecord, commentsOn, repliesTo, sorted } from '../comments'
+import { administers, forumById, forumRecord } from '../forums'
+import { summaryOf } from '../people'
+import {
+  checkAccess,
+  isListed,
+  lockedParts,
+  mayManage,
+  mayReadAnswers,
+  postById,
+  postRecord,
+  wholePost,
+} from '../posts'
+import type { Comment, Forum, Post } from '../seed'
+import { write } from '../writing'
+
+const gone = refuse('该帖子已被删除')
+
+export const com: Paths = {
+  'vyapi/com/getIndexTop': call =>
+    ok({
+      index_top: call.site.community.posts
+        .filter(({ more }) => more?.index_top)
+        .map(post => postRecord(call, post)),
+    }),
+  'vyapi/com/indexThread': call => ok(call.fields.type === 'forum' ? forumsTab(call) : followTab(call)),
+
+  'vyapi/com/threadInfo': call => {
+    const post = postById(call, call.fields.thread_id)
+    if (!post) return ok(null)
+    checkAccess(call, post)
+    post.views++
+    return ok(wholePost(call, post))
+  },
+  'vyapi/com/deleteCom': call => {
+    loggedIn(call)
+    const post = postById(call, call.fields.id)
+    if (!post) return gone
+    if (!mayManage(call, post)) return refuse('没有权限删除该帖子')
+    const { posts, long } = call.site.community
+    for (const list of [posts, long]) if (list.includes(post)) list.splice(list.indexOf(post), 1)
+    return ok({ info: '删除成功' })
+  },
+  'vyapi/com/getThreadDownloadUrl': call => {
+    loggedIn(call)
+    const post = postById(call, call.fields.thread_id)
+    const file = post?.more?.file?.find(({ id }) => id === Number(call.fields.id))
+    if (!post || !file) return refuse('附件不存在')
+    checkAccess(call, post)
+    return lockedParts(call, post).includes('file') ? refuse('付费后可下载') : ok({ download: file.url })
+  },
+
+  'vyapi/com/threadReply': call => {
+    const post = postById(call, call.fields.tid)
+    if (!post) return gone
+    checkAccess(call, post)
+    const { fields, site } = call
+    const all = commentsOn(site, post).filter(({ floor }) => !floor)
+    const heard = post.question && !mayReadAnswers(call, post) ? all.filter(isKnownTo(call)) : all
+    const wanted = Number(fields.lord) ? heard.filter(({ by }) => by === post.by) : heard
+    const additions = heard.filter(({ addition }) => addition).length
+    return ok({
+      list: pageOf(sorted(wanted, Number(fields.type), post.question?.accepted), fields).map(comment =>
+        commentRecord(call, comment),
+      ),
+      totalCount: wanted.length,
+      ...(post.question && {
+        defaultCount: all.length,
+        authorAnswerCount: additions,
+        show_identification: 0,
+        show_can_not_look_tip: flag(!mayReadAnswers(call, post)),
+        show_look_more: flag(mayReadAnswers(call, post)),
+        show_look_tip: flag(post.question.look && !mayReadAnswers(call, post)),
+        show_author_list: flag(additions),
+      }),
+    })
+  },
+  'vyapi/com/threadReplyByPost': call => {
+    const comment = commentById(call.site, call.fields.post_id)
+    return ok(comment ? { list: [commentRecord(call, comment)] } : {})
+  },
+  'vyapi/com/postReply': call => {
+    const comment = commentById(call.site, call.fields.reply_id)
+    const replies = comment ? sorted(repliesTo(call.site, comment), Number(call.fields.sort) || 3) : []
+    const page = pageOf(replies, call.fields).map(reply => commentRecord(call, reply))
+    return ok(page, { count: replies.length })
+  },
+  'vyapi/com/postAdd': call => {
+    const post = postById(call, call.fields.thread_id)
+    if (!post) return gone
+    checkAccess(call, post)
+    return write(call, post)
+  },
+  'vyapi/com/deleteComPost': call => {
+    const { uid } = loggedIn(call)
+    const comment = commentById(call.site, call.fields.id)
+    const post = comment && postById(call, comment.post)
+    if (!comment || !post) return refuse('该评论已被删除')
+    if (comment.by !== uid && !administers(call, post.forums[0])) return refuse('没有权限删除该评论')
+    const { comments } = call.site.community
+    const gone = ({ id, floor }: Comment) => id === comment.id || floor === comment.id
+    comments.set(
+      post.id,
+      commentsOn(call.site, post).filter(other => !gone(other)),
+    )
+    return { code: 200, msg: '删除成功', data: { info: '删除成功' } }
+  },
+  'vyapi/com/top_post': call => {
+    loggedIn(call)
+    const comment = commentById(call.site, call.fields.id)
+    const post = comment && postById(call, comment.post)
+    if (!comment || !post) return { code: 200, msg: 'error', data: '该评论已被删除' }
+    if (!administers(call, post.forums[0])) return { code: 200, msg: 'error', data: '没有权限' }
+    comment.top = !comment.top
+    return ok({ info: comment.top ? '置顶成功' : '已取消置顶' })
+  },
+
+  'vyapi/com/isForumAdmin': call => {
+    const leads = flag(administers(call, call.fields.fid))
+    const whole = flag(call.member?.admin)
+    return ok({ forum_admin: leads, forum_super_admin: whole, is_admin: whole, channel_admin: whole })
+  },
+  'vyapi/com/addToForum': call => {
+    const { uid } = loggedIn(call)
+    const forum = forumById(call, call.fields.id)
+    if (!forum) return refuse('版块已被禁用或删除')
+    if (forum.members.delete(uid)) return ok({ info: '退出成功' })
+    if (forum.joining === 'yearly fee' || forum.joining === 'bought') return refuse('付费版块，购买后加入')
+    if (forum.joining === 'closed') return refuse('该版块不开放加入')
+    if (forum.joining === 'asked') return ok({ info: '已提交申请，请等待审核' })
+    forum.members.add(uid)
+    return ok({ info: '加入成功' })
+  },
+}
+
+/** What a reader may see of a question whose answers are kept back. */
+const isKnownTo =
+  ({ member }: Call) =>
+  ({ by, addition }: Comment) =>
+    !!addition || by === member?.uid
+
+function followTab(call: Call) {
+  const { site, member, fields } = call
+  const followed = member ? [...site.follows.followedBy(member.uid)] : []
+  const users = followed.flatMap(uid => site.member(uid) ?? [])
+  const posts = site.community.posts.filter(post => isListed(call, post) && !post.anonymous)
+  const feed = followed.length ? posts.filter(({ by }) => followed.includes(by)) : posts
+  const fresh = (uid: number) => posts.some(({ by, time }) => by === uid && Date.now() - time < 86_400_000)
+  return {
+    user: {
+      user: users.map(user => ({ ...summaryOf(call, user), exist_new_thread: flag(fresh(user.uid)) })),
+      post: pageOf(feed, fields).map(post => postRecord(call, post)),
+    },
+  }
+}
+
+function forumsTab(call: Call) {
+  const { site, member, fields } = call
+  const { forums, posts } = site.community
+  const joined = forums.filter(({ members }) => member && members.has(member.uid))
+  const newest = ({ id }: Forum) => posts.find((post: Post) => post.forums.includes(id))?.time ?? 0
+  const record = (forum: Forum) => ({
+    ...forumRecord(call, forum),
+    member_count: forum.members.size + forum.others,
+    isUser: flag(member && forum.members.has(member.uid)),
+    exist_new_thread: flag(Date.now() - newest(forum) < 86_400_000),
+  })
+  const feed = posts.filter(
+    post =>
+      isListed(call, post) && post.forums.some(id => !joined.length || joined.some(forum => forum.id === id)),
+  )
+  return {
+    forum: {
+      forum_follow: { list: joined.map(record) },
+      forum_list: forums.filter(forum => forum.joining !== 'closed' && !joined.includes(forum)).map(record),
+      thread_list: pageOf(feed, fields).map(post => postRecord(call, post)),
+    },
+  }
+}

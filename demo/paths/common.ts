@@ -1,0 +1,101 @@
+import { type Paths, flag, loggedIn, ok, refuse } from '../call'
+import { commentById } from '../comments'
+import { icon } from '../pictures'
+import { checkAccess, isListed, postById, postByTextId, postRecord } from '../posts'
+import { knownChannels, knownPosts } from '../seed/known'
+
+const nav = [
+  ['签到', 'calendar-checkmark', '/packageA/ranking/sign'],
+  ['活动', 'ticket-diagonal', '/packageC/activity/index'],
+  ['排行榜', 'trophy', '/packageA/ranking/index'],
+  ['话题', 'number-symbol-square', '/packageA/topic/topic-class'],
+  ['版块', 'apps', '/pages/forum-page/classify-first'],
+  ['学堂', 'hat-graduation', '/pages/mix-mall/index/knowledge'],
+  ['商城', 'building-shop', '/pages/mix-mall/index/index'],
+  ['盲盒', 'gift', '/packageD/blind-box/list'],
+  ['圈子', 'people-community', '/packageA/circle/my-circle'],
+  ['帮助', 'question-circle', 'https://example.com/help'],
+].map(([name, glyph, url], index) => ({
+  id: index + 1,
+  name,
+  icon: icon(`fluent--${glyph}-24-filled.png`),
+  link_url: { url },
+  sort: index + 1,
+}))
+
+const announced: number[] = [
+  knownPosts.event,
+  knownPosts.news,
+  knownPosts.commentsClosed,
+  knownPosts.manyComments,
+]
+
+export const common: Paths = {
+  'vyapi/common/pageIndex': call => {
+    const { site, member } = call
+    if (!member && !Number(site.configuration.tourist_visit ?? 1)) return refuse('没有权限访问')
+    const posts = site.community.posts.filter(post => isListed(call, post))
+    return ok({
+      hot_search: [{ title: '周末去哪儿' }, { title: '最好吃的一碗面' }],
+      nav,
+      channel_list: site.community.channels.map(({ id, title, sign = '', carries }, index) => ({
+        id,
+        title,
+        sign,
+        is_index: flag(id === knownChannels.recommend),
+        recommend_open: flag(carries && !carries.long),
+        recommend_first_open: 0,
+        fixed: flag(id === knownChannels.follow || id === knownChannels.recommend),
+        isShow: 1,
+        SortNumber: index + 1,
+      })),
+      index_top: posts.filter(({ more }) => more?.index_top).map(post => postRecord(call, post)),
+      announce: posts.filter(({ id }) => announced.includes(id)).map(({ id, title }) => ({ title, tid: id })),
+    })
+  },
+  'vyapi/common/nav_click': () => ok({ info: '操作成功' }),
+
+  'vyapi/common/doSupport': call => {
+    const { uid } = loggedIn(call)
+    const { site, fields } = call
+    const events = site.community.posts.filter(({ event }) => event)
+    const liked =
+      fields.model === 'thread'
+        ? postByTextId(call, fields.row)
+        : fields.model === 'event'
+          ? (events.find(({ event }) => event?.id === Number(fields.row)) ?? commentById(site, fields.row))
+          : commentById(site, fields.row)
+    if (!liked) return refuse('内容不存在')
+    if (!liked.likedBy.delete(uid)) liked.likedBy.add(uid)
+    return ok({ info: '操作成功', support_count: liked.likes + liked.likedBy.size })
+  },
+
+  'vyapi/common/collect': call => {
+    const { uid } = loggedIn(call)
+    const post = postById(call, call.fields.tid)
+    if (!post) return refuse('该帖子已被删除')
+    checkAccess(call, post)
+    post.collectedBy.add(uid)
+    return ok({ info: '收藏成功' })
+  },
+  'vyapi/common/delCollect': call => {
+    const { uid } = loggedIn(call)
+    return postById(call, call.fields.tid)?.collectedBy.delete(uid)
+      ? ok({ info: '已取消收藏' })
+      : refuse('没有收藏过该帖子')
+  },
+
+  'vyapi/common/getThreadRecommend': call => {
+    const post = postById(call, call.fields.id)
+    const near = (other: { forums: number[]; topics: number[] }) =>
+      other.forums.filter(id => post?.forums.includes(id)).length * 2 +
+      other.topics.filter(id => post?.topics.includes(id)).length
+    const others = call.site.community.posts.filter(other => other !== post && isListed(call, other))
+    return ok(
+      others
+        .sort((one, other) => near(other) - near(one))
+        .slice(0, 5)
+        .map(other => postRecord(call, other)),
+    )
+  },
+}

@@ -1,0 +1,49 @@
+import { type Paths, loggedIn, ok, pageOf, refuse } from '../call'
+import { summaryOf } from '../people'
+import { isListed, postRecord } from '../posts'
+
+/** What members see of each other. */
+export const people: Paths = {
+  'vyapi/user/userCard': call => {
+    const member = call.site.member(call.fields.uid)
+    if (!member || member.disabled) return refuse('用户已被禁用')
+    return ok(summaryOf(call, member))
+  },
+  'vyapi/user/myPost': call => {
+    const uid = Number(call.fields.uid)
+    const own = call.member?.uid === uid
+    const posts = call.site.community.posts.filter(
+      post => post.by === uid && isListed(call, post) && (own || !post.anonymous),
+    )
+    return ok({ list: pageOf(posts, call.fields).map(post => postRecord(call, post)), count: posts.length })
+  },
+
+  'vyapi/user/assign_user_data': call => {
+    const { uid } = loggedIn(call)
+    const wanted = String(call.fields.nickname ?? '')
+    const { members } = call.site.community
+    const found = members.filter(member => member.uid !== uid && member.nickname.includes(wanted))
+    const followed = call.site.follows.followedBy(uid)
+    const records = (known: boolean) =>
+      pageOf(
+        found.filter(member => followed.has(member.uid) === known),
+        call.fields,
+        50,
+      ).map(member => summaryOf(call, member))
+    return ok([{ 我的关注: records(true), 其他成员: records(false) }])
+  },
+  'vyapi/com/get_user_department': call => {
+    loggedIn(call)
+    const wanted = String(call.fields.keyword ?? '')
+    const staff = call.site.community.members.filter(({ staff }) => staff)
+    const names = [...new Set(staff.flatMap(({ staff }) => staff?.department ?? []))]
+    const inside = names[Number(call.fields.id) - 1]
+    const people = staff.filter(
+      ({ staff, nickname }) => nickname.includes(wanted) && (wanted || staff?.department === inside),
+    )
+    return ok({
+      department: inside || wanted ? [] : names.map((name, index) => ({ id: index + 1, name })),
+      user: pageOf(people, call.fields, 15).map(member => summaryOf(call, member)),
+    })
+  },
+}

@@ -1,0 +1,25 @@
+import { type Call, type Paths, flag, ok } from '../call'
+import { forumById, forumRecord, mayVisit } from '../forums'
+
+/** One right alone is answered by its plain value, several by a record each. */
+function access(call: Call) {
+  const forum = forumById(call, call.fields.fid)
+  if (!forum) return { code: 200, msg: 'error', data: '版块已被禁用或删除' }
+  const asked = String(call.fields.action).split(',')
+  const fid = forumRecord(call, forum)
+  const audit = flag(forum.joining !== 'asked' && forum.joining !== 'closed')
+  const visit = flag(mayVisit(call, forum))
+  const audit_message = audit ? '' : '请简单介绍一下自己，管理员会尽快处理'
+  if (asked.length === 1) return ok({ audit, audit_message, browse_power: visit, visit, fid })
+  return ok({
+    audit: { audit, audit_message, fid },
+    visit: { visit },
+    browse_power: { browser_power: visit },
+    send_thread: { send_thread: flag(visit && forum.publishes !== 4 && call.member && !call.member.muted) },
+  })
+}
+
+export const visitAudit: Paths = {
+  'vyapi/visit_audit/get_fid_power': access,
+  'vyapi/visit_audit/get_forum_power': access,
+}

@@ -1,0 +1,96 @@
+import { photo as photoAddress, type Subject } from '../pictures'
+import type { Comment, Photo, Post } from './records'
+
+/** A post as the seed's authors write it; everything left out has a usual value. */
+export interface Draft extends Partial<Omit<Post, 'by' | 'time' | 'edited' | 'content'>> {
+  by: number
+  /** Hours since it was published. */
+  ago: number
+  /** With a title this is the HTML of an article, else the plain text of a short post. */
+  text: string
+  talk?: Talk[]
+}
+
+/** Who says what, and what others answer. */
+export type Talk = [by: number, text: string, ...more: (Talk | Partial<Comment>)[]]
+
+export const photo = (subject: Subject, number: number, width = 1200, height = 900): Photo => ({
+  subject,
+  number,
+  width,
+  height,
+})
+export const upright = (subject: Subject, number: number) => photo(subject, number, 900, 1200)
+export const square = (subject: Subject, number: number) => photo(subject, number, 1000, 1000)
+
+/** Where a picture lies; smaller sizes are cuts of it. */
+export const addressOf = ({ subject, number, width, height }: Photo, cutWidth = width, cutHeight = height) =>
+  photoAddress(subject, cutWidth, cutHeight, number)
+
+const hour = 3_600_000
+
+/** Numbers that look like chance but are the same on every start. */
+export function chance(seed: number) {
+  let state = seed * 2_654_435_761
+  return () => {
+    state = (state + 0x6d2b79f5) | 0
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state)
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 4_294_967_296
+  }
+}
+
+export function publish(id: number, { ago, text, talk: _talk, ...draft }: Draft): Post {
+  const random = chance(id)
+  const time = Date.now() - ago * hour
+  const views = draft.views ?? Math.round(40 + Math.sqrt(ago + 1) * (60 + random() * 240))
+  const short = !draft.title
+  return {
+    id,
+    type: 1,
+    short,
+    forums: [],
+    topics: [],
+    title: '',
+    content: short ? text : text.replace(/\s*\n\s*/g, ''),
+    photos: [],
+    time,
+    edited: time,
+    views,
+    likes: Math.round(views * (0.02 + random() * 0.06)),
+    likedBy: new Set(),
+    collections: Math.round(views * random() * 0.02),
+    collectedBy: new Set(),
+    anonymousComments: true,
+    paidBy: new Set(),
+    ...draft,
+  }
+}
+
+/** The comments of a post, spread over the time since it was published, with ids from `nextId`. */
+export function discuss(post: Post, talk: Talk[], nextId: () => number): Comment[] {
+  const random = chance(post.id + 7)
+  const now = Date.now()
+  const write = ([by, content, ...more]: Talk, after: number, floor: number, to?: number): Comment[] => {
+    const time = after + (now - after) * (0.02 + random() * 0.3)
+    const comment: Comment = {
+      id: nextId(),
+      post: post.id,
+      floor,
+      to,
+      by,
+      content,
+      pictures: [],
+      time,
+      likes: Math.round(random() ** 3 * 24),
+      likedBy: new Set(),
+    }
+    const replies: Talk[] = []
+    for (const part of more) {
+      if (Array.isArray(part)) replies.push(part)
+      else Object.assign(comment, part)
+    }
+    return [comment, ...replies.flatMap(reply => write(reply, time, floor || comment.id, by))]
+  }
+  return talk.flatMap(part => write(part, post.time, 0))
+}

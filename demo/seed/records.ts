@@ -1,0 +1,147 @@
+import type { PostRecord, PostType } from '../../src/api/records'
+import type { Subject } from '../pictures'
+import type { Member } from './members'
+
+export interface Photo {
+  subject: Subject
+  /** Each number is another picture of the subject. */
+  number: number
+  width: number
+  height: number
+  moves?: boolean
+}
+
+export interface Forum {
+  id: number
+  name: string
+  summary: string
+  rules: string
+  photo: [subject: Subject, number: number]
+  joining: 'open' | 'asked' | 'yearly fee' | 'bought' | 'closed'
+  price?: number
+  admins: number[]
+  members: Set<number>
+  /** Members beyond those that the seed names. */
+  others: number
+  /** What members publish: 1 posts, 2 short posts, 4 nothing, 6 videos. */
+  publishes: 1 | 2 | 4 | 6
+}
+
+export interface Topic {
+  id: number
+  title: string
+  summary: string
+  by: number
+  views: number
+  followers: Set<number>
+  others: number
+}
+
+export interface Channel {
+  id: number
+  title: string
+  sign?: string
+  /** Which posts it carries; channels without have a call of their own. */
+  carries?: { forums?: number[]; types?: PostType[]; photos?: true; long?: true }
+  columns?: true
+  immersive?: true
+}
+
+/** What a member likes, collects or has paid for is kept by uid; the numbers count everybody else. */
+export interface Post {
+  id: number
+  type: PostType
+  short: boolean
+  by: number
+  forums: number[]
+  topics: number[]
+  title: string
+  /** HTML; a short post's is plain text. Both hold emoji codes. */
+  content: string
+  photos: Photo[]
+  /** Milliseconds since the epoch, as all times here. */
+  time: number
+  edited: number
+  views: number
+  likes: number
+  likedBy: Set<number>
+  collections: number
+  collectedBy: Set<number>
+  anonymous?: boolean
+  commentsClosed?: boolean
+  anonymousComments?: boolean
+  readers?: 'members' | 'staff'
+  review?: true
+  pay?: Pay
+  paidBy: Set<number>
+  event?: Event
+  question?: Question
+  /** That many comments are written when they are first asked for. */
+  guests?: number
+  /** Sent as it is. */
+  more?: Partial<PostRecord>
+}
+
+export interface Pay {
+  parts: ('content' | 'picture' | 'file')[]
+  /** 0 yuan, 1 points, 2 tokens */
+  in: 0 | 1 | 2
+  amount: number
+  /** Percent of the text that everybody may read. */
+  free?: number
+}
+
+export interface Event {
+  id: number
+  place: string
+  onSite: boolean
+  seats: string
+  enrollFrom: number
+  enrollTo: number
+  from: number
+  to: number
+  fee?: number
+  enrolled: Set<number>
+  collectedBy: Set<number>
+}
+
+export interface Question {
+  reward?: number
+  /** The accepted comment; until there is one, nobody but the asker reads the answers. */
+  accepted?: number
+  /** Points that others pay to read the answers, 0 for none; left out, they stay with the asker. */
+  look?: number
+}
+
+export interface Comment {
+  id: number
+  post: number
+  /** The comment whose floor it stands on; 0 for a comment on the post itself. */
+  floor: number
+  /** Whom it answers on that floor. */
+  to?: number
+  by: number
+  content: string
+  /** Addresses. */
+  pictures: string[]
+  time: number
+  likes: number
+  likedBy: Set<number>
+  top?: boolean
+  anonymous?: boolean
+  /** The asker's own addition to a question. */
+  addition?: boolean
+  mentions?: number[]
+}
+
+export interface Community {
+  members: Member[]
+  forums: Forum[]
+  topics: Topic[]
+  channels: Channel[]
+  posts: Post[]
+  /** What only the channel 长列表 carries. */
+  long: Post[]
+  /** By post. */
+  comments: Map<number, Comment[]>
+}
