@@ -5,7 +5,7 @@ import { anonymous, summaryOf } from './people'
 import type { Comment, Post } from './seed'
 import { guestBook } from './seed/long'
 import type { Site } from './site'
-import { seconds, timeText } from './clock'
+import { seconds, timeText } from './time'
 
 /** Everything said below a post, floors included, oldest first. */
 export function commentsOn({ community: { comments } }: Site, { id, guests }: Post): Comment[] {

@@ -1,5 +1,5 @@
 import type { InitConfigAnswer } from '@/api/initConfig'
-import { badge, banner, icon, photo, publicFile } from './pictures'
+import { badge, banner, icon, photo, publicFile, siteAddress } from './pictures'
 
 /** What the operator of the site has switched on and how they word it; `demo/config` changes it at run time. */
 export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> => ({
@@ -131,6 +131,7 @@ export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> 
   reply_default_sort: 2,
   thread_post_count: 500,
   open_post: 1,
+  answer_help_site: siteAddress,
   im_open: '1',
   message_name: '社区公告',
   message_logo: icon('fluent--megaphone-loud-24-filled.png'),

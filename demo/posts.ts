@@ -6,7 +6,7 @@ import { anonymous, summaryOf } from './people'
 import { photo } from './pictures'
 import type { Pay, Post } from './seed'
 import { longList } from './seed/long'
-import { dateTime, seconds, timeText } from './clock'
+import { dateTime, seconds, timeText } from './time'
 
 /** Likes name a post by the id of its own text, which it shares with no comment. */
 const textId = (post: Post) => post.id + 500_000

@@ -29,8 +29,7 @@ export function powerOf(member?: Member) {
     recommend: manages,
     set_top: manages,
   }
-  // There is no AI service here.
-  return { power, ai_power: {} }
+  return { power, ai_power: { reply_suggestions: writes, long_text: 1, translation: 1 } }
 }
 
 /** What a member may do with posts of one kind. */

@@ -1,3 +1,25 @@
-/** The community's clock: "2025-03-01 08:30", so many minutes ago. */
-export const timeAgo = (minutes: number) =>
-  new Date(Date.now() - minutes * 60_000).toLocaleString('sv-SE', { timeZone: 'Asia/Shanghai' }).slice(0, 16)
+const minute = 60_000
+const hour = 60 * minute
+const day = 24 * hour
+
+/** "2025-03-08 19:05:00", as the back end writes moments. */
+export const dateTime = (time: number) =>
+  new Date(time).toLocaleString('sv-SE', { timeZone: 'Asia/Shanghai' })
+
+/** How long ago, as members read it. */
+export function timeText(time: number) {
+  const past = Date.now() - time
+  const written = dateTime(time)
+  if (past < minute) return '刚刚'
+  if (past < hour) return `${Math.floor(past / minute)}分钟前`
+  if (past < day) return `${Math.floor(past / hour)}小时前`
+  if (past < 2 * day) return `昨天 ${written.slice(11, 16)}`
+  return written.slice(0, 4) === dateTime(Date.now()).slice(0, 4)
+    ? written.slice(5, 10)
+    : written.slice(0, 10)
+}
+
+export const seconds = (time: number) => Math.floor(time / 1000)
+
+/** "2025-03-01 08:30", so many minutes ago. */
+export const timeAgo = (minutes: number) => dateTime(Date.now() - minutes * minute).slice(0, 16)

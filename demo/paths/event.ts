@@ -1,5 +1,5 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
-import { dateTime } from '../clock'
+import { dateTime } from '../time'
 import { commentRecord, commentsOn, sorted } from '../comments'
 import { summaryOf } from '../people'
 import { postRecord } from '../posts'

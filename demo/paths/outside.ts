@@ -1,5 +1,5 @@
 import { type Paths, loggedIn, ok, refuse } from '../call'
-import { seconds } from '../clock'
+import { seconds } from '../time'
 import { photo } from '../pictures'
 import { checkAccess, lockedParts, postById } from '../posts'
 

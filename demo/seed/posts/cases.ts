@@ -1,5 +1,5 @@
 import { appPage, publicFile } from '../../pictures'
-import { dateTime } from '../../clock'
+import { dateTime } from '../../time'
 import { addressOf, type Draft, photo, square, type Talk, upright } from '../draft'
 import { video } from '../video'
 import {
