@@ -8,22 +8,17 @@ const observe = () =>
     { rootMargin: '10px', scrollMargin: '10px' },
   )
 
-/** Calls back each time the element comes within 10px of the screen. Gives the way to stop. */
-export function eachTimeNear(element: Element, callback: () => void) {
+/** Calls back once, as soon as the element comes within 10px of the screen. Gives the way to stop waiting. */
+export function whenNear(element: Element, callback: () => void) {
   const near = (observer ??= observe())
-  waiting.set(element, callback)
-  near.observe(element)
-  return () => {
+  const stop = () => {
     waiting.delete(element)
     near.unobserve(element)
   }
-}
-
-/** Calls back once. */
-export function whenNear(element: Element, callback: () => void) {
-  const stop = eachTimeNear(element, () => {
+  waiting.set(element, () => {
     stop()
     callback()
   })
+  near.observe(element)
   return stop
 }
