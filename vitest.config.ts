@@ -12,8 +12,6 @@ export default defineConfig({
     projects: [
       {
         extends: './vite.config.ts',
-        // Found while the tests run, a library would be loaded twice.
-        optimizeDeps: { entries: ['src/main.ts', 'src/**/*.test.ts'] },
         test: {
           name: 'unit',
           include: ['src/**/*.test.ts'],

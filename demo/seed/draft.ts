@@ -40,27 +40,19 @@ export function chance(seed: number) {
   }
 }
 
-/** An article holds its pictures itself: they stand below its first paragraph unless the text places them. */
-function illustrated(text: string, photos: Photo[]) {
-  const html = text.replace(/\s*\n\s*/g, '')
-  const pictures = photos.map(picture => `<p><img src="${addressOf(picture)}"></p>`)
-  return html.includes('<img') ? html : html.replace('</p>', `</p>${pictures.join('')}`)
-}
-
 export function publish(id: number, { ago, text, talk: _talk, ...draft }: Draft): Post {
   const random = chance(id)
   const time = Date.now() - ago * hour
   const views = draft.views ?? Math.round(40 + Math.sqrt(ago + 1) * (60 + random() * 240))
-  const { type = 1, photos = [] } = draft
-  const short = type === 1 && !draft.title
+  const short = !draft.title
   return {
     id,
-    type,
+    type: 1,
     short,
     forums: [],
     topics: [],
     title: '',
-    content: type === 1 && !short ? illustrated(text, photos) : text,
+    content: short ? text : text.replace(/\s*\n\s*/g, ''),
     photos: [],
     time,
     edited: time,

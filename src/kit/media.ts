@@ -1,4 +1,58 @@
 import { toast } from './dialogs'
+import { localAddress } from './files'
+
+/** The files that the member picks from the album or takes with the camera; none when they change their mind. */
+function pick(accept: string, multiple = false): Promise<File[]> {
+  return new Promise(resolve => {
+    const input = Object.assign(document.createElement('input'), {
+      type: 'file',
+      accept,
+      multiple,
+      hidden: true,
+    })
+    const settle = () => {
+      input.remove()
+      resolve([...(input.files ?? [])])
+    }
+    input.addEventListener('change', settle)
+    input.addEventListener('cancel', settle)
+    // Some browsers forget an input that no page holds.
+    document.body.append(input)
+    input.click()
+  })
+}
+
+/** Local addresses of up to `count` pictures, in the order picked. */
+export async function chooseImages(count = 9): Promise<string[]> {
+  const files = await pick('image/*', count > 1)
+  if (files.length > count) toast(`最多只能选择${count}张图片`)
+  return files.slice(0, count).map(localAddress)
+}
+
+export interface PickedVideo {
+  /** Local address. */
+  tempFilePath: string
+  /** Seconds; 0 when the browser can't play it. */
+  duration: number
+  /** Bytes. */
+  size: number
+}
+
+/** One video; nothing when the member changes their mind. */
+export async function chooseVideo(): Promise<PickedVideo | undefined> {
+  const [file] = await pick('video/*')
+  if (!file) return undefined
+  const tempFilePath = localAddress(file)
+  return { tempFilePath, duration: await durationOf(tempFilePath), size: file.size }
+}
+
+function durationOf(src: string): Promise<number> {
+  const video = Object.assign(document.createElement('video'), { preload: 'metadata', src })
+  return new Promise(resolve => {
+    video.onloadedmetadata = () => resolve(video.duration)
+    video.onerror = () => resolve(0)
+  })
+}
 
 /** Shows pictures over everything else, starting at one of them, given by its place or its address. */
 export async function previewImages(urls: string[], start: number | string = 0) {

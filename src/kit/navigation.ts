@@ -124,17 +124,22 @@ function write(how: 'pushState' | 'replaceState') {
 function moveTo(target: number) {
   const distance = target - position
   position = target
-  if (!distance) return
-  step(
-    () =>
-      new Promise(resolve => {
-        ownStep = true
-        addEventListener('popstate', resolve, { once: true })
-        history.go(distance)
-        // A browser may have dropped the entry; the next step must not wait for ever.
-        setTimeout(resolve, 500)
-      }),
-  )
+  if (distance) step(() => travel(distance, target))
+}
+
+async function travel(distance: number, target: number, tries = 10) {
+  ownStep = true
+  await new Promise(resolve => {
+    addEventListener('popstate', resolve, { once: true })
+    history.go(distance)
+    // A browser may have dropped the entry; the next step must not wait for ever.
+    setTimeout(resolve, 500)
+  })
+  ownStep = false
+  // A web page shown in a frame adds entries of its own between ours.
+  const { state } = history
+  if (tries && isSnapshot(state) && state.position !== target)
+    await travel(target - state.position, target, tries - 1)
 }
 
 function pushPages(pages: Page[]) {

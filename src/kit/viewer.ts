@@ -15,6 +15,7 @@ export function openViewer(images: string[], startPosition: number) {
     teleport: frame,
     className: 'picture-viewer',
     overlayClass: 'picture-viewer',
+    overlayStyle: { background: '#000' },
     closeOnPopstate: false,
     onClose() {
       release?.()

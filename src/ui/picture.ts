@@ -31,11 +31,11 @@ export function objectStore(address: string, config: StoreSettings) {
   return address.includes('.aliyuncs.com') ? 'ali' : undefined
 }
 
-/** A full address, a path on the server or the name of one of its icons; empty when it is none of them. */
+/** A full address, a picked file, a path on the server or the name of one of its icons; else empty. */
 export function pictureAddress(src: unknown): string {
   if (typeof src !== 'string' || !src) return ''
   const path = src.startsWith('/public') ? src.slice(1) : `public/frontend/icons/${src}`
-  return (src.startsWith('http') ? src : baseUrl + path).replace(/%(?![\da-f]{2})/gi, '%25')
+  return (/^(http|blob:)/.test(src) ? src : baseUrl + path).replace(/%(?![\da-f]{2})/gi, '%25')
 }
 
 /** Asks the object store for the middle of the picture at that size, unless the address names a size itself. */

@@ -1,0 +1,3 @@
+export default {
+  'packageA/about-us/license-center': () => import('./LicenseCenter.vue'),
+}

@@ -1,0 +1,3 @@
+export default {
+  'packageB/publish/outer-link': () => import('./OuterLink.vue'),
+}

@@ -1,0 +1,65 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { defineComponent, h, ref } from 'vue'
+import { http } from '@/api/http'
+import { dialogs } from '@/kit/dialogs'
+import { setItem } from '@/kit/storage'
+import { mount } from '../../test/mount'
+import UploadImages from './UploadImages.vue'
+import type { PictureEntry } from './usePictureUploads'
+
+/** Answers the system's picker; without files the member has closed it. */
+async function pick(...types: string[]) {
+  await expect.poll(() => document.querySelector('input[type=file]')).not.toBeNull()
+  const input = document.querySelector<HTMLInputElement>('input[type=file]')
+  const files = new DataTransfer()
+  types.forEach((type, index) => files.items.add(new File(['...'], `${index}`, { type })))
+  if (input) input.files = files.files
+  input?.dispatchEvent(new Event(types.length ? 'change' : 'cancel'))
+}
+
+async function uploadList(before: PictureEntry[] = []) {
+  const { data } = await http.post<{ token: string }>('demo/login', { uid: 1 })
+  setItem('token', (data.data as { token: string }).token)
+  const pictures = ref(before)
+  const paths = ref<string[]>([])
+  const host = defineComponent({
+    setup(_, { expose }) {
+      const list = ref<{ chooseImageAll: () => Promise<void> }>()
+      expose({ choose: () => list.value?.chooseImageAll() })
+      return () =>
+        h(UploadImages, {
+          ref: list,
+          showList: pictures.value,
+          'onUpdate:showList': (list: PictureEntry[]) => (pictures.value = list),
+          onReturnPath: (list: string[]) => (paths.value = list),
+        })
+    },
+  })
+  return { pictures, paths, ...mount<{ choose: () => Promise<void> }>(host) }
+}
+
+test('pictures keep their order and their paths; a refused one goes and leaves the others', async () => {
+  const { pictures, paths, choose } = await uploadList([{ filePath: '/public/before.png' }])
+  const chosen = choose()
+  await pick('image/png', 'text/plain', 'image/gif')
+  await chosen
+  expect(dialogs.toast?.text).toBe('请选择图片')
+  expect(dialogs.loading).toBeUndefined()
+  expect(paths.value.map(path => path.split('.').pop())).toEqual(['png', 'gif'])
+  expect(pictures.value.map(({ progress }) => progress)).toEqual([undefined, 100, 100])
+
+  // The first picture has no path of its own: the second one's goes.
+  await page.getByRole('button', { name: '删除图片' }).nth(1).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => paths.value.join()).toMatch(/^[^,]+gif$/)
+  expect(pictures.value).toHaveLength(2)
+})
+
+test('a closed picker changes nothing', async () => {
+  const { pictures, choose } = await uploadList()
+  const chosen = choose()
+  await pick()
+  await chosen
+  expect(pictures.value).toEqual([])
+})
