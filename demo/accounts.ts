@@ -27,7 +27,7 @@ export class Tokens {
     return { token, ends }
   }
 
-  owner(token: string) {
+  owner(token = '') {
     const found = this.held.get(token)
     return found && found.ends * 1000 > Date.now() ? found.uid : undefined
   }

@@ -79,3 +79,16 @@ it('goes wrong as often as it is told', async () => {
   expect((await call(path)).data.info).toBe('稍后再试')
   expect((await call(path)).msg).toBe('ok')
 })
+
+it.each([
+  [
+    'an icon, with the second slash that the app writes',
+    '/public/frontend/icons/fluent--star-24-filled.png',
+    200,
+  ],
+  ['an emoji', 'public/static/emoji/emojistatic/Thumbs Up Light Skin Tone.png', 200],
+  ['a photo in another size', 'public/upload/lake-3-1200x800.jpg_390x318m1', 200],
+  ['nothing outside its recordings', 'public/video/..%2Findex.mp4', 404],
+])('serves %s', async (_, path, status) => {
+  expect((await demo.request(`/site/pictures/${path}`)).status).toBe(status)
+})

@@ -30,11 +30,16 @@ export interface SeenCall {
   fields: Record<string, unknown>
 }
 
-/** What was asked to go wrong with this call, if anything. */
-export function takeFault({ faults }: Site, path: string) {
+/** Lets a call go wrong as it was asked for; gives nothing when the path may still answer by itself. */
+export async function sufferFault({ faults }: Site, path: string) {
   const fault = faults.find(fault => fault.path === path)
-  if (fault?.times && --fault.times === 0) faults.splice(faults.indexOf(fault), 1)
-  return fault
+  if (!fault) return
+  if (fault.times && --fault.times === 0) faults.splice(faults.indexOf(fault), 1)
+  if (fault.delay) await new Promise(done => setTimeout(done, fault.delay))
+  const { status = 200, refuse: text, body = text && refuse(text) } = fault
+  if (status !== 200)
+    return { status, body: body ?? { code: status, msg: 'error', data: { info: '服务器繁忙' } } }
+  return body === undefined ? undefined : { status, body }
 }
 
 export const developer: Paths = {

@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { type Paths, plainPath, Refusal, refuse } from './call'
-import { developer, takeFault } from './developer'
+import { developer, sufferFault } from './developer'
+import { fileAnswer } from './files'
 import { csrfPasses } from './guard'
 import { advert } from './paths/advert'
 import { answering } from './paths/answer'
@@ -55,10 +56,9 @@ export const demo = new Hono()
 
 demo.all('/site/:name/*', async ({ req }) => {
   const site = siteNamed(req.param('name'))
-  const { origin, pathname } = new URL(req.url)
-  const [, , name, ...parts] = pathname.split('/')
-  const path = plainPath(parts.join('/'))
-  const fields = await fieldsOf(req.raw)
+  const [, origin = '', name = '', inside = ''] = /^(.+?)\/site\/([^/]+)\/+([^?]*)/.exec(req.url) ?? []
+  if (inside.startsWith('public/'))
+    return fileAnswer(site, inside.slice('public/'.length), req.header('Range'))
 
   const reply = (body: unknown, status = 200) =>
     new Response(
@@ -71,14 +71,12 @@ demo.all('/site/:name/*', async ({ req }) => {
       },
     )
 
+  const path = plainPath(inside)
+  const fields = await fieldsOf(req.raw)
   if (!path.startsWith('demo/')) {
     site.calls.push({ method: req.method, path, headers: req.header(), fields })
-    const fault = takeFault(site, path)
-    if (fault?.delay) await new Promise(done => setTimeout(done, fault.delay))
-    if (fault?.refuse) return reply(refuse(fault.refuse))
-    if (fault?.status)
-      return reply({ code: fault.status, msg: 'error', data: { info: '服务器繁忙' } }, fault.status)
-    if (fault?.body !== undefined) return reply(fault.body)
+    const wrong = await sufferFault(site, path)
+    if (wrong) return reply(wrong.body, wrong.status)
   }
 
   const answer = answers.get(path) ?? answers.get(path.replace(/[^/]+$/, '*'))
@@ -87,15 +85,10 @@ demo.all('/site/:name/*', async ({ req }) => {
     return reply({ code: 404, msg: 'error', data: { info: '接口不存在' } }, 404)
   }
   if (!csrfPasses(site, path, req.raw.headers)) return reply(refuse('页面已过期，请重试'))
-  const token = req.header('Access-Token')
-  const member = token ? site.member(site.tokens.owner(token)) : undefined
+  const member = site.member(site.tokens.owner(req.header('Access-Token')))
   try {
-    const result = await answer({
-      site,
-      fields: { value: parts.at(-1), ...fields },
-      member,
-      request: req.raw,
-    })
+    const value = inside.split('/').at(-1)
+    const result = await answer({ site, fields: { value, ...fields }, member, request: req.raw })
     return result instanceof Response ? result : reply(result)
   } catch (problem) {
     if (problem instanceof Refusal) return reply(problem.reply)

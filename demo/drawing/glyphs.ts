@@ -1,0 +1,117 @@
+import { createRequire } from 'node:module'
+import { nothing, tile } from './signs'
+
+interface IconSet {
+  icons: Record<string, { body: string; width?: number; height?: number } | undefined>
+}
+
+const load = createRequire(import.meta.url)
+
+const colours: Record<string, string> = {
+  'thumb-like-24-filled': '#ff6b57',
+  'star-24-filled': '#ffb11a',
+  'checkmark-starburst-20-filled': '#337fff',
+  'play-20-filled': '#ffffff',
+}
+
+/** A glyph of the icon set, as an element with these attributes. */
+function glyph(name: string, attributes: string) {
+  const { icons } = load('@iconify-json/fluent/icons.json') as IconSet
+  const found = icons[name]
+  const { width = 20, height = 20 } = found ?? {}
+  return (
+    found &&
+    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" ${attributes}>${found.body}</svg>`
+  )
+}
+
+const tiles: Record<string, [glyph: string, from: string, to: string]> = {
+  thread: ['document-text-24-filled', '#5aa9ff', '#3277ea'],
+  weibo: ['chat-multiple-24-filled', '#ffc45a', '#f79a2c'],
+  picture: ['image-24-filled', '#6fd6a8', '#30ab84'],
+  video: ['video-24-filled', '#ff9a86', '#ee5b55'],
+  questionnaire: ['clipboard-task-list-ltr-24-filled', '#b4a0ff', '#7d68e6'],
+  answer: ['question-circle-24-filled', '#6fd3ea', '#2fa3c9'],
+}
+
+/** Glyphs for files that aren't named after one. */
+const stands: Record<string, string> = {
+  'add-24-regular': 'add channel-add',
+  'arrow-right-24-regular': 'icon-enter enter goinside to',
+  'calendar-24-filled': 'signIn-min',
+  'chat-24-filled': 'share_wechat weixin weixin-friend weixin-share',
+  'checkmark-circle-24-filled': 'selected is-select adopt on currentIcon',
+  'chevron-left-24-regular': 'black-back back-black back',
+  'chevron-right-24-regular': 'right-gray r',
+  'circle-24-regular': 'select off defaultIcon',
+  'clock-24-filled': 'timer-selected',
+  'clock-24-regular': 'timer',
+  'comment-note-24-filled': 'comment-note',
+  'comment-off-24-regular': 'commentClose',
+  'crown-24-filled': 'v big-vip',
+  'dismiss-24-regular': 'icon_close quxiao',
+  'dismiss-circle-24-filled': 'close delete-btn channel-delete',
+  'document-text-24-filled': 'article text',
+  'eye-off-24-regular': 'hide',
+  'fire-24-filled': 'fire-selected',
+  'fire-24-regular': 'fire',
+  'info-24-filled': 'tips info-24-filled.',
+  'link-24-filled': 'copy-link',
+  'more-horizontal-24-regular': 'more opt',
+  'music-note-2-24-filled': 'music audio',
+  'number-symbol-square-24-filled': 'topic',
+  'people-24-filled': 'share_moment people moreFocus',
+  'person-24-filled': 'man girl',
+  'phone-24-regular': 'phone-num',
+  'play-20-filled': 'play document-24-play play-icon poster-play video-play',
+  'share-24-regular': 'zhuanfa share-guide',
+  'shield-checkmark-24-filled': 'security',
+  'star-24-regular': 'star',
+  'thumb-like-24-filled': 'slike-selected',
+  'thumb-like-24-regular': 'slike thumb-like-regular',
+  'toggle-left-24-filled': 'flex-switch',
+  'vehicle-truck-profile-24-regular': 'not-send was-send was-down',
+  'wallet-24-filled': 'wallet payImg zhifubao open',
+  'warning-24-filled': 'warning-24-filled-white',
+}
+const others = new Map(
+  Object.entries(stands).flatMap(([own, names]) => names.split(' ').map(name => [name, own])),
+)
+
+const emoji: Record<string, string> = {
+  one: '1st-place-medal',
+  second: '2nd-place-medal',
+  three: '3rd-place-medal',
+  step1: 'keycap-1',
+  step2: 'keycap-2',
+  step3: 'keycap-3',
+  'smiling-face-with-open-hands': 'hugging-face',
+}
+
+/** What stands under the name of an icon file: "fluent--star-24-filled.png", "close.min.png", "thread.png". */
+export function iconFile(file: string) {
+  const name = file.replace(/(\.min)?\.\w+$/, '').replace(/^fluent(--|_)/, '')
+  if (/empty|no-power/i.test(name)) return nothing(name === 'empty-2')
+  const [own, ...tints] = tiles[name] ?? []
+  const [from = '', to = ''] = tints
+  if (own) return tile(glyph(own, 'x="34" y="34" width="60" height="60" color="#fff"') ?? '', from, to)
+  const known = others.get(name) ?? name
+  return (
+    glyph(known, `width="96" height="96" color="${colours[known] ?? '#8a919f'}"`) ??
+    emojiFile(name.replace('fluent-emoji_', ''))
+  )
+}
+
+/** Emoji are named in words: "Thumbs Up Light Skin Tone.png". */
+export function emojiFile(file: string) {
+  const name = file
+    .replace(/( Skin Tone)?\.\w+$/, '')
+    .toLowerCase()
+    .replaceAll(' ', '-')
+  const { icons } = load('@iconify-json/fluent-emoji-flat/icons.json') as IconSet
+  const found = icons[emoji[name] ?? name]
+  return (
+    found &&
+    `<svg xmlns="http://www.w3.org/2000/svg" width="96" height="96" viewBox="0 0 32 32">${found.body}</svg>`
+  )
+}

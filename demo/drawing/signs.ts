@@ -1,0 +1,129 @@
+import type { Subject } from '../pictures'
+import { box, circle, line, pick, randomFrom, shape, times } from './brush'
+import { scene } from './scene'
+
+const escape = (text: string) => text.replace(/[&<>"']/g, letter => `&#${letter.charCodeAt(0)};`)
+
+const font = 'font-family="PingFang SC, Noto Sans CJK SC, Microsoft YaHei, sans-serif" text-anchor="middle"'
+
+const words = (x: number, y: number, size: number, text: string, fill = '#fff', more = '') =>
+  `<text x="${x}" y="${y}" font-size="${size}" fill="${fill}" ${font} ${more}>${escape(text)}</text>`
+
+const svg = (width: number, height: number, content: string) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${content}</svg>`
+
+const colours = [
+  '#e57f5c',
+  '#5c9a7c',
+  '#5b86c4',
+  '#c98fb3',
+  '#d9a441',
+  '#6f7fb8',
+  '#4fa3a5',
+  '#b5735c',
+] as const
+const favourites: readonly Subject[] = [
+  'cat',
+  'dog',
+  'flowers',
+  'mountains',
+  'sea',
+  'night',
+  'coffee',
+  'sky',
+  'bread',
+  'forest',
+]
+
+/** Some members took a photo of what they love, the others have the end of their name. */
+export function avatar(name: string) {
+  const random = randomFrom(name)
+  if (random() < 0.55) return scene(pick(random, favourites), name.length + name.charCodeAt(0), 256, 256)
+  const short = /^[\w ]+$/.test(name) ? name.charAt(0).toUpperCase() : name.slice(-2)
+  return svg(
+    256,
+    256,
+    `<rect width="256" height="256" fill="${pick(random, colours)}"/>${words(128, short.length > 1 ? 164 : 172, short.length > 1 ? 96 : 124, short)}`,
+  )
+}
+
+export const nobody = () =>
+  svg(
+    256,
+    256,
+    `<rect width="256" height="256" fill="#e9ebef"/>${circle(128, 104, 46, '#b9bfc9')}${shape('M38 256c0-66 40-96 90-96s90 30 90 96z', '#b9bfc9')}`,
+  )
+
+export function badge(text: string) {
+  const level = /^LV(\d+)$/.exec(text)?.[1]
+  const colour = !level
+    ? '#ff8a3d'
+    : ['#8fb8a0', '#5ba0d0', '#8a7fd6', '#e59a3c'][Math.min(3, Math.floor(Number(level) / 4))]
+  const squeeze = text.length > 3 ? 'textLength="50" lengthAdjust="spacingAndGlyphs"' : ''
+  return svg(
+    60,
+    32,
+    `${box(0, 0, 60, 32, colour ?? '', 8)}${words(30, 23, 20, text, '#fff', `font-weight="600" ${squeeze}`)}`,
+  )
+}
+
+export function banner(text: string, subject: Subject, number: number, width: number, height: number) {
+  const upright = height > width
+  const size = upright ? width * 0.07 : Math.min(height * 0.16, (width * 0.86) / text.length)
+  const [x, y] = upright ? [width / 2, height * 0.2] : [width / 2, height / 2 + size * 0.36]
+  const shade = `<rect width="${width}" height="${height}" fill="#000" opacity=".16"/>`
+  return scene(
+    subject,
+    number,
+    width,
+    height,
+    shade + words(x, y, size, text, '#fff', 'font-weight="700" letter-spacing="2"'),
+  )
+}
+
+export const certificate = (title: string) =>
+  svg(
+    900,
+    640,
+    box(0, 0, 900, 640, '#fdfaf0') +
+      box(24, 24, 852, 592, 'none', 0, 'stroke="#c9a24a" stroke-width="6"') +
+      box(40, 40, 820, 560, 'none', 0, 'stroke="#c9a24a" stroke-width="2"') +
+      words(450, 150, 46, title, '#7a3b20', 'font-weight="700"') +
+      times(5, i => box(130, 220 + i * 54, i % 2 ? 430 : 560, 14, '#e3d8bd', 7)) +
+      circle(700, 480, 70, 'none', 'stroke="#d9483b" stroke-width="7"') +
+      words(700, 496, 42, '演示', '#d9483b', 'font-weight="700"'),
+  )
+
+export const logo = () =>
+  svg(
+    256,
+    256,
+    `<linearGradient id="leaf" x2="1" y2="1"><stop stop-color="#4fb39a"/><stop offset="1" stop-color="#2f7d8c"/></linearGradient><rect width="256" height="256" rx="56" fill="url(#leaf)"/>${words(128, 176, 138, '兰', '#fff', 'font-weight="600"')}`,
+  )
+
+/** Where a list has nothing to show; the second one stands for a failure. */
+export const nothing = (failed: boolean) =>
+  svg(
+    400,
+    300,
+    `<ellipse cx="200" cy="252" rx="140" ry="16" fill="#eef0f4"/>` +
+      box(112, 92, 176, 152, '#f7f8fa', 16, 'stroke="#dfe3ea" stroke-width="5"') +
+      box(138, 124, 84, 12, '#dfe3ea', 6) +
+      box(138, 150, 124, 12, '#e9ecf1', 6) +
+      box(138, 176, 104, 12, '#e9ecf1', 6) +
+      (failed
+        ? circle(282, 216, 34, '#ffb199') + line('M270 204l24 24M294 204l-24 24', '#fff', 8)
+        : circle(282, 212, 30, '#fff', 'stroke="#b9c4d6" stroke-width="9"') +
+          line('M304 234l24 24', '#b9c4d6', 12)) +
+      circle(92, 84, 9, '#d7e6f7') +
+      circle(322, 70, 14, '#e4eefb') +
+      circle(300, 110, 6, '#d7e6f7'),
+  )
+
+/** A round tile with a glyph in its middle, for the kinds of content one can publish. */
+export const tile = (glyph: string, from: string, to: string) =>
+  svg(
+    128,
+    128,
+    `<linearGradient id="tile" x2="1" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient><circle cx="64" cy="64" r="64" fill="url(#tile)"/>${glyph}`,
+  )

@@ -1,0 +1,86 @@
+import { readFile } from 'node:fs/promises'
+import { emojiFile, iconFile } from './drawing/glyphs'
+import { scene } from './drawing/scene'
+import { avatar, badge, banner, certificate, logo, nobody } from './drawing/signs'
+import { type Subject, subjects } from './pictures'
+import type { Site } from './site'
+
+const isSubject = (text = ''): text is Subject => subjects.some(subject => subject === text)
+
+/** Reads "lake-3-1200x800". */
+function sceneOf(text = '') {
+  const [, subject, ...numbers] = /^(\w+)-(\d+)-(\d+)x(\d+)/.exec(text) ?? []
+  const [number = 1, width = 1, height = 1] = numbers.map(Number)
+  return isSubject(subject) ? { subject, number, width, height } : undefined
+}
+
+/** What is drawn for a path below `public/`; everything but members' uploads and recordings is. */
+function drawing([folder, ...rest]: string[]) {
+  const file = rest.at(-1) ?? ''
+  const name = file.replace(/\.\w+$/, '')
+  const wanted = sceneOf(folder === 'banner' ? rest[0] : name)
+  if (folder === 'avatar') return avatar(name)
+  if (folder === 'badge') return badge(name)
+  if (folder === 'certificate') return certificate(name)
+  if (folder === 'banner')
+    return wanted && banner(name, wanted.subject, wanted.number, wanted.width, wanted.height)
+  if (folder === 'upload') return wanted && scene(wanted.subject, wanted.number, wanted.width, wanted.height)
+  if (rest.includes('emoji')) return emojiFile(file)
+  if (name === 'logo') return logo()
+  if (/^(head|default-avatar)$/.test(name)) return nobody()
+  // Backgrounds, covers and the pictures of the slider check, which are numbered.
+  if (file.endsWith('.jpg') || /background|-bg-|(info|tip)[_-]back|default_video/.test(name))
+    return scene(subjects[Number(name) || 1] ?? 'lake', 1, 1220, 686)
+  return iconFile(file)
+}
+
+const recorded: Record<string, string> = {
+  mp4: 'video/mp4',
+  mp3: 'audio/mpeg',
+  pdf: 'application/pdf',
+  docx: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
+  xlsx: 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
+}
+
+/** Videos `video/wide.mp4` and `video/upright.mp4`, the sound `audio/reading.mp3`, any attachment `file/<name>`. */
+async function recording([folder, file = '']: string[]) {
+  const [name, ending = ''] = file.split('.')
+  const type = recorded[ending]
+  if (!type || !/^\w+$/.test(file.replace('.', ''))) return
+  const address = new URL(`./media/${folder === 'file' ? 'file' : name}.${ending}`, import.meta.url)
+  const bytes = await readFile(address).catch(() => undefined)
+  return bytes && new Blob([new Uint8Array(bytes)], { type })
+}
+
+function readable(part: string) {
+  try {
+    return decodeURIComponent(part)
+  } catch {
+    return part
+  }
+}
+
+/** Answers for a path below `public/`; videos are asked for in pieces. */
+export async function fileAnswer({ uploads }: Site, path: string, range?: string) {
+  // Pages ask for other sizes of a picture by an ending such as "_390x318m1".
+  const parts = path
+    .replace(/_\d+x\d+m\d$/, '')
+    .split('/')
+    .map(readable)
+  const drawn = parts[0] === 'member' ? undefined : drawing(parts)
+  const file = drawn
+    ? new Blob([drawn], { type: 'image/svg+xml' })
+    : (uploads.get(parts.at(-1) ?? '') ?? (await recording(parts)))
+  if (!file) return new Response('', { status: 404 })
+
+  const headers = {
+    'Content-Type': file.type,
+    'Cache-Control': 'public, max-age=86400',
+    'Accept-Ranges': 'bytes',
+  }
+  const [, from = '', to = ''] = /^bytes=(\d+)-(\d*)$/.exec(range ?? '') ?? []
+  if (!from) return new Response(file, { headers })
+  const [start, end] = [Number(from), to ? Number(to) + 1 : file.size]
+  const part = { 'Content-Range': `bytes ${start}-${Math.min(end, file.size) - 1}/${file.size}` }
+  return new Response(file.slice(start, end), { status: 206, headers: { ...headers, ...part } })
+}
