@@ -1,0 +1,93 @@
+import { createApp, h } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { fluentEmojis } from './emoji'
+import RichText from './RichText.vue'
+
+const viewer = vi.hoisted(() => vi.fn())
+vi.mock('@/api/settings', () => ({ baseUrl: 'https://site.invalid/' }))
+vi.mock('@/kit/media', () => ({ previewImages: viewer }))
+
+async function draw(text: string, props: object = {}) {
+  const place = document.body.appendChild(document.createElement('div'))
+  createApp(() => h(RichText, { text, ...props })).mount(place)
+  const root = place.querySelector<HTMLElement>('.rich-text')
+  if (!root) throw new Error('nothing drawn')
+  if (text) await expect.poll(() => root.innerHTML).not.toBe('')
+  return root
+}
+
+const run = 'parent.hacked=1,window.hacked=1'
+
+test.each([
+  `<script>${run}</script>x`,
+  `<img src=x onerror="${run}">`,
+  `<img src="x" onerror=${run} //`,
+  `<svg onload="${run}"><a xlink:href="javascript:${run}">x</a></svg>x`,
+  `<a href="javascript:${run}">x</a>`,
+  `<a href=" java&#x09;script:${run}">x</a>`,
+  `<a href="data:text/html,<script>${run}</script>">x</a>`,
+  `<img src="data:image/svg+xml,<svg onload='${run}'/>">x`,
+  `<iframe src="https://elsewhere.cn" srcdoc="<script>${run}</script>"></iframe>x`,
+  `<form action="https://elsewhere.cn"><input name="password"><button>登录</button></form>`,
+  `<style>* { position: fixed }</style>x`,
+  `<link rel="stylesheet" href="https://elsewhere.cn/a.css"><base href="https://elsewhere.cn">x`,
+  `<div style="position:fixed;inset:0;z-index:99999;background:url(https://elsewhere.cn/seen)">x</div>`,
+  `<p style="margin-top:-900px;transform:scale(90);font-size:900px;text-indent:-900px">x</p>`,
+  `<div class="mask" id="app" data-v-1>x</div>`,
+  `x<math><mtext><table><mglyph><style><!--</style><img title="--&gt;&lt;img src=x onerror=${run}&gt;">`,
+  // Markup that shows only after emoji have been put in or decoded.
+  `<img alt="> [Kiss] onerror=${run} x=" src=x>`,
+  `[[emjoin:${encodeURIComponent(`<img src=x onerror="${run}">`)}]]`,
+  `&lt;img src=x onerror="${run}"&gt;`,
+])('%s does nothing but show', async text => {
+  const root = await draw(text)
+  await new Promise(resolve => setTimeout(resolve, 20))
+  expect('hacked' in window).toBe(false)
+  expect(root.querySelector('script, style, link, base, iframe, svg, math, form, input')).toBeNull()
+  for (const element of root.querySelectorAll<HTMLElement>('*')) {
+    const names = element.getAttributeNames()
+    expect(names.filter(name => /^(on|data-|id$|name$)/.test(name))).toEqual([])
+    expect(element.className).toMatch(/^(small|failed)?$/)
+    for (const name of ['href', 'src'])
+      expect(element.getAttribute(name) ?? 'https:').toMatch(/^(https?:|[^:]*$)/)
+    const { position, transform, marginTop, backgroundImage, fontSize, textIndent } =
+      getComputedStyle(element)
+    expect({ position, transform, backgroundImage }).toEqual({
+      position: 'static',
+      transform: 'none',
+      backgroundImage: 'none',
+    })
+    expect(Math.min(parseFloat(marginTop), parseFloat(textIndent))).toBeGreaterThanOrEqual(0)
+    expect(parseFloat(fontSize)).toBeLessThanOrEqual(36)
+  }
+})
+
+test.each([
+  ['1 < 2 && a<b, 你好', '1 < 2 && a<b, 你好'],
+  ['a &lt;b&gt; c', 'a <b> c'],
+  ['<p><strong style="color: red; font-size: 20px">粗</strong>体</p>', '粗体'],
+  ['100% [[emjoim:%F0%9F%98%80]] [[emjoin:%E0%]]', '100% 😀 [[emjoin:%E0%]]'],
+  ['第一行\n  第二行', '第一行\n  第二行'],
+])('%j reads %j', async (text, shown) => {
+  expect((await draw(text)).innerText).toBe(shown)
+})
+
+test('knows emoji codes letter for letter', async () => {
+  const root = await draw('[Kiss][kiss][Nothing][[Cry]]<b title="[Bomb]">[Kiss]</b>')
+  expect([...root.querySelectorAll('img')].map(image => image.alt)).toEqual(['[Kiss]', '[Cry]', '[Kiss]'])
+  expect(root.innerText).toBe('[kiss][Nothing][]')
+  expect(Object.keys(fluentEmojis)).toHaveLength(49)
+})
+
+test('a tap on a picture opens all of them, emoji in their moving form', async () => {
+  const root = await draw(`<p>[Kiss]<img src="/uploads/a.jpg"><a href="./b?x=1"><img src="c.jpg">d</a></p>`)
+  root.querySelectorAll('img')[1].click()
+  expect(viewer).toHaveBeenLastCalledWith(
+    [
+      'https://site.invalid/public/static/emoji/emoji/Face%20Blowing%20a%20Kiss.png',
+      'https://site.invalid/uploads/a.jpg',
+      'https://site.invalid/c.jpg',
+    ],
+    1,
+  )
+})

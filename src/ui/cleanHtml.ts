@@ -1,0 +1,87 @@
+import purifier from 'dompurify'
+import type { Picture } from '@/api/records'
+import { baseUrl } from '@/api/settings'
+
+const allowed = {
+  ALLOWED_TAGS:
+    'a abbr b blockquote br caption code col colgroup dd del div dl dt em figcaption figure font h1 h2 h3 h4 h5 h6 hr i img ins li mark ol p pre s section small source span strike strong sub sup table tbody td tfoot th thead tr u ul video'.split(
+      ' ',
+    ),
+  ALLOWED_ATTR: 'align alt color colspan height href poster rowspan src start style width'.split(' '),
+  ALLOW_ARIA_ATTR: false,
+  ALLOW_DATA_ATTR: false,
+  // The web's own addresses and relative ones.
+  ALLOWED_URI_REGEXP: /^(?:https?:|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
+}
+
+/** What a text may choose for itself: nothing that leaves its flow, loads a file or outgrows it. */
+const styles: Record<string, (value: string) => string | false> = {
+  color: colour => colour,
+  'background-color': colour => colour,
+  'font-weight': weight => weight,
+  'font-style': style => style,
+  'text-decoration-line': line => line,
+  'text-align': side => side,
+  'text-indent': indent => /^([1-4]em|\d\dpx)$/.test(indent) && indent,
+  // In rem, so that it follows the font level.
+  'font-size': size => size.endsWith('px') && `${Math.min(32, Math.max(12, parseFloat(size))) / 16}rem`,
+}
+
+const cleanStyle = (given: CSSStyleDeclaration) =>
+  Object.entries(styles)
+    .flatMap(([name, allow]) => {
+      const value = given.getPropertyValue(name)
+      const kept = value && allow(value)
+      return kept ? `${name}:${kept}` : []
+    })
+    .join(';')
+
+/** A path names a file of the back end. */
+function fileAddress(address: string) {
+  try {
+    const { protocol, href } = new URL(address, baseUrl)
+    return /^https?:$/.test(protocol) ? href : ''
+  } catch {
+    return ''
+  }
+}
+
+const withoutQuery = (address: string) => address.replace(/\?.*/, '')
+
+/** In px; a share of the text's width says nothing about the picture. */
+const side = (image: HTMLElement, name: 'width' | 'height') =>
+  Number(/^(\d+)(\.\d+)?(px)?$/.exec(image.style[name] || (image.getAttribute(name) ?? ''))?.[1])
+
+/** Makes members' and editors' HTML safe to draw; pictures whose size is known keep their place. */
+export function cleanHtml(html: string, pictures: Picture[] = []) {
+  const body = purifier.sanitize(html, { ...allowed, RETURN_DOM: true })
+  if (!body) return ''
+
+  for (const file of body.querySelectorAll('[src], [poster]'))
+    for (const name of ['src', 'poster'])
+      if (file.hasAttribute(name)) file.setAttribute(name, fileAddress(file.getAttribute(name) ?? ''))
+
+  for (const image of body.querySelectorAll('img')) {
+    const address = withoutQuery(image.src)
+    const known = pictures.find(picture => withoutQuery(picture.image) === address)
+    const width = known?.width || side(image, 'width')
+    const height = known?.height || side(image, 'height')
+    for (const name of ['style', 'width', 'height']) image.removeAttribute(name)
+    if (width && height) {
+      image.setAttribute('width', String(width))
+      image.setAttribute('height', String(height))
+    }
+    image.setAttribute('loading', 'lazy')
+    image.alt ||= ''
+  }
+
+  for (const styled of body.querySelectorAll<HTMLElement>('[style]'))
+    styled.setAttribute('style', cleanStyle(styled.style))
+
+  for (const video of body.querySelectorAll('video')) {
+    video.setAttribute('controls', '')
+    video.setAttribute('playsinline', '')
+    video.setAttribute('preload', 'metadata')
+  }
+  return body.innerHTML
+}

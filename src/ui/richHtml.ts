@@ -1,0 +1,33 @@
+import { shallowRef } from 'vue'
+import type { Picture } from '@/api/records'
+import { parseEmotion, systemEmoji } from './emoji'
+
+type Clean = (html: string, pictures?: Picture[]) => string
+
+const clean = shallowRef<Clean>()
+let requested = false
+
+function loadCleaner() {
+  if (requested) return
+  requested = true
+  import('./cleanHtml').then(
+    ({ cleanHtml }) => (clean.value = cleanHtml),
+    () => (clean.value = withoutTags),
+  )
+}
+
+// The first page's texts are mostly plain; those of the next ones shall not have to wait.
+setTimeout(loadCleaner, 2000)
+
+const withoutTags = (html: string) => html.replace(/<[^>]*>/g, '').replace(/</g, '&lt;')
+
+/** The text as HTML that is safe to draw; empty until the cleaner is there, if it needs one. */
+export function richHtml(text: string, pictures?: Picture[]) {
+  // A member's "a<b" is no tag.
+  const plain = systemEmoji(text).replace(/<(?![a-z/!][^>]*>)/gi, '&lt;')
+  const html = parseEmotion(plain)
+  // Without these two characters nothing is markup.
+  if (!/[<&]/.test(plain)) return html
+  loadCleaner()
+  return clean.value?.(html, pictures) ?? ''
+}
