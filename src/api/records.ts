@@ -3,16 +3,10 @@ import type { Flag, Id } from './reply'
 /** A count or limit that the back end sends as a number or as a numeric text. */
 export type Numeric = number | string
 
-/** Texts that the name helpers add for drawing. */
-interface ShownName {
-  newName?: string
-  newUserPosition?: string
-}
-
 // Members
 
 /** A member as shown beside posts and comments and in people lists. */
-export interface UserSummary extends ShownName {
+export interface UserSummary {
   uid: Id
   nickname: string
   avatar: string
@@ -302,7 +296,7 @@ interface PaySet {
   pay_amount?: Numeric
 }
 
-export interface PostRecord extends ShownName {
+export interface PostRecord {
   id: Id
   /** The post's own content entry, which likes name. */
   post_id: Id
@@ -416,7 +410,7 @@ export interface PostRecord extends ShownName {
   create_new_time?: number
 }
 
-export interface CommentRecord extends ShownName {
+export interface CommentRecord {
   id: Id
   /** The post's id. */
   tid?: Id

@@ -1,0 +1,36 @@
+import type { UserSummary } from '@/api/records'
+import { type Id, isOn } from '@/api/reply'
+import { getItem } from '@/kit/storage'
+import { useInit } from '@/store/init'
+
+type Member = Pick<UserSummary, 'nickname' | 'real_name' | 'is_show_dep' | 'user_position' | 'rztx'>
+
+/** The stored settings are those of an earlier run, until the site has answered. */
+function organization() {
+  const settings = useInit().config.organization_set_data
+  return {
+    nameMode: Number(settings?.organization_show_nickname ?? getItem('newOrganization')),
+    showsPositions: (settings?.organization_show_post ?? getItem<unknown>('newShowPost')) === 1,
+  }
+}
+
+/** A site that is run inside an organisation shows real names: alone, behind the nickname or not at all. */
+function organizationName({ nickname, real_name }: Member) {
+  const { nameMode } = organization()
+  if (!real_name || nameMode === 2) return nickname
+  return nameMode === 1 ? `${nickname}(${real_name})` : real_name
+}
+
+/** The name under which a post, a comment or an event shows its author. */
+export const userName = ({ user, nameless_id }: { user: Member; nameless_id?: Id }) =>
+  !Number(nameless_id ?? 0) && isOn(user.is_show_dep) ? organizationName(user) : user.nickname
+
+/** The name of an entry of a people list, which holds real names only where they may be shown. */
+export const memberName = (member: Member) =>
+  isOn(member.is_show_dep ?? Boolean(member.real_name)) ? organizationName(member) : member.nickname
+
+/** What stands beside or under a name: the position in the organisation, else the certification. */
+export function userPosition({ is_show_dep, user_position, rztx }: Member): string {
+  const hasPosition = organization().showsPositions && isOn(is_show_dep) && user_position !== ''
+  return (hasPosition ? user_position : rztx) ?? ''
+}
