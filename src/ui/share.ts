@@ -1,0 +1,60 @@
+import type { Picture, PostRecord } from '@/api/records'
+import { isOn } from '@/api/reply'
+import { useInit } from '@/store/init'
+
+const withoutMarkup = (html = '') => html.replace(/<[^>]*>|&nbsp;|[\r\n]/g, '')
+const excerpt = (html?: string) => withoutMarkup(html).slice(0, 80)
+
+/** Cuts a text at a width in columns, of which a Chinese character takes two. */
+export function cutTitle(text: string, limit = 36) {
+  const characters = [...text]
+  let columns = 0
+  for (const [place, character] of characters.entries()) {
+    columns += character > 'ÿ' ? 2 : 1
+    if (columns < limit) continue
+    return columns === limit
+      ? `${characters.slice(0, place + 1).join('')}...`
+      : characters.slice(0, place).join('')
+  }
+  return text
+}
+
+/** Events are shared as type 0. */
+type Shared = Partial<Omit<PostRecord, 'type'>> & { type?: PostRecord['type'] | 0 }
+
+/** What the card of a shared post shows; callers give the forum's logo as the last picture to fall back on. */
+export function buildShareInfo(post: Shared, pictures: Picture[] = [], fallback = '') {
+  const { share_content, share_picture, share_suffix, website_name, ...config } = useInit().config
+  const { type, question, video_cover } = post
+  const cover = post.cover === '0' ? '' : post.cover
+
+  function description() {
+    if (type === 11) return excerpt(question?.content)
+    const own = (type !== 0 && excerpt(post.summary)) || excerpt(post.content)
+    if (type === 4 || isOn(post.is_announce) || post.from === 'HouTai') return own
+    return type === 13 || type === 14 ? '' : own || share_content
+  }
+
+  function picture() {
+    switch (type) {
+      case 0:
+        return cover || share_picture || video_cover || config.video_default_cover
+      case 1:
+      case 12:
+        return pictures[0]?.image || cover || share_picture || fallback
+      case 4:
+        return cover || fallback
+      case 6:
+        return video_cover || (config.tencent_animated_template_id && cover) || share_picture || fallback
+      case 11:
+        return question?.image || share_picture || video_cover || config.video_default_cover || fallback
+    }
+  }
+
+  function title() {
+    const own = type === 11 ? question?.title : isOn(post.is_weibo) ? withoutMarkup(post.content) : post.title
+    return Number(share_suffix) ? `${cutTitle(own ?? '')}丨${website_name}` : (own ?? '')
+  }
+
+  return { desc: description(), imgUrl: picture() || '', title: title() }
+}
