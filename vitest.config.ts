@@ -12,6 +12,8 @@ export default defineConfig({
     projects: [
       {
         extends: './vite.config.ts',
+        // Found while the tests run, a library would be loaded twice.
+        optimizeDeps: { entries: ['src/main.ts', 'src/**/*.test.ts'] },
         test: {
           name: 'unit',
           include: ['src/**/*.test.ts'],

@@ -8,9 +8,9 @@ import type { Site } from './site'
 import { seconds, timeText } from './time'
 
 /** Everything said below a post, floors included, oldest first. */
-export function commentsOn({ community: { comments } }: Site, { id, guests }: Post): Comment[] {
-  const known = comments.get(id) ?? (guests ? guestBook(id, guests) : [])
-  comments.set(id, known)
+export function commentsOn({ community: { comments } }: Site, post: Post): Comment[] {
+  const known = comments.get(post.id) ?? guestBook(post, post.guests ?? 0)
+  comments.set(post.id, known)
   return known
 }
 

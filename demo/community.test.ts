@@ -81,6 +81,9 @@ it('withholds what a reader has not paid for or may not read', async () => {
   expect(new Set(pictures.slice(1).map(({ image }: { image: string }) => image)).size).toBe(1)
   expect((await read(guest, knownPosts.paidFile)).file[0].url).toBe('')
 
+  const answers = { tid: knownPosts.questionPaidLook, page: 1 }
+  expect((await guest('vyapi/com/threadReply', answers)).data.list).toEqual([])
+
   expect(await read(guest, knownPosts.membersOnly)).toMatchObject({ info: '请先登录' })
   expect(await read(guest, knownPosts.paidForum)).toMatchObject({ info: '付费版块内容,购买后查看', fid: 11 })
   expect(await read(buyer, knownPosts.noAccess)).toMatchObject({ info: '没有访问权限' })

@@ -73,7 +73,7 @@ export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> 
     new_icon: '1',
     essence_icon: '1',
     recommend_icon: '1',
-    official_icon: '1',
+    official_icon: badge('公告'),
     official_news: '1',
     message_show: 1,
     cover_show: 1,

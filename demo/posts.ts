@@ -222,7 +222,8 @@ function questionParts(viewer: Viewer, post: Post): Partial<PostRecord> {
       can_answer: flag(open && answered),
       look: {
         need_pay: flag(!mayReadAnswers(viewer, post) && look),
-        pay_type: look ? 2 : 0,
+        // 0 says that the asker keeps the answers.
+        pay_type: look === undefined ? 0 : 2,
         pay_type_name: '积分',
         pay_score: look ?? 0,
         enough: 1,
@@ -233,9 +234,11 @@ function questionParts(viewer: Viewer, post: Post): Partial<PostRecord> {
   }
 }
 
-/** Answers that are paid for stay with the asker, whoever answered and whoever paid. */
+/** Answers stay with the asker until one is accepted; then whoever answered reads them too, and who paid for it. */
 export function mayReadAnswers(viewer: Viewer, post: Post) {
+  const { accepted, look } = post.question ?? {}
+  if (!post.question || mayManage(viewer, post)) return true
   const uid = viewer.member?.uid
-  if (!post.question?.look || mayManage(viewer, post)) return true
-  return !!uid && (post.paidBy.has(uid) || commentsOn(viewer.site, post).some(({ by }) => by === uid))
+  const took = !!uid && (post.paidBy.has(uid) || commentsOn(viewer.site, post).some(({ by }) => by === uid))
+  return !!accepted && (look === 0 || took)
 }

@@ -39,7 +39,7 @@ if (values.uid) {
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({ uid: Number(values.uid) }),
   })
-  const { user, token, token_time } = await answer.json()
+  const { user, token, token_time } = (await answer.json()).data
   Object.assign(storage, { userInfo: user, token, token_time, hasLogin: true })
 }
 await page.addInitScript(storage => {

@@ -1,10 +1,29 @@
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
-import { startNavigation } from '@/kit/navigation'
+import { connectHttp } from '@/api/http'
+import { isOk } from '@/api/reply'
+import { csrfGetToken } from '@/api/vyapi'
+import { startNavigation, topPage } from '@/kit/navigation'
+import { navToLoginUrl } from '@/store/navigation'
+import { useStore } from '@/store/root'
 import App from './app/App.vue'
 import './app/base.css'
+import './app/classes.css'
+import { installGlobals } from './app/globals'
+import { launch } from './app/launch'
 import { entryPage, routes } from './app/routes'
 
+const app = createApp(App).use(createPinia())
+installGlobals(app)
+connectHttp({
+  logout: () => useStore().logout(),
+  navToLoginUrl,
+  async getCsrfToken() {
+    const reply = await csrfGetToken()
+    return isOk(reply) ? reply.data.csrf_token : ''
+  },
+})
 const devRoutes = import.meta.env.DEV && { 'dev/components': { title: '组件' } }
 startNavigation({ ...routes, ...devRoutes }, entryPage)
-createApp(App).use(createPinia()).mount('#app')
+void launch(topPage.value?.query ?? {})
+app.mount('#app')

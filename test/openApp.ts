@@ -14,6 +14,8 @@ afterAll(() => browser?.close())
 export interface OpenOptions {
   /** Logs this member of the demo site in. */
   uid?: number
+  /** Texts that an earlier run left in the phone's storage. */
+  storage?: Record<string, string>
   /** Prepares the site before the app starts. */
   prepare?: (site: DemoSite) => Promise<unknown>
 }
@@ -24,7 +26,7 @@ export interface DemoSite {
 }
 
 /** Opens the whole app at a route, in a phone-size browser, against a demo site that nobody else uses. */
-export async function openApp(route = '', { uid, prepare }: OpenOptions = {}) {
+export async function openApp(route = '', { uid, storage, prepare }: OpenOptions = {}) {
   const address = inject('appAddress')
   const name = randomUUID()
   const site: DemoSite = {
@@ -47,16 +49,21 @@ export async function openApp(route = '', { uid, prepare }: OpenOptions = {}) {
   })
   const app = await context.newPage()
   opened.push(app)
-  if (uid) await logIn(app, await site.post('login', { uid }))
+  await remember(app, { ...(uid && stored(await site.post('login', { uid }))), ...storage })
   await app.goto(`${address}?site=${name}#${route}`)
   return { app, site }
 }
 
-/** As the app itself would find it after a login in an earlier run. */
-const logIn = (app: Page, login: unknown) =>
-  app.addInitScript(login => {
-    if (localStorage.getItem('token')) return
-    const { user, token, token_time } = login as Record<string, unknown>
-    for (const [key, value] of Object.entries({ userInfo: user, token, token_time, hasLogin: true }))
-      localStorage.setItem(key, JSON.stringify(value))
-  }, login)
+/** As the app itself stores a login. */
+function stored(login: unknown) {
+  const { user, token, token_time } = (login as { data: Record<string, unknown> }).data
+  const records = Object.entries({ userInfo: user, token, token_time, hasLogin: true })
+  return Object.fromEntries(records.map(([key, value]) => [key, JSON.stringify(value)]))
+}
+
+const remember = (app: Page, texts: Record<string, string>) =>
+  app.addInitScript(texts => {
+    if (sessionStorage.getItem('remembered')) return
+    sessionStorage.setItem('remembered', '1')
+    for (const [key, text] of Object.entries(texts)) localStorage.setItem(key, text)
+  }, texts)

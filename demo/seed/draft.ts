@@ -40,19 +40,27 @@ export function chance(seed: number) {
   }
 }
 
+/** An article holds its pictures itself: they stand below its first paragraph unless the text places them. */
+function illustrated(text: string, photos: Photo[]) {
+  const html = text.replace(/\s*\n\s*/g, '')
+  const pictures = photos.map(picture => `<p><img src="${addressOf(picture)}"></p>`)
+  return html.includes('<img') ? html : html.replace('</p>', `</p>${pictures.join('')}`)
+}
+
 export function publish(id: number, { ago, text, talk: _talk, ...draft }: Draft): Post {
   const random = chance(id)
   const time = Date.now() - ago * hour
   const views = draft.views ?? Math.round(40 + Math.sqrt(ago + 1) * (60 + random() * 240))
-  const short = !draft.title
+  const { type = 1, photos = [] } = draft
+  const short = type === 1 && !draft.title
   return {
     id,
-    type: 1,
+    type,
     short,
     forums: [],
     topics: [],
     title: '',
-    content: short ? text : text.replace(/\s*\n\s*/g, ''),
+    content: type === 1 && !short ? illustrated(text, photos) : text,
     photos: [],
     time,
     edited: time,

@@ -35,6 +35,11 @@ const said =
     '|',
   )
 
+const liked =
+  '这种小事最治愈|我也遇到过！|羡慕这样的时刻|看完心情变好了|谢谢你记下来|好想去看看|今天也要开心呀|笑出声了'.split(
+    '|',
+  )
+
 const pick = <Item>(list: Item[], random: () => number) => list[Math.floor(random() * list.length)] as Item
 
 /** 2,000 posts that only the channel 长列表 carries, written when first asked for. */
@@ -51,6 +56,7 @@ export function longList({ long }: Community, count = 2000): Post[] {
         text: `${pick(when, random)}${place}，${pick(seen, random)}。${pick(after, random)}`,
         photos: Array.from({ length: pictures }, (_, place) => photo(subject, 1 + ((index + place) % 30))),
         topics: index % 5 ? [] : [1 + (index % 25)],
+        guests: index % 3 ? 0 : 1 + (index % 7),
       }),
     )
   }
@@ -58,18 +64,20 @@ export function longList({ long }: Community, count = 2000): Post[] {
 }
 
 /** That many comments on a post, one after the other. */
-export const guestBook = (post: number, count: number): Comment[] =>
-  Array.from({ length: count }, (_, index) => {
-    const random = chance(index + 31)
+export function guestBook({ id, time }: Post, count: number): Comment[] {
+  const lines = id < 100_000 ? said : liked
+  return Array.from({ length: count }, (_, index) => {
+    const random = chance(id + index * 31)
     return {
-      id: 200_000 + index,
-      post,
+      id: id * 10_000 + index,
+      post: id,
       floor: 0,
       by: 1 + Math.floor(random() * 31),
-      content: `${pick(said, random)}${index % 3 ? '。' : '[Smiling]'}${index % 7 ? '' : `这是第${index + 1}位路过的人。`}`,
-      pictures: index % 40 ? [] : [addressOf(photo(pick(scenes, random)[1], 1 + (index % 20)))],
-      time: Date.now() - (count - index) * 590_000,
+      content: `${pick(lines, random)}${index % 3 ? '' : '[Smiling]'}`,
+      pictures: index % 40 === 39 ? [addressOf(photo(pick(scenes, random)[1], 1 + (index % 20)))] : [],
+      time: time + ((Date.now() - time) * (index + 1)) / (count + 1),
       likes: Math.floor(random() ** 4 * 60),
       likedBy: new Set<number>(),
     }
   })
+}

@@ -8,6 +8,10 @@ const demoSite = new URLSearchParams(location.search).get('site') ?? 'demo'
 /** Back end; absolute, ends with "/". */
 export const baseUrl = env.VITE_BASE_URL ?? `${location.origin}/site/${demoSite}/`
 
+/** A picture or font that the back end serves for the app itself. A lone "%" is escaped, an escape stays. */
+export const getStaticFilePath = (path: string) =>
+  `${baseUrl}public/frontend/${path}`.replace(/%(?![0-9a-f]{2})/gi, '%25')
+
 /** Web front end that shared links lead to; ends with "#/". */
 export const deployAddress = env.VITE_DEPLOY_ADDRESS ?? `${location.origin}/#/`
 

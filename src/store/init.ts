@@ -1,6 +1,9 @@
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
-import type { InitConfig } from '@/api/initConfig'
+import { getCommonConfigCached } from '@/api/commonapi'
+import type { InitConfig, InitConfigAnswer } from '@/api/initConfig'
+import { type Flag, infoOf, isOk } from '@/api/reply'
+import { getItem, setItem } from '@/kit/storage'
 
 /** What pages read before the site has answered. */
 const defaults: InitConfig = {
@@ -51,11 +54,47 @@ const defaults: InitConfig = {
   shop: 0,
 }
 
+/** Login methods are looked up by their sign. */
+const readable = (answer: InitConfigAnswer) => ({
+  ...answer,
+  login_set: Object.fromEntries(answer.login_set.map(method => [method.sign, method])),
+})
+
+/** The settings of an earlier run hold until the site has answered. */
+function storedConfig() {
+  try {
+    return readable(JSON.parse(getItem('common_config')) as InitConfigAnswer)
+  } catch {
+    return {}
+  }
+}
+
 /** What the site's operator has set. */
 export const useInit = defineStore('init', () => {
-  const config = ref<InitConfig>({ ...defaults })
+  const config = ref<InitConfig>({ ...defaults, ...storedConfig() })
+
   return {
     config,
+
+    async updateInitConfig() {
+      const reply = await getCommonConfigCached()
+      if (!isOk(reply) || !Array.isArray(reply.data?.login_set))
+        throw new Error(infoOf(reply) || 'The site has sent no settings')
+      const answer = reply.data
+      try {
+        setItem('common_config', JSON.stringify(answer))
+        setItem('thirdPartyAccessSwitch', Number(answer.website_connect_open ?? 0))
+        setItem('thirdPartyLoginUrl', answer.website_connect_login_page ?? '')
+      } catch (error) {
+        console.error('error', error)
+      }
+      config.value = { ...config.value, ...readable(answer) }
+    },
+
+    setUserPopup(flag: Flag) {
+      config.value.user_popup = flag
+    },
+
     /** Payment switches by type. */
     getPaySetting: computed(() =>
       Object.fromEntries(config.value.pay_set.map(({ type, status }) => [type, status])),

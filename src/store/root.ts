@@ -1,16 +1,57 @@
 import { defineStore } from 'pinia'
-import { ref } from 'vue'
-import type { UserInfo, UserPower } from '@/api/records'
+import { clearStorageKeep } from '@/api/cache'
+import { isLoginPending, markGuest, resetLoginGuard } from '@/api/loginGuard'
+import { useAdverts } from './adverts'
+import { useAi } from './ai'
+import { useCache } from './cache'
 import { useFontLevel } from './fontLevel'
+import { useHandOver } from './handover'
+import { useLogin } from './login'
+import { useMember } from './member'
+import { useMessages } from './messages'
+import { getPageCache, setPageCache } from './pageCache'
+import { usePublishing } from './publishing'
+import { usePurchases } from './purchases'
+import { usePushTargets } from './pushTargets'
 
-/** The state that all pages share: the login, what pages hand to each other, the font level. */
-export const useStore = defineStore('root', () => ({
-  hasLogin: ref(false),
-  token: ref(''),
-  /** Seconds since the epoch. */
-  token_time: ref<number | ''>(''),
-  /** Empty for a guest. */
-  userInfo: ref<Partial<UserInfo>>({}),
-  userPower: ref<UserPower>({}),
-  ...useFontLevel(),
-}))
+/** The state that all pages share; each subject has a file of its own. */
+export const useStore = defineStore('root', () => {
+  const member = useMember()
+  const messages = useMessages()
+  const publishing = usePublishing()
+
+  /** Leaves nothing for the next member to see. Opens no page. */
+  function logout() {
+    const starting = isLoginPending()
+    member.forgetMember()
+    publishing.forgetPublishing()
+    messages.computedNewsCount({})
+    resetLoginGuard()
+
+    const ai = useAi()
+    const cache = useCache()
+    ai.translateSource = ''
+    ai.isFirstTranslate = true
+    cache.clearUserCache()
+    clearStorageKeep()
+    ai.save()
+    cache.save()
+    // A starting app settles the login by itself.
+    if (!starting) markGuest()
+  }
+
+  return {
+    ...member,
+    ...useLogin(member, logout),
+    logout,
+    ...messages,
+    ...publishing,
+    ...useHandOver(),
+    ...usePushTargets(),
+    ...useAdverts(),
+    ...usePurchases(),
+    ...useFontLevel(),
+    getPageCache,
+    setPageCache,
+  }
+})

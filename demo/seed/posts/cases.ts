@@ -1,4 +1,4 @@
-import { appPage, publicFile } from '../../pictures'
+import { appPage, avatar, publicFile } from '../../pictures'
 import { dateTime } from '../../time'
 import { addressOf, type Draft, photo, square, type Talk, upright } from '../draft'
 import { video } from '../video'
@@ -24,7 +24,17 @@ export const cases = (): Record<number, Draft> => ({
     title: '在洱海边住了四年，我写给想来的人一份诚实的指南',
     photos: [photo('lake', 1, 1600, 1067)],
     views: 18_420,
-    more: { from: 'HouTai', is_essence: 1, high_light: 1, index_top: 1, reward_open: 1 },
+    more: {
+      from: 'HouTai',
+      is_essence: 1,
+      high_light: 1,
+      index_top: 1,
+      reward_open: 1,
+      reward_user: {
+        count: 23,
+        avatar: ['老周爱爬山', '半糖去冰', '云朵收集者', 'Momo在路上', '晚风'].map(avatar),
+      },
+    },
     text: `<p>四年前的秋天，我拖着一个箱子来大理，打算住三个月。后来箱子坏了，狗来了，猫也来了，我就没有走。</p>
       <p>常有人私信问我：辞职来这里生活，到底行不行？我不敢替谁回答，只能把自己的账本、天气和心情摊开给你看。</p>
       <h2>一、先说天气</h2>

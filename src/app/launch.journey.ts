@@ -1,0 +1,64 @@
+import type { Page } from 'playwright'
+import { expect, test } from 'vitest'
+import { type DemoSite, openApp } from '../../test/openApp'
+
+const home = '/pages/index/index'
+
+/** On the messages tab: only members are told of what is new. */
+const dot = (app: Page) => app.getByRole('img', { name: '有未读' })
+
+const seen = async (site: DemoSite, path: string) =>
+  ((await site.post('calls', { path })) as { data: { fields: Record<string, string> }[] }).data
+
+test('a guest starts, and is counted once as new', async () => {
+  const { app, site } = await openApp(home)
+  await app.getByRole('heading', { name: '首页' }).waitFor()
+  await expect.poll(() => seen(site, 'commonapi/system/firstUser')).toHaveLength(1)
+  expect(await seen(site, 'vyapi/Commessage/message_index')).toHaveLength(0)
+  await app.reload()
+  await expect.poll(() => seen(site, 'commonapi/system/firstUser')).toHaveLength(2)
+  const reports = await seen(site, 'commonapi/system/firstUser')
+  expect(reports.map(({ fields }) => fields.user_type)).toEqual(['new', 'active'])
+})
+
+test.each([
+  ['comes back', {}],
+  ['comes back without a stored user record', { userInfo: '""' }],
+  ['comes back with a broken user record', { userInfo: '{"uid":' }],
+])('a stored login %s', async (_how, storage) => {
+  const { app } = await openApp(home, { uid: 1, storage })
+  await dot(app).waitFor()
+})
+
+test('a start without a network shows what there is, and all of it once the network is back', async () => {
+  const { app } = await openApp(home, { uid: 1 })
+  await dot(app).waitFor()
+  await app.context().route('**/site/**', route => route.abort())
+  await app.addInitScript(() => {
+    Object.defineProperty(navigator, 'onLine', { get: () => !localStorage.getItem('offline') })
+  })
+  await app.evaluate(() => localStorage.setItem('offline', '1'))
+  await app.reload()
+  await app.getByRole('heading', { name: '首页' }).waitFor()
+
+  await app.context().unroute('**/site/**')
+  await app.evaluate(() => localStorage.removeItem('offline'))
+  await dot(app).waitFor()
+})
+
+test('a login that the back end no longer knows leads to one login page', async () => {
+  const { app } = await openApp(home, { uid: 1, storage: { token: '"gone"' } })
+  await app.getByText('登录态过期，请重新登录').waitFor()
+  await app.waitForURL(/ophonelogin/)
+  await app.goBack()
+  await app.getByRole('heading', { name: '首页' }).waitFor()
+  await app.waitForTimeout(1500)
+  expect(app.url()).toContain(home)
+})
+
+test('an unfinished outside login ends, and the app goes on for a guest', async () => {
+  const { app, site } = await openApp(home, { uid: 1, storage: { thirdLoginType: '"wx"' } })
+  await expect.poll(() => seen(site, 'commonapi/system/firstUser')).toHaveLength(1)
+  expect(await app.evaluate(() => localStorage.getItem('token'))).toBeNull()
+  expect(app.url()).toContain(home)
+})

@@ -1,0 +1,111 @@
+import { censusClick } from '@/api/commonapi'
+import { markCheckingCache, markGuest } from '@/api/loginGuard'
+import type { UserInfo } from '@/api/records'
+import { getStaticFilePath } from '@/api/settings'
+import { weixinInviteTwo } from '@/api/user'
+import type { Query } from '@/kit/address'
+import { restartApp } from '@/kit/device'
+import { addFont } from '@/kit/fonts'
+import { onNavigated } from '@/kit/navigation'
+import { networkType } from '@/kit/network'
+import { shell } from '@/kit/shell'
+import { getItem, setItem } from '@/kit/storage'
+import { useInit } from '@/store/init'
+import { markLaunched } from '@/store/launched'
+import { routerTo } from '@/store/navigation'
+import { useStore } from '@/store/root'
+import { flushCaches } from './cacheFlush'
+import { startForegroundLife } from './foreground'
+import { countPageView, reportUser } from './usage'
+
+const fonts = {
+  PuHui: 'AlibabaPuHuiTi_2_55_Regular.woff2',
+  PuHui75: 'AlibabaPuHuiTi_2_75_SemiBold.woff2',
+  PuHuiNum75: 'subset-AlibabaPuHuiTi_2_75_SemiBold.woff2',
+  PuHuiNum95: 'subset-AlibabaPuHuiTi_2_95_ExtraBold.woff2',
+  YouSheBiaoTiHeiWf: 'YouSheBiaoTiHei.woff2',
+  ysbicon: 'YouSheBiaoTiHei-2.ttf',
+}
+
+/** Everything that happens once, when the app starts. `query` belongs to the address that opened it. */
+export async function launch(query: Query) {
+  const store = useStore()
+  const init = useInit()
+
+  const chosenLevel = getItem('fontLevel') || getItem('rootFontSizeValue') || getItem('rootFontSize')
+  store.setFontLevel(chosenLevel)
+  for (const [family, file] of Object.entries(fonts)) addFont(family, getStaticFilePath(file))
+  restartOnceOnline()
+  listenToPush()
+  startForegroundLife()
+  // A member's rights are asked for with the login.
+  if (!store.hasLogin) store.checkAndUpdateUserPower().catch(error => console.error('权限检查失败', error))
+  if (getItem('is_new_user')) flushCaches().catch(() => {})
+
+  const requests = await Promise.allSettled([
+    store.getOpenAdvStore(),
+    store.getUniAd(),
+    store.getTableOpenAdvStore({ is_first: 1 }),
+    init.updateInitConfig(),
+  ])
+  for (const request of requests)
+    if (request.status === 'rejected') console.error('[onLaunched] 启动请求失败', request.reason)
+  if (!chosenLevel) store.setFontLevel(init.config.font_size_choose)
+
+  await restoreLogin().catch(error => console.error('自动登录失败', error))
+  markLaunched()
+
+  const followUps: Promise<unknown>[] = [reportUser(), keepInviteCode(query)]
+  if (store.hasLogin) followUps.push(store.getBindAccount(), store.getMessage())
+  if (store.hasLogin && query.click_id) followUps.push(censusClick({ id: query.click_id }))
+  void Promise.allSettled(followUps)
+  countPageView()
+  onNavigated(countPageView)
+}
+
+async function restoreLogin() {
+  const store = useStore()
+  markCheckingCache()
+  // An outside login that was left before its binding was done has to start again.
+  if (getItem('token') && getItem('thirdLoginType')) store.logout()
+  if (getItem('token') && !getItem('userInfo')) await store.updateUserInfo({ force: true })
+  const token = getItem('token')
+  const user = getItem<UserInfo>('userInfo')
+  if (!token || !user) return markGuest()
+  const token_time = Number(getItem('token_time'))
+  await store.loginAction({ user, token, token_time, noJump: true, isAuto: true })
+}
+
+/** Only a start without a network is watched; a page that loses it later says so itself. */
+function restartOnceOnline() {
+  if (networkType() !== 'none') return
+  const timer = setInterval(() => {
+    if (networkType() === 'none') return
+    clearInterval(timer)
+    restartApp()
+  }, 1000)
+}
+
+function listenToPush() {
+  shell.setBadge(0)
+  shell.onPush(message => shell.notify(message))
+  if (!shell.privacyAgreed) return
+  shell.onPushTap(({ payload }) => {
+    const url = payload?.url
+    if (url) setTimeout(() => routerTo({ url }), 1000)
+  })
+}
+
+/** Whoever comes with a member's link is counted as invited by that member. */
+async function keepInviteCode({ code, scene }: Query) {
+  const invite_code = inviteCodeIn(code || scene || '')
+  if (!invite_code) return
+  setItem('invite_code', invite_code)
+  if (useStore().hasLogin) await weixinInviteTwo({ type: 1, invite_code })
+}
+
+/** Codes have 7 characters and may stand in quotes. */
+export function inviteCodeIn(text: string) {
+  if (text.length === 7) return text
+  return text.length === 9 ? text.replaceAll('"', '') : ''
+}

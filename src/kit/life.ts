@@ -1,0 +1,7 @@
+/** Each move of the app to the background, closing it included. */
+export const onAppHide = (listener: () => void) =>
+  document.addEventListener('visibilitychange', () => document.hidden && listener())
+
+/** Each return to the foreground; not the start. */
+export const onAppShow = (listener: () => void) =>
+  document.addEventListener('visibilitychange', () => document.hidden || listener())

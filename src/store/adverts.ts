@@ -1,0 +1,52 @@
+import { ref, shallowRef } from 'vue'
+import { getOpenAdv, getOpenList, type OpenAdvert, type TableAdvert } from '@/api/adv'
+import { getAppVersion } from '@/api/commonapi'
+import { type Flag, isOk } from '@/api/reply'
+import { type AdSlot, getUniAdList } from '@/api/user'
+import { systemName } from '@/kit/device'
+import { compareVersion } from '@/kit/format'
+import { push } from '@/kit/navigation'
+import { shell } from '@/kit/shell'
+import { getItem, setItem } from '@/kit/storage'
+
+/** What the site wants members to see first. */
+export function useAdverts() {
+  /** Shown before the home tab. */
+  const openAdv = shallowRef<Partial<OpenAdvert>>({})
+  /** Shown over the home tab while `is_show` holds. */
+  const tableOpenList = ref<{ data?: TableAdvert; is_show: boolean }>({ is_show: false })
+  /** Places for adverts of the phone's own advert service. */
+  const uniAdList = shallowRef<AdSlot[]>([])
+
+  return {
+    openAdv,
+    tableOpenList,
+    uniAdList,
+
+    async getOpenAdvStore() {
+      const reply = await getOpenAdv()
+      openAdv.value = isOk(reply) ? reply.data : {}
+    },
+
+    async getUniAd() {
+      const reply = await getUniAdList()
+      uniAdList.value = isOk(reply) ? reply.data.data : []
+    },
+
+    async getTableOpenAdvStore(options: { is_first?: Flag } = {}) {
+      const reply = await getOpenList({ platform: systemName, ...options })
+      const advert = isOk(reply) ? reply.data?.[0] : undefined
+      // Some adverts are shown once on a phone.
+      const once = advert && Number(advert.show_rate) === 0
+      if (once && getItem<object>('firstOpen')) return
+      if (once) setItem('firstOpen', advert)
+      tableOpenList.value = { data: advert, is_show: Boolean(advert) }
+    },
+
+    async checkAppUpdate() {
+      const reply = await getAppVersion({ platform: systemName === 'ios' ? 1 : 2 })
+      if (isOk(reply) && compareVersion(reply.data.version, shell.appVersion) === 1)
+        await push('/packageA/popup/popup')
+    },
+  }
+}

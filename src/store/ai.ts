@@ -1,0 +1,47 @@
+import { defineStore } from 'pinia'
+import { reactive, toRefs, watch } from 'vue'
+import { getItem, setItem } from '@/kit/storage'
+
+type Right = 'reply_suggestions' | 'picture' | 'translation' | 'tag' | 'title' | 'long_text'
+
+const hour = 3_600_000
+
+/** What the member may ask of the AI, how often, and in which language. Survives a restart. */
+export const useAi = defineStore('ai', () => {
+  const state = reactive({
+    /** "Chinese" or "English"; empty until the member has chosen. */
+    translateSource: '',
+    /** The first translation asks for the language. */
+    isFirstTranslate: true,
+    /** Editors suggest a forum and a topic. */
+    tabRecommend: true,
+    ai_power: {} as Partial<Record<Right, unknown>>,
+    /** Moments of the last hour's requests, by kind. */
+    use_ai_power: {} as Record<string, { lastTimestamp: number; callHistory: number[] } | undefined>,
+    ...(getItem<object>('ai') || {}),
+  })
+  const save = () => setItem('ai', state)
+  watch(state, save)
+
+  return {
+    ...toRefs(state),
+    save,
+
+    getAiPower: (right: Right) => state.ai_power[right] ?? false,
+
+    /** `true`, or what to tell the member who asks too often. */
+    getUseAiPower(kind: string): true | string {
+      const calls = state.use_ai_power[kind]
+      if (!calls) return true
+      const now = Date.now()
+      const tooMany = calls.callHistory.filter(time => time > now - hour).length >= 10
+      return now - calls.lastTimestamp < 3000 || tooMany ? '操作过于频繁，请稍后重试' : true
+    },
+
+    updateUseAiPower(kind: string) {
+      const now = Date.now()
+      const earlier = state.use_ai_power[kind]?.callHistory.filter(time => time > now - hour) ?? []
+      state.use_ai_power[kind] = { lastTimestamp: now, callHistory: [...earlier, now] }
+    },
+  }
+})

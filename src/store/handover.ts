@@ -1,0 +1,54 @@
+import { ref, shallowRef } from 'vue'
+import type { ForumRecord, PostRecord } from '@/api/records'
+import type { Id } from '@/api/reply'
+import { getItem, removeItem, setItem } from '@/kit/storage'
+
+/** A condition of a certification that the member has gone off to fulfil. */
+interface CertificationStep {
+  id: Id
+  name: string
+}
+
+/** What a page leaves for the page that it opens or goes back to. */
+export function useHandOver() {
+  const delWindowScope = ref<Record<number, { thread: boolean; comment: boolean }>>({})
+  const showMore = ref(false)
+  const forum_list = shallowRef<ForumRecord[]>([])
+
+  return {
+    /** Name and logo of the forum that is being opened. */
+    forumCache: shallowRef<{ fname: string; flogo: string }>(),
+    /** Posts that the immersive viewer shows first. */
+    indexTopVideoInfo: shallowRef<PostRecord>(),
+    recommendDataList: shallowRef<PostRecord[]>([]),
+    /** The video that plays; another one stops when it starts. */
+    videoUniqueStr: ref(''),
+    /** A link has opened a post: no advert comes before it. */
+    isJumpPost: ref(false),
+    /** Tab of the rankings. */
+    rank: ref<{ currentTabIndex: { title_id: Id } }>({ currentTabIndex: { title_id: '' } }),
+
+    /** For the member's own card: pictures, school and company. */
+    userImage: shallowRef<{ path: string }[]>([]),
+    schoolAdd: shallowRef<{ list: { name?: string; schoolUser?: boolean } }>({ list: {} }),
+    unitAdd: shallowRef<{ list: { name?: string; credit_no?: string } }>({ list: {} }),
+
+    /** All forums of a post, and whether they are shown. */
+    showMore,
+    forum_list,
+    setShowMore({ bool, data = [] }: { bool: boolean; data?: ForumRecord[] }) {
+      showMore.value = bool
+      forum_list.value = data
+    },
+
+    /** Kinds of posts (1 post, 2 short post, 3 video) that their author may delete at any time. */
+    delWindowScope,
+    setDelWindowScope({ tType, thread, comment }: { tType?: number; thread?: unknown; comment?: unknown }) {
+      delWindowScope.value[tType || 1] = { thread: thread === false, comment: comment === false }
+    },
+
+    getAuthParam: (): Partial<CertificationStep> => getItem<CertificationStep>('authParams') || {},
+    setAuthCenterParams: (step: CertificationStep) => setItem('authParams', step),
+    clearAuthCenterParams: () => removeItem('authParams'),
+  }
+}

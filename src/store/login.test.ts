@@ -1,0 +1,77 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { push, relaunch } from '@/kit/navigation'
+import { clearStorage, getItem, setItem } from '@/kit/storage'
+import { useInit } from './init'
+import { missingBinding } from './login'
+import { useStore } from './root'
+
+vi.mock('@/kit/navigation', { spy: true })
+
+const home = '/pages/index/index'
+const post = '/packageA/post-page/post-page'
+const immersive = '/packageC/immersive-browse/immersive-browse?id=12&channelId=3'
+
+const opened: string[] = []
+beforeEach(() => {
+  clearStorage()
+  setActivePinia(createPinia())
+  vi.spyOn(window, 'fetch').mockReturnValue(new Promise(() => {}))
+  opened.length = 0
+  for (const open of [push, relaunch])
+    vi.mocked(open).mockImplementation(async address => void opened.push(address))
+})
+
+const login = {
+  user: { uid: 1, nickname: '林晚', avatar: '' },
+  token: 'token',
+  token_time: Date.now() / 1000 + 9999,
+}
+
+interface Case {
+  from?: string
+  reg_time?: number
+  noJump?: boolean
+}
+test.each<[string, Case, string[], string]>([
+  ['the page that asked for the login', { from: `${post}?id=5` }, [home, `${post}?id=5`], ''],
+  ['the post that the viewer showed', { from: immersive }, [`${post}?id=12`], immersive],
+  ['the guide, when new', { from: post, reg_time: 1 }, ['/packageA/channel/guide-channel'], post],
+  ['the profile, when new', { reg_time: 2 }, ['/user/login-reg/perfect-userinfo?reg=1'], ''],
+  ['where the member is', { from: post, noJump: true }, [], post],
+])('a login leads to %s', async (_where, { from = '', ...options }, addresses, left) => {
+  setItem('loginRedirectUrl', from)
+  useInit().config.channel_first_page_open = 1
+  await useStore().loginAction({ ...login, ...options })
+  await expect.poll(() => opened).toEqual(addresses)
+  expect(getItem('loginRedirectUrl')).toBe(left)
+})
+
+test('a logout leaves nothing of the member', async () => {
+  setItem('fontLevel', 'large')
+  const store = useStore()
+  await store.loginAction({ ...login, noJump: true })
+  store.userPower = { send_thread: 0 }
+  store.computedNewsCount({ reply_count: 3 })
+  store.logout()
+  expect(store).toMatchObject({
+    hasLogin: false,
+    userInfo: {},
+    userPower: { send_thread: 1 },
+    messageCount: 0,
+  })
+  expect([getItem('token'), getItem('userInfo'), getItem('fontLevel')]).toEqual(['', '', 'large'])
+})
+
+const account = { is_bind_phone: 0, is_bind_email: 0, is_need_code: 1 }
+test.each([
+  ['0', account, '/user/login-reg/wechat-input-code'],
+  ['0', { ...account, is_need_code: 0 }, undefined],
+  ['0', { ...account, is_bind_code: 1 }, undefined],
+  ['0', { ...account, is_bind_email: 1 }, undefined],
+  ['1', account, '/user/login-reg/wechat-bind'],
+  ['3', { ...account, is_bind_phone: '1' }, undefined],
+  ['4', account, '/user/login-reg/wechat-bind?type=email'],
+])('a site with rule %s asks a new outside account %j for %s', (rule, state, page) => {
+  expect(missingBinding(rule, state)).toBe(page)
+})

@@ -1,0 +1,180 @@
+import { removeRequestCache, storageCache } from '@/api/cache'
+import { isMobile } from '@/api/common'
+import { bindUserCid } from '@/api/commonapi'
+import { applyMustLoginPolicy, markLoggedIn } from '@/api/loginGuard'
+import { endExpiredLogin } from '@/api/loginWatch'
+import type { LoginResult } from '@/api/records'
+import { isOk, isOn, type Reply } from '@/api/reply'
+import { loginPage } from '@/api/settings'
+import { getUserLanguage, infoGet } from '@/api/user'
+import { parseAddress, toAddress } from '@/kit/address'
+import { toast } from '@/kit/dialogs'
+import { emit } from '@/kit/events'
+import { push, redirect, relaunch } from '@/kit/navigation'
+import { shell } from '@/kit/shell'
+import { getItem, removeItem, setItem } from '@/kit/storage'
+import { useAi } from './ai'
+import { useInit } from './init'
+import { useMember, watchMember } from './member'
+import { homePage, navToLoginUrl } from './navigation'
+
+export interface LoginOptions {
+  /** Stays on the page. */
+  noJump?: boolean
+  /** The login of an earlier run comes back: what it left in storage stays. */
+  isAuto?: boolean
+  /** Takes the place of opening the next page. */
+  successCallback?: () => void
+}
+
+const refreshPause = 30_000
+
+/** How a login begins, goes on and is noticed to have ended. */
+export function useLogin(member: ReturnType<typeof useMember>, logout: () => void) {
+  const { hasLogin, temporaryLoginStatus } = member
+  let refreshedAt = 0
+
+  async function updateUserInfo({ force = false } = {}) {
+    if (!force && Date.now() - refreshedAt < refreshPause) return
+    refreshedAt = Date.now()
+    const isSame = watchMember()
+    try {
+      const reply = await infoGet()
+      if (!isSame()) return
+      if (isOk(reply)) member.saveUserInfo(reply.data)
+      else if (needsLogin(reply)) logout()
+    } catch (error) {
+      console.error('更新信息报错', error)
+    }
+  }
+
+  function login({ user, token, token_time, reg_time, ...options }: LoginResult & LoginOptions) {
+    hasLogin.value = true
+    member.saveUserInfo(user)
+    setItem('hasLogin', true)
+    setItem('token', token)
+    setItem('token_time', token_time)
+    void updateUserInfo({ force: true })
+    void loadLanguage()
+    if (options.successCallback) options.successCallback()
+    else if (!options.noJump) void openNextPage(reg_time)
+  }
+
+  /** Every login ends here, also the one that is restored at launch. */
+  async function loginAction(result: LoginResult & LoginOptions) {
+    if (!result.isAuto) {
+      storageCache.removeAllListCache()
+      removeRequestCache('/vyapi/common/pageIndex')
+    }
+    login(result)
+    markLoggedIn()
+    setTimeout(() => emit('refreshIndexList', undefined))
+    for (const key of ['isThirdLogin', 'touristBuy', 'userPowerCache']) removeItem(key)
+    const refreshes = [member.checkAndUpdateUserPower(), member.loadShareCode(), uniPushBindClientId()]
+    void Promise.allSettled(refreshes)
+  }
+
+  /** An outside login counts once the account has the phone, address or invite code that the site asks for. */
+  async function checkBindMobilePhone(is_new: LoginResult['is_new']) {
+    const reply = await isMobile().catch(() => undefined)
+    const mustBind = String(useInit().config.other_login_must)
+    if (!reply || !isOk(reply)) {
+      toast('获取绑定状态失败')
+      if (applyMustLoginPolicy(mustBind === '0' ? '0' : '1') === 'login_page')
+        setTimeout(() => navToLoginUrl(true), 800)
+      return
+    }
+    const missing = is_new === 0 ? undefined : missingBinding(mustBind, reply.data)
+    if (missing) {
+      markLoggedIn()
+      return redirect(missing)
+    }
+    setItem('thirdLoginType', '')
+    if (temporaryLoginStatus.value) await loginAction({ ...temporaryLoginStatus.value })
+  }
+
+  return {
+    updateUserInfo,
+    login,
+    loginAction,
+    checkBindMobilePhone,
+    jumpLoginRedirectUrl,
+    uniPushBindClientId,
+
+    /** Pages ask before they do what only members may. */
+    async checkLogin(): Promise<boolean> {
+      if (!hasLogin.value) {
+        toast('请先登录~')
+        setTimeout(() => navToLoginUrl(), 800)
+        return false
+      }
+      endExpiredLogin()
+      return hasLogin.value
+    },
+  }
+}
+
+const needsLogin = ({ data }: Reply) =>
+  typeof data === 'object' && data !== null && 'need_login' in data && isOn(data.need_login)
+
+interface BindingState {
+  is_bind_phone: unknown
+  is_bind_email: unknown
+  is_need_code: unknown
+  is_bind_code?: unknown
+}
+
+/** The page where a new outside account goes on, if the site's rule ("0" to "4") leaves something open. */
+export function missingBinding(rule: string, account: BindingState): string | undefined {
+  const lacks = (part: keyof BindingState) => Number(account[part]) === 0
+  if (['1', '3'].includes(rule) && lacks('is_bind_phone')) return '/user/login-reg/wechat-bind'
+  if (['2', '4'].includes(rule) && lacks('is_bind_email')) return '/user/login-reg/wechat-bind?type=email'
+  const needsCode = rule === '0' && lacks('is_bind_phone') && lacks('is_bind_email') && !lacks('is_need_code')
+  return needsCode && !account.is_bind_code ? '/user/login-reg/wechat-input-code' : undefined
+}
+
+/** A new member is shown around first, all others go back to where they came from. */
+function openNextPage(registered: LoginResult['reg_time']) {
+  const { channel_first_page_open, recommend_at } = useInit().config
+  if (getItem('wechatLoginIsNew')) {
+    removeItem('wechatLoginIsNew')
+    return relaunch('/user/login-reg/perfect-userinfo?reg=1')
+  }
+  if (registered === 1) {
+    if (isOn(channel_first_page_open)) return relaunch('/packageA/channel/guide-channel')
+    return relaunch(isOn(recommend_at) ? '/user/login-reg/recommend-user-guide' : '/pages/user/index')
+  }
+  return registered ? relaunch('/user/login-reg/perfect-userinfo?reg=1') : jumpLoginRedirectUrl()
+}
+
+/** Back to the page that asked for the login, with the home tab below it. */
+async function jumpLoginRedirectUrl() {
+  const target = getItem('loginRedirectUrl')
+  if (target.includes('/packageC/immersive-browse/immersive-browse')) {
+    const { id } = parseAddress(target).query
+    return relaunch(toAddress('/packageA/post-page/post-page', { id }))
+  }
+  setItem('loginRedirectUrl', '')
+  await relaunch(homePage)
+  // A tab can't lie over the home tab: then the member stays there.
+  if (target !== loginPage) await push(target).catch(() => {})
+}
+
+async function loadLanguage() {
+  const isSame = watchMember()
+  try {
+    const reply = await getUserLanguage()
+    if (!isOk(reply) || !isSame()) return
+    const ai = useAi()
+    ai.translateSource = reply.data.language
+    if (reply.data.language) ai.isFirstTranslate = false
+  } catch (error) {
+    console.error('获取用户语言失败', error)
+  }
+}
+
+/** Push messages for the member go to this phone from now on. */
+async function uniPushBindClientId() {
+  const cid = await shell.pushClientId()
+  if (cid) await bindUserCid({ cid })
+}

@@ -1,0 +1,105 @@
+import { ref, shallowRef } from 'vue'
+import type { LoginResult, UserInfo, UserPower } from '@/api/records'
+import { isOk } from '@/api/reply'
+import { getInviteCode, getUserPower, userBindInfo } from '@/api/user'
+import { getItem, setItem } from '@/kit/storage'
+import { useAi } from './ai'
+
+/** Until the back end has told the rights, nothing is held back. */
+const allRights = (): UserPower => ({
+  send_thread: 1,
+  send_weibo: 1,
+  send_video: 1,
+  edit_my_thread: 1,
+  edit_thread: 1,
+  delete_thread: 1,
+  height_line: 1,
+  add_digest: 1,
+  recommend: 1,
+  set_top: 1,
+})
+
+const nothingBound = () => ({ phone: '', email: '', wechat: '' })
+
+const rightsLifetime = 600_000
+
+/** Call it before asking the back end; an answer for somebody who has left since is dropped. */
+export function watchMember() {
+  const token = getItem('token')
+  return () => token === getItem('token')
+}
+
+/** Who uses the app, and what they may do. */
+export function useMember() {
+  const stored = getItem<UserInfo>('userInfo')
+  /** An outside login that was left before its binding doesn't count. */
+  const hasLogin = ref(Boolean(stored && getItem('token') && !getItem('thirdLoginType')))
+  /** Empty for a guest. */
+  const userInfo = ref<Partial<UserInfo>>((hasLogin.value && stored) || {})
+  const userPower = ref(allRights())
+  const accountBindInfo = ref(nothingBound())
+  /** An outside login whose binding isn't settled yet. */
+  const temporaryLoginStatus = shallowRef<LoginResult>()
+  /** The member's own invite code; shared links carry it. */
+  const shareCode = ref(getItem('inviteCode'))
+
+  function saveUserInfo(user: UserInfo) {
+    userInfo.value = user
+    setItem('userInfo', user)
+  }
+
+  return {
+    hasLogin,
+    userInfo,
+    userPower,
+    accountBindInfo,
+    temporaryLoginStatus,
+    shareCode,
+    saveUserInfo,
+
+    forgetMember() {
+      hasLogin.value = false
+      userInfo.value = {}
+      userPower.value = allRights()
+      accountBindInfo.value = nothingBound()
+      temporaryLoginStatus.value = undefined
+    },
+
+    updateTemporaryLoginStatus(login: LoginResult) {
+      temporaryLoginStatus.value = login
+      setItem('temporaryLoginStatus', login)
+      // The binding's own calls are made with it.
+      setItem('token', login.token)
+    },
+
+    async getBindAccount() {
+      const isSame = watchMember()
+      const reply = await userBindInfo()
+      if (!isOk(reply) || !isSame()) return
+      const { phone, email, weixin } = reply.data
+      accountBindInfo.value = { phone, email, wechat: weixin }
+    },
+
+    async checkAndUpdateUserPower() {
+      const held = getItem<{ data: UserPower; timestamp: number; expireTime: number }>('userPowerCache')
+      if (held && Date.now() - held.timestamp <= held.expireTime) return (userPower.value = held.data)
+      const isSame = watchMember()
+      const reply = await getUserPower()
+      if (!isOk(reply) || !isSame()) return userPower.value
+      const { power, ai_power } = reply.data
+      useAi().ai_power = ai_power ?? {}
+      setItem('userPowerCache', { data: power, timestamp: Date.now(), expireTime: rightsLifetime })
+      return (userPower.value = power)
+    },
+
+    async loadShareCode() {
+      const known = getItem('inviteCode')
+      if (known) return void (shareCode.value = known)
+      const isSame = watchMember()
+      const reply = await getInviteCode()
+      if (!isOk(reply) || !isSame()) return
+      shareCode.value = reply.data.code
+      setItem('inviteCode', reply.data.code)
+    },
+  }
+}

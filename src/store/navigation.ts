@@ -1,0 +1,83 @@
+import { isOn } from '@/api/reply'
+import { loginPage } from '@/api/settings'
+import { parseAddress, toAddress } from '@/kit/address'
+import { ask, toast } from '@/kit/dialogs'
+import { back, isTab, pageStack, push, redirect, relaunch, switchTab, topPage } from '@/kit/navigation'
+import { getItem, setItem } from '@/kit/storage'
+import { tabDots } from '@/kit/tabDots'
+import { useInit } from './init'
+
+export const homePage = '/pages/index/index'
+
+/** Opens a page or a tab. */
+export const routerTo = ({ url }: { url: string }) =>
+  isTab(parseAddress(url).route) ? switchTab(url) : push(url)
+
+export const backOrSwitchTab = (tab = homePage) => (pageStack.value.length > 1 ? back() : switchTab(tab))
+export const backOrHome = () => backOrSwitchTab()
+
+/** Links into a mini program can't be followed here. */
+export const isMiniProgramLink = (link: string) => /(^|[?&])(wxid|path)=/.test(link)
+
+/** Follows a link that the site's operator set: to a page, a tab or, unless `blank`, an outside address. */
+export async function openLink(link: string, { blank = false } = {}) {
+  if (!link) return
+  if (isMiniProgramLink(link)) return toast('请在微信小程序中打开')
+  try {
+    await routerTo({ url: link })
+  } catch {
+    if (!blank) await push(toAddress('/packageB/publish/outer-link', { url: link }))
+  }
+}
+
+// Logging in, and back to where the member was
+
+/** The address of the top page; it can be opened again as it is. */
+export function currentPageAddress() {
+  const page = topPage.value
+  return page ? toAddress(`/${page.route}`, page.query) : homePage
+}
+
+/** Opens the login page, in place of all pages when told to; after the login the member comes back. */
+export async function navToLoginUrl(replaceAll = false, route = loginPage) {
+  const agreed =
+    !getItem('touristBuy') ||
+    (await ask({ content: '当前设备已有购买内容，登录后将会同步购买内容到登录账户', confirmText: '登录' }))
+  if (!agreed) return
+  // Between the login's own pages the way back stays what it was.
+  if (!topPage.value?.route.startsWith('user/login-reg/')) setItem('loginRedirectUrl', currentPageAddress())
+  const oneTap = isOn(useInit().config.login_set.mobile_onclick?.status)
+  const open = replaceAll ? relaunch : push
+  await open(oneTap ? '/user/login-reg/login-reg' : route)
+}
+
+// Writing a post, and back to where the member was
+
+export const savePublishBackPath = (path: string) => setItem('publishBackPath', path)
+
+/** Pages call it before they open the publishing pages. `preNum`: how far below the top the page lies. */
+export function updateBackPath({ preNum = 0, query = '' } = {}) {
+  const page = pageStack.value.at(-1 - preNum)
+  if (page) savePublishBackPath(page.route + query)
+}
+
+/** Leaves the publishing pages. */
+export function jumpPublishBackPath() {
+  const path = getItem('publishBackPath')
+  if (isTab(parseAddress(path).route)) return switchTab(`/${path}`)
+  const fromChooser = topPage.value?.route === 'packageB/publish/publish-select'
+  return path && !fromChooser ? redirect(`/${path}`) : switchTab(homePage)
+}
+
+// The red dot of a tab
+
+const badgeTabs = [
+  'pages/index/index',
+  'pages/message-page/index',
+  'pages/user/index',
+  'pages/mix-mall/index/index',
+]
+const isTabPage = () => badgeTabs.includes(topPage.value?.route ?? '')
+
+export const showTabRedDot = ({ index }: { index: number }) => void (isTabPage() && tabDots.add(index))
+export const hideTabRedDot = ({ index }: { index: number }) => void (isTabPage() && tabDots.delete(index))
