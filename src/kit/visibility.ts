@@ -8,17 +8,22 @@ const observe = () =>
     { rootMargin: '10px', scrollMargin: '10px' },
   )
 
-/** Calls back once, as soon as the element comes within 10px of the screen. Gives the way to stop waiting. */
-export function whenNear(element: Element, callback: () => void) {
+/** Calls back each time the element comes within 10px of the screen. Gives the way to stop. */
+export function eachTimeNear(element: Element, callback: () => void) {
   const near = (observer ??= observe())
-  const stop = () => {
+  waiting.set(element, callback)
+  near.observe(element)
+  return () => {
     waiting.delete(element)
     near.unobserve(element)
   }
-  waiting.set(element, () => {
+}
+
+/** Calls back once. */
+export function whenNear(element: Element, callback: () => void) {
+  const stop = eachTimeNear(element, () => {
     stop()
     callback()
   })
-  near.observe(element)
   return stop
 }

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest'
+import { fileAt, localAddress } from './files'
+import { downloadFile, request, uploadFile } from './network'
+
+const site = `${location.origin}/site/${crypto.randomUUID()}/`
+
+test('a picked file reaches the back end', async () => {
+  const { data } = await request({ url: `${site}demo/login`, method: 'POST', data: { uid: 1 } })
+  const { token } = (data as { data: { token: string } }).data
+  const file = localAddress(new File([new Uint8Array(3_000_000)], '兰花 #1.png', { type: 'image/png' }))
+  expect((await fileAt(file)).name).toBe('兰花 #1.png')
+  const sent: number[] = []
+  const answer = await uploadFile({
+    url: `${site}vyapi/common/uploadPicture`,
+    file,
+    headers: { 'Access-Token': token },
+    onProgress: percent => sent.push(percent),
+  })
+  expect(answer).toMatchObject({ statusCode: 200, data: { msg: 'ok' } })
+  expect(sent.at(-1)).toBe(100)
+})
+
+test('an error page is no download', async () => {
+  const address = await downloadFile({ url: import.meta.url })
+  expect(await (await fetch(address)).text()).toContain('downloadFile')
+  await expect(downloadFile({ url: `${site}nothing` })).rejects.toThrow('404')
+})

@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest'
+import { h } from 'vue'
+import { mount } from '../../test/mount'
+import MixLoadMore from './MixLoadMore.vue'
+import { usePagedList } from './usePagedList'
+
+test('short pages follow each other until the screen is full; a failed one is not asked for over and over', async () => {
+  let asked = 0
+  const { items, status, failed, loadMore } = usePagedList({
+    async load(page) {
+      asked += 1
+      return page > 3 ? undefined : { items: [page], end: false }
+    },
+    key: page => page,
+  })
+  mount(() => [
+    items.value.map(page => h('p', { key: page }, page)),
+    h(MixLoadMore, { status: status.value, onMore: loadMore }),
+  ])
+  await expect.poll(() => failed.value).toBe(true)
+  await new Promise(resolve => setTimeout(resolve, 200))
+  expect(items.value).toEqual([1, 2, 3])
+  expect(asked).toBe(4)
+})

@@ -1,0 +1,69 @@
+import { expect, test, vi } from 'vitest'
+import { usePagedList } from './usePagedList'
+
+type Answer = { items: { id: number }[]; end: boolean } | undefined
+
+/** A list whose answers the test gives, in any order. */
+function openList() {
+  const waiting: ((answer: Answer) => void)[] = []
+  const load = vi.fn((_page: number) => new Promise<Answer>(resolve => waiting.push(resolve)))
+  const list = usePagedList({ load, key: ({ id }) => id })
+  return {
+    ...list,
+    asked: () => load.mock.calls.map(([page]) => page),
+    async answer(place: number, ids?: number[], end = false) {
+      waiting[place]?.(ids && { items: ids.map(id => ({ id })), end })
+      await new Promise(resolve => setTimeout(resolve))
+    },
+    ids: () => list.items.value.map(({ id }) => id),
+  }
+}
+
+test('asks page after page, one at a time, and shows nothing twice', async () => {
+  const { loadMore, answer, asked, ids, status } = openList()
+  void loadMore()
+  void loadMore()
+  await answer(0, [1, 2])
+  void loadMore()
+  expect(status.value).toBe(1)
+  await answer(1, [2, 3], true)
+  void loadMore()
+  expect(asked()).toEqual([1, 2])
+  expect(ids()).toEqual([1, 2, 3])
+  expect(status.value).toBe(2)
+})
+
+test('a refresh drops the late answer of the page before it', async () => {
+  const { loadMore, refresh, answer, ids } = openList()
+  void loadMore()
+  await answer(0, [1, 2])
+  void loadMore()
+  void refresh()
+  await answer(2, [9])
+  await answer(1, [3])
+  expect(ids()).toEqual([9])
+})
+
+test('a page that failed is asked for again; a failed refresh changes nothing', async () => {
+  const { loadMore, refresh, answer, asked, ids, status, failed } = openList()
+  void loadMore()
+  await answer(0, [1, 2])
+  void loadMore()
+  await answer(1)
+  expect([status.value, failed.value]).toEqual([0, true])
+  void loadMore()
+  await answer(2, [3])
+  void refresh()
+  await answer(3)
+  void loadMore()
+  await answer(4, [4], true)
+  expect(asked()).toEqual([1, 2, 2, 1, 3])
+  expect(ids()).toEqual([1, 2, 3, 4])
+})
+
+test('an empty list says so', async () => {
+  const { refresh, answer, status } = openList()
+  void refresh()
+  await answer(0, [], true)
+  expect(status.value).toBe(3)
+})
