@@ -2,11 +2,12 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
 import { demoSite } from './demo/plugin.ts'
+import { deployment } from './scripts/deployment.ts'
 import { icons } from './scripts/icons.ts'
 import { rpx } from './scripts/rpx.ts'
 
 export default defineConfig({
-  plugins: [vue(), icons, demoSite()],
+  plugins: [vue(), icons, demoSite(), deployment],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx] } },
   server: { port: Number(process.env.PORT ?? 5173) },

@@ -5,3 +5,7 @@ export const onAppHide = (listener: () => void) =>
 /** Each return to the foreground; not the start. */
 export const onAppShow = (listener: () => void) =>
   document.addEventListener('visibilitychange', () => document.hidden || listener())
+
+/** Once the app has nothing else to do. */
+export const whenIdle = (task: () => void) =>
+  void ('requestIdleCallback' in window ? requestIdleCallback(task) : setTimeout(task, 1000))
