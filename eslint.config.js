@@ -39,6 +39,8 @@ export default ts.config(
       'vue/no-v-html': 'error',
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
+      // Inputs may carry the names of the back end's fields.
+      'vue/prop-name-casing': 'off',
       'vue/component-name-in-template-casing': ['error', 'PascalCase'],
       // Layout is the formatter's.
       'vue/max-attributes-per-line': 'off',

@@ -1,0 +1,16 @@
+import type { Id } from '@/api/reply'
+import { userCard } from '@/api/user'
+import { toAddress } from '@/kit/address'
+import { toast } from '@/kit/dialogs'
+import { push, topPage } from '@/kit/navigation'
+
+/** Opens a member's card; the author of an anonymous post has none. */
+export async function navToUCard(uid: Id | undefined, { nameless }: { nameless?: Id } = {}) {
+  if (!uid) return toast('用户不存在')
+  const page = topPage.value
+  const reply = await userCard({ uid }).catch(() => undefined)
+  // After a second tap, or on another page by now, the member no longer waits for it.
+  if (!reply || topPage.value !== page) return
+  if (reply.msg === 'error') return toast('用户已被禁用')
+  if (!Number(nameless ?? 0)) await push(toAddress('/packageA/ucard/ucard', { id: uid }))
+}
