@@ -4,6 +4,7 @@ import { baseUrl } from '@/api/settings'
 import { upload } from '@/api/upload'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { chooseImages } from '@/kit/media'
+import { checkContentViolation } from './moderation'
 
 /** A picture in the back end's keeping: forms send the path. */
 interface StoredPicture {
@@ -27,14 +28,24 @@ const addressOf = ({ url, path }: StoredPicture) => {
 }
 
 /** Sends one picture; tells the member when that fails, and gives nothing. */
-async function sendPicture(file: string, onProgress: (percent: number) => void) {
+async function sendPicture(file: string, onProgress?: (percent: number) => void) {
   try {
     const reply = await upload<StoredPicture>('vyapi/common/uploadPicture', file, onProgress)
     if (isOk(reply)) return reply.data
-    toast(infoOf(reply) || 'Interface returns error')
+    if (!checkContentViolation(reply)) toast(infoOf(reply) || 'Interface returns error')
   } catch (problem) {
     toast(problem instanceof Error ? '网络链接错误' : 'Interface returns error')
   }
+}
+
+/** Lets the member pick a picture and gives its stored path; nothing when they don't, or when it was refused. */
+export async function uploadOnePicture() {
+  const [file] = await chooseImages(1)
+  if (!file) return undefined
+  showLoading('请稍后', true)
+  const stored = await sendPicture(file)
+  hideLoading()
+  return stored?.path
 }
 
 /** Adds pictures to a list that somebody else owns, and sends them one after another. */
