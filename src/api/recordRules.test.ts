@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { activeStatus, dedupeById } from './recordRules'
+import { activeStatus, attachmentName, dedupeById } from './recordRules'
 
 const event = {
   enroll_start_time: '2025-03-01 08:00:00',
@@ -27,3 +27,9 @@ test('a list that grew keeps each record once', () => {
   const deleted = { id: 8, user: { uid: null } }
   expect(dedupeById([first, advert, deleted, { id: '7' }, advert])).toEqual([first, advert, advert])
 })
+
+test.each([
+  [{ name: 'a.pdf' }, 'a.pdf'],
+  [{ fileName: 'a', fileFormat: '.pdf' }, 'a.pdf'],
+  [{ name: 'a.PDF', fileFormat: '.pdf' }, 'a.PDF'],
+])('%j is named %s', (file, name) => expect(attachmentName(file)).toBe(name))

@@ -1,5 +1,5 @@
 import { parseTime } from '@/kit/format'
-import type { EventSummary, Numeric } from './records'
+import type { Attachment, EventSummary, Numeric } from './records'
 import type { Id } from './reply'
 
 const typeNames: Record<Numeric, string> = {
@@ -23,6 +23,12 @@ export function activeStatus(event: EventTimes, now = Date.now()) {
   if (now <= enrollEnd) return 'enrollStart'
   if (now < parseTime(event.start_time)) return now > enrollEnd ? 'enrollEnd' : 'unStart'
   return now < parseTime(event.end_time) ? 'start' : 'end'
+}
+
+/** "a.pdf", also where name and suffix come apart. */
+export function attachmentName({ name, fileName = '', fileFormat = '' }: Omit<Attachment, 'id'>) {
+  const given = name || fileName
+  return given.toLowerCase().endsWith(fileFormat.toLowerCase()) ? given : given + fileFormat
 }
 
 interface Listed {

@@ -213,8 +213,8 @@ export interface Picture {
 
 export interface Attachment {
   id: Id
-  /** With its extension. */
-  name: string
+  /** With its extension; when missing, `fileName` and `fileFormat` make it up. */
+  name?: string
   url?: string
   size?: Numeric
   fileName?: string

@@ -6,3 +6,9 @@ export async function fileAt(address: string): Promise<File> {
   const name = decodeURIComponent(new URL(address).hash.slice(1))
   return new File([content], name || `file.${content.type.split('/')[1] ?? 'bin'}`, { type: content.type })
 }
+
+/** Keeps a fetched file among the phone's downloads; nothing is opened inside the app. */
+export function saveFile(address: string, name: string) {
+  Object.assign(document.createElement('a'), { href: address, download: name }).click()
+  setTimeout(() => URL.revokeObjectURL(address), 60_000)
+}

@@ -1,0 +1,43 @@
+import { ref } from 'vue'
+import { getThreadDownloadUrl } from '@/api/com'
+import { attachmentName } from '@/api/recordRules'
+import type { Attachment } from '@/api/records'
+import { type Id, infoOf, isOk } from '@/api/reply'
+import { tokenHeaders } from '@/api/tokens'
+import { toast } from '@/kit/dialogs'
+import { saveFile } from '@/kit/files'
+import { downloadFile } from '@/kit/network'
+
+/** Downloads a post's attachments, one at a time; the page shows the progress while `downloadShow` is set. */
+export function useAttachmentDownload() {
+  const downloadShow = ref(false)
+  const downloadPercent = ref(0)
+
+  async function downloadAttachment(file: Attachment, post: Id) {
+    if (downloadShow.value) return
+    try {
+      const reply = await getThreadDownloadUrl(file.id, post)
+      if (!isOk(reply)) return toast(infoOf(reply))
+      const url = reply.data.download
+      downloadPercent.value = 0
+      downloadShow.value = true
+      const address = await downloadFile({
+        url,
+        headers: tokenHeaders(url),
+        onProgress: percent => (downloadPercent.value = percent),
+      })
+      downloadPercent.value = 100
+      const name = attachmentName(file)
+      saveFile(address, name)
+      // The full circle is seen before it goes.
+      await new Promise(resolve => setTimeout(resolve, 500))
+      toast(`已保存至下载/${name}`)
+    } catch {
+      toast('下载失败')
+    } finally {
+      downloadShow.value = false
+    }
+  }
+
+  return { downloadShow, downloadPercent, downloadAttachment }
+}
