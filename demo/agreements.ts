@@ -1,7 +1,7 @@
 const article = (heading: string, ...paragraphs: string[]) =>
   `<h3>${heading}</h3>${paragraphs.map(text => `<p>${text}</p>`).join('')}`
 
-/** The user agreement, then the privacy policy: readers go by their place. */
+/** First the user agreement, then the privacy policy: readers go by their place. The others are asked for by id. */
 export const agreements = [
   {
     id: 1,
@@ -44,4 +44,32 @@ export const agreements = [
       article('四、你的选择', '你可以查看、更正、导出和删除自己的信息，也可以随时撤回授权。'),
     ].join(''),
   },
+  {
+    id: 12,
+    name: '付费版块服务协议',
+    content: article(
+      '购买须知',
+      '付费版块的内容由版主提供。购买后立即生效，有效期以购买页显示的为准。',
+      '内容长期不更新或与介绍严重不符时，可以联系客服处理退款。',
+    ),
+  },
+  {
+    id: 14,
+    name: '账号注销须知',
+    content: article(
+      '注销前请确认',
+      '账号内没有未完成的订单，钱包余额为零。',
+      '注销后，昵称和头像会被清除，发布过的内容以匿名方式保留，积分和会员权益不再恢复。',
+    ),
+  },
 ]
+
+export const walletAgreement = {
+  id: 1,
+  name: '钱包服务协议',
+  content: article(
+    '余额与兰币',
+    '余额可用于社区内的消费和打赏，也可以申请提现。兰币购买后只能在社区内使用，不能兑换成现金。',
+    '请妥善保管支付密码。连续输错五次，支付功能会锁定两小时。',
+  ),
+}

@@ -5,6 +5,9 @@ import type { Forum } from './seed'
 
 export type Viewer = Pick<Call, 'site' | 'member'>
 
+/** What a forum that reviews its new members asks them. */
+export const askedToJoin = '请简单介绍一下自己，管理员会尽快处理'
+
 export const forumById = ({ site }: Pick<Call, 'site'>, id: unknown) =>
   site.community.forums.find(forum => forum.id === Number(id))
 

@@ -11,6 +11,7 @@ import { common } from './paths/common'
 import { draft } from './paths/draft'
 import { event } from './paths/event'
 import { flow } from './paths/flow'
+import { forum } from './paths/forum'
 import { login } from './paths/login'
 import { message } from './paths/message'
 import { outside } from './paths/outside'
@@ -35,6 +36,7 @@ const groups: Paths[] = [
   draft,
   event,
   flow,
+  forum,
   login,
   message,
   outside,

@@ -1,6 +1,6 @@
 import type { UserInfo, UserSummary } from '@/api/records'
 import { type Call, flag } from './call'
-import { avatar, badge, icon, publicFile } from './pictures'
+import { avatar, badge, icon, photo } from './pictures'
 import type { Member } from './seed'
 
 const day = 86_400
@@ -11,7 +11,7 @@ export function summaryOf(
   member: Member,
 ): UserSummary {
   const { uid, nickname, signature, region, level, title = '', staff } = member
-  const picture = member.noAvatar ? '' : avatar(nickname)
+  const picture = member.avatar ?? (member.noAvatar ? '' : avatar(nickname))
   return {
     uid,
     nickname,
@@ -56,5 +56,5 @@ export const userInfoOf = (site: Call['site'], member: Member): UserInfo => ({
   is_admin: flag(member.admin),
   is_prohibit: flag(member.muted),
   draft_count: site.drafts.filter(({ uid }) => uid === member.uid).length,
-  user_background: publicFile('upload/mountains-1-750x420.jpg'),
+  user_background: member.background ?? photo('mountains', 750, 420),
 })

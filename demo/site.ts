@@ -12,6 +12,8 @@ export class Site {
   readonly configuration = siteConfiguration()
   readonly follows = new Follows(this.community.members)
   readonly drafts = seedDrafts()
+  /** Members who ask to join a forum that reviews them. */
+  readonly applications: { uid: number; fid: number; reason: string; image: string }[] = []
   /** Members who have signed in today. */
   readonly signedIn = new Set<number>()
   readonly haveReadAll = new Set<number>()
@@ -19,7 +21,7 @@ export class Site {
   readonly languages = new Map<number, string>()
   /** The code sent last to a phone number or e-mail address. */
   readonly codes = new Map<string, string>()
-  readonly uploads = new Map<string, File>()
+  readonly uploads = new Map<string, Blob>()
   readonly tokens = new Tokens()
   readonly csrfTokens = new Set<string>()
   readonly faults: Fault[] = []

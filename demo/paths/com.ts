@@ -1,6 +1,6 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
 import { commentById, commentRecord, commentsOn, repliesTo, sorted } from '../comments'
-import { administers, forumById, forumRecord } from '../forums'
+import { askedToJoin, administers, forumById, forumRecord } from '../forums'
 import { summaryOf } from '../people'
 import {
   checkAccess,
@@ -128,7 +128,7 @@ export const com: Paths = {
     if (forum.members.delete(uid)) return ok({ info: '退出成功' })
     if (forum.joining === 'yearly fee' || forum.joining === 'bought') return refuse('付费版块，购买后加入')
     if (forum.joining === 'closed') return refuse('该版块不开放加入')
-    if (forum.joining === 'asked') return ok({ info: '已提交申请，请等待审核' })
+    if (forum.joining === 'asked') return ok({ audit: 0, audit_message: askedToJoin, is_support_image: 1 })
     forum.members.add(uid)
     return ok({ info: '加入成功' })
   },

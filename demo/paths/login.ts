@@ -54,6 +54,20 @@ function setPassword({ site, fields }: Call) {
   return ok('密码修改成功')
 }
 
+/** Ties a phone number or address to the caller's account. */
+function bind(call: Call) {
+  const { uid } = loggedIn(call)
+  const { site, fields } = call
+  const name = decipher(fields.phone)
+  if (!codeFits(site, name, fields.quick_verify)) return wrongCode
+  const account = site.accounts.find(account => account.uid === uid)
+  const owner = accountOf(site, name)
+  if (!account || (owner && owner !== account)) return refuse('已被其他账号绑定')
+  site.codes.delete(name)
+  account[isPhone(name) ? 'phone' : 'email'] = name
+  return ok({ info: '绑定成功' })
+}
+
 const hidden = (text: string) => text.replace(/^(.{3}).*(.{4})$/, '$1****$2')
 
 export const login: Paths = {
@@ -89,6 +103,16 @@ export const login: Paths = {
 
   'vyapi/user/passwordEdit': setPassword,
   'vyapi/user/forgetPassword': setPassword,
+
+  'vyapi/user/CheckVerifyBind': bind,
+  // Looks at the code that went to the old number before a new one is bound.
+  'vyapi/user/CheckVerifyBindDel': call => {
+    loggedIn(call)
+    const name = decipher(call.fields.phone)
+    if (!codeFits(call.site, name, call.fields.quick_verify)) return wrongCode
+    call.site.codes.delete(name)
+    return ok({ info: '验证成功' })
+  },
 
   'vyapi/user/logout': ({ site, request }) => {
     site.tokens.drop(request.headers.get('Access-Token') ?? '')

@@ -1,6 +1,11 @@
-import { type Paths, loggedIn, ok, refuse } from '../call'
-import { agreements } from '../agreements'
+import { type Call, type Paths, loggedIn, ok, refuse } from '../call'
+import { agreements, walletAgreement } from '../agreements'
 import { certificate } from '../pictures'
+
+const oneAgreement = ({ fields }: Call) => {
+  const agreement = agreements.find(({ id }) => id === Number(fields.id))
+  return agreement ? ok(agreement) : refuse('协议不存在')
+}
 
 const counted = () => ok({ info: '操作成功' })
 
@@ -18,11 +23,10 @@ const cached = [
 export const system: Paths = {
   'commonapi/system/get_common_config': ({ site }) => ok(site.configuration),
 
-  'commonapi/system/get_agreement': () => ok(agreements.map(({ id, name }) => ({ id, name }))),
-  'commonapi/system/get_agreement_one': ({ fields }) => {
-    const agreement = agreements.find(({ id }) => id === Number(fields.id))
-    return agreement ? ok(agreement) : refuse('协议不存在')
-  },
+  'commonapi/system/get_agreement': () => ok(agreements.slice(0, 2).map(({ id, name }) => ({ id, name }))),
+  'commonapi/system/get_agreement_one': oneAgreement,
+  'vyapi/common/one_agreement_data': oneAgreement,
+  'payapi/index/get_payment_agreement': () => ok(walletAgreement),
 
   'commonapi/system/get_company': () =>
     ok({

@@ -1,9 +1,19 @@
-import { type Paths, loggedIn, ok, refuse } from '../call'
+import { type Call, type Paths, loggedIn, ok, pageOf, refuse } from '../call'
 import { summaryOf, userInfoOf } from '../people'
 import { powerOf } from '../rights'
+import { keepPicture } from '../uploads'
 
 const inviteCode = (uid: number) => `LT${String(uid).padStart(5, '0')}`
 const invitedBy = (code: unknown) => Number(/^LT(\d{5})$/.exec(String(code))?.[1])
+
+const summaries = (call: Call, uids: Iterable<number>, name: unknown = '') =>
+  [...uids]
+    .flatMap(uid => call.site.member(uid) ?? [])
+    .filter(({ nickname }) => nickname.includes(String(name)))
+    .map(member => summaryOf(call, member))
+
+const followedBy = (call: Call) =>
+  summaries(call, call.site.follows.followedBy(Number(call.fields.uid)), call.fields.nickname)
 
 export const user: Paths = {
   'vyapi/user/infoGet': call => ok(userInfoOf(call.site, loggedIn(call))),
@@ -33,8 +43,20 @@ export const user: Paths = {
     const { nickname = member.nickname, sex = member.sex } = call.fields
     const taken = call.site.community.members.some(other => other !== member && other.nickname === nickname)
     if (taken) return ok('用户昵称已存在')
-    Object.assign(member, { nickname, sex: Number(sex) })
+    // The drawn avatar comes from the name; a new name shall not change the picture.
+    const { avatar } = summaryOf(call, member)
+    Object.assign(member, { nickname, sex: Number(sex), avatar: avatar || undefined })
     return ok({ info: '修改成功' })
+  },
+  'vyapi/user/updateAvatar': call => {
+    const kept = keepPicture(call.site, call.fields.file)
+    if (!kept) return refuse('请选择图片')
+    loggedIn(call).avatar = kept.url
+    return ok({ info: '上传成功' })
+  },
+  'vyapi/user/update_user_background': call => {
+    loggedIn(call).background = String(call.fields.image)
+    return ok({ info: '设置成功' })
   },
   'vyapi/user/editCard': call => {
     Object.assign(loggedIn(call), { signature: String(call.fields.signature ?? '') })
@@ -51,8 +73,24 @@ export const user: Paths = {
     followed.add(other.uid)
     return ok({ info: '关注成功', is_follow: 1 })
   },
+  'vyapi/user/myFollow': call => ok({ user: pageOf(followedBy(call), call.fields) }),
+  'vyapi/user/following_users': call => ok(pageOf(followedBy(call), call.fields)),
+  'vyapi/user/myFans': call => {
+    const fans = call.site.follows.fansOf(Number(call.fields.uid))
+    return ok({ list: pageOf(summaries(call, fans, call.fields.keyword), call.fields) })
+  },
+  'vyapi/user/be_recommend': call => {
+    const followed = call.site.follows.followedBy(call.member?.uid ?? 0)
+    const strangers = call.site.community.members.filter(
+      ({ uid, level, disabled }) => uid !== call.member?.uid && !followed.has(uid) && !disabled && level > 5,
+    )
+    return ok(pageOf(strangers, call.fields).map(member => summaryOf(call, member)))
+  },
+
   'vyapi/user/reportUser': call => {
     loggedIn(call)
     return ok({ info: '举报成功，我们会尽快处理' })
   },
+  'vyapi/user/is_user_prohibit': call =>
+    loggedIn(call).muted ? refuse('您已被禁言') : ok({ info: '可以发布' }),
 }

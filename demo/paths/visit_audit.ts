@@ -1,5 +1,5 @@
 import { type Call, type Paths, flag, ok } from '../call'
-import { forumById, forumRecord, mayVisit } from '../forums'
+import { askedToJoin, forumById, forumRecord, mayVisit } from '../forums'
 
 /** One right alone is answered by its plain value, several by a record each. */
 function access(call: Call) {
@@ -9,7 +9,7 @@ function access(call: Call) {
   const fid = forumRecord(call, forum)
   const audit = flag(forum.joining !== 'asked' && forum.joining !== 'closed')
   const visit = flag(mayVisit(call, forum))
-  const audit_message = audit ? '' : '请简单介绍一下自己，管理员会尽快处理'
+  const audit_message = audit ? '' : askedToJoin
   if (asked.length === 1) return ok({ audit, audit_message, browse_power: visit, visit, fid })
   return ok({
     audit: { audit, audit_message, fid },

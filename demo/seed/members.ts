@@ -19,6 +19,9 @@ export interface Member {
   /** Their card can't be opened any more. */
   disabled?: true
   noAvatar?: true
+  /** Addresses of what they uploaded in place of the drawn ones. */
+  avatar?: string
+  background?: string
   redName?: true
 }
 
