@@ -9,6 +9,6 @@ export const upload: Paths = {
     const { file } = call.fields
     if (file instanceof File && file.size > largest) return refuse('图片不能超过 10MB')
     const kept = keepPicture(call.site, file)
-    return kept ? ok(kept) : refuse('请选择 JPG、PNG、GIF 或 WebP 图片')
+    return kept ? ok(kept) : refuse('请选择图片')
   },
 }
