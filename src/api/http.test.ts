@@ -4,6 +4,7 @@ import { setItem } from '@/kit/storage'
 import { clearStorageKeep } from './cache'
 import { connectHttp, http } from './http'
 import { markGuest, markLoggedIn, resetLoginGuard } from './loginGuard'
+import { openLoginPage } from './loginWatch'
 import { baseUrl } from './settings'
 
 vi.mock('@/kit/dialogs', { spy: true })
@@ -12,8 +13,9 @@ const ok = { code: 200, msg: 'ok', data: 1 }
 const loginNeeded = { code: 200, msg: 'error', data: { info: '请先登录', need_login: 1 } }
 
 const logout = vi.fn(() => {
-  resetLoginGuard()
   clearStorageKeep()
+  resetLoginGuard()
+  markGuest()
 })
 const navToLoginUrl = vi.fn()
 const fetch = vi.fn<typeof globalThis.fetch>()
@@ -97,6 +99,7 @@ test('one revoked login gives one toast and one login page, however late its ans
 
   answer(loginNeeded)
   await http.get('/like')
+  void openLoginPage()
   await vi.advanceTimersByTimeAsync(800)
   expect(toasts()).toEqual(['登录态过期，请重新登录', '请先登录'])
   expect(navToLoginUrl).toHaveBeenCalledTimes(2)

@@ -1,12 +1,13 @@
 import { toast } from '@/kit/dialogs'
 import { getItem } from '@/kit/storage'
-import { isLoginPending, markGuest } from './loginGuard'
+import { isLoginPending } from './loginGuard'
 import { infoOf, isOn, type Reply } from './reply'
 
 export interface LoginHandlers {
+  /** The member is a guest afterwards, unless the app is still starting. */
   logout: () => void
   /** Replaces all pages when told to, else opens the login page on top. */
-  navToLoginUrl: (relaunch: boolean) => unknown
+  navToLoginUrl: (replaceAll: boolean) => unknown
 }
 
 let handlers: LoginHandlers
@@ -25,13 +26,10 @@ let pagesOpened = 0
 export function endExpiredLogin() {
   const end = Number(getItem('token_time'))
   if (!getItem('token') || !end || Math.floor(Date.now() / 1000) + 15 <= end) return
-  const starting = isLoginPending()
   handlers.logout()
   toast(expired)
-  // A starting app settles by itself. Later the member reads on as a guest until something needs a login.
-  if (starting) return
-  markGuest()
-  memberKnows = true
+  // The member reads on as a guest until something needs a login.
+  memberKnows = !isLoginPending()
 }
 
 /** Call it when a request leaves, and the result with the answer. */
@@ -52,16 +50,16 @@ export function watchLogin() {
 const needsLogin = ({ data }: Reply) =>
   typeof data === 'object' && data !== null && 'need_login' in data && isOn(data.need_login)
 
-async function openLoginPage(relaunch: boolean) {
+/** Leaves time to read a toast. A second wish for the same page changes nothing. */
+export async function openLoginPage(replaceAll = false, delay = 800) {
+  if (pageComing) return
   pageComing = true
-  // Time to read the toast.
-  await new Promise(resolve => setTimeout(resolve, 800))
+  await new Promise(resolve => setTimeout(resolve, delay))
   try {
-    await handlers.navToLoginUrl(relaunch)
+    await handlers.navToLoginUrl(replaceAll)
   } finally {
     pageComing = false
     memberKnows = false
     pagesOpened += 1
-    if (isLoginPending()) markGuest()
   }
 }

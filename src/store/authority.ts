@@ -1,7 +1,6 @@
-import { endExpiredLogin } from '@/api/loginWatch'
+import { endExpiredLogin, openLoginPage } from '@/api/loginWatch'
 import { toast } from '@/kit/dialogs'
 import { getItem } from '@/kit/storage'
-import { navToLoginUrl } from './navigation'
 
 /** True for a member. A guest is told to log in, and the login page takes the place of all pages, or of none. */
 export function authority(replaceAll = true): boolean {
@@ -10,6 +9,6 @@ export function authority(replaceAll = true): boolean {
   if (getItem('token') && getItem('userInfo')) return true
   const ended = hadLogin && !getItem('token')
   if (!ended) toast('请先登录~')
-  setTimeout(() => navToLoginUrl(replaceAll), 600)
+  void openLoginPage(replaceAll, 600)
   return false
 }

@@ -2,7 +2,7 @@ import { removeRequestCache, storageCache } from '@/api/cache'
 import { isMobile } from '@/api/common'
 import { bindUserCid } from '@/api/commonapi'
 import { applyMustLoginPolicy, markLoggedIn } from '@/api/loginGuard'
-import { endExpiredLogin } from '@/api/loginWatch'
+import { endExpiredLogin, openLoginPage } from '@/api/loginWatch'
 import type { LoginResult } from '@/api/records'
 import { isOk, isOn, type Reply } from '@/api/reply'
 import { loginPage } from '@/api/settings'
@@ -16,7 +16,7 @@ import { getItem, removeItem, setItem } from '@/kit/storage'
 import { useAi } from './ai'
 import { useInit } from './init'
 import { useMember, watchMember } from './member'
-import { homePage, navToLoginUrl } from './navigation'
+import { homePage } from './navigation'
 
 export interface LoginOptions {
   /** Stays on the page. */
@@ -80,8 +80,7 @@ export function useLogin(member: ReturnType<typeof useMember>, logout: () => voi
     const mustBind = String(useInit().config.other_login_must)
     if (!reply || !isOk(reply)) {
       toast('获取绑定状态失败')
-      if (applyMustLoginPolicy(mustBind === '0' ? '0' : '1') === 'login_page')
-        setTimeout(() => navToLoginUrl(true), 800)
+      if (applyMustLoginPolicy(mustBind === '0' ? '0' : '1') === 'login_page') void openLoginPage(true)
       return
     }
     const missing = is_new === 0 ? undefined : missingBinding(mustBind, reply.data)
@@ -105,7 +104,7 @@ export function useLogin(member: ReturnType<typeof useMember>, logout: () => voi
     async checkLogin(): Promise<boolean> {
       if (!hasLogin.value) {
         toast('请先登录~')
-        setTimeout(() => navToLoginUrl(), 800)
+        void openLoginPage()
         return false
       }
       endExpiredLogin()
