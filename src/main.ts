@@ -3,8 +3,8 @@ import { createApp } from 'vue'
 import { connectHttp } from '@/api/http'
 import { isOk } from '@/api/reply'
 import { csrfGetToken } from '@/api/vyapi'
-import { startNavigation, topPage } from '@/kit/navigation'
-import { navToLoginUrl } from '@/store/navigation'
+import { prepareTab, startNavigation, topPage } from '@/kit/navigation'
+import { homePage, navToLoginUrl } from '@/store/navigation'
 import { useStore } from '@/store/root'
 import App from './app/App.vue'
 import './app/base.css'
@@ -25,5 +25,7 @@ connectHttp({
 })
 const devRoutes = import.meta.env.DEV && { 'dev/components': { title: '组件' } }
 startNavigation({ ...routes, ...devRoutes }, entryPage)
+// The home tab loads while the member sees the entry page.
+if (`/${topPage.value?.route}` === entryPage) prepareTab(homePage)
 void launch(topPage.value?.query ?? {})
 app.mount('#app')

@@ -195,6 +195,9 @@ export async function switchTab(address: string) {
   succeeded()
 }
 
+/** Draws a tab out of sight, so that it is there when the member gets to it. */
+export const prepareTab = (address: string) => void open(address)
+
 /** More pages than are open end at the lowest. */
 export async function back(count = 1) {
   const keep = Math.max(1, stack.value.length - count)

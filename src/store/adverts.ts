@@ -13,6 +13,12 @@ import { getItem, setItem } from '@/kit/storage'
 export function useAdverts() {
   /** Shown before the home tab. */
   const openAdv = shallowRef<Partial<OpenAdvert>>({})
+  let openAdvAsked: Promise<void> | undefined
+  async function askOpenAdv() {
+    const reply = await getOpenAdv()
+    openAdv.value = (isOk(reply) && reply.data) || {}
+  }
+
   /** Shown over the home tab while `is_show` holds. */
   const tableOpenList = ref<{ data?: TableAdvert; is_show: boolean }>({ is_show: false })
   /** Places for adverts of the phone's own advert service. */
@@ -23,10 +29,8 @@ export function useAdverts() {
     tableOpenList,
     uniAdList,
 
-    async getOpenAdvStore() {
-      const reply = await getOpenAdv()
-      openAdv.value = isOk(reply) ? reply.data : {}
-    },
+    /** Asks once, at the start; resolves when the answer is there. */
+    getOpenAdvStore: () => (openAdvAsked ??= askOpenAdv()),
 
     async getUniAd() {
       const reply = await getUniAdList()

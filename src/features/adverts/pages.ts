@@ -1,0 +1,3 @@
+export default {
+  'pages/index/openadv': () => import('./OpenAdvert.vue'),
+}

@@ -1,0 +1,44 @@
+import { computed, onBeforeUnmount, ref } from 'vue'
+import { isOn } from '@/api/reply'
+import { switchTab, topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { homePage, isMiniProgramLink, openLink } from '@/store/navigation'
+import { useStore } from '@/store/root'
+
+/** Nobody waits longer than this (ms) to learn whether there is an advert. */
+const patience = 2000
+
+/** The advert that the app opens with; goes on to the home tab when its time is over or when there is none. */
+export function useOpenAdvert() {
+  const store = useStore()
+  const page = usePage()
+  /** Seconds left; the advert shows from its first one on. */
+  const sec = ref(0)
+  let timer: ReturnType<typeof setInterval> | undefined
+  const stop = () => clearInterval(timer)
+  onBeforeUnmount(stop)
+
+  async function skip() {
+    if (topPage.value === page) await switchTab(homePage)
+  }
+
+  async function start() {
+    const late = new Promise(resolve => setTimeout(resolve, patience))
+    await Promise.race([store.getOpenAdvStore().catch(() => {}), late])
+    const { status, time } = store.openAdv
+    if (!isOn(status) || !(Number(time) > 0) || store.isJumpPost) return skip()
+    sec.value = Math.ceil(Number(time))
+    timer = setInterval(() => --sec.value || skip(), 1000)
+  }
+  void start()
+
+  async function follow() {
+    stop()
+    const { url = '', target } = store.openAdv.url || {}
+    // Without a target, or with one that can't be opened here, the advert stays until it is skipped.
+    if (url && !isMiniProgramLink(url)) await skip()
+    await openLink(url, { blank: target === 'blank' })
+  }
+
+  return { openAdv: computed(() => (sec.value ? store.openAdv : undefined)), sec, skip, follow }
+}
