@@ -6,6 +6,14 @@ export interface PushMessage {
   payload?: { url?: string }
 }
 
+/** Questions of the phone itself, by their names on Android, such as "android.permission.CAMERA". */
+export interface Permissions {
+  isGranted: (name: string) => Promise<boolean>
+  /** "never": refused for good, the phone asks no more. */
+  request: (name: string) => Promise<'granted' | 'denied' | 'never'>
+  openSettings: () => void
+}
+
 /** What only the phone's own shell around the app can do. It attaches itself as `phoneShell` before the app starts. */
 export interface PhoneShell {
   appVersion: string
@@ -17,6 +25,8 @@ export interface PhoneShell {
   onPushTap: (listener: (message: PushMessage) => void) => void
   notify: (message: PushMessage) => void
   setBadge: (count: number) => void
+  /** Missing where nothing has to be asked for first: a browser asks by itself when a page picks or records. */
+  permissions?: Permissions
 }
 
 declare global {
