@@ -91,3 +91,9 @@ test('a tap on a picture opens all of them, emoji in their moving form', async (
     1,
   )
 })
+
+test('no text can hold up the page', async () => {
+  const start = performance.now()
+  for (const part of ['<a', '[[emjoin:', '[Kiss']) await draw(part.repeat(20_000))
+  expect(performance.now() - start).toBeLessThan(2000)
+})

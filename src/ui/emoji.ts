@@ -63,13 +63,13 @@ export const movingAddress = (address: string) => address.replace(still, moving)
 
 /** Turns the codes of a text into pictures. The result is HTML, which only `RichText` draws. */
 export const parseEmotion = (text: string) =>
-  text.replace(/<\/?[a-z][^>]*>|\[[^[\]()|]*\]/gi, found =>
+  text.replace(/<\/?[a-z][^<>]*>|\[[^[\]()|]*\]/gi, found =>
     Object.hasOwn(fluentEmojis, found) ? `<img src="${emojiAddress(found)}" alt="${found}">` : found,
   )
 
 /** Emoji of the phone's own keyboard travel percent-encoded. A code that can't be read stays as it is. */
 export const systemEmoji = (text: string) =>
-  text.replace(/\[\[emjoi[nm]:([^\]]+)\]\]/g, (whole, code: string) => {
+  text.replace(/\[\[emjoi[nm]:([^[\]]+)\]\]/g, (whole, code: string) => {
     try {
       return decodeURIComponent(code)
     } catch {

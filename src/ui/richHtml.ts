@@ -19,12 +19,12 @@ function loadCleaner() {
 // The first page's texts are mostly plain; those of the next ones shall not have to wait.
 setTimeout(loadCleaner, 2000)
 
-const withoutTags = (html: string) => html.replace(/<[^>]*>/g, '').replace(/</g, '&lt;')
+const withoutTags = (html: string) => html.replace(/<[^<>]*>/g, '').replace(/</g, '&lt;')
 
 /** The text as HTML that is safe to draw; empty until the cleaner is there, if it needs one. */
 export function richHtml(text: string, pictures?: Picture[]) {
   // A member's "a<b" is no tag.
-  const plain = systemEmoji(text).replace(/<(?![a-z/!][^>]*>)/gi, '&lt;')
+  const plain = systemEmoji(text).replace(/<(?![a-z/!][^<>]*>)/gi, '&lt;')
   const html = parseEmotion(plain)
   // Without these two characters nothing is markup.
   if (!/[<&]/.test(plain)) return html
