@@ -1,7 +1,6 @@
 import type { CommentRecord } from '@/api/records'
 import { flag } from './call'
-import type { Viewer } from './forums'
-import { anonymous, summaryOf } from './people'
+import { type Viewer, writerOf } from './people'
 import type { Comment, Post } from './seed'
 import { guestBook } from './seed/long'
 import type { Site } from './site'
@@ -20,19 +19,18 @@ export const commentById = ({ community }: Site, id: unknown) =>
 export const repliesTo = (site: Site, { id, post }: Comment) =>
   (site.community.comments.get(post) ?? []).filter(({ floor }) => floor === id)
 
-export function commentRecord(viewer: Viewer, comment: Comment): CommentRecord {
+export function commentRecord(viewer: Viewer, post: Post, comment: Comment): CommentRecord {
   const { site, member } = viewer
-  const { pictures, mentions = [] } = comment
-  const author = site.member(comment.by)
-  const answered = comment.to ? site.member(comment.to) : undefined
+  const { pictures, mentions = [], departments = [], to } = comment
+  const writer = writerOf(viewer, post, comment)
   const replies = comment.floor ? [] : repliesTo(site, comment)
   return {
     id: comment.id,
     tid: comment.post,
-    user: comment.anonymous || !author ? anonymous : summaryOf(viewer, author),
-    to_user: answered && summaryOf(viewer, answered),
-    author_uid: comment.anonymous ? 0 : comment.by,
-    user_id: comment.anonymous ? 0 : comment.by,
+    user: writer,
+    to_user: to && writerOf(viewer, post, to),
+    author_uid: writer.uid,
+    user_id: writer.uid,
     nameless_id: flag(comment.anonymous),
     is_postReply_author: flag(member?.uid === comment.by),
     // The preview of a floor cuts this marker off again.
@@ -46,18 +44,15 @@ export function commentRecord(viewer: Viewer, comment: Comment): CommentRecord {
     is_support: flag(member && comment.likedBy.has(member.uid)),
     support_count: comment.likes + comment.likedBy.size,
     is_top: flag(comment.top),
-    is_accept: flag(isAccepted(site, comment)),
+    is_accept: flag(post.question?.accepted === comment.id),
     commentType: comment.addition ? 'author' : '',
-    is_at: flag(mentions.length),
+    is_at: flag(mentions.length + departments.length),
     at_user: mentions.flatMap(uid => site.member(uid) ?? []).map(({ uid, nickname }) => ({ uid, nickname })),
-    at_department: [],
-    comment: replies.slice(0, 2).map(reply => commentRecord(viewer, reply)),
+    at_department: departments.map(dep_name => ({ dep_name })),
+    comment: replies.slice(0, 2).map(reply => commentRecord(viewer, post, reply)),
     comment_count: replies.length,
   }
 }
-
-const isAccepted = ({ community }: Site, { id, post }: Comment) =>
-  community.posts.some(({ id: question, question: state }) => question === post && state?.accepted === id)
 
 const likes = ({ likes, likedBy }: Comment) => likes + likedBy.size
 

@@ -1,14 +1,13 @@
 import type { ForumRecord } from '@/api/records'
-import { type Call, flag } from './call'
+import { flag } from './call'
+import type { Viewer } from './people'
 import { photo } from './pictures'
 import type { Forum } from './seed'
-
-export type Viewer = Pick<Call, 'site' | 'member'>
 
 /** What a forum that reviews its new members asks them. */
 export const askedToJoin = '请简单介绍一下自己，管理员会尽快处理'
 
-export const forumById = ({ site }: Pick<Call, 'site'>, id: unknown) =>
+export const forumById = ({ site }: Pick<Viewer, 'site'>, id: unknown) =>
   site.community.forums.find(forum => forum.id === Number(id))
 
 export const administers = ({ site, member }: Viewer, fid: unknown) =>

@@ -1,15 +1,15 @@
 import type { UserInfo, UserSummary } from '@/api/records'
 import { type Call, flag } from './call'
 import { avatar, badge, icon, photo } from './pictures'
-import type { Member } from './seed'
+import type { Member, Post, Signature } from './seed'
+
+/** Who looks at something. */
+export type Viewer = Pick<Call, 'site' | 'member'>
 
 const day = 86_400
 
 /** A member as everybody sees them beside posts, comments and in lists. */
-export function summaryOf(
-  { site, member: viewer }: Pick<Call, 'site' | 'member'>,
-  member: Member,
-): UserSummary {
+export function summaryOf({ site, member: viewer }: Viewer, member: Member): UserSummary {
   const { uid, nickname, signature, region, level, title = '', staff } = member
   const picture = member.avatar ?? (member.noAvatar ? '' : avatar(nickname))
   return {
@@ -36,14 +36,26 @@ export function summaryOf(
   }
 }
 
-/** Stands where the writer's name is kept back. */
-export const anonymous: UserSummary = {
-  uid: 0,
-  nickname: '匿名用户',
-  avatar: avatar('匿'),
-  avatar_64: avatar('匿'),
-  avatar_256: avatar('匿'),
+/** Uids from here on stand for members whose name is kept back. */
+export const pseudonym = 10_000_000
+
+/** Who wrote a post or a comment on it. Of the nameless ones only the post's own author can be told apart. */
+export function writerOf(viewer: Viewer, post: Post, { by, anonymous }: Signature): UserSummary {
+  const member = viewer.site.member(by)
+  if (member && !anonymous) return summaryOf(viewer, member)
+  const picture = avatar('匿')
+  return {
+    uid: pseudonym + (by === post.by ? post.id : 0),
+    nickname: '匿名用户',
+    avatar: picture,
+    avatar_64: picture,
+    avatar_256: picture,
+  }
 }
+
+export const departments = ({ community }: Viewer['site']) => [
+  ...new Set(community.members.flatMap(({ staff }) => staff?.department ?? [])),
+]
 
 /** A member as they see themselves. */
 export const userInfoOf = (site: Call['site'], member: Member): UserInfo => ({

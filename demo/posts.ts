@@ -1,18 +1,18 @@
 import type { PostRecord } from '@/api/records'
 import { flag, Refusal, refuse } from './call'
 import { commentsOn } from './comments'
-import { administers, forumById, forumRecord, mayVisit, type Viewer } from './forums'
-import { anonymous, summaryOf } from './people'
+import { administers, forumById, forumRecord, mayVisit } from './forums'
+import { type Viewer, writerOf } from './people'
 import { photo } from './pictures'
 import type { Pay, Post } from './seed'
-import { longList } from './seed/long'
+import { isLong, longList } from './seed/long'
 import { dateTime, seconds, timeText } from './time'
 
 /** Likes name a post by the id of its own text, which it shares with no comment. */
 const textId = (post: Post) => post.id + 500_000
 
-export const postById = ({ site }: Pick<Viewer, 'site'>, id: unknown) =>
-  [...site.community.posts, ...longList(site.community)].find(post => post.id === Number(id))
+export const postById = ({ site: { community } }: Pick<Viewer, 'site'>, id: unknown) =>
+  (isLong(Number(id)) ? longList(community) : community.posts).find(post => post.id === Number(id))
 
 export const postByTextId = (viewer: Pick<Viewer, 'site'>, id: unknown) =>
   postById(viewer, Number(id) - 500_000)
@@ -69,7 +69,7 @@ export function postRecord(viewer: Viewer, post: Post): PostRecord {
   const own = isOwn(viewer, post)
   const locked = lockedParts(viewer, post)
   const content = locked.includes('content') ? opening(post.content, pay?.free ?? 0) : post.content
-  const author = site.member(post.by)
+  const writer = writerOf(viewer, post, post)
   const forums = post.forums.flatMap(id => forumById(viewer, id) ?? [])
   const comments = commentsOn(site, post)
   const cut = (size?: number) =>
@@ -94,15 +94,12 @@ export function postRecord(viewer: Viewer, post: Post): PostRecord {
     oid: post.topics[0] ?? 0,
     qid: 0,
 
-    user:
-      post.anonymous || !author
-        ? anonymous
-        : {
-            ...summaryOf(viewer, author),
-            forum_admin_one: flag(forums.some(({ admins }) => admins.includes(author.uid))),
-            forum_admin_two: flag(author.admin),
-          },
-    author_uid: post.anonymous && !own ? 0 : post.by,
+    user: {
+      ...writer,
+      forum_admin_one: flag(forums.some(({ admins }) => admins.some(uid => uid === writer.uid))),
+      forum_admin_two: flag(site.member(writer.uid)?.admin),
+    },
+    author_uid: own ? post.by : writer.uid,
     nameless_id: flag(post.anonymous),
     is_me: flag(own),
     is_del_thread: flag(own && post.anonymous),

@@ -1,5 +1,6 @@
 import { type Call, loggedIn, ok, refuse } from './call'
 import { commentById, commentsOn } from './comments'
+import { departments } from './people'
 import { siteAddress } from './pictures'
 import type { Post } from './seed'
 
@@ -40,7 +41,7 @@ export function write(call: Call, post: Post) {
     id: ++lastId,
     post: post.id,
     floor: answered ? answered.floor || answered.id : 0,
-    to: answered && (second ?? answered).by,
+    to: second ?? answered,
     by: member.uid,
     content,
     pictures,
@@ -50,6 +51,7 @@ export function write(call: Call, post: Post) {
     anonymous: !!Number(fields.is_nameless) && post.anonymousComments,
     addition: !!post.question && !answered && member.uid === post.by,
     mentions: ids(fields.at_user),
+    departments: ids(fields.at_department).flatMap(id => departments(site)[id - 1] ?? []),
   })
   return ok({ info: post.question ? '回答成功' : '评论成功' })
 }

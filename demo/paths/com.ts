@@ -17,6 +17,15 @@ import { write } from '../writing'
 
 const gone = refuse('该帖子已被删除')
 
+/** A comment with the post that it stands below, for whoever may read that. */
+function commentOf(call: Call, id: unknown) {
+  const comment = commentById(call.site, id)
+  const post = comment && postById(call, comment.post)
+  if (!post) return
+  checkAccess(call, post)
+  return { comment, post }
+}
+
 export const com: Paths = {
   'vyapi/com/getIndexTop': call =>
     ok({
@@ -58,11 +67,13 @@ export const com: Paths = {
     const { fields, site } = call
     const all = commentsOn(site, post).filter(({ floor }) => !floor)
     const heard = post.question && !mayReadAnswers(call, post) ? all.filter(isKnownTo(call)) : all
-    const wanted = Number(fields.lord) ? heard.filter(({ by }) => by === post.by) : heard
+    const wanted = Number(fields.lord)
+      ? heard.filter(({ by, anonymous }) => by === post.by && !anonymous === !post.anonymous)
+      : heard
     const additions = heard.filter(({ addition }) => addition).length
     return ok({
       list: pageOf(sorted(wanted, Number(fields.type), post.question?.accepted), fields).map(comment =>
-        commentRecord(call, comment),
+        commentRecord(call, post, comment),
       ),
       totalCount: wanted.length,
       ...(post.question && {
@@ -77,13 +88,14 @@ export const com: Paths = {
     })
   },
   'vyapi/com/threadReplyByPost': call => {
-    const comment = commentById(call.site, call.fields.post_id)
-    return ok(comment ? { list: [commentRecord(call, comment)] } : {})
+    const found = commentOf(call, call.fields.post_id)
+    return ok(found ? { list: [commentRecord(call, found.post, found.comment)] } : {})
   },
   'vyapi/com/postReply': call => {
-    const comment = commentById(call.site, call.fields.reply_id)
-    const replies = comment ? sorted(repliesTo(call.site, comment), Number(call.fields.sort) || 3) : []
-    const page = pageOf(replies, call.fields).map(reply => commentRecord(call, reply))
+    const found = commentOf(call, call.fields.reply_id)
+    if (!found) return ok([], { count: 0 })
+    const replies = sorted(repliesTo(call.site, found.comment), Number(call.fields.sort) || 3)
+    const page = pageOf(replies, call.fields).map(reply => commentRecord(call, found.post, reply))
     return ok(page, { count: replies.length })
   },
   'vyapi/com/postAdd': call => {
@@ -94,9 +106,9 @@ export const com: Paths = {
   },
   'vyapi/com/deleteComPost': call => {
     const { uid } = loggedIn(call)
-    const comment = commentById(call.site, call.fields.id)
-    const post = comment && postById(call, comment.post)
-    if (!comment || !post) return refuse('该评论已被删除')
+    const found = commentOf(call, call.fields.id)
+    if (!found) return refuse('该评论已被删除')
+    const { comment, post } = found
     if (comment.by !== uid && !administers(call, post.forums[0])) return refuse('没有权限删除该评论')
     const { comments } = call.site.community
     const gone = ({ id, floor }: Comment) => id === comment.id || floor === comment.id
@@ -108,9 +120,9 @@ export const com: Paths = {
   },
   'vyapi/com/top_post': call => {
     loggedIn(call)
-    const comment = commentById(call.site, call.fields.id)
-    const post = comment && postById(call, comment.post)
-    if (!comment || !post) return { code: 200, msg: 'error', data: '该评论已被删除' }
+    const found = commentOf(call, call.fields.id)
+    if (!found) return { code: 200, msg: 'error', data: '该评论已被删除' }
+    const { comment, post } = found
     if (!administers(call, post.forums[0])) return { code: 200, msg: 'error', data: '没有权限' }
     comment.top = !comment.top
     return ok({ info: comment.top ? '置顶成功' : '已取消置顶' })

@@ -1,7 +1,8 @@
-import { type Paths, flag, loggedIn, ok, refuse } from '../call'
+import { type Call, type Paths, flag, loggedIn, ok, refuse } from '../call'
 import { commentById } from '../comments'
 import { icon } from '../pictures'
 import { checkAccess, isListed, postById, postByTextId, postRecord } from '../posts'
+import type { Post } from '../seed'
 import { knownChannels, knownPosts } from '../seed/known'
 
 const nav = [
@@ -30,6 +31,15 @@ const announced: number[] = [
   knownPosts.manyComments,
 ]
 
+/** A post by the id of its text, a comment, or with the model "event" either an activity or a comment on one. */
+function likeable(call: Call) {
+  const { site, fields } = call
+  const isAsked = ({ event }: Post) => event?.id === Number(fields.row)
+  if (fields.model === 'thread') return postByTextId(call, fields.row)
+  const event = fields.model === 'event' && site.community.posts.find(isAsked)
+  return event || commentById(site, fields.row)
+}
+
 export const common: Paths = {
   'vyapi/common/pageIndex': call => {
     const { site, member } = call
@@ -57,14 +67,7 @@ export const common: Paths = {
 
   'vyapi/common/doSupport': call => {
     const { uid } = loggedIn(call)
-    const { site, fields } = call
-    const events = site.community.posts.filter(({ event }) => event)
-    const liked =
-      fields.model === 'thread'
-        ? postByTextId(call, fields.row)
-        : fields.model === 'event'
-          ? (events.find(({ event }) => event?.id === Number(fields.row)) ?? commentById(site, fields.row))
-          : commentById(site, fields.row)
+    const liked = likeable(call)
     if (!liked) return refuse('内容不存在')
     if (!liked.likedBy.delete(uid)) liked.likedBy.add(uid)
     return ok({ info: '操作成功', support_count: liked.likes + liked.likedBy.size })

@@ -74,7 +74,10 @@ export const event: Paths = {
     if (!found) return gone
     const comments = commentsOn(call.site, found.post).filter(({ floor }) => !floor)
     const page = pageOf(sorted(comments, Number(call.fields.type)), call.fields, 20)
-    return ok({ list: page.map(comment => commentRecord(call, comment)), totalCount: comments.length })
+    return ok({
+      list: page.map(comment => commentRecord(call, found.post, comment)),
+      totalCount: comments.length,
+    })
   },
   'vyapi/event/postAdd': call => {
     const found = eventOf(call, call.fields.event_id)

@@ -1,10 +1,12 @@
 import { type Paths, loggedIn, ok, pageOf, refuse } from '../call'
-import { summaryOf } from '../people'
+import { departments, pseudonym, summaryOf } from '../people'
 import { isListed, postRecord } from '../posts'
 
 /** What members see of each other. */
 export const people: Paths = {
   'vyapi/user/userCard': call => {
+    // A nameless writer's card isn't shown, but it isn't refused either.
+    if (Number(call.fields.uid) >= pseudonym) return ok({})
     const member = call.site.member(call.fields.uid)
     if (!member || member.disabled) return refuse('用户已被禁用')
     return ok(summaryOf(call, member))
@@ -36,7 +38,7 @@ export const people: Paths = {
     loggedIn(call)
     const wanted = String(call.fields.keyword ?? '')
     const staff = call.site.community.members.filter(({ staff }) => staff)
-    const names = [...new Set(staff.flatMap(({ staff }) => staff?.department ?? []))]
+    const names = departments(call.site)
     const inside = names[Number(call.fields.id) - 1]
     const people = staff.filter(
       ({ staff, nickname }) => nickname.includes(wanted) && (wanted || staff?.department === inside),

@@ -1,5 +1,5 @@
 import { photo as photoAddress, type Subject } from '../pictures'
-import type { Comment, Photo, Post } from './records'
+import type { Comment, Photo, Post, Signature } from './records'
 
 /** A post as the seed's authors write it; everything left out has a usual value. */
 export interface Draft extends Partial<Omit<Post, 'by' | 'time' | 'edited' | 'content'>> {
@@ -79,7 +79,7 @@ export function publish(id: number, { ago, text, talk: _talk, ...draft }: Draft)
 export function discuss(post: Post, talk: Talk[], nextId: () => number): Comment[] {
   const random = chance(post.id + 7)
   const now = Date.now()
-  const write = ([by, content, ...more]: Talk, after: number, floor: number, to?: number): Comment[] => {
+  const write = ([by, content, ...more]: Talk, after: number, floor: number, to?: Signature): Comment[] => {
     const time = after + (now - after) * (0.02 + random() * 0.3)
     const comment: Comment = {
       id: nextId(),
@@ -98,7 +98,12 @@ export function discuss(post: Post, talk: Talk[], nextId: () => number): Comment
       if (Array.isArray(part)) replies.push(part)
       else Object.assign(comment, part)
     }
-    return [comment, ...replies.flatMap(reply => write(reply, time, floor || comment.id, by))]
+    return [
+      comment,
+      ...replies.flatMap(reply =>
+        write(reply, time, floor || comment.id, { by, anonymous: comment.anonymous }),
+      ),
+    ]
   }
   return talk.flatMap(part => write(part, post.time, 0))
 }

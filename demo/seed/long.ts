@@ -42,10 +42,14 @@ const liked =
 
 const pick = <Item>(list: Item[], random: () => number) => list[Math.floor(random() * list.length)] as Item
 
+const first = 100_000
+
+export const isLong = (post: number) => post >= first
+
 /** 2,000 posts that only the channel 长列表 carries, written when first asked for. */
 export function longList({ long }: Community, count = 2000): Post[] {
   for (let index = long.length; index < count; index++) {
-    const id = 100_000 + index
+    const id = first + index
     const random = chance(id)
     const [place, subject, seen] = pick(scenes, random)
     const pictures = Math.max(0, Math.floor(random() * 8) - 3)
@@ -65,7 +69,7 @@ export function longList({ long }: Community, count = 2000): Post[] {
 
 /** That many comments on a post, one after the other. */
 export function guestBook({ id, time }: Post, count: number): Comment[] {
-  const lines = id < 100_000 ? said : liked
+  const lines = isLong(id) ? liked : said
   return Array.from({ length: count }, (_, index) => {
     const random = chance(id + index * 31)
     return {

@@ -48,11 +48,10 @@ export interface Channel {
 }
 
 /** What a member likes, collects or has paid for is kept by uid; the numbers count everybody else. */
-export interface Post {
+export interface Post extends Signature {
   id: number
   type: PostType
   short: boolean
-  by: number
   forums: number[]
   topics: number[]
   title: string
@@ -67,7 +66,6 @@ export interface Post {
   likedBy: Set<number>
   collections: number
   collectedBy: Set<number>
-  anonymous?: boolean
   commentsClosed?: boolean
   anonymousComments?: boolean
   readers?: 'members' | 'staff'
@@ -113,14 +111,19 @@ export interface Question {
   look?: number
 }
 
-export interface Comment {
+/** Who wrote something, and whether others may know. */
+export interface Signature {
+  by: number
+  anonymous?: boolean
+}
+
+export interface Comment extends Signature {
   id: number
   post: number
   /** The comment whose floor it stands on; 0 for a comment on the post itself. */
   floor: number
-  /** Whom it answers on that floor. */
-  to?: number
-  by: number
+  /** What it answers on that floor. */
+  to?: Signature
   content: string
   /** Addresses. */
   pictures: string[]
@@ -128,10 +131,10 @@ export interface Comment {
   likes: number
   likedBy: Set<number>
   top?: boolean
-  anonymous?: boolean
   /** The asker's own addition to a question. */
   addition?: boolean
   mentions?: number[]
+  departments?: string[]
 }
 
 export interface Community {

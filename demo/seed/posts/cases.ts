@@ -612,7 +612,7 @@ export const cases = (): Record<number, Draft> => ({
     ago: 38,
     title: '你吃过最好吃的一碗面，是在哪里？',
     text: '<p>我先来：大学东门外的巷子里，老板从来不问加不加辣，看一眼就知道。毕业那天他多给了我一个卤蛋，没收钱。</p><p>店去年关了。想听听你的那一碗。</p>',
-    photos: [photo('dish', 16)],
+    photos: [photo('noodles', 1)],
     views: 21_400,
     likes: 1893,
     more: { index_top: 1, is_essence: 1, reward_open: 1 },
@@ -677,10 +677,12 @@ export const cases = (): Record<number, Draft> => ({
   },
 })
 
+const noodle = (number: number) => addressOf(square('noodles', number))
+
 /** 45 comments, the first with 25 replies. */
 function noodles(): Talk[] {
-  const said: [number, string][] = [
-    [25, '广州西关，竹升面，老板七十多岁还自己压面。'],
+  const said: Talk[] = [
+    [25, '广州西关，竹升面，老板七十多岁还自己压面。', { pictures: [noodle(2), noodle(3)] }],
     [26, '郑州，烩面，汤是真的熬了一夜。'],
     [18, '重庆，楼下，小面，加煎蛋。不接受反驳。'],
     [3, '山上，泡面，零下五度，谁吃谁知道。'],
@@ -725,15 +727,15 @@ function noodles(): Talk[] {
     [10, '小册子算我一本。'],
     [4, '深夜不要点进来，真的。'],
   ]
-  const floor: [number, string][] = [
+  const floor: Talk[] = [
     [1, '看眼神吧，我每次都是一副要哭的样子，他就少放辣'],
-    [18, '重庆老板：你说的少放辣是什么意思？'],
+    [18, '重庆老板：你说的少放辣是什么意思？', { pictures: [noodle(4)] }],
     [25, '我们楼下那家也是，看一眼就知道你要双份肠粉'],
     [1, '这种老板值得一面锦旗'],
     [8, '想去拍一组“看一眼就知道”的老板们'],
     [27, '可以出书，我帮你找出版社'],
     [8, '真的吗，那我周末就出发'],
-    [12, '名单我来收集，大家在这里接龙'],
+    [12, '名单我来收集，大家在这里接龙', { mentions: [27, 8] }],
     [36, '福州南后街，卖鱼丸的阿伯'],
     [26, '郑州顺河路，卖油馍头的大姐'],
     [15, '道里菜市场，卖红肠的，切多少给多少，从来不称第二次'],
