@@ -12,6 +12,12 @@ import type { Site } from './site'
  * demo/config  {...}                       overlays fields of the site configuration
  * demo/calls   {path?}                     the calls that came in: {method, path, headers, fields}
  * demo/login   {uid}                       logs a member in, as a login call answers it
+ *
+ * Every member of the seed can log in on the login page too: member 1 with 13800000001, member 12 with 13800000012,
+ * all with the password "demo1234"; codes stand in the toast. Who is who: `seed/known.ts`.
+ *
+ * Three calls have addresses of this site's choosing, which a real back end has to take over:
+ * vyapi/user/getUserLanguage, vyapi/user/setUserLanguage {language}, vyapi/com/applyJoinForum {fid, reason, image}
  */
 
 export interface Fault {

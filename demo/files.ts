@@ -30,7 +30,7 @@ function drawing([folder, ...rest]: string[]) {
   if (/^(head|default-avatar)$/.test(name)) return nobody()
   // Backgrounds, covers and the pictures of the slider check, which are numbered.
   if (file.endsWith('.jpg') || /background|-bg-|(info|tip)[_-]back|default_video/.test(name))
-    return scene(subjects[Number(name) || 1] ?? 'lake', 1, 1220, 686)
+    return scene(subjects[Number(name)] ?? 'lake', 1, 1220, 686)
   return iconFile(file)
 }
 

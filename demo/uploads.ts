@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { publicFile } from './pictures'
 import type { Site } from './site'
 
@@ -16,7 +17,7 @@ export function keepPicture({ uploads }: Site, given: unknown) {
     given instanceof File ? given.type === type : text.startsWith(start),
   )
   if (!kind) return
-  const name = `${uploads.size + 1}.${kind.ending}`
+  const name = `${randomUUID()}.${kind.ending}`
   const file = given instanceof File ? given : new Blob([Buffer.from(text, 'base64')], { type: kind.type })
   uploads.set(name, file)
   return { path: `/public/member/${name}`, url: publicFile(`member/${name}`) }

@@ -49,9 +49,10 @@ export const user: Paths = {
     return ok({ info: '修改成功' })
   },
   'vyapi/user/updateAvatar': call => {
+    const member = loggedIn(call)
     const kept = keepPicture(call.site, call.fields.file)
     if (!kept) return refuse('请选择图片')
-    loggedIn(call).avatar = kept.url
+    member.avatar = kept.url
     return ok({ info: '上传成功' })
   },
   'vyapi/user/update_user_background': call => {
