@@ -1,0 +1,4 @@
+import type { InjectionKey } from 'vue'
+
+/** Provided by the home tab: its cards keep their texts shorter. */
+export const homeFeed: InjectionKey<boolean> = Symbol('homeFeed')
