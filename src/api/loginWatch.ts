@@ -1,7 +1,7 @@
 import { toast } from '@/kit/dialogs'
 import { getItem } from '@/kit/storage'
 import { isLoginPending } from './loginGuard'
-import { infoOf, isOn, type Reply } from './reply'
+import { infoOf, needsLogin, type Reply } from './reply'
 
 export interface LoginHandlers {
   /** The member is a guest afterwards, unless the app is still starting. */
@@ -46,9 +46,6 @@ export function watchLogin() {
     void openLoginPage(!loginNeeded)
   }
 }
-
-const needsLogin = ({ data }: Reply) =>
-  typeof data === 'object' && data !== null && 'need_login' in data && isOn(data.need_login)
 
 /** Leaves time to read a toast. A second wish for the same page changes nothing. */
 export async function openLoginPage(replaceAll = false, delay = 800) {

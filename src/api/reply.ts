@@ -35,6 +35,12 @@ export function infoOf(reply: Answer): string {
   return data && typeof data === 'object' && 'info' in data && typeof data.info === 'string' ? data.info : ''
 }
 
+/** The back end knows of no login, or of none that still holds. */
+export function needsLogin(reply: Answer): boolean {
+  const data = reply && reply.data
+  return typeof data === 'object' && data !== null && 'need_login' in data && isOn(data.need_login)
+}
+
 /** `true` when a comment was deleted, otherwise what to tell the member. */
 export function deleteResultMessage(reply: Reply): true | string {
   const { msg } = reply

@@ -38,8 +38,6 @@ export async function launch(query: Query) {
   restartOnceOnline()
   listenToPush()
   startForegroundLife()
-  // A member's rights are asked for with the login.
-  if (!store.hasLogin) store.checkAndUpdateUserPower().catch(error => console.error('权限检查失败', error))
   if (getItem('is_new_user')) flushCaches().catch(() => {})
 
   const requests = await Promise.allSettled([
@@ -47,6 +45,8 @@ export async function launch(query: Query) {
     store.getUniAd(),
     store.getTableOpenAdvStore({ is_first: 1 }),
     init.updateInitConfig(),
+    // A member's rights are asked for with the login.
+    !store.hasLogin && store.checkAndUpdateUserPower(),
   ])
   for (const request of requests)
     if (request.status === 'rejected') console.error('[onLaunched] 启动请求失败', request.reason)

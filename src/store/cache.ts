@@ -1,7 +1,8 @@
 import { defineStore } from 'pinia'
 import { shallowRef } from 'vue'
+import { storageCache } from '@/api/cache'
 import { onAppHide } from '@/kit/life'
-import { getItem, setItem } from '@/kit/storage'
+import { getItem } from '@/kit/storage'
 
 interface Entry {
   name: string
@@ -26,11 +27,13 @@ interface Writing {
 
 const maxCount = 50
 const twoDays = 172_800_000
+const year = 31_536_000
 
 /** Pages that the member saw lately, so that they show at once when opened again. Survives a restart. */
 export const useCache = defineStore('cache', () => {
-  const list = shallowRef<Entry[]>(getItem<Entry[]>('cache') || [])
-  const save = () => setItem('cache', list.value)
+  const list = shallowRef(storageCache.get<Entry[]>('cache') || [])
+  /** Gives way when the phone's storage is full. */
+  const save = () => storageCache.put('cache', list.value, year)
   // Too much to write with every page.
   onAppHide(save)
 

@@ -1,10 +1,11 @@
+import { api } from '@/api/api'
 import { removeRequestCache, storageCache } from '@/api/cache'
 import { isMobile } from '@/api/common'
 import { bindUserCid } from '@/api/commonapi'
 import { applyMustLoginPolicy, markLoggedIn } from '@/api/loginGuard'
 import { endExpiredLogin, openLoginPage } from '@/api/loginWatch'
 import type { LoginResult } from '@/api/records'
-import { isOk, isOn, type Reply } from '@/api/reply'
+import { isOk, isOn, needsLogin } from '@/api/reply'
 import { loginPage } from '@/api/settings'
 import { getUserLanguage, infoGet } from '@/api/user'
 import { parseAddress, toAddress } from '@/kit/address'
@@ -29,7 +30,7 @@ export interface LoginOptions {
 
 const refreshPause = 30_000
 
-/** How a login begins, goes on and is noticed to have ended. */
+/** How a login begins, goes on and ends. */
 export function useLogin(member: ReturnType<typeof useMember>, logout: () => void) {
   const { hasLogin, temporaryLoginStatus } = member
   let refreshedAt = 0
@@ -94,11 +95,10 @@ export function useLogin(member: ReturnType<typeof useMember>, logout: () => voi
 
   return {
     updateUserInfo,
-    login,
     loginAction,
     checkBindMobilePhone,
     jumpLoginRedirectUrl,
-    uniPushBindClientId,
+    getInfoConfig,
 
     /** Pages ask before they do what only members may. */
     async checkLogin(): Promise<boolean> {
@@ -112,9 +112,6 @@ export function useLogin(member: ReturnType<typeof useMember>, logout: () => voi
     },
   }
 }
-
-const needsLogin = ({ data }: Reply) =>
-  typeof data === 'object' && data !== null && 'need_login' in data && isOn(data.need_login)
 
 interface BindingState {
   is_bind_phone: unknown
@@ -157,6 +154,14 @@ async function jumpLoginRedirectUrl() {
   await relaunch(homePage)
   // A tab can't lie over the home tab: then the member stays there.
   if (target !== loginPage) await push(target).catch(() => {})
+}
+
+/** Asks for the site's settings anew. Where guests may not look around, they go to the login page. */
+async function getInfoConfig() {
+  const init = useInit()
+  await init.updateInitConfig()
+  if (Number(init.config.tourist_visit) !== 0) return
+  if (needsLogin(await api.post('/vyapi/user/infoGet'))) await relaunch(loginPage)
 }
 
 async function loadLanguage() {

@@ -3,9 +3,7 @@ import { messageIndex } from '@/api/commessage'
 import type { MessageIndexRecord } from '@/api/records'
 import { isOk } from '@/api/reply'
 import { watchMember } from './member'
-import { hideTabRedDot, showTabRedDot } from './navigation'
 
-const messageTab = { index: 3 }
 const refreshPause = 30_000
 
 /** Mentions and the welcome message don't count. */
@@ -23,26 +21,25 @@ export function countUnread(message: Partial<MessageIndexRecord>) {
   return counts.reduce<number>((sum, count) => sum + (parseInt(String(count)) || 0), 0)
 }
 
+/** The messages tab carries a red dot while there are any. */
 export function useMessages() {
   const messageCount = ref(0)
   let refreshedAt = 0
 
-  function computedNewsCount(message: Partial<MessageIndexRecord>) {
-    messageCount.value = countUnread(message)
-    if (messageCount.value) showTabRedDot(messageTab)
-    else hideTabRedDot(messageTab)
-  }
-
   return {
     messageCount,
-    computedNewsCount,
 
     async getMessage({ force = false } = {}) {
       if (!force && Date.now() - refreshedAt < refreshPause) return
       refreshedAt = Date.now()
       const isSame = watchMember()
       const reply = await messageIndex()
-      if (isOk(reply) && isSame()) computedNewsCount(reply.data)
+      if (isOk(reply) && isSame()) messageCount.value = countUnread(reply.data)
+    },
+
+    forgetMessages() {
+      messageCount.value = 0
+      refreshedAt = 0
     },
   }
 }

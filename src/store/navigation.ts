@@ -4,7 +4,6 @@ import { parseAddress, toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { back, isTab, pageStack, push, redirect, relaunch, switchTab, topPage } from '@/kit/navigation'
 import { getItem, setItem } from '@/kit/storage'
-import { tabDots } from '@/kit/tabDots'
 import { useInit } from './init'
 
 export const homePage = '/pages/index/index'
@@ -40,15 +39,17 @@ export function currentPageAddress() {
 
 /** Opens the login page, in place of all pages when told to; after the login the member comes back. */
 export async function navToLoginUrl(replaceAll = false, route = loginPage) {
-  const agreed =
-    !getItem('touristBuy') ||
-    (await ask({ content: '当前设备已有购买内容，登录后将会同步购买内容到登录账户', confirmText: '登录' }))
-  if (!agreed) return
-  // Between the login's own pages the way back stays what it was.
-  if (!topPage.value?.route.startsWith('user/login-reg/')) setItem('loginRedirectUrl', currentPageAddress())
   const oneTap = isOn(useInit().config.login_set.mobile_onclick?.status)
-  const open = replaceAll ? relaunch : push
-  await open(oneTap ? '/user/login-reg/login-reg' : route)
+  const address = oneTap ? '/user/login-reg/login-reg' : route
+  const top = topPage.value?.route
+  // Pages below it may still make calls that want a login.
+  if (top === parseAddress(address).route) return
+
+  const content = '当前设备已有购买内容，登录后将会同步购买内容到登录账户'
+  if (getItem('touristBuy') && !(await ask({ content, confirmText: '登录' }))) return
+  // Between the login's own pages the way back stays what it was.
+  if (!top?.startsWith('user/login-reg/')) setItem('loginRedirectUrl', currentPageAddress())
+  await (replaceAll ? relaunch : push)(address)
 }
 
 // Writing a post, and back to where the member was
@@ -68,16 +69,3 @@ export function jumpPublishBackPath() {
   const fromChooser = topPage.value?.route === 'packageB/publish/publish-select'
   return path && !fromChooser ? redirect(`/${path}`) : switchTab(homePage)
 }
-
-// The red dot of a tab
-
-const badgeTabs = [
-  'pages/index/index',
-  'pages/message-page/index',
-  'pages/user/index',
-  'pages/mix-mall/index/index',
-]
-const isTabPage = () => badgeTabs.includes(topPage.value?.route ?? '')
-
-export const showTabRedDot = ({ index }: { index: number }) => void (isTabPage() && tabDots.add(index))
-export const hideTabRedDot = ({ index }: { index: number }) => void (isTabPage() && tabDots.delete(index))

@@ -25,7 +25,7 @@ export const useStore = defineStore('root', () => {
     const starting = isLoginPending()
     member.forgetMember()
     publishing.forgetPublishing()
-    messages.computedNewsCount({})
+    messages.forgetMessages()
     resetLoginGuard()
 
     const ai = useAi()

@@ -1,0 +1,32 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { isTab, push, switchTab } from '@/kit/navigation'
+import { openLink } from './navigation'
+
+vi.mock('@/kit/navigation', { spy: true })
+
+const outside = 'https://a.cn/x?b=1&c=2'
+const opened: string[] = []
+
+beforeEach(() => {
+  setActivePinia(createPinia())
+  opened.length = 0
+  vi.mocked(isTab).mockImplementation(route => route === 'pages/user/index')
+  vi.mocked(switchTab).mockImplementation(async address => void opened.push(`tab ${address}`))
+  vi.mocked(push).mockImplementation(async address => {
+    if (!address.startsWith('/package')) throw new Error('No such page')
+    opened.push(address)
+  })
+})
+
+test.each([
+  ['/packageA/post-page/post-page?id=1', {}, ['/packageA/post-page/post-page?id=1']],
+  ['/pages/user/index', {}, ['tab /pages/user/index']],
+  [outside, {}, [`/packageB/publish/outer-link?url=${encodeURIComponent(outside)}`]],
+  [outside, { blank: true }, []],
+  ['/pages/x?wxid=1', {}, []],
+  ['', {}, []],
+])('the link "%s" %j opens %j', async (link, options, pages) => {
+  await openLink(link, options)
+  expect(opened).toEqual(pages)
+})
