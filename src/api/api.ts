@@ -77,6 +77,14 @@ export function msg(message: unknown, duration?: number, mask?: boolean) {
   if (text) toast(text, { duration, mask })
 }
 
+/** For a call that the member waits for: when no answer comes, a toast says so. */
+export const answered = <Data>(call: Promise<Reply<Data>>): Promise<Answer<Data>> =>
+  call.catch((error: unknown) => {
+    console.error(error)
+    toast('网络繁忙')
+    return false
+  })
+
 /** `date('Y-m-d H:i', time)`. */
 export function date(format: string, time: number | string | Date) {
   const moment = new Date(time)

@@ -1,0 +1,65 @@
+import { reactive, ref } from 'vue'
+import { answered, msg } from '@/api/api'
+import { type DraftKind, userDraftDel, userDraftDetail } from '@/api/com'
+import type { PostRecord } from '@/api/records'
+import { infoOf, isOk, isOn } from '@/api/reply'
+import { type DraftRecord, getDraftList } from '@/api/user'
+import { redirect } from '@/kit/navigation'
+import { useStore } from '@/store/root'
+import { singly } from './singly'
+import { usePagedList } from './usePagedList'
+
+const draftsOf = (type: DraftKind) =>
+  usePagedList<DraftRecord>({
+    async load(page) {
+      const reply = await getDraftList({ page, type })
+      return isOk(reply) ? { items: reply.data, end: reply.data.length < 10 } : undefined
+    },
+    key: ({ id }) => id,
+  })
+
+/** The member's drafts by kind; each kind is loaded when it is first looked at. */
+export function useDrafts() {
+  const store = useStore()
+  const lists = reactive({
+    post: draftsOf('post'),
+    weibo: draftsOf('weibo'),
+    video: draftsOf('video'),
+    question: draftsOf('question'),
+    answer: draftsOf('answer'),
+  })
+  const kind = ref<DraftKind>('post')
+
+  return {
+    lists,
+    kind,
+
+    async deleteDraft({ id }: DraftRecord) {
+      const type = kind.value
+      const reply = await answered(userDraftDel({ id, type }))
+      msg(infoOf(reply))
+      if (!isOk(reply)) return false
+      lists[type].items = lists[type].items.filter(draft => draft.id !== id)
+      void store.updateUserInfo({ force: true })
+      return true
+    },
+
+    openDraft: singly(async ({ id, from }: DraftRecord) => {
+      if (from === 'pc') return msg('当前内容仅支持在PC端编辑')
+      const reply = await answered(userDraftDetail({ id, type: kind.value }))
+      if (!isOk(reply)) return msg(infoOf(reply))
+      store.reEditMyPost = reply.data
+      await redirect(`${editorOf(reply.data)}?draft=2`)
+    }),
+  }
+}
+
+/** The editor that a post was written in. */
+export function editorOf({ type, is_weibo }: Pick<PostRecord, 'type' | 'is_weibo'>) {
+  const editors: Record<number, string> = {
+    1: isOn(is_weibo) ? 'weibo' : 'publish',
+    6: 'video',
+    12: 'quiz',
+  }
+  return `/packageE/publish/${editors[Number(type)] ?? 'questionnaire/questionnaire'}`
+}
