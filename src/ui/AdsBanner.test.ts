@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import type { Advert } from '@/api/adv'
+import { http } from '@/api/http'
+import type { OkReply } from '@/api/reply'
+import { getItem, setItem } from '@/kit/storage'
+import { mount } from '../../test/mount'
+import AdsBanner from './AdsBanner.vue'
+
+const advert = (id: number, platform?: number[]): Advert => ({ id, pic: '', platform })
+
+test('shows what is meant for this phone, and reports the hundredth view with all before it', async () => {
+  await http.post('demo/fault', {
+    path: 'vyapi/adv/adv',
+    body: { code: 200, msg: 'ok', data: [advert(7, [3]), advert(8, [4]), advert(9)] },
+  })
+  const before = Array.from({ length: 99 }, (_, index) => index + 1000)
+  setItem('adCountInfo', before)
+  mount(AdsBanner, { type: 77 })
+  await expect.element(page.getByLabelText('查看广告').nth(1)).toBeInTheDocument()
+  expect(page.getByLabelText('查看广告').elements()).toHaveLength(2)
+  expect(getItem('adCountInfo')).toEqual([])
+
+  const { data } = await http.post('demo/calls', { path: 'vyapi/adv/exposure_census' })
+  const reports = (data as OkReply<{ fields: object }[]>).data
+  expect(reports.at(-1)?.fields).toEqual({ id: [...before, 8].join() })
+})
