@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { emojiFile, iconFile } from './drawing/glyphs'
-import { scene } from './drawing/scene'
+import { movingScene, scene } from './drawing/scene'
 import { avatar, badge, banner, certificate, logo, nobody } from './drawing/signs'
 import { type Subject, subjects } from './pictures'
 import type { Site } from './site'
@@ -24,7 +24,10 @@ function drawing([folder, ...rest]: string[]) {
   if (folder === 'certificate') return certificate(name)
   if (folder === 'banner')
     return wanted && banner(name, wanted.subject, wanted.number, wanted.width, wanted.height)
-  if (folder === 'upload') return wanted && scene(wanted.subject, wanted.number, wanted.width, wanted.height)
+  if (folder === 'upload') {
+    const draw = file.endsWith('.gif') ? movingScene : scene
+    return wanted && draw(wanted.subject, wanted.number, wanted.width, wanted.height)
+  }
   if (rest.includes('emoji')) return emojiFile(file)
   if (name === 'logo') return logo()
   if (/^(head|default-avatar)$/.test(name)) return nobody()

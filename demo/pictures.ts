@@ -43,6 +43,9 @@ export type Subject = (typeof subjects)[number]
 export const photo = (subject: Subject, width: number, height: number, number = 1) =>
   publicFile(`upload/${subject}-${number}-${width}x${height}.jpg`)
 
+/** The same picture, moving. */
+export const moving = (photo: string) => photo.replace(/\.jpg$/, '.gif')
+
 /** The member's initial on their own colour. */
 export const avatar = (name: string) => publicFile(`avatar/${encodeURIComponent(name)}.jpg`)
 

@@ -3,7 +3,7 @@ import { flag, Refusal, refuse } from './call'
 import { commentsOn } from './comments'
 import { administers, forumById, forumRecord, mayVisit } from './forums'
 import { type Viewer, writerOf } from './people'
-import { photo } from './pictures'
+import { moving, photo } from './pictures'
 import type { Pay, Post } from './seed'
 import { isLong, longList } from './seed/long'
 import { dateTime, seconds, timeText } from './time'
@@ -54,6 +54,7 @@ export function lockedParts(viewer: Viewer, post: Post): Pay['parts'] {
 const plainText = (html: string) =>
   html
     .replace(/<\/(p|h\d|li|blockquote|tr)>/g, '\n')
+    .replace(/<\/t[dh]>/g, ' ')
     .replace(/<[^>]+>/g, '')
     .trim()
 
@@ -75,8 +76,9 @@ export function postRecord(viewer: Viewer, post: Post): PostRecord {
   const cut = (size?: number) =>
     post.photos.map(({ subject, number, width, height, moves }, index) => {
       const [shown, which] = locked.includes('picture') && index ? (['night', 1] as const) : [subject, number]
+      const image = photo(shown, size ?? width, size ?? height, which)
       return {
-        image: photo(shown, size ?? width, size ?? height, which),
+        image: moves ? moving(image) : image,
         width: size ?? width,
         height: size ?? height,
         format: moves ? 'GIF' : 'JPG',

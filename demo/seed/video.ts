@@ -1,4 +1,4 @@
-import { publicFile } from '../pictures'
+import { moving, publicFile } from '../pictures'
 import { addressOf } from './draft'
 import type { Photo } from './records'
 
@@ -7,7 +7,7 @@ export const video = (cover: Photo) => ({
   video_id: `demo-${cover.subject}-${cover.number}`,
   video_url: publicFile(`video/${cover.height > cover.width ? 'upright' : 'wide'}.mp4`),
   video_cover: addressOf(cover),
-  animated_cover: addressOf(cover),
+  animated_cover: moving(addressOf(cover)),
   video_cover_size: [cover.width, cover.height] as [number, number],
   video_cover_pu_size: [cover.width, cover.height] as [number, number],
   video_url_width: cover.width,

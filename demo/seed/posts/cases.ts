@@ -642,7 +642,7 @@ export const cases = (): Record<number, Draft> => ({
     ago: 90,
     title: '给新手爸妈的夜奶生存手册',
     text: '<p>两个孩子，八百多个夜晚，总结成一页纸。登录后可见，因为里面有几张娃的照片。</p><p>一、能睡就睡，碗明天再洗。二、谁先醒谁起来，不要记账。三、凌晨三点想的问题，都不算问题。</p>',
-    photos: [photo('dish', 17)],
+    photos: [photo('night', 7)],
     readers: 'members',
     talk: [[24, '第二条我和老婆都签字了']],
   },
