@@ -1,6 +1,6 @@
 import { removeRequestCache, removeTimedCache, storageCache } from './cache'
 import { get, type Limits, type Nothing, post, type Rows } from './call'
-import type { CommentRecord, ForumRecord, Numeric, PostRecord, TopicRecord } from './records'
+import type { CommentRecord, ForumRecord, Numeric, PostRecord, TopicRecord, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
 // Forums
@@ -204,8 +204,23 @@ export function dropForumPosts({ fid }: { fid?: Id }) {
 export const forumPostList = post<Rows & { fid: Id; type: string; tid: Id; order?: string }, PostList>(
   '/vyapi/com/forumPostList',
 )
-/** `type`: "follow" or "forum". */
-export const indexThread = post<Rows & { type: string; recommend?: Flag }>('/vyapi/com/indexThread')
+/** `exist_new_thread`: with posts that the member hasn't seen. */
+export type FollowedUser = UserSummary & { exist_new_thread?: Flag }
+export interface HomeForum extends ForumRecord {
+  member_count?: Numeric
+  exist_new_thread?: Flag
+  /** Joining is free for this member. */
+  isUser?: Flag
+}
+interface IndexThread {
+  follow: { user: { user?: FollowedUser[]; post?: PostRecord[] } }
+  forum: {
+    forum: { forum_follow?: { list?: HomeForum[] }; forum_list?: HomeForum[]; thread_list?: PostRecord[] }
+  }
+}
+/** What the home tab shows of the members that somebody follows, or of the joined forums. */
+export const indexThread = <Type extends keyof IndexThread>(type: Type, page: number) =>
+  post<object, IndexThread[Type]>('/vyapi/com/indexThread')({ type, page, row: 10 })
 export const getIndexTop = get('/vyapi/com/getIndexTop')
 /** Without a record the post no longer exists. */
 export const threadInfo = post<{ thread_id: Id }, PostRecord | null>('/vyapi/com/threadInfo')

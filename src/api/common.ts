@@ -41,7 +41,40 @@ export const doBlack = post<{ uid: Id }>('vyapi/common/doBlack')
 
 // The site
 
-export const pageIndex = get('/vyapi/common/pageIndex', { cache: () => ({ cacheTime: 3600 }) })
+export interface NavItem {
+  id: Id
+  name: string
+  icon: string
+  link_url?: { url?: string }
+  sort?: Numeric
+}
+/** 1 to 4 are the follow, recommend, forum and topic channels; the site makes all others. */
+export interface ChannelRecord {
+  id: Id
+  title: string
+  /** "weixinzhibo": live rooms. */
+  sign?: string
+  /** Opens first. */
+  is_index?: Flag
+  /** Pulling down brings posts picked at random. */
+  recommend_open?: Flag
+  /** So does opening. */
+  recommend_first_open?: Flag
+  /** The member can neither move nor remove it. */
+  fixed?: Flag
+  isShow?: Flag
+  SortNumber?: Numeric
+}
+export interface HomeIndex {
+  hot_search?: { title: string }[]
+  nav: NavItem[]
+  channel_list: ChannelRecord[]
+  index_top?: PostRecord[]
+  announce?: { title: string; tid: Id }[]
+}
+export const pageIndex = get<Nothing, HomeIndex>('/vyapi/common/pageIndex', {
+  cache: () => ({ cacheTime: 3600 }),
+})
 /** Counts a tap on one of the home tab's icons. */
 export const navClick = post<{ id: Id }>('vyapi/common/nav_click')
 export const searchKyv = post<Rows & { keyword: string }>('/vyapi/common/searchKYV', {

@@ -1,6 +1,6 @@
 import { get, type Nothing, post, type Rows } from './call'
 import type { InitConfigAnswer } from './initConfig'
-import type { LoginResult, Numeric, PostRecord } from './records'
+import type { LoginResult, Numeric, PostRecord, TopicRecord } from './records'
 import { type Id, isOk, type Reply } from './reply'
 
 // The site
@@ -84,7 +84,9 @@ export const threadRankList = post<Rows & { type: Id; time_type: Numeric }, Post
       time_type === '4' ? { cacheTime: 600, uni: [type, page, row].join('-') } : undefined,
   },
 )
-export const topicRankList = get<Rows>('commonapi/rank/TopicRankList', { defaults: { page: 1 } })
+export const topicRankList = get<Rows, TopicRecord[]>('commonapi/rank/TopicRankList', {
+  defaults: { page: 1 },
+})
 /** `type`: "all" or "week". */
 export const userRankList = post<Rows & { type: string }>('commonapi/rank/UserRankList', {
   defaults: { page: 1 },

@@ -341,7 +341,7 @@ const shareBar: RouteSettings = { transparentBar: true, buttons: [share] }
 
 /** What single pages want beyond their row. */
 const settings: RouteTable = {
-  'pages/index/index': { background: '#f7f8fa' },
+  'pages/index/index': { background: '#f7f8fa', fixed: true },
   'pages/mix-mall/index/index': { reachBottom: 300 },
   'pages/mix-mall/index/knowledge': { reachBottom: 300 },
   'packageA/search/search-result': { reachBottom: 600 },

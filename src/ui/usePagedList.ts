@@ -13,6 +13,8 @@ interface Source<Item> {
   key: (item: Item) => Id
 }
 
+export type PagedList<Item> = ReturnType<typeof usePagedList<Item>>
+
 /** A list that grows page by page. `MixLoadMore` shows its status and says when to load more. */
 export function usePagedList<Item>({ load, key }: Source<Item>) {
   const items = ref([]) as Ref<Item[]>

@@ -1,1 +1,3 @@
-export default {}
+export default {
+  'pages/index/index': () => import('./HomePage.vue'),
+}
