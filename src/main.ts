@@ -3,6 +3,7 @@ import { createApp } from 'vue'
 import { connectHttp } from '@/api/http'
 import { isOk } from '@/api/reply'
 import { csrfGetToken } from '@/api/vyapi'
+import { hasTouch } from '@/kit/device'
 import { prepareTab, startNavigation, topPage } from '@/kit/navigation'
 import { homePage, navToLoginUrl } from '@/store/navigation'
 import { useStore } from '@/store/root'
@@ -29,3 +30,5 @@ startNavigation({ ...routes, ...devRoutes }, entryPage)
 if (`/${topPage.value?.route}` === entryPage) prepareTab(homePage)
 void launch(topPage.value?.query ?? {})
 app.mount('#app')
+// Sheets, carousels and the picture viewer follow a finger; on a desk the mouse takes its place.
+if (!hasTouch) void import('@vant/touch-emulator')

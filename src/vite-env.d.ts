@@ -1,5 +1,7 @@
 /// <reference types="vite/client" />
 
+declare module '@vant/touch-emulator'
+
 interface ImportMetaEnv {
   readonly VITE_BASE_URL?: string
   readonly VITE_DEPLOY_ADDRESS?: string

@@ -15,6 +15,8 @@ export function deviceId() {
   return made
 }
 
+export const hasTouch = 'ontouchstart' in window
+
 /** On a wide screen the app stands in a phone-size frame. */
 export const screenWidth = () => Math.min(innerWidth, 430)
 
