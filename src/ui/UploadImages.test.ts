@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { defineComponent, h, ref } from 'vue'
 import { http } from '@/api/http'
@@ -7,6 +7,9 @@ import { setItem } from '@/kit/storage'
 import { mount } from '../../test/mount'
 import UploadImages from './UploadImages.vue'
 import type { PictureEntry } from './usePictureUploads'
+
+// Keeps the real picker away.
+vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(() => {})
 
 /** Answers the system's picker; without files the member has closed it. */
 async function pick(...types: string[]) {
@@ -41,12 +44,11 @@ async function uploadList(before: PictureEntry[] = []) {
 
 test('pictures keep their order and their paths; a refused one goes and leaves the others', async () => {
   const { pictures, paths, choose } = await uploadList([{ filePath: '/public/before.png' }])
-  const chosen = choose()
+  void choose()
   await pick('image/png', 'text/plain', 'image/gif')
-  await chosen
+  await expect.poll(() => paths.value.map(path => path.split('.').pop())).toEqual(['png', 'gif'])
   expect(dialogs.toast?.text).toBe('请选择图片')
-  expect(dialogs.loading).toBeUndefined()
-  expect(paths.value.map(path => path.split('.').pop())).toEqual(['png', 'gif'])
+  await expect.poll(() => dialogs.loading).toBeUndefined()
   expect(pictures.value.map(({ progress }) => progress)).toEqual([undefined, 100, 100])
 
   // The first picture has no path of its own: the second one's goes.
@@ -58,8 +60,8 @@ test('pictures keep their order and their paths; a refused one goes and leaves t
 
 test('a closed picker changes nothing', async () => {
   const { pictures, choose } = await uploadList()
-  const chosen = choose()
+  void choose()
   await pick()
-  await chosen
+  await expect.poll(() => document.querySelector('input[type=file]')).toBeNull()
   expect(pictures.value).toEqual([])
 })

@@ -72,7 +72,8 @@ export function usePictureUploads(entries: Ref<PictureEntry[]>, most: () => numb
     /** What to draw: a picture that was just sent need not be fetched. */
     shownAddress: ({ filePath }: PictureEntry) => local.get(filePath) ?? filePath,
 
-    async chooseImageAll() {
+    /** Lets the member pick as many as there is room for. */
+    async addPictures() {
       const room = most() - entries.value.length
       const files = room > 0 ? await chooseImages(room) : []
       if (!files.length) return
