@@ -37,6 +37,7 @@ export default ts.config(
       '@typescript-eslint/no-non-null-assertion': 'error',
       '@typescript-eslint/no-unused-vars': 'off',
       'vue/no-v-html': 'error',
+      'vue/no-undef-components': 'error',
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
       // Inputs may carry the names of the back end's fields.

@@ -1,13 +1,12 @@
-import { readdirSync, readFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { routes } from '../src/app/routes'
 
 /** Lists the routes whose page nobody has built yet. */
-const built = readdirSync('src/features', { withFileTypes: true })
-  .filter(entry => entry.isDirectory())
-  .flatMap(
-    ({ name }) =>
-      readFileSync(`src/features/${name}/pages.ts`, 'utf8').match(/(?<=')[\w/-]+(?=': \(\))/g) ?? [],
-  )
+const built = readdirSync('src/features')
+  .map(name => `src/features/${name}/pages.ts`)
+  // Some features only lend their parts to others.
+  .filter(file => existsSync(file))
+  .flatMap(file => readFileSync(file, 'utf8').match(/(?<=')[\w/-]+(?=': \(\))/g) ?? [])
 
 const all = Object.keys(routes)
 const unknown = built.filter(path => !routes[path])

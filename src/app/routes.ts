@@ -336,7 +336,7 @@ const rows: Record<string, [title?: string, marks?: string]> = {
 
 const red = { barColor: '#f70404', titleColor: '#fff' }
 const orderRed = { barColor: '#e93323', titleColor: '#fff' }
-const share = { icon: 'share', label: '分享' }
+const share = { icon: 'fluent--share-24-regular', label: '分享' }
 const shareBar: RouteSettings = { transparentBar: true, buttons: [share] }
 
 /** What single pages want beyond their row. */
@@ -353,10 +353,10 @@ const settings: RouteTable = {
   'packageA/forum-detail/normal': { fixed: true },
   'packageA/post-page/post-page': { fixed: true },
   'packageC/activity/detail': { fixed: true },
-  'packageA/channel/detail': { buttons: [{ icon: 'more', label: '更多' }] },
+  'packageA/channel/detail': { buttons: [{ icon: 'fluent--more-horizontal-24-regular', label: '更多' }] },
   'packageB/product/product': {
     transparentBar: true,
-    buttons: [share, { icon: 'cart', label: '购物车', badge: '0' }],
+    buttons: [share, { icon: 'fluent--cart-24-regular', label: '购物车', badge: '0' }],
   },
   'packageB/seckill/product': shareBar,
   'packageC/columnsContentDetail/columnsContentDetail': shareBar,
