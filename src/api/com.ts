@@ -221,7 +221,7 @@ interface IndexThread {
 /** What the home tab shows of the members that somebody follows, or of the joined forums. */
 export const indexThread = <Type extends keyof IndexThread>(type: Type, page: number) =>
   post<object, IndexThread[Type]>('/vyapi/com/indexThread')({ type, page, row: 10 })
-export const getIndexTop = get('/vyapi/com/getIndexTop')
+export const getIndexTop = get<Nothing, { index_top?: PostRecord[] }>('/vyapi/com/getIndexTop')
 /** Without a record the post no longer exists. */
 export const threadInfo = post<{ thread_id: Id }, PostRecord | null>('/vyapi/com/threadInfo')
 export const threadInfoTwo = threadInfo

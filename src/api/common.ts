@@ -65,12 +65,17 @@ export interface ChannelRecord {
   isShow?: Flag
   SortNumber?: Numeric
 }
+/** `tid`: the post that tells more. */
+export interface Announcement {
+  title: string
+  tid: Id
+}
 export interface HomeIndex {
   hot_search?: { title: string }[]
   nav: NavItem[]
   channel_list: ChannelRecord[]
   index_top?: PostRecord[]
-  announce?: { title: string; tid: Id }[]
+  announce?: Announcement[]
 }
 export const pageIndex = get<Nothing, HomeIndex>('/vyapi/common/pageIndex', {
   cache: () => ({ cacheTime: 3600 }),

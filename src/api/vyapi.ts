@@ -1,10 +1,31 @@
 import { get, type Limits, type Nothing, post } from './call'
-import type { ForumAccessRecord, LoginResult } from './records'
-import type { Id } from './reply'
+import type { ForumAccessRecord, LoginResult, Numeric, PostRecord } from './records'
+import type { Flag, Id } from './reply'
 
 // Path groups of `/vyapi` with only a few calls; the larger ones have files of their own.
 
 export const channelConfig = post('/vyapi/Channel/config')
+
+export interface ChannelFeedPage {
+  thread_list: PostRecord[]
+  /** Picked at random. */
+  rand_thread_list?: PostRecord[]
+  has_more: Flag
+  /** 2: in two columns. */
+  information_flow_show?: Numeric
+  /** 2: videos open in the immersive viewer. */
+  video_show_pattern?: Numeric
+  /** 1: covers of videos move, on Wi-Fi. */
+  video_animated_cover?: Numeric
+  row?: number
+  count?: number
+  immersion_show_time?: number
+}
+/** `is_refresh` 1 gives random posts only. */
+export const getChannelDataList = post<
+  { channel_id: Id; page?: number; is_refresh: Flag; is_detail?: Flag },
+  ChannelFeedPage
+>('/vyapi/Channel/getChannelDataList')
 export const csrfGetToken = post<Nothing, { csrf_token: string }>('/vyapi/csrf/getToken')
 export const isNoForumUser = post<{ fid: Id }>('/vyapi/forumshop/is_no_forum_user')
 export const ucardForumList = post<{ uid?: Id; page?: number }>('/vyapi/ucard/forumList', {

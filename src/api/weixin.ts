@@ -1,4 +1,4 @@
-import { get, post } from './call'
+import { get, type Nothing, post } from './call'
 import type { LoginResult, Numeric } from './records'
 import type { Id } from './reply'
 
@@ -28,7 +28,17 @@ export const weChatBindDel = post('/vyapi/Weixin/weChatBindDel')
 
 // Live rooms
 
-export const getLiveInfo = post('vyapi/weixin/get_live_info')
+export interface LiveRoom {
+  roomid: Id
+  name: string
+  anchor_name: string
+  cover_img: string
+  /** 101 live, 102 to come, 107 hidden; any other is over. */
+  live_status: Numeric
+  /** Seconds since the epoch. */
+  start_time?: number
+}
+export const getLiveInfo = post<Nothing, { room_info?: LiveRoom[] }>('vyapi/weixin/get_live_info')
 /** The action "get_replay" gives a room's replays. */
 export const getLiveInfoTwo = (action: string, room_id: Id) =>
   post<object>('vyapi/weixin/get_live_info')({ action, room_id })

@@ -1,6 +1,8 @@
 /** Events that any page may send to any other, with what they carry; nothing is kept for late listeners. */
 interface AppEvents {
   refreshIndexList: void
+  /** The member has changed the row of channels. */
+  updateChannel: void
   reloadImg: void
   uOnReachBottom: void
   hideVideo: void

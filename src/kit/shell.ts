@@ -6,6 +6,13 @@ export interface PushMessage {
   payload?: { url?: string }
 }
 
+export interface WakeUpLink {
+  id?: string
+  /** "1": the link names a post. */
+  h5guide?: string
+  inviteCode?: string
+}
+
 /** Questions of the phone itself, by their names on Android, such as "android.permission.CAMERA". */
 export interface Permissions {
   isGranted: (name: string) => Promise<boolean>
@@ -25,6 +32,10 @@ export interface PhoneShell {
   onPushTap: (listener: (message: PushMessage) => void) => void
   notify: (message: PushMessage) => void
   setBadge: (count: number) => void
+  /** JSON that another app has opened this one with; given once, empty without. */
+  takeArguments?: () => string
+  /** A link of the site has opened the app. */
+  onWakeUp?: (listener: (link: WakeUpLink) => void) => void
   /** Missing where nothing has to be asked for first: a browser asks by itself when a page picks or records. */
   permissions?: Permissions
 }

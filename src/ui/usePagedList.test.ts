@@ -33,6 +33,17 @@ test('asks page after page, one at a time, and shows nothing twice', async () =>
   expect(status.value).toBe(2)
 })
 
+test('a page that adds nothing leads on to the next', async () => {
+  const { loadMore, answer, asked, ids } = openList()
+  void loadMore()
+  await answer(0, [])
+  await answer(1, [1])
+  void loadMore()
+  await answer(2, [1])
+  await answer(3, [], true)
+  expect([asked(), ids()]).toEqual([[1, 2, 3, 4], [1]])
+})
+
 test('a refresh drops the late answer of the page before it', async () => {
   const { loadMore, refresh, answer, ids } = openList()
   void loadMore()
@@ -66,4 +77,21 @@ test('an empty list says so', async () => {
   void refresh()
   await answer(0, [], true)
   expect(status.value).toBe(3)
+})
+
+test('a list is renewed behind whoever reads it', async () => {
+  const { items, loadMore, renew, answer, asked, ids } = openList()
+  items.value = [{ id: 1 }, { id: 2 }]
+  void renew(() => true)
+  void loadMore()
+  await answer(0, [7, 2])
+  expect(ids()).toEqual([1, 2, 7])
+  await answer(1, [8], true)
+  expect(asked()).toEqual([1, 2])
+  void renew(() => true)
+  await answer(2, [9, 8])
+  expect(ids()).toEqual([1, 2, 7, 8])
+  void renew(() => false)
+  await answer(3, [9, 8])
+  expect(ids()).toEqual([9, 8])
 })

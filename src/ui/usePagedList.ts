@@ -23,25 +23,41 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
   const failed = ref(false)
   let page = 0
   let run = 0
+  let renewing: Promise<void> | undefined
 
-  async function ask(next: number) {
-    const mine = ++run
-    const before = status.value === 1 ? 0 : status.value
-    status.value = 1
-    const answer = await load(next).catch((error: unknown) => void console.error(error))
-    if (mine !== run) return
-    failed.value = !answer
-    if (!answer) {
-      status.value = before
-      return
-    }
+  const attempt = (next: number) => load(next).catch((error: unknown) => void console.error(error))
+
+  function show(next: number, kept: Item[], answer: { items: Item[]; end: boolean }) {
     page = next
-    const kept = next === 1 ? [] : items.value
     const known = new Set(kept.map(key))
     const fresh = answer.items.filter(item => !known.has(key(item)) && known.add(key(item)))
     items.value = [...kept, ...fresh]
     if (!answer.end) status.value = 0
     else status.value = items.value.length ? 2 : 3
+    return fresh.length
+  }
+
+  async function ask(next: number, kept: () => Item[]): Promise<void> {
+    const mine = ++run
+    const before = status.value === 1 ? 0 : status.value
+    status.value = 1
+    const answer = await attempt(next)
+    if (mine !== run) return
+    failed.value = !answer
+    if (!answer) status.value = before
+    // Nobody can scroll on to a page that adds nothing.
+    else if (!show(next, kept(), answer) && !answer.end) await ask(next + 1, kept)
+  }
+
+  async function askAgain(isReading: () => boolean) {
+    const before = run
+    const answer = await attempt(1)
+    if (!answer || before !== run) return
+    if (!isReading()) return void show(1, [], answer)
+    const fresh = new Map(answer.items.map(item => [key(item), item]))
+    const kept = items.value.map(item => fresh.get(key(item)) ?? item)
+    if (page) items.value = kept
+    else show(1, kept, answer)
   }
 
   return {
@@ -50,9 +66,15 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
     failed,
     /** Waits for a page that is under way, and rests at the end of the list. */
     async loadMore() {
-      if (status.value === 0) await ask(page + 1)
+      if (renewing) await renewing
+      if (status.value === 0) await ask(page + 1, () => items.value)
     },
     /** Starts anew; the old items stay until the first page is there. */
-    refresh: () => ask(1),
+    refresh: () => ask(1, () => []),
+    /**
+     * Starts anew behind the items that are shown, which may come from an earlier run of the app. Whoever
+     * reads them by then finds them where they were, up to date.
+     */
+    renew: (isReading: () => boolean) => (renewing = askAgain(isReading)),
   }
 }

@@ -1,0 +1,45 @@
+import { weixinInvite } from '@/api/user'
+import { toAddress } from '@/kit/address'
+import { push, switchTab } from '@/kit/navigation'
+import { onPageShow } from '@/kit/page'
+import { shell } from '@/kit/shell'
+import { setItem } from '@/kit/storage'
+import { homePage } from '@/store/navigation'
+import { useStore } from '@/store/root'
+
+/** Members who come from outside, by a link that names a post or by somebody's invitation. */
+export function useArrivals() {
+  const store = useStore()
+
+  async function openPost(id: unknown) {
+    // The link may come from anybody.
+    if (!/^\d+$/.test(String(id))) return
+    store.isJumpPost = true
+    await switchTab(homePage)
+    await push(toAddress('/packageA/post-page/post-page', { id: String(id) }))
+  }
+
+  function keepInvitation(code: unknown) {
+    if (typeof code !== 'string' || !code) return
+    setItem('invite_code', code)
+    if (store.hasLogin) void weixinInvite({ type: 1, invite_code: code }).catch(() => {})
+  }
+
+  function readArguments() {
+    try {
+      const { pid, inviteCode } = JSON.parse(shell.takeArguments?.() || '{}')
+      void openPost(pid)
+      keepInvitation(inviteCode)
+    } catch {
+      // Not for this app.
+    }
+  }
+  readArguments()
+  onPageShow(readArguments)
+
+  if (shell.privacyAgreed)
+    shell.onWakeUp?.(({ id, h5guide, inviteCode }) => {
+      if (h5guide === '1') void openPost(id)
+      keepInvitation(inviteCode)
+    })
+}

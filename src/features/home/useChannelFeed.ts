@@ -1,0 +1,130 @@
+import { computed, shallowRef } from 'vue'
+import { getTimedCache, putTimedCache, removeTimedCache } from '@/api/cache'
+import { getIndexTop } from '@/api/com'
+import type { ChannelRecord } from '@/api/common'
+import type { PostRecord } from '@/api/records'
+import { isOk, isOn } from '@/api/reply'
+import { type ChannelFeedPage, getChannelDataList } from '@/api/vyapi'
+import { type FeedPost, preparePosts } from '@/features/post'
+import { getItem } from '@/kit/storage'
+import { type PagedList, usePagedList } from '@/ui/usePagedList'
+import { channelIds } from './channels'
+import { lastSeen, rememberSeen } from './lastSeen'
+import { useHomeIndex } from './useHomeIndex'
+
+/** How the site wants a channel drawn. */
+export type ChannelLook = Pick<
+  ChannelFeedPage,
+  'information_flow_show' | 'video_show_pattern' | 'video_animated_cover'
+>
+
+const copyLifetime = 600_000
+
+const isInColumns = ({ information_flow_show }: ChannelLook) => Number(information_flow_show) === 2
+
+/** Two columns need the height of what they show. */
+const hasCover = ({ type, image }: PostRecord) =>
+  type === 6 || Boolean(Number(image?.[0]?.width) && Number(image?.[0]?.height))
+
+const recommended = (posts: FeedPost[]): FeedPost[] => posts.map(post => ({ ...post, isRecommend: 1 }))
+
+/** Posts of the recommend channel, or of one that the site has made. */
+export function useChannelFeed(channel: ChannelRecord) {
+  const { index, opening } = useHomeIndex()
+  const copy = 'channelData' + channel.id
+  const look = shallowRef<ChannelLook>({})
+
+  async function ask(page: number) {
+    const stored = page === 1 && getTimedCache<ChannelFeedPage>(copy, copyLifetime)
+    if (stored && stored.thread_list) return stored as ChannelFeedPage
+    const reply = await getChannelDataList({ channel_id: channel.id, page, is_refresh: 0 })
+    if (!isOk(reply) || !Array.isArray(reply.data.thread_list)) return
+    if (page === 1) putTimedCache(copy, reply.data)
+    return reply.data
+  }
+
+  const hasTop = Number(channel.id) === channelIds.recommend
+  /** Stand above the posts of the recommend channel. */
+  let top = Promise.resolve(hasTop ? (index.value?.index_top ?? []) : [])
+  function askTop() {
+    if (!hasTop) return
+    const before = top
+    top = getIndexTop().then(
+      reply => (isOk(reply) && reply.data.index_top) || before,
+      () => before,
+    )
+  }
+
+  const feed: PagedList<FeedPost> = usePagedList<FeedPost>({
+    key: ({ id }) => id,
+    async load(page) {
+      const answer = await ask(page)
+      if (!answer) return
+      const { thread_list, rand_thread_list, has_more, ...rest } = answer
+      look.value = rest
+      const opensAtRandom = page === 1 && isOn(channel.recommend_open) && isOn(channel.recommend_first_open)
+      const posts = opensAtRandom
+        ? recommended(preparePosts(rand_thread_list, page))
+        : preparePosts(thread_list, page)
+      const above = page === 1 ? preparePosts(await top) : []
+      const [first] = above
+      if (first?.type === 4) first.image_show_type = 1
+      const items = [...above, ...posts]
+      return { items: isInColumns(rest) ? items.filter(hasCover) : items, end: !isOn(has_more) }
+    },
+  })
+  const { items, failed } = feed
+
+  if (opening.value?.id === channel.id) {
+    const seen = lastSeen()
+    if (seen?.channel === channel.id && !getTimedCache<ChannelFeedPage>(copy, copyLifetime).thread_list) {
+      items.value = seen.posts
+      look.value = seen.look
+    }
+    rememberSeen(
+      () =>
+        index.value && {
+          index: index.value,
+          channel: channel.id,
+          look: look.value,
+          posts: items.value.slice(0, 10),
+        },
+    )
+  }
+
+  /** Puts posts that the site picks at random on top of the others. */
+  async function insertRecommended() {
+    const reply = await getChannelDataList({ channel_id: channel.id, is_refresh: 1 }).catch(() => undefined)
+    failed.value = !(reply && isOk(reply))
+    if (!reply || !isOk(reply)) return
+    const shown = new Set(items.value.map(({ id }) => id))
+    const picked = preparePosts(reply.data.rand_thread_list).filter(({ id }) => !shown.has(id))
+    if (isInColumns(look.value)) items.value = [...recommended(picked.filter(hasCover)), ...items.value]
+    else {
+      const above = hasTop && (await top).length ? 1 : 0
+      items.value = [...items.value.slice(0, above), ...picked, ...items.value.slice(above)]
+    }
+  }
+
+  const wantsRecommendations = () => getItem<unknown>('userRecommendOpen') !== false
+
+  return {
+    look,
+    inColumns: computed(() => isInColumns(look.value)),
+    feed: {
+      ...feed,
+      refresh() {
+        removeTimedCache(copy)
+        if (items.value.length && isOn(channel.recommend_open) && wantsRecommendations())
+          return insertRecommended()
+        askTop()
+        return feed.refresh()
+      },
+      renew(isReading: () => boolean) {
+        removeTimedCache(copy)
+        askTop()
+        return feed.renew(isReading)
+      },
+    },
+  }
+}

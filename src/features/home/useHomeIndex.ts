@@ -1,0 +1,69 @@
+import { computed, inject, type InjectionKey, onBeforeUnmount, provide, ref, shallowRef } from 'vue'
+import { removeApiCache, storageCache } from '@/api/cache'
+import { type HomeIndex, pageIndex } from '@/api/common'
+import { isLoginPending, onLoginSettled } from '@/api/loginGuard'
+import { type Id, isOk, isOn } from '@/api/reply'
+import { on } from '@/kit/events'
+import { lastSeen } from './lastSeen'
+
+const copy = 'pageIndexInfo'
+const path = '/vyapi/common/pageIndex'
+
+/** A half answer would take the channels away. */
+const isWhole = (index?: HomeIndex) => Array.isArray(index?.nav) && Array.isArray(index?.channel_list)
+
+/** What the site puts on its home tab, and which of its channels is shown. */
+function createHomeIndex() {
+  const fresh = storageCache.get<HomeIndex>(copy)
+  const index = shallowRef(fresh || lastSeen()?.index)
+  const failed = ref(false)
+
+  async function askIndex() {
+    const reply = await pageIndex().catch(() => undefined)
+    failed.value = !(reply && isOk(reply) && isWhole(reply.data))
+    if (reply && isOk(reply) && isWhole(reply.data)) {
+      index.value = reply.data
+      return storageCache.put(copy, reply.data, 600)
+    }
+    removeApiCache(path)
+    // A site may be closed to guests: whoever is about to be logged in asks again.
+    if (reply && isLoginPending()) onLoginSettled(askIndex)
+  }
+
+  function refreshIndex() {
+    removeApiCache(path)
+    return askIndex()
+  }
+  if (!fresh) void askIndex()
+
+  const chosen = ref<Id>()
+  const channels = computed(() => index.value?.channel_list ?? [])
+  const opening = computed(() => channels.value.find(({ is_index }) => isOn(is_index)) ?? channels.value[0])
+  const shown = computed(() => channels.value.find(({ id }) => id === chosen.value) ?? opening.value)
+
+  return {
+    index,
+    failed,
+    refreshIndex,
+    channels,
+    /** The channel that the site opens with. */
+    opening,
+    shown,
+    show: (id: Id) => void (chosen.value = id),
+  }
+}
+
+const homeKey: InjectionKey<ReturnType<typeof createHomeIndex>> = Symbol('home')
+
+export function provideHomeIndex() {
+  const home = createHomeIndex()
+  provide(homeKey, home)
+  onBeforeUnmount(on('updateChannel', home.refreshIndex))
+  return home
+}
+
+export function useHomeIndex() {
+  const home = inject(homeKey)
+  if (!home) throw new Error('Only parts of the home tab can do this')
+  return home
+}

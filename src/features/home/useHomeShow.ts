@@ -1,0 +1,31 @@
+import { ref, watch } from 'vue'
+import { whenIdle } from '@/kit/life'
+import { push } from '@/kit/navigation'
+import { onPageHide, onPageShow } from '@/kit/page'
+import { updateBackPath } from '@/store/navigation'
+import { useStore } from '@/store/root'
+
+/** What the home tab looks after whenever it comes up. */
+export function useHomeShow() {
+  const store = useStore()
+  const isShown = ref(false)
+  onPageHide(() => (isShown.value = false))
+  onPageShow(() => {
+    isShown.value = true
+    updateBackPath()
+    if (store.hasLogin) store.getMessage().catch(() => {})
+  })
+
+  // The advert over the page comes once, whenever the site has answered.
+  watch(
+    () => isShown.value && store.tableOpenList.is_show && store.tableOpenList.data,
+    due => {
+      if (!due) return
+      store.tableOpenList.is_show = false
+      setTimeout(() => push('/packageB/openadv/tableadv'), 300)
+    },
+    { immediate: true },
+  )
+
+  whenIdle(() => store.checkAppUpdate().catch(() => {}))
+}
