@@ -1,0 +1,17 @@
+import type { LoginResult } from '@/api/records'
+import { infoOf, type Reply } from '@/api/reply'
+
+/** Refusals come with `msg` "error", or with a code of their own and the reason in `msg`. */
+export const isAccepted = ({ code, msg }: Reply) => msg === 'ok' || (Number(code) === 200 && msg !== 'error')
+
+const isLogin = (record: unknown): record is LoginResult =>
+  typeof record === 'object' && record !== null && 'token' in record && Boolean(record.token)
+
+/** The password login may answer with the record itself. */
+export const loginOf = (reply: Reply) => (isAccepted(reply) ? [reply.data, reply].find(isLogin) : undefined)
+
+/** Why an answer brings the member no further. */
+export function reasonOf(reply: Reply) {
+  const reason = !isAccepted(reply) && (infoOf(reply) || reply.msg.replace(/^error$/, ''))
+  return reason || '网络繁忙，请稍候重试'
+}
