@@ -38,7 +38,7 @@ export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> 
   tourist_visit: 1,
   third_login: '0',
   other_login_must: '0',
-  register_way: 'mobile',
+  register_way: 1,
   website_connect_open: 0,
   website_connect_login_page: '',
   is_invite: 0,

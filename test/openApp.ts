@@ -49,6 +49,8 @@ export async function openApp(route = '', { uid, storage, prepare }: OpenOptions
   })
   const app = await context.newPage()
   opened.push(app)
+  // Shorter than a test may take, so that a failure tells what was waited for.
+  app.setDefaultTimeout(10_000)
   await remember(app, { ...(uid && stored(await site.post('login', { uid }))), ...storage })
   await app.goto(`${address}?site=${name}#${route}`)
   return { app, site }

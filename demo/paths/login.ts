@@ -11,10 +11,10 @@ const isEmail = (text: string) => /^\S+@\S+\.\S+$/.test(text)
 const accountOf = ({ accounts }: Site, name: string) =>
   accounts.find(({ phone, email }) => name && (name === phone || name === email))
 
-/** There is no phone to receive the code: the member reads it in the toast. */
+/** There is no phone to receive the code: the member reads it in a toast, and has to keep it in mind. */
 function sendCode({ codes }: Site, name: string) {
   if (!isPhone(name) && !isEmail(name)) return refuse('请输入正确的手机号或邮箱')
-  const code = String(randomInt(100_000, 1_000_000))
+  const code = String(randomInt(10, 100)).repeat(3)
   codes.set(name, code)
   return ok(`验证码已发送：${code}`)
 }

@@ -31,8 +31,8 @@ export async function getCommonConfigCached() {
 }
 
 /** The first is the user agreement, the second the privacy agreement. */
-export const getAgreement = get('/commonapi/system/get_agreement')
-export const getAgreementOne = post<{ id: Id }>('/commonapi/system/get_agreement_one')
+export const getAgreement = get<Nothing, { id: Id; name: string }[]>('/commonapi/system/get_agreement')
+export const getAgreementOne = post<{ id?: Id }, { content: string }>('/commonapi/system/get_agreement_one')
 /** `related_information`: pictures of the licences. */
 export const getCompany = get<Nothing, { company_name: string; related_information: string[] }>(
   '/commonapi/system/get_company',

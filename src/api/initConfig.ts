@@ -74,6 +74,10 @@ export interface InitConfig {
   // Members and login
   /** By `sign`. */
   login_set: Record<string, Partial<LoginMethod> | undefined>
+  /** "1": outside accounts are offered below the form. */
+  third_login?: string
+  /** Below 2: members register by themselves. */
+  register_way?: Numeric
   /** 0: guests may not browse. */
   tourist_visit?: Flag
   /** What an outside account must bind, "0" to "4". */
@@ -83,7 +87,9 @@ export interface InitConfig {
   dd_auth_crop_id?: string
   fly_app_id?: string
   fly_login_must?: Flag
+  /** Both on: a new member is asked for an invite code. */
   is_invite: Flag
+  invite_open?: Flag
   need_invite: Flag
   code_site: Numeric
   first_setting: boolean

@@ -18,4 +18,4 @@ export const payOrderTwo = get<{ order_id: Id; paytype: string; password?: strin
 export const getRechargeMeal = get('/payapi/index/get_recharge_meal')
 export const rechargeToken = post<{ id: Id }>('/payapi/index/recharge_token')
 export const withdrawToWallet = post<{ amount: Numeric }>('/payapi/index/withdraw_to_wallet')
-export const getPaymentAgreement = get<{ id: Id }>('/payapi/index/get_payment_agreement')
+export const getPaymentAgreement = get<{ id: Id }, { content: string }>('/payapi/index/get_payment_agreement')

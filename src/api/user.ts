@@ -40,7 +40,8 @@ interface CodeCheck {
 export const passwordLogin = post<{ phone: string; password: string; type: Contact }, LoginResult>(
   '/vyapi/user/passwordLogin',
 )
-export const quickCheckVerify = post<CodeCheck, LoginResult>('/vyapi/User/quickCheckVerify')
+/** `is_exit` 0: a right code, but nobody has registered with that number yet. */
+export const quickCheckVerify = post<CodeCheck, LoginResult | { is_exit: 0 }>('/vyapi/User/quickCheckVerify')
 export const quickLoginOld = post<
   { phone: string; quick_verify: string; invite_code?: string; platform?: string; register_key?: string },
   LoginResult
@@ -51,7 +52,7 @@ export const quickRegister = post<
     platform: string
     invite_code?: string
     type: Contact
-    password: string
+    password?: string
     verify?: string
   },
   LoginResult

@@ -4,6 +4,8 @@ const agent = navigator.userAgent
 
 /** The back end knows only these two. */
 export const systemName: 'android' | 'ios' = /iPhone|iPad|iPod/.test(agent) ? 'ios' : 'android'
+/** With a mouse and without a phone's worries; tablets call themselves a Mac too. */
+export const isComputer = /Windows/.test(agent) || (/Macintosh/.test(agent) && navigator.maxTouchPoints < 2)
 export const deviceModel = /\(([^;)]+)/.exec(agent)?.[1] ?? 'browser'
 
 /** Stays the same for this installation of the app. */

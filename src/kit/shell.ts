@@ -1,4 +1,5 @@
 import { version } from '../../package.json'
+import { systemName } from './device'
 
 export interface PushMessage {
   title: string
@@ -57,3 +58,6 @@ const browser: PhoneShell = {
 }
 
 export const shell = window.phoneShell ?? browser
+
+/** Where a new member registers. */
+export const getPlatformName = () => (window.phoneShell ? systemName : 'h5')

@@ -1,0 +1,145 @@
+import type { Page } from 'playwright'
+import { expect, test } from 'vitest'
+import { type DemoSite, openApp, type OpenOptions } from '../../../test/openApp'
+
+const home = '/pages/index/index'
+const post = '/packageA/post-page/post-page?id=1'
+const phoneLogin = '/user/login-reg/ophonelogin'
+
+const tap = (app: Page, name: string) => app.getByRole('button', { name, exact: true }).click()
+const type = (app: Page, field: string, text: string) => app.getByPlaceholder(field).fill(text)
+const agree = (app: Page) => app.getByText('已阅读并同意').click({ position: { x: 5, y: 5 } })
+const says = (app: Page, text: string) => app.getByRole('status').getByText(text).waitFor()
+
+const seen = async (site: DemoSite, path: string) =>
+  ((await site.post('calls', { path })) as { data: { fields: Record<string, string> }[] }).data
+
+/** Moves the piece to its gap, or misses it by some px. */
+async function slide(app: Page, miss = 0) {
+  const place = async (part: string) => {
+    const { x = 0, y = 0 } = (await app.locator(part).boundingBox()) ?? {}
+    return { x, y }
+  }
+  await app.locator('.handle').hover()
+  const [handle, piece, gap] = [await place('.handle'), await place('.piece'), await place('.gap')]
+  await app.mouse.move(handle.x + 10, handle.y + 10)
+  await app.mouse.down()
+  await app.mouse.move(handle.x + 10 + gap.x - piece.x + miss, handle.y + 10, { steps: 5 })
+  await app.mouse.up()
+}
+
+/** There is no phone to receive the code: the demo site tells it in the toast. */
+async function receiveCode(app: Page) {
+  await tap(app, '获取验证码')
+  await slide(app)
+  const text = await app.getByText('验证码已发送').textContent()
+  return text?.slice(-6) ?? ''
+}
+
+/** Opens the app and listens to what it leaves behind. */
+async function open(route: string, options?: OpenOptions) {
+  const { app, site } = await openApp(route, options)
+  const left: string[] = []
+  app.on('console', message => left.push(message.text()))
+  app.on('framenavigated', frame => left.push(frame.url()))
+  return {
+    app,
+    site,
+    /** Addresses, messages and storage never show a secret; the back end reads only the code as it was typed. */
+    async expectKept(secrets: string[], code?: string) {
+      left.push(
+        await app.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }, history.state])),
+      )
+      for (const secret of code ? [...secrets, code] : secrets) expect(left.join('\n')).not.toContain(secret)
+      const calls = JSON.stringify(await site.post('calls', {}))
+      for (const secret of secrets) expect(calls).not.toContain(secret)
+    },
+  }
+}
+
+test('an expired login: a new one with a code leads back, and "back" to no login page', async () => {
+  const { app, site, expectKept } = await open(post, { uid: 1, storage: { token: '"gone"' } })
+  await app.waitForURL(/ophonelogin/)
+  await type(app, '手机号', '+86 138-0000-0001')
+  await tap(app, '获取验证码')
+  await says(app, '请先勾选同意用户协议')
+  await agree(app)
+
+  await tap(app, '获取验证码')
+  await slide(app, 8)
+  await app.goBack()
+  expect(await seen(site, 'vyapi/user/quickVerify')).toHaveLength(0)
+  const code = await receiveCode(app)
+  await app.getByRole('button', { name: /^5\d秒$/ }).click()
+  await says(app, '后再试')
+
+  await type(app, '验证码', '1')
+  await tap(app, '登录')
+  await says(app, '验证码错误')
+  expect(await app.getByPlaceholder('手机号').inputValue()).toBe('13800000001')
+  await type(app, '验证码', code)
+  await app.getByRole('button', { name: '登录', exact: true }).dblclick()
+  await says(app, '登录成功')
+
+  await app.waitForURL(`**${post}`)
+  await expectKept(['13800000001'], code)
+  expect(await seen(site, 'vyapi/User/quickCheckVerify')).toHaveLength(2)
+  await app.goBack()
+  await app.waitForURL(`**${home}`)
+})
+
+test('a new number is registered on the spot', async () => {
+  const { app, site, expectKept } = await open(phoneLogin)
+  await type(app, '手机号', '13912345678')
+  await agree(app)
+  const code = await receiveCode(app)
+  await type(app, '验证码', code)
+  await app.getByPlaceholder('验证码').press('Enter')
+  await app.waitForURL('**/pages/user/index')
+  await expectKept(['13912345678'], code)
+  expect(await seen(site, 'vyapi/User/quickRegister')).toMatchObject([
+    { fields: { platform: 'h5', type: 'mobile', invite_code: '', verify: code } },
+  ])
+})
+
+test('a login with a password, after a wrong one and a lost connection', async () => {
+  const { app, site, expectKept } = await open(phoneLogin)
+  await type(app, '手机号', '13800000012')
+  await tap(app, '账号密码登录')
+  await type(app, '密码', 'wrong123')
+  await tap(app, '登录')
+  await tap(app, '同意并登录')
+  await says(app, '账号或密码错误')
+
+  await type(app, '密码', 'demo1234')
+  await site.post('fault', { path: 'vyapi/user/passwordLogin', status: 502, times: 1 })
+  await tap(app, '登录')
+  await says(app, '网络繁忙')
+  expect(await app.getByPlaceholder('密码').inputValue()).toBe('demo1234')
+
+  await tap(app, '登录')
+  await app.waitForURL(`**${home}`)
+  await expectKept(['13800000012', 'demo1234'])
+})
+
+test('the site chooses how members log in', async () => {
+  const { app } = await open(phoneLogin, {
+    prepare: site => site.post('config', { login_set: [{ sign: 'email', status: 1, is_register: 0 }] }),
+  })
+  await app.getByPlaceholder('邮箱').waitFor()
+  expect(await app.getByRole('button', { name: /验证码登录|注册账号/ }).count()).toBe(0)
+
+  const closed = await open(phoneLogin, { prepare: site => site.post('config', { login_set: [] }) })
+  await expect.poll(() => closed.app.getByRole('textbox').count()).toBe(0)
+})
+
+test('an agreement opens from the login and leads back to what was typed', async () => {
+  const { app } = await open(phoneLogin)
+  await type(app, '手机号', '138')
+  await tap(app, '《隐私协议》')
+  await app.getByRole('heading', { name: '隐私政策' }).waitFor()
+  await app.getByText('我们收集什么').waitFor()
+  await tap(app, '返回')
+  expect(await app.getByPlaceholder('手机号').inputValue()).toBe('138')
+  expect(await app.getByRole('checkbox').isChecked()).toBe(false)
+})
