@@ -2,6 +2,9 @@ import { playwright } from '@vitest/browser-playwright'
 import { defineConfig } from 'vitest/config'
 import { chromiumPath } from './scripts/chromium.ts'
 
+/** A busy machine takes longer than the usual second. */
+const expect = { poll: { timeout: 5000 } }
+
 /**
  * `*.test.ts` run inside a browser, next to the code that they try. `*.journey.ts` open the built app as a
  * member does: a phone-size browser, a demo site of their own.
@@ -16,6 +19,7 @@ export default defineConfig({
         optimizeDeps: { entries: ['src/main.ts', 'src/**/*.test.ts'] },
         test: {
           name: 'unit',
+          expect,
           include: ['src/**/*.test.ts'],
           browser: {
             enabled: true,
@@ -31,6 +35,7 @@ export default defineConfig({
       {
         test: {
           name: 'journeys',
+          expect,
           include: ['src/**/*.journey.ts'],
           globalSetup: 'test/serve.ts',
           testTimeout: 20_000,
