@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { emojiFile, iconFile } from './drawing/glyphs'
 import { movingScene, scene } from './drawing/scene'
-import { avatar, badge, banner, certificate, logo, nobody } from './drawing/signs'
+import { avatar, badge, banner, certificate, fileKind, logo, nobody } from './drawing/signs'
 import { type Subject, subjects } from './pictures'
 import type { Site } from './site'
 
@@ -21,6 +21,8 @@ function drawing([folder, ...rest]: string[]) {
   const wanted = sceneOf(folder === 'banner' ? rest[0] : name)
   if (folder === 'avatar') return avatar(name)
   if (folder === 'badge') return badge(name)
+  if (name === 'payImg') return badge('付费')
+  if (rest[0] === 'attachment_new') return fileKind(name)
   if (folder === 'certificate') return certificate(name)
   if (folder === 'banner')
     return wanted && banner(name, wanted.subject, wanted.number, wanted.width, wanted.height)

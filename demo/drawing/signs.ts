@@ -67,6 +67,27 @@ export function badge(text: string) {
   )
 }
 
+const fileColours: Record<string, string> = {
+  pdf: '#ee5b55',
+  excel: '#30ab84',
+  word: '#3277ea',
+  ppt: '#f08a3c',
+  zip: '#d9a441',
+}
+
+/** A sheet of paper with a folded corner that tells the kind of a file. */
+export const fileKind = (kind: string) =>
+  svg(
+    80,
+    80,
+    shape(
+      'M12 10a8 8 0 0 1 8-8h30l20 20v48a8 8 0 0 1-8 8H20a8 8 0 0 1-8-8z',
+      fileColours[kind] ?? '#7d68e6',
+    ) +
+      shape('M50 2l20 20H56a6 6 0 0 1-6-6z', '#fff', 'opacity=".45"') +
+      words(41, 58, kind.length > 3 ? 18 : 22, kind.toUpperCase(), '#fff', 'font-weight="700"'),
+  )
+
 export function banner(text: string, subject: Subject, number: number, width: number, height: number) {
   const upright = height > width
   const size = upright ? width * 0.07 : Math.min(height * 0.16, (width * 0.86) / text.length)
