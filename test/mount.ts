@@ -2,6 +2,7 @@ import { createPinia } from 'pinia'
 import { afterEach } from 'vitest'
 import { type Component, createApp, h, ref, shallowRef } from 'vue'
 import '@/app/base.css'
+import { routes } from '@/app/routes'
 import { push, startNavigation, topPage } from '@/kit/navigation'
 import { type PageContext, pageKey } from '@/kit/page'
 
@@ -15,7 +16,7 @@ export function mount<Exposed = object>(
   content?: () => unknown,
 ) {
   if (!topPage.value) {
-    startNavigation({ 'test/below': {}, 'test/page': {} }, '/test/below')
+    startNavigation({ ...routes, 'test/below': {}, 'test/page': {} }, '/test/below')
     void push('/test/page')
   }
   const page = topPage.value

@@ -1,10 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { defineComponent, h, ref } from 'vue'
-import { http } from '@/api/http'
 import { dialogs } from '@/kit/dialogs'
-import { setItem } from '@/kit/storage'
 import { mount } from '../../test/mount'
+import { logIn } from '../../test/site'
 import UploadImages from './UploadImages.vue'
 import type { PictureEntry } from './usePictureUploads'
 
@@ -22,8 +21,7 @@ async function pick(...types: string[]) {
 }
 
 async function uploadList(before: PictureEntry[] = []) {
-  const { data } = await http.post<{ token: string }>('demo/login', { uid: 1 })
-  setItem('token', (data.data as { token: string }).token)
+  await logIn(1)
   const pictures = ref(before)
   const paths = ref<string[]>([])
   const host = defineComponent({

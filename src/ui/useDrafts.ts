@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import { answered, msg } from '@/api/api'
 import { type DraftKind, userDraftDel, userDraftDetail } from '@/api/com'
-import type { PostRecord } from '@/api/records'
+import type { Numeric } from '@/api/records'
 import { infoOf, isOk, isOn } from '@/api/reply'
 import { type DraftRecord, getDraftList } from '@/api/user'
 import { redirect } from '@/kit/navigation'
@@ -55,7 +55,7 @@ export function useDrafts() {
 }
 
 /** The editor that a post was written in. */
-export function editorOf({ type, is_weibo }: Pick<PostRecord, 'type' | 'is_weibo'>) {
+export function editorOf({ type, is_weibo }: { type: Numeric; is_weibo?: Numeric }) {
   const editors: Record<number, string> = {
     1: isOn(is_weibo) ? 'weibo' : 'publish',
     6: 'video',

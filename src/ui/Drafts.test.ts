@@ -1,0 +1,38 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { dialogs } from '@/kit/dialogs'
+import { mount } from '../../test/mount'
+import { logIn, tellSite } from '../../test/site'
+import Drafts from './Drafts.vue'
+import { editorOf } from './useDrafts'
+
+test('a refused deletion leaves the draft where it is', async () => {
+  await logIn(1)
+  const path = 'vyapi/com/user_draft_del'
+  await tellSite('fault', { path, refuse: '草稿正在使用', times: 1 })
+  const onDistroy = vi.fn()
+  const box = mount<{ boxShow: () => void }>(Drafts, { type: 'video', onDistroy })
+  box.boxShow()
+  const draft = page.getByText('一分钟看完环湖日出')
+  await page.getByRole('button', { name: '更多' }).click()
+
+  await page.getByRole('button', { name: '删除草稿' }).click()
+  await expect.poll(() => dialogs.toast?.text).toBe('草稿正在使用')
+  await expect.element(draft).toBeInTheDocument()
+  expect(onDistroy).not.toHaveBeenCalled()
+
+  await page.getByRole('button', { name: '删除草稿' }).click()
+  await expect.element(draft).not.toBeInTheDocument()
+  await expect.poll(() => onDistroy.mock.calls.length).toBe(1)
+})
+
+test.each([
+  [{ type: 1, is_weibo: 0 }, 'publish'],
+  [{ type: '1' }, 'publish'],
+  [{ type: 1, is_weibo: '1' }, 'weibo'],
+  [{ type: 6 }, 'video'],
+  [{ type: '12' }, 'quiz'],
+  [{ type: 11 }, 'questionnaire/questionnaire'],
+])('a draft %j goes on in the editor %s', (draft, editor) => {
+  expect(editorOf(draft)).toBe(`/packageE/publish/${editor}`)
+})

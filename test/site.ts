@@ -1,0 +1,15 @@
+import { http } from '@/api/http'
+import type { LoginResult } from '@/api/records'
+import { setItem } from '@/kit/storage'
+
+/** Calls that only the demo site has: "fault", "config" ... */
+export const tellSite = async <Data>(path: string, fields: object) =>
+  (await http.post<Data>(`demo/${path}`, fields)).data.data as Data
+
+/** A member of the demo site, as the app finds them when it starts. */
+export async function logIn(uid: number) {
+  const { user, token, token_time } = await tellSite<LoginResult>('login', { uid })
+  setItem('userInfo', user)
+  setItem('token', token)
+  setItem('token_time', token_time)
+}
