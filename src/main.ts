@@ -12,6 +12,7 @@ import './app/base.css'
 import './app/classes.css'
 import { installGlobals } from './app/globals'
 import { launch } from './app/launch'
+import { loadPage } from './app/pages'
 import { entryPage, routes } from './app/routes'
 
 const app = createApp(App).use(createPinia())
@@ -29,6 +30,9 @@ startNavigation({ ...routes, ...devRoutes }, entryPage)
 // The home tab loads while the member sees the entry page.
 if (`/${topPage.value?.route}` === entryPage) prepareTab(homePage)
 void launch(topPage.value?.query ?? {})
-app.mount('#app')
+// The start screen stays until the first page can be drawn.
+void loadPage(topPage.value?.route ?? '')
+  .catch(() => {})
+  .then(() => app.mount('#app'))
 // Sheets, carousels and the picture viewer follow a finger; on a desk the mouse takes its place.
 if (!hasTouch) void import('@vant/touch-emulator')

@@ -341,6 +341,7 @@ const shareBar: RouteSettings = { transparentBar: true, buttons: [share] }
 
 /** What single pages want beyond their row. */
 const settings: RouteTable = {
+  'pages/index/openadv': { background: '#fff' },
   'pages/index/index': { background: '#f7f8fa', fixed: true },
   'pages/mix-mall/index/index': { reachBottom: 300 },
   'pages/mix-mall/index/knowledge': { reachBottom: 300 },

@@ -37,6 +37,7 @@ const visitedTabs = shallowReactive(new Map<string, Page>())
 const leaving = shallowRef<Page>()
 const successListeners = new Set<() => void>()
 let position = 0
+let firstPage: string | undefined
 let steps = Promise.resolve()
 let ownStep = false
 
@@ -52,6 +53,9 @@ export const drawnPages = computed(() => {
 })
 export const isLeaving = (page: Page) => leaving.value === page
 export const pageLeft = () => (leaving.value = undefined)
+
+/** The lowest page, and the one that the app starts with, have nothing to slide over. */
+export const isThereAtOnce = (page: Page) => page.position === 0 || page.id === firstPage
 
 export const isTab = (route: string) => table[route]?.tab !== undefined
 export const onNavigated = (listener: () => void) => successListeners.add(listener)
@@ -294,6 +298,7 @@ export function startNavigation(routes: RouteTable, entry: string) {
   if (isSnapshot(state)) {
     const pages = revive(state)
     position = state.position
+    firstPage = pages.at(-1)?.id
     if (pages.length) return bringUp(pages)
   }
   position = 0
