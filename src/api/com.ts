@@ -83,7 +83,11 @@ export const checkInviteUrl = get<{ code: string }>('/vyapi/com/check_invite_url
 export const activeInviteCode = get<{ code: string }>('/vyapi/com/activeInviteCode')
 export const setInvite = get<{ invite_id: Id; status: Flag }>('/vyapi/com/setInvite')
 
-export const isForumAdmin = post<{ fid: Id }>('/vyapi/com/isForumAdmin')
+/** What the member is in a forum. */
+export type ForumRanks = Partial<
+  Record<'forum_admin' | 'forum_super_admin' | 'is_admin' | 'channel_admin', Flag>
+>
+export const isForumAdmin = post<{ fid: Id }, ForumRanks>('/vyapi/com/isForumAdmin')
 export const myForumAdmin = post('/vyapi/com/myForumAdmin')
 export const forumAdminList = post<{ fid: Id }>('/vyapi/com/forumAdminList')
 /** All the forums that the member administers: an empty `fid` and the type "all". */

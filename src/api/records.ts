@@ -180,6 +180,8 @@ export interface ForumAccessRecord {
   audit?: Flag | { audit?: Flag; fid?: Pick<ForumRecord, 'name' | 'logo'> }
   /** Prompt of the application. */
   audit_message?: string
+  /** The forum, in spite of the name. */
+  fid?: ForumRecord
   browse_power?: Flag | { browser_power?: Flag }
   visit?: { visit?: Flag }
   send_thread?: { send_thread?: Flag }

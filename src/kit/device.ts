@@ -19,8 +19,12 @@ export function deviceId() {
 
 export const hasTouch = 'ontouchstart' in window
 
+/** Asking the window makes it lay out the page: too dear while a list scrolls. */
+let windowWidth = innerWidth
+addEventListener('resize', () => (windowWidth = innerWidth))
+
 /** On a wide screen the app stands in a phone-size frame. */
-export const screenWidth = () => Math.min(innerWidth, 430)
+export const screenWidth = () => Math.min(windowWidth, 430)
 
 /** The app's root element: layers over the whole app are placed in it, not in the document. */
 export const frame = '#app'

@@ -1,5 +1,5 @@
 import type { PostRecord } from '@/api/records'
-import type { Flag, Id } from '@/api/reply'
+import type { Flag } from '@/api/reply'
 
 /** A post as a list holds it. */
 export interface FeedPost extends PostRecord {
@@ -17,12 +17,8 @@ export interface CardOptions {
   isLoadReply?: boolean
   /** Marks posts that their author has pinned. */
   hasTop?: boolean
-  /** For the post page, which then offers no blocking. */
-  noBlackList?: boolean
-  /** 1: videos move in the list, on Wi-Fi. */
+  /** 1: covers of videos move, on Wi-Fi. */
   videoAnimatedCover?: number | string
-  /** Videos open in the immersive viewer, which goes on with the list that these name. */
-  immersive?: Record<string, Id>
 }
 
 /** Notes where the posts stand in their list. */

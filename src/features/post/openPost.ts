@@ -8,25 +8,21 @@ import type { FeedPost } from './feed'
 interface Opening {
   /** Opens at the comments. */
   comment?: boolean
-  noBlackList?: boolean
-  /** Opens a video in the immersive viewer, which goes on with the list that these name. */
-  immersive?: Record<string, Id>
+  /** The page shows what the list knows of the post until its own answer has come. */
+  handOver?: boolean
+  /** A video's place in its list: it opens in the immersive viewer, which goes on from there. */
+  immersive?: Record<string, Id | undefined>
 }
 
-export function openPost(post: FeedPost, { comment, noBlackList, immersive }: Opening = {}) {
+export function openPost(post: FeedPost, { comment, handOver = true, immersive }: Opening = {}) {
   if (post.type === 6 && immersive && !comment) {
-    const isIndexTop = post.index_top ? 1 : undefined
+    const isIndexTop = Number(post.index_top) ? 1 : undefined
     if (isIndexTop) useStore().indexTopVideoInfo = post
     const viewer = '/packageC/immersive-browse/immersive-browse'
     return push(toAddress(viewer, { id: post.id, ...immersive, isIndexTop }))
   }
-  useCache().setTempCache({ postDetail: post })
-  const event = post.type === 13 ? post.event : undefined
-  return push(
-    toAddress('/packageA/post-page/post-page', {
-      ...(event ? { activityId: event.id } : { id: post.id }),
-      comment: comment ? 1 : undefined,
-      noBlackList: noBlackList ? 'true' : undefined,
-    }),
-  )
+  if (handOver) useCache().setTempCache({ postDetail: post })
+  // Activities have ids of their own.
+  const which = post.type === 13 && post.event ? { activityId: post.event.id } : { id: post.id }
+  return push(toAddress('/packageA/post-page/post-page', { ...which, comment: comment ? 1 : undefined }))
 }

@@ -1,0 +1,85 @@
+import type { InitConfig } from '@/api/initConfig'
+import type { Mention, PostRecord } from '@/api/records'
+import { isOn } from '@/api/reply'
+
+export const isShortPost = ({ type, is_weibo }: PostRecord) => type === 1 && isOn(is_weibo)
+export const isVideo = ({ type, video_id }: PostRecord) => type === 6 || Boolean(Number(video_id))
+
+/** The picture beside or above the title. */
+function coverOf({ type, cover, image, question }: PostRecord) {
+  if (type === 6) return undefined
+  const own = cover && cover !== '0' ? cover : undefined
+  if (type === 11 && question?.image) return question.image
+  if (type === 12 && image?.[0]) return image[0].image
+  return own ?? (image?.length === 1 ? image[0]?.image : undefined)
+}
+
+/** What a card says of a post, whatever its kind. */
+export function cardBody(post: PostRecord) {
+  const { type, question, event, pay_set, need_pay } = post
+  const cover = isShortPost(post) || isVideo(post) ? undefined : coverOf(post)
+  const beside = Boolean(cover) && (type > 10 || post.cover_mode === 'left_and_right')
+  const titles = { 11: question?.title, 13: event?.title } as Partial<Record<number, string>>
+  const texts = { 11: question?.content, 13: event?.content || event?.summary } as typeof titles
+  const isFree = !Number(need_pay ?? 0) || isOn(pay_set?.content_pay)
+  return {
+    cover,
+    /** The picture stands beside the title, not above it. */
+    beside,
+    title: titles[type] || post.title,
+    text: texts[type] || post.summary,
+    hasSummary: type !== 13 && !beside && Boolean(pay_set) && isFree,
+  }
+}
+
+export function videoCover(post: PostRecord, config: InitConfig, moving: boolean) {
+  const { animated_cover, cover, video_cover } = post
+  return (moving && animated_cover) || cover || video_cover || config.video_default_cover
+}
+
+/** The pictures that a card draws in a grid of their own. */
+export function picturesOf(post: PostRecord) {
+  const { image = [], image_170_170 = [], image_show_type } = post
+  const isShort = isShortPost(post)
+  if (post.type !== 1 || !image[0]?.image || (!isShort && image.length < 2)) return undefined
+  const isPinned = isOn(post.index_top)
+  if (!isShort && Number(image_show_type) === 4 && !isPinned) return undefined
+  const small = image.length > 1 ? image_170_170 : []
+  return {
+    images: image.map((picture, index) => ({ ...picture, image_170_170: small[index]?.image })),
+    postType: isShort ? '2' : '1',
+    showType: isShort || isPinned ? undefined : image_show_type,
+  } as const
+}
+
+const listOf = <Item>(list: Item[] | '0' | 0 | undefined) => (Array.isArray(list) ? list : [])
+
+/** Departments first. */
+export const mentionsOf = ({ at_department, at_user }: PostRecord): Mention[] =>
+  [...listOf(at_department), ...listOf(at_user)].filter(({ dep_name, nickname }) => dep_name || nickname)
+
+export const hasGoods = ({ product_id, column_id }: PostRecord) =>
+  [product_id, column_id].some(list => list?.[0]?.length)
+
+/** Lines of a card that a text fills, where one holds `width` Chinese characters. */
+export const linesOf = (text: string, width: number) =>
+  text.split('\n').reduce((lines, line) => {
+    const latin = line.match(/[ -~]/g)?.length ?? 0
+    return lines + Math.max(1, Math.ceil((line.length - latin / 2) / width))
+  }, 0)
+
+const warnings: Partial<Record<string, string>> = {
+  1: '内容可能引人不适，请谨慎观看',
+  2: '内容含有高危险行为，请勿模仿',
+  3: '请理性适度消费',
+  4: '未成年人请在监护人指导下浏览',
+}
+
+/** What the author of a video declares about it, and what to mind. */
+export function declarationOf({ statement: declared }: PostRecord): string | undefined {
+  const { statement, statement_value, other_statement } = declared ?? {}
+  const warning = warnings[String(other_statement)]
+  // 6: nothing to declare.
+  if (Number(statement) === 6) return warning
+  return statement_value && [statement_value, warning].filter(Boolean).join(';')
+}

@@ -1,0 +1,33 @@
+import { activeStatus } from '@/api/recordRules'
+import type { PostRecord } from '@/api/records'
+import { isOn } from '@/api/reply'
+import { parseTime } from '@/kit/format'
+
+interface Status {
+  title: string
+  color: string
+}
+
+const grey = '#8c8c8c'
+const events: Record<ReturnType<typeof activeStatus>, Status> = {
+  unEnrollStart: { title: '报名未开始', color: grey },
+  enrollStart: { title: '报名进行中', color: '#508BFE' },
+  enrollEnd: { title: '报名已截止', color: grey },
+  unStart: { title: '活动未开始', color: grey },
+  start: { title: '活动进行中', color: '#508BFE' },
+  end: { title: '活动已结束', color: grey },
+}
+
+/** Whether a post still waits for members: their answers, or their coming. */
+export function getStatus(post: PostRecord, now = Date.now()): Status | undefined {
+  const { type, question, answer, event } = post
+  if (type === 13) return events[activeStatus(event ?? {}, now)]
+  if (type === 12) {
+    const open = answer && isOn(answer.show_answer_input)
+    return { title: open ? '问题待回答' : '问题已解决', color: '#BC50FE' }
+  }
+  if (type !== 11) return undefined
+  // "无限制" is no time, and never over.
+  const over = now > parseTime(question?.end_time_show)
+  return { title: over ? '问卷已结束' : '问卷进行中', color: '#FF794D' }
+}

@@ -1,0 +1,70 @@
+import type { InitConfig } from '@/api/initConfig'
+import type { PostRecord } from '@/api/records'
+import { type Id, isOn } from '@/api/reply'
+
+interface TagStyle {
+  background: string
+  color: string
+  text?: string
+  icon?: string
+}
+
+const plain = { background: '#f7f8fa', color: 'rgba(0, 0, 0, 0.45)' }
+const blue = { background: '#edf3fe', color: '#508bfe' }
+
+const styles = {
+  11: { background: '#ff794d', color: '#fff', text: '问卷' },
+  12: { background: '#bc50fe', color: '#fff', text: '问题' },
+  13: { background: '#508bfe', color: '#fff', text: '活动' },
+  reward: { background: '#bc50fe', color: '#fff', text: '悬赏', icon: 'fluent--coin-stack-24-filled' },
+  pay: { background: '#ff794d', color: '#fff', text: '付费' },
+  default: plain,
+  topic: { ...blue, icon: 'fluent--number-symbol-square-24-filled' },
+  at: { background: 'rgba(51, 127, 255, 0.1)', color: '#337fff' },
+  audit: { ...plain, text: '审核中' },
+  top: { ...blue, text: '置顶', icon: 'fluent--arrow-upload-24-regular' },
+  recommend: {
+    background: '#fff1ed',
+    color: '#ff794d',
+    text: '推荐',
+    icon: 'fluent--thumb-like-24-filled',
+  },
+  essence: { background: '#fef6e7', color: '#faad14', text: '精华', icon: 'fluent--star-24-filled' },
+  hot: { background: '#ffeded', color: '#ff4d4f', text: '热门', icon: 'fluent--fire-24-filled' },
+  new: { background: 'rgba(82, 196, 26, 0.1)', color: '#52c41a', text: '新' },
+} satisfies Record<string, TagStyle>
+
+export type TagType = keyof typeof styles
+export const tagStyles: Record<TagType, TagStyle> = styles
+
+interface Reader {
+  uid?: Id
+  community: InitConfig['community']
+  /** The card of a feed; other lists show their own pins, and the member what is under review. */
+  inFeed?: boolean
+  hasTop?: boolean
+}
+
+/** The one tag beside a post's author: the first that holds. */
+export function headerTag(post: PostRecord, { uid, community, inFeed, hasTop }: Reader): TagType | undefined {
+  const isMine = uid !== undefined && String(uid) === String(post.user.uid)
+  const pinned = isOn(post.index_top) || isOn(post.personal_top)
+  if (!inFeed && isMine && Number(post.status) === 2 && !Number(post.qid ?? 0)) return 'audit'
+  if (pinned && (inFeed || hasTop)) return 'top'
+  if (!inFeed && isOn(post.detail_top) && isOn(community.recommend_icon)) return 'recommend'
+  if (isOn(post.is_essence) && isOn(community.essence_icon)) return 'essence'
+  if (post.reply_count >= Number(community.threshold) && isOn(community.hot_icon)) return 'hot'
+  return isOn(post.is_new) && isOn(community.new_icon) ? 'new' : undefined
+}
+
+/** The forums and the topic that a card names: two forums, the others on request. */
+export function tagsBelow(post: PostRecord, { forum, inFeed }: { forum?: boolean; inFeed?: boolean }) {
+  const forums = [post.forum ?? []].flat()
+  const forumVisible = Boolean(forum && forums.length && Number(post.status) !== -1)
+  const topic = post.topic?.[0]
+  return {
+    forums: forumVisible || topic ? forums.slice(0, 2) : [],
+    more: forums.length > 2 && (forumVisible || (!inFeed && topic)) ? forums : undefined,
+    topic: inFeed || forumVisible ? topic : undefined,
+  }
+}

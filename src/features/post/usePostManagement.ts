@@ -1,0 +1,87 @@
+import { computed, ref, shallowRef } from 'vue'
+import { storageCache } from '@/api/cache'
+import { deleteCom, type ForumRanks, isForumAdmin, threadInfo } from '@/api/com'
+import { collect, delCollect } from '@/api/common'
+import type { PostRecord } from '@/api/records'
+import { infoOf, isOk, isOn } from '@/api/reply'
+import { toAddress } from '@/kit/address'
+import { ask, toast } from '@/kit/dialogs'
+import { push } from '@/kit/navigation'
+import { authority } from '@/store/authority'
+import { useStore } from '@/store/root'
+import type { FeedPost } from './feed'
+import { removeShownPost, shownPosts } from './shownPosts'
+
+/** What members and administrators do with a post, chosen from its menu. */
+export function usePostManagement() {
+  const store = useStore()
+  /** The post whose menu is open; what is chosen there happens to it. */
+  const selectPost = shallowRef<FeedPost>()
+  const isAdmin = ref<ForumRanks>({})
+
+  const isSelfPost = computed(() => {
+    const post = selectPost.value
+    if (!post) return false
+    if (Number(post.nameless_id)) return isOn(post.is_del_thread)
+    return String(store.userInfo.uid) === String(post.user.uid)
+  })
+
+  /** The menu opens at once and grows when the answers tell of further rights. */
+  async function choosePost(post: FeedPost) {
+    selectPost.value = post
+    isAdmin.value = {}
+    const reply = await isForumAdmin({ fid: post.fid ?? 0 }).catch(() => false as const)
+    if (isOk(reply) && selectPost.value === post) isAdmin.value = reply.data
+  }
+
+  async function handleCollect(post: PostRecord) {
+    const collected = Number(post.is_collect ?? 0)
+    const reply = await (collected ? delCollect : collect)({ tid: post.id }).catch(() => undefined)
+    if (!reply || !isOk(reply)) return toast((reply && infoOf(reply)) || '网络繁忙')
+    for (const record of new Set([post, ...shownPosts(post.post_id)])) {
+      record.is_collect = collected ? 0 : 1
+      record.collect_count = (record.collect_count ?? 0) + (collected ? -1 : 1)
+    }
+    toast(collected ? '已取消收藏' : infoOf(reply))
+  }
+
+  async function handleEdit({ id, is_weibo }: PostRecord) {
+    if (!authority()) return
+    const reply = await threadInfo({ thread_id: id }).catch(() => undefined)
+    if (!reply || !isOk(reply) || !reply.data) return toast((reply && infoOf(reply)) || '网络繁忙')
+    store.reEditMyPost = reply.data
+    await push(`/packageE/publish/${isOn(is_weibo) ? 'weibo' : 'publish'}?edit=1`)
+  }
+
+  async function handleDelete({ id }: PostRecord) {
+    const confirmed = await ask({ content: '确定要删除该帖子吗？' })
+    if (!confirmed) return
+    const reply = await deleteCom({ id }).catch(() => undefined)
+    if (!reply || reply.msg === 'error') return toast((reply && infoOf(reply)) || '网络繁忙')
+    // Stored first pages would bring it back.
+    storageCache.removeAllListCache()
+    removeShownPost(id)
+    toast('已删除')
+  }
+
+  const handleReport = ({ id, user, summary }: PostRecord) =>
+    push(
+      toAddress('/packageA/report/report', {
+        type: 'forum',
+        id,
+        to_uid: user.uid,
+        text: (summary ?? '').slice(0, 50),
+        user: JSON.stringify(user),
+      }),
+    )
+
+  const actions = { collect: handleCollect, edit: handleEdit, delete: handleDelete, report: handleReport }
+
+  return {
+    selectPost,
+    isAdmin,
+    isSelfPost,
+    choosePost,
+    carryOut: (choice: keyof typeof actions) => selectPost.value && actions[choice](selectPost.value),
+  }
+}
