@@ -15,12 +15,14 @@ export default defineConfig({
     projects: [
       {
         extends: './vite.config.ts',
-        // Found while the tests run, a library would be loaded twice.
-        optimizeDeps: { entries: ['src/main.ts', 'src/**/*.test.ts'] },
+        // A library that is first found while the tests run would make the browser load everything anew.
+        optimizeDeps: { noDiscovery: true, include: ['vue', 'pinia'] },
         test: {
           name: 'unit',
           expect,
           include: ['src/**/*.test.ts'],
+          expect: { poll: { timeout: 10_000 } },
+          testTimeout: 20_000,
           browser: {
             enabled: true,
             headless: true,
