@@ -21,7 +21,6 @@ export default defineConfig({
           name: 'unit',
           expect,
           include: ['src/**/*.test.ts'],
-          expect: { poll: { timeout: 10_000 } },
           testTimeout: 20_000,
           browser: {
             enabled: true,
