@@ -14,6 +14,8 @@ const browser = await chromium.launch({
   executablePath: chromiumPath(),
   args: ['--enable-precise-memory-info'],
 })
+const home = '/pages/index/index'
+const post = 'section:not([inert]) article'
 
 async function open(route: string) {
   const context = await browser.newContext({
@@ -27,10 +29,8 @@ async function open(route: string) {
   const devtools = await context.newCDPSession(page)
   await devtools.send('Network.enable')
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  let bytes = 0
-  devtools.on('Network.loadingFinished', ({ encodedDataLength }) => (bytes += encodedDataLength))
   await page.goto(`${address}#${route}`)
-  return { page, devtools, bytes: () => bytes }
+  return { page, devtools }
 }
 
 const median = (numbers: number[]) => numbers.sort((a, b) => a - b)[Math.floor(numbers.length / 2)] ?? NaN
@@ -39,6 +39,23 @@ async function heap(devtools: CDPSession) {
   await devtools.send('HeapProfiler.collectGarbage')
   const { usedSize } = await devtools.send('Runtime.getHeapUsage')
   return usedSize / 1e6
+}
+
+/** What the app needs before it can draw posts: its code, its styles and the back end's answers. */
+async function firstPost(page: Page) {
+  await page.locator(post).first().waitFor()
+  return page.evaluate(() => {
+    const entries = [
+      ...performance.getEntriesByType('navigation'),
+      ...performance.getEntriesByType('resource'),
+    ] as PerformanceResourceTiming[]
+    const needed = entries.filter(({ initiatorType }) => !['img', 'css'].includes(initiatorType))
+    return {
+      shown: performance.now(),
+      paint: performance.getEntriesByName('first-contentful-paint')[0]?.startTime ?? NaN,
+      bytes: needed.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0),
+    }
+  })
 }
 
 /** From the tap to the frame in which the next page has content. */
@@ -53,20 +70,47 @@ const pageChange = (page: Page, route: string) =>
     return performance.now() - started
   }, route)
 
-const starts: { paint: number; home: number; bytes: number }[] = []
-for (let run = 0; run < 5; run++) {
-  const { page, bytes } = await open('/pages/index/index')
-  await page.locator('nav').waitFor()
-  const home = await page.evaluate(() => performance.now())
-  await page.waitForLoadState('networkidle')
-  const paint = await page.evaluate(
-    () => performance.getEntriesByName('first-contentful-paint')[0]?.startTime ?? NaN,
-  )
-  starts.push({ paint, home, bytes: bytes() })
-  await page.context().close()
+interface TraceEvent {
+  name: string
+  pid: number
+  tid: number
+  dur?: number
+  args: { name?: string }
 }
 
-const { page, devtools } = await open('/pages/index/index')
+/** The longest task of the page's own thread in ms. */
+async function longestTask(page: Page, work: () => Promise<unknown>) {
+  await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline', 'toplevel'] })
+  await work()
+  const { traceEvents } = JSON.parse(String(await browser.stopTracing())) as { traceEvents: TraceEvent[] }
+  const threads = traceEvents.filter(({ args }) => args.name === 'CrRendererMain')
+  const tasks = traceEvents.filter(
+    ({ name, pid, tid }) =>
+      name === 'RunTask' && threads.some(thread => thread.pid === pid && thread.tid === tid),
+  )
+  return Math.max(...tasks.map(({ dur = 0 }) => dur / 1000))
+}
+
+const line = (name: string, value: number, unit: string) =>
+  console.log(`${name.padEnd(44)}${value.toFixed(1)} ${unit}`)
+
+const first: Awaited<ReturnType<typeof firstPost>>[] = []
+const second: typeof first = []
+for (let run = 0; run < 5; run++) {
+  const { page } = await open(home)
+  first.push(await firstPost(page))
+  await page.waitForLoadState('networkidle')
+  await page.reload()
+  second.push(await firstPost(page))
+  await page.context().close()
+}
+line('Compressed, until the first post shows', median(first.map(({ bytes }) => bytes)) / 1024, 'KB')
+line('First paint', median(first.map(({ paint }) => paint)), 'ms')
+line('First post shows', median(first.map(({ shown }) => shown)), 'ms')
+line('First post shows at the second start', median(second.map(({ shown }) => shown)), 'ms')
+
+const { page, devtools } = await open(home)
+await page.locator(post).first().waitFor()
 await page.waitForLoadState('networkidle')
 const changes: number[] = []
 let before = NaN
@@ -76,14 +120,27 @@ for (let opened = 0; opened < 60; opened++) {
   await page.goBack()
   await page.waitForTimeout(300)
 }
-
-const line = (name: string, value: number, unit: string) =>
-  console.log(`${name.padEnd(44)}${value.toFixed(1)} ${unit}`)
-line('Compressed bytes until the home tab is quiet', median(starts.map(start => start.bytes)) / 1024, 'KB')
-line('First paint', median(starts.map(start => start.paint)), 'ms')
-line('Home tab shows', median(starts.map(start => start.home)), 'ms')
 line('From a tap to the next page', median(changes), 'ms')
 line('Memory that fifty pages left behind', (await heap(devtools)) - before, 'MB')
+
+await page.getByRole('tab', { name: '长列表' }).click()
+await page.locator(post).first().waitFor()
+before = await heap(devtools)
+const scroll = (yDistance: number) =>
+  devtools.send('Input.synthesizeScrollGesture', { x: 195, y: 400, yDistance, speed: 4000 })
+line('Longest task while a long feed grows', await longestTask(page, () => scroll(-30_000)), 'ms')
+await page.evaluate(async post => {
+  const box = document.querySelector(post)?.closest('.pane')
+  for (let end = 0; box && end < box.scrollHeight; ) {
+    end = box.scrollHeight
+    box.scrollTop = end
+    for (let wait = 0; wait < 40 && box.scrollHeight <= end; wait++)
+      await new Promise(resolve => setTimeout(resolve, 50))
+  }
+}, post)
+line('Longest task in a feed of 2,000 posts', await longestTask(page, () => scroll(30_000)), 'ms')
+line('Posts in the page', await page.locator(post).count(), '')
+line('Memory of the feed', (await heap(devtools)) - before, 'MB')
 
 await browser.close()
 await server.close()
