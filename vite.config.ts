@@ -4,10 +4,11 @@ import { defineConfig } from 'vite'
 import { demoSite } from './demo/plugin.ts'
 import { deployment } from './scripts/deployment.ts'
 import { icons } from './scripts/icons.ts'
+import { preloadHome } from './scripts/preloadHome.ts'
 import { rpx } from './scripts/rpx.ts'
 
 export default defineConfig({
-  plugins: [vue(), icons, demoSite(), deployment],
+  plugins: [vue(), icons, demoSite(), deployment, preloadHome],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx] } },
   server: { port: Number(process.env.PORT ?? 5173) },
