@@ -131,7 +131,7 @@ const scroll = (yDistance: number) =>
 line('Longest task while a long feed grows', await longestTask(page, () => scroll(-30_000)), 'ms')
 await page.evaluate(async post => {
   const box = document.querySelector(post)?.closest('.pane')
-  for (let end = 0; box && end < box.scrollHeight; ) {
+  for (let end = 0; box && end < box.scrollHeight;) {
     end = box.scrollHeight
     box.scrollTop = end
     for (let wait = 0; wait < 40 && box.scrollHeight <= end; wait++)

@@ -9,7 +9,10 @@ export const preloadHome: Plugin = {
       const found = new Map<string, HtmlTagDescriptor>()
       const add = (chunk?: Rolldown.OutputAsset | Rolldown.OutputChunk) => {
         if (chunk?.type !== 'chunk' || html.includes(chunk.fileName) || found.has(chunk.fileName)) return
-        found.set(chunk.fileName, link({ rel: 'modulepreload', crossorigin: true, href: `/${chunk.fileName}` }))
+        found.set(
+          chunk.fileName,
+          link({ rel: 'modulepreload', crossorigin: true, href: `/${chunk.fileName}` }),
+        )
         for (const style of chunk.viteMetadata?.importedCss ?? [])
           found.set(style, link({ rel: 'stylesheet', crossorigin: true, href: `/${style}` }))
         for (const file of chunk.imports) add(bundle[file])
@@ -20,4 +23,8 @@ export const preloadHome: Plugin = {
   },
 }
 
-const link = (attrs: HtmlTagDescriptor['attrs']): HtmlTagDescriptor => ({ tag: 'link', attrs, injectTo: 'head' })
+const link = (attrs: HtmlTagDescriptor['attrs']): HtmlTagDescriptor => ({
+  tag: 'link',
+  attrs,
+  injectTo: 'head',
+})
