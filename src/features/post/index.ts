@@ -1,6 +1,7 @@
 export { type CardOptions, type FeedPost, preparePosts } from './feed'
 export { homeFeed } from './homeFeed'
 export { openPost } from './openPost'
+export { default as PostColumns } from './PostColumns.vue'
 export { default as PostList } from './PostList.vue'
 export { default as PostListItem } from './PostListItem.vue'
 export { usePostLike } from './usePostLike'
