@@ -41,12 +41,13 @@ test('closed before it was shown, it never shows', async () => {
 })
 
 test('a tap beside the content closes, but not the second half of the tap that opened', async () => {
-  const { popup } = openable({ type: 'center' })
+  const { popup, said } = openable({ type: 'center' })
+  const tapBeside = () =>
+    document.elementFromPoint(10, 10)?.dispatchEvent(new MouseEvent('click', { bubbles: true }))
   popup.open()
-  await pause(100)
-  document.elementFromPoint(10, 10)?.dispatchEvent(new MouseEvent('click', { bubbles: true }))
-  await pause(400)
-  await expect.element(content).toBeVisible()
-  document.elementFromPoint(10, 10)?.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+  await expect.element(content).toBeInTheDocument()
+  tapBeside()
+  await expect.poll(() => said).toEqual(['center true', 'hideVideo'])
+  await expect.poll(tapBeside).toSatisfy(() => said.includes('center false'))
   await expect.element(content).not.toBeInTheDocument()
 })
