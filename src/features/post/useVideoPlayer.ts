@@ -1,0 +1,56 @@
+import { onBeforeUnmount, ref, type Ref, useId, watch } from 'vue'
+import { onPageHide } from '@/kit/page'
+import { useStore } from '@/store/root'
+
+/** Plays a video element. In the whole app one video plays at a time. */
+export function useVideoPlayer(video: Ref<HTMLVideoElement | null>, startAt: () => number) {
+  const store = useStore()
+  const id = useId()
+  const state = ref<'waiting' | 'playing' | 'paused' | 'failed'>('waiting')
+  const time = ref(0)
+  const duration = ref(0)
+
+  const pause = () => video.value?.pause()
+  /** Each needs an element of its own: one that has failed keeps failing. */
+  const attempt = ref(0)
+  function fail() {
+    state.value = 'failed'
+    attempt.value++
+  }
+  watch(
+    () => store.videoUniqueStr,
+    current => current !== id && pause(),
+  )
+  onPageHide(pause)
+  onBeforeUnmount(() => {
+    if (store.videoUniqueStr === id) store.videoUniqueStr = ''
+  })
+
+  return {
+    state,
+    time,
+    duration,
+    attempt,
+    toggle() {
+      if (!video.value?.paused) return pause()
+      store.videoUniqueStr = id
+      video.value.play().catch(({ name }: DOMException) => name === 'AbortError' || fail())
+    },
+    seek(seconds: number) {
+      if (video.value) video.value.currentTime = seconds
+    },
+    /** The state follows what the element does, whoever made it do so. */
+    events: {
+      play: () => (state.value = 'playing'),
+      pause() {
+        if (state.value === 'playing') state.value = 'paused'
+      },
+      error: fail,
+      timeupdate: () => (time.value = video.value?.currentTime ?? 0),
+      loadedmetadata() {
+        duration.value = video.value?.duration ?? 0
+        if (video.value && startAt()) video.value.currentTime = startAt()
+      },
+    },
+  }
+}
