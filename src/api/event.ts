@@ -1,6 +1,43 @@
 import { get, type Limits, post } from './call'
-import type { CommentRecord, Numeric } from './records'
+import type { CommentRecord, EventSummary, ForumRecord, Numeric, UserSummary } from './records'
 import type { Flag, Id } from './reply'
+
+/** An activity as its own page shows it. */
+export interface EventRecord extends EventSummary {
+  uid: Id
+  user: UserSummary
+  cover?: string
+  forum?: ForumRecord
+  create_time?: string
+  collect?: Numeric
+  reply?: Numeric
+  support?: Numeric
+  is_support?: Flag
+  /** On site. */
+  type?: Flag
+  detailed_address?: string
+  /** The number of places and who may come, or one text for both. */
+  enroll_condition?: Numeric[]
+  enroll_start_time_show?: string
+  enroll_end_time_show?: string
+  price_type?: Flag
+  price_project?: {
+    /** `cash_type` 1 money, 2 tokens. */
+    item: {
+      amount?: Numeric
+      cash_type?: Numeric
+      is_cash?: Flag
+      jifen_num?: Numeric
+      jifen_name?: string
+    }[]
+  } | null
+  is_start_enroll?: Flag
+  is_end_enroll?: Flag
+  is_enroll?: Flag
+  is_power?: Flag
+  enroll_power?: Flag
+  enroll_people?: { uid: Id; avatar?: string }[]
+}
 
 export const getEventCateList = get('/vyapi/event/get_event_cate_list')
 export const getEventList = post<
@@ -12,7 +49,7 @@ export const getForumEvent = post<Limits & { forum_id: Id }>('vyapi/event/get_fo
 export const myEvent = get<Limits & { type: Numeric }>('vyapi/event/my_event', {
   defaults: { page: 1, limit: 20 },
 })
-export const getEvent = get<{ id: Id }>('vyapi/event/get_event')
+export const getEvent = get<{ id: Id }, EventRecord>('vyapi/event/get_event')
 /** Collects an activity, or ends it. */
 export const eventCollect = post<{ event_id: Id }>('vyapi/event/collect')
 

@@ -247,8 +247,8 @@ export interface EventSummary {
   address?: string
   view?: Numeric
   is_collect?: Flag
-  enroll_start_time?: string
-  enroll_end_time?: string
+  enroll_start_time?: Numeric
+  enroll_end_time?: Numeric
   start_time?: string
   end_time?: string
 }

@@ -1,0 +1,3 @@
+export default {
+  'packageA/post-page/post-page': () => import('./PostPage.vue'),
+}

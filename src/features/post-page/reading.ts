@@ -1,0 +1,41 @@
+import type { EventRecord } from '@/api/event'
+import type { PostRecord } from '@/api/records'
+import type { Id } from '@/api/reply'
+
+/** What the page shows: a post, or an activity in the shape of one. */
+export interface Reading extends PostRecord {
+  event?: PostRecord['event'] & Partial<EventRecord>
+}
+
+const isEvent = (record: PostRecord | EventRecord): record is EventRecord => !('post_id' in record)
+
+/** Cards hand over the post of an activity, its own page gets the activity itself. */
+export function toReading(record: PostRecord | EventRecord): Reading {
+  if (!isEvent(record)) return record
+  const { id, title, content, user, uid, cover, forum } = record
+  return {
+    id,
+    post_id: id,
+    type: 13,
+    user,
+    author_uid: uid,
+    nameless_id: 0,
+    title,
+    summary: '',
+    content,
+    cover,
+    forum,
+    send_time: record.create_time,
+    reply_count: Number(record.reply ?? 0),
+    support_count: Number(record.support ?? 0),
+    view_count: Number(record.view ?? 0),
+    collect_count: Number(record.collect ?? 0),
+    is_support: record.is_support,
+    is_collect: record.is_collect,
+    is_close_comment: 1,
+    event: record,
+  }
+}
+
+/** Names the page's entry in the cache. */
+export const entryName = (id: Id, isEvent: boolean) => (isEvent ? 'post-activity-' : 'post-') + id
