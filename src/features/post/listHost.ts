@@ -1,4 +1,4 @@
-import { inject, type InjectionKey, type Ref } from 'vue'
+import { inject, type InjectionKey, provide, ref, type Ref } from 'vue'
 import type { ForumAccessRecord, ForumRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
 import type { FeedPost } from './feed'
@@ -17,7 +17,26 @@ interface ListHost {
   placeOf: (post: FeedPost) => Record<string, Id | undefined> | undefined
 }
 
-export const listHostKey: InjectionKey<ListHost> = Symbol('listHost')
+const listHostKey: InjectionKey<ListHost> = Symbol('listHost')
+
+interface HostOptions {
+  /** Names the list to the immersive viewer. */
+  immersive: () => Record<string, Id | undefined> | undefined
+  sheets?: ListHost['sheets']
+}
+
+export function provideListHost(items: Ref<FeedPost[]>, { immersive, sheets = ref(null) }: HostOptions) {
+  provide(listHostKey, {
+    sheets,
+    placeOf(post) {
+      const list = immersive()
+      if (!list) return undefined
+      const videos = items.value.filter(({ type }) => type === 6)
+      const immersiverIndex = videos.findIndex(({ id }) => id === post.id)
+      return { ...list, immersiverIndex, immersiverPage: post.page }
+    },
+  })
+}
 
 export function useListHost() {
   const host = inject(listHostKey)
