@@ -4,9 +4,7 @@ import { type DraftKind, userDraftDel, userDraftDetail } from '@/api/com'
 import type { Numeric } from '@/api/records'
 import { infoOf, isOk, isOn } from '@/api/reply'
 import { type DraftRecord, getDraftList } from '@/api/user'
-import { redirect } from '@/kit/navigation'
 import { useStore } from '@/store/root'
-import { singly } from './singly'
 import { usePagedList } from './usePagedList'
 
 const draftsOf = (type: DraftKind) =>
@@ -44,13 +42,14 @@ export function useDrafts() {
       return true
     },
 
-    openDraft: singly(async ({ id, from }: DraftRecord) => {
+    /** Hands the draft to its editor and gives the editor's address; nothing when it can't be opened here. */
+    async editorFor({ id, from }: DraftRecord) {
       if (from === 'pc') return msg('当前内容仅支持在PC端编辑')
       const reply = await answered(userDraftDetail({ id, type: kind.value }))
       if (!isOk(reply)) return msg(infoOf(reply))
       store.reEditMyPost = reply.data
-      await redirect(`${editorOf(reply.data)}?draft=2`)
-    }),
+      return `${editorOf(reply.data)}?draft=2`
+    },
   }
 }
 
