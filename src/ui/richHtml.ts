@@ -31,3 +31,16 @@ export function richHtml(text: string, pictures?: Picture[]) {
   loadCleaner()
   return clean.value?.(html, pictures) ?? ''
 }
+
+const entities: [RegExp, string][] = [
+  [/&lt;/g, '<'],
+  [/&gt;/g, '>'],
+  [/&amp;/g, '&'],
+  [/&quot;/g, '"'],
+  [/&#39;/g, "'"],
+  [/&nbsp;/g, ' '],
+]
+
+/** Posts and comments may come with their markup encoded. What it holds is still cleaned before it is drawn. */
+export const decodeEntities = (text: string) =>
+  entities.reduce((decoded, [entity, character]) => decoded.replace(entity, character), text)

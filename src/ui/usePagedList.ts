@@ -4,12 +4,15 @@ import type { Id } from '@/api/reply'
 /** 0 more can follow, 1 loading, 2 no more, 3 nothing found. */
 export type ListStatus = 0 | 1 | 2 | 3
 
+/** Lists differ in how they say where they end: with the last page, or with the number of all items. */
+type Page<Item> = { items: Item[] } & ({ end: boolean } | { total: number })
+
 interface Source<Item> {
   /**
-   * Asks for one page; the first is 1. `end` tells whether it was the last: lists differ in how they say so.
-   * Nothing, when the page was refused: the same one is asked for again next time.
+   * Asks for one page; the first is 1. Nothing, when the page was refused: the same one is asked for again
+   * next time.
    */
-  load: (page: number) => Promise<{ items: Item[]; end: boolean } | undefined>
+  load: (page: number) => Promise<Page<Item> | undefined>
   key: (item: Item) => Id
 }
 
@@ -21,32 +24,39 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
   const status = ref<ListStatus>(0)
   /** The last page that was asked for did not come. */
   const failed = ref(false)
+  /** Of all items, where the list tells it. */
+  const total = ref<number>()
   let page = 0
   let run = 0
+  /** An item was taken out since the last page was asked for. */
+  let shifted = false
   let renewing: Promise<void> | undefined
 
   const attempt = (next: number) => load(next).catch((error: unknown) => void console.error(error))
 
-  function show(next: number, kept: Item[], answer: { items: Item[]; end: boolean }) {
-    page = next
+  function show(next: number, kept: Item[], answer: Page<Item>) {
+    page = shifted ? next - 1 : next
     const known = new Set(kept.map(key))
     const fresh = answer.items.filter(item => !known.has(key(item)) && known.add(key(item)))
     items.value = [...kept, ...fresh]
-    if (!answer.end) status.value = 0
+    if ('total' in answer) total.value = answer.total
+    const end = 'end' in answer ? answer.end : !answer.items.length || items.value.length >= answer.total
+    if (!end) status.value = 0
     else status.value = items.value.length ? 2 : 3
-    return fresh.length
+    return fresh.length || end
   }
 
   async function ask(next: number, kept: () => Item[]): Promise<void> {
     const mine = ++run
     const before = status.value === 1 ? 0 : status.value
     status.value = 1
+    shifted = false
     const answer = await attempt(next)
     if (mine !== run) return
     failed.value = !answer
     if (!answer) status.value = before
     // Nobody can scroll on to a page that adds nothing.
-    else if (!show(next, kept(), answer) && !answer.end) await ask(next + 1, kept)
+    else if (!show(next, kept(), answer)) await ask(next + 1, kept)
   }
 
   async function askAgain(isReading: () => boolean) {
@@ -64,6 +74,17 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
     items,
     status,
     failed,
+    total,
+    /** Takes an item out. What follows it moves up, so that the next page begins earlier than the last one ended. */
+    remove(gone: Item) {
+      const rest = items.value.filter(item => key(item) !== key(gone))
+      if (rest.length === items.value.length) return
+      items.value = rest
+      if (total.value) total.value--
+      if (status.value === 2 && !rest.length) status.value = 3
+      if (!shifted && page) page--
+      shifted = true
+    },
     /** Waits for a page that is under way, and rests at the end of the list. */
     async loadMore() {
       if (renewing) await renewing

@@ -1,3 +1,6 @@
 export { default as CommentArea } from './CommentArea.vue'
 export { default as CommentLayers } from './CommentLayers.vue'
-export { useDiscussion } from './useDiscussion'
+export { eventComments, postComments } from './commentSource'
+export type { ChosenDepartment, CommentDraft } from './useCommentDraft'
+export { type CommentTranslation, type CommentTranslator, useDiscussion } from './useDiscussion'
+export { type CommentTarget, useSendComment } from './useSendComment'

@@ -1,7 +1,29 @@
-import { computed, inject, type InjectionKey, provide, ref, type Ref } from 'vue'
-import type { PostRecord } from '@/api/records'
-import { type Id, isOn } from '@/api/reply'
+import { computed, inject, type InjectionKey, provide, ref, shallowReactive, shallowRef, watch } from 'vue'
+import { isForumAdmin } from '@/api/com'
+import type { CommentRecord, PostRecord } from '@/api/records'
+import { type Id, isOk, isOn } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
+import { isQuestion, takesComments } from './commentRules'
+import { eventComments, postComments } from './commentSource'
+import { type OpenFloor, useCommentFloor } from './useCommentFloor'
+import { useCommentLike } from './useCommentLike'
+import type { OpenCommentList } from './useCommentList'
+import { useSendComment } from './useSendComment'
+
+/** A comment in the reader's language, as far as it was asked for. */
+export interface CommentTranslation {
+  /** HTML. */
+  content: string
+  status: 'load' | 'show' | 'close' | 'error'
+}
+
+export interface CommentTranslator {
+  /** By the comment's id. */
+  entries: Record<Id, CommentTranslation | undefined>
+  translate: (comment: CommentRecord) => unknown
+}
 
 /** What is talked about, and where a link leads into the talk. */
 interface Subject {
@@ -13,39 +35,23 @@ interface Subject {
   commentId?: Id
   /** Opens the floor of that comment too. */
   openFloor?: boolean
+  /** Without one no translations are offered. */
+  translator?: CommentTranslator
 }
 
-interface Discussion extends Subject {
-  /** Of comments and replies, or of answers to a question. */
-  count: Ref<number>
-  /** The member wants to comment on the post itself. */
-  write: () => void
-  /** The writing box is open, in the place of the page's own bar. */
-  writing: Ref<boolean>
+export interface ManagedComment {
+  comment: CommentRecord
+  /** The comment on whose floor it stands. */
+  head?: CommentRecord
 }
+
+export type Discussion = ReturnType<typeof createDiscussion>
 
 const discussionKey: InjectionKey<Discussion> = Symbol('discussion')
 
 /** Called once by a page that shows comments; all lists, layers and buttons on it share the answer. */
-export function useDiscussion(subject: Subject): Discussion {
-  const store = useStore()
-  const { post } = subject
-  /** Comments written and deleted since the record came. */
-  const changed = ref(0)
-  const writing = ref(false)
-
-  const discussion: Discussion = {
-    ...subject,
-    count: computed({
-      get: () => Number((post().type === 12 ? post().answer_num : post().reply_count) ?? 0) + changed.value,
-      set: count => (changed.value += count - discussion.count.value),
-    }),
-    writing,
-    async write() {
-      const open = post().type === 12 || isOn(post().is_close_comment)
-      if (open && (await store.checkLogin())) writing.value = true
-    },
-  }
+export function useDiscussion(subject: Subject) {
+  const discussion = createDiscussion(subject)
   provide(discussionKey, discussion)
   return discussion
 }
@@ -54,4 +60,101 @@ export function useSharedDiscussion() {
   const discussion = inject(discussionKey)
   if (!discussion) throw new Error('The page has to call useDiscussion')
   return discussion
+}
+
+function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, translator }: Subject) {
+  const store = useStore()
+  const source = eventId ? eventComments(eventId) : postComments(post().id)
+  const lists = shallowReactive(new Set<OpenCommentList>())
+
+  /** Comments written and deleted since the record came. */
+  const changed = ref(0)
+  watch(post, () => (changed.value = 0))
+  const count = computed(() => {
+    const { answer_num = 0, reply_count } = post()
+    return Math.max(0, Number(isQuestion(post()) ? answer_num : reply_count) + changed.value)
+  })
+
+  /** The comment whose replies are open. */
+  const floor = shallowRef<OpenFloor>()
+  async function openFloor(comment: CommentRecord) {
+    if (!(await store.checkLogin())) return
+    floor.value = useCommentFloor(source, comment)
+    await floor.value.loadMore()
+  }
+
+  const writer = useSendComment({
+    source,
+    post,
+    async sent({ comment, head = comment }) {
+      changed.value++
+      if (!head) return Promise.all([...lists].map(list => list.showOwn()))
+      // Its first replies and their number stand in the list.
+      await Promise.all([source.one(head.id), floor.value?.showOwn()])
+    },
+  })
+
+  /** The comment that a link leads to. */
+  const linked = shallowRef<CommentRecord>()
+  async function follow(id: Id) {
+    await launched
+    if (!store.hasLogin) return
+    linked.value = await source.one(id)
+    if (!linked.value) toast('评论不存在')
+    else if (opensFloor) await openFloor(linked.value)
+  }
+  if (commentId) follow(commentId).catch(console.error)
+
+  let rank: Promise<boolean> | undefined
+  async function askRank() {
+    const reply = await isForumAdmin({ fid: post().fid ?? 0 }).catch(() => undefined)
+    if (!reply) rank = undefined
+    if (!reply || !isOk(reply)) return false
+    const { forum_admin, forum_super_admin, is_admin } = reply.data
+    return [forum_admin, forum_super_admin, is_admin].some(isOn)
+  }
+
+  /** The comment whose menu is open. */
+  const managed = shallowRef<ManagedComment>()
+
+  /** A comment, or a reply on its floor, is gone. */
+  function removed({ comment, head }: ManagedComment) {
+    changed.value--
+    if (head) {
+      floor.value?.remove(comment)
+      return void source.one(head.id).catch(console.error)
+    }
+    lists.forEach(list => list.remove(comment))
+    if (linked.value?.id === comment.id) linked.value = undefined
+    if (floor.value?.head.id === comment.id) floor.value = undefined
+  }
+
+  return {
+    post,
+    eventId,
+    source,
+    lists,
+    count,
+    linked,
+    translator,
+    like: useCommentLike(source),
+
+    floor,
+    openFloor,
+
+    writer,
+    /** The writing box is open, in the place of the page's own bar. */
+    writing: computed(() => !!writer.draft.value),
+    /** The member wants to comment on the post itself, perhaps with a text that was suggested. */
+    async write(text?: string) {
+      if (!isQuestion(post()) && !takesComments(post())) return
+      await writer.write()
+      if (text && writer.draft.value) writer.draft.value.value = text
+    },
+
+    managed,
+    removed,
+    /** The member looks after the forum of the post. */
+    administers: () => (rank ??= askRank()),
+  }
 }

@@ -1,0 +1,62 @@
+import type { CommentList } from '@/api/com'
+import type { CommentRecord, PostRecord } from '@/api/records'
+import { isOn } from '@/api/reply'
+import type { ListStatus } from '@/ui/usePagedList'
+import { isOwn, isQuestion, takesComments } from './commentRules'
+
+interface Situation {
+  post: PostRecord
+  status: ListStatus
+  /** The last page did not come. */
+  failed: boolean
+  /** Only the author's comments are wanted. */
+  lord: boolean
+  /** All that are loaded, also those that are not shown. */
+  comments: CommentRecord[]
+  shown: number
+  answers: Partial<CommentList>
+  /** The AI suggests what to write. */
+  hasSuggestions: boolean
+}
+
+interface Notice {
+  text: string
+  button?: { text: string; does: 'write' | 'retry' }
+  suggestions?: boolean
+}
+
+/** What stands below the comments in place of "more" and "no more". */
+export function commentNotice(situation: Situation): Notice | undefined {
+  const { post, status, failed, lord, comments, shown, answers, hasSuggestions } = situation
+  const isOver = status >= 2
+  const isMine = isOn(post.is_me)
+  if (failed && status === 0 && !shown)
+    return { text: '网络繁忙', button: { text: '点击重试', does: 'retry' } }
+  if (!isOver) return undefined
+  if (!shown && !takesComments(post)) return { text: '评论已关闭' }
+
+  if (isQuestion(post) && !isMine) {
+    const { can_look, look } = post.answer_user ?? {}
+    const count = Number(answers.totalCount ?? 0) - Number(answers.authorAnswerCount ?? 0)
+    if (!count)
+      return {
+        text: '该问题还未采纳任何回答，暂时无法查看他人回答',
+        button: { text: '我来回答', does: 'write' },
+      }
+    if (isOn(can_look)) return undefined
+    // Whoever has answered sees at least that.
+    return Number(look?.pay_type) === 0 && !comments.some(isOwn)
+      ? { text: '该问题未开启围观，无法查看' }
+      : undefined
+  }
+
+  if (shown) return undefined
+  if (isQuestion(post)) return undefined
+  if (lord) return { text: '楼主还没有评论过' }
+  return hasSuggestions
+    ? { text: '看起来这个帖子还没有评论哦，点击一下建议评论即可发送，快来开始交流吧！', suggestions: true }
+    : {
+        text: '看起来这个帖子还没有评论哦，快来开始交流吧！',
+        button: { text: '立即评论', does: 'write' },
+      }
+}

@@ -1,0 +1,53 @@
+import type { CommentRecord, PostRecord } from '@/api/records'
+import { isOn } from '@/api/reply'
+import { useStore } from '@/store/root'
+import { userName } from '@/ui/displayNames'
+
+export const isQuestion = ({ type }: Pick<PostRecord, 'type'>) => type === 12
+
+export const takesComments = ({ is_close_comment = 1 }: Pick<PostRecord, 'is_close_comment'>) =>
+  isOn(is_close_comment)
+
+const isSame = (one: unknown, other: unknown) => String(one) === String(other)
+
+/** Written by whoever is logged in. */
+export function isOwn({ nameless_id, is_postReply_author, user }: CommentRecord) {
+  const { hasLogin, userInfo } = useStore()
+  if (Number(nameless_id)) return isOn(is_postReply_author)
+  return hasLogin && isSame(user.uid, userInfo.uid)
+}
+
+/** Written by the author of the post. */
+export const isByAuthor = ({ user }: CommentRecord, post: PostRecord) => isSame(user.uid, post.user.uid)
+
+/** What a reader gets to see: guests a taste, and of a question no additions of the asker, which stand above. */
+export function shownComments(comments: CommentRecord[], post: PostRecord, isMember: boolean) {
+  if (isQuestion(post)) return comments.filter(({ commentType }) => commentType !== 'author')
+  return isMember ? comments : comments.slice(0, 1)
+}
+
+/** What answering a comment is called. While a question is open, only its asker and whoever answers it go on. */
+export function replyWord(post: PostRecord) {
+  if (!isQuestion(post) || Number(post.accept_answer_id)) return '回复'
+  if (isOn(post.is_me)) return '追问'
+  return isOn(post.answer_user?.can_answer) ? '追答' : '回复'
+}
+
+/** Says before a reply on a floor whom it answers. */
+export function answeredName(reply: CommentRecord, post: PostRecord) {
+  if (isQuestion(post)) return isByAuthor(reply, post) ? '追问:' : '追答:'
+  const { to_user } = reply
+  if (!to_user) return ''
+  return `@${typeof to_user.uid === 'number' ? userName({ user: to_user }) : to_user.nickname}:`
+}
+
+/** The addresses of a comment's pictures, which come as a list or as its JSON text. */
+export function commentPictures({ image_artwork_master: pictures }: CommentRecord): string[] {
+  if (typeof pictures !== 'string') return pictures ?? []
+  try {
+    const list: unknown = JSON.parse(pictures)
+    return Array.isArray(list) ? list.map(String) : []
+  } catch {
+    return []
+  }
+}

@@ -1,0 +1,97 @@
+import { reactive } from 'vue'
+import { type CommentList, postAdd, postReply, threadReply, threadReplyByPost } from '@/api/com'
+import { doSupport } from '@/api/common'
+import { eventPostAdd, eventThreadReply } from '@/api/event'
+import type { CommentRecord } from '@/api/records'
+import { type Answer, type Flag, type Id, isOk, type Reply } from '@/api/reply'
+import { checkContentViolation } from '@/ui/moderation'
+
+/** 1 newest, 2 hot, 3 oldest. */
+export type CommentSort = 1 | 2 | 3
+
+interface Query {
+  page: number
+  type: CommentSort
+  /** 1: only those of the author. */
+  lord: Flag
+}
+
+/** What is sent of a comment, wherever it goes. */
+export type CommentFields = Omit<Parameters<typeof postAdd>[0], 'thread_id'>
+
+/**
+ * Where comments come from and go to: a post or an activity. Everything that shows comments is made for a source.
+ * A comment is one record, whichever lists show it, so that a like or a new reply is seen in all of them.
+ */
+export interface CommentSource {
+  /** Names what the member has typed but not sent. */
+  name: string
+  list: (query: Query) => Promise<CommentList | undefined>
+  /** The replies under a comment, and how many there are. */
+  replies: (head: CommentRecord, page: number, sort?: CommentSort) => Promise<Floor | undefined>
+  /** One comment as it is now; nothing when it is gone. */
+  one: (id: Id) => Promise<CommentRecord | undefined>
+  send: (fields: CommentFields) => Promise<Reply>
+  /** Tells the member that a text was refused for what it says; false when it was for another reason. */
+  isViolation: (reply: Answer, fields: CommentFields) => boolean
+  like: (id: Id) => ReturnType<typeof doSupport>
+}
+
+export interface Floor {
+  list: CommentRecord[]
+  count: number
+}
+
+type Calls = Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'like'> & {
+  list: (query: Query) => Promise<Reply<CommentList>>
+}
+
+function createSource({ list, ...calls }: Calls): CommentSource {
+  const records = new Map<string, CommentRecord>()
+
+  function share(fresh: CommentRecord) {
+    const id = String(fresh.id)
+    const known = records.get(id)
+    if (known) return Object.assign(known, fresh)
+    const record = reactive(fresh)
+    records.set(id, record)
+    return record
+  }
+
+  return {
+    ...calls,
+    async list(query) {
+      const reply = await list(query)
+      return isOk(reply) ? { ...reply.data, list: reply.data.list.map(share) } : undefined
+    },
+    async replies({ id }, page, sort) {
+      const reply = await postReply({ reply_id: id, page, sort })
+      if (!isOk(reply)) return undefined
+      return { list: reply.data.map(share), count: reply.count ?? reply.data.length }
+    },
+    async one(id) {
+      const reply = await threadReplyByPost({ post_id: id })
+      const found = isOk(reply) ? reply.data.list?.[0] : undefined
+      return found && share(found)
+    },
+  }
+}
+
+export const postComments = (thread_id: Id) =>
+  createSource({
+    name: `post-${thread_id}`,
+    list: query => threadReply({ tid: thread_id, ...query }),
+    send: fields => postAdd({ thread_id, ...fields }),
+    isViolation: (reply, fields) => checkContentViolation(reply, { comment: { thread_id, ...fields } }),
+    like: id => doSupport('reply', id, thread_id),
+  })
+
+export const eventComments = (event_id: Id) =>
+  createSource({
+    name: `event-${event_id}`,
+    list: ({ page, type }) => eventThreadReply({ event_id, page, type }),
+    send: ({ to_reply_id = 0, to_reply_uid, content, is_at, at_user, at_department, image }) =>
+      eventPostAdd({ event_id, to_reply_id, to_reply_uid, content, is_at, at_user, at_department, image }),
+    isViolation: reply => checkContentViolation(reply),
+    like: id => doSupport('event', id),
+  })

@@ -1,0 +1,51 @@
+import { ref } from 'vue'
+import type { CommentRecord } from '@/api/records'
+import { usePagedList } from '@/ui/usePagedList'
+import type { CommentSource } from './commentSource'
+import { isOwn } from './commentRules'
+
+const rows = 10
+
+export type OpenFloor = ReturnType<typeof useCommentFloor>
+
+/** The replies under one comment. */
+export function useCommentFloor(source: CommentSource, head: CommentRecord) {
+  const count = ref(Number(head.comment_count ?? 0))
+
+  const paged = usePagedList<CommentRecord>({
+    async load(page) {
+      const found = await source.replies(head, page)
+      if (!found) return undefined
+      count.value = found.count
+      return { items: found.list, end: found.list.length < rows }
+    },
+    key: ({ id }) => id,
+  })
+  const { items, status, failed, loadMore } = paged
+
+  return {
+    head,
+    items,
+    status,
+    failed,
+    loadMore,
+    count,
+
+    remove(reply: CommentRecord) {
+      paged.remove(reply)
+      count.value = Math.max(0, count.value - 1)
+    },
+
+    /** Puts what the member has just written on top: its own place may be pages away. */
+    async showOwn() {
+      const newest = await source.replies(head, 1, 1).catch(() => undefined)
+      if (!newest) return
+      count.value = newest.count
+      const known = new Set(items.value.map(({ id }) => id))
+      const own = newest.list.find(reply => isOwn(reply) && !known.has(reply.id))
+      if (!own) return
+      items.value = [own, ...items.value]
+      if (status.value === 3) status.value = 2
+    },
+  }
+}

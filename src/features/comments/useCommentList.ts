@@ -1,0 +1,101 @@
+import { computed, ref, shallowRef } from 'vue'
+import type { CommentList } from '@/api/com'
+import type { CommentRecord } from '@/api/records'
+import { toast } from '@/kit/dialogs'
+import { useInit } from '@/store/init'
+import { launched } from '@/store/launched'
+import { usePagedList } from '@/ui/usePagedList'
+import type { CommentSort, CommentSource } from './commentSource'
+import { isOwn } from './commentRules'
+
+interface Choice {
+  sort: CommentSort
+  /** Only what the author wrote. */
+  lord: boolean
+}
+
+const failure = '未知异常，请稍候重试'
+
+export type OpenCommentList = ReturnType<typeof useCommentList>
+
+/** The comments on a post or an activity, page by page, sorted and chosen as the reader likes. */
+export function useCommentList(source: CommentSource) {
+  const config = useInit().config
+  const chosen = ref<Partial<Choice>>({})
+  const sort = computed(() => chosen.value.sort ?? siteSort(config.reply_default_sort))
+  const lord = computed(() => chosen.value.lord ?? false)
+  /** What the back end tells about the answers to a question. */
+  const answers = shallowRef<Partial<CommentList>>({})
+
+  const paged = usePagedList<CommentRecord>({
+    async load(page) {
+      await launched
+      const found = await source.list({ page, type: sort.value, lord: lord.value ? 1 : 0 })
+      if (!found) return undefined
+      const { list, totalCount, ...counts } = found
+      if (page === 1) answers.value = { totalCount, ...counts }
+      return { items: list, total: Number(totalCount) + Number(counts.authorAnswerCount ?? 0) }
+    },
+    key: ({ id }) => id,
+  })
+  const { items, total, status, failed } = paged
+
+  async function loadMore() {
+    if (status.value === 1) return
+    await (total.value === undefined ? paged.refresh() : paged.loadMore())
+    if (failed.value) toast(failure)
+  }
+
+  async function choose(choice: Partial<Choice>) {
+    const before = chosen.value
+    const now = { ...before, ...choice }
+    chosen.value = now
+    await paged.refresh()
+    if (!failed.value || chosen.value !== now) return
+    // The old comments are still there: the tabs must not say otherwise.
+    chosen.value = before
+    toast(failure)
+  }
+
+  return {
+    items,
+    status,
+    failed,
+    /** Nothing until the first page is there. */
+    total,
+    answers,
+    sort,
+    lord,
+    choose,
+    remove: paged.remove,
+
+    /** Starts the list, or goes on with it. */
+    loadMore,
+
+    /** Shows what is known from elsewhere until the first page is there. */
+    begin(known: CommentRecord[]) {
+      if (total.value === undefined && !items.value.length) items.value = [...known]
+    },
+
+    reload: () => paged.refresh(),
+
+    /** Puts what the member has just written on top; everything else stays where the reader left it. */
+    async showOwn() {
+      if (total.value === undefined) return
+      const newest = await source.list({ page: 1, type: 1, lord: lord.value ? 1 : 0 }).catch(() => undefined)
+      const known = new Set(items.value.map(({ id }) => id))
+      const own = newest?.list.find(comment => isOwn(comment) && !known.has(comment.id))
+      if (!own) return
+      const place = items.value.findIndex(({ is_top, is_accept }) => !Number(is_top) && !Number(is_accept))
+      const above = place < 0 ? items.value.length : place
+      items.value = [...items.value.slice(0, above), own, ...items.value.slice(above)]
+      total.value += 1
+      if (status.value === 3) status.value = 2
+    },
+  }
+}
+
+const siteSort = (setting: unknown): CommentSort => {
+  const sort = parseInt(String(setting))
+  return sort === 2 || sort === 3 ? sort : 1
+}

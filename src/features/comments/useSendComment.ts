@@ -1,0 +1,107 @@
+import { computed, shallowRef } from 'vue'
+import type { CommentRecord, PostRecord } from '@/api/records'
+import { infoOf } from '@/api/reply'
+import { toAddress } from '@/kit/address'
+import { hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { redirect } from '@/kit/navigation'
+import { useInit } from '@/store/init'
+import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
+import { storedPaths } from '@/ui/usePictureUploads'
+import type { CommentFields, CommentSource } from './commentSource'
+import { type CommentDraft, useCommentDraft } from './useCommentDraft'
+
+/** What is answered: a comment, or without one the post or activity itself. */
+export interface CommentTarget {
+  comment?: Pick<CommentRecord, 'id' | 'author_uid' | 'user'> & Partial<CommentRecord>
+  /** The comment on whose floor the answered one stands. */
+  head?: CommentRecord
+}
+
+interface Writing {
+  source: CommentSource
+  post: () => Partial<PostRecord>
+  /** The back end has taken the comment. */
+  sent: (target: CommentTarget) => unknown
+}
+
+const ids = (list: { id?: unknown; uid?: unknown }[], name: 'id' | 'uid') =>
+  list.map(one => one[name] ?? one.uid).join()
+
+function fieldsOf({ value, imgList, at_user, at_department }: CommentDraft) {
+  const mentions = at_user.length + at_department.length > 0 && {
+    at_user: ids(at_user, 'uid'),
+    at_department: ids(at_department, 'id'),
+  }
+  const image = imgList.length ? JSON.stringify(storedPaths(imgList)) : ''
+  return { content: value, image, is_at: mentions ? 1 : 0, ...mentions } satisfies CommentFields
+}
+
+/** Writing a comment and sending it. What was typed stays until the back end has taken it. */
+export function useSendComment({ source, post, sent }: Writing) {
+  const store = useStore()
+  const { draft, ...drafts } = useCommentDraft(source.name)
+  const target = shallowRef<CommentTarget>({})
+
+  const placeholder = computed(() => {
+    const { comment } = target.value
+    return comment ? `回复：${comment.user.nickname}` : useInit().config.community.reply_tips
+  })
+
+  /** A guest is asked to log in instead. */
+  async function write(answered: CommentTarget = {}) {
+    if (!(await store.checkLogin())) return
+    target.value = answered
+    drafts.open(answered.comment?.id, !!Number(post().nameless_id))
+  }
+
+  function receiver({ comment, head }: CommentTarget): Partial<CommentFields> {
+    if (!comment) return { to_reply_uid: post().author_uid, to_reply_id: 0 }
+    const to = { to_reply_uid: comment.author_uid, to_reply_id: (head ?? comment).id }
+    return head ? { ...to, to_reply_second_id: comment.id } : to
+  }
+
+  const send = singly(async () => {
+    const written = draft.value
+    if (!written) return
+    if (written.imgList.some(({ src }) => !src)) return toast('图片正在上传，请稍候')
+    const { type, is_support_reply_nameless } = post()
+    const mayHideName = type !== 12 && Number(is_support_reply_nameless)
+    const fields: CommentFields = {
+      ...fieldsOf(written),
+      ...receiver(target.value),
+      is_nameless: written.nameLess && mayHideName ? 1 : 0,
+    }
+
+    showLoading('', true)
+    const reply = await source.send(fields).catch(() => undefined)
+    hideLoading()
+    if (!reply) return toast('网络繁忙')
+    if (reply.msg === 'error') {
+      if (!source.isViolation(reply, fields)) toast(infoOf(reply), { duration: 2000 })
+      return
+    }
+    toast(infoOf(reply))
+    drafts.drop()
+    if (!(await backToCertification())) await sent(target.value)
+  })
+
+  /** Whoever commented to fulfil a condition of a certification goes on with that. */
+  async function backToCertification() {
+    const { name, id } = store.getAuthParam()
+    if (name !== 'rztj5') return false
+    store.clearAuthCenterParams()
+    await redirect(toAddress('/packageC/renzheng/detail', { id }))
+    return true
+  }
+
+  return {
+    target,
+    /** Nothing while the writing box is closed. */
+    draft,
+    placeholder,
+    write,
+    send,
+    close: drafts.close,
+  }
+}

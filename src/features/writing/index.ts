@@ -1,0 +1,1 @@
+export { default as KyvCommentReplyNav } from './KyvCommentReplyNav.vue'
