@@ -1,5 +1,6 @@
 export { type CardOptions, type FeedPost, preparePosts } from './feed'
 export { homeFeed } from './homeFeed'
+export { default as KyvUser } from './KyvUser.vue'
 export { openPost } from './openPost'
 export { default as PostColumns } from './PostColumns.vue'
 export { default as PostList } from './PostList.vue'

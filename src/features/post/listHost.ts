@@ -38,8 +38,6 @@ export function provideListHost(items: Ref<FeedPost[]>, { immersive, sheets = re
   })
 }
 
-export function useListHost() {
-  const host = inject(listHostKey)
-  if (!host) throw new Error('Cards stand in a PostList')
-  return host
-}
+const alone: ListHost = { sheets: ref(null), placeOf: () => undefined }
+
+export const useListHost = () => inject(listHostKey, alone)

@@ -21,7 +21,7 @@ const events: Record<ReturnType<typeof activeStatus>, Status> = {
 /** Whether a post still waits for members: their answers, or their coming. */
 export function getStatus(post: PostRecord, now = Date.now()): Status | undefined {
   const { type, question, answer, event } = post
-  if (type === 13) return events[activeStatus(event ?? {}, now)]
+  if (type === 13) return event && events[activeStatus(event, now)]
   if (type === 12) {
     const open = answer && isOn(answer.show_answer_input)
     return { title: open ? '问题待回答' : '问题已解决', color: '#BC50FE' }

@@ -1,4 +1,5 @@
-import { onBeforeUnmount, type Ref } from 'vue'
+import { onBeforeUnmount, type Ref, toRaw } from 'vue'
+import type { PostRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
 import type { FeedPost } from './feed'
 
@@ -10,9 +11,11 @@ export function showPosts(posts: Ref<FeedPost[]>) {
   onBeforeUnmount(() => lists.delete(posts))
 }
 
-/** The records of one post, by the id that likes name. */
-export const shownPosts = (post_id: Id) =>
-  [...lists].flatMap(list => list.value.filter(post => post.post_id === post_id))
+/** Every record of the post: the one given, and those in lists. */
+export function recordsOf(post: PostRecord): PostRecord[] {
+  const listed = [...lists].flatMap(list => list.value.filter(({ post_id }) => post_id === post.post_id))
+  return [post, ...listed.filter(other => toRaw(other) !== toRaw(post))]
+}
 
 export function removeShownPost(id: Id) {
   for (const list of lists)

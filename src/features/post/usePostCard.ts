@@ -1,11 +1,12 @@
-import { type Id, infoOf, isOk } from '@/api/reply'
+import { answered, msg } from '@/api/api'
 import { eventCollect } from '@/api/event'
 import type { ForumRecord } from '@/api/records'
+import { type Id, infoOf, isOk, isOn } from '@/api/reply'
 import { getFidPower } from '@/api/vyapi'
 import { toAddress } from '@/kit/address'
-import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
 import type { FeedPost } from './feed'
 import { useListHost } from './listHost'
 import { openPost } from './openPost'
@@ -17,21 +18,21 @@ export function usePostCard(post: () => FeedPost, inFeed: boolean) {
   const { sheets, placeOf } = useListHost()
   const { like } = usePostLike()
 
-  async function collectEvent() {
+  const collectEvent = singly(async () => {
     const { event } = post()
     if (!event || !(await store.checkLogin())) return
-    const reply = await eventCollect({ event_id: event.id }).catch(() => undefined)
-    if (!reply) return toast('网络繁忙')
-    if (isOk(reply)) event.is_collect = Number(event.is_collect) ? 0 : 1
-    toast(infoOf(reply))
-  }
+    const before = event.is_collect
+    event.is_collect = isOn(before) ? 0 : 1
+    const reply = await answered(eventCollect({ event_id: event.id }))
+    if (!isOk(reply)) event.is_collect = before
+    if (reply) msg(infoOf(reply))
+  })
 
   async function openForum(id: Id) {
     const forumPage = toAddress('/packageA/forum-detail/normal', { fid: id })
     if (inFeed) return push(forumPage)
-    const reply = await getFidPower({ fid: id, action: 'audit' }).catch(() => undefined)
-    if (!reply) return toast('网络繁忙')
-    if (!isOk(reply)) return toast(infoOf(reply))
+    const reply = await answered(getFidPower({ fid: id, action: 'audit' }))
+    if (!isOk(reply)) return reply && msg(infoOf(reply))
     return Number(reply.data.audit) === 1 ? push(forumPage) : sheets.value?.showJoinBlock(id, reply.data)
   }
 

@@ -1,11 +1,11 @@
 import { inject } from 'vue'
+import { answered, msg } from '@/api/api'
 import { doSupport } from '@/api/common'
 import type { PostRecord } from '@/api/records'
 import { type Id, infoOf } from '@/api/reply'
-import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
 import { homeFeed } from './homeFeed'
-import { shownPosts } from './shownPosts'
+import { recordsOf } from './shownPosts'
 
 const underWay = new Set<Id>()
 
@@ -24,15 +24,12 @@ export function usePostLike() {
     const { post_id } = post
     if (underWay.has(post_id) || !(await store.checkLogin())) return
     underWay.add(post_id)
-    const records = new Set([post, ...shownPosts(post_id)])
+    const records = recordsOf(post)
     records.forEach(flip)
-    const reply = await doSupport('thread', post_id).catch(() => undefined)
+    const reply = await answered(doSupport('thread', post_id))
     underWay.delete(post_id)
-    if (!reply || reply.msg === 'error') {
-      records.forEach(flip)
-      return toast((reply && infoOf(reply)) || '网络繁忙')
-    }
-    toast(infoOf(reply).replace('操作成功', post.is_support ? '点赞成功' : undone))
+    if (!reply || reply.msg === 'error') records.forEach(flip)
+    if (reply) msg(infoOf(reply).replace('操作成功', post.is_support ? '点赞成功' : undone))
   }
 
   return { like }

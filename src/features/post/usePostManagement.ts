@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import { answered, msg } from '@/api/api'
 import { storageCache } from '@/api/cache'
 import { deleteCom, type ForumRanks, isForumAdmin, threadInfo } from '@/api/com'
 import { collect, delCollect } from '@/api/common'
@@ -10,7 +11,7 @@ import { push } from '@/kit/navigation'
 import { authority } from '@/store/authority'
 import { useStore } from '@/store/root'
 import type { FeedPost } from './feed'
-import { removeShownPost, shownPosts } from './shownPosts'
+import { recordsOf, removeShownPost } from './shownPosts'
 
 /** What members and administrators do with a post, chosen from its menu. */
 export function usePostManagement() {
@@ -36,19 +37,19 @@ export function usePostManagement() {
 
   async function handleCollect(post: PostRecord) {
     const collected = Number(post.is_collect ?? 0)
-    const reply = await (collected ? delCollect : collect)({ tid: post.id }).catch(() => undefined)
-    if (!reply || !isOk(reply)) return toast((reply && infoOf(reply)) || '网络繁忙')
-    for (const record of new Set([post, ...shownPosts(post.post_id)])) {
-      record.is_collect = collected ? 0 : 1
-      record.collect_count = (record.collect_count ?? 0) + (collected ? -1 : 1)
-    }
-    toast(collected ? '已取消收藏' : infoOf(reply))
+    const reply = await answered((collected ? delCollect : collect)({ tid: post.id }))
+    if (isOk(reply))
+      for (const record of recordsOf(post)) {
+        record.is_collect = collected ? 0 : 1
+        record.collect_count = (record.collect_count ?? 0) + (collected ? -1 : 1)
+      }
+    if (reply) msg(isOk(reply) && collected ? '已取消收藏' : infoOf(reply))
   }
 
   async function handleEdit({ id, is_weibo }: PostRecord) {
     if (!authority()) return
-    const reply = await threadInfo({ thread_id: id }).catch(() => undefined)
-    if (!reply || !isOk(reply) || !reply.data) return toast((reply && infoOf(reply)) || '网络繁忙')
+    const reply = await answered(threadInfo({ thread_id: id }))
+    if (!isOk(reply) || !reply.data) return reply && msg(infoOf(reply))
     store.reEditMyPost = reply.data
     await push(`/packageE/publish/${isOn(is_weibo) ? 'weibo' : 'publish'}?edit=1`)
   }
@@ -56,8 +57,8 @@ export function usePostManagement() {
   async function handleDelete({ id }: PostRecord) {
     const confirmed = await ask({ content: '确定要删除该帖子吗？' })
     if (!confirmed) return
-    const reply = await deleteCom({ id }).catch(() => undefined)
-    if (!reply || reply.msg === 'error') return toast((reply && infoOf(reply)) || '网络繁忙')
+    const reply = await answered(deleteCom({ id }))
+    if (!reply || reply.msg === 'error') return reply && msg(infoOf(reply))
     // Stored first pages would bring it back.
     storageCache.removeAllListCache()
     removeShownPost(id)

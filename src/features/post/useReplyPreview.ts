@@ -32,6 +32,7 @@ export function useReplyPreview({ id, reply_count }: PostRecord) {
       known.set(key, lines.value)
     } catch (error) {
       console.warn('回复加载失败', error)
+      lines.value = []
       toast('未知异常，请稍候重试')
     }
   }

@@ -1,0 +1,87 @@
+import { beforeEach, expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { ref } from 'vue'
+import { threadInfo } from '@/api/com'
+import { isOk } from '@/api/reply'
+import { dialogs, question } from '@/kit/dialogs'
+import { pageStack, topPage } from '@/kit/navigation'
+import { mount } from '../../../test/mount'
+import { logIn, tellSite } from '../../../test/site'
+import type { FeedPost } from './feed'
+import PostList from './PostList.vue'
+
+const items = ref<FeedPost[]>([])
+
+async function show(...ids: number[]) {
+  const replies = await Promise.all(ids.map(id => threadInfo({ thread_id: id })))
+  items.value = replies.flatMap(reply => (isOk(reply) && reply.data) || [])
+  mount(PostList, {
+    get items() {
+      return items.value
+    },
+    'onUpdate:items': (posts: FeedPost[]) => (items.value = posts),
+    status: 2,
+  })
+  await expect.element(page.getByRole('article').first()).toBeVisible()
+}
+
+const likes = () => Number(items.value[0]?.support_count)
+const calls = async (path: string) => (await tellSite<unknown[]>('calls', { path })).length
+
+beforeEach(() => logIn(12))
+
+test('a like counts at once and only once, and goes back when it is refused', async () => {
+  await show(2)
+  const before = likes()
+  const button = page.getByRole('button', { name: String(before) })
+  const asked = await calls('vyapi/common/doSupport')
+  await tellSite('fault', { path: 'vyapi/common/doSupport', delay: 300, refuse: '你已被禁言', times: 1 })
+  await button.dblClick()
+  await expect.element(page.getByRole('button', { name: String(before + 1) })).toBeVisible()
+  await expect.poll(() => dialogs.toast?.text).toBe('你已被禁言')
+  expect(likes()).toBe(before)
+  expect(await calls('vyapi/common/doSupport')).toBe(asked + 1)
+
+  await button.click()
+  await expect.poll(() => dialogs.toast?.text).toBe('点赞成功')
+  expect(likes()).toBe(before + 1)
+})
+
+test.each([
+  ['the text', () => page.getByText('天空在加班'), 'packageA/post-page/post-page'],
+  ['the avatar', () => page.getByRole('button', { name: '头像' }), 'packageA/ucard/ucard'],
+  ['the name', () => page.getByText('一颗椰子'), 'packageA/ucard/ucard'],
+  ['the forum', () => page.getByText('街头摄影'), 'packageA/forum-detail/normal'],
+  ['the topic', () => page.getByText('抬头看云'), 'packageA/topic/topic-detail'],
+])('a tap on %s opens one page', async (_, target, route) => {
+  await show(2)
+  const open = pageStack.value.length
+  await target().click()
+  await expect.poll(() => topPage.value?.route).toBe(route)
+  await new Promise(resolve => setTimeout(resolve, 200))
+  expect(pageStack.value.length).toBe(open + 1)
+})
+
+test('the menu acts on the post that it was opened for, though nobody tells the rights in its forum', async () => {
+  await logIn(1)
+  await tellSite('fault', { path: 'vyapi/com/isForumAdmin', status: 500, times: 2 })
+  await show(2, 33)
+  const menu = (place: number) => page.getByRole('button', { name: '更多操作' }).nth(place)
+  await menu(0).click()
+  await expect.element(page.getByRole('button', { name: '举报' })).toBeVisible()
+  await page.getByRole('button', { name: '取消' }).click()
+
+  await menu(1).click()
+  await page.getByRole('button', { name: '收藏' }).click()
+  await expect.poll(() => items.value.map(({ is_collect }) => is_collect)).toEqual([0, 1])
+})
+
+test('a deleted post leaves every open list', async () => {
+  await logIn(1)
+  await show(2, 27)
+  await page.getByRole('button', { name: '更多操作' }).nth(1).click()
+  await page.getByRole('button', { name: '删除' }).click()
+  await expect.poll(() => question.value?.content).toBe('确定要删除该帖子吗？')
+  question.value?.answer(true)
+  await expect.poll(() => items.value.map(({ id }) => id)).toEqual([2])
+})
