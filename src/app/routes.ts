@@ -290,7 +290,7 @@ const rows: Record<string, [title?: string, marks?: string]> = {
   'user/login-reg/forgetpass': ['忘记密码', 'C'],
   'user/login-reg/adminreg': ['账号注册', 'C'],
   'user/login-reg/adminlogin': ['账号登录', 'C'],
-  'user/login-reg/ophonelogin': [undefined, 'C'],
+  'user/login-reg/ophonelogin': ['验证码登录', 'C'],
   'user/login-reg/recommend-user-guide': ['引导', 'C'],
   'user/login-reg/logging': ['第三方账号登录', 'C'],
   'user/login-reg/encounter-problems': ['登录遇到问题'],

@@ -4,7 +4,7 @@ const agent = navigator.userAgent
 
 /** The back end knows only these two. */
 export const systemName: 'android' | 'ios' = /iPhone|iPad|iPod/.test(agent) ? 'ios' : 'android'
-/** With a mouse and without a phone's worries; tablets call themselves a Mac too. */
+/** No phone and no tablet; those of Apple call themselves a Mac too. */
 export const isComputer = /Windows/.test(agent) || (/Macintosh/.test(agent) && navigator.maxTouchPoints < 2)
 export const deviceModel = /\(([^;)]+)/.exec(agent)?.[1] ?? 'browser'
 

@@ -10,8 +10,10 @@ const isLogin = (record: unknown): record is LoginResult =>
 /** The password login may answer with the record itself. */
 export const loginOf = (reply: Reply) => (isAccepted(reply) ? [reply.data, reply].find(isLogin) : undefined)
 
+export const noAnswer = '网络繁忙，请稍候重试'
+
 /** Why an answer brings the member no further. */
 export function reasonOf(reply: Reply) {
   const reason = !isAccepted(reply) && (infoOf(reply) || reply.msg.replace(/^error$/, ''))
-  return reason || '网络繁忙，请稍候重试'
+  return reason || noAnswer
 }

@@ -7,8 +7,8 @@ export function useCountdown() {
   let timer: ReturnType<typeof setInterval> | undefined
   onBeforeUnmount(() => clearInterval(timer))
 
-  function start(seconds = 60) {
-    const end = Date.now() + seconds * 1000
+  function start() {
+    const end = Date.now() + 60_000
     const count = () => {
       const left = Math.ceil((end - Date.now()) / 1000) - 1
       secondsLeft.value = left < 0 ? undefined : left

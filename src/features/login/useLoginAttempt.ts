@@ -3,8 +3,8 @@ import type { LoginResult } from '@/api/records'
 import type { Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
+import { loginOf, noAnswer, reasonOf } from './loginReply'
 import { typed } from './typed'
-import { loginOf, reasonOf } from './loginReply'
 
 /** One login at a time, until the next page is there: a second tap would only spend the code again. */
 export function useLoginAttempt() {
@@ -21,7 +21,7 @@ export function useLoginAttempt() {
       if (login) await enter(login)
       else if (reply) toast(reasonOf(reply))
     } catch {
-      toast('网络繁忙，请稍候重试')
+      toast(noAnswer)
     } finally {
       busy.value = false
     }

@@ -15,15 +15,12 @@ export function useLoginMethods() {
   /** Settings that didn't arrive when the app started are asked for again: nobody could log in without them. */
   async function loadMethods() {
     await launched
-    const known = byCode.value || byPassword.value
-    settings.value =
-      known ||
-      (await init.updateInitConfig().then(
-        () => true,
-        () => false,
-      ))
-        ? 'there'
-        : 'missing'
+    try {
+      if (!byCode.value && !byPassword.value) await init.updateInitConfig()
+      settings.value = 'there'
+    } catch {
+      settings.value = 'missing'
+    }
   }
 
   return { method, byCode, byPassword, settings, loadMethods }

@@ -3,12 +3,12 @@ import { aesEncrypt } from '@/api/cipher'
 import { passwordLogin } from '@/api/user'
 import { toast } from '@/kit/dialogs'
 import { isEmail, isPhone } from './accountRules'
-import { typed } from './typed'
+import { useTyped } from './typed'
 import { useLoginAttempt } from './useLoginAttempt'
 
 /** Logging in with a number or an address, and a password. */
 export function usePasswordLogin() {
-  const username = toRef(typed, 'account')
+  const username = toRef(useTyped(), 'account')
   const password = ref('')
   const { busy, attempt } = useLoginAttempt()
 

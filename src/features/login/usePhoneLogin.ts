@@ -7,8 +7,8 @@ import { push } from '@/kit/navigation'
 import { getPlatformName } from '@/kit/shell'
 import { useInit } from '@/store/init'
 import { isPhone, readPhone } from './accountRules'
-import { isAccepted, reasonOf } from './loginReply'
-import { typed } from './typed'
+import { isAccepted, noAnswer, reasonOf } from './loginReply'
+import { useTyped } from './typed'
 import { useCountdown } from './useCountdown'
 import { useLoginAttempt } from './useLoginAttempt'
 
@@ -18,6 +18,7 @@ const isNewNumber = ({ data }: Reply) =>
 /** Logging in with a number and the code that is sent to it. A new number is registered on the way. */
 export function usePhoneLogin() {
   const init = useInit()
+  const typed = useTyped()
   const phone = ref(typed.account.includes('@') ? '' : readPhone(typed.account))
   const code = ref('')
   watch(phone, text => (typed.account = phone.value = readPhone(text)))
@@ -28,7 +29,6 @@ export function usePhoneLogin() {
 
   /** True when a code is on its way. */
   async function sendCode() {
-    if (sending.value) return false
     sending.value = true
     try {
       const reply = await quickVerify({ phone: aesEncrypt(phone.value), send_type: '' })
@@ -38,7 +38,7 @@ export function usePhoneLogin() {
       if (sent) start()
       return sent
     } catch {
-      toast('网络繁忙，请稍候重试')
+      toast(noAnswer)
       return false
     } finally {
       sending.value = false
