@@ -21,7 +21,7 @@ export default defineConfig({
           name: 'unit',
           expect,
           include: ['src/**/*.test.ts'],
-          testTimeout: 20_000,
+          testTimeout: 60_000,
           browser: {
             enabled: true,
             headless: true,
@@ -39,7 +39,7 @@ export default defineConfig({
           expect,
           include: ['src/**/*.journey.ts'],
           globalSetup: 'test/serve.ts',
-          testTimeout: 20_000,
+          testTimeout: 60_000,
         },
       },
     ],

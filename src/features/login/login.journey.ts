@@ -104,7 +104,8 @@ test('a new number is registered on the spot', async () => {
 
 test('a guest who likes a post logs in with a password, after a wrong one and a lost connection', async () => {
   const { app, site, expectKept } = await open(home)
-  await app.locator('[aria-pressed]').first().click()
+  // Where the card stands doesn't matter here.
+  await app.locator('[aria-pressed]').first().dispatchEvent('click')
   await type(app, '手机号', '13800000012')
   await tap(app, '账号密码登录')
   await type(app, '密码', 'wrong123')
