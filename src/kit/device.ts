@@ -37,3 +37,16 @@ export const restartApp = () => location.reload()
 
 /** Opens a web address outside the app; its page learns nothing of ours. */
 export const openBrowser = (url: string) => void window.open(url, '_blank', 'noopener,noreferrer')
+
+/** Old web views lack the clipboard, and pages that aren't served safely have none. */
+export async function copyText(text: string) {
+  try {
+    await navigator.clipboard.writeText(text)
+  } catch {
+    const field = Object.assign(document.createElement('textarea'), { value: text })
+    document.body.append(field)
+    field.select()
+    document.execCommand('copy')
+    field.remove()
+  }
+}

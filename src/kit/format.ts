@@ -51,3 +51,10 @@ export function parseTime(time: number | string | undefined): number {
   const [year, month, day, hours = 0, minutes = 0, rest = 0] = parts.slice(1).map(part => Number(part ?? 0))
   return new Date(year, month - 1, day, hours, minutes, rest).getTime()
 }
+
+/** 12345 as "1.2W", 1000 as "1.0K": where a number may not change its width at every tap. */
+export function formaNum(count: Count) {
+  const whole = parseInt(String(count)) || 0
+  if (whole >= 10_000) return `${(whole / 10_000).toFixed(1)}W`
+  return whole < 1000 ? String(whole) : `${(whole / 1000).toFixed(1)}K`
+}

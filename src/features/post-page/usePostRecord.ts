@@ -1,8 +1,9 @@
-import { computed, shallowRef, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { threadInfo } from '@/api/com'
 import { type EventRecord, getEvent } from '@/api/event'
 import type { PostRecord } from '@/api/records'
 import { type Answer, type Id, infoOf, isOk } from '@/api/reply'
+import { showPosts } from '@/features/post'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect, topPage } from '@/kit/navigation'
@@ -10,7 +11,7 @@ import { usePage } from '@/kit/page'
 import { useCache } from '@/store/cache'
 import { launched } from '@/store/launched'
 import { backOrHome, navToLoginUrl, routerTo } from '@/store/navigation'
-import { entryName, toReading } from './reading'
+import { type Reading, toReading } from './reading'
 
 const whole = (text: string | undefined) => parseInt(text ?? '') || 0
 
@@ -22,56 +23,66 @@ export function usePostRecord() {
 
   const id: Id = whole(query.id) || whole(query.scene)
   const eventId: Id | undefined = query.activityId || whole(query.scene) || undefined
-  const name = entryName(eventId ?? id, eventId !== undefined)
+  const name = eventId ? `post-activity-${eventId}` : `post-${id}`
 
   const known = cache.get<{ postDetail?: PostRecord | EventRecord }>(name)?.postDetail
-  const record = shallowRef(known)
+  /** None or one: likes and deletions reach it as they reach the lists that the post stands in. */
+  const shown = ref<Reading[]>(known ? [toReading(known)] : [])
+  if (!eventId) showPosts(shown)
+  const reading = computed(() => shown.value[0])
   /** What stands in the place of a post that can't be shown. */
   const emptyText = ref('')
+  const unreachable = ref(false)
 
-  /** The member reads why before the page goes; not when they have left it by then. */
-  function leave(text: string, how: () => Promise<unknown>, delay = 1000) {
-    cache.set({ name, value: undefined })
-    toast(text, { duration: 2000 })
+  const leave = (how: () => Promise<unknown>, delay = 1000) =>
     setTimeout(() => topPage.value === page && how(), delay)
-  }
 
   function refused(reply: Answer) {
     const text = infoOf(reply)
-    record.value = undefined
+    const data = reply && reply.data
     emptyText.value = '内容审核中或已删除'
+    shown.value = []
+    // What was withdrawn shall not come up again.
+    cache.set({ name, key: 'postDetail', value: undefined })
+
     if (text === '请先登录' || text === '没有权限访问') {
       emptyText.value = '请登录后查看'
-      return leave('请先登录', () => navToLoginUrl())
+      toast('请先登录', { duration: 2000 })
+      leave(() => navToLoginUrl())
+    } else if (text === '没有访问权限') {
+      void routerTo({ url: '/packageA/post-page/no-power' })
+    } else if (data && typeof data === 'object' && 'fid' in data) {
+      toast(text)
+      const forum = { fid: String(data.fid), fromCard: 'true' }
+      leave(() => redirect(toAddress('/packageA/forum-detail/normal', forum)), 1500)
+    } else {
+      toast(text || '该帖子已被删除', { duration: 2000 })
+      leave(backOrHome)
     }
-    if (text === '没有访问权限') return void routerTo({ url: '/packageA/post-page/no-power' })
-    const data = reply && reply.data
-    if (data && typeof data === 'object' && 'fid' in data) {
-      const forum = toAddress('/packageA/forum-detail/normal', { fid: String(data.fid), fromCard: 'true' })
-      return leave(text, () => redirect(forum), 1500)
-    }
-    leave(text || '该帖子已被删除', backOrHome)
   }
 
   async function load() {
+    unreachable.value = false
     await launched
     const answer = eventId ? getEvent({ id: eventId }) : threadInfo({ thread_id: id })
     const reply = await answer.catch(() => undefined)
     if (!reply) {
       toast('网络繁忙')
-      if (!record.value) emptyText.value = '网络繁忙'
+      unreachable.value = !reading.value
     } else if (isOk<PostRecord | EventRecord | null>(reply) && reply.data) {
-      record.value = reply.data
+      shown.value = [toReading(reply.data)]
       cache.set({ name, key: 'postDetail', value: reply.data })
     } else refused(reply)
   }
   void load()
 
-  return {
-    id,
-    eventId,
-    emptyText,
-    reading: computed(() => record.value && toReading(record.value)),
-    load,
-  }
+  // Deleted from its menu.
+  watch(
+    () => shown.value.length,
+    (now, before) => {
+      if (before && !now && !emptyText.value) void backOrHome()
+    },
+  )
+
+  return { id, eventId, reading, emptyText, unreachable, load }
 }

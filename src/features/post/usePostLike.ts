@@ -1,9 +1,10 @@
 import { inject } from 'vue'
-import { answered, msg } from '@/api/api'
+import { msg } from '@/api/api'
 import { doSupport } from '@/api/common'
 import type { PostRecord } from '@/api/records'
 import { type Id, infoOf } from '@/api/reply'
 import { useStore } from '@/store/root'
+import { tryChange } from '@/ui/tryChange'
 import { homeFeed } from './homeFeed'
 import { recordsOf } from './shownPosts'
 
@@ -15,21 +16,21 @@ function flip(post: PostRecord) {
   post.support_count = Number(post.support_count) + (liked ? 1 : -1)
 }
 
-/** Likes a post or takes the like back, in every open list at once. */
-export function usePostLike() {
+/** Likes a post or takes the like back, in every open list at once. `undone` tells of a like that was taken back. */
+export function usePostLike(undone = inject(homeFeed, false) && '已取消点赞') {
   const store = useStore()
-  const undone = inject(homeFeed, false) ? '已取消点赞' : '取消点赞'
 
   async function like(post: PostRecord) {
     const { post_id } = post
     if (underWay.has(post_id) || !(await store.checkLogin())) return
     underWay.add(post_id)
     const records = recordsOf(post)
-    records.forEach(flip)
-    const reply = await answered(doSupport('thread', post_id))
+    const reply = await tryChange(() => records.forEach(flip), doSupport('thread', post_id))
     underWay.delete(post_id)
-    if (!reply || reply.msg === 'error') records.forEach(flip)
-    if (reply) msg(infoOf(reply).replace('操作成功', post.is_support ? '点赞成功' : undone))
+    if (!reply) return
+    const info = infoOf(reply)
+    if (post.is_support) msg(info.replace('操作成功', '点赞成功'))
+    else msg(undone || info.replace('操作成功', '取消点赞'))
   }
 
   return { like }

@@ -2,7 +2,6 @@ import { computed, ref, shallowRef } from 'vue'
 import { answered, msg } from '@/api/api'
 import { storageCache } from '@/api/cache'
 import { deleteCom, type ForumRanks, isForumAdmin, threadInfo } from '@/api/com'
-import { collect, delCollect } from '@/api/common'
 import type { PostRecord } from '@/api/records'
 import { infoOf, isOk, isOn } from '@/api/reply'
 import { toAddress } from '@/kit/address'
@@ -10,8 +9,9 @@ import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { authority } from '@/store/authority'
 import { useStore } from '@/store/root'
+import { collectPost } from './collectPost'
 import type { FeedPost } from './feed'
-import { recordsOf, removeShownPost } from './shownPosts'
+import { removeShownPost } from './shownPosts'
 
 /** What members and administrators do with a post, chosen from its menu. */
 export function usePostManagement() {
@@ -33,17 +33,6 @@ export function usePostManagement() {
     isAdmin.value = {}
     const reply = await isForumAdmin({ fid: post.fid ?? 0 }).catch(() => false as const)
     if (isOk(reply) && selectPost.value === post) isAdmin.value = reply.data
-  }
-
-  async function handleCollect(post: PostRecord) {
-    const collected = Number(post.is_collect ?? 0)
-    const reply = await answered((collected ? delCollect : collect)({ tid: post.id }))
-    if (isOk(reply))
-      for (const record of recordsOf(post)) {
-        record.is_collect = collected ? 0 : 1
-        record.collect_count = (record.collect_count ?? 0) + (collected ? -1 : 1)
-      }
-    if (reply) msg(isOk(reply) && collected ? '已取消收藏' : infoOf(reply))
   }
 
   async function handleEdit({ id, is_weibo }: PostRecord) {
@@ -76,7 +65,7 @@ export function usePostManagement() {
       }),
     )
 
-  const actions = { collect: handleCollect, edit: handleEdit, delete: handleDelete, report: handleReport }
+  const actions = { collect: collectPost, edit: handleEdit, delete: handleDelete, report: handleReport }
 
   return {
     selectPost,

@@ -1,0 +1,71 @@
+import type { InitConfig } from '@/api/initConfig'
+import type { PostRecord } from '@/api/records'
+import { isOn } from '@/api/reply'
+import { parseTime } from '@/kit/format'
+
+/** Any post may carry a questionnaire. */
+export const questionnaireOf = ({ qid, question }: PostRecord) => (Number(qid ?? 0) ? question : undefined)
+
+export const titleOf = (post: PostRecord) => questionnaireOf(post)?.title ?? post.title
+
+/** Cards may know no more than the summary. */
+export const contentOf = (post: PostRecord) =>
+  (post.type === 11 && questionnaireOf(post)?.content) || post.content || post.summary
+
+const isArticle = ({ type, is_weibo }: PostRecord) => type === 1 && !isOn(is_weibo)
+
+export const isUnpaid = ({ need_pay }: PostRecord) => Boolean(Number(need_pay ?? 0))
+
+/** The whole text is paid for; otherwise the back end sends what is free of it. */
+export const isTextLocked = (post: PostRecord) =>
+  isArticle(post) &&
+  isUnpaid(post) &&
+  Boolean(Number(post.pay_set?.content_pay)) &&
+  !Number(post.pay_set?.content_rate)
+
+/** Pictures apart from the text; newer articles hold them where their author has put them. */
+export function picturePlace(post: PostRecord, { community, editor_end_time }: InitConfig) {
+  const { type, image, is_weibo, from, create_new_time, is_announce } = post
+  if (!image?.[0]?.image) return undefined
+  const isOld = from !== 'HouTai' && Number(create_new_time) < Number(editor_end_time)
+  const isApart = isOn(is_weibo) || from === 'grab' || isOld
+  if (type === 12) return 'grid'
+  if (isOn(community.cover_show)) return isApart ? 'grid' : undefined
+  const mayLead = type === 6 || (type === 1 && !isOn(is_announce) && from !== 'PC')
+  return Boolean(Number(is_weibo ?? 0)) && mayLead && isApart ? 'swiper' : undefined
+}
+
+/** Address and height, as a share of the width. */
+export function coverOf({ type, cover, cover_mode, is_weibo, question }: PostRecord) {
+  const own = type === 13 || isArticle({ type, is_weibo } as PostRecord) ? cover : undefined
+  const src = question?.image || (own !== '0' && own)
+  return src ? { src, ratio: type === 13 || cover_mode === 'left_and_right' ? 3 / 4 : 9 / 16 } : undefined
+}
+
+/** What it costs to see all of a post. */
+export function payText(post: PostRecord, config: InitConfig) {
+  const { pay_set: pay, file, image } = post
+  if (!pay) return ''
+  const type = Number(pay.pay_type)
+  const unit = ['元', config.com_thread_pay_score_name, config.token_name][type] ?? ''
+  const parts = [
+    isOn(pay.content_pay) && contentOf(post) && '内容',
+    isOn(pay.file_pay) && file?.length && '附件',
+    isOn(pay.picture_pay) && image?.length && '图片',
+  ].filter(Boolean)
+  return `支付${type ? '' : '￥'} ${pay.pay_amount} ${unit}解锁全部付费${parts.join('和')}`
+}
+
+const states: Partial<Record<string, string>> = {
+  '0': '待审核',
+  '-1': '已删除',
+  '-2': '已驳回',
+  '-3': '彻底删除',
+}
+
+/** Why a questionnaire can't be filled in. */
+export const questionnaireState = (post: PostRecord) => states[String(questionnaireOf(post)?.status)]
+
+/** "无限制" is no time, and never over. */
+export const isQuestionnaireOver = ({ question }: PostRecord, now = Date.now()) =>
+  now > parseTime(question?.end_time_show)

@@ -1,0 +1,18 @@
+import { answered, msg } from '@/api/api'
+import { infoOf, isOk, type OkReply, type Reply } from '@/api/reply'
+
+/**
+ * Shows a change before the back end has agreed to it. `flip` makes the change and takes it back: it runs a
+ * second time when the back end refuses or can't be reached, and the member learns why.
+ */
+export async function tryChange<Data>(
+  flip: () => void,
+  call: Promise<Reply<Data>>,
+): Promise<OkReply<Data> | undefined> {
+  flip()
+  const reply = await answered(call)
+  if (isOk(reply)) return reply
+  flip()
+  if (reply) msg(infoOf(reply))
+  return undefined
+}

@@ -1,0 +1,41 @@
+import { nextTick, onMounted, type Ref, watch } from 'vue'
+
+/**
+ * Pages side by side in a row that snaps to them: a finger moves it, or a change of `shown`, the place of the page
+ * in view. Gives the listeners of the row.
+ */
+export function useSidePages(
+  row: Ref<HTMLElement | null>,
+  shown: () => number,
+  select: (place: number) => void,
+) {
+  /** Where a tap on a tab has sent the row; on its way there it passes others. */
+  let target: number | undefined
+
+  function moveTo(place: number) {
+    const box = row.value
+    if (!box || place < 0) return
+    const distance = Math.abs(place - box.scrollLeft / box.clientWidth)
+    if (distance < 0.5) return
+    target = place
+    // A neighbour slides in, all others are there at once.
+    box.scrollTo({ left: place * box.clientWidth, behavior: distance < 1.5 ? 'smooth' : 'instant' })
+  }
+  onMounted(() => {
+    const box = row.value
+    if (box) box.scrollLeft = shown() * box.clientWidth
+  })
+  watch(shown, place => nextTick(() => moveTo(place)))
+
+  return {
+    scrolled() {
+      const box = row.value
+      if (!box?.clientWidth) return
+      const place = box.scrollLeft / box.clientWidth
+      if (target !== undefined && Math.abs(place - target) > 0.01) return
+      target = undefined
+      if (Math.round(place) !== shown()) select(Math.round(place))
+    },
+    touched: () => void (target = undefined),
+  }
+}
