@@ -42,7 +42,7 @@ export function needsLogin(reply: Answer): boolean {
 }
 
 /** `true` when a comment was deleted, otherwise what to tell the member. */
-export function deleteResultMessage(reply: Reply): true | string {
+export function deleteResultMessage(reply: Partial<Reply>): true | string {
   const { msg } = reply
   return msg === '删除成功' || infoOf(reply) || (msg !== 'ok' && msg) || '删除失败'
 }

@@ -1,0 +1,17 @@
+import { ref } from 'vue'
+import { getThreadRecommend } from '@/api/common'
+import { type Id, isOk } from '@/api/reply'
+import { type FeedPost, preparePosts } from '@/features/post'
+import { launched } from '@/store/launched'
+
+/** Posts that go with the one on the page; activities have none. */
+export function useRelatedPosts(id: Id | undefined) {
+  const related = ref<FeedPost[]>([])
+  async function load(id: Id) {
+    await launched
+    const reply = await getThreadRecommend({ id }).catch(() => undefined)
+    if (reply && isOk(reply)) related.value = preparePosts(reply.data)
+  }
+  if (id) void load(id)
+  return related
+}
