@@ -3,6 +3,7 @@ import type { Member } from './seed'
 /** Who follows whom. */
 export class Follows {
   private readonly lists = new Map<number, Set<number>>()
+  private readonly looks = new Map<string, number>()
 
   constructor(members: Member[]) {
     const established = members.filter(({ level }) => level > 1)
@@ -22,4 +23,12 @@ export class Follows {
   fansOf = (uid: number) => [...this.lists].filter(([, list]) => list.has(uid)).map(([fan]) => fan)
 
   has = (uid: number, other: number) => this.followedBy(uid).has(other)
+
+  /** This member reads the other's posts. */
+  look(uid: number, other: number) {
+    this.looks.set(`${uid} ${other}`, Date.now())
+  }
+
+  /** Up to when this member knows the other's posts; a day back if they never looked. */
+  lastLook = (uid: number, other: number) => this.looks.get(`${uid} ${other}`) ?? Date.now() - 86_400_000
 }

@@ -158,10 +158,13 @@ function followTab(call: Call) {
   const users = followed.flatMap(uid => site.member(uid) ?? [])
   const posts = site.community.posts.filter(post => isListed(call, post) && !post.anonymous)
   const feed = followed.length ? posts.filter(({ by }) => followed.includes(by)) : posts
-  const fresh = (uid: number) => posts.some(({ by, time }) => by === uid && Date.now() - time < 86_400_000)
+  const fresh = (uid: number) =>
+    member && posts.some(({ by, time }) => by === uid && time > site.follows.lastLook(member.uid, uid))
   return {
     user: {
-      user: users.map(user => ({ ...summaryOf(call, user), exist_new_thread: flag(fresh(user.uid)) })),
+      user: users
+        .slice(0, 10)
+        .map(user => ({ ...summaryOf(call, user), exist_new_thread: flag(fresh(user.uid)) })),
       post: pageOf(feed, fields).map(post => postRecord(call, post)),
     },
   }
@@ -184,7 +187,7 @@ function forumsTab(call: Call) {
   )
   return {
     forum: {
-      forum_follow: { list: joined.map(record) },
+      forum_follow: { list: joined.slice(0, 10).map(record) },
       forum_list: forums.filter(forum => forum.joining !== 'closed' && !joined.includes(forum)).map(record),
       thread_list: pageOf(feed, fields).map(post => postRecord(call, post)),
     },

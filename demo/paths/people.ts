@@ -1,6 +1,7 @@
 import { type Paths, loggedIn, ok, pageOf, refuse } from '../call'
 import { departments, pseudonym, summaryOf } from '../people'
 import { isListed, postRecord } from '../posts'
+import { longList } from '../seed/long'
 
 /** What members see of each other. */
 export const people: Paths = {
@@ -13,10 +14,12 @@ export const people: Paths = {
   },
   'vyapi/user/myPost': call => {
     const uid = Number(call.fields.uid)
-    const own = call.member?.uid === uid
-    const posts = call.site.community.posts.filter(
-      post => post.by === uid && isListed(call, post) && (own || !post.anonymous),
-    )
+    const { site, member } = call
+    const own = member?.uid === uid
+    if (member) site.follows.look(member.uid, uid)
+    const posts = [...site.community.posts, ...longList(site.community)]
+      .filter(post => post.by === uid && isListed(call, post) && (own || !post.anonymous))
+      .sort((one, other) => other.time - one.time)
     return ok({ list: pageOf(posts, call.fields).map(post => postRecord(call, post)), count: posts.length })
   },
 

@@ -46,7 +46,7 @@ const first = 100_000
 
 export const isLong = (post: number) => post >= first
 
-/** 2,000 posts that only the channel 长列表 carries, written when first asked for. */
+/** 2,000 posts that only the channel 长列表 and their authors' own lists carry, written when first asked for. */
 export function longList({ long }: Community, count = 2000): Post[] {
   for (let index = long.length; index < count; index++) {
     const id = first + index
