@@ -1,7 +1,7 @@
 import { storageCache } from './cache'
 import { get, type Limits, type Nothing, post, type Rows } from './call'
 import type { DraftKind } from './com'
-import type { LoginResult, Numeric, UserInfo, UserPower } from './records'
+import type { LoginResult, Numeric, PostRecord, UserInfo, UserPower } from './records'
 import type { Flag, Id } from './reply'
 
 // The logged-in member
@@ -96,7 +96,9 @@ export interface DraftRecord {
   from: string
 }
 
-export const myPost = post<{ uid: Id; page?: number; type?: string }>('/vyapi/user/myPost')
+export const myPost = post<{ uid: Id; page?: number; type?: string }, { list?: PostRecord[] }>(
+  '/vyapi/user/myPost',
+)
 export const myCollect = post<Rows & { type: string }>('/vyapi/user/myCollect', { defaults: { row: 10 } })
 export const getDraftList = post<Limits & { type: DraftKind }, DraftRecord[]>('vyapi/user/getDraftList', {
   defaults: { limit: 10 },

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { type HomeForum, indexThread } from '@/api/com'
 import { isOk } from '@/api/reply'
 import { type FeedPost, preparePosts } from '@/features/post'
@@ -6,7 +6,7 @@ import { usePagedList } from '@/ui/usePagedList'
 
 /** Posts of the joined forums. */
 export function useForumFeed() {
-  const joined = ref<HomeForum[]>([])
+  const followed = ref<HomeForum[]>([])
   const recommended = ref<HomeForum[]>([])
   const feed = usePagedList<FeedPost>({
     key: post => post.id,
@@ -15,12 +15,21 @@ export function useForumFeed() {
       if (!isOk(reply) || !reply.data.forum) return
       const { forum_follow, forum_list = [], thread_list } = reply.data.forum
       if (page === 1) {
-        joined.value = forum_follow?.list ?? []
+        followed.value = forum_follow?.list ?? []
         recommended.value = forum_list
       }
       const items = preparePosts(thread_list, page)
       return { items, end: !items.length }
     },
+  })
+  /** Forums that the member has just joined are there at once, and those just left are gone. */
+  const joined = computed(() => {
+    const isMember = new Map(recommended.value.map(({ id, is_member }) => [id, Number(is_member)]))
+    const known = new Set(followed.value.map(({ id }) => id))
+    return [
+      ...followed.value.filter(({ id }) => isMember.get(id) ?? true),
+      ...recommended.value.filter(({ id }) => isMember.get(id) && !known.has(id)),
+    ]
   })
   return { feed, joined, recommended }
 }
