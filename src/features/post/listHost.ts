@@ -2,6 +2,7 @@ import { inject, type InjectionKey, provide, ref, type Ref } from 'vue'
 import type { ForumAccessRecord, ForumRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
 import type { FeedPost } from './feed'
+import { type ViewedList, viewerPlace } from './openPost'
 
 /** Sheets that a list keeps once for all of its cards. */
 export interface CardSheets {
@@ -14,27 +15,21 @@ export interface CardSheets {
 interface ListHost {
   sheets: Readonly<Ref<CardSheets | null>>
   /** The post's place, for the immersive viewer; nothing where videos open as posts. */
-  placeOf: (post: FeedPost) => Record<string, Id | undefined> | undefined
+  placeOf: (post: FeedPost) => ViewedList | undefined
 }
 
 const listHostKey: InjectionKey<ListHost> = Symbol('listHost')
 
 interface HostOptions {
   /** Names the list to the immersive viewer. */
-  immersive: () => Record<string, Id | undefined> | undefined
-  sheets?: ListHost['sheets']
+  immersive: () => ViewedList | undefined
+  sheets: ListHost['sheets']
 }
 
-export function provideListHost(items: Ref<FeedPost[]>, { immersive, sheets = ref(null) }: HostOptions) {
+export function provideListHost(items: Ref<FeedPost[]>, { immersive, sheets }: HostOptions) {
   provide(listHostKey, {
     sheets,
-    placeOf(post) {
-      const list = immersive()
-      if (!list) return undefined
-      const videos = items.value.filter(({ type }) => type === 6)
-      const immersiverIndex = videos.findIndex(({ id }) => id === post.id)
-      return { ...list, immersiverIndex, immersiverPage: post.page }
-    },
+    placeOf: post => viewerPlace(immersive(), items.value, post),
   })
 }
 

@@ -1,4 +1,6 @@
 import type { PostRecord } from '@/api/records'
+import { cutImage } from '@/ui/cutImage'
+import { linesOf } from './cardBody'
 
 /** Height in rpx of what a post shows in a column 340 wide: flat pictures and tall ones are cut to size. */
 export function coverHeight({ type, image, video_cover_pu_size, video_cover_size }: PostRecord) {
@@ -13,4 +15,38 @@ export function coverHeight({ type, image, video_cover_pu_size, video_cover_size
   if (ratio >= 4 / 3) return 255
   if (ratio <= 3 / 4) return 452
   return (Math.round(34_000 / Number(width)) / 100) * Number(height)
+}
+
+export function pictureCover(post: PostRecord) {
+  const { cover, image } = post
+  const address = (cover !== '0' && cover) || image?.[0]?.image || ''
+  return address.includes('upload_type/Tencent_COS')
+    ? cutImage(address, 1, 167, coverHeight(post) / 2)
+    : address
+}
+
+/** One line or two, reckoned from the text: nothing has to be drawn to know how high a card is. */
+function titleLines({ title, summary }: PostRecord, width: number) {
+  const text = title || summary
+  if (text.length > 60) return 2
+  // An emoji takes the room of a character or two.
+  const plain = text.replace(/<[^>]*>|\s*\n\s*/g, ' ').replace(/\[\w+\]/g, '口口')
+  return linesOf(plain, width) > 1 ? 2 : 1
+}
+
+/**
+ * Where the cards of two columns stand, in px: each in the column that is shorter so far. `rpx` and `em` tell
+ * their size in px.
+ */
+export function layWaterfall(posts: PostRecord[], rpx: number, em: number) {
+  const ends: [number, number] = [0, 0]
+  const places = posts.map((post, index) => {
+    const lines = titleLines(post, (310 * rpx) / (0.9375 * em))
+    const height = Math.round((coverHeight(post) + 16) * rpx + lines * 1.3125 * em + 40)
+    const column = ends[0] <= ends[1] ? 0 : 1
+    const top = ends[column]
+    ends[column] += height + Math.round(14 * rpx)
+    return { index, column, top, height, lines }
+  })
+  return { places, height: Math.max(...ends) }
 }
