@@ -49,6 +49,20 @@ function parse(text: string): unknown {
   }
 }
 
+/** The answer to a POST as it arrives, in texts of any length. Leaving the loop ends the request. */
+export async function* stream(
+  url: string,
+  { headers, data, signal }: Pick<NetworkRequest, 'headers' | 'data'> & { signal: AbortSignal },
+) {
+  const response = await fetch(url, { method: 'POST', headers, body: JSON.stringify(data), signal })
+  const reader = response.body?.pipeThrough(new TextDecoderStream()).getReader()
+  try {
+    for (let part = await reader?.read(); part && !part.done; part = await reader?.read()) yield part.value
+  } finally {
+    await reader?.cancel()
+  }
+}
+
 interface Transfer {
   url: string
   headers?: Record<string, string>

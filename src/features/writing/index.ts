@@ -1,1 +1,5 @@
+export type { ChosenDepartment, CommentDraft, Mentions } from './draft'
+export { default as Emotion } from './Emotion.vue'
 export { default as KyvCommentReplyNav } from './KyvCommentReplyNav.vue'
+export type { MentionHost } from './useMentions'
+export { withoutLast } from './withoutLast'

@@ -1,0 +1,48 @@
+import { type Language, translate } from './flows'
+
+/** Takes the texts between the tags of an HTML text out of it and leaves numbered places for them. */
+export function extractHtmlText(html: string) {
+  const extractedContent: string[] = []
+  const modifiedHtml = html.replace(/>([^<>]+)</g, (whole, run: string) => {
+    const text = run.replaceAll('&nbsp;', '').trim().replace(/\s+/g, ' ')
+    if (!text || text.includes('iframe')) return whole
+    return `>{{HTML_CONTENT_${extractedContent.push(text) - 1}}}<`
+  })
+  return { modifiedHtml, extractedContent }
+}
+
+/** Texts outside of all tags count, too. */
+export const extractTexts = (html: string) => extractHtmlText(`<div>${html}</div>`)
+
+/** The service is busy at times, and a long article asks for a lot. */
+const patience = 900_000
+const atOnce = 10
+
+async function translateText(text: string, lang: Language) {
+  try {
+    const { res } = await translate({ content: JSON.stringify([text]), lang }, patience)
+    return [res].flat()[0] || undefined
+  } catch (error) {
+    console.error('LLM 翻译请求失败', error)
+  }
+}
+
+/**
+ * The markup never leaves the app: each text is translated by itself, and one that fails stays as it was written.
+ * Rejects when all of them fail.
+ */
+export async function translatePostHtml(html: string, lang: Language) {
+  const { modifiedHtml, extractedContent: texts } = extractTexts(html)
+  const translated: (string | undefined)[] = []
+  let next = 0
+  async function work() {
+    for (let number = next++; number < texts.length; number = next++)
+      translated[number] = await translateText(texts[number] ?? '', lang)
+  }
+  await Promise.all(Array.from({ length: atOnce }, work))
+  if (texts.length && !translated.some(Boolean)) throw new Error('Nothing was translated')
+  return modifiedHtml.replace(
+    /\{\{HTML_CONTENT_(\d+)\}\}/g,
+    (_, number) => translated[number] ?? texts[number] ?? '',
+  )
+}

@@ -1,0 +1,59 @@
+import { shallowRef } from 'vue'
+import type { PostRecord } from '@/api/records'
+import { toast } from '@/kit/dialogs'
+import { useAi } from '@/store/ai'
+import { suggestComments } from './flows'
+import { useKeptAnswers } from './keptAnswers'
+import { extractTexts } from './postTranslation'
+import { isArticle, textOf } from './subject'
+import { useAiTask } from './useAiTask'
+
+const halfHour = 1_800_000
+
+/** What members can say about a post, or in answer to a comment on it. */
+export function useAiSuggestions(
+  /** Members can't ask for new ones all the time. */
+  kind: 'ai_comment_recommend' | 'ai_reply_recommend',
+  post: () => Partial<PostRecord>,
+  answered?: string,
+) {
+  const ai = useAi()
+  const { kept, keep } = useKeptAnswers()
+  const list = shallowRef<string[]>([])
+
+  function subject() {
+    if (answered !== undefined) return { content: answered }
+    const text = textOf(post())
+    const texts = isArticle(post()) ? extractTexts(text).extractedContent : []
+    return { title: post().title, content: texts.length ? JSON.stringify(texts) : text }
+  }
+
+  const { status, run } = useAiTask(async () => {
+    list.value = await suggestComments(subject())
+    if (answered !== undefined) return
+    keep('ai_comment_recommend', list.value)
+    keep('ai_comment_recommend_time', Date.now())
+  })
+
+  return {
+    list,
+    status,
+
+    /** Those of the last half hour serve again. */
+    async suggest() {
+      const { ai_comment_recommend: known, ai_comment_recommend_time: time = Date.now() } = kept()
+      if (answered !== undefined || !known?.length || Date.now() - time > halfHour) return run()
+      list.value = known
+      status.value = 'success'
+    },
+
+    /** The member wants other ones. */
+    async suggestOthers() {
+      if (status.value === 'loading') return
+      const allowed = ai.getUseAiPower(kind)
+      if (allowed !== true) return toast(allowed)
+      await run()
+      if (status.value === 'success') ai.updateUseAiPower(kind)
+    },
+  }
+}

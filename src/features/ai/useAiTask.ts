@@ -1,0 +1,22 @@
+import { ref } from 'vue'
+
+export type AiStatus = 'idle' | 'loading' | 'success' | 'error'
+
+/** Something that the AI does for the member, one at a time, and how it went. */
+export function useAiTask(task: () => Promise<unknown>) {
+  const status = ref<AiStatus>('idle')
+  return {
+    status,
+    async run() {
+      if (status.value === 'loading') return
+      status.value = 'loading'
+      try {
+        await task()
+        status.value = 'success'
+      } catch (error) {
+        console.error(error)
+        status.value = 'error'
+      }
+    },
+  }
+}

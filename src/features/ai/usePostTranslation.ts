@@ -1,0 +1,63 @@
+import { computed, ref, shallowRef } from 'vue'
+import type { PostRecord } from '@/api/records'
+import { useStore } from '@/store/root'
+import { type Language, translate } from './flows'
+import { useKeptAnswers } from './keptAnswers'
+import { translatePostHtml } from './postTranslation'
+import { isArticle, textOf } from './subject'
+import { useAiTask } from './useAiTask'
+
+export type PostTranslation = ReturnType<typeof usePostTranslation>
+
+/** A post in the reader's language. `getLanguage` asks for it the first time; nothing when the reader won't say. */
+export function usePostTranslation(post: () => PostRecord, getLanguage: () => Promise<Language | undefined>) {
+  const store = useStore()
+  const { kept, keep } = useKeptAnswers()
+  /** The reader has asked for a translation, and may do so again. */
+  const isOpen = ref(false)
+  const translation = shallowRef<{ title: string; content: string }>()
+
+  async function translateAll(lang: Language) {
+    const { title } = post()
+    const content = textOf(post())
+    if (!isArticle(post())) {
+      const { res, title_result = '' } = await translate({ content, title, lang })
+      return { title: title_result, content: [res].flat().join('\n') }
+    }
+    const [heading, body] = await Promise.all([
+      title ? translate({ content: title, lang }) : { res: '' },
+      translatePostHtml(content, lang),
+    ])
+    return { title: [heading.res].flat().join(' '), content: body }
+  }
+
+  let lang: Language = ''
+  const { status, run } = useAiTask(async () => {
+    const { update_time } = post()
+    const known = kept().ai_post_translation
+    if (known?.lang === lang && known.update_time === update_time) return (translation.value = known)
+    const made = await translateAll(lang)
+    if ((post().title && !made.title) || (textOf(post()) && !made.content))
+      throw new Error('The translation lacks a part')
+    keep('ai_post_translation', { ...made, lang, update_time })
+    translation.value = made
+  })
+
+  return {
+    isOpen,
+    status,
+    /** What to show in place of the post's own. */
+    translated: computed(() => (status.value === 'success' ? translation.value : undefined)),
+
+    async open() {
+      isOpen.value = true
+      if (!(await store.checkLogin())) return
+      const chosen = await getLanguage()
+      if (!chosen) return
+      lang = chosen
+      await run()
+    },
+
+    showOriginal: () => void (status.value = 'idle'),
+  }
+}
