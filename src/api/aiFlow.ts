@@ -101,14 +101,13 @@ export async function invokeAiFlow(call: FlowCall, { onProgress, timeout = 30_00
   return answer.trim()
 }
 
-/** Language models forget the quotes of a name, leave a comma too many, or wrap the whole document in a text. */
+/** A text, the name of a member without quotes, or a comma after the last one. */
+const flaws = /"(?:\\.|[^"\\])*"|([a-z_]\w*)(?=\s*:)|,(?=\s*[\]}])/gi
+
+/** Language models make small mistakes in a document, or wrap the whole of it in a text. */
 function readDocument(text: string): unknown {
-  let document: unknown
-  try {
-    document = JSON.parse(text)
-  } catch {
-    document = JSON.parse(text.replace(/([{,]\s*)([a-z_]\w*)\s*:/gi, '$1"$2":').replace(/,(\s*[\]}])/g, '$1'))
-  }
+  const mended = text.replace(flaws, (found, name) => (name ? `"${name}"` : found === ',' ? '' : found))
+  const document: unknown = JSON.parse(mended)
   return typeof document === 'string' ? readDocument(document) : document
 }
 

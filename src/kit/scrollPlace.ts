@@ -1,4 +1,5 @@
 import { onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
+import { frame } from './device'
 
 /** How far below the top of what it scrolls in an element begins, in px, whatever grows above it. */
 export function useScrollPlace(element: Ref<HTMLElement | null>, scroller: () => HTMLElement | undefined) {
@@ -17,4 +18,16 @@ export function useScrollPlace(element: Ref<HTMLElement | null>, scroller: () =>
   })
   onBeforeUnmount(() => observer.disconnect())
   return place
+}
+
+const scrolls = (box: HTMLElement) =>
+  box.scrollHeight > box.clientHeight && /auto|scroll/.test(getComputedStyle(box).overflowY)
+
+/** Scrolls what an element lies in until all of it stands above the lowest `covered` px of the app. */
+export function scrollAbove(element: HTMLElement, covered: number) {
+  let box = element.parentElement
+  while (box && !scrolls(box)) box = box.parentElement
+  const end = document.querySelector(frame)?.getBoundingClientRect().bottom ?? 0
+  const hidden = element.getBoundingClientRect().bottom - (end - covered)
+  if (hidden > 0) box?.scrollBy({ top: hidden, behavior: 'smooth' })
 }

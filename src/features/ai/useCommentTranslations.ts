@@ -4,6 +4,8 @@ import { toast } from '@/kit/dialogs'
 import { type Language, translate } from './flows'
 import { type CommentTranslation, useKeptAnswers } from './keptAnswers'
 
+export type CommentTranslations = ReturnType<typeof useCommentTranslations>
+
 type Entries = Record<string, CommentTranslation | undefined>
 
 /** What was under way when the page was left never comes. */

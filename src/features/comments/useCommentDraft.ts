@@ -1,28 +1,7 @@
 import { ref, watch } from 'vue'
-import type { Mention } from '@/api/records'
 import type { Id } from '@/api/reply'
+import type { CommentDraft } from '@/features/writing'
 import { useCache } from '@/store/cache'
-import type { PictureEntry } from '@/ui/usePictureUploads'
-
-/** As the pickers choose it; in records of the back end the name is `dep_name`. */
-export interface ChosenDepartment {
-  id?: Id
-  uid?: Id
-  name?: string
-  dep_name?: string
-  nickname?: string
-}
-
-/** What a member has written but not sent. The writing box changes it in place. */
-export interface CommentDraft {
-  /** With emoji codes. */
-  value: string
-  /** The member wants no name on it. */
-  nameLess: boolean
-  imgList: PictureEntry[]
-  at_user: Mention[]
-  at_department: ChosenDepartment[]
-}
 
 const entry = 'comment-drafts'
 

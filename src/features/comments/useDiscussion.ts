@@ -2,6 +2,7 @@ import { computed, inject, type InjectionKey, provide, ref, shallowReactive, sha
 import { isForumAdmin } from '@/api/com'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { type Id, isOk, isOn } from '@/api/reply'
+import type { CommentTranslations } from '@/features/ai'
 import { toast } from '@/kit/dialogs'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
@@ -11,19 +12,6 @@ import { type OpenFloor, useCommentFloor } from './useCommentFloor'
 import { useCommentLike } from './useCommentLike'
 import type { OpenCommentList } from './useCommentList'
 import { useSendComment } from './useSendComment'
-
-/** A comment in the reader's language, as far as it was asked for. */
-export interface CommentTranslation {
-  /** HTML. */
-  content: string
-  status: 'load' | 'show' | 'close' | 'error'
-}
-
-export interface CommentTranslator {
-  /** By the comment's id. */
-  entries: Record<Id, CommentTranslation | undefined>
-  translate: (comment: CommentRecord) => unknown
-}
 
 /** What is talked about, and where a link leads into the talk. */
 interface Subject {
@@ -36,7 +24,7 @@ interface Subject {
   /** Opens the floor of that comment too. */
   openFloor?: boolean
   /** Without one no translations are offered. */
-  translator?: CommentTranslator
+  translator?: CommentTranslations
 }
 
 export interface ManagedComment {
@@ -145,11 +133,11 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     writer,
     /** The writing box is open, in the place of the page's own bar. */
     writing: computed(() => !!writer.draft.value),
-    /** The member wants to comment on the post itself, perhaps with a text that was suggested. */
+    /** The member wants to comment on the post itself, perhaps with a text that was suggested; their own stays. */
     async write(text?: string) {
       if (!isQuestion(post()) && !takesComments(post())) return
       await writer.write()
-      if (text && writer.draft.value) writer.draft.value.value = text
+      if (text && writer.draft.value) writer.draft.value.value ||= text
     },
 
     managed,

@@ -1,6 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { infoOf } from '@/api/reply'
+import type { CommentDraft } from '@/features/writing'
 import { toAddress } from '@/kit/address'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
@@ -9,7 +10,7 @@ import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { storedPaths } from '@/ui/usePictureUploads'
 import type { CommentFields, CommentSource } from './commentSource'
-import { type CommentDraft, useCommentDraft } from './useCommentDraft'
+import { useCommentDraft } from './useCommentDraft'
 
 /** What is answered: a comment, or without one the post or activity itself. */
 export interface CommentTarget {

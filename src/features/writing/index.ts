@@ -1,3 +1,4 @@
+export { useAboveWriting, writingHeight } from './aboveWriting'
 export type { ChosenDepartment, CommentDraft, Mentions } from './draft'
 export { default as Emotion } from './Emotion.vue'
 export { default as KyvCommentReplyNav } from './KyvCommentReplyNav.vue'
