@@ -57,7 +57,8 @@ test.each([
   await show(2)
   const open = pageStack.value.length
   await target().click()
-  await expect.poll(() => topPage.value?.route).toBe(route)
+  await expect.poll(() => pageStack.value.length).toBeGreaterThan(open)
+  expect(topPage.value?.route).toBe(route)
   await new Promise(resolve => setTimeout(resolve, 200))
   expect(pageStack.value.length).toBe(open + 1)
 })
