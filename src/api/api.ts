@@ -73,8 +73,7 @@ function stopLoading() {
 
 /** A toast of a text, or of the `info` that the back end gives in its place. */
 export function msg(message: unknown, duration?: number, mask?: boolean) {
-  const text = infoOf({ data: message })
-  if (text) toast(text, { duration, mask })
+  toast(infoOf({ data: message }), { duration, mask })
 }
 
 /** For a call that the member waits for: when no answer comes, a toast says so. */

@@ -23,6 +23,7 @@ let toastTimer: ReturnType<typeof setTimeout> | undefined
 
 /** A short text over the page; a later one takes the place of an earlier one. */
 export function toast(text: string, { duration = 1500, mask = false } = {}) {
+  if (!text) return
   clearTimeout(toastTimer)
   dialogs.toast = { text, mask }
   toastTimer = setTimeout(() => (dialogs.toast = undefined), duration)
