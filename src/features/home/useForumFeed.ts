@@ -25,11 +25,11 @@ export function useForumFeed() {
   /** Forums that the member has just joined are there at once, and those just left are gone. */
   const joined = computed(() => {
     const isMember = new Map(recommended.value.map(({ id, is_member }) => [id, Number(is_member)]))
-    const known = new Set(followed.value.map(({ id }) => id))
-    return [
-      ...followed.value.filter(({ id }) => isMember.get(id) ?? true),
-      ...recommended.value.filter(({ id }) => isMember.get(id) && !known.has(id)),
-    ]
+    const stayed = followed.value.filter(({ id }) => isMember.get(id) ?? true)
+    const known = new Set(stayed.map(({ id }) => id))
+    const added = recommended.value.filter(({ id }) => isMember.get(id) && !known.has(id))
+    // Ten are the most that the site sends.
+    return [...added, ...stayed].slice(0, Math.max(10, stayed.length))
   })
   return { feed, joined, recommended }
 }

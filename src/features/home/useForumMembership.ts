@@ -27,7 +27,7 @@ export function useForumMembership() {
     underWay.delete(id)
     if (!reply || reply.msg === 'error') forum.is_member = is_member
     if (access && !admits) return openForum(id)
-    toast((reply && infoOf(reply)) || '网络繁忙')
+    toast(reply ? infoOf(reply) : '网络繁忙')
   }
 
   return { openForum, toggleMembership }
