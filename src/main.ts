@@ -4,6 +4,7 @@ import { connectHttp } from '@/api/http'
 import { isOk } from '@/api/reply'
 import { csrfGetToken } from '@/api/vyapi'
 import { hasTouch } from '@/kit/device'
+import { ignoreSecondTaps } from '@/kit/doubleTap'
 import { prepareTab, startNavigation, topPage } from '@/kit/navigation'
 import { homePage, navToLoginUrl } from '@/store/navigation'
 import { useStore } from '@/store/root'
@@ -27,6 +28,7 @@ connectHttp({
 })
 const devRoutes = import.meta.env.DEV && { 'dev/components': { title: '组件' } }
 startNavigation({ ...routes, ...devRoutes }, entryPage)
+ignoreSecondTaps()
 // The home tab loads while the member sees the entry page.
 if (`/${topPage.value?.route}` === entryPage) prepareTab(homePage)
 void launch(topPage.value?.query ?? {})

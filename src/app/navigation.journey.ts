@@ -16,6 +16,20 @@ test('tabs, pages above them, back, reload and a copied address', async () => {
 
   await app.evaluate(() => (location.hash = '/no/such-page'))
   await app.getByText('请检查地址是否正确').waitFor()
+  expect(app.url()).toContain('#/no/such-page')
   await app.getByRole('button', { name: '返回' }).last().click()
   await app.getByRole('heading', { name: '消息' }).waitFor()
+})
+
+test('a double tap on "back" leaves one page', async () => {
+  const { app } = await openApp('/packageA/about-us/license-center')
+  await app.getByRole('heading', { name: '证照中心' }).waitFor()
+  for (const page of ['packageB/notice/notice', 'packageB/bastList/bastList'])
+    await app.evaluate(page => (location.hash = `/${page}`), page)
+  await app.getByRole('heading', { name: '精品推荐' }).first().waitFor()
+  await app.waitForTimeout(500)
+  await app.mouse.dblclick(22, 22)
+  await app.waitForURL(/notice/)
+  await app.waitForTimeout(500)
+  expect(app.url()).toContain('notice')
 })

@@ -121,7 +121,8 @@ const step = (task: () => void | Promise<unknown>) => {
 
 function write(how: 'pushState' | 'replaceState') {
   const state = snapshot()
-  const address = `#${state.pages.at(-1)?.address ?? ''}`
+  // A wrong address stays in the bar, where it can be put right.
+  const address = topPage.value?.route === notFound ? undefined : `#${state.pages.at(-1)?.address ?? ''}`
   step(() => history[how](state, '', address))
 }
 

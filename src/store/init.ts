@@ -85,6 +85,11 @@ export const useInit = defineStore('init', () => {
         setItem('common_config', JSON.stringify(answer))
         setItem('thirdPartyAccessSwitch', Number(answer.website_connect_open ?? 0))
         setItem('thirdPartyLoginUrl', answer.website_connect_login_page ?? '')
+        const names = answer.organization_set_data
+        if (names) {
+          setItem('newOrganization', names.organization_show_nickname)
+          setItem('newShowPost', names.organization_show_post)
+        }
       } catch (error) {
         console.error('error', error)
       }
