@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import type { ForumRecord, PostRecord } from '@/api/records'
+import type { PostRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
 import { getItem, removeItem, setItem } from '@/kit/storage'
 
@@ -12,8 +12,6 @@ interface CertificationStep {
 /** What a page leaves for the page that it opens or goes back to. */
 export function useHandOver() {
   const delWindowScope = ref<Record<number, { thread: boolean; comment: boolean }>>({})
-  const showMore = ref(false)
-  const forum_list = shallowRef<ForumRecord[]>([])
 
   return {
     /** Name and logo of the forum that is being opened. */
@@ -32,14 +30,6 @@ export function useHandOver() {
     userImage: shallowRef<{ path: string }[]>([]),
     schoolAdd: shallowRef<{ list: { name?: string; schoolUser?: boolean } }>({ list: {} }),
     unitAdd: shallowRef<{ list: { name?: string; credit_no?: string } }>({ list: {} }),
-
-    /** All forums of a post, and whether they are shown. */
-    showMore,
-    forum_list,
-    setShowMore({ bool, data = [] }: { bool: boolean; data?: ForumRecord[] }) {
-      showMore.value = bool
-      forum_list.value = data
-    },
 
     /** Kinds of posts (1 post, 2 short post, 3 video) that their author may delete at any time. */
     delWindowScope,
