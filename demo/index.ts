@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { compress } from 'hono/compress'
 import { type Paths, plainPath, Refusal, refuse } from './call'
 import { developer, sufferFault } from './developer'
 import { fileAnswer } from './files'
@@ -55,6 +56,7 @@ const answers = new Map(
 
 /** The demo community: answers as a real back end would, from memory. Every `/site/<name>/` is a site of its own. */
 export const demo = new Hono()
+demo.use(compress())
 
 demo.all('/site/:name/*', async ({ req }) => {
   const site = siteNamed(req.param('name'))

@@ -5,7 +5,8 @@ import { type CDPSession, chromium, type Page } from 'playwright'
 import { build, preview } from 'vite'
 import { chromiumPath } from './chromium'
 
-/** The built app at phone size, the processor slowed four times. */
+/** The built app at phone size, the processor slowed. */
+const slowness = 4
 const outDir = mkdtempSync(join(tmpdir(), 'bench-'))
 await build({ mode: 'demo', logLevel: 'error', build: { outDir, emptyOutDir: true } })
 const server = await preview({ build: { outDir }, preview: { port: 0 }, logLevel: 'error' })
@@ -28,7 +29,7 @@ async function open(route: string) {
   const page = await context.newPage()
   const devtools = await context.newCDPSession(page)
   await devtools.send('Network.enable')
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowness })
   await page.goto(`${address}#${route}`)
   return { page, devtools }
 }
@@ -74,12 +75,14 @@ interface TraceEvent {
   name: string
   pid: number
   tid: number
-  dur?: number
+  /** Time on the processor, in microseconds. */
+  tdur?: number
   args: { name?: string }
 }
 
-/** The longest task of the page's own thread in ms. */
-async function longestTask(page: Page, work: () => Promise<unknown>) {
+/** The longest task of the page's own thread, in ms of a slow processor, however busy this machine is. */
+async function longestTask(page: Page, devtools: CDPSession, work: () => Promise<unknown>) {
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 1 })
   await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline', 'toplevel'] })
   await work()
   const { traceEvents } = JSON.parse(String(await browser.stopTracing())) as { traceEvents: TraceEvent[] }
@@ -88,7 +91,7 @@ async function longestTask(page: Page, work: () => Promise<unknown>) {
     ({ name, pid, tid }) =>
       name === 'RunTask' && threads.some(thread => thread.pid === pid && thread.tid === tid),
   )
-  return Math.max(...tasks.map(({ dur = 0 }) => dur / 1000))
+  return (slowness * Math.max(...tasks.map(({ tdur = 0 }) => tdur))) / 1000
 }
 
 const line = (name: string, value: number, unit: string) =>
@@ -123,22 +126,30 @@ for (let opened = 0; opened < 60; opened++) {
 line('From a tap to the next page', median(changes), 'ms')
 line('Memory that fifty pages left behind', (await heap(devtools)) - before, 'MB')
 
+// The demo's photos are drawings, which the page's own thread has to paint.
+await page.route(/upload|avatar/, route => route.fulfill({ path: 'src/ui/picture-failed.png' }))
 await page.getByRole('tab', { name: '长列表' }).click()
 await page.locator(post).first().waitFor()
 before = await heap(devtools)
-const scroll = (yDistance: number) =>
-  devtools.send('Input.synthesizeScrollGesture', { x: 195, y: 400, yDistance, speed: 4000 })
-line('Longest task while a long feed grows', await longestTask(page, () => scroll(-30_000)), 'ms')
-await page.evaluate(async post => {
-  const box = document.querySelector(post)?.closest('.pane')
-  for (let end = 0; box && end < box.scrollHeight;) {
-    end = box.scrollHeight
-    box.scrollTop = end
-    for (let wait = 0; wait < 40 && box.scrollHeight <= end; wait++)
-      await new Promise(resolve => setTimeout(resolve, 50))
-  }
-}, post)
-line('Longest task in a feed of 2,000 posts', await longestTask(page, () => scroll(30_000)), 'ms')
+/** As fast as a finger throws a list: 6,000 px in a second of full frames. */
+const scroll = (step: number) =>
+  page.evaluate(
+    async ([post, step]) => {
+      const box = document.querySelector(post)?.closest('.pane')
+      for (let frame = 0; box && frame < 300; frame++) {
+        box.scrollTop += step
+        await new Promise(requestAnimationFrame)
+      }
+    },
+    [post, step] as const,
+  )
+line('Longest task while a long feed grows', await longestTask(page, devtools, () => scroll(100)), 'ms')
+const end = page.locator('section:not([inert])').getByText('没有更多了')
+while (!(await end.count())) {
+  await page.evaluate(post => document.querySelector(post)?.closest('.pane')?.scrollBy(0, 1e6), post)
+  await page.waitForTimeout(30)
+}
+line('Longest task in a feed of 2,000 posts', await longestTask(page, devtools, () => scroll(-100)), 'ms')
 line('Posts in the page', await page.locator(post).count(), '')
 line('Memory of the feed', (await heap(devtools)) - before, 'MB')
 

@@ -1,3 +1,5 @@
+import { isAsking } from './network'
+
 /** Each move of the app to the background, closing it included. */
 export const onAppHide = (listener: () => void) =>
   document.addEventListener('visibilitychange', () => document.hidden && listener())
@@ -6,6 +8,9 @@ export const onAppHide = (listener: () => void) =>
 export const onAppShow = (listener: () => void) =>
   document.addEventListener('visibilitychange', () => document.hidden || listener())
 
-/** Once the app has nothing else to do. */
-export const whenIdle = (task: () => void) =>
-  void ('requestIdleCallback' in window ? requestIdleCallback(task) : setTimeout(task, 1000))
+/** Once the app has nothing else to do and no answer to wait for. */
+export function whenIdle(task: () => void) {
+  const look = () => (isAsking() ? setTimeout(() => whenIdle(task), 200) : task())
+  if ('requestIdleCallback' in window) requestIdleCallback(look)
+  else setTimeout(look, 1000)
+}

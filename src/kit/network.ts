@@ -18,8 +18,20 @@ export interface NetworkResponse {
   header: Record<string, string>
 }
 
+let underWay = 0
+export const isAsking = () => underWay > 0
+
 /** Resolves for every status; rejects only when no answer came. */
-export async function request({
+export async function request(asked: NetworkRequest): Promise<NetworkResponse> {
+  underWay += 1
+  try {
+    return await send(asked)
+  } finally {
+    underWay -= 1
+  }
+}
+
+async function send({
   url,
   method = 'GET',
   headers,
