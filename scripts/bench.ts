@@ -16,7 +16,7 @@ const browser = await chromium.launch({
   args: ['--enable-precise-memory-info'],
 })
 const home = '/pages/index/index'
-const post = 'section:not([inert]) article'
+const post = '[role=tabpanel]:not([inert]) article'
 
 async function open(route: string) {
   const context = await browser.newContext({
@@ -144,7 +144,7 @@ const scroll = (step: number) =>
     [post, step] as const,
   )
 line('Longest task while a long feed grows', await longestTask(page, devtools, () => scroll(100)), 'ms')
-const end = page.locator('section:not([inert])').getByText('没有更多了')
+const end = page.locator('[role=tabpanel]:not([inert])').getByText('没有更多了')
 while (!(await end.count())) {
   await page.evaluate(post => document.querySelector(post)?.closest('.pane')?.scrollBy(0, 1e6), post)
   await page.waitForTimeout(30)
