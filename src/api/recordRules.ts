@@ -1,6 +1,6 @@
 import { parseTime } from '@/kit/format'
-import type { Attachment, EventSummary, Numeric } from './records'
-import type { Id } from './reply'
+import type { Attachment, EventSummary, Numeric, PostRecord } from './records'
+import { type Id, isOn } from './reply'
 
 const typeNames: Record<Numeric, string> = {
   1: 'post',
@@ -13,6 +13,10 @@ const typeNames: Record<Numeric, string> = {
 
 /** A "question" is a questionnaire here, an "answer" a question to others. */
 export const postTypeName = (type: Numeric) => typeNames[type] ?? ''
+
+/** Its text is HTML from an editor; those of other posts are as they were typed. */
+export const isArticle = ({ type, is_weibo }: Pick<Partial<PostRecord>, 'type' | 'is_weibo'>) =>
+  type === 1 && !isOn(is_weibo)
 
 type EventTimes = Pick<EventSummary, 'enroll_start_time' | 'enroll_end_time' | 'start_time' | 'end_time'>
 

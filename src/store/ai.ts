@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs, watch } from 'vue'
+import { isOn } from '@/api/reply'
 import { getItem, setItem } from '@/kit/storage'
 
 type Right = 'reply_suggestions' | 'picture' | 'translation' | 'tag' | 'title' | 'long_text'
@@ -27,7 +28,7 @@ export const useAi = defineStore('ai', () => {
     ...toRefs(state),
     save,
 
-    getAiPower: (right: Right) => state.ai_power[right] ?? false,
+    getAiPower: (right: Right) => isOn(state.ai_power[right]),
 
     /** `true`, or what to tell the member who asks too often. */
     getUseAiPower(kind: string): true | string {

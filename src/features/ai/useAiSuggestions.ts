@@ -1,12 +1,15 @@
 import { shallowRef } from 'vue'
+import { isArticle } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { toast } from '@/kit/dialogs'
 import { useAi } from '@/store/ai'
 import { suggestComments } from './flows'
 import { useKeptAnswers } from './keptAnswers'
 import { extractTexts } from './postTranslation'
-import { isArticle, textOf } from './subject'
+import { textOf } from './textOf'
 import { useAiTask } from './useAiTask'
+
+export type AiSuggestions = ReturnType<typeof useAiSuggestions>
 
 const halfHour = 1_800_000
 
@@ -41,6 +44,7 @@ export function useAiSuggestions(
 
     /** Those of the last half hour serve again. */
     async suggest() {
+      if (status.value !== 'idle') return
       const { ai_comment_recommend: known, ai_comment_recommend_time: time = Date.now() } = kept()
       if (answered !== undefined || !known?.length || Date.now() - time > halfHour) return run()
       list.value = known

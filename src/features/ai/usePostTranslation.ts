@@ -1,10 +1,12 @@
 import { computed, ref, shallowRef } from 'vue'
+import { isArticle } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
+import { useAi } from '@/store/ai'
 import { useStore } from '@/store/root'
 import { type Language, translate } from './flows'
 import { useKeptAnswers } from './keptAnswers'
 import { translatePostHtml } from './postTranslation'
-import { isArticle, textOf } from './subject'
+import { textOf } from './textOf'
 import { useAiTask } from './useAiTask'
 
 export type PostTranslation = ReturnType<typeof usePostTranslation>
@@ -12,6 +14,7 @@ export type PostTranslation = ReturnType<typeof usePostTranslation>
 /** A post in the reader's language. `getLanguage` asks for it the first time; nothing when the reader won't say. */
 export function usePostTranslation(post: () => PostRecord, getLanguage: () => Promise<Language | undefined>) {
   const store = useStore()
+  const ai = useAi()
   const { kept, keep } = useKeptAnswers()
   /** The reader has asked for a translation, and may do so again. */
   const isOpen = ref(false)
@@ -44,6 +47,7 @@ export function usePostTranslation(post: () => PostRecord, getLanguage: () => Pr
   })
 
   return {
+    isOffered: computed(() => [1, 6].includes(post().type) && ai.getAiPower('translation')),
     isOpen,
     status,
     /** What to show in place of the post's own. */

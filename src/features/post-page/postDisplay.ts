@@ -1,4 +1,5 @@
 import type { InitConfig } from '@/api/initConfig'
+import { isArticle } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { parseTime } from '@/kit/format'
@@ -11,8 +12,6 @@ export const titleOf = (post: PostRecord) => questionnaireOf(post)?.title ?? pos
 /** Cards may know no more than the summary. */
 export const contentOf = (post: PostRecord) =>
   (post.type === 11 && questionnaireOf(post)?.content) || post.content || post.summary
-
-const isArticle = ({ type, is_weibo }: PostRecord) => type === 1 && !isOn(is_weibo)
 
 export const isUnpaid = ({ need_pay }: PostRecord) => Boolean(Number(need_pay ?? 0))
 
@@ -37,7 +36,7 @@ export function picturePlace(post: PostRecord, { community, editor_end_time }: I
 
 /** Address and height, as a share of the width. */
 export function coverOf({ type, cover, cover_mode, is_weibo, question }: PostRecord) {
-  const own = type === 13 || isArticle({ type, is_weibo } as PostRecord) ? cover : undefined
+  const own = type === 13 || isArticle({ type, is_weibo }) ? cover : undefined
   const src = question?.image || (own !== '0' && own)
   return src ? { src, ratio: type === 13 || cover_mode === 'left_and_right' ? 3 / 4 : 9 / 16 } : undefined
 }

@@ -1,8 +1,9 @@
-import { computed, ref, watch } from 'vue'
+import { computed, provide, ref, watch } from 'vue'
 import { threadInfo } from '@/api/com'
 import { type EventRecord, getEvent } from '@/api/event'
 import type { PostRecord } from '@/api/records'
 import { type Answer, type Id, infoOf, isOk } from '@/api/reply'
+import { pageNameKey } from '@/features/ai'
 import { showPosts } from '@/features/post'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -25,6 +26,7 @@ export function usePostRecord() {
   const eventId: Id | undefined = query.activityId || whole(query.scene) || undefined
   const name = eventId ? `post-activity-${eventId}` : `post-${id}`
 
+  provide(pageNameKey, name)
   const known = cache.get<{ postDetail?: PostRecord | EventRecord }>(name)?.postDetail
   /** None or one: likes and deletions reach it as they reach the lists that the post stands in. */
   const shown = ref<Reading[]>(known ? [toReading(known)] : [])

@@ -6,7 +6,8 @@ import { type ViewedList, viewerPlace } from './openPost'
 
 /** Sheets that a list keeps once for all of its cards. */
 export interface CardSheets {
-  showManagement: (post: FeedPost) => void
+  /** Offers a translation of the post where the host can show one. */
+  showManagement: (post: FeedPost, translate?: () => unknown) => void
   showForums: (forums: ForumRecord[]) => void
   /** Offers to join a forum that the member may not enter yet. */
   showJoinBlock: (fid: Id, access: ForumAccessRecord) => void
