@@ -25,19 +25,20 @@ const cloud = (random: Random) => {
   return `<g transform="translate(${x.toFixed(0)} ${y.toFixed(0)}) scale(${size.toFixed(2)})" fill="#fff" opacity=".5"><ellipse rx="130" ry="20"/><ellipse cx="-30" cy="-16" rx="62" ry="26"/><ellipse cx="36" cy="-22" rx="50" ry="32"/></g>`
 }
 
-const pine = (x: number, y: number, height: number, fill: string) =>
+/** The outline of one tree; a whole wood of them is one shape, which phones draw fast. */
+const pine = (x: number, y: number, height: number) =>
   times(4, i => {
     const top = y - height + i * height * 0.2
     const half = height * (0.1 + i * 0.045)
-    return shape(
-      `M${x.toFixed(0)} ${top.toFixed(0)}l${half.toFixed(0)} ${(height * 0.34).toFixed(0)}h${(-2 * half).toFixed(0)}z`,
-      fill,
-    )
+    return `M${x.toFixed(0)} ${top.toFixed(0)}l${half.toFixed(0)} ${(height * 0.34).toFixed(0)}h${(-2 * half).toFixed(0)}z`
   })
 
 const pines = (random: Random, y: number, height: number, fill: string) =>
-  times(34, i => pine(i * 37 + random(-16, 16), y + random(-14, 30), height * random(0.65, 1.15), fill)) +
-  box(0, y - height * 0.04, 1200, 1200, fill)
+  shape(
+    times(34, i => pine(i * 37 + random(-16, 16), y + random(-14, 30), height * random(0.65, 1.15))) +
+      `M0 ${(y - height * 0.12).toFixed(0)}h1200V1200H0z`,
+    fill,
+  )
 
 const ranges = (random: Random, light: Light, count: number, from: number, to: number, height = 210) =>
   times(count, i => {
@@ -69,8 +70,8 @@ export function snow(random: Random) {
     ranges(random, light, 3, 560, 720, 280) +
     pines(random, 880, 190, '#4d6b80') +
     hill(random, 930, 40, '#eef4f9') +
-    pine(random(150, 400), 1040, 300, '#3a586c') +
-    pine(random(700, 1050), 1100, 360, '#34505f') +
+    shape(pine(random(150, 400), 1040, 300), '#3a586c') +
+    shape(pine(random(700, 1050), 1100, 360), '#34505f') +
     times(70, () => circle(random(0, 1200), random(0, 1200), random(2, 5), '#fff', 'opacity=".8"'))
   )
 }
@@ -226,26 +227,22 @@ export function city(random: Random) {
     { sky: ['#101b3c', '#32436f', '#8f86a8'], sun: '#ffdca8', haze: '#6f749c', near: '#10172f' },
   ] as const) as Light
   const block = (y: number, share: number) => {
-    let drawn = ''
+    let walls = ''
+    const windows = ['#ffe3a3', '#ffd07a', '#fff3d0'].map(colour => ({ colour, path: '' }))
     for (let x = random(-60, 0); x < 1200;) {
       const [width, top] = [random(70, 150), y - random(40, 330)]
-      const wall = mix(light.haze, light.near, share)
-      drawn += box(x, top, width, 1200, wall)
+      walls += `M${x.toFixed(1)} ${top.toFixed(1)}h${width.toFixed(1)}V1200h${(-width).toFixed(1)}z`
       for (let row = top + 26; row < 1200; row += 34)
         for (let column = x + 14; column < x + width - 18; column += 24)
           if (random() < 0.16 + share * 0.28)
-            drawn += box(
-              column,
-              row,
-              11,
-              16,
-              pick(random, ['#ffe3a3', '#ffd07a', '#fff3d0']),
-              1,
-              `opacity="${(0.35 + share * 0.6).toFixed(2)}"`,
-            )
+            pick(random, windows).path += `M${column.toFixed(1)} ${row.toFixed(1)}h11v16h-11z`
       x += width + random(2, 16)
     }
-    return drawn
+    const lit = `opacity="${(0.35 + share * 0.6).toFixed(2)}"`
+    return (
+      shape(walls, mix(light.haze, light.near, share)) +
+      windows.map(({ colour, path }) => shape(path, colour, lit)).join('')
+    )
   }
   return (
     gradient('sky', light.sky) +

@@ -1,8 +1,8 @@
-import { inject, type InjectionKey, provide, ref, type Ref } from 'vue'
+import { inject, type InjectionKey, ref, type Ref } from 'vue'
 import type { ForumAccessRecord, ForumRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
 import type { FeedPost } from './feed'
-import { type ViewedList, viewerPlace } from './openPost'
+import type { ViewedList } from './openPost'
 
 /** Sheets that a list keeps once for all of its cards. */
 export interface CardSheets {
@@ -19,20 +19,7 @@ interface ListHost {
   placeOf: (post: FeedPost) => ViewedList | undefined
 }
 
-const listHostKey: InjectionKey<ListHost> = Symbol('listHost')
-
-interface HostOptions {
-  /** Names the list to the immersive viewer. */
-  immersive: () => ViewedList | undefined
-  sheets: ListHost['sheets']
-}
-
-export function provideListHost(items: Ref<FeedPost[]>, { immersive, sheets }: HostOptions) {
-  provide(listHostKey, {
-    sheets,
-    placeOf: post => viewerPlace(immersive(), items.value, post),
-  })
-}
+export const listHostKey: InjectionKey<ListHost> = Symbol('listHost')
 
 const alone: ListHost = { sheets: ref(null), placeOf: () => undefined }
 

@@ -7,6 +7,7 @@ import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
+import { tryChange } from '@/ui/tryChange'
 import type { FeedPost } from './feed'
 import { useListHost } from './listHost'
 import { openPost } from './openPost'
@@ -21,10 +22,8 @@ export function usePostCard(post: () => FeedPost, inFeed: boolean) {
   const collectEvent = singly(async () => {
     const { event } = post()
     if (!event || !(await store.checkLogin())) return
-    const before = event.is_collect
-    event.is_collect = isOn(before) ? 0 : 1
-    const reply = await answered(eventCollect({ event_id: event.id }))
-    if (!isOk(reply)) event.is_collect = before
+    const flip = () => void (event.is_collect = isOn(event.is_collect) ? 0 : 1)
+    const reply = await tryChange(flip, eventCollect({ event_id: event.id }))
     if (reply) msg(infoOf(reply))
   })
 
