@@ -20,11 +20,9 @@ export function isOwn({ nameless_id, is_postReply_author, user }: CommentRecord)
 /** Written by the author of the post. */
 export const isByAuthor = ({ user }: CommentRecord, post: PostRecord) => isSame(user.uid, post.user.uid)
 
-/** What a reader gets to see: guests a taste, and of a question no additions of the asker, which stand above. */
-export function shownComments(comments: CommentRecord[], post: PostRecord, isMember: boolean) {
-  if (isQuestion(post)) return comments.filter(({ commentType }) => commentType !== 'author')
-  return isMember ? comments : comments.slice(0, 1)
-}
+/** Guests get a taste, except of the answers to a question. */
+export const shownComments = (comments: CommentRecord[], post: PostRecord, isMember: boolean) =>
+  isMember || isQuestion(post) ? comments : comments.slice(0, 1)
 
 /** What answering a comment is called. While a question is open, only its asker and whoever answers it go on. */
 export function replyWord(post: PostRecord) {

@@ -22,6 +22,8 @@ export function useCommentFloor(source: CommentSource, head: CommentRecord) {
     key: ({ id }) => id,
   })
   const { items, status, failed, loadMore } = paged
+  /** The comment itself was deleted. */
+  const isGone = ref(false)
 
   return {
     head,
@@ -30,6 +32,7 @@ export function useCommentFloor(source: CommentSource, head: CommentRecord) {
     failed,
     loadMore,
     count,
+    isGone,
 
     remove(reply: CommentRecord) {
       paged.remove(reply)

@@ -26,6 +26,8 @@ export function useCommentList(source: CommentSource) {
   const lord = computed(() => chosen.value.lord ?? false)
   /** What the back end tells about the answers to a question. */
   const answers = shallowRef<Partial<CommentList>>({})
+  /** What the asker has added to a question: it comes with the answers, and stands in the question. */
+  const additions = shallowRef<CommentRecord[]>([])
 
   const paged = usePagedList<CommentRecord>({
     async load(page) {
@@ -34,7 +36,9 @@ export function useCommentList(source: CommentSource) {
       if (!found) return undefined
       const { list, totalCount, ...counts } = found
       if (page === 1) answers.value = { totalCount, ...counts }
-      return { items: list, total: Number(totalCount) + Number(counts.authorAnswerCount ?? 0) }
+      additions.value = [...(page === 1 ? [] : additions.value), ...list.filter(isAddition)]
+      const items = list.filter(comment => !isAddition(comment))
+      return list.length ? { items, total: Number(totalCount) } : { items, end: true }
     },
     key: ({ id }) => id,
   })
@@ -46,12 +50,18 @@ export function useCommentList(source: CommentSource) {
     if (failed.value) toast(failure)
   }
 
+  /** Other comments are wanted than those that are shown. */
+  const changing = ref(false)
+
   async function choose(choice: Partial<Choice>) {
     const before = chosen.value
     const now = { ...before, ...choice }
     chosen.value = now
+    changing.value = true
     await paged.refresh()
-    if (!failed.value || chosen.value !== now) return
+    if (chosen.value !== now) return
+    changing.value = false
+    if (!failed.value) return
     // The old comments are still there: the tabs must not say otherwise.
     chosen.value = before
     toast(failure)
@@ -64,10 +74,15 @@ export function useCommentList(source: CommentSource) {
     /** Nothing until the first page is there. */
     total,
     answers,
+    additions,
     sort,
     lord,
     choose,
-    remove: paged.remove,
+    changing,
+    remove(comment: CommentRecord) {
+      paged.remove(comment)
+      additions.value = additions.value.filter(({ id }) => id !== comment.id)
+    },
 
     /** Starts the list, or goes on with it. */
     loadMore,
@@ -94,6 +109,8 @@ export function useCommentList(source: CommentSource) {
     },
   }
 }
+
+const isAddition = ({ commentType }: CommentRecord) => commentType === 'author'
 
 const siteSort = (setting: unknown): CommentSort => {
   const sort = parseInt(String(setting))

@@ -114,12 +114,13 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     }
     lists.forEach(list => list.remove(comment))
     if (linked.value?.id === comment.id) linked.value = undefined
-    if (floor.value?.head.id === comment.id) floor.value = undefined
+    if (floor.value?.head.id === comment.id) floor.value.isGone.value = true
   }
 
   return {
     post,
     eventId,
+    commentId,
     source,
     lists,
     count,
