@@ -31,7 +31,7 @@ export function useHandOver() {
     schoolAdd: shallowRef<{ list: { name?: string; schoolUser?: boolean } }>({ list: {} }),
     unitAdd: shallowRef<{ list: { name?: string; credit_no?: string } }>({ list: {} }),
 
-    /** Kinds of posts (1 post, 2 short post, 3 video) that their author may delete at any time. */
+    /** By kind (1 post, 2 short post, 3 video): whether the time in which authors may delete something is limited. */
     delWindowScope,
     setDelWindowScope({ tType, thread, comment }: { tType?: number; thread?: unknown; comment?: unknown }) {
       delWindowScope.value[tType || 1] = { thread: thread === false, comment: comment === false }

@@ -72,6 +72,44 @@ test('a page that failed is asked for again; a failed refresh changes nothing', 
   expect(ids()).toEqual([1, 2, 3, 4])
 })
 
+test('a list that tells its length ends there, or where nothing more comes', async () => {
+  const list = usePagedList<{ id: number }>({
+    // One of the five is never shown.
+    load: async page => ({ items: [[1, 2], [3, 4], []][page - 1]?.map(id => ({ id })) ?? [], total: 5 }),
+    key: ({ id }) => id,
+  })
+  await list.loadMore()
+  await list.loadMore()
+  expect(list.status.value).toBe(0)
+  await list.loadMore()
+  expect([list.items.value.length, list.status.value]).toEqual([4, 2])
+})
+
+test('nothing is skipped when an item is taken out, also while the next page is on its way', async () => {
+  const stored = Array.from({ length: 12 }, (_, id) => ({ id }))
+  const load = async (page: number) => {
+    const items = stored.slice((page - 1) * 3, page * 3)
+    await Promise.resolve()
+    return { items, total: stored.length }
+  }
+  const { items, loadMore, remove, status } = usePagedList<{ id: number }>({ load, key: ({ id }) => id })
+  const takeOut = (id: number) => {
+    stored.splice(
+      stored.findIndex(item => item.id === id),
+      1,
+    )
+    remove({ id })
+  }
+  await loadMore()
+  takeOut(0)
+  takeOut(1)
+  const next = loadMore()
+  takeOut(2)
+  await next
+  while (status.value === 0) await loadMore()
+  expect(items.value).toEqual(stored)
+})
+
 test('an empty list says so', async () => {
   const { refresh, answer, status } = openList()
   void refresh()

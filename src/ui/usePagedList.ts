@@ -5,7 +5,7 @@ import type { Id } from '@/api/reply'
 export type ListStatus = 0 | 1 | 2 | 3
 
 /** Lists differ in how they say where they end: with the last page, or with the number of all items. */
-type Page<Item> = { items: Item[] } & ({ end: boolean } | { total: number })
+type Page<Item> = { items: Item[] } & ({ end: boolean; total?: number } | { end?: undefined; total: number })
 
 interface Source<Item> {
   /**
@@ -28,19 +28,19 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
   const total = ref<number>()
   let page = 0
   let run = 0
-  /** An item was taken out since the last page was asked for. */
-  let shifted = false
+  /** What was taken out since the last page was asked for. */
+  const removed = new Set<Id>()
   let renewing: Promise<void> | undefined
 
   const attempt = (next: number) => load(next).catch((error: unknown) => void console.error(error))
 
   function show(next: number, kept: Item[], answer: Page<Item>) {
-    page = shifted ? next - 1 : next
-    const known = new Set(kept.map(key))
+    page = removed.size ? next - 1 : next
+    const known = new Set([...kept.map(key), ...removed])
     const fresh = answer.items.filter(item => !known.has(key(item)) && known.add(key(item)))
     items.value = [...kept, ...fresh]
-    if ('total' in answer) total.value = answer.total
-    const end = 'end' in answer ? answer.end : !answer.items.length || items.value.length >= answer.total
+    total.value = answer.total
+    const end = answer.end ?? (!answer.items.length || items.value.length >= answer.total)
     if (!end) status.value = 0
     else status.value = items.value.length ? 2 : 3
     return fresh.length || end
@@ -50,7 +50,7 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
     const mine = ++run
     const before = status.value === 1 ? 0 : status.value
     status.value = 1
-    shifted = false
+    removed.clear()
     const answer = await attempt(next)
     if (mine !== run) return
     failed.value = !answer
@@ -82,8 +82,8 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
       items.value = rest
       if (total.value) total.value--
       if (status.value === 2 && !rest.length) status.value = 3
-      if (!shifted && page) page--
-      shifted = true
+      if (!removed.size && page) page--
+      removed.add(key(gone))
     },
     /** Waits for a page that is under way, and rests at the end of the list. */
     async loadMore() {

@@ -5,6 +5,7 @@ import { eventPostAdd, eventThreadReply } from '@/api/event'
 import type { CommentRecord } from '@/api/records'
 import { type Answer, type Flag, type Id, isOk, type Reply } from '@/api/reply'
 import { checkContentViolation } from '@/ui/moderation'
+import { isOwn } from './commentRules'
 
 /** 1 newest, 2 hot, 3 oldest. */
 export type CommentSort = 1 | 2 | 3
@@ -28,7 +29,9 @@ export interface CommentSource {
   name: string
   list: (query: Query) => Promise<CommentList | undefined>
   /** The replies under a comment, and how many there are. */
-  replies: (head: CommentRecord, page: number, sort?: CommentSort) => Promise<Floor | undefined>
+  replies: (head: CommentRecord, page: number) => Promise<Floor | undefined>
+  /** What the member wrote last, or last under `head`. */
+  newestOwn: (head?: Pick<CommentRecord, 'id'>) => Promise<CommentRecord | undefined>
   /** One comment as it is now; nothing when it is gone. */
   one: (id: Id) => Promise<CommentRecord | undefined>
   send: (fields: CommentFields) => Promise<Reply>
@@ -64,10 +67,20 @@ function createSource({ list, ...calls }: Calls): CommentSource {
       const reply = await list(query)
       return isOk(reply) ? { ...reply.data, list: reply.data.list.map(share) } : undefined
     },
-    async replies({ id }, page, sort) {
-      const reply = await postReply({ reply_id: id, page, sort })
+    async replies({ id }, page) {
+      const reply = await postReply({ reply_id: id, page })
       if (!isOk(reply)) return undefined
       return { list: reply.data.map(share), count: reply.count ?? reply.data.length }
+    },
+    async newestOwn(head) {
+      const reply = await (head
+        ? postReply({ reply_id: head.id, page: 1, sort: 1 })
+        : list({ page: 1, type: 1, lord: 0 }))
+      if (!isOk<CommentRecord[] | CommentList>(reply)) return undefined
+      const newest = 'list' in reply.data ? reply.data.list : reply.data
+      // Comments on top come first, however old they are.
+      const [own] = newest.filter(isOwn).sort((one, other) => Number(other.id) - Number(one.id))
+      return own && share(own)
     },
     async one(id) {
       const reply = await threadReplyByPost({ post_id: id })

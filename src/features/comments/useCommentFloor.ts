@@ -2,14 +2,13 @@ import { ref } from 'vue'
 import type { CommentRecord } from '@/api/records'
 import { usePagedList } from '@/ui/usePagedList'
 import type { CommentSource } from './commentSource'
-import { isOwn } from './commentRules'
 
 const rows = 10
 
 export type OpenFloor = ReturnType<typeof useCommentFloor>
 
 /** The replies under one comment. */
-export function useCommentFloor(source: CommentSource, head: CommentRecord) {
+export function useCommentFloor(source: Pick<CommentSource, 'replies'>, head: CommentRecord) {
   const count = ref(Number(head.comment_count ?? 0))
 
   const paged = usePagedList<CommentRecord>({
@@ -40,14 +39,9 @@ export function useCommentFloor(source: CommentSource, head: CommentRecord) {
     },
 
     /** Puts what the member has just written on top: its own place may be pages away. */
-    async showOwn() {
-      const newest = await source.replies(head, 1, 1).catch(() => undefined)
-      if (!newest) return
-      count.value = newest.count
-      const known = new Set(items.value.map(({ id }) => id))
-      const own = newest.list.find(reply => isOwn(reply) && !known.has(reply.id))
-      if (!own) return
-      items.value = [own, ...items.value]
+    add(own: CommentRecord) {
+      items.value = [own, ...items.value.filter(({ id }) => id !== own.id)]
+      count.value++
       if (status.value === 3) status.value = 2
     },
   }

@@ -6,7 +6,6 @@ import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import { usePagedList } from '@/ui/usePagedList'
 import type { CommentSort, CommentSource } from './commentSource'
-import { isOwn } from './commentRules'
 
 interface Choice {
   sort: CommentSort
@@ -19,9 +18,9 @@ const failure = '未知异常，请稍候重试'
 export type OpenCommentList = ReturnType<typeof useCommentList>
 
 /** The comments on a post or an activity, page by page, sorted and chosen as the reader likes. */
-export function useCommentList(source: CommentSource) {
+export function useCommentList(source: Pick<CommentSource, 'list'>) {
   const config = useInit().config
-  const chosen = ref<Partial<Choice>>({})
+  const chosen = shallowRef<Partial<Choice>>({})
   const sort = computed(() => chosen.value.sort ?? siteSort(config.reply_default_sort))
   const lord = computed(() => chosen.value.lord ?? false)
   /** What the back end tells about the answers to a question. */
@@ -38,7 +37,9 @@ export function useCommentList(source: CommentSource) {
       if (page === 1) answers.value = { totalCount, ...counts }
       additions.value = [...(page === 1 ? [] : additions.value), ...list.filter(isAddition)]
       const items = list.filter(comment => !isAddition(comment))
-      return list.length ? { items, total: Number(totalCount) } : { items, end: true }
+      // The answers may begin on the next page.
+      const end = list.length && !items.length ? false : undefined
+      return { items, total: Number(totalCount), end } as const
     },
     key: ({ id }) => id,
   })
@@ -47,7 +48,7 @@ export function useCommentList(source: CommentSource) {
   async function loadMore() {
     if (status.value === 1) return
     await (total.value === undefined ? paged.refresh() : paged.loadMore())
-    if (failed.value) toast(failure)
+    if (failed.value && items.value.length) toast(failure)
   }
 
   /** Other comments are wanted than those that are shown. */
@@ -95,16 +96,14 @@ export function useCommentList(source: CommentSource) {
     reload: () => paged.refresh(),
 
     /** Puts what the member has just written on top; everything else stays where the reader left it. */
-    async showOwn() {
-      if (total.value === undefined) return
-      const newest = await source.list({ page: 1, type: 1, lord: lord.value ? 1 : 0 }).catch(() => undefined)
-      const known = new Set(items.value.map(({ id }) => id))
-      const own = newest?.list.find(comment => isOwn(comment) && !known.has(comment.id))
-      if (!own) return
-      const place = items.value.findIndex(({ is_top, is_accept }) => !Number(is_top) && !Number(is_accept))
-      const above = place < 0 ? items.value.length : place
-      items.value = [...items.value.slice(0, above), own, ...items.value.slice(above)]
-      total.value += 1
+    add(own: CommentRecord) {
+      if (isAddition(own)) return void (additions.value = [own, ...additions.value])
+      // A list that hasn't begun will bring it.
+      if (total.value === undefined || items.value.some(({ id }) => id === own.id)) return
+      const isPlain = ({ is_top, is_accept }: CommentRecord) => !Number(is_top) && !Number(is_accept)
+      const rest = items.value.filter(isPlain)
+      items.value = [...items.value.filter(comment => !isPlain(comment)), own, ...rest]
+      total.value++
       if (status.value === 3) status.value = 2
     },
   }

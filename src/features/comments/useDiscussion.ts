@@ -6,7 +6,7 @@ import type { CommentTranslations } from '@/features/ai'
 import { toast } from '@/kit/dialogs'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
-import { isQuestion, takesComments } from './commentRules'
+import { isByAuthor, isQuestion, takesComments } from './commentRules'
 import { eventComments, postComments } from './commentSource'
 import { type OpenFloor, useCommentFloor } from './useCommentFloor'
 import { useCommentLike } from './useCommentLike'
@@ -74,11 +74,13 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
   const writer = useSendComment({
     source,
     post,
-    async sent({ comment, head = comment }) {
+    sent({ comment, head = comment }, own) {
       changed.value++
-      if (!head) return Promise.all([...lists].map(list => list.showOwn()))
+      if (!head)
+        return own && lists.forEach(list => (!list.lord.value || isByAuthor(own, post())) && list.add(own))
+      if (own && floor.value?.head.id === head.id) floor.value.add(own)
       // Its first replies and their number stand in the list.
-      await Promise.all([source.one(head.id), floor.value?.showOwn()])
+      source.one(head.id).catch(console.error)
     },
   })
 

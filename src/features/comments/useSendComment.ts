@@ -20,11 +20,13 @@ export interface CommentTarget {
 }
 
 interface Writing {
-  source: CommentSource
+  source: Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'newestOwn'>
   post: () => Partial<PostRecord>
-  /** The back end has taken the comment. */
-  sent: (target: CommentTarget) => unknown
+  /** The back end has taken the comment; `own` is its record, as far as it could be had. */
+  sent: (target: CommentTarget, own?: CommentRecord) => void
 }
+
+const arrived = { code: 200, msg: 'ok', data: { info: '评论成功' } }
 
 const ids = (list: { id?: unknown; uid?: unknown }[], name: 'id' | 'uid') =>
   list.map(one => one[name] ?? one.uid).join()
@@ -43,6 +45,9 @@ export function useSendComment({ source, post, sent }: Writing) {
   const store = useStore()
   const { draft, ...drafts } = useCommentDraft(source.name)
   const target = shallowRef<CommentTarget>({})
+
+  /** What was sent last, when no answer came. */
+  let unanswered = ''
 
   const placeholder = computed(() => {
     const { comment } = target.value
@@ -75,8 +80,9 @@ export function useSendComment({ source, post, sent }: Writing) {
     }
 
     showLoading('', true)
-    const reply = await source.send(fields).catch(() => undefined)
+    const reply = (await hasArrived(fields)) ? arrived : await source.send(fields).catch(() => undefined)
     hideLoading()
+    unanswered = reply ? '' : JSON.stringify(fields)
     if (!reply) return toast('网络繁忙')
     if (reply.msg === 'error') {
       if (!source.isViolation(reply, fields)) toast(infoOf(reply), { duration: 2000 })
@@ -84,8 +90,21 @@ export function useSendComment({ source, post, sent }: Writing) {
     }
     toast(infoOf(reply))
     drafts.drop()
-    if (!(await backToCertification())) await sent(target.value)
+    if (await backToCertification()) return
+    sent(target.value, await newestOwn())
   })
+
+  function newestOwn() {
+    const { comment, head = comment } = target.value
+    return source.newestOwn(head).catch(() => undefined)
+  }
+
+  /** Of a comment that got no answer it is not known whether it was taken: it must not stand there twice. */
+  async function hasArrived(fields: CommentFields) {
+    if (unanswered !== JSON.stringify(fields)) return false
+    const { contentText, create_new_time = 0 } = (await newestOwn()) ?? {}
+    return contentText?.trim() === fields.content.trim() && Date.now() / 1000 - create_new_time < 600
+  }
 
   /** Whoever commented to fulfil a condition of a certification goes on with that. */
   async function backToCertification() {

@@ -1,0 +1,98 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { CommentRecord, PostRecord } from '@/api/records'
+import type { Reply } from '@/api/reply'
+import { useStore } from '@/store/root'
+import type { CommentSource } from './commentSource'
+import { useSendComment } from './useSendComment'
+
+beforeEach(() => {
+  localStorage.clear()
+  setActivePinia(createPinia())
+  useStore().hasLogin = true
+})
+
+const comment = (id: number): CommentRecord => ({
+  id,
+  author_uid: id * 10,
+  user: { uid: id * 10, nickname: `${id}`, avatar: '' },
+  nameless_id: 0,
+  content: '',
+  support_count: 0,
+})
+const accepted: Reply = { code: 200, msg: 'ok', data: { info: '评论成功' } }
+const refused: Reply = { code: 200, msg: 'error', data: { info: '您已被禁言' } }
+
+function open(post: Partial<PostRecord> = {}) {
+  const source = {
+    name: 'post-1',
+    send: vi.fn<CommentSource['send']>().mockResolvedValue(accepted),
+    newestOwn: vi.fn<CommentSource['newestOwn']>().mockResolvedValue(undefined),
+    isViolation: () => false,
+  }
+  const sent = vi.fn()
+  const writer = useSendComment({ source, post: () => ({ author_uid: 7, ...post }), sent })
+  return {
+    ...writer,
+    source,
+    sent,
+    async type(text: string, target = {}) {
+      await writer.write(target)
+      if (writer.draft.value) writer.draft.value.value = text
+    },
+  }
+}
+
+const floorReply = { comment: comment(3), head: comment(2) }
+test.each([
+  ['the post', {}, {}, { to_reply_uid: 7, to_reply_id: 0 }],
+  ['a comment', {}, { comment: comment(2) }, { to_reply_uid: 20, to_reply_id: 2 }],
+  ['a reply', {}, floorReply, { to_reply_uid: 30, to_reply_id: 2, to_reply_second_id: 3 }],
+  ['an anonymous post', { nameless_id: 4, is_support_reply_nameless: 1 as const }, {}, { is_nameless: 1 }],
+  ['an anonymous post that wants names', { nameless_id: 4 }, {}, { is_nameless: 0 }],
+  [
+    'an anonymous question',
+    { nameless_id: 4, is_support_reply_nameless: 1 as const, type: 12 as const },
+    {},
+    { is_nameless: 0 },
+  ],
+])('an answer to %s says so', async (_, post, target, fields) => {
+  const { type, send, source } = open(post)
+  await type('你好', target)
+  await send()
+  expect(source.send.mock.lastCall?.[0]).toMatchObject({ content: '你好', image: '', is_at: 0, ...fields })
+})
+
+test('each answer has a draft, which stays until the comment is taken', async () => {
+  const { type, write, send, close, draft, source, sent } = open()
+  await type('给帖子')
+  await type('给评论', { comment: comment(2) })
+  close()
+  await write()
+  expect(draft.value?.value).toBe('给帖子')
+  source.send.mockResolvedValueOnce(refused)
+  await send()
+  expect([draft.value?.value, sent.mock.calls.length]).toEqual(['给帖子', 0])
+  await Promise.all([send(), send()])
+  expect([draft.value, sent.mock.calls.length, source.send.mock.calls.length]).toEqual([undefined, 1, 2])
+
+  const later = open()
+  await later.write()
+  expect(later.draft.value?.value).toBe('')
+  await later.write({ comment: comment(2) })
+  expect(later.draft.value?.value).toBe('给评论')
+})
+
+test('a comment whose answer got lost is not sent twice', async () => {
+  const { type, send, draft, source, sent } = open()
+  await type('在地铁里')
+  source.send.mockRejectedValue(new Error('offline'))
+  await send()
+  await send()
+  expect([draft.value?.value, source.send.mock.calls.length]).toEqual(['在地铁里', 2])
+  const stored = { ...comment(9), contentText: '在地铁里', create_new_time: Date.now() / 1000 }
+  source.newestOwn.mockResolvedValue(stored)
+  await send()
+  expect(source.send).toHaveBeenCalledTimes(2)
+  expect([draft.value, sent.mock.lastCall]).toEqual([undefined, [{}, stored]])
+})

@@ -1,0 +1,23 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test } from 'vitest'
+import { useInit } from '@/store/init'
+import { useStore } from '@/store/root'
+import { isDelWindowExpired } from './deletionWindow'
+
+beforeEach(() => setActivePinia(createPinia()))
+
+const ago = (hours: number) => Date.now() / 1000 - hours * 3600
+const post = { type: 1 as const }
+const short = { type: 1 as const, is_weibo: 1 as const }
+
+test.each([
+  ['within the window', post, { create_new_time: ago(1.9) }, false],
+  ['after it', post, { create_new_time: ago(2) }, true],
+  ['below a kind of post that has none', short, { create_new_time: ago(50) }, false],
+  ['with a text where others have the time', post, { create_time: '昨天', send_time: ago(3) }, true],
+  ['without a time', post, { create_time: '昨天' }, false],
+])('a comment %s', (_, post, comment, expired) => {
+  useInit().config.del_comment_window = '2'
+  useStore().setDelWindowScope({ tType: 2, comment: true })
+  expect(isDelWindowExpired('comment', comment, post)).toBe(expired)
+})
