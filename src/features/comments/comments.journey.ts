@@ -13,7 +13,7 @@ const write = async (app: Page, text: string) => {
 
 test('a long discussion is read in any order, with little of it in the page', async () => {
   const { app } = await openApp(comments(36), { uid: 1 })
-  const shown = app.locator('article:visible')
+  const shown = app.locator('article:not([inert] *)')
   const hottest = await shown.first().textContent()
   await app.getByRole('tab', { name: '最早' }).last().click()
   await expect.poll(() => shown.first().textContent()).not.toBe(hottest)
@@ -44,7 +44,8 @@ test('a link leads to a floor; what is written there can be deleted again', asyn
 
 test('a refused like is taken back, a refused comment stays in the box', async () => {
   const { app, site } = await openApp(comments(33), { uid: 1 })
-  const like = app.locator('article:visible').first().getByLabel('点赞')
+  const first = app.locator('article:not([inert] *)').first()
+  const like = first.getByLabel('点赞')
   const before = await like.textContent()
   await site.post('fault', { path: 'vyapi/common/doSupport', refuse: '操作失败', delay: 500 })
   await like.click()
@@ -53,7 +54,7 @@ test('a refused like is taken back, a refused comment stays in the box', async (
   expect(await like.textContent()).toBe(before)
 
   await site.post('fault', { path: 'vyapi/com/postAdd', refuse: '评论太频繁' })
-  await app.getByText('我有话要说').click()
+  await first.getByRole('button', { name: '回复', exact: true }).click()
   await write(app, '好文章')
   await says(app, '评论太频繁')
   expect(await app.getByRole('textbox').inputValue()).toBe('好文章')
