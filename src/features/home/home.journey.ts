@@ -1,0 +1,120 @@
+import type { Page } from 'playwright'
+import { expect, test } from 'vitest'
+import { openApp } from '../../../test/openApp'
+
+const home = '/pages/index/index'
+const feed = (app: Page) => app.locator('[role=tabpanel]:not([inert])')
+const posts = (app: Page) => feed(app).getByRole('article')
+const scroll = (app: Page, to: number) =>
+  feed(app)
+    .locator('.pane')
+    .evaluate((pane, to) => pane.scrollTo(0, to), to)
+
+/** A finger's way over the feed. */
+async function drag(app: Page, from: [x: number, y: number], to: [x: number, y: number]) {
+  const devtools = await app.context().newCDPSession(app)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...points: [number, number][]) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: points.map(([x, y]) => ({ x, y })) })
+  await touch('touchStart', from)
+  for (let step = 1; step <= 10; step++)
+    await touch('touchMove', [
+      from[0] + ((to[0] - from[0]) * step) / 10,
+      from[1] + ((to[1] - from[1]) * step) / 10,
+    ])
+  await touch('touchEnd')
+}
+const pullDown = (app: Page) => drag(app, [195, 300], [195, 560])
+
+interface Calls {
+  data: { fields: Record<string, unknown> }[]
+}
+
+test('the next start shows the same posts at once, liked ones as liked, without a network too', async () => {
+  const { app } = await openApp(home, { uid: 1 })
+  const liked = (is: boolean) => posts(app).first().locator(`button[aria-pressed=${is}]`)
+  await liked(false).click()
+  await app.getByText('点赞成功').waitFor()
+  await app.context().route('**/site/**', route => route.abort())
+  await app.reload()
+  await liked(true).waitFor()
+})
+
+test('a pull brings posts on top, and the feed goes on below; without a network it says so', async () => {
+  const { app, site } = await openApp(home)
+  await posts(app).first().waitFor()
+  const asked = async () => {
+    const { data } = (await site.post('calls', { path: 'vyapi/Channel/getChannelDataList' })) as Calls
+    return data.map(({ fields }) => fields.page ?? 'picked')
+  }
+  await pullDown(app)
+  await expect.poll(asked).toContain('picked')
+  await expect
+    .poll(async () => {
+      await scroll(app, 1e6)
+      return asked()
+    })
+    .toContain(3)
+  await scroll(app, 0)
+  await app.context().route('**/site/**', route => route.abort())
+  await pullDown(app)
+  await app.getByText('网络繁忙').waitFor()
+  await posts(app).first().waitFor()
+})
+
+test('whoever comes back from a post finds the feed where it was', async () => {
+  const { app } = await openApp(home)
+  await posts(app).first().waitFor()
+  await scroll(app, 2500)
+  const post = posts(app).getByText('周六龙门古道').first()
+  await post.click()
+  await app.waitForURL(/post-page/)
+  await app.goBack()
+  await app.waitForURL(new RegExp(home))
+  await expect.poll(() => post.boundingBox()).toMatchObject({ y: expect.any(Number) })
+})
+
+test('each channel keeps its own posts and place, however fast they are changed', async () => {
+  const { app, site } = await openApp(home)
+  await posts(app).first().waitFor()
+  await site.post('fault', { path: 'vyapi/Channel/getChannelDataList', delay: 1000, times: 2 })
+  const video = posts(app).getByText('一分钟学会在板上站起来')
+  await app.getByRole('tab', { name: '问答' }).click()
+  await app.getByRole('tab', { name: '视频' }).click()
+  await video.waitFor()
+  await app.getByRole('tab', { name: '问答' }).click()
+  await posts(app).first().waitFor()
+  expect(await video.count()).toBe(0)
+})
+
+test('a post that another app names opens above the home tab, if it can be one', async () => {
+  const { app } = await openApp(home)
+  const start = async (pid: string) => {
+    await app.evaluate(pid => sessionStorage.setItem('pid', pid), pid)
+    await app.reload()
+  }
+  await app.addInitScript(() => {
+    const nothing = () => {}
+    const phoneShell = {
+      appVersion: '1.0.0',
+      privacyAgreed: false,
+      pushClientId: async () => '',
+      onPush: nothing,
+      onPushTap: nothing,
+      notify: nothing,
+      setBadge: nothing,
+      takeArguments() {
+        const pid = sessionStorage.getItem('pid')
+        sessionStorage.removeItem('pid')
+        return JSON.stringify({ pid })
+      },
+    }
+    Object.assign(window, { phoneShell })
+  })
+  await start('12&edit=1')
+  await posts(app).first().waitFor()
+  expect(app.url()).toMatch(/index$/)
+  await start('12')
+  await app.waitForURL(/post-page\?id=12$/)
+  await app.goBack()
+  await posts(app).first().waitFor()
+})
