@@ -21,7 +21,7 @@ function drawing([folder, ...rest]: string[]) {
   const wanted = sceneOf(folder === 'banner' ? rest[0] : name)
   if (folder === 'avatar') return avatar(name)
   if (folder === 'badge') return badge(name)
-  if (name === 'payImg') return badge('付费')
+  if (name === 'payImg' || name === 'postPay') return badge('付费')
   if (rest[0] === 'attachment_new') return fileKind(name)
   if (folder === 'certificate') return certificate(name)
   if (folder === 'banner')

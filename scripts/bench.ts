@@ -71,6 +71,17 @@ const pageChange = (page: Page, route: string) =>
     return performance.now() - started
   }, route)
 
+/** From the tap on a card to the frame that shows the post's title and text. */
+const opening = (page: Page) =>
+  page.evaluate(async card => {
+    const frame = () => new Promise(resolve => requestAnimationFrame(resolve))
+    const started = performance.now()
+    document.querySelector<HTMLElement>(card)?.click()
+    while (!document.querySelector('h1 ~ .content')?.textContent) await frame()
+    await frame()
+    return performance.now() - started
+  }, post)
+
 interface TraceEvent {
   name: string
   pid: number
@@ -115,6 +126,15 @@ line('First post shows at the second start', median(second.map(({ shown }) => sh
 const { page, devtools } = await open(home)
 await page.locator(post).first().waitFor()
 await page.waitForLoadState('networkidle')
+const openings: number[] = []
+for (let opened = 0; opened < 15; opened++) {
+  openings.push(await opening(page))
+  await page.waitForTimeout(1000)
+  await page.goBack()
+  await page.waitForTimeout(500)
+}
+line("From a tap on a card to the post's text", median(openings), 'ms')
+
 const changes: number[] = []
 let before = NaN
 for (let opened = 0; opened < 60; opened++) {

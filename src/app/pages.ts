@@ -10,13 +10,17 @@ const features = import.meta.glob<Record<string, PageLoader>>('@/features/*/page
 })
 const loaders: Record<string, PageLoader> = Object.assign({}, ...Object.values(features))
 
+/** Even code that is there already comes a frame later when it is imported again. */
+const loaded = new Map<string, Component>()
+
 export async function loadPage(route: string): Promise<Component> {
-  const loader = loaders[route]
-  return loader ? (await loader()).default : Unbuilt
+  const page = loaded.get(route) ?? (await loaders[route]?.())?.default ?? Unbuilt
+  loaded.set(route, page)
+  return page
 }
 
 /** Fetches a group's pages before anybody opens one. */
 export function preloadPages(group: string) {
-  for (const [route, loader] of Object.entries(loaders))
-    if (route.startsWith(`${group}/`)) void loader().catch(() => {})
+  for (const route of Object.keys(loaders))
+    if (route.startsWith(`${group}/`)) void loadPage(route).catch(() => {})
 }

@@ -14,3 +14,6 @@ export function whenIdle(task: () => void) {
   if ('requestIdleCallback' in window) requestIdleCallback(look)
   else setTimeout(look, 1000)
 }
+
+/** Once what has just been drawn is on the screen. */
+export const afterPaint = (task: () => void) => void requestAnimationFrame(() => setTimeout(task))

@@ -23,7 +23,8 @@ export function useSidePages(
   }
   onMounted(() => {
     const box = row.value
-    if (box) box.scrollLeft = shown() * box.clientWidth
+    // The first page is there without measuring anything.
+    if (box && shown() > 0) box.scrollLeft = shown() * box.clientWidth
   })
   watch(shown, place => nextTick(() => moveTo(place)))
 

@@ -2,6 +2,15 @@ import type { Reading } from './reading'
 
 type Event = NonNullable<Reading['event']>
 
+/** "2027-01-04 13:30 - 18:00"; the day is named again only when it is another one. */
+export function timeSpan(from = '', to = '') {
+  const [start, end] = [from, to].map(time => time.replace(/(\d\d:\d\d):\d\d$/, '$1'))
+  const [day] = from.split(' ')
+  return [start, day && end?.startsWith(`${day} `) ? end.slice(day.length + 1) : end]
+    .filter(Boolean)
+    .join(' - ')
+}
+
 /** Places and who may come: two entries, or one that says both. */
 export function enrolment({ enroll_condition = [] }: Event) {
   const [places = '不限制', range = places] = enroll_condition

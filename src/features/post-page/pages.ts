@@ -1,3 +1,4 @@
 export default {
   'packageA/post-page/post-page': () => import('./PostPage.vue'),
+  'packageA/post-page/no-power': () => import('./NoPower.vue'),
 }

@@ -7,11 +7,12 @@ import { pageNameKey } from '@/features/ai'
 import { showPosts } from '@/features/post'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
+import { afterPaint } from '@/kit/life'
 import { redirect, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useCache } from '@/store/cache'
 import { launched } from '@/store/launched'
-import { backOrHome, navToLoginUrl, routerTo } from '@/store/navigation'
+import { backOrHome, navToLoginUrl } from '@/store/navigation'
 import { type Reading, toReading } from './reading'
 
 const whole = (text: string | undefined) => parseInt(text ?? '') || 0
@@ -27,13 +28,19 @@ export function usePostRecord() {
   const name = eventId ? `post-activity-${eventId}` : `post-${id}`
 
   provide(pageNameKey, name)
-  const known = cache.get<{ postDetail?: PostRecord | EventRecord }>(name)?.postDetail
+  const stored = () => cache.get<{ postDetail?: PostRecord | EventRecord }>(name)?.postDetail
+  const isMeant = (record: PostRecord | EventRecord) =>
+    String(eventId ? (toReading(record).event?.id ?? 0) : record.id) === String(eventId ?? id)
+  const first = stored()
+  // A card may have handed over a post whose page never opened.
+  const known = first && !isMeant(first) ? stored() : first
   /** None or one: likes and deletions reach it as they reach the lists that the post stands in. */
   const shown = ref<Reading[]>(known ? [toReading(known)] : [])
   if (!eventId) showPosts(shown)
   const reading = computed(() => shown.value[0])
   /** What stands in the place of a post that can't be shown. */
   const emptyText = ref('')
+  const wantsLogin = ref(false)
   const unreachable = ref(false)
 
   const leave = (how: () => Promise<unknown>, delay = 1000) =>
@@ -45,14 +52,15 @@ export function usePostRecord() {
     emptyText.value = '内容审核中或已删除'
     shown.value = []
     // What was withdrawn shall not come up again.
-    cache.set({ name, key: 'postDetail', value: undefined })
+    cache.set({ name, value: undefined })
 
     if (text === '请先登录' || text === '没有权限访问') {
       emptyText.value = '请登录后查看'
+      wantsLogin.value = true
       toast('请先登录', { duration: 2000 })
       leave(() => navToLoginUrl())
     } else if (text === '没有访问权限') {
-      void routerTo({ url: '/packageA/post-page/no-power' })
+      void redirect('/packageA/post-page/no-power')
     } else if (data && typeof data === 'object' && 'fid' in data) {
       toast(text)
       const forum = { fid: String(data.fid), fromCard: 'true' }
@@ -76,7 +84,9 @@ export function usePostRecord() {
       cache.set({ name, key: 'postDetail', value: reply.data })
     } else refused(reply)
   }
-  void load()
+  // What is known shows first; even asking takes time.
+  if (known) afterPaint(load)
+  else void load()
 
   // Deleted from its menu.
   watch(
@@ -86,5 +96,5 @@ export function usePostRecord() {
     },
   )
 
-  return { id, eventId, reading, emptyText, unreachable, load }
+  return { id, eventId, reading, emptyText, wantsLogin, unreachable, load }
 }

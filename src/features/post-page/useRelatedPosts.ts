@@ -4,14 +4,15 @@ import { type Id, isOk } from '@/api/reply'
 import { type FeedPost, preparePosts } from '@/features/post'
 import { launched } from '@/store/launched'
 
-/** Posts that go with the one on the page; activities have none. */
-export function useRelatedPosts(id: Id | undefined) {
+/** Posts that go with the one on the page. */
+export function useRelatedPosts(id: Id) {
   const related = ref<FeedPost[]>([])
-  async function load(id: Id) {
-    await launched
-    const reply = await getThreadRecommend({ id }).catch(() => undefined)
-    if (reply && isOk(reply)) related.value = preparePosts(reply.data)
+  return {
+    related,
+    async loadRelated() {
+      await launched
+      const reply = await getThreadRecommend({ id }).catch(() => undefined)
+      if (reply && isOk(reply)) related.value = preparePosts(reply.data)
+    },
   }
-  if (id) void load(id)
-  return related
 }

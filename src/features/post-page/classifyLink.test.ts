@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest'
+import { classifyLink } from './classifyLink'
+
+const site = { deployAddress: 'https://our.host/#/', trusted: ['https://friend.example/a'] }
+const post = '/packageA/post-page/post-page'
+
+test.each([
+  [`https://our.host/#${post}?id=12&code=x`, { page: `${post}?id=12` }],
+  [`https://our.host/#${post}?activityId=5&h5guide=1`, { page: `${post}?activityId=5` }],
+  ['https://our.host/about', { href: 'https://our.host/about', isSafe: true }],
+  ['https://friend.example/a', { href: 'https://friend.example/a', isSafe: true }],
+  ['https://our.host.evil.example/', { href: 'https://our.host.evil.example/', isSafe: false }],
+  [
+    'https://evil.example/?https://our.host/',
+    { href: 'https://evil.example/?https://our.host/', isSafe: false },
+  ],
+  ['javascript:alert(1)', undefined],
+  ['https://', undefined],
+])('%s', (link, where) => {
+  expect(classifyLink(link, site)).toEqual(where)
+})

@@ -1,0 +1,102 @@
+import type { Page } from 'playwright'
+import { expect, test } from 'vitest'
+import { openApp } from '../../../test/openApp'
+
+const home = '/pages/index/index'
+const page = (id: number) => `/packageA/post-page/post-page?id=${id}`
+const says = (app: Page, text: string) => app.getByRole('status').getByText(text).waitFor()
+const heading = (app: Page, name: string) => app.getByRole('heading', { level: 1, name }).waitFor()
+
+const noodles = '你吃过最好吃的一碗面'
+const threadInfo = 'vyapi/com/threadInfo'
+
+test('from a card and back to the same place, without waiting for the back end', async () => {
+  const { app, site } = await openApp(home, { uid: 1 })
+  const card = app.getByRole('article').filter({ hasText: noodles }).first()
+  await card.scrollIntoViewIfNeeded()
+  const place = () => card.evaluate(card => Math.round(card.getBoundingClientRect().top))
+  const before = await place()
+
+  await site.post('fault', { path: threadInfo, delay: 3000 })
+  await card.getByText(noodles).click()
+  await app
+    .getByRole('paragraph')
+    .filter({ hasText: '毕业那天他多给了我一个卤蛋' })
+    .waitFor({ timeout: 2500 })
+  await app.getByRole('tab', { name: '70 评论' }).click()
+  await app.goBack()
+  await app.getByRole('heading', { level: 1, name: noodles }).waitFor({ state: 'detached' })
+  expect(await place()).toBe(before)
+})
+
+test('a like and a collection show at once, on the card too, and are taken back when refused', async () => {
+  const { app, site } = await openApp(home, { uid: 1 })
+  const card = app.getByRole('article').filter({ hasText: noodles }).first()
+  await card.getByText(noodles).click()
+  const bar = app.locator('footer').filter({ hasText: '友善的评论' })
+  const like = bar.getByRole('button', { name: '点赞' })
+  const collect = bar.getByRole('button', { name: '收藏' })
+
+  await like.click()
+  await says(app, '点赞成功')
+  await collect.click()
+  await says(app, '收藏成功')
+  for (const path of ['vyapi/common/doSupport', 'vyapi/common/delCollect'])
+    await site.post('fault', { path, refuse: `${path}今天不行`, delay: 500 })
+  for (const [button, reason] of [
+    [like, 'doSupport今天不行'],
+    [collect, 'delCollect今天不行'],
+  ] as const) {
+    await button.click()
+    expect(await button.getAttribute('aria-pressed')).toBe('false')
+    await says(app, reason)
+    expect(await button.getAttribute('aria-pressed')).toBe('true')
+  }
+  await app.goBack()
+  await expect.poll(() => card.locator('[aria-pressed]').getAttribute('aria-pressed')).toBe('true')
+})
+
+test('without a network a post read before is there, and any other can be tried again', async () => {
+  const { app, site } = await openApp(page(35))
+  await heading(app, noodles)
+  await site.post('fault', { path: threadInfo, status: 500 })
+  await app.reload()
+  await heading(app, noodles)
+
+  await app.evaluate(address => (location.hash = address), page(28))
+  const retry = app.getByRole('button', { name: '重试' })
+  await retry.waitFor()
+  await site.post('fault', { path: threadInfo })
+  await retry.click()
+  await heading(app, '一条河为什么会改道')
+  await app.getByRole('button', { name: '支付￥ 3 元解锁全部付费内容' }).waitFor()
+})
+
+test('a post that is gone says so, leads back and does not come up again', async () => {
+  const { app, site } = await openApp(home)
+  const open = (address: string) => app.evaluate(address => (location.hash = address), address)
+  await open(page(35))
+  await heading(app, noodles)
+  await app.goBack()
+  await site.post('fault', { path: threadInfo, body: { code: 200, msg: 'ok', data: null } })
+  for (let time = 0; time < 2; time++) {
+    await open(page(35))
+    await says(app, '该帖子已被删除')
+    await app.getByRole('tab', { name: '推荐' }).waitFor()
+    await expect.poll(() => app.url()).toContain(home)
+  }
+  expect(await app.getByRole('heading', { level: 1, name: noodles }).count()).toBe(0)
+})
+
+test("a guest is asked to log in for what only members read, and links lead to the site's own posts", async () => {
+  const { app } = await openApp(page(39))
+  await app.getByText('请登录后查看').waitFor()
+  await app.waitForURL(/login-reg/)
+
+  const article = await openApp(page(1))
+  await article.app.getByRole('link', { name: '社区医院' }).click()
+  await article.app.getByText('安全性未知，是否继续https://example.com/hospital').waitFor()
+  await article.app.getByRole('button', { name: '取消' }).click()
+  await article.app.getByRole('link', { name: '等高线入门' }).click()
+  await article.app.waitForURL(/post-page\?id=103/)
+})
