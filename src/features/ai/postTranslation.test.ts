@@ -32,9 +32,10 @@ test('translations return to their places, ten at a time; what fails stays as it
     return text === '8' ? {} : { res: [`${lang} ${text}`] }
   })
   const numbers = Array.from({ length: 25 }, (_, number) => number)
-  const html = await translatePostHtml(numbers.join('<br>'), 'English')
+  const { translationRes, whole } = await translatePostHtml(numbers.join('<br>'), 'English')
   const expected = numbers.map(number => (number === 7 || number === 8 ? number : `English ${number}`))
-  expect(html).toBe(`<div>${expected.join('<br>')}</div>`)
+  expect(translationRes).toBe(`<div>${expected.join('<br>')}</div>`)
+  expect(whole).toBe(false)
   expect(most).toBe(10)
 
   vi.mocked(translate).mockRejectedValue(new Error('busy'))

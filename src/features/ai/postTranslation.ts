@@ -28,8 +28,8 @@ async function translateText(text: string, lang: Language) {
 }
 
 /**
- * The markup never leaves the app: each text is translated by itself, and one that fails stays as it was written.
- * Rejects when all of them fail.
+ * The markup never leaves the app: each text is translated by itself, and one that fails stays as it was written;
+ * then the translation isn't `whole`. Rejects when all of them fail.
  */
 export async function translatePostHtml(html: string, lang: Language) {
   const { modifiedHtml, extractedContent: texts } = extractTexts(html)
@@ -41,8 +41,9 @@ export async function translatePostHtml(html: string, lang: Language) {
   }
   await Promise.all(Array.from({ length: atOnce }, work))
   if (texts.length && !translated.some(Boolean)) throw new Error('Nothing was translated')
-  return modifiedHtml.replace(
-    /\{\{HTML_CONTENT_(\d+)\}\}/g,
-    (_, number) => translated[number] ?? texts[number] ?? '',
-  )
+  const place = /\{\{HTML_CONTENT_(\d+)\}\}/g
+  return {
+    translationRes: modifiedHtml.replace(place, (_, number) => translated[number] ?? texts[number] ?? ''),
+    whole: translated.every(Boolean),
+  }
 }

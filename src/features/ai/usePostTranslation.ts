@@ -25,26 +25,27 @@ export function usePostTranslation(post: () => PostRecord, getLanguage: () => Pr
     const content = textOf(post())
     if (!isArticle(post())) {
       const { res, title_result = '' } = await translate({ content, title, lang })
-      return { title: title_result, content: [res].flat().join('\n') }
+      return { title: title_result, content: [res].flat().join('\n'), whole: true }
     }
     const [heading, body] = await Promise.all([
       title ? translate({ content: title, lang }) : { res: '' },
       translatePostHtml(content, lang),
     ])
-    return { title: [heading.res].flat().join(' '), content: body }
+    return { title: [heading.res].flat().join(' '), content: body.translationRes, whole: body.whole }
   }
 
   let lang: Language = ''
-  const { status, run } = useAiTask(async () => {
+  async function translatePost() {
     const { update_time } = post()
     const known = kept().ai_post_translation
     if (known?.lang === lang && known.update_time === update_time) return (translation.value = known)
-    const made = await translateAll(lang)
+    const { whole, ...made } = await translateAll(lang)
     if ((post().title && !made.title) || (textOf(post()) && !made.content))
       throw new Error('The translation lacks a part')
-    keep('ai_post_translation', { ...made, lang, update_time })
     translation.value = made
-  })
+    if (whole) keep('ai_post_translation', { ...made, lang, update_time })
+  }
+  const { status, run } = useAiTask(translatePost, () => post().update_time)
 
   return {
     isOffered: computed(() => [1, 6].includes(post().type) && ai.getAiPower('translation')),
