@@ -25,6 +25,18 @@ const layerRules = layers.map((layer, index) => {
   return { files: [`src/${layer}/**/*.{ts,vue}`], rules: restrict([...upward, featureInside]) }
 })
 
+/** Whatever else wants them asks the kit. */
+const browserObjects = [
+  'document',
+  'fetch',
+  'history',
+  'localStorage',
+  'location',
+  'navigator',
+  'sessionStorage',
+  'window',
+]
+
 export default ts.config(
   { ignores: ['dist'] },
   ...ts.configs.recommended,
@@ -54,6 +66,11 @@ export default ts.config(
     },
   },
   ...layerRules,
+  {
+    files: ['src/**/*.{ts,vue}'],
+    ignores: ['src/kit/**', '**/*.test.ts', '**/*.journey.ts'],
+    rules: { 'no-restricted-globals': ['error', ...browserObjects] },
+  },
   // The one component that cleans HTML before it draws it.
   { files: ['src/ui/RichText.vue'], rules: { 'vue/no-v-html': 'off' } },
   { files: ['scripts/**', 'test/**', 'demo/**', '*.ts'], rules: { 'no-console': 'off' } },

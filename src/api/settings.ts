@@ -1,19 +1,21 @@
+import { appAddress } from '@/kit/address'
+
 /**
  * What a deployment chooses at build time (`.env.example` names it all). Without a back end of its own the
  * app talks to the demo community; `?site=<name>` opens a site that nobody else has changed.
  */
 const env = import.meta.env
-const demoSite = new URLSearchParams(location.search).get('site') ?? 'demo'
+const demoSite = appAddress.searchParams.get('site') ?? 'demo'
 
 /** Back end; absolute, ends with "/". */
-export const baseUrl = env.VITE_BASE_URL ?? `${location.origin}/site/${demoSite}/`
+export const baseUrl = env.VITE_BASE_URL ?? `${appAddress.origin}/site/${demoSite}/`
 
 /** A picture or font that the back end serves for the app itself. A lone "%" is escaped, an escape stays. */
 export const getStaticFilePath = (path: string) =>
   `${baseUrl}public/frontend/${path}`.replace(/%(?![0-9a-f]{2})/gi, '%25')
 
 /** Web front end that shared links lead to; ends with "#/". */
-export const deployAddress = env.VITE_DEPLOY_ADDRESS ?? `${location.origin}/#/`
+export const deployAddress = env.VITE_DEPLOY_ADDRESS ?? `${appAddress.origin}/#/`
 
 export const platformToken =
   env.VITE_PLATFORM_TOKEN ?? 'ZGVtby1wbGF0Zm9ybS10b2tlbi1vZi10aGUtbGFudGluZy1jb21tdW5pdHktMDE='

@@ -33,7 +33,7 @@ export async function launch(query: Query) {
   const init = useInit()
 
   const chosenLevel = getItem('fontLevel') || getItem('rootFontSizeValue') || getItem('rootFontSize')
-  store.setFontLevel(chosenLevel)
+  store.setFontLevel(chosenLevel || init.config.font_size_choose)
   for (const [family, file] of Object.entries(fonts)) addFont(family, getStaticFilePath(file))
   restartOnceOnline()
   listenToPush()

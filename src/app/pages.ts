@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import Unbuilt from './Unbuilt.vue'
 
-export type PageLoader = () => Promise<{ default: Component }>
+type PageLoader = () => Promise<{ default: Component }>
 
 /** Every feature names its pages in its own `pages.ts`: address → component, loaded when first opened. */
 const features = import.meta.glob<Record<string, PageLoader>>('@/features/*/pages.ts', {

@@ -1,5 +1,8 @@
 export type Query = Record<string, string>
 
+/** Where the app is served. */
+export const appAddress = new URL(location.href)
+
 /** A route with its query; every value is encoded here and decoded once when the page opens. */
 export function toAddress(route: string, query: Record<string, string | number | undefined> = {}) {
   const pairs = Object.entries(query).flatMap(([key, value]) =>

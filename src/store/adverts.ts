@@ -6,7 +6,7 @@ import { type AdSlot, getUniAdList } from '@/api/user'
 import { systemName } from '@/kit/device'
 import { compareVersion } from '@/kit/format'
 import { push } from '@/kit/navigation'
-import { shell } from '@/kit/shell'
+import { getPlatformName, shell } from '@/kit/shell'
 import { getItem, setItem } from '@/kit/storage'
 
 /** What the site wants members to see first. */
@@ -48,6 +48,8 @@ export function useAdverts() {
     },
 
     async checkAppUpdate() {
+      // A browser always has the newest version.
+      if (getPlatformName() === 'h5') return
       const reply = await getAppVersion({ platform: systemName === 'ios' ? 1 : 2 })
       if (isOk(reply) && compareVersion(reply.data.version, shell.appVersion) === 1)
         await push('/packageA/popup/popup')
