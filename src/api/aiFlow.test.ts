@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { invokeAiFlow, invokeJsonFlow } from './aiFlow'
+import { invokeAiFlow, invokeJsonFlow, invokePlainFlow } from './aiFlow'
 
 const fetch = vi.fn<typeof globalThis.fetch>()
 vi.stubGlobal('fetch', fetch)
@@ -84,6 +84,13 @@ test('a text comes piece by piece; only the first one has to be in time', async 
   send(piece('二 '))
   write?.close()
   expect(await slow).toBe('一二')
+})
+
+test('an answer in one piece', async () => {
+  fetch.mockResolvedValueOnce(Response.json({ data: { result: { res: 1 } } }))
+  expect(await invokePlainFlow(call)).toEqual({ res: 1 })
+  fetch.mockResolvedValueOnce(Response.json({}, { status: 502 }))
+  await expect(invokePlainFlow(call)).rejects.toThrow('请求失败，状态码: 502')
 })
 
 test('asks for nothing without a text or a service', async () => {
