@@ -4,6 +4,7 @@ import { doSupport } from '@/api/common'
 import { eventPostAdd, eventThreadReply } from '@/api/event'
 import type { CommentRecord } from '@/api/records'
 import { type Answer, type Flag, type Id, isOk, type Reply } from '@/api/reply'
+import { useCache } from '@/store/cache'
 import { checkContentViolation } from '@/ui/moderation'
 import { isOwn } from './commentRules'
 
@@ -25,8 +26,10 @@ export type CommentFields = Omit<Parameters<typeof postAdd>[0], 'thread_id'>
  * A comment is one record, whichever lists show it, so that a like or a new reply is seen in all of them.
  */
 export interface CommentSource {
-  /** Names what the member has typed but not sent. */
+  /** Names the page's entry in the cache, and what the member has typed but not sent. */
   name: string
+  /** The first comments as they were when somebody last looked, to be shown at once. */
+  known: () => CommentRecord[]
   list: (query: Query) => Promise<CommentList | undefined>
   /** The replies under a comment, and how many there are. */
   replies: (head: CommentRecord, page: number) => Promise<Floor | undefined>
@@ -50,6 +53,7 @@ type Calls = Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'like'> & {
 }
 
 function createSource({ list, ...calls }: Calls): CommentSource {
+  const cache = useCache()
   const records = new Map<string, CommentRecord>()
 
   function share(fresh: CommentRecord) {
@@ -63,9 +67,13 @@ function createSource({ list, ...calls }: Calls): CommentSource {
 
   return {
     ...calls,
+    known: () => cache.get<{ commentList?: CommentRecord[] }>(calls.name)?.commentList?.map(share) ?? [],
     async list(query) {
       const reply = await list(query)
-      return isOk(reply) ? { ...reply.data, list: reply.data.list.map(share) } : undefined
+      if (!isOk(reply)) return undefined
+      const found = reply.data.list
+      if (query.page === 1 && !query.lord) cache.set({ name: calls.name, key: 'commentList', value: found })
+      return { ...reply.data, list: found.map(share) }
     },
     async replies({ id }, page) {
       const reply = await postReply({ reply_id: id, page })
@@ -101,7 +109,7 @@ export const postComments = (thread_id: Id) =>
 
 export const eventComments = (event_id: Id) =>
   createSource({
-    name: `event-${event_id}`,
+    name: `post-activity-${event_id}`,
     list: ({ page, type }) => eventThreadReply({ event_id, page, type }),
     send: ({ to_reply_id = 0, to_reply_uid, content, is_at, at_user, at_department, image }) =>
       eventPostAdd({ event_id, to_reply_id, to_reply_uid, content, is_at, at_user, at_department, image }),

@@ -93,8 +93,6 @@ export function useCommentList(source: Pick<CommentSource, 'list'>) {
       if (total.value === undefined && !items.value.length) items.value = [...known]
     },
 
-    reload: () => paged.refresh(),
-
     /** Puts what the member has just written on top; everything else stays where the reader left it. */
     add(own: CommentRecord) {
       if (isAddition(own)) return void (additions.value = [own, ...additions.value])
