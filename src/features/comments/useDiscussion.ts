@@ -6,7 +6,7 @@ import type { CommentTranslations } from '@/features/ai'
 import { toast } from '@/kit/dialogs'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
-import { isByAuthor, isQuestion, takesComments } from './commentRules'
+import { isByAuthor, isQuestion } from './commentRules'
 import { eventComments, postComments } from './commentSource'
 import { type OpenFloor, useCommentFloor } from './useCommentFloor'
 import { useCommentLike } from './useCommentLike'
@@ -138,7 +138,6 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     writing: computed(() => !!writer.draft.value),
     /** The member wants to comment on the post itself, perhaps with a text that was suggested; their own stays. */
     async write(text?: string) {
-      if (!isQuestion(post()) && !takesComments(post())) return
       await writer.write()
       if (text && writer.draft.value) writer.draft.value.value ||= text
     },

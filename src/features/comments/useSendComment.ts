@@ -9,6 +9,7 @@ import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { storedPaths } from '@/ui/usePictureUploads'
+import { takesComments } from './commentRules'
 import type { CommentFields, CommentSource } from './commentSource'
 import { useCommentDraft } from './useCommentDraft'
 
@@ -56,6 +57,7 @@ export function useSendComment({ source, post, sent }: Writing) {
 
   /** A guest is asked to log in instead. */
   async function write(answered: CommentTarget = {}) {
+    if (post().type !== 12 && !takesComments(post())) return toast('评论已关闭')
     if (!(await store.checkLogin())) return
     target.value = answered
     drafts.open(answered.comment?.id, !!Number(post().nameless_id))
