@@ -44,9 +44,13 @@ export function useAdsBanner(type: () => number | undefined) {
   async function getAdvData() {
     const position = type()
     if (!position) return
+    const known = `adverts${position}`
+    // Those of an earlier time keep the place, so that nothing moves when the answer comes.
+    if (!seen) all.value = getItem<Advert[]>(known) || []
     const reply = await adv({ type: position }).catch(() => undefined)
     if (!reply || !isOk(reply)) return
     all.value = Array.isArray(reply.data) ? reply.data : []
+    setItem(known, all.value)
     if (!seen) countCurrent()
     seen = true
   }

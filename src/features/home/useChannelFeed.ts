@@ -29,44 +29,44 @@ const hasCover = ({ type, image }: PostRecord) =>
 const recommended = (posts: FeedPost[]): FeedPost[] => posts.map(post => ({ ...post, isRecommend: 1 }))
 
 /** Posts of the recommend channel, or of one that the site has made. */
-export function useChannelFeed(channel: ChannelRecord) {
-  const { index, opening } = useHomeIndex()
-  const copy = 'channelData' + channel.id
+export function useChannelFeed(channel: () => ChannelRecord) {
+  const { index, known, opening } = useHomeIndex()
+  const { id } = channel()
+  const copy = 'channelData' + id
   const look = shallowRef<ChannelLook>({})
 
   async function ask(page: number) {
     const stored = page === 1 && getTimedCache<ChannelFeedPage>(copy, copyLifetime)
     if (stored && stored.thread_list) return stored as ChannelFeedPage
-    const reply = await getChannelDataList({ channel_id: channel.id, page, is_refresh: 0 })
+    const reply = await getChannelDataList({ channel_id: id, page, is_refresh: 0 })
     if (!isOk(reply) || !Array.isArray(reply.data.thread_list)) return
     if (page === 1) putTimedCache(copy, reply.data)
     return reply.data
   }
 
-  const hasTop = Number(channel.id) === channelIds.recommend
-  /** Stand above the posts of the recommend channel. */
-  let top = Promise.resolve(hasTop ? (index.value?.index_top ?? []) : [])
+  const hasTop = Number(id) === channelIds.recommend
+  /** Stand above the posts of the recommend channel; a refresh asks for them anew. */
+  let askedTop: Promise<PostRecord[] | undefined> | undefined
   function askTop() {
     if (!hasTop) return
-    const before = top
-    top = getIndexTop().then(
-      reply => (isOk(reply) && reply.data.index_top) || before,
-      () => before,
-    )
+    const answer = getIndexTop().then(reply => (isOk(reply) ? reply.data.index_top : undefined))
+    askedTop = answer.catch(() => undefined)
   }
+  const top = async () => (hasTop && ((await askedTop) ?? index.value?.index_top)) || []
 
   const feed: PagedList<FeedPost> = usePagedList<FeedPost>({
     key: ({ id }) => id,
     async load(page) {
-      const answer = await ask(page)
+      const [answer] = await Promise.all([ask(page), known])
       if (!answer) return
       const { thread_list, rand_thread_list, has_more, ...rest } = answer
       look.value = rest
-      const opensAtRandom = page === 1 && isOn(channel.recommend_open) && isOn(channel.recommend_first_open)
+      const { recommend_open, recommend_first_open } = channel()
+      const opensAtRandom = page === 1 && isOn(recommend_open) && isOn(recommend_first_open)
       const posts = opensAtRandom
         ? recommended(preparePosts(rand_thread_list, page))
         : preparePosts(thread_list, page)
-      const above = page === 1 ? preparePosts(await top) : []
+      const above = page === 1 ? preparePosts(await top()) : []
       const [first] = above
       if (first?.type === 4) first.image_show_type = 1
       const items = [...above, ...posts]
@@ -75,9 +75,9 @@ export function useChannelFeed(channel: ChannelRecord) {
   })
   const { items, failed } = feed
 
-  if (opening.value?.id === channel.id) {
+  if (opening.value.id === id) {
     const seen = lastSeen()
-    if (seen?.channel === channel.id && !getTimedCache<ChannelFeedPage>(copy, copyLifetime).thread_list) {
+    if (seen?.channel === id && !getTimedCache<ChannelFeedPage>(copy, copyLifetime).thread_list) {
       items.value = seen.posts
       look.value = seen.look
     }
@@ -85,7 +85,7 @@ export function useChannelFeed(channel: ChannelRecord) {
       () =>
         index.value && {
           index: index.value,
-          channel: channel.id,
+          channel: id,
           look: look.value,
           posts: items.value.slice(0, 10),
         },
@@ -94,14 +94,14 @@ export function useChannelFeed(channel: ChannelRecord) {
 
   /** Puts posts that the site picks at random on top of the others. */
   async function insertRecommended() {
-    const reply = await getChannelDataList({ channel_id: channel.id, is_refresh: 1 }).catch(() => undefined)
+    const reply = await getChannelDataList({ channel_id: id, is_refresh: 1 }).catch(() => undefined)
     failed.value = !(reply && isOk(reply))
     if (!reply || !isOk(reply)) return
-    const shown = new Set(items.value.map(({ id }) => id))
-    const picked = preparePosts(reply.data.rand_thread_list).filter(({ id }) => !shown.has(id))
+    const shown = new Set(items.value.map(post => post.id))
+    const picked = preparePosts(reply.data.rand_thread_list).filter(post => !shown.has(post.id))
     if (isInColumns(look.value)) items.value = [...recommended(picked.filter(hasCover)), ...items.value]
     else {
-      const above = hasTop && (await top).length ? 1 : 0
+      const above = hasTop && (await top()).length ? 1 : 0
       items.value = [...items.value.slice(0, above), ...picked, ...items.value.slice(above)]
     }
   }
@@ -115,7 +115,7 @@ export function useChannelFeed(channel: ChannelRecord) {
       ...feed,
       refresh() {
         removeTimedCache(copy)
-        if (items.value.length && isOn(channel.recommend_open) && wantsRecommendations())
+        if (items.value.length && isOn(channel().recommend_open) && wantsRecommendations())
           return insertRecommended()
         askTop()
         return feed.refresh()

@@ -1,9 +1,11 @@
 import { computed, inject, type InjectionKey, onBeforeUnmount, provide, ref, shallowRef } from 'vue'
 import { removeApiCache, storageCache } from '@/api/cache'
-import { type HomeIndex, pageIndex } from '@/api/common'
+import { type ChannelRecord, type HomeIndex, pageIndex } from '@/api/common'
 import { isLoginPending, onLoginSettled } from '@/api/loginGuard'
 import { type Id, isOk, isOn } from '@/api/reply'
 import { on } from '@/kit/events'
+import { onPageShow } from '@/kit/page'
+import { channelIds } from './channels'
 import { lastSeen } from './lastSeen'
 
 const copy = 'pageIndexInfo'
@@ -12,15 +14,18 @@ const path = '/vyapi/common/pageIndex'
 /** A half answer would take the channels away. */
 const isWhole = (index?: HomeIndex) => Array.isArray(index?.nav) && Array.isArray(index?.channel_list)
 
+/** Most sites open with it. It loads at the first start while nothing else is known of the site. */
+const recommendChannel: ChannelRecord = { id: channelIds.recommend, title: '推荐' }
+
 /** What the site puts on its home tab, and which of its channels is shown. */
 function createHomeIndex() {
   const fresh = storageCache.get<HomeIndex>(copy)
   const index = shallowRef(fresh || lastSeen()?.index)
-  const failed = ref(false)
 
-  async function askIndex() {
+  let underWay: Promise<void> | undefined
+  const askIndex = () => (underWay ??= load().finally(() => (underWay = undefined)))
+  async function load() {
     const reply = await pageIndex().catch(() => undefined)
-    failed.value = !(reply && isOk(reply) && isWhole(reply.data))
     if (reply && isOk(reply) && isWhole(reply.data)) {
       index.value = reply.data
       return storageCache.put(copy, reply.data, 600)
@@ -34,16 +39,20 @@ function createHomeIndex() {
     removeApiCache(path)
     return askIndex()
   }
-  if (!fresh) void askIndex()
+  const asked = fresh ? undefined : askIndex()
+  onPageShow(() => index.value?.channel_list.length || void askIndex())
 
   const chosen = ref<Id>()
-  const channels = computed(() => index.value?.channel_list ?? [])
-  const opening = computed(() => channels.value.find(({ is_index }) => isOn(is_index)) ?? channels.value[0])
+  const channels = computed(() => index.value?.channel_list ?? [recommendChannel])
+  const opening = computed(
+    () => channels.value.find(({ is_index }) => isOn(is_index)) ?? channels.value[0] ?? recommendChannel,
+  )
   const shown = computed(() => channels.value.find(({ id }) => id === chosen.value) ?? opening.value)
 
   return {
     index,
-    failed,
+    /** For what can't be drawn without the index. */
+    known: index.value ? Promise.resolve() : asked,
     refreshIndex,
     channels,
     /** The channel that the site opens with. */
