@@ -8,11 +8,15 @@ export const systemName: 'android' | 'ios' = /iPhone|iPad|iPod/.test(agent) ? 'i
 export const isComputer = /Windows/.test(agent) || (/Macintosh/.test(agent) && navigator.maxTouchPoints < 2)
 export const deviceModel = /\(([^;)]+)/.exec(agent)?.[1] ?? 'browser'
 
+/** Also where the app isn't served safely, such as on a phone that tries out a developer's machine. */
+export const randomId = () =>
+  Array.from(crypto.getRandomValues(new Uint8Array(16)), byte => byte.toString(16).padStart(2, '0')).join('')
+
 /** Stays the same for this installation of the app. */
 export function deviceId() {
   const known = getItem('kit.deviceId')
   if (known) return known
-  const made = crypto.randomUUID()
+  const made = randomId()
   setItem('kit.deviceId', made)
   return made
 }

@@ -1,5 +1,6 @@
 import { computed, reactive, shallowReactive, shallowRef } from 'vue'
 import { parseAddress, type Query, toAddress } from './address'
+import { randomId } from './device'
 import type { BarButton, RouteSettings, RouteTable } from './route'
 
 type Moment = 'show' | 'hide' | 'barButton'
@@ -60,7 +61,7 @@ export const isThereAtOnce = (page: Page) => page.position === 0 || page.id === 
 export const isTab = (route: string) => table[route]?.tab !== undefined
 export const onNavigated = (listener: () => void) => successListeners.add(listener)
 
-function open(address: string, id: string = crypto.randomUUID()): Page {
+function open(address: string, id: string = randomId()): Page {
   const { route, query } = parseAddress(address, topPage.value?.route)
   const settings = table[route]
   if (!settings) throw new Error(`No page at "${address}"`)
