@@ -102,7 +102,9 @@ test('nothing is skipped when an item is taken out, also while the next page is 
   }
   await loadMore()
   takeOut(0)
-  takeOut(1)
+  // Whoever else has the list may do so too.
+  stored.shift()
+  items.value = items.value.filter(({ id }) => id !== 1)
   const next = loadMore()
   takeOut(2)
   await next

@@ -1,4 +1,4 @@
-import { type Ref, ref } from 'vue'
+import { type Ref, ref, toRaw } from 'vue'
 import type { Id } from '@/api/reply'
 
 /** 0 more can follow, 1 loading, 2 no more, 3 nothing found. */
@@ -28,16 +28,29 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
   const total = ref<number>()
   let page = 0
   let run = 0
-  /** What was taken out since the last page was asked for. */
-  const removed = new Set<Id>()
+  /** All that the pages have brought, also what was taken out since. */
+  const brought = new Set<Id>()
+  /** How many of them were gone when the last page was asked for. */
+  let goneThen = 0
   let renewing: Promise<void> | undefined
 
   const attempt = (next: number) => load(next).catch((error: unknown) => void console.error(error))
 
-  function show(next: number, kept: Item[], answer: Page<Item>) {
-    page = removed.size ? next - 1 : next
-    const known = new Set([...kept.map(key), ...removed])
+  function takenOut() {
+    const here = new Set(toRaw(items.value).map(key))
+    return [...brought].filter(id => !here.has(id))
+  }
+
+  /** What follows a deleted item has moved up: the next one may stand on the last page by now. */
+  const nextPage = () => (page && takenOut().length > goneThen ? page : page + 1)
+
+  function show(next: number, kept: Item[], answer: Page<Item>, gone = 0) {
+    page = next
+    const known = new Set([...kept.map(key), ...takenOut()])
     const fresh = answer.items.filter(item => !known.has(key(item)) && known.add(key(item)))
+    if (next === 1) brought.clear()
+    goneThen = next === 1 ? 0 : gone
+    for (const item of answer.items) brought.add(key(item))
     items.value = [...kept, ...fresh]
     total.value = answer.total
     const end = answer.end ?? (!answer.items.length || items.value.length >= answer.total)
@@ -50,13 +63,13 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
     const mine = ++run
     const before = status.value === 1 ? 0 : status.value
     status.value = 1
-    removed.clear()
+    const gone = takenOut().length
     const answer = await attempt(next)
     if (mine !== run) return
     failed.value = !answer
     if (!answer) status.value = before
     // Nobody can scroll on to a page that adds nothing.
-    else if (!show(next, kept(), answer)) await ask(next + 1, kept)
+    else if (!show(next, kept(), answer, gone)) await ask(nextPage(), kept)
   }
 
   async function askAgain(isReading: () => boolean) {
@@ -75,20 +88,17 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
     status,
     failed,
     total,
-    /** Takes an item out. What follows it moves up, so that the next page begins earlier than the last one ended. */
     remove(gone: Item) {
       const rest = items.value.filter(item => key(item) !== key(gone))
       if (rest.length === items.value.length) return
       items.value = rest
       if (total.value) total.value--
       if (status.value === 2 && !rest.length) status.value = 3
-      if (!removed.size && page) page--
-      removed.add(key(gone))
     },
     /** Waits for a page that is under way, and rests at the end of the list. */
     async loadMore() {
       if (renewing) await renewing
-      if (status.value === 0) await ask(page + 1, () => items.value)
+      if (status.value === 0) await ask(nextPage(), () => items.value)
     },
     /** Starts anew; the old items stay until the first page is there. */
     refresh: () => ask(1, () => []),
