@@ -153,6 +153,8 @@ export interface InitConfig {
   tencent_animated_template_id?: Numeric
   ali_video_is_open?: Switch
   video_default_cover?: string
+  /** For columns. */
+  falls_video_default_cover?: string
   mark_water_open?: Flag
   xcx_video: Flag
   share_title: string

@@ -1,9 +1,9 @@
-import type { InitConfig } from '@/api/initConfig'
 import type { Mention, PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
 
 export const isShortPost = ({ type, is_weibo }: PostRecord) => type === 1 && isOn(is_weibo)
-export const isVideo = ({ type, video_id }: PostRecord) => type === 6 || Boolean(Number(video_id))
+/** Ids of videos may be words. */
+export const isVideo = ({ type, video_id }: PostRecord) => type === 6 || Boolean(video_id && video_id !== '0')
 
 /** The picture beside or above the title. */
 function coverOf({ type, cover, image, question }: PostRecord) {
@@ -32,10 +32,8 @@ export function cardBody(post: PostRecord) {
   }
 }
 
-export function videoCover(post: PostRecord, config: InitConfig, moving: boolean) {
-  const { animated_cover, cover, video_cover } = post
-  return (moving && animated_cover) || cover || video_cover || config.video_default_cover
-}
+export const videoCover = ({ animated_cover, cover, video_cover }: PostRecord, moving: boolean) =>
+  (moving && animated_cover) || cover || video_cover
 
 /** The pictures that a card draws in a grid of their own. */
 export function picturesOf(post: PostRecord) {

@@ -87,6 +87,7 @@ test.each([
   ['another part to pay for', { ...free, need_pay: 1 }, ''],
   ['a short post', { is_weibo: 1, image: [picture] }, 'pictures 2'],
   ['a video', { ...free, type: 6, cover: 'b.jpg' }, 'summary'],
+  ['an article with a video', { ...free, video_id: 'f3a1', cover: 'b.jpg' }, 'summary'],
   ['a question', { ...free, type: 12, image: [picture, picture] }, 'cover beside'],
   ['a questionnaire without pictures', { ...free, type: 11, question: { content: '五题' } }, 'summary'],
 ])('on a card, %s', (_, fields, parts) => {
