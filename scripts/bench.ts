@@ -152,16 +152,16 @@ await page.getByRole('tab', { name: '长列表' }).click()
 await page.locator(post).first().waitFor()
 before = await heap(devtools)
 /** As fast as a finger throws a list: 6,000 px in a second of full frames. */
-const scroll = (step: number) =>
+const scroll = (step: number, item = post) =>
   page.evaluate(
-    async ([post, step]) => {
-      const box = document.querySelector(post)?.closest('.pane')
+    async ([item, step]) => {
+      const box = document.querySelector(item)?.closest('.pane, .row > section')
       for (let frame = 0; box && frame < 300; frame++) {
         box.scrollTop += step
         await new Promise(requestAnimationFrame)
       }
     },
-    [post, step] as const,
+    [item, step] as const,
   )
 line('Longest task while a long feed grows', await longestTask(page, devtools, () => scroll(100)), 'ms')
 const end = page.locator('[role=tabpanel]:not([inert])').getByText('没有更多了')
@@ -172,6 +172,23 @@ while (!(await end.count())) {
 line('Longest task in a feed of 2,000 posts', await longestTask(page, devtools, () => scroll(-100)), 'ms')
 line('Posts in the page', await page.locator(post).count(), '')
 line('Memory of the feed', (await heap(devtools)) - before, 'MB')
+
+// Guests see one comment only.
+const login = await page.request.post(`${address}site/demo/demo/login`, { data: { uid: 1 } })
+await page.evaluate(
+  ({ data: { user, ...login } }) => {
+    for (const [key, value] of Object.entries({ ...login, userInfo: user, hasLogin: true }))
+      localStorage.setItem(key, JSON.stringify(value))
+    location.hash = '/packageA/post-page/post-page?id=36&comment=1'
+    location.reload()
+  },
+  await login.json(),
+)
+const comment = 'section:not([inert]) > .discussion article'
+await page.locator(comment).first().waitFor()
+const reading = () => scroll(100, comment)
+line('Longest task while 2,000 comments are read', await longestTask(page, devtools, reading), 'ms')
+line('Comments in the page', await page.locator(comment).count(), '')
 
 await browser.close()
 await server.close()
