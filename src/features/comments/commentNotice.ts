@@ -11,7 +11,6 @@ interface Situation {
   failed: boolean
   /** Only the author's comments are wanted. */
   lord: boolean
-  /** All that are loaded, also those that are not shown. */
   comments: CommentRecord[]
   shown: number
   answers: Partial<CommentList>

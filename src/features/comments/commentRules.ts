@@ -17,8 +17,9 @@ export function isOwn({ nameless_id, is_postReply_author, user }: CommentRecord)
   return hasLogin && isSame(user.uid, userInfo.uid)
 }
 
-/** Written by the author of the post. */
-export const isByAuthor = ({ user }: CommentRecord, post: PostRecord) => isSame(user.uid, post.user.uid)
+/** Written by the author of the post, who is not given away when only one of both is anonymous. */
+export const isByAuthor = ({ user, nameless_id }: CommentRecord, post: PostRecord) =>
+  !!Number(user.uid) && isSame(user.uid, post.user.uid) && !Number(nameless_id) === !Number(post.nameless_id)
 
 /** Guests get a taste, except of the answers to a question. */
 export const shownComments = (comments: CommentRecord[], post: PostRecord, isMember: boolean) =>

@@ -31,8 +31,8 @@ export interface CommentSource {
   /** The first comments as they were when somebody last looked, to be shown at once. */
   known: () => CommentRecord[]
   list: (query: Query) => Promise<CommentList | undefined>
-  /** The replies under a comment, and how many there are. */
-  replies: (head: CommentRecord, page: number) => Promise<Floor | undefined>
+  /** The replies under a comment. */
+  replies: (head: CommentRecord, page: number) => Promise<CommentRecord[] | undefined>
   /** What the member wrote last, or last under `head`. */
   newestOwn: (head?: Pick<CommentRecord, 'id'>) => Promise<CommentRecord | undefined>
   /** One comment as it is now; nothing when it is gone. */
@@ -41,11 +41,6 @@ export interface CommentSource {
   /** Tells the member that a text was refused for what it says; false when it was for another reason. */
   isViolation: (reply: Answer, fields: CommentFields) => boolean
   like: (id: Id) => ReturnType<typeof doSupport>
-}
-
-export interface Floor {
-  list: CommentRecord[]
-  count: number
 }
 
 type Calls = Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'like'> & {
@@ -77,8 +72,7 @@ function createSource({ list, ...calls }: Calls): CommentSource {
     },
     async replies({ id }, page) {
       const reply = await postReply({ reply_id: id, page })
-      if (!isOk(reply)) return undefined
-      return { list: reply.data.map(share), count: reply.count ?? reply.data.length }
+      return isOk(reply) ? reply.data.map(share) : undefined
     },
     async newestOwn(head) {
       const reply = await (head

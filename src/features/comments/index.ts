@@ -1,5 +1,7 @@
 export { default as CommentArea } from './CommentArea.vue'
 export { default as CommentLayers } from './CommentLayers.vue'
 export { eventComments, postComments } from './commentSource'
+export { default as KyvComment } from './KyvComment.vue'
+export { useCommentList } from './useCommentList'
 export { useDiscussion, useSharedDiscussion } from './useDiscussion'
 export { type CommentTarget, useSendComment } from './useSendComment'

@@ -1,6 +1,5 @@
 import { acceptAnswer } from '@/api/answer'
 import { answered } from '@/api/api'
-import { removeApiCache } from '@/api/cache'
 import { deleteComPost, topPost } from '@/api/com'
 import { deleteResultMessage, infoOf, isOk } from '@/api/reply'
 import { toAddress } from '@/kit/address'
@@ -28,7 +27,6 @@ export function useCommentActions({ post, writer, translator, removed }: Discuss
     if (!reply) return
     toast(infoOf(reply))
     if (!isOk(reply)) return
-    removeApiCache(`/vyapi/com/threadReply${post().id}`)
     comment.is_top = Number(comment.is_top) ? 0 : 1
   }
 

@@ -92,17 +92,13 @@ test('a comment of one’s own comes below those on top, wherever the reader is'
 
 test('a floor is whole after replies were deleted and written', async () => {
   const stored = Array.from({ length: 25 }, (_, id) => comment(id))
-  const replies: CommentSource['replies'] = async (_, page) => ({
-    list: stored.slice((page - 1) * 10, page * 10),
-    count: stored.length,
-  })
-  const floor = useCommentFloor({ replies }, comment(100, { comment_count: 25 }))
+  const replies: CommentSource['replies'] = async (_, page) => stored.slice((page - 1) * 10, page * 10)
+  const floor = useCommentFloor({ replies }, comment(100))
   await floor.loadMore()
   for (const reply of stored.splice(2, 2)) floor.remove(reply)
   const own = comment(50)
   stored.push(own)
   floor.add(own)
-  expect(floor.count.value).toBe(24)
   while (floor.status.value === 0) await floor.loadMore()
   const ids = floor.items.value.map(({ id }) => id)
   expect(ids).toEqual([50, ...stored.slice(0, -1).map(({ id }) => id)])
