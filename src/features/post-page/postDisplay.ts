@@ -35,9 +35,11 @@ export function picturePlace(post: PostRecord, { community, editor_end_time }: I
 }
 
 /** Address and height, as a share of the width. */
-export function coverOf({ type, cover, cover_mode, is_weibo, question }: PostRecord) {
-  const own = type === 13 || isArticle({ type, is_weibo }) ? cover : undefined
-  const src = question?.image || (own !== '0' && own)
+export function coverOf(post: PostRecord) {
+  const { type, cover, cover_mode, image, question } = post
+  const own = type === 13 || isArticle(post) ? cover : undefined
+  // A card of an activity has its cover among the pictures.
+  const src = question?.image || (own !== '0' && own) || (type === 13 && image?.[0]?.image)
   return src ? { src, ratio: type === 13 || cover_mode === 'left_and_right' ? 3 / 4 : 9 / 16 } : undefined
 }
 

@@ -1,12 +1,11 @@
-import { computed, type Ref, ref } from 'vue'
+import { computed } from 'vue'
 import { screenWidth } from '@/kit/device'
 import type { Reading } from './reading'
 
 const smallest = 200
 
 /** A video post's player, in px: an upright film begins large and gives way to the text that is scrolled up. */
-export function useVideoHeight(post: () => Reading, pageIndex: Ref<number>) {
-  const scrolled = ref(0)
+export function useVideoHeight(post: () => Reading, scrolled: () => number) {
   const largest = computed(() => {
     const { video_url_width = 0, video_url_height = 0, video_cover_size } = post()
     const [width, height] = video_url_width
@@ -17,12 +16,6 @@ export function useVideoHeight(post: () => Reading, pageIndex: Ref<number>) {
   return {
     largest,
     smallest,
-    height: computed(() =>
-      pageIndex.value
-        ? smallest
-        : Math.min(largest.value, Math.max(smallest, largest.value - scrolled.value)),
-    ),
-    /** How far the post has been scrolled. */
-    scrolled,
+    height: computed(() => Math.max(smallest, largest.value - Math.max(0, scrolled()))),
   }
 }
