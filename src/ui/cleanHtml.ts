@@ -2,7 +2,8 @@ import purifier from 'dompurify'
 import type { Picture } from '@/api/records'
 import { baseUrl } from '@/api/settings'
 
-const allowed = {
+purifier.setConfig({
+  IN_PLACE: true,
   ALLOWED_TAGS:
     'a abbr b blockquote br caption code col colgroup dd del div dl dt em figcaption figure font h1 h2 h3 h4 h5 h6 hr i img ins li mark ol p pre s section small source span strike strong sub sup table tbody td tfoot th thead tr u ul video'.split(
       ' ',
@@ -12,7 +13,10 @@ const allowed = {
   ALLOW_DATA_ATTR: false,
   // The web's own addresses and relative ones.
   ALLOWED_URI_REGEXP: /^(?:https?:|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
-}
+})
+
+/** What is read into a document without a window loads nothing and runs nothing. A new one for each text is dear. */
+const desk = document.implementation.createHTMLDocument()
 
 /** What a text may choose for itself: nothing that leaves its flow, loads a file or outgrows it. */
 const styles: Record<string, (value: string) => string | false> = {
@@ -54,8 +58,9 @@ const side = (image: HTMLElement, name: 'width' | 'height') =>
 
 /** Makes members' and editors' HTML safe to draw; pictures whose size is known keep their place. */
 export function cleanHtml(html: string, pictures: Picture[] = []) {
-  const body = purifier.sanitize(html, { ...allowed, RETURN_DOM: true })
-  if (!body) return ''
+  const body = desk.createElement('div')
+  body.innerHTML = html
+  purifier.sanitize(body)
 
   for (const file of body.querySelectorAll('[src], [poster]'))
     for (const name of ['src', 'poster'])
