@@ -16,7 +16,7 @@ purifier.setConfig({
 })
 
 /** What is read into a document without a window loads nothing and runs nothing. A new one for each text is dear. */
-const desk = document.implementation.createHTMLDocument()
+const desk = new DOMParser().parseFromString('', 'text/html')
 
 /** What a text may choose for itself: nothing that leaves its flow, loads a file or outgrows it. */
 const styles: Record<string, (value: string) => string | false> = {
