@@ -5,6 +5,7 @@ import { threadInfo } from '@/api/com'
 import { isOk } from '@/api/reply'
 import { dialogs, question } from '@/kit/dialogs'
 import { pageStack, topPage } from '@/kit/navigation'
+import { useInit } from '@/store/init'
 import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
 import type { FeedPost } from './feed'
@@ -53,12 +54,14 @@ test.each([
   ['the name', () => page.getByText('一颗椰子'), 'packageA/ucard/ucard'],
   ['the forum', () => page.getByText('街头摄影'), 'packageA/forum-detail/normal'],
   ['the topic', () => page.getByText('抬头看云'), 'packageA/topic/topic-detail'],
-])('a tap on %s opens one page', async (_, target, route) => {
+  ['a reply', () => page.getByText('收藏进我的云朵册了'), 'packageA/post-page/post-page', '1'],
+])('a tap on %s opens one page', async (_, target, route, comment?: string) => {
   await show(2)
+  useInit().config.community.message_show = 1
   const open = pageStack.value.length
   await target().click()
   await expect.poll(() => pageStack.value.length).toBeGreaterThan(open)
-  expect(topPage.value?.route).toBe(route)
+  expect(topPage.value).toMatchObject({ route, query: comment ? { comment } : {} })
   await new Promise(resolve => setTimeout(resolve, 200))
   expect(pageStack.value.length).toBe(open + 1)
 })

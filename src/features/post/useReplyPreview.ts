@@ -19,6 +19,8 @@ const lineOf = (reply: CommentRecord): ReplyLine => ({
 
 /** Lines that were shown already: a card that is scrolled back to is as high as it was. */
 const known = new Map<string, ReplyLine[]>()
+/** Without a network each card fails, and once is enough to say so. */
+let memberKnows = false
 
 /** The first replies to a post, once its card has stayed for a moment. */
 export function useReplyPreview({ id, reply_count }: PostRecord) {
@@ -30,10 +32,12 @@ export function useReplyPreview({ id, reply_count }: PostRecord) {
       const reply = await threadReply({ tid: id, page: 1, row: 5 })
       lines.value = isOk(reply) ? reply.data.list.slice(0, 5).map(lineOf) : []
       known.set(key, lines.value)
+      memberKnows = false
     } catch (error) {
       console.warn('回复加载失败', error)
       lines.value = []
-      toast('未知异常，请稍候重试')
+      if (!memberKnows) toast('未知异常，请稍候重试')
+      memberKnows = true
     }
   }
 
