@@ -44,15 +44,16 @@ test('a page that adds nothing leads on to the next', async () => {
   expect([asked(), ids()]).toEqual([[1, 2, 3, 4], [1]])
 })
 
-test('a refresh drops the late answer of the page before it', async () => {
-  const { loadMore, refresh, answer, ids } = openList()
+test('a refresh starts anew, also from an emptied list, and drops the late answer of the page before it', async () => {
+  const { items, loadMore, refresh, answer, ids } = openList()
   void loadMore()
   await answer(0, [1, 2])
   void loadMore()
+  items.value = []
   void refresh()
-  await answer(2, [9])
+  await answer(2, [2, 9])
   await answer(1, [3])
-  expect(ids()).toEqual([9])
+  expect(ids()).toEqual([2, 9])
 })
 
 test('a page that failed is asked for again; a failed refresh changes nothing', async () => {

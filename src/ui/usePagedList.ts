@@ -101,7 +101,12 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
       if (status.value === 0) await ask(nextPage(), () => items.value)
     },
     /** Starts anew; the old items stay until the first page is there. */
-    refresh: () => ask(1, () => []),
+    refresh() {
+      // Whoever empties the list first hasn't deleted anything.
+      brought.clear()
+      goneThen = 0
+      return ask(1, () => [])
+    },
     /**
      * Starts anew behind the items that are shown, which may come from an earlier run of the app. Whoever
      * reads them by then finds them where they were, up to date.
