@@ -1,4 +1,5 @@
 import { reactive, shallowRef } from 'vue'
+import { holdBack, topPage } from './navigation'
 
 interface Toast {
   text: string
@@ -36,13 +37,16 @@ export function showLoading(title = '加载中', mask = false) {
 
 export const hideLoading = () => void (dialogs.loading = undefined)
 
-/** The system's own dialog; true when the member confirms. Its text is never read as HTML. */
+/** The system's own dialog; true when the member confirms, "back" is a no. Its text is never read as HTML. */
 export function ask(asked: Question): Promise<boolean> {
   question.value?.answer(false)
+  const page = topPage.value
+  const release = page && holdBack(page, () => question.value?.answer(false))
   return new Promise(resolve => {
     question.value = {
       ...asked,
       answer(confirmed) {
+        release?.()
         question.value = undefined
         resolve(confirmed)
       },
