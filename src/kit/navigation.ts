@@ -45,6 +45,8 @@ let ownStep = false
 /** Bottom to top. */
 export const pageStack = computed<readonly Page[]>(() => stack.value)
 export const topPage = computed(() => stack.value.at(-1))
+/** From the lowest page nothing leads back; a page on its way out still shows what did. */
+export const isLowest = (page: Page) => stack.value[0] === page
 
 /** Every page that stays alive, in the order in which they lie over each other. */
 export const drawnPages = computed(() => {

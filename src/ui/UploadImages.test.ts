@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { defineComponent, h, ref } from 'vue'
+import { defineComponent, h, ref, watch } from 'vue'
 import { dialogs } from '@/kit/dialogs'
 import { mount } from '../../test/mount'
 import { logIn } from '../../test/site'
@@ -42,10 +42,15 @@ async function uploadList(before: PictureEntry[] = []) {
 
 test('pictures keep their order and their paths; a refused one goes and leaves the others', async () => {
   const { pictures, paths, choose } = await uploadList([{ filePath: '/public/before.png' }])
+  const toasts: (string | undefined)[] = []
+  watch(
+    () => dialogs.toast?.text,
+    text => toasts.push(text),
+  )
   void choose()
   await pick('image/png', 'text/plain', 'image/gif')
   await expect.poll(() => paths.value.map(path => path.split('.').pop())).toEqual(['png', 'gif'])
-  expect(dialogs.toast?.text).toBe('请选择图片')
+  expect(toasts).toContain('请选择图片')
   await expect.poll(() => dialogs.loading).toBeUndefined()
   expect(pictures.value.map(({ progress }) => progress)).toEqual([undefined, 100, 100])
 

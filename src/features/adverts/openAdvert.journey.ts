@@ -13,7 +13,7 @@ test('the app opens on its advert, which leads to a page above the home tab', as
   await app.getByRole('button', { name: '查看广告' }).click()
   await app.waitForURL(/post-page\?id=1/)
   await app.goBack()
-  await app.getByRole('button', { name: '首页' }).waitFor()
+  await app.getByRole('navigation').getByRole('button', { name: '首页' }).waitFor()
   expect(app.url()).toContain('/pages/index/index')
 })
 
