@@ -10,7 +10,7 @@ import { isQuestion } from './commentRules'
 import type { Discussion, ManagedComment } from './useDiscussion'
 
 /** What the entries of a comment's menu do. */
-export function useCommentActions({ post, writer, translator, removed }: Discussion) {
+export function useCommentActions({ post, lists, writer, translator, removed }: Discussion) {
   async function accept({ comment }: ManagedComment) {
     const content = '确认采纳该用户的回答为最佳答案吗？采纳后问题将结束'
     if (!(await ask({ content, confirmText: '确认' }))) return
@@ -28,6 +28,7 @@ export function useCommentActions({ post, writer, translator, removed }: Discuss
     toast(infoOf(reply))
     if (!isOk(reply)) return
     comment.is_top = Number(comment.is_top) ? 0 : 1
+    lists.forEach(list => list.reorder())
   }
 
   const report = ({ comment }: ManagedComment) =>

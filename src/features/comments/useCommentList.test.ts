@@ -1,5 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { reactive } from 'vue'
 import type { CommentList } from '@/api/com'
 import type { CommentRecord } from '@/api/records'
 import { markLaunched } from '@/store/launched'
@@ -78,16 +79,20 @@ test('what the asker adds to a question does not stand among the answers', async
   expect(additions.value.map(({ id }) => id)).toEqual([1, 3])
 })
 
-test('a comment of one’s own comes below those on top, wherever the reader is', async () => {
-  const { loadMore, answer, add, ids, total } = openList()
+test('a comment of one’s own comes below those on top, wherever the reader is, until it is put there', async () => {
+  const { loadMore, answer, add, reorder, ids, total } = openList()
   add(comment(5))
   expect(ids()).toEqual([])
   void loadMore()
   await pause()
-  await answer(0, [comment(1, { is_top: 1 }), comment(2)])
+  const second = reactive(comment(2))
+  await answer(0, [comment(1, { is_top: 1 }), second])
   add(comment(5))
   add(comment(5))
   expect([ids(), total.value]).toEqual([[1, 5, 2], 101])
+  second.is_top = 1
+  reorder()
+  expect(ids()).toEqual([1, 2, 5])
 })
 
 test('a floor is whole after replies were deleted and written', async () => {

@@ -98,16 +98,24 @@ export function useCommentList(source: Pick<CommentSource, 'list'>) {
       if (isAddition(own)) return void (additions.value = [own, ...additions.value])
       // A list that hasn't begun will bring it.
       if (total.value === undefined || items.value.some(({ id }) => id === own.id)) return
-      const isPlain = ({ is_top, is_accept }: CommentRecord) => !Number(is_top) && !Number(is_accept)
-      const rest = items.value.filter(isPlain)
-      items.value = [...items.value.filter(comment => !isPlain(comment)), own, ...rest]
+      items.value = topFirst([own, ...items.value])
       total.value++
       if (status.value === 3) status.value = 2
     },
+
+    /** A comment was put on top, or is no longer there. */
+    reorder: () => void (items.value = topFirst(items.value)),
   }
 }
 
 const isAddition = ({ commentType }: CommentRecord) => commentType === 'author'
+
+const isOnTop = ({ is_top, is_accept }: CommentRecord) => Number(is_top) > 0 || Number(is_accept) > 0
+
+const topFirst = (comments: CommentRecord[]) => [
+  ...comments.filter(isOnTop),
+  ...comments.filter(comment => !isOnTop(comment)),
+]
 
 const siteSort = (setting: unknown): CommentSort => {
   const sort = parseInt(String(setting))
