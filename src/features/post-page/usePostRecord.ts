@@ -62,6 +62,7 @@ export function usePostRecord() {
     } else if (text === '没有访问权限') {
       void redirect('/packageA/post-page/no-power')
     } else if (data && typeof data === 'object' && 'fid' in data) {
+      emptyText.value = text
       toast(text)
       const forum = { fid: String(data.fid), fromCard: 'true' }
       leave(() => redirect(toAddress('/packageA/forum-detail/normal', forum)), 1500)
