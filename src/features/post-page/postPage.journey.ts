@@ -42,7 +42,7 @@ test('a like and a collection show at once, on the card too, and are taken back 
   await collect.click()
   await says(app, '收藏成功')
   for (const path of ['vyapi/common/doSupport', 'vyapi/common/delCollect'])
-    await site.post('fault', { path, refuse: `${path}今天不行`, delay: 500 })
+    await site.post('fault', { path, refuse: `${path}今天不行`, delay: 1500 })
   for (const [button, reason] of [
     [like, 'doSupport今天不行'],
     [collect, 'delCollect今天不行'],
@@ -88,15 +88,17 @@ test('a post that is gone says so, leads back and does not come up again', async
   expect(await app.getByRole('heading', { level: 1, name: noodles }).count()).toBe(0)
 })
 
-test("a guest is asked to log in for what only members read, and links lead to the site's own posts", async () => {
+test('a guest is asked to log in for what only members read', async () => {
   const { app } = await openApp(page(39))
   await app.getByText('请登录后查看').waitFor()
   await app.waitForURL(/login-reg/)
+})
 
-  const article = await openApp(page(1))
-  await article.app.getByRole('link', { name: '社区医院' }).click()
-  await article.app.getByText('安全性未知，是否继续https://example.com/hospital').waitFor()
-  await article.app.getByRole('button', { name: '取消' }).click()
-  await article.app.getByRole('link', { name: '等高线入门' }).click()
-  await article.app.waitForURL(/post-page\?id=103/)
+test("links in a text lead to the site's own posts, and elsewhere when the reader agrees", async () => {
+  const { app } = await openApp(page(1), { uid: 1 })
+  await app.getByRole('link', { name: '社区医院' }).click()
+  await app.getByText('安全性未知，是否继续https://example.com/hospital').waitFor()
+  await app.getByRole('button', { name: '取消' }).click()
+  await app.getByRole('link', { name: '等高线入门' }).click()
+  await app.waitForURL(/post-page\?id=103/)
 })

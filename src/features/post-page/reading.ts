@@ -1,6 +1,5 @@
 import type { EventRecord } from '@/api/event'
 import type { PostRecord } from '@/api/records'
-import type { Id } from '@/api/reply'
 
 /** What the page shows: a post, or an activity in the shape of one. */
 export interface Reading extends PostRecord {
@@ -36,6 +35,3 @@ export function toReading(record: PostRecord | EventRecord): Reading {
     event: record,
   }
 }
-
-/** Names the page's entry in the cache. */
-export const entryName = (id: Id, isEvent: boolean) => (isEvent ? 'post-activity-' : 'post-') + id

@@ -60,7 +60,7 @@ export function usePostRecord() {
       toast('请先登录', { duration: 2000 })
       leave(() => navToLoginUrl())
     } else if (text === '没有访问权限') {
-      void redirect('/packageA/post-page/no-power')
+      leave(() => redirect('/packageA/post-page/no-power'), 0)
     } else if (data && typeof data === 'object' && 'fid' in data) {
       emptyText.value = text
       toast(text)
@@ -97,5 +97,5 @@ export function usePostRecord() {
     },
   )
 
-  return { id, eventId, reading, emptyText, wantsLogin, unreachable, load }
+  return { eventId, reading, emptyText, wantsLogin, unreachable, load }
 }

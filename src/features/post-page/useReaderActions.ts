@@ -11,25 +11,32 @@ import { singly } from '@/ui/singly'
 import { tryChange } from '@/ui/tryChange'
 import type { Reading } from './reading'
 
+function flip(record: Reading, flag: 'is_support' | 'is_collect', count: 'support_count' | 'collect_count') {
+  const isOn = !Number(record[flag] ?? 0)
+  record[flag] = isOn ? 1 : 0
+  record[count] = Number(record[count] ?? 0) + (isOn ? 1 : -1)
+}
+
 /** What a reader does with the post or activity on the page. */
 export function useReaderActions(post: () => Reading, eventId?: Id) {
   const store = useStore()
   const { like: likePost } = usePostLike('已取消点赞')
 
-  function flip(flag: 'is_support' | 'is_collect', count: 'support_count' | 'collect_count') {
-    const record = post()
-    const isOn = !Number(record[flag] ?? 0)
-    record[flag] = isOn ? 1 : 0
-    record[count] = Number(record[count] ?? 0) + (isOn ? 1 : -1)
-  }
-
   async function likeEvent(event_id: Id) {
-    const reply = await tryChange(() => flip('is_support', 'support_count'), doSupport('event', event_id))
-    if (reply) toast(post().is_support ? infoOf(reply) : '已取消点赞')
+    const record = post()
+    const reply = await tryChange(
+      () => flip(record, 'is_support', 'support_count'),
+      doSupport('event', event_id),
+    )
+    if (reply) toast(record.is_support ? infoOf(reply) : '已取消点赞')
   }
 
   async function collectEvent(event_id: Id) {
-    const reply = await tryChange(() => flip('is_collect', 'collect_count'), eventCollect({ event_id }))
+    const record = post()
+    const reply = await tryChange(
+      () => flip(record, 'is_collect', 'collect_count'),
+      eventCollect({ event_id }),
+    )
     if (reply) toast(infoOf(reply))
   }
 
