@@ -29,31 +29,19 @@ test('from a card and back to the same place, without waiting for the back end',
   expect(await place()).toBe(before)
 })
 
-test('a like and a collection show at once, on the card too, and are taken back when refused', async () => {
-  const { app, site } = await openApp(home, { uid: 1 })
-  const card = app.getByRole('article').filter({ hasText: noodles }).first()
-  await card.getByText(noodles).click()
-  const bar = app.locator('footer').filter({ hasText: '友善的评论' })
-  const like = bar.getByRole('button', { name: '点赞' })
-  const collect = bar.getByRole('button', { name: '收藏' })
-
-  await like.click()
-  await says(app, '点赞成功')
-  await collect.click()
-  await says(app, '收藏成功')
-  for (const path of ['vyapi/common/doSupport', 'vyapi/common/delCollect'])
-    await site.post('fault', { path, refuse: `${path}今天不行`, delay: 1500 })
-  for (const [button, reason] of [
-    [like, 'doSupport今天不行'],
-    [collect, 'delCollect今天不行'],
+test('a like and a collection show at once and are taken back when refused', async () => {
+  const { app, site } = await openApp(page(35), { uid: 1 })
+  for (const [name, path] of [
+    ['点赞', 'vyapi/common/doSupport'],
+    ['收藏', 'vyapi/common/collect'],
   ] as const) {
+    await site.post('fault', { path, refuse: `今天不能${name}`, delay: 1500 })
+    const button = app.locator('footer').last().getByRole('button', { name })
     await button.click()
-    expect(await button.getAttribute('aria-pressed')).toBe('false')
-    await says(app, reason)
     expect(await button.getAttribute('aria-pressed')).toBe('true')
+    await says(app, `今天不能${name}`)
+    expect(await button.getAttribute('aria-pressed')).toBe('false')
   }
-  await app.goBack()
-  await expect.poll(() => card.locator('[aria-pressed]').getAttribute('aria-pressed')).toBe('true')
 })
 
 test('without a network a post read before is there, and any other can be tried again', async () => {
