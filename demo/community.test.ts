@@ -94,9 +94,11 @@ it('lets members delete their own posts and comments only', async () => {
   const [writer, other, admin] = [await as(1), await as(12), await as(knownMembers.admin)]
   const tid = knownPosts.twoComments
   const list = async () => (await writer('vyapi/com/threadReply', { tid, type: 1 })).data.list
-  await writer('vyapi/com/postAdd', { thread_id: tid, content: '写错了', to_reply_id: 0 })
+  const { path, url } = (await writer('vyapi/common/uploadPicture', { file: 'iVBORw0KGgo=' })).data
+  const written = { thread_id: tid, content: '写错了', image: JSON.stringify([path]) }
+  await writer('vyapi/com/postAdd', { ...written, to_reply_id: 0 })
   const [comment] = await list()
-  expect(comment.content).toBe('写错了')
+  expect(comment).toMatchObject({ content: '写错了', image_artwork_master: [url] })
   expect(await other('vyapi/com/deleteComPost', { id: comment.id })).toMatchObject({ msg: 'error' })
   expect(await writer('vyapi/com/deleteComPost', { id: comment.id })).toMatchObject({ msg: '删除成功' })
   expect(await list()).toHaveLength(2)

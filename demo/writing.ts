@@ -14,7 +14,9 @@ const ids = (text: unknown) =>
 function uploaded(paths: unknown): string[] {
   const list: unknown = paths ? JSON.parse(String(paths)) : []
   return Array.isArray(list)
-    ? list.filter(path => /^\/public\/member\/\w+\.\w+$/.test(path)).map(path => siteAddress + path.slice(1))
+    ? list
+        .filter(path => /^\/public\/member\/[\w-]+\.\w+$/.test(path))
+        .map(path => siteAddress + path.slice(1))
     : []
 }
 
