@@ -21,6 +21,9 @@ export function isOwn({ nameless_id, is_postReply_author, user }: CommentRecord)
 export const isByAuthor = ({ user, nameless_id }: CommentRecord, post: PostRecord) =>
   !!Number(user.uid) && isSame(user.uid, post.user.uid) && !Number(nameless_id) === !Number(post.nameless_id)
 
+/** Something that the asker has added to their question: it comes with the answers. */
+export const isAddition = ({ commentType }: Pick<CommentRecord, 'commentType'>) => commentType === 'author'
+
 /** Guests get a taste, except of the answers to a question. */
 export const shownComments = (comments: CommentRecord[], post: PostRecord, isMember: boolean) =>
   isMember || isQuestion(post) ? comments : comments.slice(0, 1)

@@ -5,6 +5,7 @@ import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import { usePagedList } from '@/ui/usePagedList'
+import { isAddition } from './commentRules'
 import type { CommentSort, CommentSource } from './commentSource'
 
 interface Choice {
@@ -107,8 +108,6 @@ export function useCommentList(source: Pick<CommentSource, 'list'>) {
     reorder: () => void (items.value = topFirst(items.value)),
   }
 }
-
-const isAddition = ({ commentType }: CommentRecord) => commentType === 'author'
 
 const isOnTop = ({ is_top, is_accept }: CommentRecord) => Number(is_top) > 0 || Number(is_accept) > 0
 

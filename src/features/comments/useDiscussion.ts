@@ -6,7 +6,7 @@ import type { CommentTranslations } from '@/features/ai'
 import { toast } from '@/kit/dialogs'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
-import { isByAuthor, isQuestion } from './commentRules'
+import { isAddition, isByAuthor, isQuestion } from './commentRules'
 import { eventComments, postComments } from './commentSource'
 import { type OpenFloor, useCommentFloor } from './useCommentFloor'
 import { useCommentLike } from './useCommentLike'
@@ -63,6 +63,10 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     return Math.max(0, Number(isQuestion(post()) ? answer_num : reply_count) + changed.value)
   })
 
+  /** On a question only its answers count, not what is said about them. */
+  const counts = (comment?: CommentRecord, head?: object) =>
+    !isQuestion(post()) || (!head && !(comment && isAddition(comment)))
+
   /** The comment whose replies are open. */
   const floor = shallowRef<OpenFloor>()
   async function openFloor(comment: CommentRecord) {
@@ -75,7 +79,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     source,
     post,
     sent({ comment, head = comment }, own) {
-      changed.value++
+      if (counts(own, head)) changed.value++
       if (!head)
         return own && lists.forEach(list => (!list.lord.value || isByAuthor(own, post())) && list.add(own))
       if (own && floor.value?.head.id === head.id) floor.value.add(own)
@@ -109,7 +113,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
 
   /** A comment, or a reply on its floor, is gone. */
   function removed({ comment, head }: ManagedComment) {
-    changed.value--
+    if (counts(comment, head)) changed.value--
     if (head) {
       floor.value?.remove(comment)
       return void source.one(head.id).catch(console.error)
