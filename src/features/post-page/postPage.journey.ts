@@ -29,6 +29,18 @@ test('from a card and back to the same place, without waiting for the back end',
   expect(await place()).toBe(before)
 })
 
+test('a card counts the comment that was written on its page', async () => {
+  const { app } = await openApp(home, { uid: 1 })
+  const card = app.getByRole('article').filter({ hasText: noodles }).first()
+  await card.getByRole('button', { name: '70' }).click()
+  await app.getByText('友善的评论是交流的起点').click()
+  await app.getByRole('textbox').fill('明天就去吃')
+  await app.getByRole('button', { name: '发送' }).click()
+  await says(app, '评论成功')
+  await app.goBack()
+  await card.getByRole('button', { name: '71' }).waitFor()
+})
+
 test('a like and a collection show at once and are taken back when refused', async () => {
   const { app, site } = await openApp(page(35), { uid: 1 })
   for (const [name, path] of [

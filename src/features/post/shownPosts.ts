@@ -17,6 +17,11 @@ export function recordsOf(post: PostRecord): PostRecord[] {
   return [post, ...listed.filter(other => toRaw(other) !== toRaw(post))]
 }
 
+/** Cards tell the same number of comments as the post's own page. */
+export function showReplyCount(post: PostRecord, count: number) {
+  for (const record of recordsOf(post)) if (record !== post) record.reply_count = count
+}
+
 export function removeShownPost(id: Id) {
   for (const list of lists)
     if (list.value.some(post => post.id === id)) list.value = list.value.filter(post => post.id !== id)
