@@ -38,6 +38,9 @@ export default defineConfig({
           name: 'journeys',
           expect,
           include: ['src/**/*.journey.ts'],
+          // Each has a browser of its own: they come after the others, a few at a time.
+          sequence: { groupOrder: 1 },
+          maxWorkers: 3,
           globalSetup: 'test/serve.ts',
           testTimeout: 60_000,
         },
