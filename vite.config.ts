@@ -13,5 +13,7 @@ export default defineConfig({
   css: { postcss: { plugins: [rpx] } },
   server: { port: Number(process.env.PORT ?? 5173) },
   preview: { port: Number(process.env.PORT ?? 5173) },
+  // No component here or in the libraries uses them.
+  define: { __VUE_OPTIONS_API__: false },
   build: { target: 'es2022' },
 })
