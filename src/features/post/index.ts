@@ -1,3 +1,5 @@
+import { defineAsyncComponent } from 'vue'
+
 export { default as AtList } from './AtList.vue'
 export { declarationOf, hasGoods } from './cardBody'
 export { collectPost } from './collectPost'
@@ -6,7 +8,6 @@ export { homeFeed } from './homeFeed'
 export { default as KyvUser } from './KyvUser.vue'
 export { openPost } from './openPost'
 export { default as OrderChooser } from './OrderChooser.vue'
-export { default as PostColumns } from './PostColumns.vue'
 export { default as PostFiles } from './PostFiles.vue'
 export { default as PostGoods } from './PostGoods.vue'
 export { default as PostList } from './PostList.vue'
@@ -18,3 +19,6 @@ export { showPosts, showReplyCount } from './shownPosts'
 export { usePostLike } from './usePostLike'
 export { default as VideoPlayer } from './VideoPlayer.vue'
 export { default as VoicePlayer } from './VoicePlayer.vue'
+
+/** Few lists stand in two columns. */
+export const PostColumns = defineAsyncComponent(() => import('./PostColumns.vue'))

@@ -1,4 +1,4 @@
-import { inject, type InjectionKey, ref, type Ref } from 'vue'
+import { inject, type InjectionKey } from 'vue'
 import type { ForumAccessRecord, ForumRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
 import type { FeedPost } from './feed'
@@ -14,13 +14,14 @@ export interface CardSheets {
 }
 
 interface ListHost {
-  sheets: Readonly<Ref<CardSheets | null>>
+  /** They load when one is first opened. */
+  sheets: () => Promise<CardSheets | null>
   /** The post's place, for the immersive viewer; nothing where videos open as posts. */
   placeOf: (post: FeedPost) => ViewedList | undefined
 }
 
 export const listHostKey: InjectionKey<ListHost> = Symbol('listHost')
 
-const alone: ListHost = { sheets: ref(null), placeOf: () => undefined }
+const alone: ListHost = { sheets: async () => null, placeOf: () => undefined }
 
 export const useListHost = () => inject(listHostKey, alone)

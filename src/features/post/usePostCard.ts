@@ -32,7 +32,7 @@ export function usePostCard(post: () => FeedPost, inFeed: boolean) {
     if (inFeed) return push(forumPage)
     const reply = await answered(getFidPower({ fid: id, action: 'audit' }))
     if (!isOk(reply)) return reply && msg(infoOf(reply))
-    return Number(reply.data.audit) === 1 ? push(forumPage) : sheets.value?.showJoinBlock(id, reply.data)
+    return Number(reply.data.audit) === 1 ? push(forumPage) : (await sheets())?.showJoinBlock(id, reply.data)
   }
 
   return {
@@ -43,7 +43,7 @@ export function usePostCard(post: () => FeedPost, inFeed: boolean) {
       if (!inFeed || (await store.checkLogin())) await openPost(post(), { comment: true, handOver: inFeed })
     },
     like: () => like(post()),
-    showManagement: () => sheets.value?.showManagement(post()),
-    showForums: (forums: ForumRecord[]) => sheets.value?.showForums(forums),
+    showManagement: async () => (await sheets())?.showManagement(post()),
+    showForums: async (forums: ForumRecord[]) => (await sheets())?.showForums(forums),
   }
 }
