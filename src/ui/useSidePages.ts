@@ -9,7 +9,7 @@ export function useSidePages(
   shown: () => number,
   select: (place: number) => void,
 ) {
-  /** Where a tap on a tab has sent the row; on its way there it passes others. */
+  /** Where a tap on a tab has sent the row: it passes others, and only the member takes it elsewhere. */
   let target: number | undefined
 
   function moveTo(place: number) {
@@ -31,11 +31,9 @@ export function useSidePages(
   return {
     scrolled() {
       const box = row.value
-      if (!box?.clientWidth) return
-      const place = box.scrollLeft / box.clientWidth
-      if (target !== undefined && Math.abs(place - target) > 0.01) return
-      target = undefined
-      if (Math.round(place) !== shown()) select(Math.round(place))
+      if (!box?.clientWidth || target !== undefined) return
+      const place = Math.round(box.scrollLeft / box.clientWidth)
+      if (place !== shown()) select(place)
     },
     touched: () => void (target = undefined),
   }
