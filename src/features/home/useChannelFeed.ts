@@ -75,9 +75,10 @@ export function useChannelFeed(channel: () => ChannelRecord) {
   })
   const { items, failed } = feed
 
+  const isOld = !getTimedCache<ChannelFeedPage>(copy, copyLifetime).thread_list
   if (opening.value.id === id) {
     const seen = lastSeen()
-    if (seen?.channel === id && !getTimedCache<ChannelFeedPage>(copy, copyLifetime).thread_list) {
+    if (seen?.channel === id) {
       items.value = seen.posts
       look.value = seen.look
     }
@@ -110,6 +111,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
 
   return {
     look,
+    isOld,
     inColumns: computed(() => isInColumns(look.value)),
     feed: {
       ...feed,

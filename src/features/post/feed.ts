@@ -1,5 +1,6 @@
 import type { PostRecord } from '@/api/records'
 import type { Flag } from '@/api/reply'
+import { knowLike } from './lateLikes'
 
 /** A post as a list holds it. */
 export interface FeedPost extends PostRecord {
@@ -23,4 +24,4 @@ export interface CardOptions {
 
 /** Notes where the posts stand in their list. */
 export const preparePosts = (posts: PostRecord[] | undefined, page = 1): FeedPost[] =>
-  (posts ?? []).map(post => ({ ...post, page }))
+  (posts ?? []).map(post => knowLike({ ...post, page }))

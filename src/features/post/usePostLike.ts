@@ -6,6 +6,7 @@ import { type Id, infoOf } from '@/api/reply'
 import { useStore } from '@/store/root'
 import { tryChange } from '@/ui/tryChange'
 import { homeFeed } from './homeFeed'
+import { noteLike } from './lateLikes'
 import { recordsOf } from './shownPosts'
 
 const underWay = new Set<Id>()
@@ -14,6 +15,7 @@ function flip(post: PostRecord) {
   const liked = !Number(post.is_support ?? 0)
   post.is_support = liked ? 1 : 0
   post.support_count = Number(post.support_count) + (liked ? 1 : -1)
+  noteLike(post)
 }
 
 /** Likes a post or takes the like back, in every open list at once. `undone` tells of a like that was taken back. */
