@@ -4,7 +4,8 @@ import { getItem, setItem } from '@/kit/storage'
 
 /** The site counts its new members' phones, and each day the phones in use. */
 export async function reportUser() {
-  const today = new Date().toLocaleDateString()
+  // The local form of a date would hold up the first posts: the browser loads its rules for it.
+  const today = new Date().toDateString()
   const isNew = !getItem('is_new_user')
   if (isNew) setItem('is_new_user', '1')
   else if (getItem('active_user_time') === today) return
