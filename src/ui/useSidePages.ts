@@ -1,4 +1,4 @@
-import { nextTick, onMounted, type Ref, watch } from 'vue'
+import { onMounted, type Ref, watch } from 'vue'
 
 /**
  * Pages side by side in a row that snaps to them: a finger moves it, or a change of `shown`, the place of the page
@@ -21,14 +21,16 @@ export function useSidePages(
     // A neighbour slides in, all others are there at once.
     box.scrollTo({ left: place * box.clientWidth, behavior: distance < 1.5 ? 'smooth' : 'instant' })
   }
-  onMounted(() => {
-    const box = row.value
-    // The first page is there without measuring anything.
-    if (box && shown() > 0) box.scrollLeft = shown() * box.clientWidth
-  })
-  watch(shown, place => nextTick(() => moveTo(place)))
+  /** Puts the row right before it is seen; by then the page has its layout, and measuring costs nothing. */
+  const settle = () =>
+    requestAnimationFrame(() => {
+      if (row.value) row.value.scrollLeft = shown() * row.value.clientWidth
+    })
+  onMounted(settle)
+  watch(shown, place => requestAnimationFrame(() => moveTo(place)))
 
   return {
+    settle,
     scrolled() {
       const box = row.value
       if (!box?.clientWidth || target !== undefined) return
