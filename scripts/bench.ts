@@ -91,9 +91,19 @@ interface TraceEvent {
   args: { name?: string }
 }
 
-/** The longest task of the page's own thread, in ms of a slow processor, however busy this machine is. */
+/**
+ * The longest task of the page's own thread, in ms of a slow processor: the median of three runs, because now and
+ * then the browser tidies its own memory meanwhile.
+ */
 async function longestTask(page: Page, devtools: CDPSession, work: () => Promise<unknown>) {
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  const longest: number[] = []
+  for (let run = 0; run < 3; run++) longest.push(await longestOnce(page, work))
+  return slowness * median(longest)
+}
+
+async function longestOnce(page: Page, work: () => Promise<unknown>) {
+  await page.waitForTimeout(500)
   await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline', 'toplevel'] })
   await work()
   const { traceEvents } = JSON.parse(String(await browser.stopTracing())) as { traceEvents: TraceEvent[] }
@@ -102,7 +112,7 @@ async function longestTask(page: Page, devtools: CDPSession, work: () => Promise
     ({ name, pid, tid }) =>
       name === 'RunTask' && threads.some(thread => thread.pid === pid && thread.tid === tid),
   )
-  return (slowness * Math.max(...tasks.map(({ tdur = 0 }) => tdur))) / 1000
+  return Math.max(...tasks.map(({ tdur = 0 }) => tdur)) / 1000
 }
 
 const line = (name: string, value: number, unit: string) =>
