@@ -27,7 +27,7 @@ export function cardBody(post: PostRecord) {
     /** The picture stands beside the title, not above it. */
     beside,
     title: titles[type] || post.title,
-    text: texts[type] || post.summary,
+    text: texts[type] || post.summary || '',
     hasSummary: type !== 13 && !beside && Boolean(pay_set) && isFree,
   }
 }
@@ -37,14 +37,14 @@ export const videoCover = ({ animated_cover, cover, video_cover }: PostRecord, m
 
 /** The pictures that a card draws in a grid of their own. */
 export function picturesOf(post: PostRecord) {
-  const { image = [], image_170_170 = [], image_show_type } = post
+  const { image, image_170_170, image_show_type } = post
   const isShort = isShortPost(post)
-  if (post.type !== 1 || !image[0]?.image || (!isShort && image.length < 2)) return undefined
+  if (post.type !== 1 || !image?.[0]?.image || (!isShort && image.length < 2)) return undefined
   const isPinned = isOn(post.index_top)
   if (!isShort && Number(image_show_type) === 4 && !isPinned) return undefined
-  const small = image.length > 1 ? image_170_170 : []
+  const small = image.length > 1 ? image_170_170 : undefined
   return {
-    images: image.map((picture, index) => ({ ...picture, image_170_170: small[index]?.image })),
+    images: image.map((picture, index) => ({ ...picture, image_170_170: small?.[index]?.image })),
     postType: isShort ? '2' : '1',
     showType: isShort || isPinned ? undefined : image_show_type,
   } as const

@@ -86,6 +86,7 @@ test.each([
   ['a text to pay for', { pay_set: { content_pay: 1 }, need_pay: 1 }, 'summary'],
   ['another part to pay for', { ...free, need_pay: 1 }, ''],
   ['a short post', { is_weibo: 1, image: [picture] }, 'pictures 2'],
+  ['one that only speaks', { is_weibo: 1, summary: null, image: null }, ''],
   ['a video', { ...free, type: 6, cover: 'b.jpg' }, 'summary'],
   ['an article with a video', { ...free, video_id: 'f3a1', cover: 'b.jpg' }, 'summary'],
   ['a question', { ...free, type: 12, image: [picture, picture] }, 'cover beside'],

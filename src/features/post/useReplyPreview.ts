@@ -4,6 +4,7 @@ import type { CommentRecord, PostRecord } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { userName } from '@/ui/displayNames'
+import { decodeEntities } from '@/ui/richHtml'
 
 interface ReplyLine {
   id: Id
@@ -11,10 +12,11 @@ interface ReplyLine {
   text: string
 }
 
-const lineOf = (reply: CommentRecord): ReplyLine => ({
-  id: reply.id,
-  name: userName(reply),
-  text: (reply.image?.length ? '「图片」 ' : '') + reply.content.replace(/<br[^>]*>/gi, ' '),
+/** A reply may have lost its writer, and one of pictures alone has no text. */
+const lineOf = ({ id, user, nameless_id, image, content }: CommentRecord): ReplyLine => ({
+  id,
+  name: user && userName({ user, nameless_id }),
+  text: (image?.length ? '「图片」 ' : '') + decodeEntities(content ?? '').replace(/<br[^>]*>/gi, ' '),
 })
 
 /** Lines that were shown already: a card that is scrolled back to is as high as it was. */

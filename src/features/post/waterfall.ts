@@ -27,7 +27,7 @@ export function pictureCover(post: PostRecord) {
 
 /** One line or two, reckoned from the text: nothing has to be drawn to know how high a card is. */
 function titleLines({ title, summary }: PostRecord, width: number) {
-  const text = title || summary
+  const text = title || summary || ''
   if (text.length > 60) return 2
   // An emoji takes the room of a character or two.
   const plain = text.replace(/<[^>]*>|\s*\n\s*/g, ' ').replace(/\[\w+\]/g, '口口')
