@@ -14,6 +14,7 @@ const places: Record<number, Row[]> = {
   ],
   2: [['新人报到，领 50 积分', 'fields', post(4)]],
   3: [['找到你的版块', 'forest', post(5)]],
+  4: [['把你的一周写下来', 'coffee', '/packageB/publish/publish-select']],
   5: [['每日签到，连续七天有惊喜', 'lake', '/pages/user/index']],
   7: [
     ['社区好物节', 'coffee', '/pages/mix-mall/index/index'],
@@ -25,6 +26,7 @@ const places: Record<number, Row[]> = {
 
 const sizes: Record<number, [width: number, height: number]> = {
   2: [720, 200],
+  4: [700, 200],
   5: [700, 200],
   8: [720, 200],
   11: [720, 200],

@@ -75,7 +75,8 @@ export const com: Paths = {
       list: pageOf(sorted(wanted, Number(fields.type), post.question?.accepted), fields).map(comment =>
         commentRecord(call, post, comment),
       ),
-      totalCount: wanted.length,
+      // Onlookers learn how much there is to pay for.
+      totalCount: post.question?.accepted ? all.length : wanted.length,
       ...(post.question && {
         defaultCount: all.length,
         authorAnswerCount: additions,

@@ -258,6 +258,7 @@ export interface QuestionnaireSummary {
   title: string
   content?: string
   image?: string
+  cover_mode?: string
   /** 1 published, 0 待审核, -1 已删除, -2 已驳回, -3 彻底删除. */
   status?: Numeric
   /** 0: never ends. */
@@ -400,6 +401,8 @@ export interface PostRecord {
 
   need_pay?: Flag
   pay_set?: PaySet
+  /** Tells of points that the site has given the author. */
+  reward?: string
   reward_open?: Flag
   reward_user?: { count: Numeric; avatar: string[] }
 

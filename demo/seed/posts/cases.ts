@@ -29,6 +29,7 @@ export const cases = (): Record<number, Draft> => ({
       is_essence: 1,
       high_light: 1,
       index_top: 1,
+      reward: '管理员奖励作者 50 积分',
       reward_open: 1,
       reward_user: {
         count: 23,

@@ -2,13 +2,12 @@ import type { Reading } from './reading'
 
 type Event = NonNullable<Reading['event']>
 
-/** "2027-01-04 13:30 - 18:00"; the day is named again only when it is another one. */
+/** "2027-01-04 13:30 - 18:00"; another day is named, and stands in a line of its own. */
 export function timeSpan(from = '', to = '') {
-  const [start, end] = [from, to].map(time => time.replace(/(\d\d:\d\d):\d\d$/, '$1'))
-  const [day] = from.split(' ')
-  return [start, day && end?.startsWith(`${day} `) ? end.slice(day.length + 1) : end]
-    .filter(Boolean)
-    .join(' - ')
+  const [start = '', end = ''] = [from, to].map(time => time.replace(/(\d\d:\d\d):\d\d$/, '$1'))
+  if (!start || !end) return start || end
+  const [day = ''] = from.split(' ')
+  return end.startsWith(`${day} `) ? `${start} - ${end.slice(day.length + 1)}` : `${start} -\n${end}`
 }
 
 /** Places and who may come: two entries, or one that says both. */

@@ -40,6 +40,11 @@ test.each([
 test.each([
   ['an article', { cover: 'c.jpg' }, ['c.jpg', 9 / 16]],
   ['an article beside its title', { cover: 'c.jpg', cover_mode: 'left_and_right' }, ['c.jpg', 3 / 4]],
+  [
+    'a questionnaire',
+    { type: 11, question: { image: 'q.jpg', cover_mode: 'left_and_right' } },
+    ['q.jpg', 3 / 4],
+  ],
   ['an activity', { type: 13, cover: 'c.jpg' }, ['c.jpg', 3 / 4]],
   ['a short post', { cover: 'c.jpg', is_weibo: 1 }, undefined],
   ['a video', { type: 6, cover: 'c.jpg' }, undefined],

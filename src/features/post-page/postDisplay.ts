@@ -40,7 +40,8 @@ export function coverOf(post: PostRecord) {
   const own = type === 13 || isArticle(post) ? cover : undefined
   // A card of an activity has its cover among the pictures.
   const src = question?.image || (own !== '0' && own) || (type === 13 && image?.[0]?.image)
-  return src ? { src, ratio: type === 13 || cover_mode === 'left_and_right' ? 3 / 4 : 9 / 16 } : undefined
+  const isHigh = type === 13 || (question?.cover_mode ?? cover_mode) === 'left_and_right'
+  return src ? { src, ratio: isHigh ? 3 / 4 : 9 / 16 } : undefined
 }
 
 /** What it costs to see all of a post. */
