@@ -39,5 +39,7 @@ test.each([
   ['好[Heart]', '好'],
   ['[好]', '[好'],
   ['好👨‍👩‍👧', '好'],
+  ['👍🏽👍🏽', '👍🏽'],
+  ['🇨🇳🇨🇳', '🇨🇳'],
   ['', ''],
 ])('the delete key of the emoji panel makes %j %j', (text, rest) => expect(withoutLast(text)).toBe(rest))

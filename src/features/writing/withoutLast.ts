@@ -1,10 +1,10 @@
 import { fluentEmojis } from '@/ui/emoji'
 
-const signs = new Intl.Segmenter('zh')
+/** What the eye takes for one: a flag, or a character with all that changes it or is joined to it. */
+const lastSign = /(?:\p{RI}{2}|.(?:[\p{M}\p{Emoji_Modifier}]|\u200d.)*)$/su
 
 /** A text after the delete key: it takes a whole emoji at once, also one that is written as a code. */
 export function withoutLast(text: string) {
   const [code = ''] = /\[[^[\]]+\]$/.exec(text) ?? []
-  const last = code in fluentEmojis ? code : [...signs.segment(text.slice(-40))].at(-1)?.segment
-  return text.slice(0, text.length - (last?.length ?? 0))
+  return code in fluentEmojis ? text.slice(0, -code.length) : text.replace(lastSign, '')
 }
