@@ -34,8 +34,10 @@ export function write(call: Call, post: Post) {
   if (member.muted) return refuse('您已被禁言')
   if (post.commentsClosed) return refuse('评论已关闭')
   if (!content && !pictures.length) return refuse('请输入评论内容')
-  if (content.includes(forbidden) && !Number(fields.artificial))
-    return refuse('内容包含违规词', { is_ai: 1, word: forbidden })
+  if (content.includes(forbidden))
+    return Number(fields.artificial)
+      ? ok({ info: '已提交人工审核' })
+      : refuse('内容包含违规词', { is_ai: 1, word: forbidden })
 
   const answered = Number(fields.to_reply_id) ? commentById(site, fields.to_reply_id) : undefined
   const second = fields.to_reply_second_id ? commentById(site, fields.to_reply_second_id) : undefined

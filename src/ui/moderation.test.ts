@@ -54,8 +54,10 @@ test.each([
 test('a comment is handed in without leaving the page', async () => {
   useInit().config.artificial_audit = 1
   postAdd.mockResolvedValue({ code: 200, msg: 'ok', data: { info: '已提交' } })
-  checkContentViolation(refused, { comment: { thread_id: 1, content: '发票' } })
+  const handedIn = vi.fn()
+  checkContentViolation(refused, { comment: { thread_id: 1, content: '发票' }, handedIn })
   await vi.advanceTimersByTimeAsync(1000)
   expect(postAdd).toHaveBeenCalledWith({ thread_id: 1, content: '发票', artificial: 1 })
+  expect(handedIn).toHaveBeenCalledOnce()
   expect(redirect).not.toHaveBeenCalled()
 })

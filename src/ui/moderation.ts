@@ -6,7 +6,13 @@ import { redirect, topPage } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 
 /** What was refused, as it was sent. */
-type Sent = { post: Parameters<typeof sendThread>[0] } | { comment: Parameters<typeof postAdd>[0] }
+type Sent =
+  | { post: Parameters<typeof sendThread>[0] }
+  | {
+      comment: Parameters<typeof postAdd>[0]
+      /** The review has begun: the member is done with the text. */
+      handedIn: () => void
+    }
 
 /**
  * Tells the member when the site's automatic check has refused a text or picture; false when a reply says
@@ -43,8 +49,9 @@ async function offerReview(reason: string, sent: Sent) {
         ? await sendThread({ ...sent.post, artificial: 1 })
         : await postAdd({ ...sent.comment, artificial: 1 })
     toast(infoOf(reply))
-    if (isOk(reply) && 'post' in sent)
-      setTimeout(() => topPage.value === editor && leave(sent.post.fid), 1000)
+    if (!isOk(reply)) return
+    if ('post' in sent) setTimeout(() => topPage.value === editor && leave(sent.post.fid), 1000)
+    else sent.handedIn()
   } catch {
     toast('网络繁忙')
   }

@@ -38,8 +38,11 @@ export interface CommentSource {
   /** One comment as it is now; nothing when it is gone. */
   one: (id: Id) => Promise<CommentRecord | undefined>
   send: (fields: CommentFields) => Promise<Reply>
-  /** Tells the member that a text was refused for what it says; false when it was for another reason. */
-  isViolation: (reply: Answer, fields: CommentFields) => boolean
+  /**
+   * Tells the member that a text was refused for what it says; false when it was for another reason. They may
+   * hand it in for a review.
+   */
+  isViolation: (reply: Answer, fields: CommentFields, handedIn: () => void) => boolean
   like: (id: Id) => ReturnType<typeof doSupport>
 }
 
@@ -97,7 +100,8 @@ export const postComments = (thread_id: Id) =>
     name: `post-${thread_id}`,
     list: query => threadReply({ tid: thread_id, ...query }),
     send: fields => postAdd({ thread_id, ...fields }),
-    isViolation: (reply, fields) => checkContentViolation(reply, { comment: { thread_id, ...fields } }),
+    isViolation: (reply, fields, handedIn) =>
+      checkContentViolation(reply, { comment: { thread_id, ...fields }, handedIn }),
     like: id => doSupport('reply', id, thread_id),
   })
 

@@ -87,7 +87,8 @@ export function useSendComment({ source, post, sent }: Writing) {
     unanswered = reply ? '' : JSON.stringify(fields)
     if (!reply) return toast('网络繁忙')
     if (reply.msg === 'error') {
-      if (!source.isViolation(reply, fields)) toast(infoOf(reply), { duration: 2000 })
+      const handedIn = () => draft.value === written && drafts.drop()
+      if (!source.isViolation(reply, fields, handedIn)) toast(infoOf(reply), { duration: 2000 })
       return
     }
     toast(infoOf(reply))
