@@ -26,9 +26,10 @@ test('a long discussion is read in any order, with little of it in the page', as
   expect(await shown.first().textContent()).not.toBe(oldest)
 })
 
-test('a link leads to a floor; what is written there can be deleted again', async () => {
+test('a link leads to a floor; what is written far down stands on top and can be deleted again', async () => {
   const { app } = await openApp(`${comments(35)}&comment_id=${longFloor}&isReply=1`, { uid: 1 })
   const floor = app.getByRole('dialog', { name: '评论详情' })
+  await floor.getByRole('status').scrollIntoViewIfNeeded()
   await floor.getByRole('button', { name: /^回复：/ }).click()
   await write(app, '我也想知道')
   await says(app, '评论成功')

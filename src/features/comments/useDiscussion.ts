@@ -70,7 +70,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
   /** The comment whose replies are open. */
   const floor = shallowRef<OpenFloor>()
   async function openFloor(comment: CommentRecord) {
-    if (!(await store.checkLogin())) return
+    if (!(await store.checkLogin()) || floor.value) return
     floor.value = useCommentFloor(source, comment)
     await floor.value.loadMore()
   }
