@@ -32,6 +32,16 @@ const tiles: Record<string, [glyph: string, from: string, to: string]> = {
   video: ['video-24-filled', '#ff9a86', '#ee5b55'],
   questionnaire: ['clipboard-task-list-ltr-24-filled', '#b4a0ff', '#7d68e6'],
   answer: ['question-circle-24-filled', '#6fd3ea', '#2fa3c9'],
+  'nav-sign': ['calendar-checkmark-24-filled', '#5aa9ff', '#3277ea'],
+  'nav-activity': ['ticket-diagonal-24-filled', '#ff9a86', '#ee5b55'],
+  'nav-ranking': ['trophy-24-filled', '#ffc45a', '#f79a2c'],
+  'nav-topic': ['number-symbol-24-filled', '#6fd3ea', '#2fa3c9'],
+  'nav-forum': ['apps-24-filled', '#b4a0ff', '#7d68e6'],
+  'nav-school': ['hat-graduation-24-filled', '#6fd6a8', '#30ab84'],
+  'nav-mall': ['shopping-bag-24-filled', '#ff9a86', '#ee5b55'],
+  'nav-box': ['gift-24-filled', '#ff9ac0', '#e45a92'],
+  'nav-circle': ['people-community-24-filled', '#5aa9ff', '#3277ea'],
+  'nav-help': ['chat-help-24-filled', '#a9b4c8', '#7b889f'],
 }
 
 /** Glyphs for files that aren't named after one. */

@@ -141,7 +141,7 @@ export const nothing = (failed: boolean) =>
       circle(300, 110, 6, '#d7e6f7'),
   )
 
-/** A round tile with a glyph in its middle, for the kinds of content one can publish. */
+/** A round tile with a glyph in its middle. */
 export const tile = (glyph: string, from: string, to: string) =>
   svg(
     128,

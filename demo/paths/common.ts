@@ -6,20 +6,20 @@ import type { Post } from '../seed'
 import { knownChannels, knownPosts } from '../seed/known'
 
 const nav = [
-  ['签到', 'calendar-checkmark', '/packageA/ranking/sign'],
-  ['活动', 'ticket-diagonal', '/packageC/activity/index'],
-  ['排行榜', 'trophy', '/packageA/ranking/index'],
-  ['话题', 'number-symbol-square', '/packageA/topic/topic-class'],
-  ['版块', 'apps', '/pages/forum-page/classify-first'],
-  ['学堂', 'hat-graduation', '/pages/mix-mall/index/knowledge'],
-  ['商城', 'building-shop', '/pages/mix-mall/index/index'],
-  ['盲盒', 'gift', '/packageD/blind-box/list'],
-  ['圈子', 'people-community', '/packageA/circle/my-circle'],
-  ['帮助', 'question-circle', 'https://example.com/help'],
-].map(([name, glyph, url], index) => ({
+  ['签到', 'sign', '/packageA/ranking/sign'],
+  ['活动', 'activity', '/packageC/activity/index'],
+  ['排行榜', 'ranking', '/packageA/ranking/index'],
+  ['话题', 'topic', '/packageA/topic/topic-class'],
+  ['版块', 'forum', '/pages/forum-page/classify-first'],
+  ['学堂', 'school', '/pages/mix-mall/index/knowledge'],
+  ['商城', 'mall', '/pages/mix-mall/index/index'],
+  ['盲盒', 'box', '/packageD/blind-box/list'],
+  ['圈子', 'circle', '/packageA/circle/my-circle'],
+  ['帮助', 'help', 'https://example.com/help'],
+].map(([name, file, url], index) => ({
   id: index + 1,
   name,
-  icon: icon(`fluent--${glyph}-24-filled.png`),
+  icon: icon(`nav-${file}.png`),
   link_url: { url },
   sort: index + 1,
 }))
