@@ -1,9 +1,10 @@
 /** Events that any page may send to any other, with what they carry; nothing is kept for late listeners. */
 interface AppEvents {
-  refreshIndexList: void
   /** The member has changed the row of channels. */
   updateChannel: void
   reloadImg: void
+  /** The member has tapped the tab that is open. */
+  toTop: void
   uOnReachBottom: void
   hideVideo: void
   showVideo: void

@@ -10,7 +10,6 @@ import { loginPage } from '@/api/settings'
 import { getUserLanguage, infoGet } from '@/api/user'
 import { parseAddress, toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
-import { emit } from '@/kit/events'
 import { push, redirect, relaunch } from '@/kit/navigation'
 import { shell } from '@/kit/shell'
 import { getItem, removeItem, setItem } from '@/kit/storage'
@@ -69,7 +68,6 @@ export function useLogin(member: ReturnType<typeof useMember>, logout: () => voi
     }
     login(result)
     markLoggedIn()
-    setTimeout(() => emit('refreshIndexList', undefined))
     for (const key of ['isThirdLogin', 'touristBuy', 'userPowerCache']) removeItem(key)
     const refreshes = [member.checkAndUpdateUserPower(), member.loadShareCode(), uniPushBindClientId()]
     void Promise.allSettled(refreshes)

@@ -39,6 +39,30 @@ test('the next start shows the same posts at once, liked ones as liked, without 
   await liked(true).waitFor()
 })
 
+test('after a failed start, another try brings posts and channels', async () => {
+  const { app } = await openApp(home, {
+    async prepare(site) {
+      for (const path of ['vyapi/common/pageIndex', 'vyapi/Channel/getChannelDataList'])
+        await site.post('fault', { path, status: 502, times: 1 })
+    },
+  })
+  await app.getByRole('button', { name: '重试' }).click()
+  await posts(app).first().waitFor()
+  await app.getByRole('tab', { name: '视频' }).waitFor()
+})
+
+test('a member whose login has ended leaves no posts behind', async () => {
+  const { app, site } = await openApp(home, { uid: 1 })
+  await posts(app).first().waitFor()
+  await app.getByRole('tab', { name: '关注' }).click()
+  const body = { code: 200, msg: 'error', data: { need_login: 1 } }
+  await site.post('fault', { path: 'vyapi/common/doSupport', body, times: 1 })
+  await posts(app).first().locator('[aria-pressed]').click()
+  await app.waitForURL(/login-reg/)
+  await app.reload()
+  expect(await app.evaluate(() => 'homeSeen' in localStorage)).toBe(false)
+})
+
 test('a pull brings posts on top, and the feed goes on below; without a network it says so', async () => {
   const { app, site } = await openApp(home)
   await posts(app).first().waitFor()

@@ -1,3 +1,4 @@
+import { onBeforeUnmount } from 'vue'
 import type { HomeIndex } from '@/api/common'
 import type { Id } from '@/api/reply'
 import type { FeedPost } from '@/features/post'
@@ -20,6 +21,10 @@ export const lastSeen = () => getItem<Seen>(key) || undefined
 /** Asked each time the app goes to the background, so that likes and deletions count. */
 export function rememberSeen(reader: typeof read) {
   read = reader
+  // Whoever has logged out leaves nothing behind.
+  onBeforeUnmount(() => {
+    if (read === reader) read = () => undefined
+  })
 }
 
 onAppHide(() => {

@@ -7,6 +7,7 @@ import { isOk, isOn } from '@/api/reply'
 import { type ChannelFeedPage, getChannelDataList } from '@/api/vyapi'
 import { type FeedPost, preparePosts } from '@/features/post'
 import { getItem } from '@/kit/storage'
+import { watchMember } from '@/store/member'
 import { type PagedList, usePagedList } from '@/ui/usePagedList'
 import { channelIds } from './channels'
 import { lastSeen, rememberSeen } from './lastSeen'
@@ -38,9 +39,10 @@ export function useChannelFeed(channel: () => ChannelRecord) {
   async function ask(page: number) {
     const stored = page === 1 && getTimedCache<ChannelFeedPage>(copy, copyLifetime)
     if (stored && stored.thread_list) return stored as ChannelFeedPage
+    const isSame = watchMember()
     const reply = await getChannelDataList({ channel_id: id, page, is_refresh: 0 })
     if (!isOk(reply) || !Array.isArray(reply.data.thread_list)) return
-    if (page === 1) putTimedCache(copy, reply.data)
+    if (page === 1 && isSame()) putTimedCache(copy, reply.data)
     return reply.data
   }
 
@@ -57,7 +59,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
   const feed: PagedList<FeedPost> = usePagedList<FeedPost>({
     key: ({ id }) => id,
     async load(page) {
-      const [answer] = await Promise.all([ask(page), known])
+      const [answer] = await Promise.all([ask(page), known()])
       if (!answer) return
       const { thread_list, rand_thread_list, has_more, ...rest } = answer
       look.value = rest

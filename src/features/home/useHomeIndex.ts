@@ -1,10 +1,12 @@
-import { computed, inject, type InjectionKey, onBeforeUnmount, provide, ref, shallowRef } from 'vue'
+import { computed, inject, type InjectionKey, onBeforeUnmount, provide, ref, shallowRef, watch } from 'vue'
 import { removeApiCache, storageCache } from '@/api/cache'
 import { type ChannelRecord, type HomeIndex, pageIndex } from '@/api/common'
 import { isLoginPending, onLoginSettled } from '@/api/loginGuard'
 import { type Id, isOk, isOn } from '@/api/reply'
 import { on } from '@/kit/events'
 import { onPageShow } from '@/kit/page'
+import { watchMember } from '@/store/member'
+import { useStore } from '@/store/root'
 import { channelIds } from './channels'
 import { lastSeen } from './lastSeen'
 
@@ -17,15 +19,21 @@ const isWhole = (index?: HomeIndex) => Array.isArray(index?.nav) && Array.isArra
 /** Most sites open with it. It loads at the first start while nothing else is known of the site. */
 const recommendChannel: ChannelRecord = { id: channelIds.recommend, title: '推荐' }
 
+// A login builds the page anew, and the member finds the channel that they left.
+const index = shallowRef<HomeIndex>()
+const chosen = ref<Id>()
+
 /** What the site puts on its home tab, and which of its channels is shown. */
 function createHomeIndex() {
   const fresh = storageCache.get<HomeIndex>(copy)
-  const index = shallowRef(fresh || lastSeen()?.index)
+  index.value = fresh || index.value || lastSeen()?.index
 
   let underWay: Promise<void> | undefined
   const askIndex = () => (underWay ??= load().finally(() => (underWay = undefined)))
-  async function load() {
+  async function load(): Promise<void> {
+    const isSame = watchMember()
     const reply = await pageIndex().catch(() => undefined)
+    if (!isSame()) return load()
     if (reply && isOk(reply) && isWhole(reply.data)) {
       index.value = reply.data
       return storageCache.put(copy, reply.data, 600)
@@ -39,10 +47,11 @@ function createHomeIndex() {
     removeApiCache(path)
     return askIndex()
   }
-  const asked = fresh ? undefined : askIndex()
+  if (!fresh) void askIndex()
+  // Members may have channels of their own.
+  watch(() => useStore().userInfo.uid, refreshIndex)
   onPageShow(() => index.value?.channel_list.length || void askIndex())
 
-  const chosen = ref<Id>()
   const channels = computed(() => index.value?.channel_list ?? [recommendChannel])
   const opening = computed(
     () => channels.value.find(({ is_index }) => isOn(is_index)) ?? channels.value[0] ?? recommendChannel,
@@ -51,8 +60,8 @@ function createHomeIndex() {
 
   return {
     index,
-    /** For what can't be drawn without the index. */
-    known: index.value ? Promise.resolve() : asked,
+    /** For what can't be drawn without the index; asks again when it didn't come. */
+    known: async () => index.value ?? askIndex(),
     refreshIndex,
     channels,
     /** The channel that the site opens with. */
