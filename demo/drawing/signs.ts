@@ -23,7 +23,7 @@ const colours = [
   '#b5735c',
 ] as const
 const favourites: readonly Subject[] = [
-  'cat',
+  'bread',
   'dog',
   'flowers',
   'mountains',
@@ -31,7 +31,7 @@ const favourites: readonly Subject[] = [
   'night',
   'coffee',
   'sky',
-  'bread',
+  'cat',
   'forest',
 ]
 

@@ -61,7 +61,7 @@ export const life: Draft[] = [
       </ol>
       <blockquote>照片会被忘记，被冒犯的感觉不会。</blockquote>
       <p>欢迎补充你的第七条。</p>`,
-    photos: [photo('street', 6, 1600, 1067)],
+    photos: [photo('street', 6, 1600, 1067), photo('night', 3, 1600, 1067), photo('street', 7, 1600, 1067)],
     views: 8840,
     talk: [
       [21, '第三条应该写进教材'],

@@ -1,4 +1,4 @@
-import { type Draft, photo, upright } from '../draft'
+import { addressOf, type Draft, photo, upright } from '../draft'
 import { knownForums as forum, knownTopics as topic } from '../known'
 
 export const outdoors: Draft[] = [
@@ -51,7 +51,7 @@ export const outdoors: Draft[] = [
       <p>两个小圈之间凹下去的地方叫鞍部，翻山的路通常从这里过。</p>
       <p>周末去走一段熟悉的路，拿着图对一遍，比看十篇文章都管用。</p>`,
     photos: [photo('mountains', 5)],
-    more: { is_essence: 1 },
+    more: { is_essence: 1, cover: addressOf(photo('mountains', 5)), cover_mode: 'left_and_right' },
     talk: [
       [3, '领队必修课，已经转给队里所有人[Clap]'],
       [24, '上学的时候要是这么讲，我地理也不会挂'],
