@@ -56,6 +56,22 @@ test('a like and a collection show at once and are taken back when refused', asy
   }
 })
 
+test('a like stays when the record that was on its way comes, and goes when it is refused after that', async () => {
+  const { app, site } = await openApp(page(35), { uid: 1 })
+  await heading(app, noodles)
+  await site.post('fault', { path: threadInfo, delay: 1000 })
+  await site.post('fault', { path: 'vyapi/common/doSupport', refuse: '今天不能点赞', delay: 3000 })
+  await app.reload()
+  const button = app.locator('footer').last().getByRole('button', { name: '点赞' })
+  const fresh = app.waitForResponse(response => response.url().includes(threadInfo))
+  await button.click()
+  await fresh
+  await app.waitForTimeout(200)
+  expect(await button.getAttribute('aria-pressed')).toBe('true')
+  await says(app, '今天不能点赞')
+  expect(await button.getAttribute('aria-pressed')).toBe('false')
+})
+
 test('without a network a post read before is there, and any other can be tried again', async () => {
   const { app, site } = await openApp(page(35))
   await heading(app, noodles)

@@ -13,7 +13,7 @@ import { usePage } from '@/kit/page'
 import { useCache } from '@/store/cache'
 import { launched } from '@/store/launched'
 import { backOrHome, navToLoginUrl } from '@/store/navigation'
-import { type Reading, toReading } from './reading'
+import { keepTaps, type Reading, toReading } from './reading'
 
 const whole = (text: string | undefined) => parseInt(text ?? '') || 0
 
@@ -75,13 +75,16 @@ export function usePostRecord() {
   async function load() {
     unreachable.value = false
     await launched
+    const asked = reading.value && { ...reading.value, user: { ...reading.value.user } }
     const answer = eventId ? getEvent({ id: eventId }) : threadInfo({ thread_id: id })
     const reply = await answer.catch(() => undefined)
     if (!reply) {
       toast('网络繁忙')
       unreachable.value = !reading.value
     } else if (isOk<PostRecord | EventRecord | null>(reply) && reply.data) {
-      shown.value = [toReading(reply.data)]
+      const fresh = toReading(reply.data)
+      if (asked && reading.value) keepTaps(fresh, asked, reading.value)
+      shown.value = [fresh]
       cache.set({ name, key: 'postDetail', value: reply.data })
     } else refused(reply)
   }

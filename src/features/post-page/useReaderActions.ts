@@ -9,13 +9,7 @@ import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { tryChange } from '@/ui/tryChange'
-import type { Reading } from './reading'
-
-function flip(record: Reading, flag: 'is_support' | 'is_collect', count: 'support_count' | 'collect_count') {
-  const isOn = !Number(record[flag] ?? 0)
-  record[flag] = isOn ? 1 : 0
-  record[count] = Number(record[count] ?? 0) + (isOn ? 1 : -1)
-}
+import { flip, type Reading } from './reading'
 
 /** What a reader does with the post or activity on the page. */
 export function useReaderActions(post: () => Reading, eventId?: Id) {
@@ -23,20 +17,12 @@ export function useReaderActions(post: () => Reading, eventId?: Id) {
   const { like: likePost } = usePostLike('已取消点赞')
 
   async function likeEvent(event_id: Id) {
-    const record = post()
-    const reply = await tryChange(
-      () => flip(record, 'is_support', 'support_count'),
-      doSupport('event', event_id),
-    )
-    if (reply) toast(record.is_support ? infoOf(reply) : '已取消点赞')
+    const reply = await tryChange(() => flip(post(), 'support'), doSupport('event', event_id))
+    if (reply) toast(post().is_support ? infoOf(reply) : '已取消点赞')
   }
 
   async function collectEvent(event_id: Id) {
-    const record = post()
-    const reply = await tryChange(
-      () => flip(record, 'is_collect', 'collect_count'),
-      eventCollect({ event_id }),
-    )
+    const reply = await tryChange(() => flip(post(), 'collect'), eventCollect({ event_id }))
     if (reply) toast(infoOf(reply))
   }
 

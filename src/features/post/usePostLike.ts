@@ -11,10 +11,14 @@ import { recordsOf } from './shownPosts'
 
 const underWay = new Set<Id>()
 
+/** Some records of the post may have come since the last time, and know already. */
 function flip(post: PostRecord) {
   const liked = !Number(post.is_support ?? 0)
-  post.is_support = liked ? 1 : 0
-  post.support_count = Number(post.support_count) + (liked ? 1 : -1)
+  for (const record of recordsOf(post)) {
+    if (!Number(record.is_support ?? 0) !== liked) continue
+    record.is_support = liked ? 1 : 0
+    record.support_count = Number(record.support_count) + (liked ? 1 : -1)
+  }
   noteLike(post)
 }
 
@@ -26,8 +30,7 @@ export function usePostLike(undone = inject(homeFeed, false) && '已取消点赞
     const { post_id } = post
     if (underWay.has(post_id) || !(await store.checkLogin())) return
     underWay.add(post_id)
-    const records = recordsOf(post)
-    const reply = await tryChange(() => records.forEach(flip), doSupport('thread', post_id))
+    const reply = await tryChange(() => flip(post), doSupport('thread', post_id))
     underWay.delete(post_id)
     if (!reply) return
     const info = infoOf(reply)
