@@ -50,11 +50,19 @@ type Calls = Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'like'> & {
   list: (query: Query) => Promise<Reply<CommentList>>
 }
 
+/** Who has left the site may be missing in what they wrote. */
+function withWriters(comment: CommentRecord): CommentRecord {
+  comment.user ??= { uid: 0, nickname: '', avatar: '' }
+  comment.comment?.forEach(withWriters)
+  return comment
+}
+
 function createSource({ list, ...calls }: Calls): CommentSource {
   const cache = useCache()
   const records = new Map<string, CommentRecord>()
 
-  function share(fresh: CommentRecord) {
+  function share(answer: CommentRecord) {
+    const fresh = withWriters(answer)
     const id = String(fresh.id)
     const known = records.get(id)
     if (known) return Object.assign(known, fresh)
