@@ -20,7 +20,6 @@ const post: PostRecord = {
 const closed = { ...post, is_close_comment: 0 as const }
 const question = { ...post, type: 12 as const }
 const hidden = { ...question, answer_user: { can_look: 0 as const, look: { pay_type: 0 } } }
-const answered = { answers: { totalCount: 3, authorAnswerCount: 1 } }
 
 const empty = {
   post,
@@ -29,7 +28,7 @@ const empty = {
   lord: false,
   comments: [],
   shown: 0,
-  answers: {},
+  answerCount: 0,
   hasSuggestions: false,
 }
 
@@ -44,7 +43,7 @@ test.each([
   ['a later page is lost', { ...empty, status: 0 as const, failed: true, shown: 9 }, undefined, undefined],
   ['an unanswered question', { ...empty, post: question }, /还未采纳任何回答/, '我来回答'],
   ['one’s own question', { ...empty, post: { ...question, is_me: 1 as const } }, undefined, undefined],
-  ['answers that nobody may see', { ...empty, ...answered, post: hidden }, /未开启围观/, undefined],
+  ['answers that nobody may see', { ...empty, answerCount: 2, post: hidden }, /未开启围观/, undefined],
 ])('%s', (_, situation, text, button) => {
   const notice = commentNotice(situation)
   if (text) expect(notice?.text).toMatch(text)

@@ -1,4 +1,3 @@
-import type { CommentList } from '@/api/com'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
 import type { ListStatus } from '@/ui/usePagedList'
@@ -13,7 +12,8 @@ interface Situation {
   lord: boolean
   comments: CommentRecord[]
   shown: number
-  answers: Partial<CommentList>
+  /** On a question: answers that the reader can see, without what the asker has added. */
+  answerCount: number
   /** The AI suggests what to write. */
   hasSuggestions: boolean
 }
@@ -26,7 +26,7 @@ interface Notice {
 
 /** What stands below the comments in place of "more" and "no more". */
 export function commentNotice(situation: Situation): Notice | undefined {
-  const { post, status, failed, lord, comments, shown, answers, hasSuggestions } = situation
+  const { post, status, failed, lord, comments, shown, answerCount, hasSuggestions } = situation
   const isOver = status >= 2
   const isMine = isOn(post.is_me)
   if (failed && status === 0 && !shown)
@@ -36,8 +36,7 @@ export function commentNotice(situation: Situation): Notice | undefined {
 
   if (isQuestion(post) && !isMine) {
     const { can_look, look } = post.answer_user ?? {}
-    const count = Number(answers.totalCount ?? 0) - Number(answers.authorAnswerCount ?? 0)
-    if (!count)
+    if (!answerCount)
       return {
         text: '该问题还未采纳任何回答，暂时无法查看他人回答',
         button: { text: '我来回答', does: 'write' },

@@ -35,7 +35,7 @@ export function useCommentList(source: Pick<CommentSource, 'list'>) {
       const found = await source.list({ page, type: sort.value, lord: lord.value ? 1 : 0 })
       if (!found) return undefined
       const { list, totalCount, ...counts } = found
-      if (page === 1) answers.value = { totalCount, ...counts }
+      if (page === 1) answers.value = counts
       additions.value = [...(page === 1 ? [] : additions.value), ...list.filter(isAddition)]
       const items = list.filter(comment => !isAddition(comment))
       // The answers may begin on the next page.
