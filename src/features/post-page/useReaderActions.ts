@@ -2,7 +2,7 @@ import { doSupport } from '@/api/common'
 import { eventCollect } from '@/api/event'
 import { type Id, infoOf } from '@/api/reply'
 import { deployAddress } from '@/api/settings'
-import { collectPost, usePostLike } from '@/features/post'
+import { collectPost, showCollected, usePostLike } from '@/features/post'
 import { toAddress } from '@/kit/address'
 import { copyText } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
@@ -22,7 +22,11 @@ export function useReaderActions(post: () => Reading, eventId?: Id) {
   }
 
   async function collectEvent(event_id: Id) {
-    const reply = await tryChange(() => flip(post(), 'collect'), eventCollect({ event_id }))
+    const change = () => {
+      flip(post(), 'collect')
+      showCollected(post(), post().is_collect ? 1 : 0)
+    }
+    const reply = await tryChange(change, eventCollect({ event_id }))
     if (reply) toast(infoOf(reply))
   }
 

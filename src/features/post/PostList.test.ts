@@ -10,6 +10,7 @@ import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
 import type { FeedPost } from './feed'
 import PostList from './PostList.vue'
+import { showCollected, showReplyCount } from './shownPosts'
 
 const items = ref<FeedPost[]>([])
 
@@ -88,4 +89,16 @@ test('a deleted post leaves every open list', async () => {
   await expect.poll(() => question.value?.content).toBe('确定要删除该帖子吗？')
   question.value?.answer(true)
   await expect.poll(() => items.value.map(({ id }) => id)).toEqual([2])
+})
+
+test('what happens to an activity on its own page, its card tells too', async () => {
+  await show(21, 2)
+  const [card, other] = items.value
+  if (!card?.event || !other) throw new Error('No activity')
+  // The page knows the activity by its own id, which may be the `post_id` of another post.
+  const own = { ...card, event: { ...card.event }, post_id: other.post_id }
+  showCollected(own, 1)
+  showReplyCount(own, 77)
+  expect(card.event.is_collect).toBe(1)
+  expect(items.value.map(({ reply_count }) => reply_count)).toEqual([77, 3])
 })

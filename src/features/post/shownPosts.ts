@@ -1,6 +1,6 @@
 import { onBeforeUnmount, type Ref, toRaw } from 'vue'
 import type { PostRecord } from '@/api/records'
-import type { Id } from '@/api/reply'
+import type { Flag, Id } from '@/api/reply'
 import type { FeedPost } from './feed'
 
 const lists = new Set<Ref<FeedPost[]>>()
@@ -11,10 +11,19 @@ export function showPosts(posts: Ref<FeedPost[]>) {
   onBeforeUnmount(() => lists.delete(posts))
 }
 
-/** Every record of the post: the one given, and those in lists. */
+/** Every record of the post: the one given, and those in lists. An activity's page knows no `post_id`. */
 export function recordsOf(post: PostRecord): PostRecord[] {
-  const listed = [...lists].flatMap(list => list.value.filter(({ post_id }) => post_id === post.post_id))
+  const listed = [...lists].flatMap(list =>
+    list.value.filter(({ post_id, event }) =>
+      post.event ? event?.id === post.event.id : post_id === post.post_id,
+    ),
+  )
   return [post, ...listed.filter(other => toRaw(other) !== toRaw(post))]
+}
+
+/** The cards of an activity tell the same as its own page. */
+export function showCollected(activity: PostRecord, is_collect: Flag) {
+  for (const { event } of recordsOf(activity)) if (event) event.is_collect = is_collect
 }
 
 /** Cards tell the same number of comments as the post's own page. */

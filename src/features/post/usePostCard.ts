@@ -11,6 +11,7 @@ import { tryChange } from '@/ui/tryChange'
 import type { FeedPost } from './feed'
 import { useListHost } from './listHost'
 import { openPost } from './openPost'
+import { showCollected } from './shownPosts'
 import { usePostLike } from './usePostLike'
 
 /** What the taps on a card do. `inFeed`: on the cards of the home tab and the forums. */
@@ -22,7 +23,7 @@ export function usePostCard(post: () => FeedPost, inFeed: boolean) {
   const collectEvent = singly(async () => {
     const { event } = post()
     if (!event || !(await store.checkLogin())) return
-    const flip = () => void (event.is_collect = isOn(event.is_collect) ? 0 : 1)
+    const flip = () => showCollected(post(), isOn(event.is_collect) ? 0 : 1)
     const reply = await tryChange(flip, eventCollect({ event_id: event.id }))
     if (reply) msg(infoOf(reply))
   })
