@@ -80,6 +80,10 @@ export function cleanHtml(html: string, pictures: Picture[] = []) {
     image.alt ||= ''
   }
 
+  // Editors write a blank line as a paragraph: with the space of two around it, it would be three.
+  for (const block of body.querySelectorAll('p, div, section'))
+    if (!block.textContent.trim() && !block.querySelector('img, video, hr, table')) block.replaceChildren()
+
   for (const styled of body.querySelectorAll<HTMLElement>('[style]'))
     styled.setAttribute('style', cleanStyle(styled.style))
 
