@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { reactive } from 'vue'
 import type { Advert } from '@/api/adv'
 import { http } from '@/api/http'
 import type { OkReply } from '@/api/reply'
@@ -24,4 +25,15 @@ test('shows what is meant for this phone, and reports the hundredth view with al
   const { data } = await http.post('demo/calls', { path: 'vyapi/adv/exposure_census' })
   const reports = (data as OkReply<{ fields: object }[]>).data
   expect(reports.at(-1)?.fields).toEqual({ id: [...before, 8].join() })
+})
+
+test('adverts of an earlier time keep the place of the new ones, which alone are counted', async () => {
+  const body = { code: 200, msg: 'ok', data: [advert(8)] }
+  await http.post('demo/fault', { path: 'vyapi/adv/adv', delay: 100, body })
+  setItem('adCountInfo', [])
+  setItem('adverts78', [advert(7)])
+  const props = reactive({ type: 78, loadAdCount: false })
+  mount(AdsBanner, props)
+  props.loadAdCount = true
+  await expect.poll(() => getItem('adCountInfo')).toEqual([8])
 })

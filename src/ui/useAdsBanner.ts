@@ -25,7 +25,8 @@ export function useAdsBanner(type: () => number | undefined) {
     all.value.filter(({ platform: on }) => !on || on.map(Number).includes(platform)),
   )
   const current = ref(0)
-  let seen = false
+  /** Adverts of an earlier time keep the place, so that nothing moves when the answer comes. They don't count. */
+  let answered = false
 
   /** Some positions belong to the phone's own advert service, which a browser doesn't have. */
   const isOwn = computed(() => {
@@ -38,21 +39,21 @@ export function useAdsBanner(type: () => number | undefined) {
 
   function countCurrent() {
     const advert = adverts.value[current.value]
-    if (advert?.id) countExposure(advert.id)
+    if (answered && advert?.id) countExposure(advert.id)
   }
 
   async function getAdvData() {
     const position = type()
     if (!position) return
     const known = `adverts${position}`
-    // Those of an earlier time keep the place, so that nothing moves when the answer comes.
-    if (!seen) all.value = getItem<Advert[]>(known) || []
+    if (!answered) all.value = getItem<Advert[]>(known) || []
     const reply = await adv({ type: position }).catch(() => undefined)
     if (!reply || !isOk(reply)) return
     all.value = Array.isArray(reply.data) ? reply.data : []
     setItem(known, all.value)
-    if (!seen) countCurrent()
-    seen = true
+    if (answered) return
+    answered = true
+    countCurrent()
   }
 
   return {

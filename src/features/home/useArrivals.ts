@@ -7,6 +7,9 @@ import { setItem } from '@/kit/storage'
 import { homePage } from '@/store/navigation'
 import { useStore } from '@/store/root'
 
+/** The shell never forgets a listener, and each login builds the page anew. */
+let isListening = false
+
 /** Members who come from outside, by a link that names a post or by somebody's invitation. */
 export function useArrivals() {
   const store = useStore()
@@ -34,12 +37,12 @@ export function useArrivals() {
       // Not for this app.
     }
   }
-  readArguments()
   onPageShow(readArguments)
 
-  if (shell.privacyAgreed)
-    shell.onWakeUp?.(({ id, h5guide, inviteCode }) => {
-      if (h5guide === '1') void openPost(id)
-      keepInvitation(inviteCode)
-    })
+  if (isListening || !shell.privacyAgreed) return
+  isListening = true
+  shell.onWakeUp?.(({ id, h5guide, inviteCode }) => {
+    if (h5guide === '1') void openPost(id)
+    keepInvitation(inviteCode)
+  })
 }
