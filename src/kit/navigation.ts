@@ -48,11 +48,13 @@ export const topPage = computed(() => stack.value.at(-1))
 /** From the lowest page nothing leads back; a page on its way out still shows what did. */
 export const isLowest = (page: Page) => stack.value[0] === page
 
-/** Every page that stays alive, in the order in which they lie over each other. */
+/**
+ * Every page that stays alive, in the order in which they lie over each other. Tabs keep their order, whichever is
+ * open: a page that moves in the document forgets how far it was scrolled.
+ */
 export const drawnPages = computed(() => {
-  const open = stack.value.filter(page => page.drawn)
-  const resting = [...visitedTabs.values()].filter(tab => !open.includes(tab))
-  return [...resting, ...open, ...(leaving.value ? [leaving.value] : [])]
+  const aboveTabs = stack.value.filter(page => page.drawn && page.settings.tab === undefined)
+  return [...visitedTabs.values(), ...aboveTabs, ...(leaving.value ? [leaving.value] : [])]
 })
 export const isLeaving = (page: Page) => leaving.value === page
 export const pageLeft = () => (leaving.value = undefined)

@@ -97,6 +97,19 @@ test('whoever comes back from a post finds the feed where it was', async () => {
   await expect.poll(() => post.boundingBox()).toMatchObject({ y: expect.any(Number) })
 })
 
+test('each tab stays where it was scrolled to, however often they are changed', async () => {
+  const { app } = await openApp(home)
+  await posts(app).first().waitFor()
+  await scroll(app, 900)
+  for (const tab of ['商城', '首页', '商城', '首页'])
+    await app.getByRole('navigation').getByRole('button', { name: tab, exact: true }).last().click()
+  expect(
+    await feed(app)
+      .locator('.pane')
+      .evaluate(pane => pane.scrollTop),
+  ).toBe(900)
+})
+
 test('each channel keeps its own posts and place, however fast they are changed', async () => {
   const { app, site } = await openApp(home)
   await posts(app).first().waitFor()
