@@ -7,12 +7,16 @@ type Clean = (html: string, pictures?: Picture[]) => string
 const clean = shallowRef<Clean>()
 let requested = false
 
+/** Without a network a text shows without its markup, until another one asks again. */
 function loadCleaner() {
   if (requested) return
   requested = true
   import('./cleanHtml').then(
     ({ cleanHtml }) => (clean.value = cleanHtml),
-    () => (clean.value = withoutTags),
+    () => {
+      clean.value = withoutTags
+      requested = false
+    },
   )
 }
 

@@ -21,4 +21,7 @@ export { default as VideoPlayer } from './VideoPlayer.vue'
 export { default as VoicePlayer } from './VoicePlayer.vue'
 
 /** Few lists stand in two columns. */
-export const PostColumns = defineAsyncComponent(() => import('./PostColumns.vue'))
+export const PostColumns = defineAsyncComponent({
+  loader: () => import('./PostColumns.vue'),
+  onError: (_, retry) => setTimeout(retry, 2000),
+})
