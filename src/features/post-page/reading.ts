@@ -1,13 +1,13 @@
 import type { EventRecord } from '@/api/event'
 import type { PostRecord } from '@/api/records'
-import type { Flag } from '@/api/reply'
+import type { Flag, Id } from '@/api/reply'
 
 /** What the page shows: a post, or an activity in the shape of one. */
 export interface Reading extends PostRecord {
   event?: PostRecord['event'] & Partial<EventRecord>
 }
 
-const isSet = (flag: Flag | boolean | undefined) => Boolean(Number(flag ?? 0))
+export const isSet = (flag: Flag | boolean | undefined) => Boolean(Number(flag ?? 0))
 
 /** Likes or collects, or takes that back. */
 export function flip(record: Reading, mark: 'support' | 'collect') {
@@ -28,8 +28,10 @@ export function keepTaps(fresh: Reading, asked: Reading, now: Reading) {
 const isEvent = (record: PostRecord | EventRecord): record is EventRecord => !('post_id' in record)
 
 /** Cards hand over the post of an activity, its own page gets the activity itself. */
-export function toReading(record: PostRecord | EventRecord): Reading {
-  if (!isEvent(record)) return record
+export function toReading(record: PostRecord | EventRecord, eventId?: Id): Reading {
+  // An activity is collected by itself, apart from its post.
+  if (!isEvent(record))
+    return eventId ? { ...record, is_collect: record.event?.is_collect, collect_count: 0 } : record
   const { id, title, content, user, uid, cover, forum } = record
   return {
     id,

@@ -35,7 +35,7 @@ export function usePostRecord() {
   // A card may have handed over a post whose page never opened.
   const known = first && !isMeant(first) ? stored() : first
   /** None or one: likes and deletions reach it as they reach the lists that the post stands in. */
-  const shown = ref<Reading[]>(known ? [toReading(known)] : [])
+  const shown = ref<Reading[]>(known ? [toReading(known, eventId)] : [])
   if (!eventId) showPosts(shown)
   const reading = computed(() => shown.value[0])
   /** What stands in the place of a post that can't be shown. */
@@ -68,7 +68,7 @@ export function usePostRecord() {
       leave(() => redirect(toAddress('/packageA/forum-detail/normal', forum)), 1500)
     } else {
       toast(text || '该帖子已被删除', { duration: 2000 })
-      leave(backOrHome)
+      if (!eventId) leave(backOrHome)
     }
   }
 

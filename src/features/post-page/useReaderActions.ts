@@ -9,7 +9,7 @@ import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { tryChange } from '@/ui/tryChange'
-import { flip, type Reading } from './reading'
+import { flip, isSet, type Reading } from './reading'
 
 /** What a reader does with the post or activity on the page. */
 export function useReaderActions(post: () => Reading, eventId?: Id) {
@@ -27,7 +27,10 @@ export function useReaderActions(post: () => Reading, eventId?: Id) {
       showCollected(post(), post().is_collect ? 1 : 0)
     }
     const reply = await tryChange(change, eventCollect({ event_id }))
-    if (reply) toast(infoOf(reply))
+    if (!reply) return
+    toast(infoOf(reply))
+    // The back end turns it over from what it was there, and tells only in words what it is now.
+    if (isSet(post().is_collect) === (infoOf(reply) === '取消收藏成功')) change()
   }
 
   const forMembers = (action: () => Promise<unknown>) =>
