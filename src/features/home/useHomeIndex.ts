@@ -49,7 +49,7 @@ function createHomeIndex() {
   }
   if (!fresh) void askIndex()
   // Members may have channels of their own.
-  watch(() => useStore().userInfo.uid, refreshIndex)
+  watch(() => String(useStore().userInfo.uid), refreshIndex)
   onPageShow(() => index.value?.channel_list.length || void askIndex())
 
   const channels = computed(() => index.value?.channel_list ?? [recommendChannel])
