@@ -27,6 +27,8 @@ export function useAdsBanner(type: () => number | undefined) {
   const current = ref(0)
   /** Adverts of an earlier time keep the place, so that nothing moves when the answer comes. They don't count. */
   let answered = false
+  /** The first time on a phone it may turn out that there are none. */
+  const isComing = ref(false)
 
   /** Some positions belong to the phone's own advert service, which a browser doesn't have. */
   const isOwn = computed(() => {
@@ -46,8 +48,13 @@ export function useAdsBanner(type: () => number | undefined) {
     const position = type()
     if (!position) return
     const known = `adverts${position}`
-    if (!answered) all.value = getItem<Advert[]>(known) || []
+    if (!answered) {
+      const kept = getItem<Advert[]>(known)
+      all.value = kept || []
+      isComing.value = !kept
+    }
     const reply = await adv({ type: position }).catch(() => undefined)
+    isComing.value = false
     if (!reply || !isOk(reply)) return
     all.value = Array.isArray(reply.data) ? reply.data : []
     setItem(known, all.value)
@@ -58,6 +65,7 @@ export function useAdsBanner(type: () => number | undefined) {
 
   return {
     adverts,
+    isComing,
     isOwn,
     current,
     countCurrent,
