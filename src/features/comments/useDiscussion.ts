@@ -80,11 +80,13 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     post,
     sent({ comment, head = comment }, own) {
       if (counts(own, head)) changed.value++
-      if (!head)
-        return own && lists.forEach(list => (!list.lord.value || isByAuthor(own, post())) && list.add(own))
-      if (own && floor.value?.head.id === head.id) floor.value.add(own)
-      // Its first replies and their number stand in the list.
-      source.one(head.id).catch(console.error)
+      if (head) {
+        if (own && floor.value?.head.id === head.id) floor.value.add(own)
+        // Its first replies and their number stand in the list.
+        source.one(head.id).catch(console.error)
+      } else if (own) {
+        for (const list of lists) if (!list.lord.value || isByAuthor(own, post())) list.add(own)
+      }
     },
   })
 

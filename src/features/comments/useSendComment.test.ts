@@ -87,6 +87,7 @@ test('a comment whose answer got lost is not sent twice', async () => {
   const { type, send, draft, source, sent } = open()
   await type('在地铁里')
   source.send.mockRejectedValue(new Error('offline'))
+  source.newestOwn.mockResolvedValue({ ...comment(8), contentText: '在地铁里', create_new_time: 1 })
   await send()
   await send()
   expect([draft.value?.value, source.send.mock.calls.length]).toEqual(['在地铁里', 2])

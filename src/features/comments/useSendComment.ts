@@ -94,19 +94,20 @@ export function useSendComment({ source, post, sent }: Writing) {
     toast(infoOf(reply))
     drafts.drop()
     if (await backToCertification()) return
-    sent(target.value, await newestOwn())
+    sent(target.value, await justWritten())
   })
 
-  function newestOwn() {
+  /** Nothing while it waits for a review: the newest one of their own is an old one then. */
+  async function justWritten() {
     const { comment, head = comment } = target.value
-    return source.newestOwn(head).catch(() => undefined)
+    const own = await source.newestOwn(head).catch(() => undefined)
+    return Date.now() / 1000 - Number(own?.create_new_time) > 600 ? undefined : own
   }
 
   /** Of a comment that got no answer it is not known whether it was taken: it must not stand there twice. */
   async function hasArrived(fields: CommentFields) {
     if (unanswered !== JSON.stringify(fields)) return false
-    const { contentText, create_new_time = 0 } = (await newestOwn()) ?? {}
-    return contentText?.trim() === fields.content.trim() && Date.now() / 1000 - create_new_time < 600
+    return (await justWritten())?.contentText?.trim() === fields.content.trim()
   }
 
   /** Whoever commented to fulfil a condition of a certification goes on with that. */
