@@ -48,19 +48,33 @@ test('each wipe takes its own records and no others', () => {
   expect(storageKeys().sort()).toEqual(['fontLevel', 'invite_code'])
 })
 
-test('copies make room for a login when the storage is full', () => {
-  setItem('draft', '今天的兰花')
+function fillStorage(name: string) {
   for (let size = 1_000_000; size >= 1; size = Math.floor(size / 2))
     for (let n = 0; n < 9; n++)
       try {
-        localStorage.setItem(`copy${size}-${n}`, JSON.stringify('x'.repeat(size)))
-        localStorage.setItem(`copy${size}-${n}_expire`, '1')
+        localStorage.setItem(`${name}${size}-${n}`, JSON.stringify('x'.repeat(size)))
+        if (name === 'copy') localStorage.setItem(`copy${size}-${n}_expire`, '1')
       } catch {
         break
       }
+}
+
+test('copies make room for a login when the storage is full', () => {
+  setItem('draft', '今天的兰花')
+  fillStorage('copy')
+  setItem('token', 'abc'.repeat(20))
+  expect(localStorage.getItem('token')).toHaveLength(62)
+  expect(getItem('draft')).toBe('今天的兰花')
+})
+
+test('what finds no room lasts until the app ends', () => {
+  setItem('token', 'old')
+  fillStorage('other')
   setItem('token', 'abc'.repeat(20))
   expect(getItem('token')).toHaveLength(60)
-  expect(getItem('draft')).toBe('今天的兰花')
+  expect(localStorage.getItem('token')).toBeNull()
+  clearStorageKeep()
+  expect(storageKeys()).toEqual([])
 })
 
 test('a damaged record reads as missing', () => {

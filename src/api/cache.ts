@@ -10,14 +10,9 @@ const keptAfterLogout = ['invite_code', 'rootFontSize', 'rootFontSizeValue', 'fo
 /** Copies of answers with a lifetime in seconds; without one they stay until they are removed. */
 export const storageCache = {
   put(key: string, value: unknown, seconds = 0) {
-    try {
-      if (seconds > 0) setItem(expiryKey(key), Date.now() + seconds * 1000)
-      else removeItem(expiryKey(key))
-      setItem(key, value)
-    } catch {
-      // Too large for the phone's storage: the next reader asks the back end.
-      storageCache.remove(key)
-    }
+    if (seconds > 0) setItem(expiryKey(key), Date.now() + seconds * 1000)
+    else removeItem(expiryKey(key))
+    setItem(key, value)
   },
 
   get<Value = unknown>(key: string): Value | false {
@@ -46,12 +41,8 @@ export const removeApiCache = (path: string) => removeRequestCache(path)
 /** Keeps a value that is already there; its page removes it when it refreshes. */
 export function putTimedCache(key: string, value: unknown) {
   if (getItem<unknown>(key)) return
-  try {
-    setItem(savedKey(key), Date.now())
-    setItem(key, value)
-  } catch {
-    removeTimedCache(key)
-  }
+  setItem(savedKey(key), Date.now())
+  setItem(key, value)
 }
 
 /** The value while it is younger than `maxAge` milliseconds, else an empty record. */

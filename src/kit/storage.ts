@@ -5,13 +5,25 @@ export function onStorageFull(handler: () => void) {
   makeRoom = handler
 }
 
+/** What the phone can't keep lasts until the app ends: its storage may be full, or closed to the app. */
+const unkept = new Map<string, string>()
+const phone = openStorage()
+
+function openStorage(): Storage | null {
+  try {
+    return localStorage
+  } catch {
+    return null
+  }
+}
+
 /**
  * The phone's key-value store: any JSON value comes back with its type, a missing key as the empty text.
  * A damaged record reads as missing, so that it costs nothing but itself.
  */
 export function getItem<Value = string>(key: string): Value | '' {
-  const text = localStorage.getItem(key)
-  if (text === null) return ''
+  const text = unkept.get(key) ?? phone?.getItem(key)
+  if (!text) return ''
   try {
     return JSON.parse(text) as Value
   } catch {
@@ -21,19 +33,31 @@ export function getItem<Value = string>(key: string): Value | '' {
 
 export function setItem(key: string, value: unknown) {
   const text = JSON.stringify(value) ?? '""'
+  unkept.delete(key)
+  if (keep(key, text)) return
+  if (phone) makeRoom()
+  if (keep(key, text)) return
+  removeItem(key)
+  unkept.set(key, text)
+}
+
+function keep(key: string, text: string) {
   try {
-    localStorage.setItem(key, text)
+    phone?.setItem(key, text)
+    return phone !== null
   } catch {
-    makeRoom()
-    localStorage.setItem(key, text)
+    return false
   }
 }
 
-export const removeItem = (key: string) => localStorage.removeItem(key)
+export function removeItem(key: string) {
+  unkept.delete(key)
+  phone?.removeItem(key)
+}
 
 /** What the kit keeps in place of the phone itself, such as the device's id, outlives every wipe. */
 const isOwn = (key: string) => key.startsWith('kit.')
 
-export const storageKeys = () => Object.keys(localStorage).filter(key => !isOwn(key))
+export const storageKeys = () => [...Object.keys(phone ?? {}), ...unkept.keys()].filter(key => !isOwn(key))
 
 export const clearStorage = () => storageKeys().forEach(removeItem)

@@ -81,17 +81,13 @@ export const useInit = defineStore('init', () => {
       if (!isOk(reply) || !Array.isArray(reply.data?.login_set))
         throw new Error(infoOf(reply) || 'The site has sent no settings')
       const answer = reply.data
-      try {
-        setItem('common_config', JSON.stringify(answer))
-        setItem('thirdPartyAccessSwitch', Number(answer.website_connect_open ?? 0))
-        setItem('thirdPartyLoginUrl', answer.website_connect_login_page ?? '')
-        const names = answer.organization_set_data
-        if (names) {
-          setItem('newOrganization', names.organization_show_nickname)
-          setItem('newShowPost', names.organization_show_post)
-        }
-      } catch (error) {
-        console.error('error', error)
+      setItem('common_config', JSON.stringify(answer))
+      setItem('thirdPartyAccessSwitch', Number(answer.website_connect_open ?? 0))
+      setItem('thirdPartyLoginUrl', answer.website_connect_login_page ?? '')
+      const names = answer.organization_set_data
+      if (names) {
+        setItem('newOrganization', names.organization_show_nickname)
+        setItem('newShowPost', names.organization_show_post)
       }
       config.value = { ...config.value, ...readable(answer) }
     },
