@@ -63,6 +63,7 @@ export const pageLeft = () => (leaving.value = undefined)
 export const isThereAtOnce = (page: Page) => page.position === 0 || page.id === firstPage
 
 export const isTab = (route: string) => table[route]?.tab !== undefined
+const routeOf = (address: string) => parseAddress(address, topPage.value?.route).route
 export const onNavigated = (listener: () => void) => successListeners.add(listener)
 
 function open(address: string, id: string = randomId()): Page {
@@ -99,6 +100,7 @@ export function pageMounted(page: Page) {
 
 function bringUp(pages: Page[]) {
   const before = topPage.value
+  if (leaving.value && pages.includes(leaving.value)) pageLeft()
   stack.value = pages
   const now = topPage.value
   if (now) now.drawn = true
@@ -170,11 +172,14 @@ function restart(page: Page) {
 
 const succeeded = () => successListeners.forEach(listener => listener())
 
+function openAbove(address: string) {
+  if (isTab(routeOf(address))) throw new Error(`"${address}" is a tab`)
+  return open(address)
+}
+
 /** Rejects for a tab and for an unknown address. */
 export async function push(address: string) {
-  const page = open(address)
-  if (page.settings.tab !== undefined) throw new Error(`"${address}" is a tab`)
-  pushPages([...stack.value, page])
+  pushPages([...stack.value, openAbove(address)])
   succeeded()
 }
 
@@ -182,8 +187,7 @@ export async function push(address: string) {
 export async function redirect(address: string) {
   const top = topPage.value
   if (!top || isTab(top.route)) return push(address)
-  const page = open(address)
-  if (page.settings.tab !== undefined) throw new Error(`"${address}" is a tab`)
+  const page = openAbove(address)
   moveTo(top.position)
   page.position = position
   bringUp([...stack.value.slice(0, -1), page])
@@ -193,14 +197,12 @@ export async function redirect(address: string) {
 
 /** Closes every page, the tabs too, and opens one. */
 export async function relaunch(address: string) {
-  const { route } = parseAddress(address, topPage.value?.route)
-  if (table[route]) visitedTabs.clear()
+  if (table[routeOf(address)]) visitedTabs.clear()
   restart(open(address))
 }
 
 export async function switchTab(address: string) {
-  const { route } = parseAddress(address, topPage.value?.route)
-  if (!isTab(route)) throw new Error(`"${address}" is no tab`)
+  if (!isTab(routeOf(address))) throw new Error(`"${address}" is no tab`)
   restart(open(address))
   succeeded()
 }
@@ -248,7 +250,7 @@ const isSnapshot = (state: unknown): state is Snapshot =>
 /** Pages that are still open stay as they are; others are opened anew from their address. */
 function revive({ pages }: Snapshot) {
   return pages.flatMap(({ id, address, position }) => {
-    const alive = [...stack.value, ...visitedTabs.values()].find(page => page.id === id)
+    const alive = [...stack.value, ...drawnPages.value].find(page => page.id === id)
     try {
       const page = alive ?? open(address, id)
       page.position = position
@@ -282,8 +284,12 @@ function onPopState({ state }: PopStateEvent) {
   const pages = revive(state)
   if (pages.length < stack.value.length) leaveTo(pages)
   else bringUp(pages)
+  leaveLostLayers()
+}
+
+/** Layers that were closed under another page, or ended with a reload, still have their entries. */
+function leaveLostLayers() {
   const now = topPage.value
-  // The entry of a layer that was closed while another page lay above it.
   if (now && position > now.position + now.layers.length) moveTo(now.position + now.layers.length)
 }
 
@@ -305,7 +311,10 @@ export function startNavigation(routes: RouteTable, entry: string) {
     const pages = revive(state)
     position = state.position
     firstPage = pages.at(-1)?.id
-    if (pages.length) return bringUp(pages)
+    if (pages.length) {
+      bringUp(pages)
+      return leaveLostLayers()
+    }
   }
   position = 0
   const address = location.hash.slice(1)
