@@ -40,16 +40,13 @@ export async function launch(query: Query) {
   startForegroundLife()
   if (getItem('is_new_user')) flushCaches().catch(() => {})
 
-  const requests = await Promise.allSettled([
-    store.getOpenAdvStore(),
-    store.getUniAd(),
-    store.getTableOpenAdvStore({ is_first: 1 }),
-    init.updateInitConfig(),
-    // A member's rights are asked for with the login.
-    !store.hasLogin && store.checkAndUpdateUserPower(),
-  ])
-  for (const request of requests)
-    if (request.status === 'rejected') console.error('[onLaunched] 启动请求失败', request.reason)
+  const failed = (problem: unknown) => console.error('[onLaunched] 启动请求失败', problem)
+  // No page waits for an advert.
+  const beside = [store.getOpenAdvStore(), store.getUniAd(), store.getTableOpenAdvStore({ is_first: 1 })]
+  beside.forEach(request => request.catch(failed))
+  // A member's rights are asked for with the login.
+  if (!store.hasLogin) store.checkAndUpdateUserPower().catch(failed)
+  await init.updateInitConfig().catch(failed)
   if (!chosenLevel) store.setFontLevel(init.config.font_size_choose)
 
   await restoreLogin().catch(error => console.error('自动登录失败', error))
