@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { dialogs } from '@/kit/dialogs'
 import { setItem } from '@/kit/storage'
 import { api, date, msg } from './api'
+import { connectLogin } from './loginWatch'
 
 const fetch = vi.fn<typeof globalThis.fetch>()
 const reply = (data: unknown, msg = 'ok') => Response.json({ code: 200, msg, data })
@@ -21,6 +22,15 @@ test('never fails: no good answer gives an empty reply and a toast', async () =>
   expect(dialogs.toast).toBeUndefined()
   expect(await api.get('/payapi/Index/get_my_wallet')).toEqual({})
   expect(dialogs.toast).toEqual({ text: '网络繁忙', mask: true })
+})
+
+test('a guest who taps twice gets one login page, and no call is made', async () => {
+  const navToLoginUrl = vi.fn()
+  connectLogin({ logout() {}, navToLoginUrl })
+  const buy = () => api.post('/ebapi/auth_api/set_cart', {}, { auth: 1 })
+  expect(await Promise.all([buy(), buy()])).toEqual([false, false])
+  await expect.poll(() => navToLoginUrl.mock.calls).toEqual([[false]])
+  expect(fetch).not.toHaveBeenCalled()
 })
 
 test('copies differ by what was asked', async () => {

@@ -1,11 +1,11 @@
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
-import { push } from '@/kit/navigation'
 import { request } from '@/kit/network'
 import { getItem } from '@/kit/storage'
 import { storageCache } from './cache'
 import { hasReply, mayKeep } from './http'
+import { openLoginPage } from './loginWatch'
 import { type Answer, type Id, infoOf, type Reply } from './reply'
-import { baseUrl, loginPage } from './settings'
+import { baseUrl } from './settings'
 import { guestHeaders, tokenHeaders } from './tokens'
 
 interface Options {
@@ -31,7 +31,7 @@ const sender =
   (method: 'GET' | 'POST', base = baseUrl) =>
   async <Data>(path: string, data: object = {}, options: Options = {}): Promise<Answer<Data>> => {
     if (options.auth === 1 && !getItem('token')) {
-      void push(loginPage)
+      void openLoginPage(false, 0)
       return false
     }
     const url = base + path

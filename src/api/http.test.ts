@@ -105,6 +105,17 @@ test('one revoked login gives one toast and one login page, however late its ans
   expect(navToLoginUrl).toHaveBeenCalledTimes(2)
 })
 
+test('a refusal on its way to a guest leaves the login alone that has come meanwhile', async () => {
+  let answerLate = (_: Response) => {}
+  fetch.mockReturnValueOnce(new Promise(resolve => (answerLate = resolve)))
+  const late = http.get('/a')
+  logIn()
+  answerLate(Response.json(loginNeeded))
+  await late
+  expect(logout).not.toHaveBeenCalled()
+  expect(toasts()).toEqual([])
+})
+
 test('a login at its end is given up; the login page comes only when an answer wants it', async () => {
   logIn(14)
   answer(ok, loginNeeded)

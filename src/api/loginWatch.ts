@@ -35,10 +35,11 @@ export function endExpiredLogin() {
 /** Call it when a request leaves, and the result with the answer. */
 export function watchLogin() {
   const pagesThen = pagesOpened
+  const token = getItem('token')
   return (reply: Reply) => {
     const loginNeeded = needsLogin(reply)
     if (!loginNeeded && infoOf(reply) !== '没有权限访问') return
-    const old = pageComing || pagesThen !== pagesOpened
+    const old = pageComing || pagesThen !== pagesOpened || token !== getItem('token')
     if (old || isLoginPending() || getItem('isThirdLogin')) return
     if (loginNeeded && getItem('token')) toast(expired)
     else if (!memberKnows) toast('请先登录')
