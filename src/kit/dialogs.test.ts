@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest'
-import { page } from 'vitest/browser'
+import { expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
 import { mount } from '../../test/mount'
 import { ask } from './dialogs'
 import KitDialogs from './KitDialogs.vue'
@@ -14,4 +14,16 @@ test('"back" is a no to an open question, and leaves the page below alone', asyn
   expect(await answer).toBe(false)
   await expect.element(page.getByText('删除？')).not.toBeInTheDocument()
   expect(topPage.value).toBe(asking)
+})
+
+test('the second half of a double tap does not reach what lies behind the question', async () => {
+  mount(KitDialogs)
+  const behind = vi.fn()
+  document.addEventListener('click', ({ target }) => {
+    if (target instanceof Element && !target.closest('dialog')) behind()
+  })
+  const answer = ask({ content: '删除？' })
+  await userEvent.dblClick(page.getByText('确定'))
+  expect(await answer).toBe(true)
+  expect(behind).not.toHaveBeenCalled()
 })

@@ -16,7 +16,7 @@ interface Question {
 
 export const dialogs = reactive({
   toast: undefined as Toast | undefined,
-  loading: undefined as { title: string; mask: boolean } | undefined,
+  loading: undefined as { title: string; mask: boolean; page?: string } | undefined,
 })
 export const question = shallowRef<(Question & { answer: (confirmed: boolean) => void }) | undefined>()
 
@@ -30,9 +30,9 @@ export function toast(text: string, { duration = 1500, mask = false } = {}) {
   toastTimer = setTimeout(() => (dialogs.toast = undefined), duration)
 }
 
-/** One indicator for the whole app. */
+/** One indicator for the whole app. Whoever leaves the page that waits is free to go on. */
 export function showLoading(title = '加载中', mask = false) {
-  dialogs.loading = { title, mask }
+  dialogs.loading = { title, mask, page: topPage.value?.id }
 }
 
 export const hideLoading = () => void (dialogs.loading = undefined)
