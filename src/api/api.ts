@@ -76,13 +76,24 @@ export function msg(message: unknown, duration?: number, mask?: boolean) {
   toast(infoOf({ data: message }), { duration, mask })
 }
 
-/** For a call that the member waits for: when no answer comes, a toast says so. */
-export const answered = <Data>(call: Promise<Reply<Data>>): Promise<Answer<Data>> =>
-  call.catch((error: unknown) => {
+/** For a call that the member waits for: they see when it takes a while, and when no answer comes. */
+export async function answered<Data>(call: Promise<Reply<Data>>): Promise<Answer<Data>> {
+  let stop = () => {}
+  const timer = setTimeout(() => {
+    startLoading({ loadingText: '请稍候' })
+    stop = stopLoading
+  }, 600)
+  try {
+    return await call
+  } catch (error) {
     console.error(error)
     toast('网络繁忙')
     return false
-  })
+  } finally {
+    clearTimeout(timer)
+    stop()
+  }
+}
 
 /** `date('Y-m-d H:i', time)`. */
 export function date(format: string, time: number | string | Date) {

@@ -1,4 +1,4 @@
-import { answered, msg } from '@/api/api'
+import { msg } from '@/api/api'
 import { infoOf, isOk, type OkReply, type Reply } from '@/api/reply'
 
 /**
@@ -10,9 +10,9 @@ export async function tryChange<Data>(
   call: Promise<Reply<Data>>,
 ): Promise<OkReply<Data> | undefined> {
   flip()
-  const reply = await answered(call)
+  const reply = await call.catch(() => false as const)
   if (isOk(reply)) return reply
   flip()
-  if (reply) msg(infoOf(reply))
+  msg(reply ? infoOf(reply) : '网络繁忙')
   return undefined
 }

@@ -3,7 +3,7 @@ import { navToUCard } from './ucardHelper'
 
 const { userCard, toast, push } = vi.hoisted(() => ({ userCard: vi.fn(), toast: vi.fn(), push: vi.fn() }))
 vi.mock('@/api/user', () => ({ userCard }))
-vi.mock('@/kit/dialogs', () => ({ toast }))
+vi.mock('@/kit/dialogs', () => ({ toast, showLoading: vi.fn(), hideLoading: vi.fn() }))
 vi.mock('@/kit/navigation', () => ({ push, topPage: { value: 'post' } }))
 
 const card = '/packageA/ucard/ucard?id=5'

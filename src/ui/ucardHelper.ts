@@ -1,3 +1,4 @@
+import { answered } from '@/api/api'
 import type { Id } from '@/api/reply'
 import { userCard } from '@/api/user'
 import { toAddress } from '@/kit/address'
@@ -8,7 +9,7 @@ import { push, topPage } from '@/kit/navigation'
 export async function navToUCard(uid: Id | undefined, { nameless }: { nameless?: Id } = {}) {
   if (!uid) return toast('用户不存在')
   const page = topPage.value
-  const reply = await userCard({ uid }).catch(() => undefined)
+  const reply = await answered(userCard({ uid }))
   // After a second tap, or on another page by now, the member no longer waits for it.
   if (!reply || topPage.value !== page) return
   if (reply.msg === 'error') return toast('用户已被禁用')

@@ -1,3 +1,4 @@
+import { onBeforeUnmount } from 'vue'
 import { answered, msg } from '@/api/api'
 import { forumSendClass } from '@/api/com'
 import { type Id, isOk, isOn } from '@/api/reply'
@@ -20,14 +21,16 @@ const megabyte = 1_048_576
 /** From the publish chooser to an editor, past the forum's classes when it has some. */
 export function usePublishRoads(place: () => Place, closeSheet: () => void) {
   const store = useStore()
+  let closed = false
+  onBeforeUnmount(() => (closed = true))
 
-  /** Undefined when the back end did not answer; the member knows it then. */
+  /** Undefined when the back end did not answer, or when the member has closed the sheet meanwhile. */
   async function hasClasses(): Promise<boolean | undefined> {
     void store.getAllSectionList()
     const { fid } = place()
     if (!fid) return false
     const reply = await answered(forumSendClass({ forum_id: fid }))
-    return reply ? isOk(reply) && reply.data.list.length > 0 : undefined
+    return reply && !closed ? isOk(reply) && reply.data.list.length > 0 : undefined
   }
 
   function openClasses(type: number, more: Record<string, string | number | undefined>) {
