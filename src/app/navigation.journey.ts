@@ -21,6 +21,21 @@ test('tabs, pages above them, back, reload and a copied address', async () => {
   await app.getByRole('heading', { name: '消息' }).waitFor()
 })
 
+test('a page whose code a new version has replaced opens after all', async () => {
+  const { app } = await openApp('/packageA/search/search')
+  await app.getByRole('heading', { name: '搜索' }).waitFor()
+  let restarted = false
+  app.on('request', request => (restarted ||= request.isNavigationRequest()))
+  await app.route('**/LicenseCenter*.js', route =>
+    restarted ? route.continue() : route.fulfill({ status: 404 }),
+  )
+  await app.evaluate(() => (location.hash = '/packageA/about-us/license-center'))
+  await app.getByText('点击重试').click()
+  await app.getByRole('img').first().waitFor()
+  await app.getByRole('button', { name: '返回' }).click()
+  await app.getByRole('heading', { name: '搜索' }).waitFor()
+})
+
 test('a double tap on "back" leaves one page', async () => {
   const { app } = await openApp('/packageA/about-us/license-center')
   await app.getByRole('heading', { name: '证照中心' }).waitFor()
