@@ -41,12 +41,13 @@ export async function launch(query: Query) {
   if (getItem('is_new_user')) flushCaches().catch(() => {})
 
   const failed = (problem: unknown) => console.error('[onLaunched] 启动请求失败', problem)
-  // No page waits for an advert.
+  const settings = init.updateInitConfig().catch(failed)
+  // Pages wait for the settings, but for no advert.
   const beside = [store.getOpenAdvStore(), store.getUniAd(), store.getTableOpenAdvStore({ is_first: 1 })]
   beside.forEach(request => request.catch(failed))
   // A member's rights are asked for with the login.
   if (!store.hasLogin) store.checkAndUpdateUserPower().catch(failed)
-  await init.updateInitConfig().catch(failed)
+  await settings
   if (!chosenLevel) store.setFontLevel(init.config.font_size_choose)
 
   await restoreLogin().catch(error => console.error('自动登录失败', error))
