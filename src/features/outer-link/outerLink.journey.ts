@@ -14,6 +14,7 @@ test('an outside page reaches nothing of the app, and "back" leaves it however f
   await app.evaluate(() => (location.hash = '/packageB/publish/outer-link?url=https://outside.cn/a?b=1&c=2'))
   const frame = app.frameLocator('iframe')
   await frame.getByText('看不到应用').waitFor()
+  expect(await app.locator('iframe').boundingBox()).toMatchObject({ y: 44, height: 800 })
   expect(app.frames()[1]?.url()).toBe('https://outside.cn/a?b=1&c=2')
   await frame.getByText('下一页').click()
   await expect.poll(() => app.frames()[1]?.url()).toBe('https://outside.cn/next')
