@@ -22,8 +22,11 @@ export const question = shallowRef<(Question & { answer: (confirmed: boolean) =>
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
 
+/** Long texts, such as the reason of a refusal, want to be read to their end. */
+const readingTime = (text: string) => Math.max(1500, text.length * 80)
+
 /** A short text over the page; a later one takes the place of an earlier one. */
-export function toast(text: string, { duration = 1500, mask = false } = {}) {
+export function toast(text: string, { duration = readingTime(text), mask = false } = {}) {
   if (!text) return
   clearTimeout(toastTimer)
   dialogs.toast = { text, mask }
