@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import { type Paths, ok, plainPath, refuse } from './call'
 import { loginResult } from './login'
 import type { Site } from './site'
@@ -41,7 +42,8 @@ export async function sufferFault({ faults }: Site, path: string) {
   const fault = faults.find(fault => fault.path === path)
   if (!fault) return
   if (fault.times && --fault.times === 0) faults.splice(faults.indexOf(fault), 1)
-  if (fault.delay) await new Promise(done => setTimeout(done, fault.delay))
+  // A test that is over doesn't wait for it.
+  if (fault.delay) await wait(fault.delay, undefined, { ref: false })
   const { status = 200, refuse: text, body = text && refuse(text) } = fault
   if (status !== 200)
     return { status, body: body ?? { code: status, msg: 'error', data: { info: '服务器繁忙' } } }

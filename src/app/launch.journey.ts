@@ -46,6 +46,15 @@ test('a start without a network shows what there is, and all of it once the netw
   await dot(app).waitFor()
 })
 
+test('a shared post waits for no advert', async () => {
+  const delayed = ['user/getUniAdList', 'adv/get_open_adv', 'adv/get_open_list']
+  const { app } = await openApp('/packageA/post-page/post-page?id=1', {
+    prepare: site =>
+      Promise.all(delayed.map(path => site.post('fault', { path: `vyapi/${path}`, delay: 60_000 }))),
+  })
+  await app.getByText('四年前的秋天').waitFor()
+})
+
 test('a login that the back end no longer knows leads to one login page', async () => {
   const { app } = await openApp(home, { uid: 1, storage: { token: '"gone"' } })
   await app.getByText('登录态过期，请重新登录').waitFor()

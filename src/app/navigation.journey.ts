@@ -21,6 +21,18 @@ test('tabs, pages above them, back, reload and a copied address', async () => {
   await app.getByRole('heading', { name: '消息' }).waitFor()
 })
 
+test('a sheet that a reload has closed costs no step back', async () => {
+  const { app } = await openApp('/pages/message-page/index')
+  await app.getByRole('heading', { name: '消息' }).waitFor()
+  await app.evaluate(() => (location.hash = '/packageA/post-page/post-page?id=1'))
+  await app.getByRole('button', { name: '更多操作' }).click()
+  await app.getByRole('dialog').waitFor()
+  await app.reload()
+  await app.getByText('四年前的秋天').waitFor()
+  await app.goBack()
+  await app.getByRole('heading', { name: '消息' }).waitFor()
+})
+
 test('a page whose code a new version has replaced opens after all', async () => {
   const { app } = await openApp('/packageA/search/search')
   await app.getByRole('heading', { name: '搜索' }).waitFor()
