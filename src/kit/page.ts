@@ -34,7 +34,7 @@ export const onPageHide = (listener: () => void) => listen(usePage().listeners.h
 export const onBarButton = (listener: (index: number) => void) =>
   listen(usePage().listeners.barButton, listener)
 
-/** The indicator stays until the promise has settled. */
+/** The indicator stays until the promise has settled; false, or a failure, means that nothing came. */
 export const onPullDown = (refresh: () => Promise<unknown>) => listen(usePageContext().refreshers, refresh)
 
 export const onReachBottom = (listener: () => void) => listen(usePageContext().enders, listener)

@@ -15,12 +15,12 @@ export function useAttachmentDownload() {
 
   async function downloadAttachment(file: Attachment, post: Id) {
     if (downloadShow.value) return
+    downloadPercent.value = 0
+    downloadShow.value = true
     try {
       const reply = await getThreadDownloadUrl(file.id, post)
       if (!isOk(reply)) return toast(infoOf(reply))
       const url = reply.data.download
-      downloadPercent.value = 0
-      downloadShow.value = true
       const address = await downloadFile({
         url,
         headers: tokenHeaders(url),

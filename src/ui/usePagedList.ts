@@ -100,12 +100,13 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
       if (renewing) await renewing
       if (status.value === 0) await ask(nextPage(), () => items.value)
     },
-    /** Starts anew; the old items stay until the first page is there. */
-    refresh() {
+    /** Starts anew; the old items stay until the first page is there. False when it doesn't come. */
+    async refresh() {
       // Whoever empties the list first hasn't deleted anything.
       brought.clear()
       goneThen = 0
-      return ask(1, () => [])
+      await ask(1, () => [])
+      return !failed.value
     },
     /**
      * Starts anew behind the items that are shown, which may come from an earlier run of the app. Whoever

@@ -99,7 +99,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
   async function insertRecommended() {
     const reply = await getChannelDataList({ channel_id: id, is_refresh: 1 }).catch(() => undefined)
     failed.value = !(reply && isOk(reply))
-    if (!reply || !isOk(reply)) return
+    if (!reply || !isOk(reply)) return false
     const shown = new Set(items.value.map(post => post.id))
     const picked = preparePosts(reply.data.rand_thread_list).filter(post => !shown.has(post.id))
     if (isInColumns(look.value)) items.value = [...recommended(picked.filter(hasCover)), ...items.value]
@@ -107,6 +107,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
       const above = hasTop && (await top()).length ? 1 : 0
       items.value = [...items.value.slice(0, above), ...picked, ...items.value.slice(above)]
     }
+    return true
   }
 
   const wantsRecommendations = () => getItem<unknown>('userRecommendOpen') !== false
@@ -117,7 +118,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
     inColumns: computed(() => isInColumns(look.value)),
     feed: {
       ...feed,
-      refresh() {
+      async refresh() {
         removeTimedCache(copy)
         if (items.value.length && isOn(channel().recommend_open) && wantsRecommendations())
           return insertRecommended()
