@@ -1,3 +1,5 @@
+import { getUserId } from '@/api/api'
+import { restartApp } from '@/kit/device'
 import { onAppHide, onAppShow } from '@/kit/life'
 import { useStore } from '@/store/root'
 
@@ -27,4 +29,6 @@ export function startForegroundLife() {
   startPolling()
   onAppShow(startPolling)
   onAppHide(stopPolling)
+  // In another tab of the browser somebody may have logged in or out.
+  onAppShow(() => getUserId() !== (useStore().userInfo.uid ?? false) && restartApp())
 }

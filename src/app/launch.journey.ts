@@ -30,6 +30,18 @@ test.each([
   await dot(app).waitFor()
 })
 
+test('a login in another tab counts in this one, too', async () => {
+  const { app, site } = await openApp(home)
+  await app.getByRole('heading', { name: '首页' }).waitFor()
+  const { data } = (await site.post('login', { uid: 1 })) as { data: { user: object; token: string } }
+  await app.evaluate(({ user, token }) => {
+    localStorage.setItem('userInfo', JSON.stringify(user))
+    localStorage.setItem('token', JSON.stringify(token))
+    document.dispatchEvent(new Event('visibilitychange'))
+  }, data)
+  await dot(app).waitFor()
+})
+
 test('a start without a network shows what there is, and all of it once the network is back', async () => {
   const { app } = await openApp(home, { uid: 1 })
   await dot(app).waitFor()
