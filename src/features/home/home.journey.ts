@@ -123,6 +123,18 @@ test('each channel keeps its own posts and place, however fast they are changed'
   expect(await video.count()).toBe(0)
 })
 
+test('a channel that is tapped while a swipe still moves the row is the one that shows', async () => {
+  const { app } = await openApp(home)
+  await posts(app).first().waitFor()
+  await drag(app, [340, 650], [50, 650])
+  await app.getByRole('tab', { name: '话题' }).click()
+  const shown = app.getByRole('tabpanel', { name: '话题' })
+  await expect.poll(() => shown.boundingBox()).toMatchObject({ x: 0 })
+  await app.waitForTimeout(500)
+  expect(await shown.boundingBox()).toMatchObject({ x: 0 })
+  expect(await app.getByRole('tab', { selected: true }).textContent()).toContain('话题')
+})
+
 test('a post that another app names opens above the home tab, if it can be one', async () => {
   const { app } = await openApp(home)
   const start = async (pid: string) => {
