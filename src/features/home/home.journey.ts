@@ -123,6 +123,17 @@ test('each channel keeps its own posts and place, however fast they are changed'
   expect(await video.count()).toBe(0)
 })
 
+test('a swipe past the first channel stays in the app', async () => {
+  const { app } = await openApp(home, { uid: 1 })
+  await app.getByRole('tab', { name: '关注' }).click()
+  await posts(app).first().waitFor()
+  for (const height of [70, 150, 650]) {
+    await drag(app, [50, height], [340, height])
+    await app.waitForTimeout(300)
+  }
+  await posts(app).first().waitFor()
+})
+
 test('a channel that is tapped while a swipe still moves the row is the one that shows', async () => {
   const { app } = await openApp(home)
   await posts(app).first().waitFor()
