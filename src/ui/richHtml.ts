@@ -7,8 +7,11 @@ type Clean = (html: string, pictures?: Picture[]) => string
 const clean = shallowRef<Clean>()
 let requested = false
 
-/** Without a network a text shows without its markup, until another one asks again. */
-function loadCleaner() {
+/**
+ * For a page whose text is still on its way. Without a network a text shows without its markup, until another one
+ * asks again.
+ */
+export function loadCleaner() {
   if (requested) return
   requested = true
   import('./cleanHtml').then(

@@ -12,7 +12,9 @@ import { redirect, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useCache } from '@/store/cache'
 import { launched } from '@/store/launched'
+import { watchMember } from '@/store/member'
 import { backOrHome, navToLoginUrl } from '@/store/navigation'
+import { loadCleaner } from '@/ui/richHtml'
 import { keepTaps, type Reading, toReading } from './reading'
 
 const whole = (text: string | undefined) => parseInt(text ?? '') || 0
@@ -72,12 +74,14 @@ export function usePostRecord() {
     }
   }
 
-  async function load() {
+  async function load(): Promise<void> {
     unreachable.value = false
     await launched
+    const isSame = watchMember()
     const asked = reading.value && { ...reading.value, user: { ...reading.value.user } }
     const answer = eventId ? getEvent({ id: eventId }) : threadInfo({ thread_id: id })
     const reply = await answer.catch(() => undefined)
+    if (!isSame()) return load()
     if (!reply) {
       toast('网络繁忙')
       unreachable.value = !reading.value
@@ -88,6 +92,7 @@ export function usePostRecord() {
       cache.set({ name, key: 'postDetail', value: reply.data })
     } else refused(reply)
   }
+  loadCleaner()
   // What is known shows first; even asking takes time.
   if (known) afterPaint(load)
   else void load()
