@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
+import { h } from 'vue'
 import { on } from '@/kit/events'
 import { topPage } from '@/kit/navigation'
 import { mount } from '../../test/mount'
@@ -50,4 +51,14 @@ test('a tap beside the content closes, but not the second half of the tap that o
   await expect.poll(() => said).toEqual(['center true', 'hideVideo'])
   await expect.poll(tapBeside).toSatisfy(() => said.includes('center false'))
   await expect.element(content).not.toBeInTheDocument()
+})
+
+test('a list inside scrolls wherever it is touched, also on a text that is cut', async () => {
+  const cut = () => h('p', { style: 'height: 40px; overflow: hidden' }, '内容')
+  const list = () =>
+    h('div', { id: 'list', style: 'height: 200px; overflow: auto' }, Array.from({ length: 20 }, cut))
+  mount<{ open: () => void }>(KyvUniPopup, { type: 'share' }, list).open()
+  await userEvent.hover(content.first())
+  await userEvent.wheel(content.first(), { delta: { y: 100 } })
+  await expect.poll(() => document.querySelector('#list')?.scrollTop).toBe(100)
 })
