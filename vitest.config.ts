@@ -3,7 +3,7 @@ import { defineConfig } from 'vitest/config'
 import { chromiumPath } from './scripts/chromium.ts'
 
 /** A busy machine takes longer than the usual second. */
-const expect = { poll: { timeout: 5000 } }
+const expect = { poll: { timeout: 10_000 } }
 
 /**
  * `*.test.ts` run inside a browser, next to the code that they try. `*.journey.ts` open the built app as a

@@ -113,8 +113,10 @@ test('a guest is asked to log in for what only members read', async () => {
 test("links in a text lead to the site's own posts, and elsewhere when the reader agrees", async () => {
   const { app } = await openApp(page(1), { uid: 1 })
   await app.getByRole('link', { name: '社区医院' }).click()
-  await app.getByText('安全性未知，是否继续https://example.com/hospital').waitFor()
+  const warning = app.getByText('安全性未知，是否继续https://example.com/hospital')
+  await warning.waitFor()
   await app.getByRole('button', { name: '取消' }).click()
+  await warning.waitFor({ state: 'detached' })
   await app.getByRole('link', { name: '等高线入门' }).click()
   await app.waitForURL(/post-page\?id=103/)
 })
