@@ -1,6 +1,6 @@
 import { parseTime } from '@/kit/format'
 import type { Attachment, EventSummary, Numeric, PostRecord } from './records'
-import { type Id, isOn } from './reply'
+import { type Flag, type Id, isOn } from './reply'
 
 const typeNames: Record<Numeric, string> = {
   1: 'post',
@@ -17,6 +17,19 @@ export const postTypeName = (type: Numeric) => typeNames[type] ?? ''
 /** Its text is HTML from an editor; those of other posts are as they were typed. */
 export const isArticle = ({ type, is_weibo }: Pick<Partial<PostRecord>, 'type' | 'is_weibo'>) =>
   type === 1 && !isOn(is_weibo)
+
+/** What a member does with posts, activities and comments. */
+export type Mark = 'support' | 'collect'
+type Marked = Partial<Record<`is_${Mark}`, Flag | boolean> & Record<`${Mark}_count`, number>>
+
+export const isMarked = (record: Marked, mark: Mark) => Boolean(Number(record[`is_${mark}`]))
+
+/** Likes or collects, or takes that back, and counts it; a record that says so already stays as it is. */
+export function setMark(record: Marked, mark: Mark, on: boolean) {
+  if (isMarked(record, mark) === on) return
+  record[`is_${mark}`] = on ? 1 : 0
+  record[`${mark}_count`] = Number(record[`${mark}_count`] ?? 0) + (on ? 1 : -1)
+}
 
 type EventTimes = Pick<EventSummary, 'enroll_start_time' | 'enroll_end_time' | 'start_time' | 'end_time'>
 

@@ -1,28 +1,20 @@
 import type { EventRecord } from '@/api/event'
+import { isMarked, setMark } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
-import type { Flag, Id } from '@/api/reply'
+import type { Id } from '@/api/reply'
 
 /** What the page shows: a post, or an activity in the shape of one. */
 export interface Reading extends PostRecord {
   event?: PostRecord['event'] & Partial<EventRecord>
 }
 
-export const isSet = (flag: Flag | boolean | undefined) => Boolean(Number(flag ?? 0))
-
-/** Likes or collects, or takes that back. */
-export function flip(record: Reading, mark: 'support' | 'collect') {
-  const on = !isSet(record[`is_${mark}`])
-  record[`is_${mark}`] = on ? 1 : 0
-  record[`${mark}_count`] = Number(record[`${mark}_count`] ?? 0) + (on ? 1 : -1)
-}
-
 /** What the member did while the record was on its way isn't in it yet. */
 export function keepTaps(fresh: Reading, asked: Reading, now: Reading) {
   for (const mark of ['support', 'collect'] as const) {
-    const on = isSet(now[`is_${mark}`])
-    if (on !== isSet(asked[`is_${mark}`]) && on !== isSet(fresh[`is_${mark}`])) flip(fresh, mark)
+    const on = isMarked(now, mark)
+    if (on !== isMarked(asked, mark)) setMark(fresh, mark, on)
   }
-  if (!isSet(asked.user.is_follow) && isSet(now.user.is_follow)) fresh.user.is_follow = 1
+  if (!Number(asked.user.is_follow) && Number(now.user.is_follow)) fresh.user.is_follow = 1
 }
 
 const isEvent = (record: PostRecord | EventRecord): record is EventRecord => !('post_id' in record)

@@ -1,5 +1,6 @@
 import { doSupport } from '@/api/common'
 import { eventCollect } from '@/api/event'
+import { isMarked, type Mark, setMark } from '@/api/recordRules'
 import { type Id, infoOf } from '@/api/reply'
 import { deployAddress } from '@/api/settings'
 import { collectPost, showCollected, usePostLike } from '@/features/post'
@@ -9,28 +10,30 @@ import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { tryChange } from '@/ui/tryChange'
-import { flip, isSet, type Reading } from './reading'
+import type { Reading } from './reading'
 
 /** What a reader does with the post or activity on the page. */
 export function useReaderActions(post: () => Reading, eventId?: Id) {
   const store = useStore()
   const { like: likePost } = usePostLike('已取消点赞')
 
+  const flip = (mark: Mark) => setMark(post(), mark, !isMarked(post(), mark))
+
   async function likeEvent(event_id: Id) {
-    const reply = await tryChange(() => flip(post(), 'support'), doSupport('event', event_id))
+    const reply = await tryChange(() => flip('support'), doSupport('event', event_id))
     if (reply) toast(post().is_support ? infoOf(reply) : '已取消点赞')
   }
 
   async function collectEvent(event_id: Id) {
     const change = () => {
-      flip(post(), 'collect')
+      flip('collect')
       showCollected(post(), post().is_collect ? 1 : 0)
     }
     const reply = await tryChange(change, eventCollect({ event_id }))
     if (!reply) return
     toast(infoOf(reply))
     // The back end turns it over from what it was there, and tells only in words what it is now.
-    if (isSet(post().is_collect) === (infoOf(reply) === '取消收藏成功')) change()
+    if (isMarked(post(), 'collect') === (infoOf(reply) === '取消收藏成功')) change()
   }
 
   const forMembers = (action: () => Promise<unknown>) =>

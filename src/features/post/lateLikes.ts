@@ -1,17 +1,18 @@
+import { isMarked, setMark } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
-import type { Flag, Id } from '@/api/reply'
+import type { Id } from '@/api/reply'
 
 /** Likes of the last moments, by `post_id`. */
-const likes = new Map<Id, Flag>()
+const likes = new Map<Id, boolean>()
 
-export function noteLike({ post_id, is_support }: PostRecord) {
-  likes.set(post_id, Number(is_support) ? 1 : 0)
-  setTimeout(() => likes.delete(post_id), 10_000)
+export function noteLike(post: PostRecord) {
+  likes.set(post.post_id, isMarked(post, 'support'))
+  setTimeout(() => likes.delete(post.post_id), 10_000)
 }
 
-/** A list that was asked for before a like doesn't know of it. */
+/** A list that was asked for before a like doesn't know of it: notes it on the record. */
 export function knowLike<Post extends PostRecord>(post: Post): Post {
-  const is_support = likes.get(post.post_id)
-  if (is_support === undefined || is_support === Number(post.is_support ?? 0)) return post
-  return { ...post, is_support, support_count: Number(post.support_count) + (is_support ? 1 : -1) }
+  const liked = likes.get(post.post_id)
+  if (liked !== undefined) setMark(post, 'support', liked)
+  return post
 }

@@ -7,18 +7,12 @@ import { useStore } from '@/store/root'
 import { tryChange } from '@/ui/tryChange'
 import { homeFeed } from './homeFeed'
 import { noteLike } from './lateLikes'
-import { recordsOf } from './shownPosts'
+import { toggleMark } from './shownPosts'
 
 const underWay = new Set<Id>()
 
-/** Some records of the post may have come since the last time, and know already. */
 function flip(post: PostRecord) {
-  const liked = !Number(post.is_support ?? 0)
-  for (const record of recordsOf(post)) {
-    if (!Number(record.is_support ?? 0) !== liked) continue
-    record.is_support = liked ? 1 : 0
-    record.support_count = Number(record.support_count) + (liked ? 1 : -1)
-  }
+  toggleMark(post, 'support')
   noteLike(post)
 }
 
