@@ -72,6 +72,6 @@ export default ts.config(
     rules: { 'no-restricted-globals': ['error', ...browserObjects] },
   },
   // The one component that cleans HTML before it draws it.
-  { files: ['src/ui/RichText.vue'], rules: { 'vue/no-v-html': 'off' } },
+  { files: ['src/ui/texts/RichText.vue'], rules: { 'vue/no-v-html': 'off' } },
   { files: ['scripts/**', 'test/**', 'demo/**', '*.ts'], rules: { 'no-console': 'off' } },
 )

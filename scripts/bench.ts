@@ -157,7 +157,7 @@ line('From a tap to the next page', median(changes), 'ms')
 line('Memory that fifty pages left behind', (await heap(devtools)) - before, 'MB')
 
 // The demo's photos are drawings, which the page's own thread has to paint.
-await page.route(/upload|avatar/, route => route.fulfill({ path: 'src/ui/picture-failed.png' }))
+await page.route(/upload|avatar/, route => route.fulfill({ path: 'src/ui/pictures/picture-failed.png' }))
 await page.getByRole('tab', { name: '长列表' }).click()
 await page.locator(post).first().waitFor()
 before = await heap(devtools)

@@ -34,7 +34,10 @@ export const icons: Plugin = {
         return outline ? [`fluent--${name}`, outline] : this.error(`The icon set has no "${name}"`)
       })
       const added = JSON.stringify(Object.fromEntries(glyphs))
-      return { code: `${code}\nimport { addGlyphs } from '@/ui/glyphs'\naddGlyphs(${added})\n`, map: null }
+      return {
+        code: `${code}\nimport { addGlyphs } from '@/ui/pictures/glyphs'\naddGlyphs(${added})\n`,
+        map: null,
+      }
     },
   },
 }

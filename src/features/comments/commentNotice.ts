@@ -1,6 +1,6 @@
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
-import type { ListStatus } from '@/ui/usePagedList'
+import type { ListStatus } from '@/ui/lists/usePagedList'
 import { isOwn, isQuestion, takesComments } from './commentRules'
 
 interface Situation {

@@ -1,7 +1,7 @@
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { useStore } from '@/store/root'
-import { userName } from '@/ui/displayNames'
+import { userName } from '@/ui/members/displayNames'
 
 export const isQuestion = ({ type }: Pick<PostRecord, 'type'>) => type === 12
 

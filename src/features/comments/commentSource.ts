@@ -5,7 +5,7 @@ import { eventPostAdd, eventThreadReply } from '@/api/event'
 import type { CommentRecord } from '@/api/records'
 import { type Answer, type Flag, type Id, isOk, type Reply } from '@/api/reply'
 import { useCache } from '@/store/cache'
-import { checkContentViolation } from '@/ui/moderation'
+import { checkContentViolation } from '@/ui/publishing/moderation'
 import { isOwn } from './commentRules'
 
 /** 1 newest, 2 hot, 3 oldest. */

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import type { CommentRecord } from '@/api/records'
 import { toast } from '@/kit/dialogs'
-import { usePagedList } from '@/ui/usePagedList'
+import { usePagedList } from '@/ui/lists/usePagedList'
 import type { CommentSource } from './commentSource'
 
 const rows = 10

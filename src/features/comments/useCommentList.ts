@@ -4,7 +4,7 @@ import type { CommentRecord } from '@/api/records'
 import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
-import { usePagedList } from '@/ui/usePagedList'
+import { usePagedList } from '@/ui/lists/usePagedList'
 import { isAddition } from './commentRules'
 import type { CommentSort, CommentSource } from './commentSource'
 

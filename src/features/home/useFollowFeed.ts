@@ -3,7 +3,7 @@ import { type FollowedUser, indexThread } from '@/api/com'
 import { isOk } from '@/api/reply'
 import { type FeedPost, preparePosts } from '@/features/post'
 import { useStore } from '@/store/root'
-import { usePagedList } from '@/ui/usePagedList'
+import { usePagedList } from '@/ui/lists/usePagedList'
 
 /** Posts of the members whom the member follows; a guest gets one page of others. */
 export function useFollowFeed() {

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { type HomeForum, indexThread } from '@/api/com'
 import { isOk } from '@/api/reply'
 import { type FeedPost, preparePosts } from '@/features/post'
-import { usePagedList } from '@/ui/usePagedList'
+import { usePagedList } from '@/ui/lists/usePagedList'
 
 /** Posts of the joined forums. */
 export function useForumFeed() {

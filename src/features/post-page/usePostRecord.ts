@@ -14,7 +14,7 @@ import { useCache } from '@/store/cache'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
 import { backOrHome, navToLoginUrl } from '@/store/navigation'
-import { loadCleaner } from '@/ui/richHtml'
+import { loadCleaner } from '@/ui/texts/richHtml'
 import { keepTaps, type Reading, toReading } from './reading'
 
 const whole = (text: string | undefined) => parseInt(text ?? '') || 0

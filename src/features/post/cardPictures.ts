@@ -1,6 +1,6 @@
 import type { Picture } from '@/api/records'
 import { screenWidth } from '@/kit/device'
-import { cutImage } from '@/ui/cutImage'
+import { cutImage } from '@/ui/pictures/cutImage'
 
 /** With the address of a small square copy. */
 export interface CardPicture extends Picture {

@@ -3,8 +3,8 @@ import { threadReply } from '@/api/com'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { userName } from '@/ui/displayNames'
-import { decodeEntities } from '@/ui/richHtml'
+import { userName } from '@/ui/members/displayNames'
+import { decodeEntities } from '@/ui/texts/richHtml'
 
 interface ReplyLine {
   id: Id

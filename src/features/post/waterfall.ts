@@ -1,5 +1,5 @@
 import type { PostRecord } from '@/api/records'
-import { cutImage } from '@/ui/cutImage'
+import { cutImage } from '@/ui/pictures/cutImage'
 import { linesOf } from './cardBody'
 
 /** Height in rpx of what a post shows in a column 340 wide: flat pictures and tall ones are cut to size. */

@@ -1,6 +1,6 @@
 import type { Mention } from '@/api/records'
 import type { Id } from '@/api/reply'
-import type { PictureEntry } from '@/ui/usePictureUploads'
+import type { PictureEntry } from '@/ui/pictures/usePictureUploads'
 
 /** As the pickers choose it; in records of the back end the name is `dep_name`. */
 export interface ChosenDepartment {

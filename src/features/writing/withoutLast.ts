@@ -1,4 +1,4 @@
-import { fluentEmojis } from '@/ui/emoji'
+import { fluentEmojis } from '@/ui/texts/emoji'
 
 /** What the eye takes for one: a flag, or a character with all that changes it or is joined to it. */
 const lastSign = /(?:\p{RI}{2}|.(?:[\p{M}\p{Emoji_Modifier}]|\u200d.)*)$/su

@@ -5,7 +5,7 @@ import type { Advert } from '@/api/adv'
 import { http } from '@/api/http'
 import type { OkReply } from '@/api/reply'
 import { getItem, setItem } from '@/kit/storage'
-import { mount } from '../../test/mount'
+import { mount } from '../../../test/mount'
 import AdsBanner from './AdsBanner.vue'
 
 const advert = (id: number, platform?: number[]): Advert => ({ id, pic: '', platform })

@@ -4,7 +4,7 @@ import { baseUrl } from '@/api/settings'
 import { upload } from '@/api/upload'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { chooseImages } from '@/kit/media'
-import { checkContentViolation } from './moderation'
+import { checkContentViolation } from '@/ui/publishing/moderation'
 
 /** A picture in the back end's keeping: forms send the path. */
 interface StoredPicture {

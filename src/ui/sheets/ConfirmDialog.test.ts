@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { mount } from '../../test/mount'
+import { mount } from '../../../test/mount'
 import ConfirmDialog from './ConfirmDialog.vue'
 
 const buttons = { cancelText: '取消', confirmText: '确定' }

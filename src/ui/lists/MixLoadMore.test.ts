@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { h } from 'vue'
-import { mount } from '../../test/mount'
+import { mount } from '../../../test/mount'
 import MixLoadMore from './MixLoadMore.vue'
 import { usePagedList } from './usePagedList'
 

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { h } from 'vue'
 import { useStore } from '@/store/root'
-import { mount } from '../../test/mount'
+import { mount } from '../../../test/mount'
 import KyvIcon from './KyvIcon.vue'
 
 const star = 'fluent--star-24-regular'

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { dialogs } from '@/kit/dialogs'
-import { mount } from '../../test/mount'
-import { logIn, tellSite } from '../../test/site'
+import { mount } from '../../../test/mount'
+import { logIn, tellSite } from '../../../test/site'
 import Drafts from './Drafts.vue'
 import { editorOf } from './useDrafts'
 

@@ -5,7 +5,7 @@ import type { Numeric } from '@/api/records'
 import { infoOf, isOk, isOn } from '@/api/reply'
 import { type DraftRecord, getDraftList } from '@/api/user'
 import { useStore } from '@/store/root'
-import { usePagedList } from './usePagedList'
+import { usePagedList } from '@/ui/lists/usePagedList'
 
 const draftsOf = (type: DraftKind) =>
   usePagedList<DraftRecord>({

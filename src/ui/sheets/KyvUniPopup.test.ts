@@ -3,7 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import { h } from 'vue'
 import { on } from '@/kit/events'
 import { topPage } from '@/kit/navigation'
-import { mount } from '../../test/mount'
+import { mount } from '../../../test/mount'
 import KyvUniPopup from './KyvUniPopup.vue'
 
 const pause = (time: number) => new Promise(resolve => setTimeout(resolve, time))
