@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { InitConfig } from '@/api/initConfig'
 import type { PostRecord } from '@/api/records'
-import { contentOf, coverOf, isTextLocked, payText, picturePlace, titleOf } from './postDisplay'
+import { contentOrSummary, coverOf, isTextLocked, payText, picturePlace, titleOf } from './postDisplay'
 
 const post = (fields: Partial<PostRecord>) =>
   ({ id: 1, type: 1, title: '标题', summary: '摘要', content: '正文', ...fields }) as PostRecord
@@ -17,7 +17,7 @@ test.each([
   ['a post that carries a questionnaire', { qid: 3, question: questionnaire }, '问卷标题', '正文'],
   ['a post without one', { qid: 0, question: questionnaire }, '标题', '正文'],
 ] as [string, Partial<PostRecord>, string, string][])('%s', (_, fields, title, content) => {
-  expect([titleOf(post(fields)), contentOf(post(fields))]).toEqual([title, content])
+  expect([titleOf(post(fields)), contentOrSummary(post(fields))]).toEqual([title, content])
 })
 
 const image = [{ image: 'a.jpg' }]

@@ -10,7 +10,7 @@ export const questionnaireOf = ({ qid, question }: PostRecord) => (Number(qid ??
 export const titleOf = (post: PostRecord) => questionnaireOf(post)?.title ?? post.title
 
 /** Cards may know no more than the summary. */
-export const contentOf = (post: PostRecord) =>
+export const contentOrSummary = (post: PostRecord) =>
   (post.type === 11 && questionnaireOf(post)?.content) || post.content || post.summary
 
 export const isUnpaid = ({ need_pay }: PostRecord) => Boolean(Number(need_pay ?? 0))
@@ -51,7 +51,7 @@ export function payText(post: PostRecord, config: InitConfig) {
   const type = Number(pay.pay_type)
   const unit = ['元', config.com_thread_pay_score_name, config.token_name][type] ?? ''
   const parts = [
-    isOn(pay.content_pay) && contentOf(post) && '内容',
+    isOn(pay.content_pay) && contentOrSummary(post) && '内容',
     isOn(pay.file_pay) && file?.length && '附件',
     isOn(pay.picture_pay) && image?.length && '图片',
   ].filter(Boolean)
