@@ -88,7 +88,7 @@ test('a list that tells its length ends there, or where nothing more comes', asy
 })
 
 test('nothing is skipped when an item is taken out, also while the next page is on its way', async () => {
-  const stored = Array.from({ length: 12 }, (_, id) => ({ id }))
+  const stored = Array.from({ length: 18 }, (_, id) => ({ id }))
   const load = async (page: number) => {
     const items = stored.slice((page - 1) * 3, page * 3)
     await Promise.resolve()
@@ -110,6 +110,8 @@ test('nothing is skipped when an item is taken out, also while the next page is 
   const next = loadMore()
   takeOut(2)
   await next
+  await loadMore()
+  for (const id of [3, 4, 5, 6]) takeOut(id)
   while (status.value === 0) await loadMore()
   expect(items.value).toEqual(stored)
 })

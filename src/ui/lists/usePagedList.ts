@@ -1,5 +1,6 @@
-import { type Ref, ref, toRaw } from 'vue'
+import { ref } from 'vue'
 import type { Id } from '@/api/reply'
+import { editableItems } from './editableItems'
 
 /** 0 more can follow, 1 loading, 2 no more, 3 nothing found. */
 export type ListStatus = 0 | 1 | 2 | 3
@@ -20,67 +21,69 @@ export type PagedList<Item> = ReturnType<typeof usePagedList<Item>>
 
 /** A list that grows page by page. `MixLoadMore` shows its status and says when to load more. */
 export function usePagedList<Item>({ load, key }: Source<Item>) {
-  const items = ref([]) as Ref<Item[]>
   const status = ref<ListStatus>(0)
   /** The last page that was asked for did not come. */
   const failed = ref(false)
   /** Of all items, where the list tells it. */
   const total = ref<number>()
-  let page = 0
-  let run = 0
-  /** All that the pages have brought, also what was taken out since. */
-  const brought = new Set<Id>()
-  /** How many of them were gone when the last page was asked for. */
-  let goneThen = 0
-  let renewing: Promise<void> | undefined
+  /** The page to ask for next. */
+  let next = 1
+  /** Counts the questions: an answer to an earlier one comes too late. */
+  let asked = 0
+  let renewal: Promise<void> | undefined
 
-  const attempt = (next: number) => load(next).catch((error: unknown) => void console.error(error))
+  const { items, bring, forgetDeleted } = editableItems(key, count => {
+    // What follows has moved up, at worst by a page for each.
+    next -= count
+    if (total.value) total.value -= count
+    if (status.value === 2 && !items.value.length) status.value = 3
+  })
 
-  function takenOut() {
-    const here = new Set(toRaw(items.value).map(key))
-    return [...brought].filter(id => !here.has(id))
+  const attempt = (page: number) => load(page).catch((error: unknown) => void console.error(error))
+
+  async function ask(page: number) {
+    const mine = ++asked
+    const before = status.value === 1 ? 0 : status.value
+    status.value = 1
+    const answer = await attempt(page)
+    if (mine !== asked) return
+    failed.value = !answer
+    if (!answer) status.value = before
+    return answer
   }
 
-  /** What follows a deleted item has moved up: the next one may stand on the last page by now. */
-  const nextPage = () => (page && takenOut().length > goneThen ? page : page + 1)
-
-  function show(next: number, kept: Item[], answer: Page<Item>, gone = 0) {
-    page = next
-    const known = new Set([...kept.map(key), ...takenOut()])
-    const fresh = answer.items.filter(item => !known.has(key(item)) && known.add(key(item)))
-    if (next === 1) brought.clear()
-    goneThen = next === 1 ? 0 : gone
-    for (const item of answer.items) brought.add(key(item))
-    items.value = [...kept, ...fresh]
+  async function show(answer: Page<Item>, kept: Item[]) {
+    const hasNew = bring(answer.items, kept)
     total.value = answer.total
     const end = answer.end ?? (!answer.items.length || items.value.length >= answer.total)
     if (!end) status.value = 0
     else status.value = items.value.length ? 2 : 3
-    return fresh.length || end
-  }
-
-  async function ask(next: number, kept: () => Item[]): Promise<void> {
-    const mine = ++run
-    const before = status.value === 1 ? 0 : status.value
-    status.value = 1
-    const gone = takenOut().length
-    const answer = await attempt(next)
-    if (mine !== run) return
-    failed.value = !answer
-    if (!answer) status.value = before
     // Nobody can scroll on to a page that adds nothing.
-    else if (!show(next, kept(), answer, gone)) await ask(nextPage(), kept)
+    if (!hasNew && !end) await goOn()
   }
 
-  async function askAgain(isReading: () => boolean) {
-    const before = run
+  async function goOn() {
+    const page = (next = Math.max(1, next))
+    const answer = await ask(page)
+    if (!answer) return
+    // Else a deletion in the meantime has said where to go on.
+    if (next === page) next++
+    await show(answer, items.value)
+  }
+
+  async function start(answer: Page<Item>, kept: Item[] = []) {
+    next = 2
+    await show(answer, kept)
+  }
+
+  async function renewBehind(isReading: () => boolean) {
+    const before = asked
     const answer = await attempt(1)
-    if (!answer || before !== run) return
-    if (!isReading()) return void show(1, [], answer)
+    if (!answer || before !== asked) return
+    if (!isReading()) return start(answer)
     const fresh = new Map(answer.items.map(item => [key(item), item]))
-    const kept = items.value.map(item => fresh.get(key(item)) ?? item)
-    if (page) items.value = kept
-    else show(1, kept, answer)
+    items.value = items.value.map(item => fresh.get(key(item)) ?? item)
+    if (next < 2) await start(answer, items.value)
   }
 
   return {
@@ -89,29 +92,24 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
     failed,
     total,
     remove(gone: Item) {
-      const rest = items.value.filter(item => key(item) !== key(gone))
-      if (rest.length === items.value.length) return
-      items.value = rest
-      if (total.value) total.value--
-      if (status.value === 2 && !rest.length) status.value = 3
+      items.value = items.value.filter(item => key(item) !== key(gone))
     },
     /** Waits for a page that is under way, and rests at the end of the list. */
     async loadMore() {
-      if (renewing) await renewing
-      if (status.value === 0) await ask(nextPage(), () => items.value)
+      if (renewal) await renewal
+      if (status.value === 0) await goOn()
     },
     /** Starts anew; the old items stay until the first page is there. False when it doesn't come. */
     async refresh() {
-      // Whoever empties the list first hasn't deleted anything.
-      brought.clear()
-      goneThen = 0
-      await ask(1, () => [])
+      forgetDeleted()
+      const answer = await ask(1)
+      if (answer) await start(answer)
       return !failed.value
     },
     /**
      * Starts anew behind the items that are shown, which may come from an earlier run of the app. Whoever
      * reads them by then finds them where they were, up to date.
      */
-    renew: (isReading: () => boolean) => (renewing = askAgain(isReading)),
+    renew: (isReading: () => boolean) => (renewal = renewBehind(isReading)),
   }
 }
