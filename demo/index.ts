@@ -13,6 +13,7 @@ import { draft } from './paths/draft'
 import { event } from './paths/event'
 import { flow } from './paths/flow'
 import { forum } from './paths/forum'
+import { forumshop } from './paths/forumshop'
 import { login } from './paths/login'
 import { message } from './paths/message'
 import { outside } from './paths/outside'
@@ -38,6 +39,7 @@ const groups: Paths[] = [
   event,
   flow,
   forum,
+  forumshop,
   login,
   message,
   outside,

@@ -1,7 +1,7 @@
 import type { PostRecord } from '@/api/records'
 import { flag, Refusal, refuse } from './call'
 import { commentsOn } from './comments'
-import { administers, forumById, forumRecord, mayVisit } from './forums'
+import { administers, forumById, forumRecord, isPaid, isPublic, mayVisit } from './forums'
 import { type Viewer, writerOf } from './people'
 import { moving, photo } from './pictures'
 import type { Pay, Post } from './seed'
@@ -27,7 +27,7 @@ export function isListed(viewer: Viewer, post: Post) {
   if (post.review) return isOwn(viewer, post)
   if (post.readers === 'staff' && !viewer.member?.staff) return false
   const forums = post.forums.flatMap(id => forumById(viewer, id) ?? [])
-  return !forums.length || forums.some(forum => forum.joining !== 'closed' || mayVisit(viewer, forum))
+  return !forums.length || forums.some(forum => isPublic(forum) || mayVisit(viewer, forum))
 }
 
 /** Refuses whoever may not read the post, each with the words that the app acts on. */
@@ -40,7 +40,7 @@ export function checkAccess(viewer: Viewer, post: Post) {
   const forums = post.forums.flatMap(id => forumById(viewer, id) ?? [])
   const closed = forums.some(forum => mayVisit(viewer, forum)) ? undefined : forums[0]
   if (!closed) return
-  const text = closed.joining === 'closed' ? '没有访问权限' : '付费版块内容,购买后查看'
+  const text = isPaid(closed) ? '付费版块内容,购买后查看' : '没有访问权限'
   throw new Refusal({ code: 200, msg: 'error', data: { info: text, fid: closed.id } })
 }
 

@@ -14,6 +14,10 @@ export class Site {
   readonly drafts = seedDrafts()
   /** Members who ask to join a forum that reviews them. */
   readonly applications: { uid: number; fid: number; reason: string; image: string }[] = []
+  /** What members are about to pay for, by its id. */
+  readonly orders = new Map<string, { uid: number; price: number; settle: () => void }>()
+  /** Whom each member doesn't want to see. */
+  readonly blocked = new Map<number, Set<number>>()
   /** Members who have signed in today. */
   readonly signedIn = new Set<number>()
   readonly haveReadAll = new Set<number>()

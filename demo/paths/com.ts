@@ -1,6 +1,6 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
 import { commentById, commentRecord, commentsOn, repliesTo, sorted } from '../comments'
-import { askedToJoin, administers, forumById, forumRecord } from '../forums'
+import { askedToJoin, administers, forumById, forumRecord, isPaid, isPublic, isReviewed } from '../forums'
 import { summaryOf } from '../people'
 import {
   checkAccess,
@@ -138,10 +138,10 @@ export const com: Paths = {
     const { uid } = loggedIn(call)
     const forum = forumById(call, call.fields.id)
     if (!forum) return refuse('版块已被禁用或删除')
-    if (forum.members.delete(uid)) return ok({ info: '退出成功' })
-    if (forum.joining === 'yearly fee' || forum.joining === 'bought') return refuse('付费版块，购买后加入')
+    if (forum.members.delete(uid)) return ok({ info: '操作成功' })
     if (forum.joining === 'closed') return refuse('该版块不开放加入')
-    if (forum.joining === 'asked') return ok({ audit: 0, audit_message: askedToJoin, is_support_image: 1 })
+    if (isPaid(forum) && !forum.freeEntry) return refuse('付费版块，购买后加入')
+    if (isReviewed(forum)) return ok({ audit: 0, audit_message: askedToJoin, is_support_image: 1 })
     forum.members.add(uid)
     return ok({ info: '加入成功' })
   },
@@ -178,7 +178,6 @@ function forumsTab(call: Call) {
   const newest = ({ id }: Forum) => posts.find((post: Post) => post.forums.includes(id))?.time ?? 0
   const record = (forum: Forum) => ({
     ...forumRecord(call, forum),
-    member_count: forum.members.size + forum.others,
     isUser: flag(member && forum.members.has(member.uid)),
     exist_new_thread: flag(Date.now() - newest(forum) < 86_400_000),
   })
@@ -189,7 +188,7 @@ function forumsTab(call: Call) {
   return {
     forum: {
       forum_follow: { list: joined.slice(0, 10).map(record) },
-      forum_list: forums.filter(forum => forum.joining !== 'closed' && !joined.includes(forum)).map(record),
+      forum_list: forums.filter(forum => isPublic(forum) && !joined.includes(forum)).map(record),
       thread_list: pageOf(feed, fields).map(post => postRecord(call, post)),
     },
   }

@@ -1,26 +1,20 @@
-import { type Call, type Paths, flag, loggedIn, ok, refuse } from '../call'
-import { forumById, forumRecord, mayVisit } from '../forums'
-import type { Forum } from '../seed'
-import { knownForums } from '../seed/known'
+import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
+import { commentsOn } from '../comments'
+import { forumById, forumRecord, mayPublish, mayVisit } from '../forums'
+import { summaryOf } from '../people'
+import { photo, publicFile } from '../pictures'
+import { isListed, postById, postRecord } from '../posts'
+import type { Forum, Post } from '../seed'
 
-/** Kinds of content that a forum takes, as post types; 2 stands for short posts. */
-const kinds = { 1: '1,2,6,11,12', 2: '2', 4: '', 6: '6' }
-
-/** Some forums are divided once more. */
-const classes: Record<number, string[]> = {
-  [knownForums.hiking]: ['路线分享', '装备', '约伴'],
-  [knownForums.kitchen]: ['家常菜', '烘焙', '探店'],
-  [knownForums.digital]: ['提问', '评测', '二手'],
-}
+const gone = refuse('版块已被禁用或删除')
 
 function toPublishIn(call: Call) {
   const uid = call.member?.uid ?? 0
-  const open = call.site.community.forums.filter(forum => kinds[forum.publishes] && mayVisit(call, forum))
+  const open = call.site.community.forums.filter(forum => forum.publishes !== '4' && mayVisit(call, forum))
   const group = (name: string, forums: Forum[]) => ({
     name,
     child_list: forums.map(forum => ({
       ...forumRecord(call, forum),
-      type: kinds[forum.publishes],
       is_follow: flag(forum.members.has(uid)),
     })),
   })
@@ -29,23 +23,176 @@ function toPublishIn(call: Call) {
   return ok({ list: groups.filter(({ child_list }) => child_list.length) })
 }
 
-/** Choosing a forum to publish in, and applying to join one. */
+const classId = (forum: Forum, name: string) => forum.id * 10 + forum.classes.indexOf(name)
+
+/** Posts carry no class of their own yet: they are dealt out. */
+const classOf = ({ classes }: Forum, { id }: Post) => classes[id % classes.length]
+
+const postsIn = (call: Call, forum: Forum) =>
+  call.site.community.posts.filter(post => post.forums.includes(forum.id) && isListed(call, post))
+
+function tabsOf(forum: Forum) {
+  if (forum.withoutTabs) return []
+  const tab = { information_flow_show: 1, video_show_pattern: 1, video_animated_cover: 0 }
+  return [
+    { ...tab, id: 0, name: '全部', type: 'all' },
+    { ...tab, id: 0, name: '热门', type: 'hot' },
+    ...forum.classes.map(name => ({
+      ...tab,
+      id: classId(forum, name),
+      name,
+      type: '',
+      ...(name === forum.pictures && {
+        information_flow_show: 2,
+        video_show_pattern: 2,
+        video_animated_cover: 1,
+        immersion_show_time: 0,
+      }),
+    })),
+  ]
+}
+
+function home(call: Call) {
+  const forum = forumById(call, call.fields.fid)
+  if (!forum) return gone
+  const record = (post: Post) => postRecord(call, post)
+  const pinned = postById(call, forum.pinned)
+  return ok({
+    forum: forumRecord(call, forum),
+    detail_top: pinned ? record(pinned) : '',
+    notice: forum.notices
+      .flatMap(id => postById(call, id) ?? [])
+      .map(({ id, title, content }) => ({ id, title, content })),
+    thread: tabsOf(forum),
+    essence: essenceOf(call, forum).slice(0, 5).map(record),
+  })
+}
+
+/** Old forums have none marked: there the best liked posts are as good. */
+function essenceOf(call: Call, forum: Forum) {
+  const posts = postsIn(call, forum)
+  const marked = posts.filter(({ more }) => more?.is_essence)
+  return marked.length ? marked : posts.filter(({ likes }) => likes > 20)
+}
+
+function listPosts(call: Call) {
+  const { site, fields } = call
+  const forum = forumById(call, fields.fid)
+  if (!forum) return gone
+  const posts = postsIn(call, forum).filter(
+    post => fields.type !== 'class' || classId(forum, classOf(forum, post) ?? '') === Number(fields.tid),
+  )
+  const lastReply = (post: Post) => Math.max(post.time, ...commentsOn(site, post).map(({ time }) => time))
+  const orders: Record<string, (post: Post) => number> = {
+    hot: ({ likes }) => likes,
+    reply_time: lastReply,
+    create_time: ({ time }) => time,
+  }
+  const by = orders[String(fields.type === 'hot' ? 'hot' : fields.order || 'create_time')] ?? lastReply
+  posts.sort((one, other) => by(other) - by(one))
+  return ok({ list: pageOf(posts, fields).map(post => postRecord(call, post)), count: posts.length })
+}
+
+/** The directory, in classes. */
+function directory(call: Call) {
+  const { forums } = call.site.community
+  const listed = forums.filter(
+    ({ madeByMember }) => !madeByMember === (Number(call.fields.is_official) === 1),
+  )
+  const names = [...new Set(listed.map(({ group }) => group))]
+  const record = (forum: Forum) => {
+    const { is_member, ...shown } = forumRecord(call, forum)
+    return {
+      ...shown,
+      is_follow: is_member,
+      is_hot: flag(forum.hot),
+      pc_logo_src: photo(forum.photo[0], 200, 200, forum.photo[1]),
+    }
+  }
+  return ok({
+    list: names.map(name => ({
+      name,
+      child_list: listed.filter(({ group }) => group === name).map(record),
+    })),
+  })
+}
+
+function search(call: Call) {
+  const { forum_type, search_forum = '' } = call.fields
+  const found = call.site.community.forums.filter(
+    ({ madeByMember, name, summary }) =>
+      !madeByMember === (forum_type === 'official') && (name + summary).includes(String(search_forum)),
+  )
+  return ok({ list: pageOf(found, call.fields).map(forum => forumRecord(call, forum)), count: found.length })
+}
+
+function inCharge(call: Call) {
+  const forum = forumById(call, call.fields.fid)
+  if (!forum) return gone
+  const [first, ...others] = forum.admins
+    .flatMap(uid => call.site.member(uid) ?? [])
+    .map(member => {
+      const summary = summaryOf(call, member)
+      return {
+        ...summary,
+        grade: { ...summary.grade, grade: member.level },
+        user: { rztx: summary.rztx },
+      }
+    })
+  return ok({ adminOne: first ? [first] : [], adminTwo: others })
+}
+
+function activities(call: Call) {
+  const forum = forumById(call, call.fields.forum_id)
+  const posts = (forum?.activities ?? []).flatMap(id => postById(call, id) ?? [])
+  return ok({
+    data: pageOf(posts, call.fields).map(post => ({
+      id: post.event?.id,
+      cover: postRecord(call, post).image?.[0]?.image ?? '',
+      title: post.title,
+      address: post.event?.place ?? '',
+      type: flag(post.event?.onSite),
+    })),
+  })
+}
+
+/** Forums: finding one, looking inside, choosing one to publish in, and applying to join. */
 export const forum: Paths = {
+  'vyapi/com/forumIndex': home,
+  'vyapi/com/forumPostList': listPosts,
+  'vyapi/com/threadList': call => {
+    const forum = forumById(call, call.fields.fid)
+    const posts = forum ? essenceOf(call, forum) : []
+    return ok({ list: pageOf(posts, call.fields).map(post => postRecord(call, post)) })
+  },
+  'vyapi/com/forumListOne': directory,
+  'vyapi/com/allForumListPc': search,
+  'vyapi/com/forumAdminList': inCharge,
+  'vyapi/com/check_send_thread': call => {
+    const forum = forumById(call, call.fields.fid)
+    return forum ? ok({ status: flag(mayPublish(call, forum)) }) : gone
+  },
+  'vyapi/event/get_forum_event': activities,
+  'vyapi/com/getShareContent': call => {
+    const forum = call.fields.type === 'forum' && forumById(call, call.fields.id)
+    if (!forum) return gone
+    const { name, background, logo_src } = forumRecord(call, forum)
+    const code = publicFile('frontend/logo.png')
+    return ok({ background, share_background: background, sum_code: code, logo: logo_src, name })
+  },
+
   'vyapi/com/forumSend': toPublishIn,
-  'vyapi/com/forumSendClass': ({ fields }) =>
-    ok({
-      list: (classes[Number(fields.forum_id)] ?? []).map((name, index) => ({
-        id: Number(fields.forum_id) * 10 + index,
-        name,
-        is_anonymous: 1,
-      })),
-    }),
+  'vyapi/com/forumSendClass': call => {
+    const forum = forumById(call, call.fields.forum_id)
+    if (!forum) return gone
+    return ok({ list: forum.classes.map(name => ({ id: classId(forum, name), name, is_anonymous: 1 })) })
+  },
 
   'vyapi/com/applyJoinForum': call => {
     const { uid } = loggedIn(call)
     const { fid, reason, image } = call.fields
     const found = forumById(call, fid)
-    if (!found) return refuse('版块已被禁用或删除')
+    if (!found) return gone
     if (found.members.has(uid)) return refuse('你已经是成员了')
     const { applications } = call.site
     if (applications.some(application => application.uid === uid && application.fid === found.id))

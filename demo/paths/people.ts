@@ -23,6 +23,18 @@ export const people: Paths = {
     return ok({ list: pageOf(posts, call.fields).map(post => postRecord(call, post)), count: posts.length })
   },
 
+  'vyapi/common/Blacklist': call =>
+    ok([...(call.site.blocked.get(loggedIn(call).uid) ?? [])].map(uid => ({ uid }))),
+  'vyapi/common/doBlack': call => {
+    const { uid } = loggedIn(call)
+    const blocked = call.site.blocked.get(uid) ?? new Set<number>()
+    call.site.blocked.set(uid, blocked)
+    const other = Number(call.fields.uid)
+    if (blocked.delete(other)) return ok({ info: '已移出黑名单' })
+    blocked.add(other)
+    return ok({ info: '已拉黑' })
+  },
+
   'vyapi/user/assign_user_data': call => {
     const { uid } = loggedIn(call)
     const wanted = String(call.fields.nickname ?? '')

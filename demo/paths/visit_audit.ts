@@ -1,5 +1,14 @@
 import { type Call, type Paths, flag, ok } from '../call'
-import { askedToJoin, forumById, forumRecord, mayVisit } from '../forums'
+import {
+  askedToJoin,
+  forumById,
+  forumRecord,
+  isPaid,
+  isReviewed,
+  mayBrowse,
+  mayPublish,
+  mayVisit,
+} from '../forums'
 
 /** One right alone is answered by its plain value, several by a record each. */
 function access(call: Call) {
@@ -7,15 +16,17 @@ function access(call: Call) {
   if (!forum) return { code: 200, msg: 'error', data: '版块已被禁用或删除' }
   const asked = String(call.fields.action).split(',')
   const fid = forumRecord(call, forum)
-  const audit = flag(forum.joining !== 'asked' && forum.joining !== 'closed')
+  const audit = flag(!isReviewed(forum))
   const visit = flag(mayVisit(call, forum))
+  const browse = flag(mayBrowse(call, forum))
   const audit_message = audit ? '' : askedToJoin
-  if (asked.length === 1) return ok({ audit, audit_message, browse_power: visit, visit, fid })
+  if (asked.length === 1) return ok({ audit, audit_message, browse_power: browse, visit, fid })
   return ok({
     audit: { audit, audit_message, fid },
     visit: { visit },
-    browse_power: { browser_power: visit },
-    send_thread: { send_thread: flag(visit && forum.publishes !== 4 && call.member && !call.member.muted) },
+    browse_power: { browser_power: browse },
+    send_thread: { send_thread: flag(mayPublish(call, forum)) },
+    ...(isPaid(forum) && { user: { is_user: !!visit } }),
   })
 }
 

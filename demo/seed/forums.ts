@@ -1,7 +1,7 @@
-import { knownForums as forum, knownMembers } from './known'
+import { knownForums as forum, knownMembers, knownPosts as post } from './known'
 import type { Forum } from './records'
 
-type Row = Pick<Forum, 'id' | 'name' | 'summary' | 'photo' | 'others'> & {
+type Row = Pick<Forum, 'id' | 'name' | 'summary' | 'photo' | 'group' | 'others'> & {
   joined: number[]
 } & Partial<Forum>
 
@@ -16,6 +16,10 @@ const rows: Row[] = [
     admins: [knownMembers.forumAdmin],
     joined: [1, 3, 6, 10, 15, 20, 21, 23, 30],
     others: 3862,
+    title: '走得慢也没关系',
+    group: '出门去',
+    hot: true,
+    classes: ['路线分享', '装备', '约伴'],
   },
   {
     id: forum.kitchen,
@@ -26,6 +30,10 @@ const rows: Row[] = [
     admins: [25],
     joined: [1, 4, 5, 11, 16, 19, 25, 26, 36],
     others: 5120,
+    title: '今晚吃什么',
+    group: '过日子',
+    hot: true,
+    classes: ['家常菜', '烘焙', '探店'],
   },
   {
     id: forum.street,
@@ -36,6 +44,22 @@ const rows: Row[] = [
     admins: [8],
     joined: [1, 8, 12, 20, 23, 29, 35],
     others: 2417,
+    title: '先按快门，再想标题',
+    group: '看和听',
+    hot: true,
+    classes: ['随手拍', '求点评'],
+    pictures: '随手拍',
+    notices: [
+      post.photoWalk,
+      post.eventEnded,
+      post.threePictures,
+      post.twelvePictures,
+      post.news,
+      post.mentions,
+      post.article,
+    ],
+    pinned: post.fourPictures,
+    activities: [post.photoWalk, post.eventEnded],
   },
   {
     id: forum.pets,
@@ -45,6 +69,8 @@ const rows: Row[] = [
     admins: [22],
     joined: [1, 6, 7, 12, 22, 24, 27],
     others: 6933,
+    title: '不晒不是家长',
+    group: '过日子',
   },
   {
     id: forum.digital,
@@ -55,6 +81,9 @@ const rows: Row[] = [
     admins: [13],
     joined: [9, 13, 17, 19, 24, 28],
     others: 4208,
+    title: '先重启试试',
+    group: '动手做',
+    classes: ['提问', '评测', '二手'],
   },
   {
     id: forum.books,
@@ -64,6 +93,7 @@ const rows: Row[] = [
     admins: [27],
     joined: [7, 12, 21, 27, 35],
     others: 1760,
+    group: '看和听',
   },
   {
     id: forum.balcony,
@@ -73,6 +103,7 @@ const rows: Row[] = [
     admins: [36],
     joined: [1, 7, 16, 36],
     others: 2095,
+    group: '过日子',
   },
   {
     id: forum.cycling,
@@ -82,6 +113,7 @@ const rows: Row[] = [
     admins: [10],
     joined: [10, 15, 24],
     others: 1533,
+    group: '出门去',
   },
   {
     id: forum.workshop,
@@ -92,6 +124,7 @@ const rows: Row[] = [
     joined: [17, 29],
     others: 386,
     joining: 'asked',
+    group: '动手做',
   },
   {
     id: forum.video,
@@ -101,7 +134,8 @@ const rows: Row[] = [
     admins: [14],
     joined: [6, 14, 23],
     others: 2740,
-    publishes: 6,
+    publishes: '6',
+    group: '看和听',
   },
   {
     id: forum.photoClass,
@@ -113,6 +147,10 @@ const rows: Row[] = [
     others: 214,
     joining: 'yearly fee',
     price: 99,
+    title: '每周一次作业点评',
+    group: '学一点',
+    priceOnIos: 990,
+    hot: true,
   },
   {
     id: forum.geography,
@@ -124,6 +162,8 @@ const rows: Row[] = [
     others: 520,
     joining: 'bought',
     price: 39,
+    group: '学一点',
+    priceOnIos: 390,
   },
   {
     id: forum.colleagues,
@@ -134,6 +174,7 @@ const rows: Row[] = [
     joined: [2, 28, 29, 30],
     others: 61,
     joining: 'closed',
+    group: '兰亭自己人',
   },
   {
     id: forum.notices,
@@ -143,16 +184,117 @@ const rows: Row[] = [
     admins: [knownMembers.admin],
     joined: [2, 30],
     others: 9120,
-    publishes: 4,
+    publishes: '4',
+    group: '兰亭自己人',
+    notices: [post.event, post.news],
+  },
+  {
+    id: forum.morning,
+    name: '晨读打卡',
+    summary: '六点半到七点，读什么都行。进来的人才看得到彼此的笔记。',
+    photo: ['coffee', 4],
+    group: '看和听',
+    admins: [12],
+    joined: [12, 21, 27],
+    others: 96,
+    membersOnly: true,
+  },
+  {
+    id: forum.darkroom,
+    name: '胶片暗房',
+    summary: '配方、温度、时间，还有失败的底片。',
+    photo: ['night', 6],
+    group: '学一点',
+    admins: [8],
+    joined: [8, 27],
+    others: 143,
+    joining: 'bought',
+    price: 200,
+    priceIn: 'points',
+  },
+  {
+    id: forum.tea,
+    name: '兰亭茶会',
+    summary: '每月寄一款茶，线上一起喝。',
+    photo: ['wood', 5],
+    group: '学一点',
+    admins: [25],
+    joined: [25, 3],
+    others: 88,
+    joining: 'yearly fee',
+    price: 365,
+    priceIn: 'tokens',
+    priceOnIos: 365,
+  },
+  {
+    id: forum.guides,
+    name: '领队训练营',
+    summary: '春季班已经开课，秋季再招新。',
+    photo: ['mountains', 9],
+    group: '学一点',
+    admins: [knownMembers.forumAdmin],
+    joined: [3, 6],
+    others: 24,
+    joining: 'bought',
+    price: 680,
+    priceOnIos: 6800,
+    entrance: [-60, -30],
+  },
+  {
+    id: forum.volunteers,
+    name: '志愿者之家',
+    summary: '报名做志愿者的会员免费加入，请告诉我们你想帮什么忙。',
+    photo: ['fields', 3],
+    group: '兰亭自己人',
+    admins: [30],
+    joined: [30, 16],
+    others: 57,
+    joining: 'yearly fee',
+    price: 20,
+    freeEntry: true,
+  },
+  {
+    id: forum.dialects,
+    name: '家乡话研究所',
+    title: '你们那儿管这个叫什么？',
+    summary:
+      '同一样东西，隔一条河就换一个名字。这里收集各地的说法：吃的、骂的、哄孩子的、只有外婆才会说的。\n不比谁的话正宗，也不纠正谁的发音。写不出字就写拼音，拼音也写不出就录下来。\n每个月整理一次，做成一张地图，送给还记得这些话的人[Smiling]\n已经收到的有：蜻蜓的九十一种叫法，土豆的三十四种，“丢人”的一百零七种。还缺西北和海岛，如果你家在那里，请多写几句。',
+    rules:
+      '1. 一帖说一个词，写清楚是哪个县、哪一辈人在说。\n2. 听来的请注明是听来的。\n3. 录音不要超过一分钟，先说词，再造一个句子。\n4. 不拿口音开玩笑，拿自己的口音开玩笑可以。\n5. 同一个词已经有人写过，就在下面补充，不另开新帖。\n6. 整理出来的地图归大家所有，转载请写明出处。',
+    photo: ['fields', 7],
+    group: '新朋友',
+    madeByMember: true,
+    hot: true,
+    joined: [18, 31],
+    others: 12_345,
+  },
+  {
+    id: forum.neighbours,
+    name: '楼下球友',
+    summary: '晚上八点，三号楼下，缺一个。',
+    photo: ['city', 6],
+    group: '邻里',
+    madeByMember: true,
+    admins: [24, 10, knownMembers.member],
+    joined: [24, 10, 1],
+    others: 0,
+    withoutTabs: true,
   },
 ]
 
+const day = 86_400_000
+
 export const forums = (): Forum[] =>
   rows.map(({ joined, ...row }) => ({
+    title: '',
     rules: '友善发言，尊重原创。广告会被请出去[Waing]',
     joining: 'open',
-    publishes: 1,
+    publishes: '1,2,6,11,12',
     admins: [],
+    classes: [],
+    notices: [],
+    activities: [],
     ...row,
     members: new Set(joined),
+    paidUntil: new Map(joined.map(uid => [uid, Date.now() + (30 + uid) * day])),
   }))

@@ -7,6 +7,7 @@ import { food } from './posts/food'
 import { life } from './posts/life'
 import { outdoors } from './posts/outdoors'
 import { questions } from './posts/questions'
+import { street } from './posts/street'
 import { videos } from './posts/videos'
 import type { Comment, Community, Post } from './records'
 import { topics } from './topics'
@@ -18,10 +19,9 @@ export type * from './records'
 export function seedCommunity(): Community {
   const drafts: [id: number, draft: Draft][] = [
     ...Object.entries(cases()).map(([id, draft]): [number, Draft] => [Number(id), draft]),
-    ...[...outdoors, ...food, ...life, ...videos, ...questions].map((draft, index): [number, Draft] => [
-      101 + index,
-      draft,
-    ]),
+    ...[...outdoors, ...food, ...life, ...videos, ...questions, ...street()].map(
+      (draft, index): [number, Draft] => [101 + index, draft],
+    ),
   ]
   const posts: Post[] = []
   const comments = new Map<number, Comment[]>()

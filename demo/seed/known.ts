@@ -24,6 +24,7 @@ export const knownForums = {
   /** Anybody joins at once. */
   hiking: 1,
   kitchen: 2,
+  /** 40 posts, a pinned one, seven notices, two activities and a tab of pictures. */
   street: 3,
   pets: 4,
   digital: 5,
@@ -33,7 +34,7 @@ export const knownForums = {
   /** Joining is asked for and decided by its administrator. */
   workshop: 9,
   video: 10,
-  /** Joining costs a yearly fee. */
+  /** Joining costs a yearly fee; the staff member has paid it. */
   photoClass: 11,
   /** Joining is paid for once. */
   geography: 12,
@@ -41,6 +42,22 @@ export const knownForums = {
   colleagues: 13,
   /** Nobody but administrators publishes here. */
   notices: 14,
+  /** Anybody may join, but nobody else looks in. */
+  morning: 15,
+  /** Bought with points, of which the newcomer has too few. */
+  darkroom: 16,
+  /** A yearly fee in tokens. */
+  tea: 17,
+  /** For good, but its entrance is closed. */
+  guides: 18,
+  /** Costs a fee, but members are let in free of charge after a review. */
+  volunteers: 19,
+  /** Nobody is in charge; long texts about itself. */
+  dialects: 20,
+  /** Has no tabs; three members are in charge, the ordinary member one of them. */
+  neighbours: 21,
+  /** Disabled: whoever still knows of it is turned away. */
+  disabled: 99,
 } as const
 
 export const knownTopics = {
@@ -131,10 +148,12 @@ export const knownPosts = {
   /** Nobody but the organisation's people may read it. */
   noAccess: 41,
   noAvatar: 42,
+  /** An activity of the forum 街头摄影, as `eventEnded` is. */
+  photoWalk: 43,
 } as const
 
-/** Activities have ids of their own; their posts are `event` and `eventEnded`. */
-export const knownEvents = { open: 501, ended: 502 } as const
+/** Activities have ids of their own; their posts are `event`, `eventEnded` and `photoWalk`. */
+export const knownEvents = { open: 501, ended: 502, photoWalk: 503 } as const
 
 export const knownComments = {
   /** Has 25 replies. */

@@ -14,17 +14,45 @@ export interface Photo {
 export interface Forum {
   id: number
   name: string
+  /** One line that its head shows. */
+  title: string
   summary: string
   rules: string
   photo: [subject: Subject, number: number]
+  /** Its class in the directory, which lists forums that members have made apart from the site's own. */
+  group: string
+  madeByMember?: true
+  hot?: true
   joining: 'open' | 'asked' | 'yearly fee' | 'bought' | 'closed'
   price?: number
+  /** In yuan, unless it says otherwise. */
+  priceIn?: 'points' | 'tokens'
+  /** Its price on iOS, in tokens; free forums and those that aren't sold there have none. */
+  priceOnIos?: number
+  /** Days from today on which it opens and closes to those who want to pay. */
+  entrance?: [from: number, to: number]
+  /** Members don't pay, but are reviewed. */
+  freeEntry?: true
+  /** Nobody but its members looks in. */
+  membersOnly?: true
   admins: number[]
   members: Set<number>
+  /** When a yearly membership ends. */
+  paidUntil: Map<number, number>
   /** Members beyond those that the seed names. */
   others: number
-  /** What members publish: 1 posts, 2 short posts, 4 nothing, 6 videos. */
-  publishes: 1 | 2 | 4 | 6
+  /** What members publish: post types, with 2 for short posts; 4 alone: nothing. */
+  publishes: string
+  /** Posts belong to one of them; each is a tab of the forum's home. */
+  classes: string[]
+  /** The class that is shown as pictures. */
+  pictures?: string
+  withoutTabs?: true
+  /** Posts that stand above its lists. */
+  notices: number[]
+  pinned?: number
+  /** Posts that tell of activities. */
+  activities: number[]
 }
 
 export interface Topic {

@@ -158,19 +158,26 @@ export interface ForumRecord {
   summary?: string
   /** The rules, with emoji codes. */
   content?: string
-  /** What members publish: 2 short posts, 4 nothing, 6 videos, else posts. */
+  /** Below the name. */
+  title?: string
+  /** Kinds that members publish, joined with commas: post types, with 2 for short posts; "4": nothing. */
   type?: Numeric
   is_member?: Flag
-  /** 2: closed to whoever lacks the right to visit. */
+  /** 0: open, 1: newcomers are reviewed, 2: closed to whoever lacks the right to visit. */
   attribute?: Numeric
   pay_forum_open?: Flag
   /** 1 subscription, 2 bought for good. */
   pay_forum_type?: Numeric
+  /** The term of a subscription, in words. */
   date_subscribed?: string
   post_count?: Numeric
+  /** Some answers count the members in one field, some in the other. */
   follow_count?: Numeric
+  member_count?: Numeric
+  essence_count?: Numeric
   is_anonymous?: Flag
   background?: string
+  background_pc_1184_300?: string
   background_color?: string
 }
 
@@ -185,6 +192,8 @@ export interface ForumAccessRecord {
   browse_power?: Flag | { browser_power?: Flag }
   visit?: { visit?: Flag }
   send_thread?: { send_thread?: Flag }
+  /** Paid forums only: whether the member has paid. */
+  user?: { is_user?: Flag | boolean }
 }
 
 export interface TopicRecord {

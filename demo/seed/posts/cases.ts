@@ -431,6 +431,27 @@ export const cases = (): Record<number, Draft> => ({
     },
     talk: [[20, '学会了找窗户，值了']],
   },
+  [post.photoWalk]: {
+    type: 13,
+    by: 8,
+    forums: [forum.street],
+    ago: 90,
+    title: '周六扫街：从老码头走到面馆',
+    photos: [photo('street', 21, 1200, 675)],
+    text: `<p>两公里，三个小时，每人只准拍三十六张。最后在面馆里互相挑一张。</p>`,
+    event: {
+      id: knownEvents.photoWalk,
+      place: '老码头售票处门口',
+      onSite: true,
+      seats: '20人',
+      enrollFrom: Date.now() - 3 * day,
+      enrollTo: Date.now() + 2 * day,
+      from: Date.now() + 3 * day,
+      to: Date.now() + 3.2 * day,
+      enrolled: new Set([1, 20, 29]),
+      collectedBy: new Set(),
+    },
+  },
 
   [post.anonymous]: {
     by: 18,
