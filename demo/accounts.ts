@@ -1,4 +1,5 @@
-import { randomUUID } from 'node:crypto'
+import { randomInt, randomUUID } from 'node:crypto'
+import type { OutsideAccount } from '@/api/user'
 import type { Member } from './seed'
 
 export interface Account {
@@ -6,6 +7,10 @@ export interface Account {
   phone: string
   email: string
   password: string
+  /** Names of the outside accounts that are bound to it. */
+  outside: Partial<Record<OutsideAccount['sign'], string>>
+  /** Came with an invite code, or needs none. */
+  invited: boolean
 }
 
 /** Every member of the seed can log in: member 1 has the phone number 13800000001, member 12 13800000012. */
@@ -14,16 +19,63 @@ export const seedAccount = ({ uid }: Member): Account => ({
   phone: `138${String(uid).padStart(8, '0')}`,
   email: `member${uid}@example.com`,
   password: 'demo1234',
+  outside: {},
+  invited: true,
 })
+
+const minutes = (count: number) => count * 60_000
+
+/** By the number or address that they were sent to; a new one takes the place of the last. */
+export class Codes {
+  private readonly sent = new Map<string, { code: string; ends: number; used: boolean }>()
+
+  /** Easy to keep in mind: there is no phone to receive it, the member reads it in a toast. */
+  send(name: string) {
+    const code = String(randomInt(10, 100)).repeat(3)
+    this.sent.set(name, { code, ends: Date.now() + minutes(10), used: false })
+    return code
+  }
+
+  /** Right, and not used up yet. */
+  fits(name: string, code: unknown) {
+    const held = this.sent.get(name)
+    return !!held && !held.used && this.proves(name, code)
+  }
+
+  /** Logs in or binds once. */
+  use(name: string, code: unknown) {
+    const held = this.sent.get(name)
+    const fits = this.fits(name, code)
+    if (held && fits) held.used = true
+    return fits
+  }
+
+  /** A code that has just been used still shows whose account a new password is for. */
+  proves(name: string, code: unknown) {
+    const held = this.sent.get(name)
+    return !!held && held.code === String(code) && held.ends > Date.now()
+  }
+
+  drop(name: string) {
+    this.sent.delete(name)
+  }
+}
+
+interface Login {
+  uid: number
+  ends: number
+  /** Numbers and addresses that this login has proved to be its own, and when. */
+  proved: Map<string, number>
+}
 
 /** Tokens by what they stand for; a token ends by itself. */
 export class Tokens {
-  private readonly held = new Map<string, { uid: number; ends: number }>()
+  private readonly held = new Map<string, Login>()
 
   give(uid: number, seconds: number) {
     const token = randomUUID()
     const ends = Math.floor(Date.now() / 1000) + seconds
-    this.held.set(token, { uid, ends })
+    this.held.set(token, { uid, ends, proved: new Map() })
     return { token, ends }
   }
 
@@ -34,5 +86,15 @@ export class Tokens {
 
   drop(token: string) {
     return this.held.delete(token)
+  }
+
+  /** The login has passed a check with a code that went to `name`. */
+  prove(token: string, name: string) {
+    this.held.get(token)?.proved.set(name, Date.now())
+  }
+
+  /** True for a few minutes after the check. */
+  hasProved(token: string, name: string) {
+    return Date.now() - (this.held.get(token)?.proved.get(name) ?? 0) < minutes(5)
   }
 }

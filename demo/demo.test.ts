@@ -92,3 +92,29 @@ it.each([
 ])('serves %s', async (_, path, status) => {
   expect((await demo.request(`/site/pictures/${path}`)).status).toBe(status)
 })
+
+it('changes a number or password only for whom a code has proved to be its owner', async () => {
+  const call = freshSite()
+  const login = async (uid: number) => ({ 'Access-Token': (await call('demo/login', { uid })).data.token })
+  const [mine, stranger] = [await login(1), await login(2)]
+  const phone = encipher('13800000001')
+  const password = encipher('secret99')
+  const next = encipher('13900000009')
+  const change = (headers: Record<string, string>, code?: string) =>
+    call('vyapi/user/passwordEdit', { phone, password, quick_verify: code }, headers)
+
+  expect((await change({})).msg).toBe('error')
+  expect((await change(mine)).data.info).toBe('请先完成安全验证')
+  expect((await change({}, '1')).data.info).toBe('验证码错误')
+  const moved = async () => {
+    const quick_verify = await sendCode(call, '13900000009')
+    return (await call('vyapi/user/CheckVerifyBind', { phone: next, quick_verify }, mine)).data.info
+  }
+  expect(await moved()).toBe('请先完成安全验证')
+
+  const quick_verify = await sendCode(call, '13800000001')
+  await call('vyapi/weixin/CheckVerify', { phone, quick_verify }, mine)
+  expect((await change(stranger)).msg).toBe('error')
+  expect((await change(mine)).msg).toBe('ok')
+  expect(await moved()).toBe('绑定成功')
+})

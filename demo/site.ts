@@ -1,4 +1,4 @@
-import { seedAccount, Tokens } from './accounts'
+import { Codes, seedAccount, Tokens } from './accounts'
 import { siteConfiguration } from './configuration'
 import type { Fault, SeenCall } from './developer'
 import { seedDrafts } from './drafts'
@@ -23,8 +23,7 @@ export class Site {
   readonly haveReadAll = new Set<number>()
   /** What each member has posts translated into: "Chinese" or "English". */
   readonly languages = new Map<number, string>()
-  /** The code sent last to a phone number or e-mail address. */
-  readonly codes = new Map<string, string>()
+  readonly codes = new Codes()
   readonly uploads = new Map<string, Blob>()
   readonly tokens = new Tokens()
   readonly csrfTokens = new Set<string>()

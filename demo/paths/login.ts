@@ -1,9 +1,10 @@
-import { randomInt, randomUUID } from 'node:crypto'
+import { randomUUID } from 'node:crypto'
 import type { Account } from '../accounts'
-import { type Call, type Paths, flag, loggedIn, ok, refuse } from '../call'
+import { type Call, type Paths, flag, loggedIn, ok, Refusal, refuse } from '../call'
 import { decipher, encipher } from '../cipher'
 import { loginResult } from '../login'
 import type { Site } from '../site'
+import { invitedBy } from './user'
 
 const isPhone = (text: string) => /^1[13-9]\d{9}$/.test(text)
 const isEmail = (text: string) => /^\S+@\S+\.\S+$/.test(text)
@@ -11,15 +12,30 @@ const isEmail = (text: string) => /^\S+@\S+\.\S+$/.test(text)
 const accountOf = ({ accounts }: Site, name: string) =>
   accounts.find(({ phone, email }) => name && (name === phone || name === email))
 
-/** There is no phone to receive the code: the member reads it in a toast, and has to keep it in mind. */
-function sendCode({ codes }: Site, name: string) {
-  if (!isPhone(name) && !isEmail(name)) return refuse('请输入正确的手机号或邮箱')
-  const code = String(randomInt(10, 100)).repeat(3)
-  codes.set(name, code)
-  return ok(`验证码已发送：${code}`)
+const tokenOf = ({ request }: Call) => request.headers.get('Access-Token') ?? ''
+
+/** The caller's own account. */
+export function ownAccount(call: Call): Account {
+  const { uid } = loggedIn(call)
+  const account = call.site.accounts.find(account => account.uid === uid)
+  if (!account) throw new Refusal(refuse('账号不存在'))
+  return account
 }
 
-const codeFits = ({ codes }: Site, name: string, code: unknown) => !!code && codes.get(name) === String(code)
+export function sendCode({ codes }: Site, name: string) {
+  if (!isPhone(name) && !isEmail(name)) return refuse('请输入正确的手机号或邮箱')
+  return ok(`验证码已发送：${codes.send(name)}`)
+}
+
+/** A new account wants a free number, a forgotten password one that is known. */
+function sendPhoneCode({ site, fields }: Call) {
+  const name = decipher(fields.phone)
+  const known = accountOf(site, name)
+  if (Number(fields.new_user) && known) return refuse('该账号已注册，请直接登录')
+  if (fields.send_type === 'forget' && !known) return refuse('该账号尚未注册')
+  return sendCode(site, name)
+}
+
 const wrongCode = refuse('验证码错误')
 
 function enter(site: Site, { uid }: Account) {
@@ -27,45 +43,104 @@ function enter(site: Site, { uid }: Account) {
   return !member || member.disabled ? refuse('该账号已被禁用') : ok(loginResult(site, member))
 }
 
-function register({ site, fields }: Call) {
-  const name = decipher(fields.phone)
-  if (!codeFits(site, name, fields.verify)) return wrongCode
-  if (accountOf(site, name)) return refuse('该账号已注册，请直接登录')
-  site.codes.delete(name)
-  const uid = Math.max(...site.community.members.map(member => member.uid)) + 1
-  const nickname = `新朋友${name.replace(/@.*/, '').slice(-4)}`
-  const member = { uid, nickname, signature: '', region: '浙江', sex: 0 as const, level: 1, joined: 0 }
-  site.community.members.push(member)
-  const phone = isPhone(name) ? name : ''
-  site.accounts.push({ uid, phone, email: phone ? '' : name, password: decipher(fields.password) })
-  return ok(loginResult(site, member, 1))
+/** Why somebody can't come in with this invite code. */
+export function inviteRefusal(site: Site, code: unknown) {
+  const { invite_open, need_invite } = site.configuration
+  if (code) return site.member(invitedBy(code)) ? undefined : refuse('该邀请码无效')
+  return Number(invite_open) && Number(need_invite) ? refuse('请输入邀请码') : undefined
 }
 
-/** Sets a password; who isn't logged in proves with a code that the account is theirs. */
-function setPassword({ site, fields }: Call) {
+/** A member with an account of their own, who still has to log in. */
+export function newAccount(site: Site, nickname: string, given: Partial<Account>): Account {
+  const uid = Math.max(...site.community.members.map(member => member.uid)) + 1
+  const member = { uid, nickname, signature: '', region: '浙江', sex: 0 as const, level: 1, joined: 0 }
+  site.community.members.push(member)
+  const account = { uid, phone: '', email: '', password: '', outside: {}, invited: true, ...given }
+  site.accounts.push(account)
+  return account
+}
+
+function register({ site, fields }: Call, code: unknown) {
+  const name = decipher(fields.phone)
+  if (!site.codes.fits(name, code)) return wrongCode
+  if (accountOf(site, name)) return refuse('该账号已注册，请直接登录')
+  const refused = inviteRefusal(site, fields.invite_code)
+  if (refused) return refused
+  site.codes.drop(name)
+  const nickname = `新朋友${name.replace(/@.*/, '').slice(-4)}`
+  const password = decipher(fields.password)
+  const { uid } = newAccount(site, nickname, { [isPhone(name) ? 'phone' : 'email']: name, password })
+  const member = site.member(uid)
+  return member ? ok(loginResult(site, member, 1)) : refuse('注册失败')
+}
+
+/** Whoever sets a password proves with a code, or has just done so, that the account is theirs. */
+function setPassword(call: Call) {
+  const { site, fields } = call
   const name = decipher(fields.phone)
   const account = accountOf(site, name)
   if (!account) return refuse('该账号尚未注册')
-  if (!codeFits(site, name, fields.quick_verify)) return wrongCode
+  const proved = fields.quick_verify
+    ? site.codes.proves(name, fields.quick_verify)
+    : call.member?.uid === account.uid && site.tokens.hasProved(tokenOf(call), name)
+  if (!proved) return fields.quick_verify ? wrongCode : refuse('请先完成安全验证')
   const password = decipher(fields.password)
   if (password.length < 6) return refuse('密码至少 6 位')
-  site.codes.delete(name)
+  site.codes.drop(name)
   account.password = password
   return ok('密码修改成功')
 }
 
-/** Ties a phone number or address to the caller's account. */
+/** Ties a phone number or address to the caller's account; one that is replaced must have been proved before. */
 function bind(call: Call) {
-  const { uid } = loggedIn(call)
   const { site, fields } = call
+  const account = ownAccount(call)
   const name = decipher(fields.phone)
-  if (!codeFits(site, name, fields.quick_verify)) return wrongCode
-  const account = site.accounts.find(account => account.uid === uid)
+  const kind = isPhone(name) ? 'phone' : 'email'
+  if (account[kind] && !site.tokens.hasProved(tokenOf(call), account[kind])) return refuse('请先完成安全验证')
+  if (!site.codes.fits(name, fields.quick_verify)) return wrongCode
   const owner = accountOf(site, name)
-  if (!account || (owner && owner !== account)) return refuse('已被其他账号绑定')
-  site.codes.delete(name)
-  account[isPhone(name) ? 'phone' : 'email'] = name
+  if (owner && owner !== account) return refuse('已被其他账号绑定')
+  site.codes.drop(name)
+  account[kind] = name
   return ok({ info: '绑定成功' })
+}
+
+/** Looks at a code that went to a number or address, and remembers for a while that this login has passed. */
+function check(call: Call) {
+  loggedIn(call)
+  const name = decipher(call.fields.phone)
+  if (!call.site.codes.use(name, call.fields.quick_verify)) return wrongCode
+  call.site.tokens.prove(tokenOf(call), name)
+  return ok({ info: '验证成功', is_invite: flag(wantsInvite(call.site, ownAccount(call))) })
+}
+
+const wantsInvite = ({ configuration }: Site, { invited }: Account) =>
+  Number(configuration.invite_open) && Number(configuration.is_invite) && !invited
+
+/**
+ * Gives the account of an outside login its number or address. A number that is known already brings its own
+ * account: the outside account belongs to that one from now on.
+ */
+function bindOutside(call: Call, isProved: (name: string) => boolean) {
+  const { site, fields } = call
+  const account = ownAccount(call)
+  const name = decipher(fields.phone)
+  if (name && !isProved(name)) return refuse('验证码错误')
+  if (wantsInvite(site, account)) {
+    const refused = inviteRefusal(site, fields.invite_code)
+    if (refused) return refused
+    account.invited = true
+  }
+  site.codes.drop(name)
+  const owner = accountOf(site, name)
+  if (!owner || owner === account) {
+    if (name) account[isPhone(name) ? 'phone' : 'email'] = name
+    return ok('绑定成功')
+  }
+  Object.assign(owner.outside, account.outside)
+  site.accounts.splice(site.accounts.indexOf(account), 1)
+  return enter(site, owner)
 }
 
 const hidden = (text: string) => text.replace(/^(.{3}).*(.{4})$/, '$1****$2')
@@ -77,21 +152,38 @@ export const login: Paths = {
     return ok({ csrf_token })
   },
 
-  'vyapi/user/quickVerify': ({ site, fields }) => sendCode(site, decipher(fields.phone)),
+  'vyapi/user/quickVerify': sendPhoneCode,
   'vyapi/user/emailSend': ({ site, fields }) => sendCode(site, decipher(fields.email)),
   'vyapi/user/bindingEmailSend': ({ site, fields }) => sendCode(site, decipher(fields.email)),
+  'vyapi/Weixin/Verify': ({ site, fields }) => sendCode(site, decipher(fields.phone)),
+  'vyapi/user/ios_verify': ({ site, fields }) => sendCode(site, decipher(fields.phone)),
 
-  'vyapi/User/quickCheckVerify': ({ site, fields }) => {
+  'vyapi/User/quickCheckVerify': call => {
+    const { site, fields, member } = call
     const name = decipher(fields.phone)
-    if (!codeFits(site, name, fields.quick_verify)) return wrongCode
     const account = accountOf(site, name)
     // The registration that follows sends the same code again.
-    if (!account) return ok({ is_exit: 0, info: '该账号尚未注册' })
-    site.codes.delete(name)
+    if (!account)
+      return site.codes.fits(name, fields.quick_verify)
+        ? ok({ is_exit: 0, info: '该账号尚未注册' })
+        : wrongCode
+    if (!site.codes.use(name, fields.quick_verify)) return wrongCode
+    if (member?.uid === account.uid) site.tokens.prove(tokenOf(call), name)
     return enter(site, account)
   },
 
-  'vyapi/User/quickRegister': register,
+  'vyapi/User/quickRegister': call => register(call, call.fields.verify),
+  /** Registers a number, or logs in whom it belongs to. */
+  'vyapi/user/quickLogin_old': call => {
+    const { site, fields } = call
+    const name = decipher(fields.phone)
+    const account = accountOf(site, name)
+    if (!account) {
+      const reply = register(call, fields.quick_verify)
+      return reply.msg === 'ok' ? { ...reply, reg_time: 1 } : reply
+    }
+    return site.codes.use(name, fields.quick_verify) ? enter(site, account) : wrongCode
+  },
 
   'vyapi/user/passwordLogin': ({ site, fields }) => {
     const account = accountOf(site, decipher(fields.phone))
@@ -105,47 +197,49 @@ export const login: Paths = {
   'vyapi/user/forgetPassword': setPassword,
 
   'vyapi/user/CheckVerifyBind': bind,
-  // Looks at the code that went to the old number before a new one is bound.
-  'vyapi/user/CheckVerifyBindDel': call => {
-    loggedIn(call)
-    const name = decipher(call.fields.phone)
-    if (!codeFits(call.site, name, call.fields.quick_verify)) return wrongCode
-    call.site.codes.delete(name)
-    return ok({ info: '验证成功' })
+  // The old number or address, before a new one is bound.
+  'vyapi/user/CheckVerifyBindDel': check,
+  'vyapi/Weixin/checkVerify': check,
+
+  'vyapi/Weixin/phone': call => bindOutside(call, name => call.site.tokens.hasProved(tokenOf(call), name)),
+  'vyapi/user/iosBindPhone': call =>
+    bindOutside(call, name => call.site.codes.use(name, call.fields.quick_verify)),
+  'vyapi/qq/phone': call => bindOutside(call, name => call.site.codes.use(name, call.fields.verify)),
+  'vyapi/user/cancelRegister': call => {
+    const { accounts, tokens } = call.site
+    accounts.splice(accounts.indexOf(ownAccount(call)), 1)
+    tokens.drop(tokenOf(call))
+    return ok('已取消绑定')
   },
 
-  'vyapi/user/logout': ({ site, request }) => {
-    site.tokens.drop(request.headers.get('Access-Token') ?? '')
+  'vyapi/user/logout': call => {
+    call.site.tokens.drop(tokenOf(call))
     return ok({ info: '已退出登录' })
   },
 
   // Asked at every launch, by guests too: a demand for a login here would open the login page on them.
   'vyapi/user/UserBindInfo': ({ site, member }) => {
-    const { phone = '', email = '' } = site.accounts.find(({ uid }) => uid === member?.uid) ?? {}
+    const account = site.accounts.find(({ uid }) => uid === member?.uid)
+    const { phone = '', email = '', outside: { weixin = '' } = {} } = account ?? {}
     return ok({
       phone: hidden(phone),
       email: hidden(email),
-      weixin: '',
+      weixin,
+      wechat: weixin,
       phone_enc: phone && encodeURIComponent(encipher(phone)),
       email_enc: email && encodeURIComponent(encipher(email)),
     })
   },
 
-  'vyapi/user/check_login_type': call => {
-    const { uid } = loggedIn(call)
-    return ok({
-      is_password: flag(call.site.accounts.some(account => account.uid === uid && account.password)),
-    })
-  },
+  'vyapi/user/check_login_type': call => ok({ is_password: flag(ownAccount(call).password) }),
 
   'vyapi/common/is_mobile': call => {
-    const { uid } = loggedIn(call)
-    const account = call.site.accounts.find(account => account.uid === uid)
+    const account = ownAccount(call)
     return ok({
-      is_bind_phone: flag(account?.phone),
-      is_bind_email: flag(account?.email),
-      is_need_code: 0,
-      is_bind_code: 0,
+      is_bind_phone: flag(account.phone),
+      is_bind_email: flag(account.email),
+      is_need_code: flag(wantsInvite(call.site, account)),
+      is_bind_code: flag(account.invited),
     })
   },
 }

@@ -4,7 +4,7 @@ import { powerOf } from '../rights'
 import { keepPicture } from '../uploads'
 
 const inviteCode = (uid: number) => `LT${String(uid).padStart(5, '0')}`
-const invitedBy = (code: unknown) => Number(/^LT(\d{5})$/.exec(String(code))?.[1])
+export const invitedBy = (code: unknown) => Number(/^LT(\d{5})$/.exec(String(code))?.[1])
 
 const summaries = (call: Call, uids: Iterable<number>, name: unknown = '') =>
   [...uids]
@@ -29,7 +29,10 @@ export const user: Paths = {
   'vyapi/user/WeixinInvite': call => {
     const { uid } = loggedIn(call)
     const inviter = call.site.member(invitedBy(call.fields.invite_code))
-    return inviter && inviter.uid !== uid ? ok({ info: '绑定成功' }) : refuse('该邀请码无效')
+    if (!inviter || inviter.uid === uid) return refuse('该邀请码无效')
+    const account = call.site.accounts.find(account => account.uid === uid)
+    if (account) account.invited = true
+    return ok({ info: '绑定成功' })
   },
 
   'vyapi/user/getUserLanguage': call => ok({ language: call.site.languages.get(loggedIn(call).uid) ?? '' }),

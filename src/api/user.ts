@@ -68,19 +68,74 @@ export const quickVerifyTwo = (phone: string, send_type: string) =>
   post<object>('/vyapi/user/quickVerify')({ phone, send_type, type: 'QQ' })
 export const emailSend = post<{ email: string }>('/vyapi/user/emailSend')
 export const bindingEmailSend = post<{ email: string }>('/vyapi/user/bindingEmailSend')
+/** To the address that is bound to the account. */
+export const sendEmailCode = post<{ email: string }>('/vyapi/user/bindingEmailSend', {
+  always: { send_type: 'email' },
+})
 export const iosVerify = post<{ phone: string; type: Contact }>('/vyapi/user/ios_verify')
 
-export const userBindInfo = post<Nothing, { email: string; phone: string; weixin: string }>(
-  '/vyapi/user/UserBindInfo',
+/** One-tap login: the carrier's token stands for the number of the SIM card. */
+export const getPhone = post<{ token_key: string }, { phone: string }>('/vyapi/user/get_phone')
+export const loginAccount = post<{ phone: string; platform: string; token_key: string }, LoginResult>(
+  '/vyapi/user/login_account',
 )
+
+/** Bound contacts as they may be shown, and enciphered as they are sent back. */
+export interface BindInfo {
+  phone: string
+  email: string
+  weixin: string
+  wechat: string
+  phone_enc: string
+  email_enc: string
+}
+export const userBindInfo = post<Nothing, BindInfo>('/vyapi/user/UserBindInfo')
 export const checkVerifyBind = post<CodeCheck>('/vyapi/user/CheckVerifyBind')
 export const checkVerifyBindDel = post<CodeCheck>('/vyapi/user/CheckVerifyBindDel')
 export const checkLoginType = post('vyapi/user/check_login_type')
-export const passwordEdit = post<CodeCheck & { password: string }>('vyapi/user/passwordEdit')
+/** Without a code it takes a check that this login has passed a moment ago. */
+export const passwordEdit = post<{
+  phone: string
+  password: string
+  quick_verify?: string
+  type?: Contact
+}>('vyapi/user/passwordEdit')
 export const forgetPassword = post<CodeCheck & { password: string }>('vyapi/user/forgetPassword')
 export const applyCancellation = post('/vyapi/user/apply_cancellation')
+export const sendCancellationCode = post<{ phone: string }>('/vyapi/user/sendCancellationCode')
+export const submitCancellation = post<{ phone: string; quick_verify: string; type: 'phone' | 'email' }>(
+  '/vyapi/user/submitCancellation',
+)
 /** Gives up the account of a login that still waits for its binding. */
 export const cancelRegister = post('/vyapi/user/cancelRegister')
+
+// Outside accounts
+
+export interface OutsideAccount {
+  sign: 'weixin' | 'dingding' | 'apple_id' | 'qy_weixin' | 'fly' | 'QQ'
+  /** Its name there. */
+  name: string
+  is_bind: Flag
+}
+export const thirdPartyBindList = post<Nothing, OutsideAccount[]>('/vyapi/user/thirdPartyBindList')
+export const unbindThirdAccount = post<{ type: 'QQ' | 'fly' | 'dingding' | 'ios' | 'wechat' }>(
+  '/vyapi/user/unbindThirdAccount',
+)
+export const weComBindByCode = post<{ code: string }>('/vyapi/user/weComBindByCode')
+export const dingTalkBind = post<{ code: string }>('/vyapi/user/dingTalkBind')
+export const dingTalkLoginUrl = post<{ from: string }, { url: string }>('/vyapi/user/dingTalkLoginUrl')
+/** `info`: the kit's whole answer about the account. */
+export const appleIdBind = post<{ info: unknown }>('/vyapi/user/appleIdBind')
+/** `user_info`: JSON. */
+export const qqAuthLogin = post<{ user_info: string; access_token: string }, LoginResult>(
+  '/vyapi/user/qqAuthLogin',
+)
+export const qqAuthBind = post<{ user_info: string; access_token: string }>('/vyapi/user/qqAuthBind')
+/** Binds a phone or address to the login of an Apple account. */
+export const iosBindPhone = post<
+  { phone: string; quick_verify: string; type: Contact; invite_code: string },
+  LoginResult | string
+>('/vyapi/user/iosBindPhone')
 
 // Posts, drafts, topics and people
 

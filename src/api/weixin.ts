@@ -1,6 +1,6 @@
 import { get, type Nothing, post } from './call'
 import type { LoginResult, Numeric } from './records'
-import type { Id } from './reply'
+import type { Flag, Id } from './reply'
 
 // Login and binding
 
@@ -12,9 +12,11 @@ interface WechatToken {
 export const appWeixinLogin = post<WechatToken, LoginResult>('/vyapi/weixin/app_weixin_login')
 export const miniProgram = post<{ code: string }, LoginResult>('/vyapi/Weixin/MiniProgram')
 export const weixinVerify = post<{ phone: string }>('/vyapi/Weixin/Verify')
-export const checkVerify = post<{ phone: string; quick_verify: string; type: 'mobile' | 'email' }>(
-  '/vyapi/Weixin/checkVerify',
-)
+/** `is_invite`: the account still wants an invite code. */
+export const checkVerify = post<
+  { phone: string; quick_verify: string; type: 'mobile' | 'email' },
+  { is_invite?: Flag }
+>('/vyapi/Weixin/checkVerify')
 /** Binds a phone to an outside account's login. */
 export const weixinPhone = (phone: string, invite_code: string, type: Numeric = 1, model?: string) =>
   post<object, LoginResult | string>('/vyapi/Weixin/phone', { request: { fixedHeaders: true } })({

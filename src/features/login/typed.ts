@@ -7,9 +7,15 @@ import { usePage } from '@/kit/page'
  */
 export const typed = reactive({
   account: '',
-  /** For the page that asks a new number for an invite code, and then registers it. */
   code: '',
+  /** The agreements. */
+  ticked: false,
+  /** When the next code may be asked for, in ms. */
+  codeWaitEnd: 0,
 })
+
+export const forgetTyped = () =>
+  Object.assign(typed, { account: '', code: '', ticked: false, codeWaitEnd: 0 })
 
 /** Whoever opens a login page may name the account. */
 export function useTyped() {

@@ -1,27 +1,42 @@
 import { ref } from 'vue'
+import { isAccepted, loginOf, noAnswer, reasonOf } from '@/api/accountReply'
 import type { LoginResult } from '@/api/records'
 import type { Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
+import { pageStack, push, topPage } from '@/kit/navigation'
+import { onPageShow, usePage } from '@/kit/page'
+import { backOrHome } from '@/store/navigation'
 import { useStore } from '@/store/root'
-import { loginOf, noAnswer, reasonOf } from './loginReply'
-import { typed } from './typed'
+import { forgetTyped } from './typed'
 
-/** One login at a time, until the next page is there: a second tap would only spend the code again. */
+/** Pages that a login has left behind; the browser still goes forward to them. */
+const finished = new Set<string>()
+
+/** How every login ends. One at a time, until the next page is there: a second tap would only spend the code again. */
 export function useLoginAttempt() {
   const store = useStore()
+  const page = usePage()
   const busy = ref(false)
+  onPageShow(() => finished.has(page.id) && store.hasLogin && backOrHome())
 
-  /** `send` gives the answer that holds the login, or nothing when the member goes on elsewhere. */
-  async function attempt(send: () => Promise<Reply | undefined>) {
-    if (busy.value) return
+  /**
+   * `send` gives the answer that holds the login, or the address of the page where it goes on. True when the back
+   * end has refused. Whoever closes the page meanwhile has given the login up.
+   */
+  async function attempt(send: () => Promise<Reply | string>) {
+    if (busy.value) return false
     busy.value = true
     try {
-      const reply = await send()
-      const login = reply && loginOf(reply)
+      const answer = await send().catch(() => undefined)
+      if (!pageStack.value.includes(page)) return false
+      if (typeof answer === 'string') {
+        if (topPage.value === page) await push(answer)
+        return false
+      }
+      const login = answer && loginOf(answer)
       if (login) await enter(login)
-      else if (reply) toast(reasonOf(reply))
-    } catch {
-      toast(noAnswer)
+      else toast(answer ? reasonOf(answer) : noAnswer)
+      return !!answer && !isAccepted(answer)
     } finally {
       busy.value = false
     }
@@ -31,8 +46,10 @@ export function useLoginAttempt() {
     if (login.info) toast(login.info)
     // As long as the toast stands.
     await new Promise(resolve => setTimeout(resolve, 1500))
-    Object.assign(typed, { account: '', code: '' })
-    await store.loginAction(login)
+    forgetTyped()
+    for (const { id } of pageStack.value) finished.add(id)
+    // Nobody is taken away from where they have gone meanwhile.
+    await store.loginAction({ ...login, noJump: topPage.value !== page })
     store.getMessage({ force: true }).catch(() => {})
   }
 

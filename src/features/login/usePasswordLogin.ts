@@ -1,8 +1,8 @@
 import { ref, toRef } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { passwordLogin } from '@/api/user'
-import { toast } from '@/kit/dialogs'
-import { isEmail, isPhone } from './accountRules'
+import { isEmail, isPhone } from '@/ui/fields/accountRules'
+import { useComplaint } from '@/ui/fields/useComplaint'
 import { useTyped } from './typed'
 import { useLoginAttempt } from './useLoginAttempt'
 
@@ -10,19 +10,21 @@ import { useLoginAttempt } from './useLoginAttempt'
 export function usePasswordLogin() {
   const username = toRef(useTyped(), 'account')
   const password = ref('')
+  const { wrong, complain } = useComplaint<'username' | 'password'>()
   const { busy, attempt } = useLoginAttempt()
 
   async function login() {
     const account = username.value.replace(/\s/g, '')
     const type = account.includes('@') ? 'email' : 'mobile'
-    if (!account) return toast('请输入您的账号')
-    if (!password.value) return toast('请输入您的密码')
-    if (type === 'mobile' && !isPhone(account)) return toast('请输入正确格式的手机号')
-    if (type === 'email' && !isEmail(account)) return toast('请输入正确格式的邮箱')
-    await attempt(() =>
+    if (!account) return complain('username', '请输入您的账号')
+    if (!password.value) return complain('password', '请输入您的密码')
+    if (type === 'mobile' && !isPhone(account)) return complain('username', '请输入正确格式的手机号')
+    if (type === 'email' && !isEmail(account)) return complain('username', '请输入正确格式的邮箱')
+    const refused = await attempt(() =>
       passwordLogin({ phone: aesEncrypt(account), password: aesEncrypt(password.value), type }),
     )
+    if (refused) await complain('password')
   }
 
-  return { username, password, busy, login }
+  return { username, password, wrong, busy, login }
 }

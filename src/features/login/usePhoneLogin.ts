@@ -1,15 +1,13 @@
-import { ref, watch } from 'vue'
+import { ref, toRef, watch } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { infoOf, type Reply } from '@/api/reply'
 import { quickCheckVerify, quickRegister, quickVerify } from '@/api/user'
-import { toast } from '@/kit/dialogs'
-import { push } from '@/kit/navigation'
 import { getPlatformName } from '@/kit/shell'
 import { useInit } from '@/store/init'
-import { isPhone, readPhone } from './accountRules'
-import { isAccepted, noAnswer, reasonOf } from './loginReply'
+import { isPhone, readPhone } from '@/ui/fields/accountRules'
+import { useCodeRequest } from '@/ui/fields/useCodeRequest'
+import { useComplaint } from '@/ui/fields/useComplaint'
 import { useTyped } from './typed'
-import { useCountdown } from './useCountdown'
 import { useLoginAttempt } from './useLoginAttempt'
 
 const isNewNumber = ({ data }: Reply) =>
@@ -20,50 +18,40 @@ export function usePhoneLogin() {
   const init = useInit()
   const typed = useTyped()
   const phone = ref(typed.account.includes('@') ? '' : readPhone(typed.account))
-  const code = ref('')
-  watch(phone, text => (typed.account = phone.value = readPhone(text)))
-  watch(code, text => (code.value = text.replace(/\D/g, '').slice(0, 6)))
+  watch(phone, text => (typed.account = text))
+  const code = toRef(typed, 'code')
 
-  const { secondsLeft, start } = useCountdown()
-  const sending = ref(false)
+  const request = useCodeRequest(toRef(typed, 'codeWaitEnd'))
+  const { wrong, complain } = useComplaint<'phone' | 'code'>()
 
   /** True when a code is on its way. */
   async function sendCode() {
-    sending.value = true
-    try {
+    const sent = await request.send(async () => {
       const reply = await quickVerify({ phone: aesEncrypt(phone.value), send_type: '' })
-      const sent = isAccepted(reply)
-      const text = sent ? infoOf(reply) : reasonOf(reply)
-      if (text) toast(text === '未开通手机号短信快捷注册' ? '该账号尚未注册，请先注册' : text)
-      if (sent) start()
-      return sent
-    } catch {
-      toast(noAnswer)
-      return false
-    } finally {
-      sending.value = false
-    }
+      if (infoOf(reply) !== '未开通手机号短信快捷注册') return reply
+      return { ...reply, data: { info: '该账号尚未注册，请先注册' } }
+    })
+    if (sent) code.value = ''
+    return sent
   }
 
   const { busy, attempt } = useLoginAttempt()
 
   async function login() {
-    if (!phone.value) return toast('请输入手机号')
-    if (!isPhone(phone.value)) return toast('请输入正确格式的手机号')
-    if (!code.value) return toast('请输入验证码')
-    await attempt(async () => {
+    if (!phone.value) return complain('phone', '请输入手机号')
+    if (!isPhone(phone.value)) return complain('phone', '请输入正确格式的手机号')
+    if (!code.value) return complain('code', '请输入验证码')
+    const refused = await attempt(async () => {
       const account = { phone: aesEncrypt(phone.value) }
       const reply = await quickCheckVerify({ ...account, quick_verify: code.value })
       if (!isNewNumber(reply)) return reply
       const { invite_open, is_invite } = init.config
-      if (Number(invite_open) && Number(is_invite)) {
-        typed.code = code.value
-        return void push('/user/login-reg/input-code')
-      }
+      if (Number(invite_open) && Number(is_invite)) return '/user/login-reg/input-code'
       const platform = getPlatformName()
       return quickRegister({ ...account, platform, invite_code: '', type: 'mobile', verify: code.value })
     })
+    if (refused) await complain('code')
   }
 
-  return { phone, code, secondsLeft, sending, sendCode, busy, login }
+  return { phone, code, request, sendCode, wrong, busy, login }
 }

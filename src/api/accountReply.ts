@@ -1,5 +1,5 @@
-import type { LoginResult } from '@/api/records'
-import { infoOf, type Reply } from '@/api/reply'
+import type { LoginResult } from './records'
+import { infoOf, type Reply } from './reply'
 
 /** Refusals come with `msg` "error", or with a code of their own and the reason in `msg`. */
 export const isAccepted = ({ code, msg }: Reply) => msg === 'ok' || (Number(code) === 200 && msg !== 'error')

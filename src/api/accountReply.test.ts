@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { loginOf, reasonOf } from './loginReply'
+import { loginOf, reasonOf } from './accountReply'
 
 const login = { token: 'abc', token_time: 1, user: { uid: 1, nickname: '林晚', avatar: '' } }
 

@@ -1,0 +1,33 @@
+import { reactive, type Ref, ref } from 'vue'
+import { isAccepted, noAnswer, reasonOf } from '@/api/accountReply'
+import { infoOf, type Reply } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { useCountdown } from './useCountdown'
+
+/** Codes by SMS and e-mail: one at a time, and the next after a minute. `<CodeButton :request>` shows it. */
+export function useCodeRequest(waitEnd?: Ref<number>) {
+  const { secondsLeft, start } = useCountdown(waitEnd)
+  const sending = ref(false)
+
+  /** True when a code is on its way. */
+  async function send(ask: () => Promise<Reply>) {
+    if (sending.value || secondsLeft.value !== undefined) return false
+    sending.value = true
+    try {
+      const reply = await ask()
+      const sent = isAccepted(reply)
+      toast(sent ? infoOf(reply) : reasonOf(reply))
+      if (sent) start()
+      return sent
+    } catch {
+      toast(noAnswer)
+      return false
+    } finally {
+      sending.value = false
+    }
+  }
+
+  return reactive({ secondsLeft, sending, send, start })
+}
+
+export type CodeRequest = ReturnType<typeof useCodeRequest>
