@@ -35,7 +35,7 @@ export const deleteBrowsing = get<{ id: Id }>('vyapi/common/deleteBrowsing')
 export const clearBrowsing = get('vyapi/common/clearBrowsing')
 export const userBuyProduct = post<Rows>('/vyapi/common/user_buy_product', { defaults: { row: 99 } })
 export const inviteReward = post<Rows>('/vyapi/common/invite_reward')
-export const blacklist = get('vyapi/common/Blacklist')
+export const blacklist = get<Nothing, { uid: Id }[]>('vyapi/common/Blacklist')
 /** Blocks a member, or ends it. */
 export const doBlack = post<{ uid: Id }>('vyapi/common/doBlack')
 

@@ -1,3 +1,5 @@
+import { shell } from './shell'
+
 /** Where pages show, pass on and send a picked file from; its name travels with the address. */
 export const localAddress = (file: File) => `${URL.createObjectURL(file)}#${encodeURIComponent(file.name)}`
 
@@ -11,4 +13,10 @@ export async function fileAt(address: string): Promise<File> {
 export function saveFile(address: string, name: string) {
   Object.assign(document.createElement('a'), { href: address, download: name }).click()
   setTimeout(() => URL.revokeObjectURL(address), 60_000)
+}
+
+/** Keeps a picture in the phone's album, or among the downloads where there is none. */
+export async function savePicture(address: string, name: string) {
+  if (shell.savePicture) await shell.savePicture(address)
+  else saveFile(address, name)
 }

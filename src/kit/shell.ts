@@ -22,6 +22,19 @@ export interface Permissions {
   openSettings: () => void
 }
 
+/** How the member came back from another app; "unknown" when it didn't tell. */
+export type Outcome = 'done' | 'cancelled' | 'failed' | 'unknown'
+
+export interface SharedPage {
+  title: string
+  summary: string
+  link: string
+  /** Web or local address. */
+  picture: string
+}
+
+export type PayApp = 'weixin' | 'alipay'
+
 /** What only the phone's own shell around the app can do. It attaches itself as `phoneShell` before the app starts. */
 export interface PhoneShell {
   appVersion: string
@@ -39,6 +52,12 @@ export interface PhoneShell {
   onWakeUp?: (listener: (link: WakeUpLink) => void) => void
   /** Missing where nothing has to be asked for first: a browser asks by itself when a page picks or records. */
   permissions?: Permissions
+  /** Sends a page to a chat that the member picks, or shows it in their moments. */
+  share?: (place: 'chat' | 'moments', page: SharedPage) => Promise<Outcome>
+  /** Hands an order to a payment app as the back end has written it for that app. Missing: there are none. */
+  pay?: (app: PayApp, order: unknown) => Promise<Outcome>
+  /** Puts the picture at a local address into the album. */
+  savePicture?: (address: string) => Promise<void>
 }
 
 declare global {

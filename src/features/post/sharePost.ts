@@ -1,0 +1,33 @@
+import type { PostRecord } from '@/api/records'
+import { deployAddress } from '@/api/settings'
+import { toAddress } from '@/kit/address'
+import { copyText } from '@/kit/device'
+import { toast } from '@/kit/dialogs'
+import { useStore } from '@/store/root'
+import { buildShareInfo } from '@/ui/sheets/share'
+import { shareWithApp } from '@/ui/sheets/shareWithApp'
+
+/** Activities have ids of their own. */
+const linkTo = ({ id, type, event }: PostRecord, more: Record<string, string> = {}) => {
+  const which = type === 13 && event ? { activityId: event.id } : { id }
+  return toAddress(`${deployAddress}packageA/post-page/post-page`, { ...which, h5guide: 1, ...more })
+}
+
+/** Whoever comes by it is known to have been sent by this member. */
+export const invitingLinkTo = (post: PostRecord) => linkTo(post, { code: useStore().shareCode })
+
+/** Sends a post or an activity to a chat, or shows it in the member's moments. */
+export function sharePost(post: PostRecord, place: 'chat' | 'moments') {
+  const [forum] = [post.forum].flat()
+  const shared = post.type === 13 ? { ...post, type: 0 as const } : post
+  return shareWithApp(place, {
+    ...buildShareInfo(shared, post.image, forum?.logo),
+    link: invitingLinkTo(post),
+    postId: post.id,
+  })
+}
+
+export async function copyPostLink(post: PostRecord) {
+  await copyText(linkTo(post))
+  toast('复制链接成功')
+}

@@ -1,0 +1,33 @@
+/** A picture that may be drawn and read again; nothing when its server doesn't allow that, or none comes in time. */
+export async function loadPicture(address: string): Promise<HTMLImageElement | undefined> {
+  const signal = AbortSignal.timeout(8000)
+  const fetchWith = (cache: RequestCache) => fetch(address, { cache, signal })
+  let local: string | undefined
+  try {
+    // The copy that a page has shown may lack the leave to read it.
+    const response = await fetchWith('default').catch(() => fetchWith('reload'))
+    if (!response.ok) return undefined
+    local = URL.createObjectURL(await response.blob())
+    const picture = Object.assign(new Image(), { src: local })
+    await picture.decode()
+    return picture
+  } catch {
+    return undefined
+  } finally {
+    if (local) URL.revokeObjectURL(local)
+  }
+}
+
+export function newCanvas() {
+  const canvas = document.createElement('canvas')
+  const pen = canvas.getContext('2d')
+  if (!pen) throw new Error('No memory is left for a picture')
+  return { canvas, pen }
+}
+
+/** Gives its local address. */
+export async function storeJpeg(canvas: HTMLCanvasElement): Promise<string> {
+  const file = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, 'image/jpeg', 0.92))
+  if (!file) throw new Error('The picture could not be stored')
+  return URL.createObjectURL(file)
+}

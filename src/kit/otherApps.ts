@@ -1,0 +1,37 @@
+import { type Outcome, type PayApp, type SharedPage, shell } from './shell'
+
+/** The demo community has nobody's real money or chats: a dialog plays the apps, and takes every way out of them. */
+const isDemo = !import.meta.env.VITE_BASE_URL
+const actors = () => import('./playedApps')
+
+const share =
+  shell.share ?? (isDemo ? async (...given) => (await actors()).playShare(...given) : shareFromBrowser)
+const pay = shell.pay ?? (isDemo ? async (...given) => (await actors()).playPay(...given) : undefined)
+
+/** Whether orders can be handed to payment apps here. */
+export const hasPayApps = Boolean(pay)
+
+/** Sends a page to a chat, or shows it in the member's moments. */
+export const sharePage = (place: 'chat' | 'moments', page: SharedPage) => settled(share(place, page))
+
+/** Opens a payment app for an order of the back end. */
+export const payWith = (app: PayApp, order: unknown) => settled(pay?.(app, order))
+
+const settled = async (outcome?: Promise<Outcome>): Promise<Outcome> => {
+  try {
+    return (await outcome) ?? 'failed'
+  } catch (error) {
+    console.error(error)
+    return 'failed'
+  }
+}
+
+/** The browser's own sheet offers the chats; it can't be told which. */
+async function shareFromBrowser(_: string, { title, summary, link }: SharedPage): Promise<Outcome> {
+  try {
+    await navigator.share({ title, text: summary, url: link })
+    return 'done'
+  } catch (error) {
+    return error instanceof DOMException && error.name === 'AbortError' ? 'cancelled' : 'failed'
+  }
+}

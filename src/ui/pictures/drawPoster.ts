@@ -1,0 +1,142 @@
+import encodeQR from 'qr'
+import { loadPicture, newCanvas, storeJpeg } from '@/kit/canvas'
+
+interface Box {
+  x: number
+  y: number
+  width: number
+  height: number
+  radius?: number
+}
+
+type PosterPart =
+  /** Cut to fill its box. The first address that can be read counts; without one the part is left out. */
+  | ({ pictures: (string | undefined)[] } & Box)
+  | ({ fill: string } & Box)
+  | { qr: string; x: number; y: number; size: number }
+  | {
+      text: string
+      x: number
+      y: number
+      width: number
+      size: number
+      /** What goes beyond ends with "…". */
+      lines?: number
+      color?: string
+      bold?: boolean
+      centered?: boolean
+    }
+
+/** Places count from the row's top left corner. */
+export interface PosterRow {
+  /** As high as its parts reach, when left out. */
+  height?: number
+  parts: PosterPart[]
+}
+
+/** Rows below each other; sizes in rpx. */
+export interface PosterLayout {
+  width: number
+  rows: PosterRow[]
+}
+
+const lineHeight = 1.5
+/** Sharp on any phone, and when it is printed small. */
+const scale = 2
+
+/** Lines of a text: words stay whole where they fit, Chinese breaks anywhere. */
+export function breakLines(text: string, width: number, most: number, measure: (text: string) => number) {
+  const lines: string[] = []
+  let line = ''
+  for (const word of text.trim().match(/[\w'’.,:/-]+|\s+|./gu) ?? []) {
+    // A word that is longer than a line breaks like everything else.
+    for (const piece of measure(word) > width ? word : [word]) {
+      if (!line || measure(line + piece) <= width) line += line ? piece : piece.trimStart()
+      else {
+        lines.push(line.trimEnd())
+        line = piece.trimStart()
+      }
+    }
+  }
+  if (line) lines.push(line.trimEnd())
+  if (lines.length <= most) return lines
+
+  let last = lines[most - 1] ?? ''
+  while (last && measure(`${last}…`) > width) last = [...last].slice(0, -1).join('')
+  return [...lines.slice(0, most - 1), `${last}…`]
+}
+
+async function firstPicture(addresses: (string | undefined)[]) {
+  for (const address of addresses) {
+    const picture = address && (await loadPicture(address))
+    if (picture) return picture
+  }
+}
+
+/** Draws a poster and gives the local address of the picture. */
+export async function drawPoster({ width, rows }: PosterLayout): Promise<string> {
+  const parts = rows.flatMap(({ parts }) => parts)
+  const pictures = new Map(
+    await Promise.all(
+      parts.map(async part => [part, 'pictures' in part && (await firstPicture(part.pictures))] as const),
+    ),
+  )
+  const { canvas, pen } = newCanvas()
+
+  const fontOf = ({ size, bold }: { size: number; bold?: boolean }) =>
+    `${bold ? 600 : 400} ${size}px PuHui, system-ui, 'PingFang SC', 'Noto Sans CJK SC', sans-serif`
+  const linesOf = (part: Extract<PosterPart, { text: string }>) => {
+    pen.font = fontOf(part)
+    return breakLines(part.text, part.width, part.lines ?? 1, text => pen.measureText(text).width)
+  }
+  const bottomOf = (part: PosterPart) => {
+    if ('text' in part) return part.y + linesOf(part).length * part.size * lineHeight
+    return part.y + ('qr' in part ? part.size : part.height)
+  }
+  const heights = rows.map(({ height, parts }) => height ?? Math.max(0, ...parts.map(bottomOf)))
+
+  canvas.width = width * scale
+  canvas.height = heights.reduce((sum, height) => sum + height, 0) * scale
+  pen.scale(scale, scale)
+  pen.fillStyle = '#fff'
+  pen.fillRect(0, 0, canvas.width, canvas.height)
+  pen.textBaseline = 'middle'
+
+  function draw(part: PosterPart) {
+    if ('text' in part) {
+      pen.fillStyle = part.color ?? '#1a1a1a'
+      pen.textAlign = part.centered ? 'center' : 'left'
+      const x = part.x + (part.centered ? part.width / 2 : 0)
+      for (const [index, line] of linesOf(part).entries())
+        pen.fillText(line, x, part.y + (index + 0.5) * part.size * lineHeight)
+    } else if ('qr' in part) {
+      const squares = encodeQR(part.qr, 'raw', { border: 1 })
+      const side = part.size / squares.length
+      pen.fillStyle = '#000'
+      for (const [y, row] of squares.entries())
+        for (const [x, dark] of row.entries())
+          // A little larger, so that no light shines between neighbours.
+          if (dark) pen.fillRect(part.x + x * side, part.y + y * side, side + 0.2, side + 0.2)
+    } else {
+      pen.save()
+      pen.beginPath()
+      pen.roundRect(part.x, part.y, part.width, part.height, part.radius ?? 0)
+      pen.clip()
+      const picture = pictures.get(part)
+      if (picture) {
+        const zoom = Math.max(part.width / picture.width, part.height / picture.height)
+        const [w, h] = [picture.width * zoom, picture.height * zoom]
+        pen.drawImage(picture, part.x + (part.width - w) / 2, part.y + (part.height - h) / 2, w, h)
+      } else if ('fill' in part) {
+        pen.fillStyle = part.fill
+        pen.fillRect(part.x, part.y, part.width, part.height)
+      }
+      pen.restore()
+    }
+  }
+  for (const [index, { parts }] of rows.entries()) {
+    parts.forEach(draw)
+    pen.translate(0, heights[index] ?? 0)
+  }
+  return storeJpeg(canvas)
+}

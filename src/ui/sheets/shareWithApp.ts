@@ -1,0 +1,47 @@
+import { shareCount } from '@/api/commonapi'
+import type { Id } from '@/api/reply'
+import { loadPicture, newCanvas, storeJpeg } from '@/kit/canvas'
+import { systemName } from '@/kit/device'
+import { hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { sharePage } from '@/kit/otherApps'
+import { useInit } from '@/store/init'
+
+interface Shared {
+  title: string
+  desc?: string
+  imgUrl?: string
+  /** Whole address. */
+  link: string
+  /** Shares of a post are counted. */
+  postId?: Id
+}
+
+/** Chats show a picture of this width and take no larger one. */
+const width = 80
+
+async function thumbnailOf(address: string) {
+  const picture = await loadPicture(address)
+  if (!picture) return undefined
+  const { canvas, pen } = newCanvas()
+  canvas.width = width
+  canvas.height = Math.round((width * picture.height) / picture.width)
+  pen.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  return storeJpeg(canvas)
+}
+
+/** Sends a page of the site to a chat, or shows it in the member's moments; they are told how it went. */
+export async function shareWithApp(
+  place: 'chat' | 'moments',
+  { title, desc = '', imgUrl, link, postId }: Shared,
+) {
+  const { share_picture } = useInit().config
+  showLoading('请稍候')
+  // Moving pictures are refused.
+  const own = imgUrl && !imgUrl.includes('.gif') ? await thumbnailOf(imgUrl) : undefined
+  hideLoading()
+  const outcome = await sharePage(place, { title, summary: desc, link, picture: own ?? share_picture })
+  if (outcome === 'failed') toast('分享失败')
+  if (outcome !== 'done') return
+  toast('分享成功')
+  if (postId) await shareCount({ platform: systemName, thread_id: postId }).catch(() => {})
+}
