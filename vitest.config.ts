@@ -16,7 +16,7 @@ export default defineConfig({
       {
         extends: './vite.config.ts',
         // A library that is first found while the tests run would make the browser load everything anew.
-        optimizeDeps: { noDiscovery: true, include: ['vue', 'pinia'] },
+        optimizeDeps: { noDiscovery: true, include: ['vue', 'pinia', 'cropperjs'] },
         test: {
           name: 'unit',
           expect,

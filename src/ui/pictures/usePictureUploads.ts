@@ -22,13 +22,13 @@ export interface PictureEntry {
 
 export const storedPaths = (entries: PictureEntry[]) => entries.flatMap(({ src }) => (src ? [src.path] : []))
 
-const addressOf = ({ url, path }: StoredPicture) => {
+export const storedAddress = ({ url, path }: StoredPicture) => {
   const address = url || path
   return address.startsWith('http') ? address : baseUrl + address.replace(/^\//, '')
 }
 
 /** Sends one picture; tells the member when that fails, and gives nothing. */
-async function sendPicture(file: string, onProgress?: (percent: number) => void) {
+export async function sendPicture(file: string, onProgress?: (percent: number) => void) {
   try {
     const reply = await upload<StoredPicture>('vyapi/common/uploadPicture', file, onProgress)
     if (isOk(reply)) return reply.data
@@ -61,8 +61,8 @@ export function usePictureUploads(entries: Ref<PictureEntry[]>, most: () => numb
     entries.value = [...entries.value, { filePath: file, progress: 0 }]
     const src = await sendPicture(file, progress => change(file, { progress }))
     if (src) {
-      local.set(addressOf(src), file)
-      change(file, { src, filePath: addressOf(src), progress: 100 })
+      local.set(storedAddress(src), file)
+      change(file, { src, filePath: storedAddress(src), progress: 100 })
     } else entries.value = entries.value.filter(({ filePath }) => filePath !== file)
     // The list's owner takes a change over with the next render.
     await nextTick()

@@ -1,0 +1,37 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { mount } from '../../../test/mount'
+import { tellSite } from '../../../test/site'
+import PictureCropper from './PictureCropper.vue'
+
+const wide = '/public/upload/lake-1-1200x600.svg'
+const sizeOf = async (file: string) => {
+  const { width, height } = await createImageBitmap(await (await fetch(file)).blob())
+  return [width, height]
+}
+
+test('a stored picture is cut to the ratio, also after a turn, and stays until it is stored again', async () => {
+  const store = vi.fn(async (file: string) => Boolean(file) && store.mock.calls.length > 1)
+  const cropper = mount<{ open: (wanted: object) => Promise<void> }>(PictureCropper, { store, width: 400 })
+  await cropper.open({ ratio: 4 / 3, picture: wide })
+  await page.getByRole('button', { name: '旋转' }).click()
+
+  await page.getByRole('button', { name: '上传' }).click()
+  await expect.poll(() => store.mock.calls.length).toBe(1)
+  expect(await sizeOf(store.mock.calls[0]?.[0] ?? '')).toEqual([400, 300])
+
+  await page.getByRole('button', { name: '上传' }).click()
+  await expect.poll(() => page.getByRole('dialog').query()).toBeNull()
+})
+
+test('a photo that this phone can’t draw is cut from the copy that the back end draws', async () => {
+  await tellSite('fault', {
+    path: 'vyapi/common/uploadPicture',
+    body: { code: 200, msg: 'ok', data: { path: wide } },
+  })
+  const store = vi.fn(async () => true)
+  const cropper = mount<{ open: (wanted: object) => Promise<void> }>(PictureCropper, { store })
+  await cropper.open({ picture: `${URL.createObjectURL(new Blob(['ftypheic']))}#photo.heic` })
+  await page.getByRole('button', { name: '上传' }).click()
+  await expect.poll(() => store.mock.calls.length).toBe(1)
+})

@@ -1,0 +1,45 @@
+import Cropper from 'cropperjs'
+import 'cropperjs/dist/cropper.css'
+
+/** Room for a finger beside the frame, in px. */
+const margin = 20
+
+export type CropView = Awaited<ReturnType<typeof openCropView>>
+
+/** Lays a fixed frame over a picture. The member moves, zooms and turns the picture, which always fills the frame. */
+export async function openCropView(image: HTMLImageElement, ratio: number) {
+  const cropper = await new Promise<Cropper>(resolve => {
+    const cropper = new Cropper(image, {
+      aspectRatio: ratio,
+      viewMode: 1,
+      dragMode: 'move',
+      cropBoxMovable: false,
+      cropBoxResizable: false,
+      toggleDragModeOnDblclick: false,
+      background: false,
+      center: false,
+      // Browsers turn photos upright by themselves, and the picture is a local one.
+      checkOrientation: false,
+      checkCrossOrigin: false,
+      ready: () => resolve(cropper),
+    })
+  })
+
+  const room = cropper.getContainerData()
+  const width = Math.min(room.width - 2 * margin, (room.height - 2 * margin) * ratio)
+  const height = width / ratio
+  const { naturalWidth, naturalHeight } = cropper.getImageData()
+  cropper.zoomTo(Math.max(width / naturalWidth, height / naturalHeight))
+  cropper.setCropBoxData({ left: (room.width - width) / 2, top: (room.height - height) / 2, width, height })
+
+  return {
+    turn: () => void cropper.rotate(90),
+    /** What the frame shows, at most that many px wide. */
+    cut(maxWidth: number) {
+      const width = Math.round(Math.min(maxWidth, cropper.getData().width))
+      const height = Math.round(width / ratio)
+      return cropper.getCroppedCanvas({ width, height, imageSmoothingQuality: 'high' })
+    },
+    close: () => cropper.destroy(),
+  }
+}
