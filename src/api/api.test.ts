@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { dialogs } from '@/kit/dialogs'
+import { dialogs, toast } from '@/kit/dialogs'
 import { setItem } from '@/kit/storage'
-import { api, date, msg } from './api'
+import { api, date } from './api'
 import { connectLogin } from './loginWatch'
+import { infoOf } from './reply'
 
 const fetch = vi.fn<typeof globalThis.fetch>()
 const reply = (data: unknown, msg = 'ok') => Response.json({ code: 200, msg, data })
@@ -72,10 +73,10 @@ test('the loading indicator stays until the last call has ended', async () => {
 })
 
 test('shows what the back end says, and nothing for nothing', () => {
-  msg('')
-  msg(null)
+  toast(infoOf({ data: '' }))
+  toast(infoOf({ data: null }))
   expect(dialogs.toast).toBeUndefined()
-  msg({ info: '已保存' })
+  toast(infoOf({ data: { info: '已保存' } }))
   expect(dialogs.toast?.text).toBe('已保存')
 })
 

@@ -4,7 +4,7 @@ import { getItem } from '@/kit/storage'
 import { storageCache } from './cache'
 import { hasReply, mayKeep } from './http'
 import { openLoginPage } from './loginWatch'
-import { type Answer, type Id, infoOf, type Reply } from './reply'
+import { type Answer, type Id, type Reply } from './reply'
 import { baseUrl } from './settings'
 import { guestHeaders, tokenHeaders } from './tokens'
 
@@ -71,11 +71,6 @@ function stopLoading() {
   if (!waitingCalls) hideLoading()
 }
 
-/** A toast of a text, or of the `info` that the back end gives in its place. */
-export function msg(message: unknown, duration?: number, mask?: boolean) {
-  toast(infoOf({ data: message }), { duration, mask })
-}
-
 /** For a call that the member waits for: they see when it takes a while, and when no answer comes. */
 export async function answered<Data>(call: Promise<Reply<Data>>): Promise<Answer<Data>> {
   let stop = () => {}
@@ -122,6 +117,5 @@ export const api = {
   post2: sender('POST', ''),
   loading: (title = '请稍候', mask = false) => showLoading(title, mask),
   getUserId,
-  msg,
   date,
 }

@@ -1,5 +1,5 @@
-import { msg } from '@/api/api'
 import { infoOf, isOk, type OkReply, type Reply } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
 
 /**
  * Shows a change before the back end has agreed to it. `flip` makes the change and takes it back: it runs a
@@ -13,6 +13,6 @@ export async function tryChange<Data>(
   const reply = await call.catch(() => false as const)
   if (isOk(reply)) return reply
   flip()
-  msg(reply ? infoOf(reply) : '网络繁忙')
+  toast(reply ? infoOf(reply) : '网络繁忙')
   return undefined
 }

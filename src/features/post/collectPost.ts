@@ -1,8 +1,8 @@
-import { msg } from '@/api/api'
 import { collect, delCollect } from '@/api/common'
 import { isMarked } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { infoOf } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
 import { tryChange } from '@/ui/tryChange'
 import { toggleMark } from './shownPosts'
 
@@ -10,5 +10,5 @@ import { toggleMark } from './shownPosts'
 export async function collectPost(post: PostRecord) {
   const call = isMarked(post, 'collect') ? delCollect : collect
   const reply = await tryChange(() => toggleMark(post, 'collect'), call({ tid: post.id }))
-  if (reply) msg(infoOf(reply) || '已取消收藏')
+  if (reply) toast(infoOf(reply) || '已取消收藏')
 }

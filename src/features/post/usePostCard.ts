@@ -1,9 +1,10 @@
-import { answered, msg } from '@/api/api'
+import { answered } from '@/api/api'
 import { eventCollect } from '@/api/event'
 import type { ForumRecord } from '@/api/records'
 import { type Id, infoOf, isOk, isOn } from '@/api/reply'
 import { getFidPower } from '@/api/vyapi'
 import { toAddress } from '@/kit/address'
+import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
@@ -25,14 +26,14 @@ export function usePostCard(post: () => FeedPost, inFeed: boolean) {
     if (!event || !(await store.checkLogin())) return
     const flip = () => showCollected(post(), isOn(event.is_collect) ? 0 : 1)
     const reply = await tryChange(flip, eventCollect({ event_id: event.id }))
-    if (reply) msg(infoOf(reply))
+    if (reply) toast(infoOf(reply))
   })
 
   async function openForum(id: Id) {
     const forumPage = toAddress('/packageA/forum-detail/normal', { fid: id })
     if (inFeed) return push(forumPage)
     const reply = await answered(getFidPower({ fid: id, action: 'audit' }))
-    if (!isOk(reply)) return reply && msg(infoOf(reply))
+    if (!isOk(reply)) return reply && toast(infoOf(reply))
     return Number(reply.data.audit) === 1 ? push(forumPage) : (await sheets())?.showJoinBlock(id, reply.data)
   }
 

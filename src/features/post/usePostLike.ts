@@ -1,5 +1,5 @@
+import { toast } from '@/kit/dialogs'
 import { inject } from 'vue'
-import { msg } from '@/api/api'
 import { doSupport } from '@/api/common'
 import type { PostRecord } from '@/api/records'
 import { type Id, infoOf } from '@/api/reply'
@@ -28,8 +28,8 @@ export function usePostLike(undone = inject(homeFeed, false) && '已取消点赞
     underWay.delete(post_id)
     if (!reply) return
     const info = infoOf(reply)
-    if (post.is_support) msg(info.replace('操作成功', '点赞成功'))
-    else msg(undone || info.replace('操作成功', '取消点赞'))
+    if (post.is_support) toast(info.replace('操作成功', '点赞成功'))
+    else toast(undone || info.replace('操作成功', '取消点赞'))
   }
 
   return { like }

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { answered, msg } from '@/api/api'
+import { answered } from '@/api/api'
 import { storageCache } from '@/api/cache'
 import { deleteCom, type ForumRanks, isForumAdmin, threadInfo } from '@/api/com'
 import type { PostRecord } from '@/api/records'
@@ -38,7 +38,7 @@ export function usePostManagement() {
   async function handleEdit({ id, is_weibo }: PostRecord) {
     if (!authority()) return
     const reply = await answered(threadInfo({ thread_id: id }))
-    if (!isOk(reply) || !reply.data) return reply && msg(infoOf(reply))
+    if (!isOk(reply) || !reply.data) return reply && toast(infoOf(reply))
     store.reEditMyPost = reply.data
     await push(`/packageE/publish/${isOn(is_weibo) ? 'weibo' : 'publish'}?edit=1`)
   }
@@ -47,7 +47,7 @@ export function usePostManagement() {
     const confirmed = await ask({ content: '确定要删除该帖子吗？' })
     if (!confirmed) return
     const reply = await answered(deleteCom({ id }))
-    if (!reply || reply.msg === 'error') return reply && msg(infoOf(reply))
+    if (!reply || reply.msg === 'error') return reply && toast(infoOf(reply))
     // Stored first pages would bring it back.
     storageCache.removeAllListCache()
     removeShownPost(id)

@@ -1,5 +1,6 @@
+import { toast } from '@/kit/dialogs'
 import { reactive, ref } from 'vue'
-import { answered, msg } from '@/api/api'
+import { answered } from '@/api/api'
 import { type DraftKind, userDraftDel, userDraftDetail } from '@/api/com'
 import type { Numeric } from '@/api/records'
 import { infoOf, isOk, isOn } from '@/api/reply'
@@ -35,7 +36,7 @@ export function useDrafts() {
     async deleteDraft({ id }: DraftRecord) {
       const type = kind.value
       const reply = await answered(userDraftDel({ id, type }))
-      msg(infoOf(reply))
+      toast(infoOf(reply))
       if (!isOk(reply)) return false
       lists[type].items = lists[type].items.filter(draft => draft.id !== id)
       void store.updateUserInfo({ force: true })
@@ -44,9 +45,9 @@ export function useDrafts() {
 
     /** Hands the draft to its editor and gives the editor's address; nothing when it can't be opened here. */
     async editorFor({ id, from }: DraftRecord) {
-      if (from === 'pc') return msg('当前内容仅支持在PC端编辑')
+      if (from === 'pc') return toast('当前内容仅支持在PC端编辑')
       const reply = await answered(userDraftDetail({ id, type: kind.value }))
-      if (!isOk(reply)) return msg(infoOf(reply))
+      if (!isOk(reply)) return toast(infoOf(reply))
       store.reEditMyPost = reply.data
       return `${editorOf(reply.data)}?draft=2`
     },

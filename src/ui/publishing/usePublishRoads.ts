@@ -1,5 +1,6 @@
+import { toast } from '@/kit/dialogs'
 import { onBeforeUnmount } from 'vue'
-import { answered, msg } from '@/api/api'
+import { answered } from '@/api/api'
 import { forumSendClass } from '@/api/com'
 import { type Id, isOk, isOn } from '@/api/reply'
 import { toAddress } from '@/kit/address'
@@ -48,7 +49,7 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
 
   async function toEditor(kind: keyof typeof editors) {
     const editor = editors[kind]
-    if ('right' in editor && !isOn(store.userPower[editor.right])) return msg(editor.refusal)
+    if ('right' in editor && !isOn(store.userPower[editor.right])) return toast(editor.refusal)
     const classes = await hasClasses()
     if (classes === undefined) return
     closeSheet()
@@ -74,7 +75,7 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
     const video = await chooseVideo()
     if (!video) return
     const limit = Number(useInit().config.video_size)
-    if (limit && video.size > limit * megabyte) return msg('视频文件过大，无法上传')
+    if (limit && video.size > limit * megabyte) return toast('视频文件过大，无法上传')
     store.publishVideo = video
     closeSheet()
     const { fid, fname, logo } = place()
