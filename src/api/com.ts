@@ -5,18 +5,49 @@ import type { Flag, Id } from './reply'
 
 // Forums
 
+export interface ForumNotice {
+  /** The post that it belongs to. */
+  id: Id
+  title: string
+  content: string
+}
+
+/** A tab of the forum's home. */
+export interface ForumTab {
+  /** The class of its posts, or 0. */
+  id: Id
+  name: string
+  /** "all", "hot" or, for a class, empty. */
+  type: string
+  /** 2: pictures in two columns. */
+  information_flow_show?: Numeric
+  /** 2: videos open in the immersive viewer. */
+  video_show_pattern?: Numeric
+  /** 1: covers of videos move, on Wi-Fi. */
+  video_animated_cover?: Numeric
+  immersion_show_time?: number
+}
+
 export interface ForumIndex {
   forum: ForumRecord
   /** Pinned at the top of the forum's list. */
-  detail_top?: PostRecord[] | ''
-  notice?: unknown
-  /** Tabs of the forum's home. */
-  thread?: unknown[]
+  detail_top?: PostRecord | PostRecord[] | ''
+  notice?: ForumNotice[]
+  thread?: ForumTab[]
+  essence?: PostRecord[]
+}
+
+/** A forum in the directory. */
+export interface ListedForum extends ForumRecord {
+  /** In classes: the member has joined. */
+  is_follow?: Flag
+  is_hot?: Flag
+  pc_logo_src?: string
 }
 
 export interface ForumSection {
   name?: string
-  child_list: ForumRecord[]
+  child_list: ListedForum[]
 }
 
 interface ForumClass {
@@ -47,11 +78,13 @@ interface CircleFields {
 export const forumIndex = post<{ fid: Id }, ForumIndex>('/vyapi/com/forumIndex', {
   cache: ({ fid }) => ({ cacheTime: 3600, uni: fid }),
 })
-export const forumListOne = get<{ is_official: Numeric }>('/vyapi/com/forumListOne')
-export const allForumListPc = get<Rows & { forum_type?: string; search_forum?: string }>(
-  '/vyapi/com/allForumListPc',
-  { always: { pid: 0, type: 'join' } },
-)
+/** `is_official`: 1 the site's own, 2 those that members have made. */
+export const forumListOne = get<{ is_official: Numeric }, { list: ForumSection[] }>('/vyapi/com/forumListOne')
+/** `forum_type`: "official" or "user". */
+export const allForumListPc = get<
+  Rows & { forum_type?: string; search_forum?: string },
+  { list: ForumRecord[]; count: number }
+>('/vyapi/com/allForumListPc', { always: { pid: 0, type: 'join' } })
 export const subareaForumPc = get<{ open: Flag; is_official: Numeric }>('/vyapi/com/subareaForumPc')
 /** Joins, or leaves a forum that the member has joined. */
 export const addToForum = post<{ id: Id }, JoinAnswer>('/vyapi/com/addToForum', {
@@ -89,7 +122,18 @@ export type ForumRanks = Partial<
 >
 export const isForumAdmin = post<{ fid: Id }, ForumRanks>('/vyapi/com/isForumAdmin')
 export const myForumAdmin = post('/vyapi/com/myForumAdmin')
-export const forumAdminList = post<{ fid: Id }>('/vyapi/com/forumAdminList')
+/** A member in charge of a forum. */
+export interface ForumLeader extends UserSummary {
+  grade?: UserSummary['grade'] & { grade?: Numeric }
+  user?: { rztx?: string }
+}
+export const forumAdminList = post<{ fid: Id }, { adminOne?: ForumLeader[]; adminTwo?: ForumLeader[] }>(
+  '/vyapi/com/forumAdminList',
+)
+/** Asks to become one of them. */
+export const forumAdminApply = post<{ fid: Id; reason: string }>('/vyapi/com/forumAdminApply')
+/** `status` 0: the member may not publish in the forum. */
+export const checkSendThread = post<{ fid: Id }, { status: Flag }>('/vyapi/com/check_send_thread')
 /** All the forums that the member administers: an empty `fid` and the type "all". */
 export const forumInfoAdmin = post<{ fid: Id; type: string }>('/vyapi/com/ForumInfoAdmin')
 export const forumAdminScoreLogList = post<Rows & { fid: Id; type: string }>(
@@ -208,10 +252,13 @@ export function dropForumPosts({ fid }: { fid?: Id }) {
 export const forumPostList = post<Rows & { fid: Id; type: string; tid: Id; order?: string }, PostList>(
   '/vyapi/com/forumPostList',
 )
+/** `need` "get_essence": a forum's best posts. */
+export const threadList = post<Rows & { fid: Id; need: string }, { list?: PostRecord[] }>(
+  '/vyapi/com/threadList',
+)
 /** `exist_new_thread`: with posts that the member hasn't seen. */
 export type FollowedUser = UserSummary & { exist_new_thread?: Flag }
 export interface HomeForum extends ForumRecord {
-  member_count?: Numeric
   exist_new_thread?: Flag
   /** Joining is free for this member. */
   isUser?: Flag

@@ -88,7 +88,9 @@ export const searchKyv = post<Rows & { keyword: string }>('/vyapi/common/searchK
 export const getThreadRecommend = post<{ id: Id }, PostRecord[]>('/vyapi/common/getThreadRecommend', {
   cache: ({ id }) => ({ cacheTime: 7200, uni: id }),
 })
-export const oneAgreementData = post<{ id: Id }>('/vyapi/common/one_agreement_data')
+export const oneAgreementData = post<{ id: Id }, { id: Id; name?: string; content?: string }>(
+  '/vyapi/common/one_agreement_data',
+)
 
 // The member's account
 

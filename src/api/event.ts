@@ -43,9 +43,27 @@ export const getEventCateList = get('/vyapi/event/get_event_cate_list')
 export const getEventList = post<
   Limits & { cate_id?: Id; price?: Numeric; order_type?: Numeric; search?: string; type?: Numeric }
 >('vyapi/event/get_event_list', { defaults: { page: 1, limit: 20 } })
-export const getForumEvent = post<Limits & { forum_id: Id }>('vyapi/event/get_forum_event', {
+/** An activity above a forum's posts. */
+export interface ForumActivity {
+  id: Id
+  cover: string
+  title: string
+  address: string
+  /** 0: online. */
+  type?: Numeric
+}
+type ForumActivities = Limits & { forum_id: Id }
+export const getForumEvent = post<ForumActivities, { data: ForumActivity[] }>('vyapi/event/get_forum_event', {
   defaults: { page: 1, limit: 20 },
 })
+/** The first few, kept for the forum's next opening. */
+export const getForumEventTwo = post<ForumActivities, { data: ForumActivity[] }>(
+  'vyapi/event/get_forum_event',
+  {
+    defaults: { page: 1, limit: 20 },
+    cache: ({ forum_id }) => ({ cacheTime: 600, uni: forum_id }),
+  },
+)
 export const myEvent = get<Limits & { type: Numeric }>('vyapi/event/my_event', {
   defaults: { page: 1, limit: 20 },
 })

@@ -27,10 +27,44 @@ export const getChannelDataList = post<
   ChannelFeedPage
 >('/vyapi/Channel/getChannelDataList')
 export const csrfGetToken = post<Nothing, { csrf_token: string }>('/vyapi/csrf/getToken')
-export const isNoForumUser = post<{ fid: Id }>('/vyapi/forumshop/is_no_forum_user')
 export const ucardForumList = post<{ uid?: Id; page?: number }>('/vyapi/ucard/forumList', {
   defaults: { uid: 0 },
 })
+
+// Forums
+
+/** What somebody pays for a paid forum, or has paid. */
+export interface ForumPayStatus {
+  /** Has paid. */
+  is_user?: Flag | boolean
+  /** May join without paying. */
+  is_no_pay?: Flag | boolean
+  /** 1 subscription, 2 bought for good. */
+  pay_forum_type?: Numeric
+  /** 3 points, 2 tokens, else money. */
+  pay_forum_price_type?: Numeric
+  /** "永久有效", or two dates with "至" between them. */
+  period_of_validity?: string
+  /** Its entrance is open. */
+  pay_forum_join_time?: Flag | boolean
+  pay_forum_join_time_begin?: string
+  pay_forum_join_time_end?: string
+  price?: Numeric
+  /** Set when the price is in points. */
+  integral_name?: string
+  /** In tokens. */
+  price_ios?: Numeric
+}
+/** Refused for free forums. */
+export const isNoForumUser = post<{ fid: Id }, ForumPayStatus>('/vyapi/forumshop/is_no_forum_user')
+export const forumConfirmOrder = get<
+  { fid: Id },
+  { order_key: string; pay_type?: { flag?: { flag?: string } } }
+>('/vyapi/forumshop/forum_confirm_order')
+/** `midkey`: the confirmed order's key, enciphered; `system`: "ios" or "android". */
+export const forumCreateOrder = post<{ midkey: string; fid: Id; system: string }, { order_id?: Id }>(
+  '/vyapi/forumshop/forum_create_order',
+)
 
 /** `action`: one right, or several joined with commas. */
 export const getFidPower = post<{ fid: Id; action: string }, ForumAccessRecord>(
