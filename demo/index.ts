@@ -14,6 +14,7 @@ import { event } from './paths/event'
 import { flow } from './paths/flow'
 import { forum } from './paths/forum'
 import { forumshop } from './paths/forumshop'
+import { help } from './paths/help'
 import { login } from './paths/login'
 import { message } from './paths/message'
 import { outside } from './paths/outside'
@@ -41,6 +42,7 @@ const groups: Paths[] = [
   flow,
   forum,
   forumshop,
+  help,
   login,
   message,
   outside,

@@ -60,6 +60,7 @@ export interface InitConfig {
   login_page_logo: string
   app_name?: string
   default_avatar?: string
+  default_female_avatar?: string
   shop_phone: string
   weixin: string
   font_size_choose?: Numeric
@@ -96,6 +97,9 @@ export interface InitConfig {
   channel_first_page_open: Flag
   recommend_at: Flag
   channel_edit_page_open: Flag
+  /** Shortest and longest nickname. */
+  nickname_long_small?: Numeric
+  nickname_long_big?: Numeric
   organization_set_data?: {
     /** 0 real names, 1 nicknames with the real name, 2 nicknames. */
     organization_show_nickname?: Numeric

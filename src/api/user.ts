@@ -208,5 +208,6 @@ export interface AdSlot {
 
 export const getUniAdList = get<Nothing, { data: AdSlot[] }>('/vyapi/user/getUniAdList')
 export const addWatchAdvLog = post<{ id: Id; type: string }>('/vyapi/user/addWatchAdvLog')
-export const faqList = post<Rows>('vyapi/user/faq_list')
-export const faq = post<{ id: Id }>('vyapi/user/faq')
+export const faqList = post<Rows, { id: Id; title: string }[]>('vyapi/user/faq_list')
+/** `desc`: HTML. */
+export const faq = post<{ id: Id }, { title: string; desc: string }>('vyapi/user/faq')

@@ -293,7 +293,7 @@ const rows: Record<string, [title?: string, marks?: string]> = {
   'user/login-reg/ophonelogin': ['验证码登录', 'C'],
   'user/login-reg/recommend-user-guide': ['引导', 'C'],
   'user/login-reg/logging': ['第三方账号登录', 'C'],
-  'user/login-reg/encounter-problems': ['登录遇到问题'],
+  'user/login-reg/encounter-problems': ['登录遇到问题', 'R'],
   'user/login-reg/problems-detail': ['问题详情'],
   'user/login-reg/input-verify': ['输入验证码', 'C'],
   'user/login-reg/forget-password': ['忘记密码', 'C'],
@@ -380,6 +380,7 @@ const settings: RouteTable = {
   'packageD/blind-box/order-detail': orderRed,
   'packageD/blind-box/order-luck-detail': orderRed,
   'packageB/order/returnDetail': { barColor: '#666', titleColor: '#fff' },
+  'user/login-reg/problems-detail': { background: '#fff' },
   'user/sign-in/sign-in': { barColor: '#337fff', titleColor: '#fff' },
 }
 

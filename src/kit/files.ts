@@ -9,6 +9,16 @@ export async function fileAt(address: string): Promise<File> {
   return new File([content], name || `file.${content.type.split('/')[1] ?? 'bin'}`, { type: content.type })
 }
 
+/** A picked file's content as a text, its type included. */
+export async function fileToBase64(address: string): Promise<string> {
+  const reader = new FileReader()
+  reader.readAsDataURL(await fileAt(address))
+  return new Promise((resolve, reject) => {
+    reader.onload = () => resolve(String(reader.result))
+    reader.onerror = () => reject(reader.error)
+  })
+}
+
 /** Keeps a fetched file among the phone's downloads; nothing is opened inside the app. */
 export function saveFile(address: string, name: string) {
   Object.assign(document.createElement('a'), { href: address, download: name }).click()

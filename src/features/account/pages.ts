@@ -1,0 +1,5 @@
+export default {
+  'user/login-reg/encounter-problems': () => import('./HelpList.vue'),
+  'user/login-reg/problems-detail': () => import('./HelpAnswer.vue'),
+  'user/login-reg/perfect-userinfo': () => import('./ProfilePage.vue'),
+}

@@ -1,0 +1,88 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { answered } from '@/api/api'
+import { infoOf, isOk, isOn } from '@/api/reply'
+import { userUpdateUserInfo } from '@/api/user'
+import { toast } from '@/kit/dialogs'
+import { redirect, topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { getItem, removeItem, setItem } from '@/kit/storage'
+import { useInit } from '@/store/init'
+import { launched } from '@/store/launched'
+import { routerTo } from '@/store/navigation'
+import { useStore } from '@/store/root'
+import { checkContentViolation } from '@/ui/publishing/moderation'
+import { singly } from '@/ui/singly'
+
+export const sexes = ['保密', '男', '女']
+
+interface Draft {
+  nickname: string
+  sex: number
+}
+
+/** Picture, name and sex, as a member gives them after the registration or later. */
+export function useProfile() {
+  const store = useStore()
+  const init = useInit()
+  const page = usePage()
+  const isNew = Number(page.query.reg) === 1
+
+  const ready = ref(false)
+  const profile = reactive({ nickname: '', sex: 0 })
+  /** What was typed outlives a reload. */
+  const draftKey = 'profileDraft'
+
+  const real = computed(() => store.userInfo.real_name)
+  /** Where the organisation's own names are shown, nobody gives themselves another. */
+  const isLocked = computed(() => {
+    const mode = init.config.organization_set_data?.organization_show_nickname
+    return Number(mode ?? 2) === 0 && Boolean(real.value)
+  })
+
+  void launched.then(() => {
+    const { nickname = '', sex } = store.userInfo
+    const draft = getItem<Draft>(draftKey) || { nickname, sex: Number(sex ?? 0) }
+    Object.assign(profile, draft, isLocked.value && { nickname: real.value })
+    ready.value = true
+    watch(profile, typed => setItem(draftKey, typed))
+  })
+
+  /** One of the site's own pictures goes with the sex, until a new member has chosen one. */
+  const avatar = computed(() => {
+    const { default_avatar, default_female_avatar } = init.config
+    const own = store.userInfo.avatar_128
+    const isDefault = !own || own === default_avatar || own === default_female_avatar
+    if (!isNew || !isDefault) return own || default_avatar
+    return profile.sex === 2 ? default_female_avatar : default_avatar
+  })
+
+  const limits = computed(() => ({
+    least: Number(init.config.nickname_long_small ?? 0),
+    most: Number(init.config.nickname_long_big ?? 24),
+  }))
+
+  const save = singly(async () => {
+    const { nickname, sex } = profile
+    const { least, most } = limits.value
+    if (nickname.length < least || nickname.length > most || /^\d+$/.test(nickname.trim()))
+      return toast('昵称不符合规范！')
+    const reply = await answered(userUpdateUserInfo(nickname.trim(), sex))
+    if (!reply || checkContentViolation(reply)) return
+    // The back end says "ok" to a name that it hasn't taken.
+    if (!isOk(reply) || infoOf(reply) === '用户昵称已存在') return toast(infoOf(reply))
+    removeItem(draftKey)
+    void store.updateUserInfo({ force: true })
+    if (topPage.value === page) await goOn()
+  })
+
+  function goOn() {
+    if (!isNew) return routerTo({ url: '/pages/user/index' })
+    const { channel_first_page_open, recommend_at } = init.config
+    if (isOn(channel_first_page_open)) return redirect('/packageA/channel/guide-channel')
+    return isOn(recommend_at)
+      ? redirect('/user/login-reg/recommend-user-guide')
+      : store.jumpLoginRedirectUrl()
+  }
+
+  return { ready, profile, isLocked, avatar, limits, save }
+}

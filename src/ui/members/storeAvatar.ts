@@ -1,0 +1,27 @@
+import { infoOf, isOk } from '@/api/reply'
+import { updateAvatar } from '@/api/user'
+import { toAddress } from '@/kit/address'
+import { toast } from '@/kit/dialogs'
+import { fileToBase64 } from '@/kit/files'
+import { redirect } from '@/kit/navigation'
+import { useStore } from '@/store/root'
+import { checkContentViolation } from '@/ui/publishing/moderation'
+
+/** Makes a cut picture the member's own. Who came from a certification that asks for one goes back there. */
+export async function storeAvatar(picture: string): Promise<boolean> {
+  const store = useStore()
+  const reply = await fileToBase64(picture)
+    .then(file => updateAvatar({ file }))
+    .catch(() => false as const)
+  if (!isOk(reply)) {
+    if (!checkContentViolation(reply)) toast(infoOf(reply) || '上传失败，请重试')
+    return false
+  }
+  void store.updateUserInfo({ force: true })
+  const { id, name } = store.getAuthParam()
+  if (name === 'rztj1') {
+    store.clearAuthCenterParams()
+    await redirect(toAddress('/packageC/renzheng/detail', { id }))
+  } else toast('上传成功')
+  return true
+}
