@@ -278,8 +278,19 @@ export const threadInfo = post<{ thread_id: Id }, PostRecord | null>('/vyapi/com
 export const threadInfoTwo = threadInfo
 export const threadInfoDraft = post<{ thread_id: Id }, PostRecord>('vyapi/com/threadInfoDraft')
 export const addViewOne = post<{ id: Id }>('/vyapi/com/add_view_one')
-/** `type`: "thread" or "forum". */
-export const getShareContent = post<{ id: Id; type: string }>('/vyapi/com/getShareContent')
+/** Pictures for a poster. */
+interface ShareContent {
+  /** Behind the head. */
+  share_background?: string
+  background?: string
+  /** Code of the mini program. */
+  sum_code?: string
+  logo?: string
+  name?: string
+}
+export const getShareContent = post<{ id: Id; type: 'thread' | 'forum' }, ShareContent>(
+  '/vyapi/com/getShareContent',
+)
 export const getThreadDownloadUrl = (id: Id, thread_id: Id) =>
   get<object, { download: string }>('/vyapi/com/getThreadDownloadUrl')({ id, thread_id })
 export const getThreadDownloadUrlTwo = (id: Id, thread_id: Id, type: string) =>

@@ -298,6 +298,7 @@ interface AnswerLook {
 }
 
 interface PaySet {
+  status?: Flag
   content_pay?: Flag
   file_pay?: Flag
   picture_pay?: Flag

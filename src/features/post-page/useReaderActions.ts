@@ -2,10 +2,7 @@ import { doSupport } from '@/api/common'
 import { eventCollect } from '@/api/event'
 import { isMarked, type Mark, setMark } from '@/api/recordRules'
 import { type Id, infoOf } from '@/api/reply'
-import { deployAddress } from '@/api/settings'
 import { collectPost, showCollected, usePostLike } from '@/features/post'
-import { toAddress } from '@/kit/address'
-import { copyText } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
@@ -46,11 +43,5 @@ export function useReaderActions(post: () => Reading, eventId?: Id) {
     collect: forMembers(() => (eventId ? collectEvent(eventId) : collectPost(post()))),
 
     authorFollowed: () => void (post().user.is_follow = 1),
-
-    async share() {
-      const which = eventId ? { activityId: eventId } : { id: post().id }
-      await copyText(toAddress(`${deployAddress}packageA/post-page/post-page`, { ...which, h5guide: 1 }))
-      toast('复制链接成功')
-    },
   }
 }

@@ -1,5 +1,5 @@
 import { inject, type InjectionKey } from 'vue'
-import type { ForumAccessRecord, ForumRecord } from '@/api/records'
+import type { ForumAccessRecord, ForumRecord, PostRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
 import type { FeedPost } from './feed'
 import type { ViewedList } from './openPost'
@@ -8,6 +8,7 @@ import type { ViewedList } from './openPost'
 export interface CardSheets {
   /** Offers a translation of the post where the host can show one. */
   showManagement: (post: FeedPost, translate?: () => unknown) => void
+  showPoster: (post: PostRecord) => void
   showForums: (forums: ForumRecord[]) => void
   /** Offers to join a forum that the member may not enter yet. */
   showJoinBlock: (fid: Id, access: ForumAccessRecord) => void

@@ -1,7 +1,8 @@
+import { shareCount } from '@/api/commonapi'
 import type { PostRecord } from '@/api/records'
 import { deployAddress } from '@/api/settings'
 import { toAddress } from '@/kit/address'
-import { copyText } from '@/kit/device'
+import { copyText, systemName } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
 import { buildShareInfo } from '@/ui/sheets/share'
@@ -17,14 +18,15 @@ const linkTo = ({ id, type, event }: PostRecord, more: Record<string, string> = 
 export const invitingLinkTo = (post: PostRecord) => linkTo(post, { code: useStore().shareCode })
 
 /** Sends a post or an activity to a chat, or shows it in the member's moments. */
-export function sharePost(post: PostRecord, place: 'chat' | 'moments') {
+export async function sharePost(post: PostRecord, place: 'chat' | 'moments') {
   const [forum] = [post.forum].flat()
   const shared = post.type === 13 ? { ...post, type: 0 as const } : post
-  return shareWithApp(place, {
-    ...buildShareInfo(shared, post.image, forum?.logo),
-    link: invitingLinkTo(post),
-    postId: post.id,
-  })
+  const card = { ...buildShareInfo(shared, post.image, forum?.logo), link: invitingLinkTo(post) }
+  if (!(await shareWithApp(place, card))) return
+  // An activity may stand here by its own id.
+  await shareCount({ platform: systemName, thread_id: post.type === 13 ? undefined : post.id }).catch(
+    () => {},
+  )
 }
 
 export async function copyPostLink(post: PostRecord) {

@@ -1,5 +1,7 @@
 import encodeQR from 'qr'
 import { loadPicture, newCanvas, storeJpeg } from '@/kit/canvas'
+import { useInit } from '@/store/init'
+import { croppedAddress, pictureAddress } from './picture'
 
 interface Box {
   x: number
@@ -10,7 +12,7 @@ interface Box {
 }
 
 type PosterPart =
-  /** Cut to fill its box. The first address that can be read counts; without one the part is left out. */
+  /** Cut to fill its box. The first that can be read counts; without one the part is left out. */
   | ({ pictures: (string | undefined)[] } & Box)
   | ({ fill: string } & Box)
   | { qr: string; x: number; y: number; size: number }
@@ -44,11 +46,14 @@ const lineHeight = 1.5
 /** Sharp on any phone, and when it is printed small. */
 const scale = 2
 
+/** What may not stand alone: Latin words, and any character with the marks that end it. */
+const pieces = /[\w'’.,:/-]+[\p{Pe}\p{Pf}，。！？；：、…]*|\s+|\p{Ps}*.[\p{Pe}\p{Pf}，。！？；：、…]*/gu
+
 /** Lines of a text: words stay whole where they fit, Chinese breaks anywhere. */
 export function breakLines(text: string, width: number, most: number, measure: (text: string) => number) {
   const lines: string[] = []
   let line = ''
-  for (const word of text.trim().match(/[\w'’.,:/-]+|\s+|./gu) ?? []) {
+  for (const word of text.trim().match(pieces) ?? []) {
     // A word that is longer than a line breaks like everything else.
     for (const piece of measure(word) > width ? word : [word]) {
       if (!line || measure(line + piece) <= width) line += line ? piece : piece.trimStart()
@@ -66,9 +71,13 @@ export function breakLines(text: string, width: number, most: number, measure: (
   return [...lines.slice(0, most - 1), `${last}…`]
 }
 
-async function firstPicture(addresses: (string | undefined)[]) {
-  for (const address of addresses) {
-    const picture = address && (await loadPicture(address))
+/** The first that can be read, in the size that is drawn. */
+async function firstPicture({ pictures, width, height }: Extract<PosterPart, { pictures: unknown }>) {
+  const { config } = useInit()
+  for (const src of pictures) {
+    const address = pictureAddress(src)
+    const picture =
+      address && (await loadPicture(croppedAddress(address, width * scale, height * scale, config)))
     if (picture) return picture
   }
 }
@@ -78,7 +87,7 @@ export async function drawPoster({ width, rows }: PosterLayout): Promise<string>
   const parts = rows.flatMap(({ parts }) => parts)
   const pictures = new Map(
     await Promise.all(
-      parts.map(async part => [part, 'pictures' in part && (await firstPicture(part.pictures))] as const),
+      parts.map(async part => [part, 'pictures' in part && (await firstPicture(part))] as const),
     ),
   )
   const { canvas, pen } = newCanvas()

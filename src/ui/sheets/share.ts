@@ -1,8 +1,12 @@
 import type { Picture, PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { useInit } from '@/store/init'
+import { fluentEmojis } from '@/ui/texts/emoji'
 
-const withoutMarkup = (html = '') => html.replace(/<[^<>]*>|&nbsp;|[\r\n]/g, '')
+const withoutMarkup = (html = '') =>
+  html.replace(/<[^<>]*>|&nbsp;|[\r\n]|\[\w+\]/g, part =>
+    /^\[/.test(part) && !fluentEmojis[part] ? part : '',
+  )
 const excerpt = (html?: string) => withoutMarkup(html).slice(0, 80)
 
 /** Cuts a text at a width in columns, of which a Chinese character takes two. */

@@ -1,7 +1,4 @@
-import { shareCount } from '@/api/commonapi'
-import type { Id } from '@/api/reply'
 import { loadPicture, newCanvas, storeJpeg } from '@/kit/canvas'
-import { systemName } from '@/kit/device'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { sharePage } from '@/kit/otherApps'
 import { useInit } from '@/store/init'
@@ -12,8 +9,6 @@ interface Shared {
   imgUrl?: string
   /** Whole address. */
   link: string
-  /** Shares of a post are counted. */
-  postId?: Id
 }
 
 /** Chats show a picture of this width and take no larger one. */
@@ -29,11 +24,8 @@ async function thumbnailOf(address: string) {
   return storeJpeg(canvas)
 }
 
-/** Sends a page of the site to a chat, or shows it in the member's moments; they are told how it went. */
-export async function shareWithApp(
-  place: 'chat' | 'moments',
-  { title, desc = '', imgUrl, link, postId }: Shared,
-) {
+/** Sends a page of the site to a chat, or shows it in the member's moments; they are told how it went. True when it was shared. */
+export async function shareWithApp(place: 'chat' | 'moments', { title, desc = '', imgUrl, link }: Shared) {
   const { share_picture } = useInit().config
   showLoading('请稍候')
   // Moving pictures are refused.
@@ -41,7 +33,6 @@ export async function shareWithApp(
   hideLoading()
   const outcome = await sharePage(place, { title, summary: desc, link, picture: own ?? share_picture })
   if (outcome === 'failed') toast('分享失败')
-  if (outcome !== 'done') return
-  toast('分享成功')
-  if (postId) await shareCount({ platform: systemName, thread_id: postId }).catch(() => {})
+  if (outcome === 'done') toast('分享成功')
+  return outcome === 'done'
 }
