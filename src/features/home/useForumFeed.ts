@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { type HomeForum, indexThread } from '@/api/com'
 import { isOk } from '@/api/reply'
+import { isMember, showForums } from '@/features/forum'
 import { type FeedPost, preparePosts } from '@/features/post'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
@@ -22,12 +23,12 @@ export function useForumFeed() {
       return { items, end: !items.length }
     },
   })
+  showForums(() => [...followed.value, ...recommended.value])
   /** Forums that the member has just joined are there at once, and those just left are gone. */
   const joined = computed(() => {
-    const isMember = new Map(recommended.value.map(({ id, is_member }) => [id, Number(is_member)]))
-    const stayed = followed.value.filter(({ id }) => isMember.get(id) ?? true)
-    const known = new Set(stayed.map(({ id }) => id))
-    const added = recommended.value.filter(({ id }) => isMember.get(id) && !known.has(id))
+    const stayed = followed.value.filter(({ is_member = 1 }) => isMember({ is_member }))
+    const known = new Set(followed.value.map(({ id }) => id))
+    const added = recommended.value.filter(forum => isMember(forum) && !known.has(forum.id))
     // Ten are the most that the site sends.
     return [...added, ...stayed].slice(0, Math.max(10, stayed.length))
   })

@@ -1,0 +1,6 @@
+export { default as ForumApplication } from './ForumApplication.vue'
+export { default as ForumRow } from './ForumRow.vue'
+export { default as JoinButton } from './JoinButton.vue'
+export { openForum, openForumHome, openIntroduction } from './openForum'
+export { showForums } from './shownForums'
+export { isMember, renewForum, useMembership } from './useMembership'

@@ -1,0 +1,36 @@
+import { answered } from '@/api/api'
+import type { ForumRecord } from '@/api/records'
+import { type Id, infoOf, isOk, isOn } from '@/api/reply'
+import { getForumPower, isNoForumUser } from '@/api/vyapi'
+import { toAddress } from '@/kit/address'
+import { toast } from '@/kit/dialogs'
+import { push, topPage } from '@/kit/navigation'
+import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
+
+export const openForumHome = (fid: Id) => push(toAddress('/packageA/forum-detail/normal', { fid }))
+export const openIntroduction = (fid: Id) => push(toAddress('/packageA/forum-detail/index', { fid }))
+
+/** Opens a forum's home or, for those who may not look in, its introduction. Both show its name at once. */
+export const openForum = singly(async (forum: ForumRecord) => {
+  const { id, name, logo, logo_src_pc_130 } = forum
+  useStore().forumCache = { fname: name, flogo: logo_src_pc_130 || logo }
+  const page = topPage.value
+  const open = await roadInto(forum)
+  if (open && topPage.value === page) await open(id)
+})
+
+async function roadInto({ id: fid, attribute, pay_forum_open }: ForumRecord) {
+  if (isOn(pay_forum_open)) {
+    const reply = await answered(isNoForumUser({ fid }))
+    return reply && (isOk(reply) && Number(reply.data.is_user) ? openForumHome : openIntroduction)
+  }
+  // Anybody may join an open forum: its home has the rest to say.
+  if (String(attribute) === '0') return openForumHome
+  const reply = await answered(getForumPower({ fid, action: 'browse_power,audit' }))
+  if (!isOk(reply)) return reply && void toast(infoOf(reply))
+  const { audit, browse_power } = reply.data
+  const closed = typeof audit === 'object' && String(audit.audit) === '0'
+  const hidden = typeof browse_power === 'object' && String(browse_power.browser_power) === '0'
+  return closed && hidden ? openIntroduction : openForumHome
+}

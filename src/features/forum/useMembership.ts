@@ -1,0 +1,86 @@
+import { removeRequestCache } from '@/api/cache'
+import { addToForum, forumIndex, type HomeForum, type JoinAnswer } from '@/api/com'
+import type { ForumRecord } from '@/api/records'
+import { type Answer, type Id, infoOf, isOk, isOn } from '@/api/reply'
+import { ask, toast } from '@/kit/dialogs'
+import { useInit } from '@/store/init'
+import { useStore } from '@/store/root'
+import { openForumHome, openIntroduction } from './openForum'
+import { updateForum } from './shownForums'
+
+export const isMember = ({ is_member }: Pick<ForumRecord, 'is_member'>) => Boolean(Number(is_member))
+
+interface Place {
+  /** Opens the application that a forum wants of newcomers: `ForumApplication` has it. */
+  apply?: (forum: ForumRecord, answer: JoinAnswer) => unknown
+  /** Opens where a forum that costs something is bought. */
+  buy?: (fid: Id) => unknown
+  /** False: leaving asks nothing. */
+  asks?: boolean
+}
+
+const underWay = new Set<string>()
+
+/** Past the stored copy: somebody may have let the member in since, or shown them out. */
+async function askAnew(fid: Id) {
+  removeRequestCache('/vyapi/com/forumIndex', fid)
+  const reply = await forumIndex({ fid }).catch(() => false as const)
+  return { reply, forum: isOk(reply) ? reply.data.forum : undefined }
+}
+
+/** Shows on every page what the back end knows of a forum now. */
+export async function renewForum(fid: Id) {
+  const { forum } = await askAnew(fid)
+  if (forum) updateForum(forum)
+}
+
+const tell = (reply: Answer) => toast(reply ? infoOf(reply) : '网络繁忙')
+
+/** Joining forums and leaving them. It shows at once, on every page that shows the forum (`showForums`). */
+export function useMembership({
+  apply = ({ id }) => openForumHome(id),
+  buy = openIntroduction,
+  asks = true,
+}: Place = {}) {
+  const store = useStore()
+  const init = useInit()
+
+  /** The same call joins and leaves, so it is made only while the back end agrees on what the member is. */
+  async function change(forum: ForumRecord, joins: boolean) {
+    const { id } = forum
+    const show = (member: boolean) => updateForum({ id, is_member: member ? 1 : 0 })
+    show(joins)
+    const known = await askAnew(id)
+    if (!known.forum) {
+      show(!joins)
+      return tell(known.reply)
+    }
+    if (isMember(known.forum) === joins) return updateForum(known.forum)
+
+    const reply = await addToForum({ id }).catch(() => false as const)
+    const mustApply = isOk(reply) && String(reply.data?.audit) === '0'
+    if (isOk(reply) && !mustApply) {
+      toast(joins ? infoOf(reply) : '已取消加入')
+      return renewForum(id)
+    }
+    show(!joins)
+    return mustApply ? apply(forum, reply.data) : tell(reply)
+  }
+
+  /** Joins or leaves, as the record says. */
+  return async function toggleMembership(forum: HomeForum) {
+    const key = String(forum.id)
+    if (underWay.has(key)) return
+    underWay.add(key)
+    try {
+      const joins = !isMember(forum)
+      if (joins && isOn(forum.pay_forum_open) && !isOn(forum.isUser)) return await buy(forum.id)
+      if (!(await store.checkLogin())) return
+      const content = `确定要退出该${init.config.community.forum_name}吗？`
+      if (joins || !asks || (await ask({ content }))) await change(forum, joins)
+    } finally {
+      // The second half of a double tap may come after the answer.
+      setTimeout(() => underWay.delete(key), 500)
+    }
+  }
+}
