@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { toast } from '@/kit/dialogs'
+import { push, startNavigation } from '@/kit/navigation'
 import { setItem } from '@/kit/storage'
 import { clearStorageKeep } from './cache'
 import { connectHttp, http } from './http'
@@ -135,6 +136,21 @@ test('login signals mean nothing while the app still restores a login, or when t
   resetLoginGuard()
   await http.get('/a')
   expect(toasts()).toEqual([])
+})
+
+test('whoever goes on before the login page comes is left alone, until the new page wants a login, too', async () => {
+  startNavigation({ a: {}, b: {}, c: {} }, '/a')
+  answer(loginNeeded, loginNeeded, loginNeeded)
+  await http.get('/like')
+  await push('/b')
+  await vi.advanceTimersByTimeAsync(800)
+  expect(navToLoginUrl).not.toHaveBeenCalled()
+
+  await http.get('/like')
+  await push('/c')
+  await http.get('/mine')
+  await vi.advanceTimersByTimeAsync(800)
+  expect(navToLoginUrl).toHaveBeenCalledTimes(1)
 })
 
 test('a site closed to guests replaces all pages by the login page', async () => {

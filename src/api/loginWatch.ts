@@ -1,4 +1,5 @@
 import { toast } from '@/kit/dialogs'
+import { type Page, topPage } from '@/kit/navigation'
 import { getItem } from '@/kit/storage'
 import { isLoginPending } from './loginGuard'
 import { infoOf, needsLogin, type Reply } from './reply'
@@ -15,11 +16,13 @@ export const connectLogin = (given: LoginHandlers) => {
   handlers = given
 }
 
+/** As long as the login page is away, nothing else is said: members shall read why it comes. */
+const tell = (text: string) => toast(text, { holds: 800 })
 const expired = '登录态过期，请重新登录'
 
 /** One lost login gives one toast and one login page, however many calls notice it. */
 let memberKnows = false
-let pageComing = false
+let wantedBy: { page: Page | undefined } | undefined
 let pagesOpened = 0
 
 /** Gives up a login that is about to end. */
@@ -27,37 +30,50 @@ export function endExpiredLogin() {
   const end = Number(getItem('token_time'))
   if (!getItem('token') || !end || Math.floor(Date.now() / 1000) + 15 <= end) return
   handlers.logout()
-  toast(expired)
+  tell(expired)
   // The member reads on as a guest until something needs a login.
   memberKnows = !isLoginPending()
 }
 
-/** Call it when a request leaves, and the result with the answer. */
+/** Call it when a request leaves, and the result with the answer. Callers say nothing about a missing login. */
 export function watchLogin() {
   const pagesThen = pagesOpened
   const token = getItem('token')
+  const page = topPage.value
   return (reply: Reply) => {
     const loginNeeded = needsLogin(reply)
     if (!loginNeeded && infoOf(reply) !== '没有权限访问') return
-    const old = pageComing || pagesThen !== pagesOpened || token !== getItem('token')
+    const old =
+      pagesThen !== pagesOpened || token !== getItem('token') || (wantedBy && page !== topPage.value)
     if (old || isLoginPending() || getItem('isThirdLogin')) return
-    if (loginNeeded && getItem('token')) toast(expired)
-    else if (!memberKnows) toast('请先登录')
+    if (!wantedBy) {
+      if (loginNeeded && getItem('token')) tell(expired)
+      else if (!memberKnows) tell('请先登录')
+    }
     if (loginNeeded) handlers.logout()
     void openLoginPage(!loginNeeded)
   }
 }
 
+/** For what only members may do or see. */
+export function askToLogin(replaceAll = false, delay?: number) {
+  tell('请先登录')
+  void openLoginPage(replaceAll, delay)
+}
+
 /** Leaves time to read a toast. A second wish for the same page changes nothing. */
 export async function openLoginPage(replaceAll = false, delay = 800) {
-  if (pageComing) return
-  pageComing = true
+  const isComing = wantedBy
+  wantedBy = { page: topPage.value }
+  if (isComing) return
   await new Promise(resolve => setTimeout(resolve, delay))
   try {
+    // Whoever has gone on to another page reads there as a guest.
+    if (!replaceAll && wantedBy.page !== topPage.value) return
     await handlers.navToLoginUrl(replaceAll)
-  } finally {
-    pageComing = false
-    memberKnows = false
     pagesOpened += 1
+  } finally {
+    wantedBy = undefined
+    memberKnows = false
   }
 }

@@ -41,6 +41,9 @@ export function needsLogin(reply: Answer): boolean {
   return typeof data === 'object' && data !== null && 'need_login' in data && isOn(data.need_login)
 }
 
+/** Only members may see it: here the back end says so in words. */
+export const isForMembers = (reply: Answer) => ['请先登录', '没有权限访问'].includes(infoOf(reply))
+
 /** `true` when a comment was deleted, otherwise what to tell the member. */
 export function deleteResultMessage(reply: Partial<Reply>): true | string {
   const { msg } = reply

@@ -305,7 +305,7 @@ const rows: Record<string, [title?: string, marks?: string]> = {
   'user/login-reg/registe': ['注册', 'C'],
   'user/login-reg/perfect-userinfo': ['编辑个人信息'],
   'user/login-reg/wechat-bind': ['账号绑定', 'C'],
-  'user/login-reg/user-protocol': ['', 'C'],
+  'user/login-reg/user-protocol': ['用户协议'],
   'user/webhook/list': ['消息推送'],
   'user/webhook/index': ['消息推送'],
   'user/webhook/help': ['使用帮助'],

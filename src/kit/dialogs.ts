@@ -21,13 +21,15 @@ export const dialogs = reactive({
 export const question = shallowRef<(Question & { answer: (confirmed: boolean) => void }) | undefined>()
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
+let heldUntil = 0
 
 /** Long texts, such as the reason of a refusal, want to be read to their end. */
 const readingTime = (text: string) => Math.max(1500, text.length * 80)
 
-/** A short text over the page; a later one takes the place of an earlier one. */
-export function toast(text: string, { duration = readingTime(text), mask = false } = {}) {
-  if (!text) return
+/** A short text over the page; a later one takes the place of an earlier one, but not of one that `holds` (ms). */
+export function toast(text: string, { duration = readingTime(text), mask = false, holds = 0 } = {}) {
+  if (!text || Date.now() < heldUntil) return
+  heldUntil = Date.now() + holds
   clearTimeout(toastTimer)
   dialogs.toast = { text, mask }
   toastTimer = setTimeout(() => (dialogs.toast = undefined), duration)

@@ -3,7 +3,7 @@ import { removeRequestCache, storageCache } from '@/api/cache'
 import { isMobile } from '@/api/common'
 import { bindUserCid } from '@/api/commonapi'
 import { applyMustLoginPolicy, markLoggedIn } from '@/api/loginGuard'
-import { endExpiredLogin, openLoginPage } from '@/api/loginWatch'
+import { askToLogin, endExpiredLogin, openLoginPage } from '@/api/loginWatch'
 import type { LoginResult } from '@/api/records'
 import { isOk, isOn, needsLogin } from '@/api/reply'
 import { loginPage } from '@/api/settings'
@@ -101,8 +101,7 @@ export function useLogin(member: ReturnType<typeof useMember>, logout: () => voi
     /** Pages ask before they do what only members may. */
     async checkLogin(): Promise<boolean> {
       if (!hasLogin.value) {
-        toast('请先登录~')
-        void openLoginPage()
+        askToLogin()
         return false
       }
       endExpiredLogin()

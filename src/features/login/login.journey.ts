@@ -122,6 +122,36 @@ test('a guest who likes a post logs in with a password, after a wrong one and a 
   await tap(app, '登录')
   await app.waitForURL(`**${home}`)
   await expectKept(['13800000012', 'demo1234'])
+  await app.goForward()
+  await app.waitForURL(/ophonelogin|adminlogin/)
+  await app.waitForURL(`**${home}`)
+})
+
+test('a login that was given up leaves the guest where they are; tick and countdown outlast the way to log in', async () => {
+  const { app, site } = await open(post)
+  await app.getByText('登录社区参与互动～').click()
+  await type(app, '手机号', '138800000012')
+  expect(await app.getByPlaceholder('手机号').inputValue()).toBe('13880000001')
+  await type(app, '手机号', '13800000012')
+  await agree(app)
+  await receiveCode(app)
+  await tap(app, '账号密码登录')
+  await type(app, '密码', 'demo1234')
+  expect(await app.getByRole('checkbox').isChecked()).toBe(true)
+  await tap(app, '验证码登录')
+  await app.getByRole('button', { name: /^5\d秒$/ }).waitFor()
+  await tap(app, '账号密码登录')
+  await type(app, '密码', 'demo1234')
+
+  await site.post('fault', { path: 'vyapi/user/passwordLogin', delay: 1500 })
+  const answered = app.waitForResponse(/passwordLogin/)
+  await tap(app, '登录')
+  await tap(app, '关闭')
+  await app.waitForURL(`**${post}`)
+  await answered
+  await app.waitForTimeout(2000)
+  expect(app.url()).toContain(post)
+  expect(await app.evaluate(() => localStorage.getItem('token'))).toBeNull()
 })
 
 test('the site chooses how members log in', async () => {

@@ -1,8 +1,9 @@
 import { computed, provide, ref, watch } from 'vue'
 import { threadInfo } from '@/api/com'
 import { type EventRecord, getEvent } from '@/api/event'
+import { askToLogin } from '@/api/loginWatch'
 import type { PostRecord } from '@/api/records'
-import { type Answer, type Id, infoOf, isOk } from '@/api/reply'
+import { type Answer, type Id, infoOf, isForMembers, isOk } from '@/api/reply'
 import { pageNameKey } from '@/features/ai'
 import { showPosts } from '@/features/post'
 import { toAddress } from '@/kit/address'
@@ -13,7 +14,7 @@ import { usePage } from '@/kit/page'
 import { useCache } from '@/store/cache'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
-import { backOrHome, navToLoginUrl } from '@/store/navigation'
+import { backOrHome } from '@/store/navigation'
 import { loadCleaner } from '@/ui/texts/richHtml'
 import { keepTaps, type Reading, toReading } from './reading'
 
@@ -56,11 +57,10 @@ export function usePostRecord() {
     // What was withdrawn shall not come up again.
     cache.set({ name, value: undefined })
 
-    if (text === '请先登录' || text === '没有权限访问') {
+    if (isForMembers(reply)) {
       emptyText.value = '请登录后查看'
       wantsLogin.value = true
-      toast('请先登录', { duration: 2000 })
-      leave(() => navToLoginUrl())
+      askToLogin()
     } else if (text === '没有访问权限') {
       leave(() => redirect('/packageA/post-page/no-power'), 0)
     } else if (data && typeof data === 'object' && 'fid' in data) {

@@ -1,0 +1,1 @@
+export { useLoginAttempt } from './useLoginAttempt'
