@@ -65,6 +65,9 @@ test.each([
 test.each([
   ['1 < 2 && a<b, 你好', '1 < 2 && a<b, 你好'],
   ['a &lt;b&gt; c', 'a <b> c'],
+  ['如果a<b并且c>d就对了', '如果a<b并且c>d就对了'],
+  ['a<b and c>d, List<String>，<i>斜</i>', 'a<b and c>d, List<String>，斜'],
+  ['前<o:p></o:p><svg width="1"><path d="M0 0"/></svg>后', '前后'],
   ['<p><strong style="color: red; font-size: 20px">粗</strong>体</p>', '粗体'],
   ['100% [[emjoim:%F0%9F%98%80]] [[emjoin:%E0%]]', '100% 😀 [[emjoin:%E0%]]'],
   ['第一行\n  第二行', '第一行\n  第二行'],

@@ -1,6 +1,7 @@
 import purifier from 'dompurify'
 import type { Picture } from '@/api/records'
 import { baseUrl } from '@/api/settings'
+import { desk } from './richHtml'
 
 purifier.setConfig({
   IN_PLACE: true,
@@ -14,9 +15,6 @@ purifier.setConfig({
   // The web's own addresses and relative ones.
   ALLOWED_URI_REGEXP: /^(?:https?:|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
 })
-
-/** What is read into a document without a window loads nothing and runs nothing. A new one for each text is dear. */
-const desk = new DOMParser().parseFromString('', 'text/html')
 
 /** What a text may choose for itself: nothing that leaves its flow, loads a file or outgrows it. */
 const styles: Record<string, (value: string) => string | false> = {

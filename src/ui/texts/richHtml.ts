@@ -2,6 +2,9 @@ import { shallowRef } from 'vue'
 import type { Picture } from '@/api/records'
 import { parseEmotion, systemEmoji } from './emoji'
 
+/** What is read into a document without a window loads nothing and runs nothing. A new one for each text is dear. */
+export const desk = new DOMParser().parseFromString('', 'text/html')
+
 type Clean = (html: string, pictures?: Picture[]) => string
 
 const clean = shallowRef<Clean>()
@@ -28,10 +31,21 @@ setTimeout(loadCleaner, 2000)
 
 const withoutTags = (html: string) => html.replace(/<[^<>]*>/g, '').replace(/</g, '&lt;')
 
+const tag = /<(?:!--|\/[a-z][^<>]*>|([a-z][a-z\d:-]*)(?:\s*\/?>|(\s+[a-z][\w:-]*\s*=[^<>]*>)))?/gi
+
+/** "如果a<b 并且 c>d" and "List<String>" hold no tags: those have attributes, or a name that browsers know. */
+const escapeTyped = (text: string) =>
+  text.replace(tag, (found, name?: string, attribute?: string) => {
+    const isTyped = found === '<' || (name && !attribute && !isKnown(name))
+    return isTyped ? `&lt;${found.slice(1)}` : found
+  })
+
+const isKnown = (name: string) =>
+  name.includes(':') || !(desk.createElement(name) instanceof HTMLUnknownElement)
+
 /** The text as HTML that is safe to draw; empty until the cleaner is there, if it needs one. */
 export function richHtml(text: string, pictures?: Picture[]) {
-  // A member's "a<b" is no tag.
-  const plain = systemEmoji(text).replace(/<(?![a-z/!][^<>]*>)/gi, '&lt;')
+  const plain = escapeTyped(systemEmoji(text))
   const html = parseEmotion(plain)
   // Without these two characters nothing is markup.
   if (!/[<&]/.test(plain)) return html
