@@ -110,4 +110,11 @@ test('holds only good settings, and gives each caller a copy', async () => {
   expect(await nameNow()).toBe('兰亭')
   await vi.waitFor(async () => expect(await nameNow()).toBe('新兰亭'))
   expect(fetch).toHaveBeenCalledTimes(3)
+
+  vi.advanceTimersByTime(30_000)
+  fetch.mockImplementationOnce(async () => ok({ website_name: '半份' }))
+  await nameNow()
+  await vi.waitFor(() => expect(fetch).toHaveBeenCalledTimes(4))
+  await new Promise(resolve => queueMicrotask(() => resolve(0)))
+  expect(await nameNow()).toBe('新兰亭')
 })

@@ -13,7 +13,7 @@ let underWay: Promise<Reply<InitConfigAnswer>> | undefined
 function refreshCommonConfig() {
   underWay ??= getCommonConfig()
     .then(reply => {
-      if (isOk(reply) && reply.data) held = { reply, time: Date.now() }
+      if (isOk(reply) && Array.isArray(reply.data.login_set)) held = { reply, time: Date.now() }
       return reply
     })
     .finally(() => (underWay = undefined))
