@@ -104,8 +104,8 @@ export const hasReply = <Data>(
   response.statusCode === 200 && typeof response.data === 'object' && response.data !== null
 
 /** A refusal may be over in a moment, and what one member was answered is no copy for the next. */
-export const mayKeep = ({ code, msg }: Reply, askedWith: string) =>
-  Number(code) === 200 && msg !== 'error' && askedWith === getItem('token')
+export const mayKeep = ({ code, msg, data }: Reply, askedWith: string) =>
+  Number(code) === 200 && msg !== 'error' && data !== null && askedWith === getItem('token')
 
 const method =
   (method: Method) =>

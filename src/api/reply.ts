@@ -25,8 +25,12 @@ export interface OkReply<Data> extends Reply<Data> {
 /** What `api` gives: nothing in it when no answer came, false when a guest was sent to the login page. */
 export type Answer<Data = unknown> = Partial<Reply<Data>> | false
 
-/** Most calls say "ok"; only after this check is `data` what was asked for. */
-export const isOk = <Data>(reply: Answer<Data>): reply is OkReply<Data> => reply && reply.msg === 'ok'
+/** The back end has done what it was asked to do. It may have nothing more to say. */
+export const isDone = <Data>(reply: Answer<Data>): reply is Reply<Data> => reply && reply.msg === 'ok'
+
+/** The back end has sent what was asked for; only after this check may `data` be read. */
+export const isOk = <Data>(reply: Answer<Data>): reply is OkReply<Data> =>
+  isDone(reply) && (reply.data ?? null) !== null
 
 /** The back end's own words about a reply, or an empty text. */
 export function infoOf(reply: Answer): string {

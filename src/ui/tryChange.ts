@@ -1,4 +1,4 @@
-import { infoOf, isOk, type OkReply, type Reply } from '@/api/reply'
+import { infoOf, isDone, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 
 /**
@@ -8,10 +8,10 @@ import { toast } from '@/kit/dialogs'
 export async function tryChange<Data>(
   flip: () => void,
   call: Promise<Reply<Data>>,
-): Promise<OkReply<Data> | undefined> {
+): Promise<Reply<Data> | undefined> {
   flip()
   const reply = await call.catch(() => false as const)
-  if (isOk(reply)) return reply
+  if (isDone(reply)) return reply
   flip()
   toast(reply ? infoOf(reply) : '网络繁忙')
   return undefined

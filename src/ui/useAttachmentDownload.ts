@@ -19,7 +19,7 @@ export function useAttachmentDownload() {
     downloadShow.value = true
     try {
       const reply = await getThreadDownloadUrl(file.id, post)
-      if (!isOk(reply)) return toast(infoOf(reply))
+      if (!isOk(reply)) return toast(infoOf(reply) || '网络繁忙')
       const url = reply.data.download
       const address = await downloadFile({
         url,

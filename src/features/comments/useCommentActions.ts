@@ -1,7 +1,7 @@
 import { acceptAnswer } from '@/api/answer'
 import { answered } from '@/api/api'
 import { deleteComPost, topPost } from '@/api/com'
-import { deleteResultMessage, infoOf, isOk } from '@/api/reply'
+import { deleteResultMessage, infoOf, isDone } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { push, redirect } from '@/kit/navigation'
@@ -16,7 +16,7 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
     if (!(await ask({ content, confirmText: '确认' }))) return
     const reply = await answered(acceptAnswer({ answerId: comment.id }))
     if (!reply) return
-    if (!isOk(reply)) return toast(infoOf(reply))
+    if (!isDone(reply)) return toast(infoOf(reply))
     toast('采纳成功')
     // The question looks different all over now.
     await redirect(toAddress('/packageA/post-page/post-page', { id: post().id }))
@@ -26,7 +26,7 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
     const reply = await answered(topPost({ id: comment.id }))
     if (!reply) return
     toast(infoOf(reply))
-    if (!isOk(reply)) return
+    if (!isDone(reply)) return
     comment.is_top = Number(comment.is_top) ? 0 : 1
     lists.forEach(list => list.reorder())
   }

@@ -33,7 +33,7 @@ export function usePostCard(post: () => FeedPost, inFeed: boolean) {
     const forumPage = toAddress('/packageA/forum-detail/normal', { fid: id })
     if (inFeed) return push(forumPage)
     const reply = await answered(getFidPower({ fid: id, action: 'audit' }))
-    if (!isOk(reply)) return reply && toast(infoOf(reply))
+    if (!isOk(reply)) return reply && toast(infoOf(reply) || '网络繁忙')
     return Number(reply.data.audit) === 1 ? push(forumPage) : (await sheets())?.showJoinBlock(id, reply.data)
   }
 

@@ -3,7 +3,7 @@ import { reactive, ref } from 'vue'
 import { answered } from '@/api/api'
 import { type DraftKind, userDraftDel, userDraftDetail } from '@/api/com'
 import type { Numeric } from '@/api/records'
-import { infoOf, isOk, isOn } from '@/api/reply'
+import { infoOf, isDone, isOk, isOn } from '@/api/reply'
 import { type DraftRecord, getDraftList } from '@/api/user'
 import { useStore } from '@/store/root'
 import { usePagedList } from '@/ui/lists/usePagedList'
@@ -37,7 +37,7 @@ export function useDrafts() {
       const type = kind.value
       const reply = await answered(userDraftDel({ id, type }))
       toast(infoOf(reply))
-      if (!isOk(reply)) return false
+      if (!isDone(reply)) return false
       lists[type].items = lists[type].items.filter(draft => draft.id !== id)
       void store.updateUserInfo({ force: true })
       return true
@@ -47,7 +47,7 @@ export function useDrafts() {
     async editorFor({ id, from }: DraftRecord) {
       if (from === 'pc') return toast('当前内容仅支持在PC端编辑')
       const reply = await answered(userDraftDetail({ id, type: kind.value }))
-      if (!isOk(reply)) return toast(infoOf(reply))
+      if (!isOk(reply)) return toast(infoOf(reply) || '网络繁忙')
       store.reEditMyPost = reply.data
       return `${editorOf(reply.data)}?draft=2`
     },
