@@ -97,6 +97,37 @@ test('whoever comes back from a post finds the feed where it was', async () => {
   await expect.poll(() => post.boundingBox()).toMatchObject({ y: expect.any(Number) })
 })
 
+test('a guest who logs in for a like finds the post where it was, as liked as it is', async () => {
+  const { app } = await openApp(home, { uid: 1 })
+  const like = posts(app).filter({ hasText: '菜市场阿姨' }).locator('[aria-pressed]')
+  const reachPost = async () => {
+    await posts(app).first().waitFor()
+    for (let far = 0; !(await like.count()); far += 500) {
+      await scroll(app, far)
+      await app.waitForTimeout(100)
+    }
+    await like.scrollIntoViewIfNeeded()
+  }
+  await reachPost()
+  await like.click()
+  await app.getByText('点赞成功').waitFor()
+
+  await app.evaluate(() => localStorage.clear())
+  await app.reload()
+  await reachPost()
+  await app.waitForTimeout(1000)
+  const place = await like.boundingBox()
+  await like.click()
+  await app.getByText('账号密码登录').click()
+  await app.getByPlaceholder('手机号/邮箱').fill('13800000001')
+  await app.getByPlaceholder('密码').fill('demo1234')
+  await app.getByText('已阅读并同意').click({ position: { x: 5, y: 5 } })
+  await app.getByRole('button', { name: '登录', exact: true }).click()
+  await app.waitForURL(new RegExp(home))
+  await expect.poll(() => like.getAttribute('aria-pressed')).toBe('true')
+  expect(await like.boundingBox()).toMatchObject({ y: place?.y })
+})
+
 test('each tab stays where it was scrolled to, however often they are changed', async () => {
   const { app } = await openApp(home)
   await posts(app).first().waitFor()

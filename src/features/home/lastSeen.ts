@@ -1,33 +1,48 @@
-import { onBeforeUnmount } from 'vue'
+import { onUnmounted } from 'vue'
 import type { HomeIndex } from '@/api/common'
 import type { Id } from '@/api/reply'
 import type { FeedPost } from '@/features/post'
 import { onAppHide } from '@/kit/life'
 import { getItem, setItem } from '@/kit/storage'
+import { useStore } from '@/store/root'
 import type { ChannelLook } from './useChannelFeed'
 
-/** What the home tab opened with, for the first moment of the next start. */
+/** What a channel showed. */
 interface Seen {
-  index: HomeIndex
   channel: Id
   look: ChannelLook
   posts: FeedPost[]
+  /** How far it was scrolled. */
+  top?: number
+}
+
+/** What the home tab opened with, for the first moment of the next start. */
+interface Start extends Seen {
+  index: HomeIndex
 }
 const key = 'homeSeen'
-let read: () => Seen | undefined = () => undefined
+export const lastStart = () => getItem<Start>(key) || undefined
 
-export const lastSeen = () => getItem<Seen>(key) || undefined
+let readStart: () => Start | undefined = () => undefined
+// Not before: likes and deletions count.
+onAppHide(() => {
+  const start = readStart()
+  if (start) setItem(key, start)
+})
 
-/** Asked each time the app goes to the background, so that likes and deletions count. */
-export function rememberSeen(reader: typeof read) {
-  read = reader
+export function rememberStart(reader: typeof readStart) {
+  readStart = reader
   // Whoever has logged out leaves nothing behind.
-  onBeforeUnmount(() => {
-    if (read === reader) read = () => undefined
+  onUnmounted(() => {
+    if (readStart === reader) readStart = () => undefined
   })
 }
 
-onAppHide(() => {
-  const seen = read()
-  if (seen) setItem(key, seen)
-})
+/** A login builds the page anew, and the member finds the channel as the guest has left it. */
+let left: Seen | undefined
+
+export function rememberLeft(read: () => Seen) {
+  onUnmounted(() => (left = useStore().hasLogin ? read() : undefined))
+}
+
+export const lastSeen = (channel: Id) => [left, lastStart()].find(seen => seen?.channel === channel)

@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, ref, shallowRef, toRaw } from 'vue'
 import { getTimedCache, putTimedCache, removeTimedCache } from '@/api/cache'
 import { getIndexTop } from '@/api/com'
 import type { ChannelRecord } from '@/api/common'
@@ -10,7 +10,7 @@ import { getItem } from '@/kit/storage'
 import { watchMember } from '@/store/member'
 import { type PagedList, usePagedList } from '@/ui/lists/usePagedList'
 import { channelIds } from './channels'
-import { lastSeen, rememberSeen } from './lastSeen'
+import { lastSeen, rememberLeft, rememberStart } from './lastSeen'
 import { useHomeIndex } from './useHomeIndex'
 
 /** How the site wants a channel drawn. */
@@ -54,7 +54,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
     const answer = getIndexTop().then(reply => (isOk(reply) ? reply.data.index_top : undefined))
     askedTop = answer.catch(() => undefined)
   }
-  const top = async () => (hasTop && ((await askedTop) ?? index.value?.index_top)) || []
+  const topPosts = async () => (hasTop && ((await askedTop) ?? index.value?.index_top)) || []
 
   const feed: PagedList<FeedPost> = usePagedList<FeedPost>({
     key: ({ id }) => id,
@@ -68,7 +68,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
       const posts = opensAtRandom
         ? recommended(preparePosts(rand_thread_list, page))
         : preparePosts(thread_list, page)
-      const above = page === 1 ? preparePosts(await top()) : []
+      const above = page === 1 ? preparePosts(await topPosts()) : []
       const [first] = above
       if (first?.type === 4) first.image_show_type = 1
       const items = [...above, ...posts]
@@ -78,22 +78,18 @@ export function useChannelFeed(channel: () => ChannelRecord) {
   const { items, failed } = feed
 
   const isOld = !getTimedCache<ChannelFeedPage>(copy, copyLifetime).thread_list
-  if (opening.value.id === id) {
-    const seen = lastSeen()
-    if (seen?.channel === id) {
-      items.value = seen.posts
-      look.value = seen.look
-    }
-    rememberSeen(
-      () =>
-        index.value && {
-          index: index.value,
-          channel: id,
-          look: look.value,
-          posts: items.value.slice(0, 10),
-        },
-    )
+  const seen = lastSeen(id)
+  if (seen) {
+    items.value = seen.posts
+    look.value = seen.look
   }
+  const top = ref(seen?.top ?? 0)
+  const read = () => ({ channel: id, look: look.value, posts: toRaw(items.value), top: top.value })
+  rememberLeft(read)
+  if (opening.value.id === id)
+    rememberStart(
+      () => index.value && { ...read(), index: index.value, posts: items.value.slice(0, 10), top: 0 },
+    )
 
   /** Puts posts that the site picks at random on top of the others. */
   async function insertRecommended() {
@@ -104,7 +100,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
     const picked = preparePosts(reply.data.rand_thread_list).filter(post => !shown.has(post.id))
     if (isInColumns(look.value)) items.value = [...recommended(picked.filter(hasCover)), ...items.value]
     else {
-      const above = hasTop && (await top()).length ? 1 : 0
+      const above = hasTop && (await topPosts()).length ? 1 : 0
       items.value = [...items.value.slice(0, above), ...picked, ...items.value.slice(above)]
     }
     return true
@@ -115,6 +111,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
   return {
     look,
     isOld,
+    top,
     inColumns: computed(() => isInColumns(look.value)),
     feed: {
       ...feed,
@@ -128,7 +125,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
       renew(isReading: () => boolean) {
         removeTimedCache(copy)
         askTop()
-        return feed.renew(isReading)
+        return feed.renew(isReading, items.value.at(-1)?.page)
       },
     },
   }

@@ -1,5 +1,5 @@
 import { computed, inject, type InjectionKey, onBeforeUnmount, provide, ref, shallowRef, watch } from 'vue'
-import { removeApiCache, storageCache } from '@/api/cache'
+import { removeApiCache } from '@/api/cache'
 import { type ChannelRecord, type HomeIndex, pageIndex } from '@/api/common'
 import { isLoginPending, onLoginSettled } from '@/api/loginGuard'
 import { type Id, isOk, isOn } from '@/api/reply'
@@ -8,9 +8,8 @@ import { onPageShow } from '@/kit/page'
 import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
 import { channelIds } from './channels'
-import { lastSeen } from './lastSeen'
+import { lastStart } from './lastSeen'
 
-const copy = 'pageIndexInfo'
 const path = '/vyapi/common/pageIndex'
 
 /** A half answer would take the channels away. */
@@ -23,31 +22,29 @@ const recommendChannel: ChannelRecord = { id: channelIds.recommend, title: 'æŽ¨è
 const index = shallowRef<HomeIndex>()
 const chosen = ref<Id>()
 
+let underWay: Promise<void> | undefined
+const askIndex = () => (underWay ??= load().finally(() => (underWay = undefined)))
+
+async function load(): Promise<void> {
+  const isSame = watchMember()
+  const reply = await pageIndex().catch(() => undefined)
+  if (!isSame()) return load()
+  if (reply && isOk(reply) && isWhole(reply.data)) return void (index.value = reply.data)
+  removeApiCache(path)
+  // A site may be closed to guests: whoever is about to be logged in asks again.
+  if (reply && isLoginPending()) onLoginSettled(askIndex)
+}
+
 /** What the site puts on its home tab, and which of its channels is shown. */
 function createHomeIndex() {
-  const fresh = storageCache.get<HomeIndex>(copy)
-  index.value = fresh || index.value || lastSeen()?.index
-
-  let underWay: Promise<void> | undefined
-  const askIndex = () => (underWay ??= load().finally(() => (underWay = undefined)))
-  async function load(): Promise<void> {
-    const isSame = watchMember()
-    const reply = await pageIndex().catch(() => undefined)
-    if (!isSame()) return load()
-    if (reply && isOk(reply) && isWhole(reply.data)) {
-      index.value = reply.data
-      return storageCache.put(copy, reply.data, 600)
-    }
-    removeApiCache(path)
-    // A site may be closed to guests: whoever is about to be logged in asks again.
-    if (reply && isLoginPending()) onLoginSettled(askIndex)
-  }
+  // Until the site has answered, what it said at the last start holds.
+  index.value ??= lastStart()?.index
+  void askIndex()
 
   function refreshIndex() {
     removeApiCache(path)
     return askIndex()
   }
-  if (!fresh) void askIndex()
   // Members may have channels of their own.
   watch(() => String(useStore().userInfo.uid), refreshIndex)
   onPageShow(() => index.value?.channel_list.length || void askIndex())

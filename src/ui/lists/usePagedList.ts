@@ -71,19 +71,22 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
     await show(answer, items.value)
   }
 
-  async function start(answer: Page<Item>, kept: Item[] = []) {
-    next = 2
+  /** Takes what the first pages have brought for the beginning of the list. */
+  async function start(answer: Page<Item>, pages = 1, kept: Item[] = []) {
+    next = pages + 1
     await show(answer, kept)
   }
 
-  async function renewBehind(isReading: () => boolean) {
+  async function renewBehind(isReading: () => boolean, pages: number) {
     const before = asked
-    const answer = await attempt(1)
-    if (!answer || before !== asked) return
-    if (!isReading()) return start(answer)
+    const answers = await Promise.all(Array.from({ length: pages }, (_, index) => attempt(index + 1)))
+    const last = answers.at(-1)
+    if (!last || before !== asked) return
+    const answer = { ...last, items: answers.flatMap(page => page?.items ?? []) }
+    if (!isReading()) return start(answer, pages)
     const fresh = new Map(answer.items.map(item => [key(item), item]))
     items.value = items.value.map(item => fresh.get(key(item)) ?? item)
-    if (next < 2) await start(answer, items.value)
+    if (next < 2) await start(answer, pages, items.value)
   }
 
   return {
@@ -108,8 +111,8 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
     },
     /**
      * Starts anew behind the items that are shown, which may come from an earlier run of the app. Whoever
-     * reads them by then finds them where they were, up to date.
+     * reads them by then finds them where they were, up to date as far as the first `pages` reach.
      */
-    renew: (isReading: () => boolean) => (renewal = renewBehind(isReading)),
+    renew: (isReading: () => boolean, pages = 1) => (renewal = renewBehind(isReading, pages)),
   }
 }
