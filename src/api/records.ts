@@ -28,6 +28,8 @@ export interface UserSummary {
   is_follow?: Flag
   fans?: Numeric
   signature?: string
+  /** In people lists: 1 administers the site, any other number but 0 a forum. */
+  admin?: Numeric
   /** Ranks in the post's forum; only the number 1 counts. */
   forum_admin_one?: Flag
   forum_admin_two?: Flag

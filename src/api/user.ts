@@ -1,7 +1,7 @@
 import { storageCache } from './cache'
 import { get, type Limits, type Nothing, post, type Rows } from './call'
 import type { DraftKind } from './com'
-import type { LoginResult, Numeric, PostRecord, UserInfo, UserPower } from './records'
+import type { LoginResult, Numeric, PostRecord, UserInfo, UserPower, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
 // The logged-in member
@@ -174,7 +174,9 @@ export const myFollow = post<Rows & { uid: Id }>('/vyapi/user/myFollow', { defau
 export const followingUsers = post<Rows & { uid: Id; nickname?: string }>('vyapi/user/following_users', {
   defaults: { row: 10 },
 })
-export const beRecommend = post<Rows & { uid?: Id }>('/vyapi/user/be_recommend', { defaults: { row: 10 } })
+export const beRecommend = post<Rows & { uid?: Id }, UserSummary[]>('/vyapi/user/be_recommend', {
+  defaults: { row: 10 },
+})
 export const beRecommendTwo = beRecommend
 export const assignUserData = post<Rows & { uid: Id; nickname?: string }>('vyapi/user/assign_user_data')
 export const reportUser = post<{ to_uid: Id; reason: Id; other_reason?: string }>('/vyapi/user/reportUser')

@@ -381,6 +381,7 @@ const settings: RouteTable = {
   'packageD/blind-box/order-luck-detail': orderRed,
   'packageB/order/returnDetail': { barColor: '#666', titleColor: '#fff' },
   'user/login-reg/problems-detail': { background: '#fff' },
+  'user/login-reg/recommend-user-guide': { background: '#fff' },
   'user/sign-in/sign-in': { barColor: '#337fff', titleColor: '#fff' },
 }
 

@@ -6,6 +6,8 @@ interface AppEvents {
   /** The member has tapped the tab that is open. */
   toTop: void
   uOnReachBottom: void
+  /** The member follows somebody, or no longer does. */
+  followed: { uid: string | number; on: boolean }
   hideVideo: void
   showVideo: void
 }

@@ -1,0 +1,55 @@
+import { computed, ref } from 'vue'
+import { answered } from '@/api/api'
+import { type Id, infoOf, isOk } from '@/api/reply'
+import { beRecommendTwo, follow } from '@/api/user'
+import { toast } from '@/kit/dialogs'
+import { usePage } from '@/kit/page'
+import { useStore } from '@/store/root'
+import type { UserSummary } from '@/api/records'
+import { singly } from '@/ui/singly'
+
+/** Members whom somebody new may want to follow; all of them are chosen at first. */
+export function useMemberGuide() {
+  const store = useStore()
+  const uid = usePage().query.id
+  const members = ref<UserSummary[]>([])
+  const chosen = ref<Id[]>([])
+  const selectAll = ref(false)
+  const failed = ref(false)
+
+  async function load() {
+    failed.value = false
+    const reply = await answered(beRecommendTwo({ uid }))
+    if (!isOk(reply)) {
+      failed.value = true
+      return toast(infoOf(reply))
+    }
+    members.value = reply.data
+    if (!reply.data.length) toast('没有推荐用户')
+    toggleAll()
+  }
+  void load()
+
+  function toggleAll() {
+    selectAll.value = !selectAll.value
+    chosen.value = selectAll.value ? members.value.map(({ uid }) => uid) : []
+  }
+
+  return {
+    members,
+    chosen,
+    selectAll,
+    toggleAll,
+    failed,
+    load,
+    count: computed(() => chosen.value.length),
+    skip: singly(store.jumpLoginRedirectUrl),
+    /** Nobody waits for the answers. */
+    enter: singly(async () => {
+      // The same call would give up who is followed already.
+      const strangers = members.value.filter(({ is_follow }) => !Number(is_follow ?? 0))
+      for (const { uid } of strangers) if (chosen.value.includes(uid)) follow({ uid }).catch(console.error)
+      await store.jumpLoginRedirectUrl()
+    }),
+  }
+}
