@@ -1,4 +1,5 @@
 import { readFile } from 'node:fs/promises'
+import encodeQR from 'qr'
 import { emojiFile, iconFile } from './drawing/glyphs'
 import { movingScene, scene } from './drawing/scene'
 import { avatar, badge, banner, certificate, fileKind, logo, nobody } from './drawing/signs'
@@ -23,6 +24,7 @@ function drawing([folder, ...rest]: string[]) {
   if (folder === 'badge') return badge(name)
   if (name === 'payImg' || name === 'postPay') return badge('付费')
   if (rest[0] === 'attachment_new') return fileKind(name)
+  if (folder === 'code') return encodeQR(name, 'svg')
   if (folder === 'certificate') return certificate(name)
   if (folder === 'banner')
     return wanted && banner(name, wanted.subject, wanted.number, wanted.width, wanted.height)

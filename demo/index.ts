@@ -21,7 +21,6 @@ import { outside } from './paths/outside'
 import { people } from './paths/people'
 import { rank } from './paths/rank'
 import { rights } from './paths/rights'
-import { sharing } from './paths/sharing'
 import { system } from './paths/system'
 import { upload } from './paths/upload'
 import { user } from './paths/user'
@@ -49,7 +48,6 @@ const groups: Paths[] = [
   people,
   rank,
   rights,
-  sharing,
   system,
   upload,
   user,

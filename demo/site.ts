@@ -20,7 +20,6 @@ export class Site {
   readonly blocked = new Map<number, Set<number>>()
   /** Members who have signed in today. */
   readonly signedIn = new Set<number>()
-  readonly #blocked = new Map<number, Set<number>>()
   readonly haveReadAll = new Set<number>()
   /** What each member has posts translated into: "Chinese" or "English". */
   readonly languages = new Map<number, string>()
@@ -30,13 +29,6 @@ export class Site {
   readonly csrfTokens = new Set<string>()
   readonly faults: Fault[] = []
   readonly calls: SeenCall[] = []
-
-  /** Whom a member has blocked. */
-  blockedBy(uid: number) {
-    const blocked = this.#blocked.get(uid) ?? new Set()
-    this.#blocked.set(uid, blocked)
-    return blocked
-  }
 
   member(uid: unknown) {
     return this.community.members.find(member => member.uid === Number(uid))

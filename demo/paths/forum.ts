@@ -174,10 +174,11 @@ export const forum: Paths = {
   },
   'vyapi/event/get_forum_event': activities,
   'vyapi/com/getShareContent': call => {
-    const forum = call.fields.type === 'forum' && forumById(call, call.fields.id)
+    if (call.fields.type === 'thread') return ok({ share_background: photo('lake', 1220, 616, 4) })
+    const forum = forumById(call, call.fields.id)
     if (!forum) return gone
     const { name, background, logo_src } = forumRecord(call, forum)
-    const code = publicFile('frontend/logo.png')
+    const code = publicFile(`code/forum-${forum.id}.png`)
     return ok({ background, share_background: background, sum_code: code, logo: logo_src, name })
   },
 

@@ -279,7 +279,7 @@ export const threadInfoTwo = threadInfo
 export const threadInfoDraft = post<{ thread_id: Id }, PostRecord>('vyapi/com/threadInfoDraft')
 export const addViewOne = post<{ id: Id }>('/vyapi/com/add_view_one')
 /** Pictures for a poster. */
-interface ShareContent {
+export interface ShareContent {
   /** Behind the head. */
   share_background?: string
   background?: string

@@ -47,7 +47,8 @@ const lineHeight = 1.5
 const scale = 2
 
 /** What may not stand alone: Latin words, and any character with the marks that end it. */
-const pieces = /[\w'’.,:/-]+[\p{Pe}\p{Pf}，。！？；：、…]*|\s+|\p{Ps}*.[\p{Pe}\p{Pf}，。！？；：、…]*/gu
+const pieces =
+  /[\w'’.,:/-]+[\p{Pe}\p{Pf}，。！？；：、…]*|\s+|[\p{Ps}\p{Pi}]*.[\p{Pe}\p{Pf}，。！？；：、…]*/gu
 
 /** Lines of a text: words stay whole where they fit, Chinese breaks anywhere. */
 export function breakLines(text: string, width: number, most: number, measure: (text: string) => number) {
