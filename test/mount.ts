@@ -27,7 +27,13 @@ export function mount<Exposed = object>(
   const exposed = shallowRef<Exposed>()
   const app = createApp(() => h(component, { ...props, ref: exposed }, content && { default: content }))
   app.use(createPinia())
-  const context: PageContext = { page, scroller: ref(box), refreshers: new Set(), enders: new Set() }
+  const context: PageContext = {
+    page,
+    frame: ref(document.body),
+    scroller: ref(box),
+    refreshers: new Set(),
+    enders: new Set(),
+  }
   app.provide(pageKey, context)
   app.mount(box)
   unmount = () => {

@@ -118,6 +118,12 @@ function snapshot(): Snapshot {
   return { position, pages }
 }
 
+/** What the member has chosen on a page is found again after a reload, and after a login. */
+export function keepInQuery(page: Page, key: string, value: string) {
+  page.query[key] = value
+  if (page === topPage.value) write('replaceState')
+}
+
 /** The browser moves through its history in its own time: our steps wait for each other. */
 const step = (task: () => void | Promise<unknown>) => {
   steps = steps.then(task).then(

@@ -1,9 +1,11 @@
-import { inject, type InjectionKey, onBeforeUnmount, type Ref } from 'vue'
+import { inject, type InjectionKey, onBeforeUnmount, provide, type Ref, ref } from 'vue'
 import { holdBack, type Page } from './navigation'
 
 export interface PageContext {
   page: Page
-  /** The element that scrolls the page. */
+  /** Beside what the page scrolls: here nothing cuts a layer, covers it or moves it. */
+  frame: Ref<HTMLElement | undefined>
+  /** The element that scrolls the page, or this part of it. */
   scroller: Ref<HTMLElement | undefined>
   refreshers: Set<() => Promise<unknown>>
   enders: Set<() => void>
@@ -15,6 +17,20 @@ export function usePageContext() {
   const context = inject(pageKey)
   if (!context) throw new Error('Only a page and its parts can do this')
   return context
+}
+
+/** For a component that scrolls its content: lists in there follow its scroller, and pull-downs are its own. */
+export function provideScroller(context: Pick<PageContext, 'page' | 'frame' | 'enders'>) {
+  const scroller = ref<HTMLElement>()
+  const refreshers: PageContext['refreshers'] = new Set()
+  provide(pageKey, { ...context, scroller, refreshers })
+  return {
+    scroller,
+    async refresh() {
+      const outcomes = await Promise.allSettled([...refreshers].map(refresher => refresher()))
+      return outcomes.every(outcome => outcome.status === 'fulfilled' && outcome.value !== false)
+    },
+  }
 }
 
 /** The page that this component belongs to; `query` holds what its address gave. */

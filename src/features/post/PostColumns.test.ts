@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { defineComponent, h, ref } from 'vue'
+import { defineComponent, h, onMounted } from 'vue'
+import { provideScroller, usePageContext } from '@/kit/page'
 import { mount } from '../../../test/mount'
 import PostColumns from './PostColumns.vue'
 
@@ -18,16 +19,17 @@ const posts = Array.from({ length: 2000 }, (_, index) => ({
 }))
 
 test('of 2,000 posts only those near the screen are in the page', async () => {
-  const scroller = ref<HTMLElement>()
-  const list = defineComponent(() => () => [
-    h('div', { ref: scroller, style: 'height: 800px; overflow: auto' }, [
-      h(PostColumns, { items: posts, status: 2, scroller: scroller.value }),
-    ]),
-  ])
-  mount(list)
+  let box: HTMLElement | undefined
+  mount(
+    defineComponent(() => {
+      const { scroller } = provideScroller(usePageContext())
+      onMounted(() => (box = scroller.value))
+      const columns = h(PostColumns, { items: posts, status: 2 })
+      return () => h('div', { ref: scroller, style: 'height: 800px; overflow: auto' }, [columns])
+    }),
+  )
   const cards = page.getByRole('article')
   await expect.element(page.getByText('第1篇')).toBeVisible()
-  const box = scroller.value
   if (!box) throw new Error('Nothing to scroll')
   box.scrollTop = box.scrollHeight
   await expect.element(page.getByText('第1999篇')).toBeVisible()

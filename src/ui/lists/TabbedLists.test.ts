@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { defineComponent, h } from 'vue'
+import { mount } from '../../../test/mount'
+import TabbedLists from './TabbedLists.vue'
+
+const tabs = ['全部', '热门', '精华'].map((name, id) => ({ id, name }))
+
+function openLists() {
+  const header = () => h('h1', { style: 'height: 300px' }, '头部')
+  const list = ({ tab }: { tab: (typeof tabs)[0] }) =>
+    h('p', { style: 'height: 5000px' }, `${tab.name}的帖子`)
+  mount(defineComponent(() => () => h(TabbedLists, { tabs }, { header, default: list })))
+}
+
+const top = (text: string) => page.getByText(text, { exact: true }).element().getBoundingClientRect().top
+const pane = (name: string) => page.getByRole('tabpanel', { name, includeHidden: true }).element()
+
+async function scroll(name: string, to: number) {
+  pane(name).scrollTop = to
+  // Until the page has heard of it.
+  await new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)))
+}
+
+async function choose(name: string) {
+  await page.getByRole('tab', { name }).click()
+  // The tabs lie in the list again.
+  await expect.poll(() => pane(name).contains(page.getByRole('tab', { name }).element())).toBe(true)
+}
+
+test('a header is shared: new lists begin under the tabs, and those read on are found at their place', async () => {
+  openLists()
+  await expect.poll(() => top('全部的帖子')).toBe(340)
+  await scroll('全部', 100)
+  await choose('热门')
+  expect([top('头部'), top('热门的帖子')]).toEqual([-100, 240])
+  await scroll('热门', 1000)
+  await choose('精华')
+  expect([top('精华'), top('精华的帖子')]).toEqual([0, 40])
+  await scroll('精华', 0)
+  await choose('热门')
+  expect([top('热门'), top('热门的帖子')]).toEqual([0, -660])
+})
+
+test('the address keeps the chosen tab', async () => {
+  openLists()
+  await choose('精华')
+  await expect.poll(() => location.hash).toContain('tab=2')
+  openLists()
+  await expect.element(page.getByText('精华的帖子').nth(1)).toBeVisible()
+})

@@ -1,0 +1,65 @@
+import { computed, nextTick, onBeforeUnmount, onMounted, ref, type Ref, shallowReactive, watch } from 'vue'
+import type { Id } from '@/api/reply'
+
+interface Pane {
+  scroller: HTMLElement
+  /** The room that it keeps for the shared top. */
+  top: HTMLElement
+}
+
+interface Parts {
+  top: Ref<HTMLElement | null>
+  /** What of it, and over it, is never scrolled away. */
+  staying: Ref<HTMLElement | null>[]
+}
+
+/**
+ * Several panes, each with a scroll of its own, share what stands at their top. It lies in the shown one, so that a
+ * finger scrolls it like the rest; on the way to another pane it lies over both.
+ */
+export function useSharedTop(shown: () => Id | undefined, { top, staying }: Parts) {
+  const panes = shallowReactive(new Map<Id, Pane>())
+  const shownPane = computed(() => panes.get(shown() ?? ''))
+  const moving = ref(false)
+  /** Nowhere while it is on the way. */
+  const home = computed(() => (moving.value ? undefined : shownPane.value?.top))
+
+  /** Its height in px, how much of that can be scrolled away, and how much is. */
+  const room = ref(0)
+  const hidden = ref(0)
+  const offset = ref(0)
+  function follow() {
+    offset.value = Math.min(Math.max(0, shownPane.value?.scroller.scrollTop ?? 0), hidden.value)
+  }
+  const observer = new ResizeObserver(() => {
+    const height = (part: Ref<HTMLElement | null>) => part.value?.offsetHeight ?? 0
+    room.value = height(top)
+    const kept = staying.reduce((sum, part) => sum + height(part), 0)
+    hidden.value = Math.max(0, room.value - kept)
+    follow()
+  })
+  onMounted(() => [top, ...staying].forEach(({ value }) => value && observer.observe(value)))
+  onBeforeUnmount(() => observer.disconnect())
+
+  /** Lists begin where the tabs are now; those that were read on keep their place. */
+  function alignAllBut(pane: Id | undefined) {
+    for (const [id, { scroller }] of panes)
+      if (id !== pane && scroller.scrollTop <= hidden.value) scroller.scrollTop = offset.value
+  }
+  watch([shown, moving], (_, [before]) => {
+    alignAllBut(before)
+    follow()
+  })
+
+  /** A part that moves in the document forgets how far it was scrolled, and that it had the focus. */
+  watch(home, async () => {
+    const focused = top.value?.querySelector<HTMLElement>(':focus')
+    const parts = [...(top.value?.querySelectorAll('*') ?? [])].filter(({ scrollLeft }) => scrollLeft)
+    const places = parts.map(({ scrollLeft }) => scrollLeft)
+    await nextTick()
+    parts.forEach((part, index) => (part.scrollLeft = places[index] ?? 0))
+    focused?.focus({ preventScroll: true })
+  })
+
+  return { panes, home, moving, room, hidden, offset, follow }
+}
