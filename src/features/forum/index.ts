@@ -1,4 +1,6 @@
 export { default as ForumApplication } from './ForumApplication.vue'
+export { default as ForumBar } from './ForumBar.vue'
+export { default as ForumCover } from './ForumCover.vue'
 export { default as ForumRow } from './ForumRow.vue'
 export { default as JoinButton } from './JoinButton.vue'
 export { openForum, openForumHome, openIntroduction } from './openForum'
