@@ -112,6 +112,13 @@ export interface InitConfig {
 
   // Posts and comments
   community: CommunitySettings
+  /** The directory of forums. Layout 1 is one list, any other a menu of classes. */
+  forum_set?: {
+    user_forum_is_show?: Flag
+    user_can_add_forum?: Flag
+    official_h5?: Numeric
+    user_forum_h5?: Numeric
+  }
   /** A list, or a record keyed by numbers. */
   send_thread_type?: PostKind[] | Record<string, PostKind>
   questionConfig?: {

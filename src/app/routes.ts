@@ -352,6 +352,7 @@ const settings: RouteTable = {
   'packageC/immersive-browse/immersive-browse': { background: '#000', barColor: '#000', titleColor: '#fff' },
   'packageB/publish/publish-select': { rises: true },
   'packageB/publish/outer-link': { fixed: true },
+  'pages/forum-page/classify-first': { fixed: true },
   'packageA/forum-detail/normal': { fixed: true },
   'packageA/post-page/post-page': { fixed: true },
   'packageC/activity/detail': { fixed: true },

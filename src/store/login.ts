@@ -30,10 +30,7 @@ export interface LoginOptions {
 const refreshPause = 30_000
 
 /** How a login begins, goes on and ends. */
-export function useLogin(
-  member: ReturnType<typeof useMember>,
-  logout: (how: { isExpired: boolean }) => void,
-) {
+export function useLogin(member: ReturnType<typeof useMember>, logout: () => void) {
   const { hasLogin, temporaryLoginStatus } = member
   let refreshedAt = 0
 
@@ -45,7 +42,7 @@ export function useLogin(
       const reply = await infoGet()
       if (!isSame()) return
       if (isOk(reply)) member.saveUserInfo(reply.data)
-      else if (needsLogin(reply)) logout({ isExpired: true })
+      else if (needsLogin(reply)) logout()
     } catch (error) {
       console.error('更新信息报错', error)
     }

@@ -1,0 +1,71 @@
+import { computed, ref } from 'vue'
+import { forumListOne, type ForumSection, type ListedForum } from '@/api/com'
+import { infoOf, isOk, isOn } from '@/api/reply'
+import { useInit } from '@/store/init'
+import { launched } from '@/store/launched'
+import { useStore } from '@/store/root'
+import { showForums } from './shownForums'
+
+/** Forums of the site itself, and those that members have made. */
+export type ForumKind = 'official' | 'user'
+
+/** What the site has set for its directory. */
+export function useDirectorySettings() {
+  const init = useInit()
+  const settings = computed(() => init.config.forum_set ?? {})
+  return {
+    forumName: computed(() => init.config.community.forum_name),
+    hasUserForums: computed(() => isOn(settings.value.user_forum_is_show)),
+    mayCreate: computed(() => Number(settings.value.user_can_add_forum) !== 0),
+    /** 1: one long list, else classes beside their forums. */
+    layoutOf: (kind: ForumKind) =>
+      Number(kind === 'official' ? settings.value.official_h5 : settings.value.user_forum_h5),
+  }
+}
+
+/** Classes tell in a field of their own who has joined. */
+const readable = (classes: ForumSection[]) =>
+  classes
+    .map(({ name, child_list }) => ({
+      name,
+      child_list: (child_list ?? []).map(({ is_follow, ...forum }): ListedForum => ({
+        ...forum,
+        is_member: is_follow === undefined ? forum.is_member : Number(is_follow) ? 1 : 0,
+      })),
+    }))
+    .filter(({ child_list }) => child_list.length)
+
+const copy = 'forumClassCache'
+
+/** The forums of one kind, in their classes. Those of the site are there at once. */
+export function useForumClasses(kind: ForumKind) {
+  const store = useStore()
+  const kept = store.getPageCache<{ forumDetailList?: ForumSection[] }>(copy)?.forumDetailList
+  /** Unknown until the first answer. */
+  const classes = ref(kind === 'official' && kept ? readable(kept) : undefined)
+  const forums = computed(() => (classes.value ?? []).flatMap(({ child_list }) => child_list))
+  showForums(() => forums.value)
+
+  async function ask() {
+    await launched
+    const reply = await forumListOne({ is_official: kind === 'official' ? '1' : '2' }).catch(
+      () => false as const,
+    )
+    if (!isOk(reply)) return reply ? infoOf(reply) || '数据加载失败' : '网络异常，请检查网络后重试'
+    const { list } = reply.data
+    classes.value = readable(list ?? [])
+    if (kind === 'official') store.setPageCache({ name: copy, key: 'forumDetailList', value: list })
+    return ''
+  }
+
+  const error = ref('')
+  let asking: Promise<string> | undefined
+  /** Keeps what is shown until the answer is there; gives what went wrong. */
+  async function load() {
+    error.value = ''
+    error.value = await (asking ??= ask().finally(() => (asking = undefined)))
+    return error.value
+  }
+
+  return { classes, hot: computed(() => forums.value.filter(({ is_hot }) => isOn(is_hot))), error, load }
+}

@@ -1,0 +1,3 @@
+export default {
+  'pages/forum-page/classify-first': () => import('./DirectoryPage.vue'),
+}
