@@ -19,7 +19,7 @@ import { entryPage, routes } from './app/routes'
 const app = createApp(App).use(createPinia())
 installGlobals(app)
 connectHttp({
-  logout: () => useStore().logout(),
+  logout: () => useStore().logout({ isExpired: true }),
   navToLoginUrl,
   async getCsrfToken() {
     const reply = await csrfGetToken()

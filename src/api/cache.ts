@@ -5,6 +5,8 @@ const expiryKey = (key: string) => key + '_expire'
 const savedKey = (key: string) => key + 'time'
 
 const listCaches = ['channelData', 'forumPostList', 'vyapi/com/forumIndex', 'pageIndex']
+/** What members were writing, under their uid. */
+export const keptWriting = 'writing.'
 const keptAfterLogout = ['invite_code', 'rootFontSize', 'rootFontSizeValue', 'fontLevel']
 
 /** Copies of answers with a lifetime in seconds; without one they stay until they are removed. */
@@ -59,9 +61,10 @@ export function removeTimedCache(key: string) {
   removeItem(savedKey(key))
 }
 
-/** Wipes what belongs to the member who logs out. */
+/** Wipes what belongs to the member who is logged out, except what they were writing. */
 export function clearStorageKeep() {
-  for (const key of storageKeys()) if (!keptAfterLogout.includes(key)) removeItem(key)
+  for (const key of storageKeys())
+    if (!keptAfterLogout.includes(key) && !key.startsWith(keptWriting)) removeItem(key)
 }
 
 onStorageFull(() => {

@@ -65,7 +65,7 @@ async function restoreLogin() {
   const store = useStore()
   markCheckingCache()
   // An outside login that was left before its binding was done has to start again.
-  if (getItem('token') && getItem('thirdLoginType')) store.logout()
+  if (getItem('token') && getItem('thirdLoginType')) store.logout({ isExpired: true })
   if (getItem('token') && !getItem('userInfo')) await store.updateUserInfo({ force: true })
   const token = getItem('token')
   const user = getItem<UserInfo>('userInfo')

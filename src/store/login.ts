@@ -30,7 +30,10 @@ export interface LoginOptions {
 const refreshPause = 30_000
 
 /** How a login begins, goes on and ends. */
-export function useLogin(member: ReturnType<typeof useMember>, logout: () => void) {
+export function useLogin(
+  member: ReturnType<typeof useMember>,
+  logout: (how: { isExpired: boolean }) => void,
+) {
   const { hasLogin, temporaryLoginStatus } = member
   let refreshedAt = 0
 
@@ -42,7 +45,7 @@ export function useLogin(member: ReturnType<typeof useMember>, logout: () => voi
       const reply = await infoGet()
       if (!isSame()) return
       if (isOk(reply)) member.saveUserInfo(reply.data)
-      else if (needsLogin(reply)) logout()
+      else if (needsLogin(reply)) logout({ isExpired: true })
     } catch (error) {
       console.error('更新信息报错', error)
     }

@@ -6,6 +6,7 @@ import { useAi } from './ai'
 import { useCache } from './cache'
 import { useFontLevel } from './fontLevel'
 import { useHandOver } from './handover'
+import { endWriting } from './keptWriting'
 import { useLogin } from './login'
 import { useMember } from './member'
 import { useMessages } from './messages'
@@ -20,8 +21,9 @@ export const useStore = defineStore('root', () => {
   const messages = useMessages()
   const publishing = usePublishing()
 
-  /** Leaves nothing for the next member to see. Opens no page. */
-  function logout() {
+  /** Leaves nothing for the next member to see. Opens no page. A login that ends by itself leaves their writing. */
+  function logout({ isExpired = false } = {}) {
+    if (!isExpired) endWriting()
     const starting = isLoginPending()
     member.forgetMember()
     publishing.forgetPublishing()

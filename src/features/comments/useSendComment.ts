@@ -6,12 +6,12 @@ import { toAddress } from '@/kit/address'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { useInit } from '@/store/init'
+import { useKeptWriting } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { storedPaths } from '@/ui/pictures/usePictureUploads'
 import { takesComments } from './commentRules'
 import type { CommentFields, CommentSource } from './commentSource'
-import { useCommentDraft } from './useCommentDraft'
 
 /** What is answered: a comment, or without one the post or activity itself. */
 export interface CommentTarget {
@@ -44,7 +44,8 @@ function fieldsOf({ value, imgList, at_user, at_department }: CommentDraft) {
 /** Writing a comment and sending it. What was typed stays until the back end has taken it. */
 export function useSendComment({ source, post, sent }: Writing) {
   const store = useStore()
-  const { draft, ...drafts } = useCommentDraft(source.name)
+  const { writing: draft, ...drafts } = useKeptWriting<CommentDraft>()
+  const nameOf = ({ comment }: CommentTarget) => `${source.name}-${comment?.id ?? 0}`
   const target = shallowRef<CommentTarget>({})
 
   /** What was sent last, when no answer came. */
@@ -60,7 +61,10 @@ export function useSendComment({ source, post, sent }: Writing) {
     if (post().type !== 12 && !takesComments(post())) return toast('评论已关闭')
     if (!(await store.checkLogin())) return
     target.value = answered
-    drafts.open(answered.comment?.id, !!Number(post().nameless_id))
+    const nameLess = !!Number(post().nameless_id)
+    drafts.open(nameOf(answered), { value: '', nameLess, imgList: [], at_user: [], at_department: [] })
+    // Of a picture that was still on its way there is nothing left.
+    if (draft.value) draft.value.imgList = draft.value.imgList.filter(({ src }) => src)
   }
 
   function receiver({ comment, head }: CommentTarget): Partial<CommentFields> {
@@ -71,43 +75,45 @@ export function useSendComment({ source, post, sent }: Writing) {
 
   const send = singly(async () => {
     const written = draft.value
+    const answered = target.value
     if (!written) return
     if (written.imgList.some(({ src }) => !src)) return toast('图片正在上传，请稍候')
     const { type, is_support_reply_nameless } = post()
     const mayHideName = type !== 12 && Number(is_support_reply_nameless)
     const fields: CommentFields = {
       ...fieldsOf(written),
-      ...receiver(target.value),
+      ...receiver(answered),
       is_nameless: written.nameLess && mayHideName ? 1 : 0,
     }
 
     showLoading('', true)
-    const reply = (await hasArrived(fields)) ? arrived : await source.send(fields).catch(() => undefined)
+    const reply = (await hasArrived(fields, answered))
+      ? arrived
+      : await source.send(fields).catch(() => undefined)
     hideLoading()
     unanswered = reply ? '' : JSON.stringify(fields)
     if (!reply) return toast('网络繁忙')
     if (reply.msg === 'error') {
-      const handedIn = () => draft.value === written && drafts.drop()
+      const handedIn = () => drafts.drop(nameOf(answered))
       if (!source.isViolation(reply, fields, handedIn)) toast(infoOf(reply), { duration: 2000 })
       return
     }
     toast(infoOf(reply))
-    drafts.drop()
+    drafts.drop(nameOf(answered))
     if (await backToCertification()) return
-    sent(target.value, await justWritten())
+    sent(answered, await justWritten(answered))
   })
 
   /** Nothing while it waits for a review: the newest one of their own is an old one then. */
-  async function justWritten() {
-    const { comment, head = comment } = target.value
-    const own = await source.newestOwn(head).catch(() => undefined)
+  async function justWritten({ comment, head }: CommentTarget) {
+    const own = await source.newestOwn(head ?? comment).catch(() => undefined)
     return Date.now() / 1000 - Number(own?.create_new_time) > 600 ? undefined : own
   }
 
   /** Of a comment that got no answer it is not known whether it was taken: it must not stand there twice. */
-  async function hasArrived(fields: CommentFields) {
+  async function hasArrived(fields: CommentFields, answered: CommentTarget) {
     if (unanswered !== JSON.stringify(fields)) return false
-    return (await justWritten())?.contentText?.trim() === fields.content.trim()
+    return (await justWritten(answered))?.contentText?.trim() === fields.content.trim()
   }
 
   /** Whoever commented to fulfil a condition of a certification goes on with that. */

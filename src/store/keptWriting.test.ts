@@ -1,0 +1,52 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { clearStorage, setItem } from '@/kit/storage'
+import { useKeptWriting } from './keptWriting'
+import { useStore } from './root'
+
+beforeEach(() => {
+  clearStorage()
+  setActivePinia(createPinia())
+})
+
+const logIn = (uid: number) => {
+  setItem('userInfo', { uid })
+  setItem('token', `token${uid}`)
+}
+/** As a page does that has just opened. */
+const open = (name = 'post-1') => {
+  const kept = useKeptWriting<{ text: string }>()
+  kept.open(name, { text: '' })
+  return kept
+}
+const write = (text: string) => {
+  const { writing } = open()
+  if (writing.value) writing.value.text = text
+}
+
+test('what was being written survives an expired login, for its writer alone', () => {
+  logIn(1)
+  write('写了一半')
+  useStore().logout({ isExpired: true })
+  logIn(2)
+  expect(open().writing.value?.text).toBe('')
+  write('别人的')
+  logIn(1)
+  const { writing, drop } = open()
+  expect([writing.value?.text, open('post-2').writing.value?.text]).toEqual(['写了一半', ''])
+  drop('post-1')
+  expect([writing.value, open().writing.value?.text]).toEqual([undefined, ''])
+
+  write('不想留下')
+  useStore().logout()
+  logIn(1)
+  expect(open().writing.value?.text).toBe('')
+  logIn(2)
+  expect(open().writing.value?.text).toBe('别人的')
+})
+
+test('what was written is on the phone within a second', async () => {
+  logIn(1)
+  write('电量不足')
+  await vi.waitFor(() => expect(JSON.stringify(localStorage)).toContain('电量不足'), { timeout: 2000 })
+})

@@ -1,0 +1,78 @@
+import { ref, watch } from 'vue'
+import { getUserId } from '@/api/api'
+import { keptWriting as prefix } from '@/api/cache'
+import { onAppHide } from '@/kit/life'
+import { getItem, removeItem, setItem, storageKeys } from '@/kit/storage'
+
+interface Kept<Writing> {
+  time: number
+  writing: Writing
+}
+
+const month = 30 * 86_400_000
+
+/** Changed since it was last written to the phone: once a second is enough. */
+const unsaved = new Map<string, object>()
+let timer: ReturnType<typeof setTimeout> | undefined
+
+function save() {
+  clearTimeout(timer)
+  timer = undefined
+  for (const [key, writing] of unsaved) setItem(key, { time: Date.now(), writing })
+  unsaved.clear()
+}
+onAppHide(save)
+
+function forget(key: string) {
+  unsaved.delete(key)
+  removeItem(key)
+}
+
+const keysOf = (member: string) => storageKeys().filter(key => key.startsWith(member))
+const ownPrefix = () => `${prefix}${getUserId()}.`
+
+/** For a member who logs out. An expired login leaves what was being written. */
+export function endWriting() {
+  save()
+  keysOf(ownPrefix()).forEach(forget)
+}
+
+/**
+ * What a member is writing. It outlives the page, the app and the login, and is given back to that member only,
+ * until it is dropped: when it was sent, or isn't wanted any more. Change it in place.
+ */
+export function useKeptWriting<Writing extends object>() {
+  const writing = ref<Writing>()
+  let owner = ''
+  let key = ''
+  const keep = (now?: Writing) => {
+    if (!now) return
+    unsaved.set(key, now)
+    timer ??= setTimeout(save, 1000)
+  }
+  watch(writing, keep, { deep: true, flush: 'sync' })
+
+  return {
+    /** Nothing while none is open. */
+    writing,
+
+    /** Goes on with what is kept under a name, or begins with an empty one. */
+    open(name: string, empty: Writing) {
+      save()
+      for (const old of keysOf(prefix))
+        if (Date.now() - Number((getItem<Kept<Writing>>(old) || undefined)?.time) > month) forget(old)
+      owner = ownPrefix()
+      key = owner + name
+      writing.value = { ...empty, ...(getItem<Kept<Writing>>(key) || undefined)?.writing }
+      // Only opened so far.
+      unsaved.delete(key)
+    },
+
+    close: () => void (writing.value = undefined),
+
+    drop(name: string) {
+      if (key === owner + name) writing.value = undefined
+      forget(owner + name)
+    },
+  }
+}
