@@ -12,6 +12,7 @@ import type { Site } from './site'
  *              without anything but `path` the path answers normally again
  * demo/config  {...}                       overlays fields of the site configuration
  * demo/calls   {path?}                     the calls that came in: {method, path, headers, fields}
+ * demo/paid    {order_id}                  what a payment app tells when an order has been paid there
  * demo/login   {uid}                       logs a member in, as a login call answers it
  *
  * Every member of the seed can log in on the login page too: member 1 with 13800000001, member 12 with 13800000012,

@@ -17,6 +17,7 @@ import { forumshop } from './paths/forumshop'
 import { help } from './paths/help'
 import { login } from './paths/login'
 import { message } from './paths/message'
+import { money } from './paths/money'
 import { outside } from './paths/outside'
 import { people } from './paths/people'
 import { rank } from './paths/rank'
@@ -44,6 +45,7 @@ const groups: Paths[] = [
   help,
   login,
   message,
+  money,
   outside,
   people,
   rank,

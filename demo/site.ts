@@ -5,6 +5,9 @@ import { seedDrafts } from './drafts'
 import { Follows } from './follows'
 import { seedCommunity } from './seed'
 
+/** What a member can pay with, by the names that payments have: money, tokens and points. */
+export type Purse = Partial<Record<'yue' | 'virtual' | 'integral', number>>
+
 /** One community in memory. */
 export class Site {
   readonly community = seedCommunity()
@@ -16,6 +19,7 @@ export class Site {
   readonly applications: { uid: number; fid: number; reason: string; image: string }[] = []
   /** What members are about to pay for, by its id. */
   readonly orders = new Map<string, { uid: number; price: number; settle: () => void }>()
+  readonly purses = new Map<number, Purse>()
   /** Whom each member doesn't want to see. */
   readonly blocked = new Map<number, Set<number>>()
   /** Members who have signed in today. */

@@ -41,6 +41,12 @@ const tiles: Record<string, [glyph: string, from: string, to: string]> = {
   'nav-mall': ['shopping-bag-24-filled', '#ff9a86', '#ee5b55'],
   'nav-box': ['gift-24-filled', '#ff9ac0', '#e45a92'],
   'nav-circle': ['people-community-24-filled', '#5aa9ff', '#3277ea'],
+  'weixin-share': ['chat-multiple-24-filled', '#5fd08a', '#2aae5b'],
+  'weixin-friend': ['camera-24-filled', '#6fd6a8', '#30ab84'],
+  wechat_payment: ['chat-multiple-24-filled', '#5fd08a', '#2aae5b'],
+  alipay_payment: ['phone-24-filled', '#5aa9ff', '#1f78e8'],
+  balance_payment: ['wallet-24-filled', '#ffc45a', '#f79a2c'],
+  tokens_payment: ['coin-stack-24-filled', '#b4a0ff', '#7d68e6'],
   'nav-help': ['chat-help-24-filled', '#a9b4c8', '#7b889f'],
 }
 
@@ -49,7 +55,7 @@ const stands: Record<string, string> = {
   'add-24-regular': 'add channel-add',
   'arrow-right-24-regular': 'icon-enter enter goinside to',
   'calendar-24-filled': 'signIn-min',
-  'chat-24-filled': 'share_wechat weixin weixin-friend weixin-share',
+  'chat-24-filled': 'share_wechat weixin',
   'checkmark-circle-24-filled': 'selected is-select adopt on currentIcon',
   'chevron-left-24-regular': 'black-back back-black back',
   'chevron-right-24-regular': 'right-gray r',

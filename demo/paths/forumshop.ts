@@ -64,14 +64,4 @@ export const forumshop: Paths = {
     })
     return ok({ order_id: id })
   },
-  'payapi/index/pay_order': call => {
-    const { uid, level } = loggedIn(call)
-    const order = call.site.orders.get(String(call.fields.order_id))
-    if (order?.uid !== uid) return refuse('订单不存在')
-    // Everybody but newcomers has earned enough.
-    if (level < 2) return { code: 200, msg: 'fail', data: { info: '积分不足' } }
-    call.site.orders.delete(String(call.fields.order_id))
-    order.settle()
-    return ok({ info: '支付成功' })
-  },
 }

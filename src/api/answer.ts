@@ -15,4 +15,8 @@ export const getUserScoreAnswer = post<{ tid: Id }>('/vyapi/answer/getUserScoreA
 export const setLook = post<{ tid: Id; isOpen: Flag; lookScore: Numeric; lookScoreType: Id }>(
   'vyapi/answer/setLook',
 )
-export const payLook = post<{ tid: Id }>('vyapi/answer/payLook')
+/** Buys a look at the answers; the rest is there when it still has to be paid. */
+export const payLook = post<
+  { tid: Id },
+  { needPay?: Flag | boolean; orderId: Id; title: string; money: Numeric; successTip?: string }
+>('vyapi/answer/payLook')

@@ -318,6 +318,8 @@ export const setPersonalTop = post<{ tid: Id; top: Flag }>('/vyapi/com/setPerson
 export const commentSectionOpenClose = post<{ tid: Id; field: string; value: string }>(
   '/vyapi/com/commentSectionOpenClose',
 )
+/** For a post that is paid for. */
+export const createPayOrder = post<{ tid: Id }, { order_id: Id }>('vyapi/com/createPayOrder')
 export const delReasonType = get('/vyapi/com/del_reason_type')
 export const deleteCom = post<{ id: Id; del_type?: string; delete_type?: Id; delete_reason?: string }>(
   '/vyapi/com/deleteCom',

@@ -57,7 +57,7 @@ export const userWebsiteAutoLogin = post<
 })
 /** Names the phone that the member's push messages go to. */
 export const bindUserCid = post<{ cid: string }>('/commonapi/app_message/bind_user_cid')
-export const myScore = get('/commonapi/index/myScore')
+export const myScore = get<Nothing, { name: string; value: Numeric }[]>('/commonapi/index/myScore')
 /** `type`: "all", "plus" or "reduce"; `flag`: a kind of points, or empty. */
 export const myScoreLog = get<{ type: string; page?: number; flag?: string }>('/commonapi/index/myScoreLog')
 

@@ -181,6 +181,15 @@ export const beRecommendTwo = beRecommend
 export const assignUserData = post<Rows & { uid: Id; nickname?: string }>('vyapi/user/assign_user_data')
 export const reportUser = post<{ to_uid: Id; reason: Id; other_reason?: string }>('/vyapi/user/reportUser')
 
+// Tips
+
+/** Amounts that the site suggests. */
+export const getRewardPrice = get<Nothing, { num: Numeric }[]>('/vyapi/user/getRewardPrice', {
+  cache: () => ({ cacheTime: 600 }),
+})
+/** Orders a tip for a post's author; it still has to be paid. */
+export const reward = post<{ amount: Numeric; thread_id: Id }, { order_id: Id }>('/vyapi/user/reward')
+
 // Sign-in, points and tasks
 
 export const qiandao = get('/vyapi/user/qiandao')

@@ -1,0 +1,106 @@
+import { randomUUID } from 'node:crypto'
+import { type Call, type Paths, loggedIn, ok, refuse } from '../call'
+import { decipher } from '../cipher'
+import { summaryOf } from '../people'
+import { siteAddress } from '../pictures'
+import { lockedParts, postById } from '../posts'
+import type { Purse } from '../site'
+
+/** Newcomers have neither money nor a payment password; everybody else's is 123456. */
+function purseOf(call: Call): Purse {
+  const { uid, level } = loggedIn(call)
+  const purse = call.site.purses.get(uid) ?? (level < 2 ? {} : { yue: 100, virtual: 30, integral: 1000 })
+  call.site.purses.set(uid, purse)
+  return purse
+}
+const hasPassword = ({ yue }: Purse) => yue !== undefined
+
+function order(call: Call, price: number, settle: () => void) {
+  const id = randomUUID()
+  call.site.orders.set(id, { uid: loggedIn(call).uid, price, settle })
+  return ok({ order_id: id })
+}
+
+/** The payment app tells the back end by itself that an order is paid. */
+const forApp = (id: string, price: number) => ({
+  out_trade_no: id,
+  total_amount: String(price),
+  notify_url: `${siteAddress}demo/paid?order_id=${id}`,
+})
+
+/** Tips, posts that are paid for, and the cashier for every order. */
+export const money: Paths = {
+  'payapi/index/get_my_wallet': call => {
+    const purse = purseOf(call)
+    if (!hasPassword(purse)) return refuse('请先设置支付密码', { error_code: 'no_password' })
+    return ok({ enable_money: purse.yue?.toFixed(2), token_ios: purse.virtual, token_other: purse.virtual })
+  },
+  'commonapi/index/myScore': call =>
+    ok([
+      { name: '经验', value: loggedIn(call).level * 120 },
+      { name: '积分', value: purseOf(call).integral ?? 0 },
+    ]),
+
+  'vyapi/user/getRewardPrice': () => ok([1, 2, 5, 10, 50, 200].map(num => ({ num }))),
+  'vyapi/user/reward': call => {
+    const member = loggedIn(call)
+    const post = postById(call, call.fields.thread_id)
+    const amount = Number(call.fields.amount)
+    if (!post?.more?.reward_open) return refuse('该帖子不支持打赏')
+    if (post.by === member.uid) return refuse('不能打赏自己')
+    if (!(amount > 0)) return refuse('打赏金额有误')
+    return order(call, amount, () => {
+      const { count = 0, avatar = [] } = post.more?.reward_user ?? {}
+      const tipped = { count: Number(count) + 1, avatar: [summaryOf(call, member).avatar, ...avatar] }
+      post.more = { ...post.more, reward_user: tipped }
+    })
+  },
+  'vyapi/com/createPayOrder': call => {
+    const { uid } = loggedIn(call)
+    const post = postById(call, call.fields.tid)
+    if (!post?.pay) return refuse('该帖子无需付费')
+    if (!lockedParts(call, post).length) return refuse('您已购买过该帖子')
+    return order(call, post.pay.amount, () => post.paidBy.add(uid))
+  },
+  'vyapi/answer/payLook': call => {
+    const { uid } = loggedIn(call)
+    const post = postById(call, call.fields.tid)
+    const purse = purseOf(call)
+    const price = post?.question?.look
+    if (!post || !price) return { code: 200, msg: 'error', data: '该问题暂不支持围观' }
+    if ((purse.integral ?? 0) < price) return { code: 200, msg: 'error', data: '积分不足' }
+    purse.integral = (purse.integral ?? 0) - price
+    post.paidBy.add(uid)
+    return ok({ needPay: false })
+  },
+
+  'payapi/index/pay_order': call => {
+    const { uid } = loggedIn(call)
+    const { order_id, paytype, password } = call.fields
+    const id = String(order_id)
+    const order = call.site.orders.get(id)
+    if (order?.uid !== uid) return refuse('订单不存在或已支付')
+    const app = forApp(id, order.price)
+    if (paytype === 'weixin_app') return ok({ data: { appConfig: app } })
+    if (paytype === 'alipay') {
+      const order_info = Object.entries(app).map(pair => pair.join('='))
+      return ok({ data: { order_info: order_info.join('&') } })
+    }
+    const purse = purseOf(call)
+    const kind = paytype === 'yue' || paytype === 'virtual' ? paytype : 'integral'
+    if (kind !== 'integral' && decipher(password) !== '123456') return refuse('支付密码错误')
+    const rest = (purse[kind] ?? 0) - order.price
+    if (rest < 0)
+      return { code: 200, msg: 'fail', data: { info: kind === 'integral' ? '积分不足' : '余额不足' } }
+    purse[kind] = rest
+    call.site.orders.delete(id)
+    order.settle()
+    return ok({ info: '支付成功' })
+  },
+  'demo/paid': ({ site, fields }) => {
+    const id = String(fields.order_id)
+    site.orders.get(id)?.settle()
+    site.orders.delete(id)
+    return ok('')
+  },
+}

@@ -1,0 +1,2 @@
+export { inTime, tellNoResult } from './payOrder'
+export { default as PostTipPopup } from './PostTipPopup.vue'

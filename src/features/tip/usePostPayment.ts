@@ -1,0 +1,212 @@
+import { computed, ref } from 'vue'
+import { answered } from '@/api/api'
+import { createPayOrder } from '@/api/com'
+import type { Numeric, PostRecord } from '@/api/records'
+import { type Id, infoOf, isOk } from '@/api/reply'
+import { getRewardPrice, reward } from '@/api/user'
+import { toAddress } from '@/kit/address'
+import { systemName } from '@/kit/device'
+import { ask, hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { push } from '@/kit/navigation'
+import { hasPayApps } from '@/kit/otherApps'
+import { useInit } from '@/store/init'
+import { payOrder, tellNoResult } from './payOrder'
+import {
+  amountProblem,
+  isEnough,
+  type Kind,
+  type Method,
+  methodsFor,
+  needsPassword,
+  unitOf,
+} from './tipRules'
+import { useBalances } from './useBalances'
+
+export const ownAmount = '自定义'
+type Step = '打赏金额' | '自定义金额' | '支付方式' | '验证密码'
+
+interface Host {
+  open: () => void
+  close: () => void
+  /** Something is paid, or may be. */
+  reload: () => void
+}
+
+export type PostPayment = ReturnType<typeof usePostPayment>
+
+/** The way through a payment for a post: a tip for its author, or what the post itself costs. */
+export function usePostPayment(post: () => PostRecord, { open, close, reload }: Host) {
+  const { config } = useInit()
+  const { balances, readWallet, readScore } = useBalances()
+
+  const step = ref<Step>('打赏金额')
+  const isPurchase = ref(false)
+  const kind = ref<Kind>()
+  const method = ref<Method>()
+  const presets = ref<Numeric[]>([])
+  const picked = ref<Numeric>()
+  const typed = ref('')
+  /** The order that is to be paid, and what it amounts to. */
+  const amount = ref<Numeric>(0)
+  let orderId: Id = ''
+  /** Nobody can say whether this order of the post is paid: a second one might charge the member twice. */
+  let unsettled: Id | undefined
+
+  const loading = ref(false)
+  /** Nothing else begins while an order is made or paid, not even when the sheet has been closed meanwhile. */
+  const busy = ref(false)
+  async function alone(task: () => Promise<unknown>) {
+    if (busy.value) return
+    busy.value = true
+    await task().finally(() => (busy.value = false))
+  }
+
+  const offered = (kind: Kind) => methodsFor(kind, config, hasPayApps && systemName !== 'ios')
+  const methods = computed(() => (kind.value ? offered(kind.value) : []))
+  const kinds = computed(() => {
+    const allowed = config.reward_type_other?.split(',') ?? []
+    const known: [Kind, string | undefined, boolean][] = [
+      ['rmb', '现金', offered('rmb').length > 0],
+      ['token', config.token_name, true],
+      ['score', config.reward_score_type_name, balances.value.score !== undefined],
+    ]
+    return known.flatMap(([kind, name, has]) => (has && allowed.includes(kind) ? { kind, name } : []))
+  })
+
+  function settleKind(chosen: Kind) {
+    kind.value = chosen
+    method.value = methods.value[0]
+  }
+
+  /** Money and tokens want a wallet; whoever has none is led to where it is set up. */
+  async function hasWallet() {
+    if (balances.value.rmb !== undefined) return true
+    const reply = await answered(readWallet())
+    if (!reply || isOk(reply)) return Boolean(reply)
+    toast(infoOf(reply))
+    const { data } = reply
+    if (data && typeof data === 'object' && 'error_code' in data && data.error_code === 'no_password') {
+      close()
+      await push(toAddress('/packageB/wallet/config_code', { status: 'tip', postId: post().id }))
+    }
+    return false
+  }
+
+  function begin(purchase: boolean) {
+    isPurchase.value = purchase
+    kind.value = picked.value = undefined
+    typed.value = ''
+    balances.value = {}
+  }
+
+  async function order(sum: Numeric) {
+    const reply = await answered(reward({ amount: sum, thread_id: post().id }))
+    if (!isOk(reply)) return toast(infoOf(reply))
+    orderId = reply.data.order_id
+    amount.value = sum
+    step.value = '支付方式'
+  }
+
+  async function pay(password?: string) {
+    if (!method.value) return
+    const flag = isPurchase.value ? config.com_thread_pay_score : config.reward_score_type
+    const { outcome, info } = await payOrder(orderId, method.value, { password, flag })
+    toast(info)
+    unsettled = isPurchase.value && outcome === 'unknown' ? orderId : undefined
+    // Another way to pay, or another password, may do.
+    if (outcome === 'cancelled' || outcome === 'failed') return
+    close()
+    reload()
+    if (outcome === 'unknown') await tellNoResult()
+  }
+
+  async function payWithPoints(sum: Numeric) {
+    const content = `本次支付将消耗${sum}${config.com_thread_pay_score_name}`
+    if (!(await ask({ title: '积分支付', content }))) return
+    showLoading('请稍候')
+    await pay().finally(hideLoading)
+  }
+
+  return {
+    step,
+    isPurchase,
+    kind,
+    kinds,
+    method,
+    methods,
+    presets,
+    picked,
+    typed,
+    amount,
+    balances,
+    loading,
+    busy,
+    unit: computed(() => unitOf(kind.value ?? 'rmb', config)),
+    isEnough: computed(
+      () => !method.value || isEnough(method.value, kind.value && balances.value[kind.value], amount.value),
+    ),
+
+    async tip() {
+      open()
+      // What is under way comes first.
+      if (busy.value) return
+      begin(false)
+      step.value = '打赏金额'
+      const known = balances.value
+      loading.value = true
+      const [prices] = await Promise.all([
+        getRewardPrice().catch(() => false as const),
+        readWallet().catch(() => undefined),
+        readScore().catch(() => undefined),
+      ])
+      if (known !== balances.value) return
+      loading.value = false
+      presets.value = isOk(prices) && Array.isArray(prices.data) ? prices.data.map(({ num }) => num) : []
+      const [only, ...others] = kinds.value
+      if (only && !others.length) settleKind(only.kind)
+    },
+
+    buy: () =>
+      alone(async () => {
+        const { pay_type, pay_amount = 0 } = post().pay_set ?? {}
+        const reply = unsettled ? undefined : await answered(createPayOrder({ tid: post().id }))
+        if (reply !== undefined && !isOk(reply)) return toast(infoOf(reply))
+        begin(true)
+        loading.value = false
+        orderId = reply?.data.order_id ?? unsettled ?? ''
+        amount.value = pay_amount
+        settleKind((['rmb', 'score', 'token'] as const)[Number(pay_type)] ?? 'rmb')
+        if (kind.value === 'score') return payWithPoints(pay_amount)
+        step.value = '支付方式'
+        open()
+        void hasWallet()
+      }),
+
+    async chooseKind(chosen: Kind) {
+      if (chosen === 'token' && !(await hasWallet())) return
+      if (chosen !== 'rmb' && !(Number(balances.value[chosen]) > 0)) return toast('余额不足')
+      settleKind(chosen)
+    },
+
+    tippingConfirm: () =>
+      alone(async () => {
+        if (step.value === '打赏金额') {
+          if (!picked.value) return toast('请先选择金额')
+          if (kind.value !== 'score' && !(await hasWallet())) return
+          if (picked.value === ownAmount) step.value = '自定义金额'
+          else await order(picked.value)
+        } else if (step.value === '自定义金额') {
+          const problem = amountProblem(typed.value, config)
+          await (problem ? toast(problem) : order(typed.value.trim()))
+        } else if (method.value && needsPassword(method.value)) step.value = '验证密码'
+        else await pay()
+      }),
+
+    payWithPassword: (password: string) => alone(() => pay(password)),
+
+    tipBack() {
+      if (step.value === '验证密码') step.value = '支付方式'
+      else step.value = step.value === '支付方式' && picked.value === ownAmount ? '自定义金额' : '打赏金额'
+    },
+  }
+}
