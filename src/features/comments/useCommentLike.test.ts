@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { nextTick } from 'vue'
 import type { CommentRecord } from '@/api/records'
 import type { CommentSource } from './commentSource'
 import { useCommentLike } from './useCommentLike'
@@ -11,6 +12,7 @@ test.each([
   const user = { uid: 1, nickname: '', avatar: '' }
   const comment: CommentRecord = { id: 1, user, nameless_id: 0, content: '', ...before }
   const like: CommentSource['like'] = async () => {
+    await nextTick()
     expect(comment).toMatchObject({ is_support: 1, support_count: 6 })
     Object.assign(comment, before)
     return { code: 200, msg, data: { info: '操作成功', support_count: 6 } }

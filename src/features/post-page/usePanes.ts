@@ -1,8 +1,13 @@
-import { computed, ref, useTemplateRef } from 'vue'
+import { computed, ref, useTemplateRef, watch } from 'vue'
+import { keepInQuery } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
 
 /** The post and, beside it, the comments alone: two panes in a row, each with a scroll of its own. */
-export function usePanes(start: 0 | 1) {
+export function usePanes() {
+  const page = usePage()
+  const start = Number(page.query.comment) ? 1 : 0
   const shown = ref<number>(start)
+  watch(shown, now => keepInQuery(page, 'comment', String(now)))
   const panes = [useTemplateRef<HTMLElement>('postPane'), useTemplateRef<HTMLElement>('commentPane')] as const
   /** The comments alone are drawn when they come into sight. */
   const hasTurned = ref(start === 1)

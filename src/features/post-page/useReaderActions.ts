@@ -1,12 +1,13 @@
 import { doSupport } from '@/api/common'
 import { eventCollect } from '@/api/event'
-import { isMarked, type Mark, setMark } from '@/api/recordRules'
+import { isMarked, setMark } from '@/api/recordRules'
 import { type Id, infoOf } from '@/api/reply'
 import { collectPost, showCollected, usePostLike } from '@/features/post'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { tryChange } from '@/ui/tryChange'
+import { tryLike } from '@/ui/tryLike'
 import type { Reading } from './reading'
 
 /** What a reader does with the post or activity on the page. */
@@ -14,16 +15,12 @@ export function useReaderActions(post: () => Reading, eventId?: Id) {
   const store = useStore()
   const { like: likePost } = usePostLike('已取消点赞')
 
-  const flip = (mark: Mark) => setMark(post(), mark, !isMarked(post(), mark))
-
-  async function likeEvent(event_id: Id) {
-    const reply = await tryChange(() => flip('support'), doSupport('event', event_id))
-    if (reply) toast(post().is_support ? infoOf(reply) : '已取消点赞')
-  }
+  const likeEvent = (event_id: Id) =>
+    tryLike(post(), doSupport('event', event_id), { show: liked => setMark(post(), 'support', liked) })
 
   async function collectEvent(event_id: Id) {
     const change = () => {
-      flip('collect')
+      setMark(post(), 'collect', !isMarked(post(), 'collect'))
       showCollected(post(), post().is_collect ? 1 : 0)
     }
     const reply = await tryChange(change, eventCollect({ event_id }))

@@ -4,11 +4,13 @@ import type { PostRecord } from '@/api/records'
 import { infoOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { tryChange } from '@/ui/tryChange'
-import { toggleMark } from './shownPosts'
+import { showMark } from './shownPosts'
 
 /** Puts a post among the member's collection or takes it out, in every open list at once. */
 export async function collectPost(post: PostRecord) {
-  const call = isMarked(post, 'collect') ? delCollect : collect
-  const reply = await tryChange(() => toggleMark(post, 'collect'), call({ tid: post.id }))
+  let collected = isMarked(post, 'collect')
+  const call = collected ? delCollect : collect
+  const flip = () => showMark(post, 'collect', (collected = !collected))
+  const reply = await tryChange(flip, call({ tid: post.id }))
   if (reply) toast(infoOf(reply) || '已取消收藏')
 }

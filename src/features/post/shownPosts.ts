@@ -1,5 +1,5 @@
 import { onBeforeUnmount, type Ref, toRaw } from 'vue'
-import { isMarked, type Mark, setMark } from '@/api/recordRules'
+import { type Mark, setMark } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import type { Flag, Id } from '@/api/reply'
 import type { FeedPost } from './feed'
@@ -22,10 +22,8 @@ export function recordsOf(post: PostRecord): PostRecord[] {
   return [post, ...listed.filter(other => toRaw(other) !== toRaw(post))]
 }
 
-/** Likes or collects a post wherever it is shown, or takes that back. */
-export function toggleMark(post: PostRecord, mark: Mark) {
-  const on = !isMarked(post, mark)
-  // Some records may have come since the last time, and know already.
+/** Notes on a post, wherever it is shown, that the member likes or has collected it, or no longer does. */
+export function showMark(post: PostRecord, mark: Mark, on: boolean) {
   for (const record of recordsOf(post)) setMark(record, mark, on)
 }
 

@@ -1,35 +1,29 @@
-import { toast } from '@/kit/dialogs'
 import { inject } from 'vue'
 import { doSupport } from '@/api/common'
 import type { PostRecord } from '@/api/records'
-import { type Id, infoOf } from '@/api/reply'
+import type { Id } from '@/api/reply'
 import { useStore } from '@/store/root'
-import { tryChange } from '@/ui/tryChange'
+import { tryLike } from '@/ui/tryLike'
 import { homeFeed } from './homeFeed'
 import { noteLike } from './lateLikes'
-import { toggleMark } from './shownPosts'
+import { showMark } from './shownPosts'
 
 const underWay = new Set<Id>()
 
-function flip(post: PostRecord) {
-  toggleMark(post, 'support')
-  noteLike(post)
-}
-
 /** Likes a post or takes the like back, in every open list at once. `undone` tells of a like that was taken back. */
-export function usePostLike(undone = inject(homeFeed, false) && '已取消点赞') {
+export function usePostLike(undone = inject(homeFeed, false) ? undefined : '取消点赞') {
   const store = useStore()
 
   async function like(post: PostRecord) {
     const { post_id } = post
     if (underWay.has(post_id) || !(await store.checkLogin())) return
     underWay.add(post_id)
-    const reply = await tryChange(() => flip(post), doSupport('thread', post_id))
+    const show = (liked: boolean) => {
+      showMark(post, 'support', liked)
+      noteLike(post)
+    }
+    await tryLike(post, doSupport('thread', post_id), { show, undone })
     underWay.delete(post_id)
-    if (!reply) return
-    const info = infoOf(reply)
-    if (post.is_support) toast(info.replace('操作成功', '点赞成功'))
-    else toast(undone || info.replace('操作成功', '取消点赞'))
   }
 
   return { like }

@@ -1,0 +1,26 @@
+import type { doSupport } from '@/api/common'
+import { isMarked, setMark } from '@/api/recordRules'
+import { infoOf } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { tryChange } from './tryChange'
+
+interface Options {
+  /** Notes it wherever the record is shown. */
+  show?: (liked: boolean) => void
+  /** Tells of a like that was taken back. */
+  undone?: string
+}
+
+/** Likes a post, an activity or a comment, or takes the like back, and tells the member which. */
+export async function tryLike(
+  record: Parameters<typeof setMark>[0],
+  call: ReturnType<typeof doSupport>,
+  { show = liked => setMark(record, 'support', liked), undone = '已取消点赞' }: Options = {},
+) {
+  let liked = isMarked(record, 'support')
+  const reply = await tryChange(() => show((liked = !liked)), call)
+  if (!reply) return
+  // A list that was asked for before the tap may have come since, and have changed it back.
+  show(liked)
+  toast(liked ? infoOf(reply).replace('操作成功', '点赞成功') : undone)
+}
