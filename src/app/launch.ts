@@ -12,7 +12,7 @@ import { shell } from '@/kit/shell'
 import { getItem, setItem } from '@/kit/storage'
 import { useInit } from '@/store/init'
 import { markLaunched } from '@/store/launched'
-import { routerTo } from '@/store/navigation'
+import { openLink } from '@/store/navigation'
 import { useStore } from '@/store/root'
 import { flushCaches } from './cacheFlush'
 import { startForegroundLife } from './foreground'
@@ -90,7 +90,7 @@ function listenToPush() {
   if (!shell.privacyAgreed) return
   shell.onPushTap(({ payload }) => {
     const url = payload?.url
-    if (url) setTimeout(() => routerTo({ url }), 1000)
+    if (url) setTimeout(() => openLink(url), 1000)
   })
 }
 

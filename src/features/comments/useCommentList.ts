@@ -96,7 +96,7 @@ export function useCommentList(source: Pick<CommentSource, 'list'>) {
 
     /** Puts what the member has just written on top; everything else stays where the reader left it. */
     add(own: CommentRecord) {
-      if (isAddition(own)) return void (additions.value = [own, ...additions.value])
+      if (isAddition(own)) return void (additions.value = [...additions.value, own])
       // A list that hasn't begun will bring it.
       if (total.value === undefined || items.value.some(({ id }) => id === own.id)) return
       items.value = topFirst([own, ...items.value])

@@ -115,7 +115,9 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
 
   /** A comment, or a reply on its floor, is gone. */
   function removed({ comment, head }: ManagedComment) {
-    if (counts(comment, head)) changed.value--
+    // What was said under an answer never counted.
+    if (counts(comment, head))
+      changed.value -= 1 + (isQuestion(post()) ? 0 : Number(comment.comment_count ?? 0))
     if (head) {
       floor.value?.remove(comment)
       return void source.one(head.id).catch(console.error)

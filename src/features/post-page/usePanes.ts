@@ -21,6 +21,17 @@ export function usePanes() {
     scrolledBy: computed(() => scrollTops.value[0] ?? 0),
     isFarDown: computed(() => Number(scrollTops.value[shown.value]) > 500),
     scrolled: (place: 0 | 1) => (scrollTops.value[place] = panes[place].value?.scrollTop ?? 0),
+    /** Comments and pictures that arrive on the way move the place; it is followed until the reader takes over. */
+    toPlace(place: HTMLElement) {
+      const pane = panes[0].value
+      if (!pane) return
+      const follow = new ResizeObserver(() => place.scrollIntoView({ behavior: 'smooth' }))
+      for (const part of pane.children) follow.observe(part)
+      const stop = () => follow.disconnect()
+      for (const touch of ['touchstart', 'wheel'])
+        pane.addEventListener(touch, stop, { once: true, passive: true })
+      setTimeout(stop, 5000)
+    },
     goTop: () => panes[shown.value ? 1 : 0].value?.scrollTo({ top: 0, behavior: 'smooth' }),
   }
 }
