@@ -22,6 +22,10 @@ export const payOrderTwo = get<
   { order_id: Id; paytype: string; password?: string; flag?: string; body?: string },
   PayAnswer
 >('/payapi/Index/pay_order')
+/** For points. Refused with `msg` "fail". */
+export const payOrderThree = post<{ order_id: Id; paytype: string; flag?: string }, { info?: string }>(
+  '/payapi/index/pay_order',
+)
 /** Phones with iOS have tokens of their own. Refuses with `error_code` "no_password" until there is a payment password. */
 export const getMyWallet = get<
   Nothing,

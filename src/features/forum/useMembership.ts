@@ -21,11 +21,16 @@ interface Place {
 
 const underWay = new Set<string>()
 
-/** Past the stored copy: somebody may have let the member in since, or shown them out. */
-async function askAnew(fid: Id) {
-  removeRequestCache('/vyapi/com/forumIndex', fid)
+/** Its record, or why there is none. */
+export async function readForum(fid: Id) {
   const reply = await forumIndex({ fid }).catch(() => false as const)
   return { reply, forum: isOk(reply) ? reply.data.forum : undefined }
+}
+
+/** Past the stored copy: somebody may have let the member in since, or shown them out. */
+export function askAnew(fid: Id) {
+  removeRequestCache('/vyapi/com/forumIndex', fid)
+  return readForum(fid)
 }
 
 /** Shows on every page what the back end knows of a forum now. */

@@ -1,0 +1,75 @@
+import { ref, shallowRef } from 'vue'
+import { forumAdminList, type ForumLeader } from '@/api/com'
+import type { ForumRecord } from '@/api/records'
+import { type Id, infoOf, isOk, isOn } from '@/api/reply'
+import { type ForumPayStatus, isNoForumUser } from '@/api/vyapi'
+import { toast } from '@/kit/dialogs'
+import { back, pageStack, redirect, topPage } from '@/kit/navigation'
+import { onPageShow, onPullDown, usePage } from '@/kit/page'
+import { launched } from '@/store/launched'
+import { useStore } from '@/store/root'
+import { showForums } from './shownForums'
+import { askAnew, readForum } from './useMembership'
+
+const directory = 'pages/forum-page/classify-first'
+
+/** A forum, who is in charge of it and what it costs: each comes with its own answer, and anew at every return. */
+export function useIntroduction(fid: Id) {
+  const page = usePage()
+  const handed = useStore().forumCache
+  const forum = ref<ForumRecord>({ id: fid, name: handed?.fname ?? '', logo: handed?.flogo ?? '' })
+  showForums(() => [forum.value])
+  /** Once it is known, a later failure leaves what is there. */
+  const state = ref<'loading' | 'known' | 'failed'>('loading')
+  const leaders = shallowRef<ForumLeader[]>()
+  /** Nothing until the back end has told. */
+  const payment = shallowRef<ForumPayStatus | 'free' | 'failed'>()
+
+  async function askForum() {
+    // The first time a copy will do: it is there at once.
+    const isFirst = state.value === 'loading'
+    const { reply, forum: record } = await (isFirst ? readForum(fid) : askAnew(fid))
+    if (record) {
+      forum.value = record
+      page.bar.title = record.name
+      state.value = 'known'
+    } else if (reply) {
+      toast(infoOf(reply))
+      setTimeout(leave, 500)
+    } else if (isFirst) state.value = 'failed'
+    return !!record
+  }
+
+  /** There is no such forum; others stand in the directory. */
+  function leave() {
+    if (topPage.value !== page) return
+    void (pageStack.value.at(-2)?.route === directory ? back() : redirect(`/${directory}`))
+  }
+
+  async function askLeaders() {
+    const reply = await forumAdminList({ fid }).catch(() => false as const)
+    if (isOk(reply)) leaders.value = [...(reply.data.adminOne ?? []), ...(reply.data.adminTwo ?? [])]
+    else leaders.value ??= []
+  }
+
+  async function askPayment() {
+    const reply = await isNoForumUser({ fid }).catch(() => false as const)
+    if (reply) payment.value = isOk(reply) ? reply.data : 'free'
+    else payment.value ??= 'failed'
+  }
+
+  async function load() {
+    await launched
+    const [isKnown] = await Promise.all([askForum(), askLeaders(), askPayment()])
+    return isKnown
+  }
+  onPageShow(async () => {
+    await load()
+    const { value } = payment
+    if (typeof value === 'object' && !isOn(value.is_user) && topPage.value === page)
+      toast('加入后即可浏览内容')
+  })
+  onPullDown(load)
+
+  return { forum, state, leaders, payment, load }
+}
