@@ -19,7 +19,7 @@ export const seedAccount = ({ uid }: Member): Account => ({
   phone: `138${String(uid).padStart(8, '0')}`,
   email: `member${uid}@example.com`,
   password: 'demo1234',
-  outside: {},
+  outside: uid === 1 ? { weixin: '小鹿', apple_id: 'deer@example.com' } : {},
   invited: true,
 })
 
@@ -86,6 +86,11 @@ export class Tokens {
 
   drop(token: string) {
     return this.held.delete(token)
+  }
+
+  /** The member is nowhere logged in any more. */
+  dropAll(uid: number) {
+    for (const [token, login] of this.held) if (login.uid === uid) this.held.delete(token)
   }
 
   /** The login has passed a check with a code that went to `name`. */

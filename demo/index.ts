@@ -4,6 +4,7 @@ import { type Paths, plainPath, Refusal, refuse } from './call'
 import { developer, sufferFault } from './developer'
 import { fileAnswer } from './files'
 import { csrfPasses } from './guard'
+import { account } from './paths/account'
 import { advert } from './paths/advert'
 import { answering } from './paths/answer'
 import { channel } from './paths/channel'
@@ -32,6 +33,7 @@ import { siteNamed } from './site'
 /** One file of `paths/` each. */
 const groups: Paths[] = [
   developer,
+  account,
   advert,
   answering,
   channel,

@@ -92,7 +92,8 @@ export interface BindInfo {
 export const userBindInfo = post<Nothing, BindInfo>('/vyapi/user/UserBindInfo')
 export const checkVerifyBind = post<CodeCheck>('/vyapi/user/CheckVerifyBind')
 export const checkVerifyBindDel = post<CodeCheck>('/vyapi/user/CheckVerifyBindDel')
-export const checkLoginType = post('vyapi/user/check_login_type')
+/** Whether the account has a password yet. */
+export const checkLoginType = post<Nothing, { is_password: Flag }>('vyapi/user/check_login_type')
 /** Without a code it takes a check that this login has passed a moment ago. */
 export const passwordEdit = post<{
   phone: string

@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import type { LoginResult, UserInfo, UserPower } from '@/api/records'
 import { isOk } from '@/api/reply'
-import { getInviteCode, getUserPower, userBindInfo } from '@/api/user'
+import { type BindInfo, getInviteCode, getUserPower, userBindInfo } from '@/api/user'
 import { getItem, setItem } from '@/kit/storage'
 import { useAi } from './ai'
 
@@ -19,8 +19,6 @@ const allRights = (): UserPower => ({
   set_top: 1,
 })
 
-const nothingBound = () => ({ phone: '', email: '', wechat: '' })
-
 const rightsLifetime = 600_000
 
 /** Call it before asking the back end; an answer for somebody who has left since is dropped. */
@@ -37,7 +35,8 @@ export function useMember() {
   /** Empty for a guest. */
   const userInfo = ref<Partial<UserInfo>>((hasLogin.value && stored) || {})
   const userPower = ref(allRights())
-  const accountBindInfo = ref(nothingBound())
+  /** Number, address and outside account that are bound to the account; missing until the back end has told. */
+  const accountBindInfo = ref<Partial<BindInfo>>({})
   /** An outside login whose binding isn't settled yet. */
   const temporaryLoginStatus = shallowRef<LoginResult>()
   /** The member's own invite code; shared links carry it. */
@@ -61,7 +60,7 @@ export function useMember() {
       hasLogin.value = false
       userInfo.value = {}
       userPower.value = allRights()
-      accountBindInfo.value = nothingBound()
+      accountBindInfo.value = {}
       temporaryLoginStatus.value = undefined
     },
 
@@ -75,9 +74,7 @@ export function useMember() {
     async getBindAccount() {
       const isSame = watchMember()
       const reply = await userBindInfo()
-      if (!isOk(reply) || !isSame()) return
-      const { phone, email, weixin } = reply.data
-      accountBindInfo.value = { phone, email, wechat: weixin }
+      if (isOk(reply) && isSame()) accountBindInfo.value = reply.data
     },
 
     async checkAndUpdateUserPower() {

@@ -37,6 +37,11 @@ export function currentPageAddress() {
   return page ? toAddress(`/${page.route}`, page.query) : homePage
 }
 
+/** Nobody comes back to these, and their addresses may hold a code. */
+const isPartOfLogin = (route = '') =>
+  route.startsWith('user/login-reg/') ||
+  ['pages/auto-login/auto-login', 'pages/index/logging'].includes(route)
+
 /** Opens the login page, in place of all pages when told to; after the login the member comes back. */
 export async function navToLoginUrl(replaceAll = false, route = loginPage) {
   const oneTap = isOn(useInit().config.login_set.mobile_onclick?.status)
@@ -48,7 +53,7 @@ export async function navToLoginUrl(replaceAll = false, route = loginPage) {
   const content = '当前设备已有购买内容，登录后将会同步购买内容到登录账户'
   if (getItem('touristBuy') && !(await ask({ content, confirmText: '登录' }))) return
   // Between the login's own pages the way back stays what it was.
-  if (!top?.startsWith('user/login-reg/')) setItem('loginRedirectUrl', currentPageAddress())
+  if (!isPartOfLogin(top)) setItem('loginRedirectUrl', currentPageAddress())
   await (replaceAll ? relaunch : push)(address)
 }
 

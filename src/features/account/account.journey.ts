@@ -1,0 +1,126 @@
+import type { Page } from 'playwright'
+import { expect, test } from 'vitest'
+import { encipher } from '../../../demo/cipher'
+import { openApp } from '../../../test/openApp'
+
+/** Pages below the top one stay in the document. */
+const field = (app: Page, label: string) => app.getByPlaceholder(label).last()
+const tap = (app: Page, name: string) => app.getByRole('button', { name, exact: true }).last().click()
+const row = (app: Page, name: RegExp) => app.getByRole('button', { name }).last().click()
+const says = (app: Page, text: string) => app.getByRole('status').getByText(text).waitFor()
+
+/** The demo site tells the code in the toast. */
+async function receiveCode(app: Page, before = 'none') {
+  await tap(app, '获取验证码')
+  const toast = app.getByText(/验证码已发送/)
+  await expect.poll(() => toast.textContent()).not.toContain(before)
+  return (await toast.textContent())?.slice(-6) ?? ''
+}
+
+const kept = (app: Page) =>
+  app.evaluate(() =>
+    JSON.stringify([{ ...localStorage }, { ...sessionStorage }, history.state, location.href]),
+  )
+
+test('another number is bound once the old one is proved, and nothing of it is left behind', async () => {
+  const { app } = await openApp('/user/account/account', { uid: 1 })
+  await row(app, /手机号码 138\*{4}0001/)
+  await tap(app, '更换手机号码')
+  const old = await receiveCode(app)
+  await field(app, '验证码').fill('123456')
+  await tap(app, '下一步')
+  await says(app, '验证码错误')
+  await field(app, '验证码').fill(old)
+  await tap(app, '下一步')
+
+  await field(app, '请输入手机号').fill('+86 139-0000-1111')
+  const code = await receiveCode(app, old)
+  expect(await kept(app)).not.toMatch(/13900001111/)
+  await app.getByLabel('验证码').last().fill(code)
+  await app.getByRole('button', { name: /手机号码 139\*{4}1111/ }).waitFor()
+  await app.goBack()
+  await expect.poll(() => app.url()).not.toContain('user/account')
+})
+
+test('a new password wants a passed check, and then a new login', async () => {
+  const { app } = await openApp('/packageA/adminsafe/edit?type=email', { uid: 1 })
+  await field(app, '新密码').fill('stolen99')
+  await tap(app, '完成')
+  await says(app, '请先完成安全验证')
+
+  const safe = await openApp('/packageA/adminsafe/index', { uid: 1 })
+  await row(safe.app, /修改密码/)
+  await tap(safe.app, '邮箱验证')
+  await field(safe.app, '验证码').fill(await receiveCode(safe.app))
+  await tap(safe.app, '完成')
+  await field(safe.app, '新密码').fill('better99')
+  await tap(safe.app, '完成')
+  await safe.app.waitForURL(/ophonelogin/)
+  expect(await kept(safe.app)).not.toContain('better99')
+})
+
+test('outside accounts are unbound after a question; the list shows it', async () => {
+  const { app } = await openApp('/packageA/adminsafe/index', {
+    uid: 1,
+    prepare: site => site.post('config', { login_set: [{ sign: 'weixin', status: 1 }] }),
+  })
+  await row(app, /微信 小鹿/)
+  await tap(app, '确认')
+  await row(app, /微信 未绑定/)
+  await says(app, '功能开发中')
+})
+
+test('an account is cancelled with a code and the member’s consent', async () => {
+  const { app } = await openApp('/user/account/cancellation', { uid: 4 })
+  await tap(app, '同意协议')
+  await field(app, '验证码').fill(await receiveCode(app))
+  await tap(app, '确认注销')
+  await says(app, '请先阅读《注销须知》')
+  await app.getByRole('checkbox').check()
+  await tap(app, '确认注销')
+  await app.waitForURL(/pages\/user\/index/)
+  expect(await app.evaluate(() => localStorage.getItem('token'))).toBeNull()
+})
+
+test('a new member keeps a name that was refused, gives another, and follows nobody twice', async () => {
+  const { app, site } = await openApp('/user/login-reg/perfect-userinfo?reg=1', {
+    uid: 31,
+    prepare: site => site.post('config', { recommend_at: 1 }),
+  })
+  const name = app.getByRole('textbox')
+  await name.fill('半糖去冰')
+  await tap(app, '完成')
+  await says(app, '用户昵称已存在')
+  await app.reload()
+  await expect.poll(() => name.inputValue()).toBe('半糖去冰')
+  await name.fill('半糖')
+  await tap(app, '完成')
+
+  await app.getByRole('checkbox', { name: '老周爱爬山' }).uncheck()
+  await app.getByRole('button', { name: '（已选 9 名）进入社区' }).dblclick()
+  await app.waitForURL(/pages\/index\/index/)
+  const calls = async () =>
+    ((await site.post('calls', { path: 'vyapi/user/follow' })) as { data: object[] }).data
+  await expect.poll(async () => (await calls()).length).toBe(9)
+})
+
+test.each([
+  ['goes on to the page that the partner names', 'member-12', /post-page\?id=1$/, '青柠不酸'],
+  ['logs nobody in when it is forged', 'member-13', /pages\/index\/index$/, ''],
+])('a link of a partner %s', async (_, user_token, target, name) => {
+  const endtimestamp = Math.floor(Date.now() / 1000) + 600
+  const query = Object.entries({
+    user_token,
+    endtimestamp,
+    token: 'secret-token',
+    sign: encipher(`member-12 ${endtimestamp}`),
+    redirect: '/packageA/post-page/post-page?id=1',
+  }).map(([key, value]) => `${key}=${encodeURIComponent(value)}`)
+  const { app } = await openApp(`/pages/auto-login/auto-login?${query.join('&')}`, {
+    prepare: site => site.post('config', { website_connect_open: 1 }),
+  })
+  await app.waitForURL(target)
+  const texts = await kept(app)
+  expect(texts).not.toContain('secret-token')
+  expect(texts.includes('userInfo') && texts.includes(name)).toBe(Boolean(name))
+})

@@ -1,0 +1,77 @@
+import { computed, ref } from 'vue'
+import { isAccepted, reasonOf } from '@/api/accountReply'
+import { isOn, type Reply } from '@/api/reply'
+import type { BindInfo } from '@/api/user'
+import { useInit } from '@/store/init'
+import { useStore } from '@/store/root'
+import { useCodeRequest } from '@/ui/fields/useCodeRequest'
+import { useComplaint } from '@/ui/fields/useComplaint'
+import { type Contact, useAnswerHere, useOwnAccount } from './useOwnAccount'
+
+interface Calls {
+  /** Both get the number or address enciphered, as the back end has told it. */
+  send: (account: string) => Promise<Reply>
+  check: (account: string, code: string) => Promise<Reply>
+}
+
+export type ContactProof = ReturnType<typeof useContactProof>
+
+/**
+ * Proves with a code that the account's number or address is the member's. `<ContactProof :proof>` draws it.
+ * `first` says which of them, until the member chooses.
+ */
+export function useContactProof(calls: Record<Contact, Calls>, first: (bound: Partial<BindInfo>) => Contact) {
+  const store = useStore()
+  const init = useInit()
+  const bound = useOwnAccount()
+  const answerHere = useAnswerHere()
+  const chosen = ref<Contact>()
+  const contact = computed(() => chosen.value ?? first(bound.value))
+  const code = ref('')
+  const request = useCodeRequest()
+  const { wrong, complain } = useComplaint<'code'>()
+
+  async function account() {
+    const field = `${contact.value}_enc` as const
+    if (!bound.value[field]) await store.getBindAccount()
+    return bound.value[field] ?? ''
+  }
+
+  /** Says so when the code isn't whole. */
+  function isWhole() {
+    if (code.value.length === 6) return true
+    void complain('code', code.value ? '请输入正确的验证码' : '请输入验证码')
+    return false
+  }
+
+  return {
+    contact,
+    /** As it may be shown. */
+    shown: computed(() => bound.value[contact.value] ?? ''),
+    code,
+    request,
+    wrong,
+    isWhole,
+    ask: () => request.send(async () => calls[contact.value].send(await account())),
+
+    /** The answer, once the back end has agreed. */
+    async prove() {
+      if (!isWhole()) return undefined
+      const reply = await answerHere(account().then(name => calls[contact.value].check(name, code.value)))
+      if (reply && isAccepted(reply)) return reply
+      if (reply) void complain('code', reasonOf(reply))
+      return undefined
+    },
+
+    /** The other one, where the site and the account have it. */
+    other: computed<Contact | undefined>(() => {
+      const next = contact.value === 'phone' ? 'email' : 'phone'
+      const method = init.config.login_set[next === 'phone' ? 'mobile_password' : 'email']
+      return isOn(method?.status) && bound.value[next] ? next : undefined
+    }),
+    change(next: Contact) {
+      chosen.value = next
+      code.value = ''
+    },
+  }
+}

@@ -1,0 +1,33 @@
+import { computed } from 'vue'
+import { answered } from '@/api/api'
+import type { Reply } from '@/api/reply'
+import { topPage } from '@/kit/navigation'
+import { onPageShow, usePage } from '@/kit/page'
+import { launched } from '@/store/launched'
+import { useStore } from '@/store/root'
+
+export type Contact = 'phone' | 'email'
+export const contactOf = (type?: string): Contact => (type === 'email' ? 'email' : 'phone')
+
+/**
+ * What is bound to the member's account, for pages that are about it. It is asked for anew each time the page
+ * shows; guests log in first.
+ */
+export function useOwnAccount() {
+  const store = useStore()
+  void launched.then(store.checkLogin)
+  onPageShow(async () => {
+    await launched
+    if (store.hasLogin) await store.getBindAccount().catch(console.error)
+  })
+  return computed(() => store.accountBindInfo)
+}
+
+/** For calls that lead on to another page: an answer counts for nothing once the member has left. */
+export function useAnswerHere() {
+  const page = usePage()
+  return async <Data>(call: Promise<Reply<Data>>) => {
+    const reply = await answered(call)
+    return topPage.value === page && reply
+  }
+}
