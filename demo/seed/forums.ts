@@ -58,7 +58,7 @@ const rows: Row[] = [
       post.mentions,
       post.article,
     ],
-    pinned: post.fourPictures,
+    pinned: post.sevenPictures,
     activities: [post.photoWalk, post.eventEnded],
   },
   {

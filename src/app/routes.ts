@@ -353,7 +353,7 @@ const settings: RouteTable = {
   'packageB/publish/publish-select': { rises: true },
   'packageB/publish/outer-link': { fixed: true },
   'pages/forum-page/classify-first': { fixed: true },
-  'packageA/forum-detail/normal': { fixed: true },
+  'packageA/forum-detail/normal': { background: '#f7f8fa', fixed: true },
   'packageA/post-page/post-page': { fixed: true },
   'packageC/activity/detail': { fixed: true },
   'packageA/channel/detail': { buttons: [{ icon: 'fluent--more-horizontal-24-regular', label: '更多' }] },

@@ -15,7 +15,7 @@ export function useHandOver() {
 
   return {
     /** Name and logo of the forum that is being opened. */
-    forumCache: shallowRef<{ fname: string; flogo: string }>(),
+    forumCache: shallowRef<{ fid: Id; fname: string; flogo: string }>(),
     /** Posts that the immersive viewer shows first. */
     indexTopVideoInfo: shallowRef<PostRecord>(),
     recommendDataList: shallowRef<PostRecord[]>([]),

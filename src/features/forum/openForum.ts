@@ -9,12 +9,13 @@ import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 
 export const openForumHome = (fid: Id) => push(toAddress('/packageA/forum-detail/normal', { fid }))
-export const openIntroduction = (fid: Id) => push(toAddress('/packageA/forum-detail/index', { fid }))
+export const introductionOf = (fid: Id) => toAddress('/packageA/forum-detail/index', { fid })
+export const openIntroduction = (fid: Id) => push(introductionOf(fid))
 
 /** Opens a forum's home or, for those who may not look in, its introduction. Both show its name at once. */
 export const openForum = singly(async (forum: ForumRecord) => {
   const { id, name, logo, logo_src_pc_130 } = forum
-  useStore().forumCache = { fname: name, flogo: logo_src_pc_130 || logo }
+  useStore().forumCache = { fid: id, fname: name, flogo: logo_src_pc_130 || logo }
   const page = topPage.value
   const open = await roadInto(forum)
   if (open && topPage.value === page) await open(id)

@@ -4,14 +4,14 @@ import type { PostRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
 import { useStore } from '@/store/root'
 import { tryLike } from '@/ui/tryLike'
-import { homeFeed } from './homeFeed'
 import { noteLike } from './lateLikes'
+import { listWords } from './listWords'
 import { showMark } from './shownPosts'
 
 const underWay = new Set<Id>()
 
 /** Likes a post or takes the like back, in every open list at once. `undone` tells of a like that was taken back. */
-export function usePostLike(undone = inject(homeFeed, false) ? undefined : '取消点赞') {
+export function usePostLike(undone = inject(listWords, {}).unliked ?? '取消点赞') {
   const store = useStore()
 
   async function like(post: PostRecord) {

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, inject, ref, shallowRef } from 'vue'
 import { answered } from '@/api/api'
 import { storageCache } from '@/api/cache'
 import { deleteCom, type ForumRanks, isForumAdmin, threadInfo } from '@/api/com'
@@ -11,11 +11,13 @@ import { authority } from '@/store/authority'
 import { useStore } from '@/store/root'
 import { collectPost } from './collectPost'
 import type { FeedPost } from './feed'
+import { listWords } from './listWords'
 import { removeShownPost } from './shownPosts'
 
 /** What members and administrators do with a post, chosen from its menu. */
 export function usePostManagement() {
   const store = useStore()
+  const { deleted = '已删除' } = inject(listWords, {})
   /** The post whose menu is open; what is chosen there happens to it. */
   const selectPost = shallowRef<FeedPost>()
   const isAdmin = ref<ForumRanks>({})
@@ -51,7 +53,7 @@ export function usePostManagement() {
     // Stored first pages would bring it back.
     storageCache.removeAllListCache()
     removeShownPost(id)
-    toast('已删除')
+    toast(deleted)
   }
 
   const handleReport = ({ id, user, summary }: PostRecord) =>

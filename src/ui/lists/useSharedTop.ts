@@ -29,7 +29,8 @@ export function useSharedTop(shown: () => Id | undefined, { top, staying }: Part
   const hidden = ref(0)
   const offset = ref(0)
   function follow() {
-    offset.value = Math.min(Math.max(0, shownPane.value?.scroller.scrollTop ?? 0), hidden.value)
+    const pane = shownPane.value
+    if (pane) offset.value = Math.min(Math.max(0, pane.scroller.scrollTop), hidden.value)
   }
   const observer = new ResizeObserver(() => {
     const height = (part: Ref<HTMLElement | null>) => part.value?.offsetHeight ?? 0
@@ -61,5 +62,21 @@ export function useSharedTop(shown: () => Id | undefined, { top, staying }: Part
     focused?.focus({ preventScroll: true })
   })
 
-  return { panes, home, moving, room, hidden, offset, follow }
+  return {
+    home,
+    moving,
+    room,
+    hidden,
+    offset,
+    follow,
+    add(id: Id, pane: Pane) {
+      panes.set(id, pane)
+      pane.scroller.scrollTop = offset.value
+    },
+    /** Brings the beginning of the shown list to the tabs. */
+    toStart() {
+      const pane = shownPane.value
+      if (pane) pane.scroller.scrollTop = Math.min(pane.scroller.scrollTop, hidden.value)
+    },
+  }
 }

@@ -67,6 +67,25 @@ const retired = 7
 /** What a page lets members publish. */
 export type Offer = Record<Sign, Flag | number | boolean>
 
+type Switch = Flag | number | boolean
+
+/** What a page lets members publish, and where. */
+export interface PublishOffer {
+  /** Posts, short posts with and without pictures, videos, questionnaires, questions. */
+  showPublish?: Switch
+  showFeed?: Switch
+  showVde?: Switch
+  showQuestion?: Switch
+  showProblem?: Switch
+  /** The page alone decides: neither the site's switches nor the member's rights count. */
+  noSendType?: boolean
+  /** The forum of the page. */
+  fid?: string
+  fname?: string
+  logo?: string
+  isAnonymous?: number | string
+}
+
 /** Tiles of the publish chooser. `pageDecides`: neither the site's switches nor the member's rights count. */
 export function publishTiles(site: Settings, member: UserPower, offer: Offer, pageDecides = false) {
   const rights: Record<string, boolean | undefined> = rightsOf(site, member)
