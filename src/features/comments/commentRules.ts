@@ -3,7 +3,7 @@ import { isOn } from '@/api/reply'
 import { useStore } from '@/store/root'
 import { userName } from '@/ui/members/displayNames'
 
-export const isQuestion = ({ type }: Pick<PostRecord, 'type'>) => type === 12
+export const isQuestion = ({ type }: Partial<PostRecord>) => type === 12
 
 export const takesComments = ({ is_close_comment = 1 }: Pick<PostRecord, 'is_close_comment'>) =>
   isOn(is_close_comment)
@@ -28,9 +28,10 @@ export const isAddition = ({ commentType }: Pick<CommentRecord, 'commentType'>) 
 export const shownComments = (comments: CommentRecord[], post: PostRecord, isMember: boolean) =>
   isMember || isQuestion(post) ? comments : comments.slice(0, 1)
 
-/** What answering a comment is called. While a question is open, only its asker and whoever answers it go on. */
+/** What answering a comment is called; nothing where a question is solved and nobody goes on. */
 export function replyWord(post: PostRecord) {
-  if (!isQuestion(post) || Number(post.accept_answer_id)) return '回复'
+  if (!isQuestion(post)) return '回复'
+  if (Number(post.accept_answer_id)) return ''
   if (isOn(post.is_me)) return '追问'
   return isOn(post.answer_user?.can_answer) ? '追答' : '回复'
 }

@@ -18,8 +18,9 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
     if (!reply) return
     if (!isDone(reply)) return toast(infoOf(reply))
     toast('采纳成功')
-    // The question looks different all over now.
-    await redirect(toAddress('/packageA/post-page/post-page', { id: post().id }))
+    // The question looks different all over now. It opens with this answer.
+    const answer = { comment: 1, comment_id: comment.id }
+    await redirect(toAddress('/packageA/post-page/post-page', { id: post().id, ...answer }))
   }
 
   async function pin({ comment }: ManagedComment) {

@@ -98,9 +98,10 @@ export function useCommentList(source: Pick<CommentSource, 'list'>) {
     add(own: CommentRecord) {
       if (isAddition(own)) return void (additions.value = [...additions.value, own])
       // A list that hasn't begun will bring it.
-      if (total.value === undefined || items.value.some(({ id }) => id === own.id)) return
-      items.value = topFirst([own, ...items.value])
-      total.value++
+      if (total.value === undefined) return
+      const others = items.value.filter(({ id }) => id !== own.id)
+      if (others.length === items.value.length) total.value++
+      items.value = topFirst([own, ...others])
       if (status.value === 3) status.value = 2
     },
 

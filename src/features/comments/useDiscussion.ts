@@ -75,6 +75,12 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     await floor.value.loadMore()
   }
 
+  /** Whoever looks at the author's comments alone would not find their own. */
+  async function showOwn(list: OpenCommentList, own: CommentRecord) {
+    if (list.lord.value && !isByAuthor(own, post())) await list.choose({ lord: false })
+    list.add(own)
+  }
+
   const writer = useSendComment({
     source,
     post,
@@ -85,7 +91,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
         // Its first replies and their number stand in the list.
         source.one(head.id).catch(console.error)
       } else if (own) {
-        for (const list of lists) if (!list.lord.value || isByAuthor(own, post())) list.add(own)
+        for (const list of lists) void showOwn(list, own)
       }
     },
   })

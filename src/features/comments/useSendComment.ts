@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import type { CommentRecord, PostRecord } from '@/api/records'
-import { infoOf } from '@/api/reply'
+import { infoOf, isOn } from '@/api/reply'
 import type { CommentDraft } from '@/features/writing'
 import { toAddress } from '@/kit/address'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
@@ -10,7 +10,7 @@ import { useKeptWriting } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { storedPaths } from '@/ui/pictures/usePictureUploads'
-import { takesComments } from './commentRules'
+import { isQuestion, takesComments } from './commentRules'
 import type { CommentFields, CommentSource } from './commentSource'
 
 /** What is answered: a comment, or without one the post or activity itself. */
@@ -53,12 +53,14 @@ export function useSendComment({ source, post, sent }: Writing) {
 
   const placeholder = computed(() => {
     const { comment } = target.value
-    return comment ? `回复：${comment.user.nickname}` : useInit().config.community.reply_tips
+    if (comment) return `回复：${comment.user.nickname}`
+    if (isQuestion(post())) return isOn(post().is_me) ? '问题补充' : '我来回答'
+    return useInit().config.community.reply_tips
   })
 
   /** A guest is asked to log in instead. */
   async function write(answered: CommentTarget = {}) {
-    if (post().type !== 12 && !takesComments(post())) return toast('评论已关闭')
+    if (!isQuestion(post()) && !takesComments(post())) return toast('评论已关闭')
     if (!(await store.checkLogin())) return
     target.value = answered
     const nameLess = !!Number(post().nameless_id)
