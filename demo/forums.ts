@@ -11,7 +11,8 @@ export const forumById = ({ site }: Pick<Viewer, 'site'>, id: unknown) =>
   site.community.forums.find(forum => forum.id === Number(id))
 
 export const administers = ({ site, member }: Viewer, fid: unknown) =>
-  !!member && (!!member.admin || !!forumById({ site }, fid)?.admins.includes(member.uid))
+  !!member &&
+  (!!member.admin || !!member.superModerator || !!forumById({ site }, fid)?.admins.includes(member.uid))
 
 /** Joining costs money, points or tokens. */
 export const isPaid = ({ joining }: Forum) => joining === 'yearly fee' || joining === 'bought'

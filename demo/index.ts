@@ -17,6 +17,7 @@ import { forum } from './paths/forum'
 import { forumshop } from './paths/forumshop'
 import { help } from './paths/help'
 import { login } from './paths/login'
+import { manage } from './paths/manage'
 import { message } from './paths/message'
 import { money } from './paths/money'
 import { outside } from './paths/outside'
@@ -46,6 +47,7 @@ const groups: Paths[] = [
   forumshop,
   help,
   login,
+  manage,
   message,
   money,
   outside,

@@ -195,9 +195,6 @@ export function wholePost(viewer: Viewer, post: Post) {
     ...record,
     forum: forums.length > 1 ? forums : forums[0],
     comment_power: { is_close_comment: manages, is_support_reply_nameless: manages },
-    index_top_end_time: '',
-    top_end_time: '',
-    detail_top_end_time: '',
   }
 }
 

@@ -1,10 +1,13 @@
 import type { SitePower, UserPower } from '@/api/records'
 import type { Member } from './seed'
+import type { Site } from './site'
 
 /** A guest gets a member's rights: the app offers everything and asks for the login at the tap. */
-export function powerOf(member?: Member) {
+export function powerOf(site: Site, member?: Member) {
   const writes = member?.muted ? 0 : 1
   const manages = member?.admin ? 1 : 0
+  const isModerator = site.community.forums.some(({ admins }) => admins.some(uid => uid === member?.uid))
+  const moderates = manages || member?.superModerator || isModerator ? 1 : 0
   const power: UserPower = {
     send_thread: writes,
     send_weibo: writes,
@@ -23,9 +26,9 @@ export function powerOf(member?: Member) {
     create_circle: writes,
     edit_my_thread: writes,
     edit_thread: manages,
-    delete_thread: manages,
-    height_line: manages,
-    add_digest: manages,
+    delete_thread: moderates,
+    height_line: moderates,
+    add_digest: moderates,
     recommend: manages,
     set_top: manages,
   }
@@ -40,7 +43,7 @@ export const sitePowerOf = ({ muted, admin }: Member): SitePower => {
     at_friend_all: admin ? 1 : 0,
     nameless_send: writes,
     nameless_comment: writes,
-    nameless_comment_dominate: 0,
+    nameless_comment_dominate: writes,
     close_comment: writes,
     visit_jurisdiction: writes,
     upload_file: writes,

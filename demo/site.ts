@@ -22,6 +22,8 @@ export class Site {
   readonly purses = new Map<number, Purse>()
   /** Whom each member doesn't want to see. */
   readonly blocked = new Map<number, Set<number>>()
+  /** Points that each administrator has given to authors. */
+  readonly points = new Map<number, { flag: string; num: number }[]>()
   /** Members who have signed in today. */
   readonly signedIn = new Set<number>()
   readonly haveReadAll = new Set<number>()

@@ -1,5 +1,6 @@
 import { type Call, loggedIn, ok, refuse } from './call'
 import { commentById, commentsOn } from './comments'
+import { forumById } from './forums'
 import { departments } from './people'
 import { siteAddress } from './pictures'
 import type { Post } from './seed'
@@ -31,7 +32,8 @@ export function write(call: Call, post: Post) {
   const { site, fields } = call
   const content = String(fields.content ?? '').trim()
   const pictures = uploaded(fields.image)
-  if (member.muted) return refuse('您已被禁言')
+  const isMuted = post.forums.some(id => forumById(call, id)?.muted.has(member.uid))
+  if (member.muted || isMuted) return refuse('您已被禁言')
   if (post.commentsClosed) return refuse('评论已关闭')
   if (!content && !pictures.length) return refuse('请输入评论内容')
   if (content.includes(forbidden))

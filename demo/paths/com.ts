@@ -130,9 +130,14 @@ export const com: Paths = {
   },
 
   'vyapi/com/isForumAdmin': call => {
-    const leads = flag(administers(call, call.fields.fid))
-    const whole = flag(call.member?.admin)
-    return ok({ forum_admin: leads, forum_super_admin: whole, is_admin: whole, channel_admin: whole })
+    const { admin, superModerator, channelEditor } = call.member ?? {}
+    const leads = forumById(call, call.fields.fid)?.admins.some(uid => uid === call.member?.uid)
+    return ok({
+      forum_admin: flag(leads),
+      forum_super_admin: flag(superModerator),
+      is_admin: flag(admin),
+      channel_admin: flag(admin || channelEditor),
+    })
   },
   'vyapi/com/addToForum': call => {
     const { uid } = loggedIn(call)

@@ -56,13 +56,15 @@ function home(call: Call) {
   const forum = forumById(call, call.fields.fid)
   if (!forum) return gone
   const record = (post: Post) => postRecord(call, post)
-  const pinned = postById(call, forum.pinned)
+  const posts = postsIn(call, forum)
+  const pinned = posts.find(({ more }) => more?.detail_top) ?? postById(call, forum.pinned)
+  const titles = posts.filter(({ more }) => more?.is_top)
   return ok({
     forum: forumRecord(call, forum),
     detail_top: pinned ? record(pinned) : '',
-    notice: forum.notices
-      .flatMap(id => postById(call, id) ?? [])
-      .map(({ id, title, content }) => ({ id, title, content })),
+    notice: [...titles, ...forum.notices.flatMap(id => postById(call, id) ?? [])].map(
+      ({ id, title, content }) => ({ id, title, content }),
+    ),
     thread: tabsOf(forum),
     essence: essenceOf(call, forum).slice(0, 5).map(record),
   })

@@ -17,7 +17,7 @@ const followedBy = (call: Call) =>
 
 export const user: Paths = {
   'vyapi/user/infoGet': call => ok(userInfoOf(call.site, loggedIn(call))),
-  'vyapi/user/get_user_power': ({ member }) => ok(powerOf(member)),
+  'vyapi/user/get_user_power': ({ site, member }) => ok(powerOf(site, member)),
 
   'vyapi/user/getInviteCode': call => ok({ code: inviteCode(loggedIn(call).uid) }),
   'vyapi/User/getInviteCodeUser': ({ site, fields }) => {

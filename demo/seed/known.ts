@@ -10,6 +10,10 @@ export const knownMembers = {
   admin: 2,
   /** Administers the forum 户外徒步. */
   forumAdmin: 3,
+  /** Administers every forum. */
+  superModerator: 37,
+  /** Recommends posts to channels, no more. */
+  channelEditor: 38,
   /** Belongs to the organisation: shown with name, department and position. */
   staff: 28,
   /** Registered yesterday: no avatar, follows nobody, has joined nothing. */

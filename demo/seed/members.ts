@@ -14,6 +14,10 @@ export interface Member {
   staff?: { name: string; department: string; position: string }
   /** Rights over the whole site. */
   admin?: true
+  /** Administers every forum. */
+  superModerator?: true
+  /** Recommends posts to channels, and has no further rights over them. */
+  channelEditor?: true
   /** Muted by an administrator: may read, not write. */
   muted?: true
   /** Their card can't be opened any more. */
@@ -64,6 +68,8 @@ const rows: Row[] = [
   [34, '名字特别长的一位用户到底能不能显示完整呢', '广西', 0, 4, '测试一下昵称上限'],
   [35, '苏打水', '贵州', 2, 5, '气泡还在'],
   [36, '阿婆的菜园', '福建', 2, 6, '今年的丝瓜多到送不完'],
+  [37, '总版主老郑', '浙江', 1, 1, '每个版块都逛一遍，再睡觉'],
+  [38, '频道编辑小顾', '浙江', 2, 1, '好内容值得多几个人看到'],
 ]
 
 const more: Record<number, Partial<Member>> = {
@@ -80,6 +86,8 @@ const more: Record<number, Partial<Member>> = {
   31: { noAvatar: true },
   32: { disabled: true },
   33: { muted: true },
+  37: { superModerator: true },
+  38: { channelEditor: true },
 }
 
 export const members: Member[] = rows.map(([uid, nickname, region, sex, level, signature]) => ({

@@ -139,7 +139,14 @@ export const forumInfoAdmin = post<{ fid: Id; type: string }>('/vyapi/com/ForumI
 export const forumAdminScoreLogList = post<Rows & { fid: Id; type: string }>(
   '/vyapi/com/forum_admin_score_log_list',
 )
-export const getUserHaveScore = post<{ id: Id }>('/vyapi/com/get_user_have_score')
+/** Points of one kind that an administrator may still give in a forum. */
+export interface ScoreQuota {
+  flag: string
+  name: string
+  have_num?: Numeric
+}
+/** `id`: the forum's. */
+export const getUserHaveScore = post<{ id: Id }, ScoreQuota[]>('/vyapi/com/get_user_have_score')
 /** Mutes a member in a forum; reason 0 is one of the administrator's own. */
 export const prohibit = post<{
   fid: Id
@@ -302,22 +309,25 @@ export const userDraftDel = post<{ id: Id; type: DraftKind }, string>('vyapi/com
 
 /** Pins, marks, lights up or rewards a post. */
 export const management = post<{
-  type: string
-  is_on?: Flag
+  type: 'index_top' | 'top' | 'detail_top' | 'essence' | 'light' | 'reward'
+  is_on: Flag
   id: Id
-  end_time?: string
+  /** Days, or with `custom` a date and time. */
+  end_time?: Numeric
+  custom?: Flag
+  /** JSON text of [{flag, num}]. */
   reward?: string
   reward_explain?: string
-  custom?: string
 }>('/vyapi/com/management', {
   defaults: { end_time: '' },
   drops: () => storageCache.removeAllListCache(),
 })
 export const setPersonalTop = post<{ tid: Id; top: Flag }>('/vyapi/com/setPersonalTop')
-/** `field`: "is_close_comment" or "is_support_reply_nameless". */
-export const commentSectionOpenClose = post<{ tid: Id; field: string; value: string }>(
-  '/vyapi/com/commentSectionOpenClose',
-)
+export const commentSectionOpenClose = post<{
+  tid: Id
+  field: 'is_close_comment' | 'is_support_reply_nameless'
+  value: '0' | '1'
+}>('/vyapi/com/commentSectionOpenClose')
 /** For a post that is paid for. */
 export const createPayOrder = post<{ tid: Id }, { order_id: Id }>('vyapi/com/createPayOrder')
 export const delReasonType = get('/vyapi/com/del_reason_type')

@@ -311,7 +311,8 @@ interface PaySet {
   pay_amount?: Numeric
 }
 
-export interface PostRecord {
+/** What of a post is paid for stands in `pay_set`, or else in the record itself. */
+export interface PostRecord extends Pick<PaySet, 'content_pay' | 'file_pay' | 'picture_pay'> {
   id: Id
   /** The post's own content entry, which likes name. */
   post_id: Id
@@ -402,6 +403,9 @@ export interface PostRecord {
   is_top?: Flag
   detail_top?: Flag
   personal_top?: Flag
+  index_top_end_time?: string
+  top_end_time?: string
+  detail_top_end_time?: string
   is_essence?: Flag
   is_recommend?: Flag
   is_new?: Flag
@@ -410,6 +414,8 @@ export interface PostRecord {
   is_close_comment?: Flag
   is_support_reply_nameless?: Flag
   is_show_comment?: Flag
+  /** What the reader may switch; only the post's own page is told. */
+  comment_power?: { is_close_comment?: Flag; is_support_reply_nameless?: Flag }
 
   need_pay?: Flag
   pay_set?: PaySet

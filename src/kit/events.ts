@@ -10,6 +10,8 @@ interface AppEvents {
   followed: { uid: string | number; on: boolean }
   hideVideo: void
   showVideo: void
+  /** A post stands on top somewhere, or no longer; the back end may tell more about it now. */
+  refreshlist: void
 }
 
 type Listener = (argument: never) => void

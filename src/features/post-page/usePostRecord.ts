@@ -1,4 +1,4 @@
-import { computed, provide, ref, watch } from 'vue'
+import { computed, onBeforeUnmount, provide, ref, watch } from 'vue'
 import { threadInfo } from '@/api/com'
 import { type EventRecord, getEvent } from '@/api/event'
 import { askToLogin } from '@/api/loginWatch'
@@ -8,6 +8,7 @@ import { pageNameKey } from '@/features/ai'
 import { showPosts } from '@/features/post'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
+import { on } from '@/kit/events'
 import { afterPaint } from '@/kit/life'
 import { redirect, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
@@ -96,6 +97,8 @@ export function usePostRecord() {
   // What is known shows first; even asking takes time.
   if (known) afterPaint(load)
   else void load()
+
+  onBeforeUnmount(on('refreshlist', load))
 
   // Deleted from its menu.
   watch(

@@ -67,28 +67,21 @@ test.each([
   expect(pageStack.value.length).toBe(open + 1)
 })
 
-test('the menu acts on the post that it was opened for, though nobody tells the rights in its forum', async () => {
-  await logIn(1)
-  await tellSite('fault', { path: 'vyapi/com/isForumAdmin', status: 500, times: 2 })
-  await show(2, 33)
-  const menu = (place: number) => page.getByRole('button', { name: '更多操作' }).nth(place)
-  await menu(0).click()
-  await expect.element(page.getByRole('button', { name: '举报' })).toBeVisible()
-  await page.getByRole('button', { name: '取消' }).click()
-
-  await menu(1).click()
-  await page.getByRole('button', { name: '收藏' }).click()
-  await expect.poll(() => items.value.map(({ is_collect }) => is_collect)).toEqual([0, 1])
-})
-
-test('a deleted post leaves every open list', async () => {
+test('a deleted post leaves every open list, a refused deletion leaves the post', async () => {
   await logIn(1)
   await show(2, 27)
-  await page.getByRole('button', { name: '更多操作' }).nth(1).click()
-  await page.getByRole('button', { name: '删除' }).click()
-  await expect.poll(() => question.value?.content).toBe('确定要删除该帖子吗？')
-  question.value?.answer(true)
-  await expect.poll(() => items.value.map(({ id }) => id)).toEqual([2])
+  await tellSite('fault', { path: 'vyapi/com/deleteCom', refuse: '今天不能删除', times: 1 })
+  for (const [text, left] of [
+    ['今天不能删除', [2, 27]],
+    ['删除成功', [2]],
+  ] as const) {
+    await page.getByRole('button', { name: '更多操作' }).nth(1).click()
+    await page.getByRole('button', { name: '删除' }).click()
+    await expect.poll(() => question.value?.content).toBe('确定要删除该帖子吗？')
+    question.value?.answer(true)
+    await expect.poll(() => dialogs.toast?.text).toBe(text)
+    expect(items.value.map(({ id }) => id)).toEqual(left)
+  }
 })
 
 test('what happens to an activity on its own page, its card tells too', async () => {

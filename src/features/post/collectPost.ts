@@ -6,11 +6,12 @@ import { toast } from '@/kit/dialogs'
 import { tryChange } from '@/ui/tryChange'
 import { showMark } from './shownPosts'
 
-/** Puts a post among the member's collection or takes it out, in every open list at once. */
+/** Puts a post among the member's collection or takes it out, in every open list at once. True when it went well. */
 export async function collectPost(post: PostRecord) {
   let collected = isMarked(post, 'collect')
   const call = collected ? delCollect : collect
   const flip = () => showMark(post, 'collect', (collected = !collected))
   const reply = await tryChange(flip, call({ tid: post.id }))
   if (reply) toast(infoOf(reply) || '已取消收藏')
+  return !!reply
 }

@@ -4,10 +4,15 @@ import type { Id } from '@/api/reply'
 import type { FeedPost } from './feed'
 import type { ViewedList } from './openPost'
 
+/** The post whose menu is open, as it is at any moment, and its translation where the host can show one. */
+export interface Management {
+  post: () => PostRecord
+  translate?: () => unknown
+}
+
 /** Sheets that a list keeps once for all of its cards. */
 export interface CardSheets {
-  /** Offers a translation of the post where the host can show one. */
-  showManagement: (post: FeedPost, translate?: () => unknown) => void
+  showManagement: (post: Management['post'], translate?: Management['translate']) => void
   showPoster: (post: PostRecord) => void
   showForums: (forums: ForumRecord[]) => void
   /** Offers to join a forum that the member may not enter yet. */

@@ -27,6 +27,11 @@ export function showMark(post: PostRecord, mark: Mark, on: boolean) {
   for (const record of recordsOf(post)) setMark(record, mark, on)
 }
 
+/** Changes what is told of a post wherever it is shown. */
+export function changeShownPost(post: PostRecord, change: Partial<PostRecord>) {
+  for (const record of recordsOf(post)) Object.assign(record, change)
+}
+
 /** The cards of an activity tell the same as its own page. */
 export function showCollected(activity: PostRecord, is_collect: Flag) {
   for (const { event } of recordsOf(activity)) if (event) event.is_collect = is_collect

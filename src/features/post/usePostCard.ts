@@ -45,7 +45,7 @@ export function usePostCard(post: () => FeedPost, inFeed: boolean) {
       if (!inFeed || (await store.checkLogin())) await openPost(post(), { comment: true, handOver: inFeed })
     },
     like: () => like(post()),
-    showManagement: async () => (await sheets())?.showManagement(post()),
+    showManagement: async () => (await sheets())?.showManagement(post),
     showForums: async (forums: ForumRecord[]) => (await sheets())?.showForums(forums),
   }
 }

@@ -59,7 +59,8 @@ export function editorOf({ type, is_weibo }: { type: Numeric; is_weibo?: Numeric
   const editors: Record<number, string> = {
     1: isOn(is_weibo) ? 'weibo' : 'publish',
     6: 'video',
+    11: 'questionnaire/questionnaire',
     12: 'quiz',
   }
-  return `/packageE/publish/${editors[Number(type)] ?? 'questionnaire/questionnaire'}`
+  return `/packageE/publish/${editors[Number(type)] ?? 'publish'}`
 }

@@ -1,0 +1,173 @@
+import type { ForumRanks } from '@/api/com'
+import { isMarked } from '@/api/recordRules'
+import type { PostRecord, SitePower, UserPower } from '@/api/records'
+import { type Flag, type Id, isOn } from '@/api/reply'
+
+/** A post, and what is known of whoever opens its menu. */
+export interface Situation {
+  post: PostRecord
+  /** Missing for a guest. */
+  uid?: Id
+  /** In the post's forum. */
+  ranks: ForumRanks
+  power: UserPower
+  sitePower: SitePower
+  /** Its author may no longer delete it. */
+  isExpired: boolean
+  canTranslate: boolean
+  /** The menu belongs to a list, not to the page of a post. */
+  isHome: boolean
+}
+
+type ReaderAction =
+  | 'translate'
+  | 'collect'
+  | 'edit'
+  | 'delete'
+  | 'report'
+  | 'recommend'
+  | 'home'
+  | 'comments'
+  | 'invite'
+  | 'onlookers'
+  | 'personalTop'
+type AdminAction = 'top' | 'essence' | 'points' | 'adminDelete' | 'bold' | 'mute' | 'move'
+export type ManageAction = ReaderAction | AdminAction
+
+export interface MenuItem {
+  action: ManageAction
+  text: string
+  icon: string
+  /** It shows a state in force. */
+  isOn?: boolean
+}
+
+type Row = [shown: boolean, action: ManageAction, text: string, icon: string, isOn?: boolean]
+
+const offered = (rows: Row[]): MenuItem[] =>
+  rows.flatMap(([shown, action, text, icon, isOn]) => (shown ? { action, text, icon, isOn } : []))
+
+const isAuthor = ({ post, uid }: Situation) => Number(uid) === Number(post.user.uid)
+
+/** Who wrote an anonymous post isn't told; whether they are looking at it is. */
+const isOwn = (situation: Situation) =>
+  Number(situation.post.nameless_id) ? isOn(situation.post.is_del_thread) : isAuthor(situation)
+
+const administers = ({ ranks }: Situation) =>
+  [ranks.forum_admin, ranks.forum_super_admin, ranks.is_admin].some(isOn)
+
+/** Administrators of channels have no further rights over posts. */
+const mayRecommend = (situation: Situation) => administers(situation) || isOn(situation.ranks.channel_admin)
+
+function maySwitchComments({ post, sitePower }: Situation) {
+  const { is_close_comment, is_support_reply_nameless } = post.comment_power ?? {}
+  return (
+    post.type !== 12 &&
+    (isOn(sitePower.close_comment) || isOn(sitePower.nameless_comment)) &&
+    (isOn(is_close_comment) || isOn(is_support_reply_nameless))
+  )
+}
+
+const isPaid = (post: PostRecord) => {
+  const { content_pay, file_pay, picture_pay } = post.pay_set ?? post
+  return [content_pay, file_pay, picture_pay].some(isOn)
+}
+
+/** What readers and the author may do. */
+export function postMenu(situation: Situation) {
+  const { post, power, isExpired, canTranslate, isHome } = situation
+  const own = isOwn(situation)
+  const { type, from = '', answer } = post
+  const question = (type === 12 && answer) || undefined
+  const collected = isMarked(post, 'collect')
+  const topped = isOn(post.personal_top)
+  const isElsewhere = from === 'HouTai' || from.toLowerCase() === 'pc'
+  const mayEdit =
+    type !== 6 && !isElsewhere && isOn(power.edit_my_thread) && (!answer || isOn(answer.can_edit))
+  const isTooLate = isExpired && isAuthor(situation) && !mayRecommend(situation)
+
+  return offered([
+    [canTranslate, 'translate', '翻译', 'fluent--translate-24-filled'],
+    [true, 'collect', collected ? '已收藏' : '收藏', 'fluent--star-24-filled', collected],
+    [own && mayEdit, 'edit', '编辑', 'fluent--pen-24-filled'],
+    [own && !isTooLate, 'delete', '删除', 'fluent--delete-24-filled'],
+    [!isAuthor(situation), 'report', '举报', 'fluent--warning-24-filled'],
+    [mayRecommend(situation), 'recommend', '频道推荐', 'fluent--grid-24-filled'],
+    [!isHome, 'home', '返回首页', 'fluent--home-24-filled'],
+    [own && maySwitchComments(situation), 'comments', '评论设置', 'fluent--chat-24-filled'],
+    [isOn(question?.can_invite_answer), 'invite', '邀请回答', 'fluent--person-add-24-filled'],
+    [own && isOn(question?.can_set_look), 'onlookers', '围观设置', 'fluent--people-settings-24-filled'],
+    [own && !isHome, 'personalTop', topped ? '已置顶' : '置顶主页', 'fluent--pin-24-filled', topped],
+  ])
+}
+
+/** What the administrators of the post's forum may do. */
+export function adminMenu(situation: Situation) {
+  if (!administers(situation)) return []
+  const { post, power } = situation
+  const { type, from = '', question } = post
+  const author = isAuthor(situation)
+  const topped = [post.index_top, post.is_top, post.detail_top].some(isOn)
+  const essence = isOn(post.is_essence)
+  const bold = isOn(post.high_light)
+  const isFixed = type === 6 || from === 'HouTai' || /pc/i.test(from) || isOn(question?.status)
+  const mayEdit = isOn(power.edit_my_thread) && isOn(power.edit_thread) && (author || !isPaid(post))
+
+  return offered([
+    [true, 'top', topped ? '已置顶' : '置顶', 'fluent--pin-24-filled', topped],
+    [
+      isOn(power.add_digest),
+      'essence',
+      essence ? '已加精' : '加精',
+      'fluent--ribbon-star-24-filled',
+      essence,
+    ],
+    [true, 'points', '积分奖励', 'fluent--coin-stack-24-filled'],
+    [!isFixed && mayEdit, 'edit', '编辑', 'fluent--pen-24-filled'],
+    // An author deletes their own posts as everybody does.
+    [
+      isOn(power.delete_thread) && (type === 12 || !author),
+      'adminDelete',
+      '删帖',
+      'fluent--delete-24-filled',
+    ],
+    [isOn(power.height_line), 'bold', bold ? '已加粗' : '标题加粗', 'fluent--text-field-24-filled', bold],
+    [!Number(post.nameless_id), 'mute', '禁言', 'fluent--megaphone-off-24-filled'],
+    [maySwitchComments(situation), 'comments', '评论设置', 'fluent--chat-24-filled'],
+    [true, 'move', '移帖', 'fluent--arrow-swap-24-filled'],
+  ])
+}
+
+export const eventMenu = (isCollected: boolean) =>
+  offered([
+    [true, 'home', '返回首页', 'fluent--home-24-filled'],
+    [true, 'collect', isCollected ? '已收藏' : '收藏', 'fluent--star-24-filled', isCollected],
+  ])
+
+export interface CommentSwitch {
+  field: 'is_close_comment' | 'is_support_reply_nameless'
+  name: string
+  value: Flag
+}
+
+/** The switches behind 评论设置. `messageForm`: lists of messages have rules of their own for them. */
+export function commentSwitches({ post, sitePower }: Situation, messageForm = false): CommentSwitch[] {
+  const { close_comment, nameless_comment, nameless_comment_dominate } = sitePower
+  const { is_close_comment, is_support_reply_nameless } = post.comment_power ?? {}
+  const isOpen = isOn(post.is_close_comment)
+  const isSet = messageForm ? (flag?: Flag) => flag === 1 : isOn
+  const row = (field: CommentSwitch['field'], what: string): CommentSwitch => {
+    const on = isOn(post[field])
+    return { field, name: `${on ? '关闭' : '开启'}${what}`, value: on ? 0 : 1 }
+  }
+  const all = isSet(close_comment) && isSet(is_close_comment)
+  const nameless =
+    isOpen &&
+    isOn(nameless_comment) &&
+    isOn(is_support_reply_nameless) &&
+    isOn(nameless_comment_dominate) !== messageForm
+  return [
+    ...(all ? [row('is_close_comment', '所有评论')] : []),
+    ...(nameless ? [row('is_support_reply_nameless', '匿名评论')] : []),
+  ]
+}

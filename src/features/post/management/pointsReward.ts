@@ -1,0 +1,19 @@
+import type { ScoreQuota } from '@/api/com'
+
+/** Points of one kind, with what the administrator has typed. */
+export interface ScoreRow extends ScoreQuota {
+  value: number | ''
+}
+
+export interface PointsReward {
+  /** Points go alone, or with a top or the essence. */
+  goesWith?: 'top' | 'essence'
+  rows: ScoreRow[]
+  reason: string
+}
+
+/** Why an amount can't be given. */
+export function amountProblem({ name, have_num = 0, value }: ScoreRow) {
+  if (Number(value) > Number(have_num)) return `可用值${name}不足`
+  return Number(value) < 0 ? '数字不能为负数,重新填写' : undefined
+}

@@ -1,0 +1,193 @@
+import { reactive, shallowReactive } from 'vue'
+import { answered, date } from '@/api/api'
+import { getUserHaveScore, management, prohibit as forbidUser } from '@/api/com'
+import { type Flag, type Id, infoOf, isOk, isOn, type Reply } from '@/api/reply'
+import { toAddress } from '@/kit/address'
+import { ask, toast } from '@/kit/dialogs'
+import { emit } from '@/kit/events'
+import { push } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { useAdmin } from '@/store/admin'
+import { useInit } from '@/store/init'
+import { singly } from '@/ui/singly'
+import { tryChange } from '@/ui/tryChange'
+import { changeShownPost } from '../shownPosts'
+import { amountProblem, type PointsReward } from './pointsReward'
+import { type TopChoice, type TopPlace, topPlaces } from './topPlaces'
+import { type Managed, postPage, toldPost } from './useManageActions'
+
+const nothingChosen = (): TopChoice => ({ place: undefined, end: 1 })
+const noReward = (): PointsReward => ({ goesWith: undefined, rows: [], reason: '' })
+
+/** Some refusals give their reason where others say "error". */
+const refusalOf = (reply: Partial<Reply>) =>
+  infoOf(reply) || (reply.msg !== 'error' && reply.msg) || '操作失败，请重试'
+
+/** What the administrators of a post's forum do from its menu. */
+export function useAdminActions({ post, opening }: Managed) {
+  const { route, query } = usePage()
+  const settings = useAdmin()
+
+  /** Kept while the menu is about the same post, so that nothing picked or typed is lost on the way. */
+  const top = shallowReactive(nothingChosen())
+  const reward = reactive(noReward())
+
+  /** Pinned for longer, a post is in that place already. */
+  const placeOfTop = () => top.place ?? topPlaces.find(({ field }) => isOn(post()[field]))
+
+  /** The essence and the bold title show at once. */
+  async function toggle(type: 'essence' | 'light', field: 'is_essence' | 'high_light', word: string) {
+    const changed = post()
+    const on: Flag = isOn(changed[field]) ? 0 : 1
+    let shown = on
+    const flip = () => {
+      changeShownPost(changed, { [field]: shown })
+      shown = shown ? 0 : 1
+    }
+    const reply = await tryChange(flip, management({ type, is_on: on, id: changed.id }))
+    if (reply) toast(on ? `${word}成功` : `取消${word}成功`)
+    return !!reply
+  }
+
+  function showTop({ field, until }: TopPlace) {
+    const end = typeof top.end === 'string' ? top.end : date('Y-m-d H:i', Date.now() + top.end * 86_400_000)
+    changeShownPost(post(), { [field]: 1, [until]: end })
+    Object.assign(top, nothingChosen())
+    emit('refreshlist', undefined)
+  }
+  const endOfTop = () => ({ end_time: top.end, custom: typeof top.end === 'string' ? 1 : 0 }) as const
+
+  const submitTop = singly(async () => {
+    const sheet = opening()
+    const place = placeOfTop()
+    if (!place) return toast('置顶失败,请选择置顶方式')
+    const { id } = post()
+    const fields = { type: place.type, is_on: 1, id, reward: '', reward_explain: '' } as const
+    const reply = await answered(management({ ...fields, ...endOfTop() }))
+    if (!reply) return
+    if (!isOk(reply)) return toast(refusalOf(reply))
+    toast(`${place.name}成功`)
+    showTop(place)
+    sheet.close()
+  })
+
+  async function cancelTop({ type, field, ending }: TopPlace) {
+    const sheet = opening()
+    const pinned = post()
+    if (!(await ask({ title: '取消置顶', content: ending }))) return
+    const reply = await answered(management({ type, is_on: 0, id: pinned.id }))
+    if (!reply) return
+    if (!isOk(reply)) return toast(refusalOf(reply))
+    toast('取消置顶成功')
+    changeShownPost(pinned, { [field]: 0 })
+    emit('refreshlist', undefined)
+    sheet.close()
+  }
+
+  const openPoints = singly(async (goesWith?: 'top' | 'essence') => {
+    if (goesWith === 'top' && !placeOfTop()) return toast('置顶失败,请选择置顶方式')
+    const sheet = opening()
+    const reply = await answered(getUserHaveScore({ id: post().fid ?? 0 }))
+    if (!reply) return
+    if (!isOk(reply) || !Array.isArray(reply.data)) return toast(infoOf(reply))
+    const typed = new Map(reward.rows.map(({ flag, value }) => [flag, value]))
+    reward.rows = reply.data.map(quota => ({ ...quota, value: typed.get(quota.flag) ?? '' }))
+    reward.goesWith = goesWith
+    if (goesWith) reward.reason = goesWith === 'top' ? '版主置顶' : '版主加精'
+    sheet.show('points')
+  })
+
+  const submitPoints = singly(async () => {
+    const sheet = opening()
+    const given = reward.rows.filter(({ value }) => value !== '')
+    const problem = given.map(amountProblem).find(Boolean)
+    if (problem) return toast(problem)
+    if (!given.length) return toast('请选择积分')
+    if (!reward.reason.trim()) return toast('请输入理由说明')
+
+    const place = reward.goesWith === 'top' ? placeOfTop() : undefined
+    const reply = await answered(
+      management({
+        type: place?.type ?? (reward.goesWith === 'essence' ? 'essence' : 'reward'),
+        is_on: 1,
+        id: post().id,
+        ...(place && endOfTop()),
+        reward: JSON.stringify(given.map(({ flag, value }) => ({ flag, num: String(value) }))),
+        reward_explain: reward.reason,
+      }),
+    )
+    if (!reply) return
+    if (!isOk(reply)) return toast(refusalOf(reply))
+    if (place) showTop(place)
+    if (reward.goesWith === 'essence') changeShownPost(post(), { is_essence: 1 })
+    toast(place ? `${place.name}成功` : reward.goesWith ? '加精并奖励积分成功' : '奖励积分成功')
+    Object.assign(reward, noReward())
+    sheet.close()
+  })
+
+  async function adminDelete() {
+    opening().close()
+    const content = '删除问题，悬赏奖励将退回提问者钱包'
+    if (post().type === 12 && !(await ask({ title: '提示', content }))) return
+    await push(toAddress('/packageA/post-page/post-delate', toldPost(post())))
+  }
+
+  async function move() {
+    opening().close()
+    const { id } = post()
+    const isShown = `/${route}` === postPage && String(query.id) === String(id)
+    const redirect = isShown ? toAddress(postPage, { id }) : undefined
+    await push(toAddress('/packageE/publish/select-third', { type: 20, id, redirect }))
+  }
+
+  async function mute(prohibit_time: Id, other_reason: string, option: number) {
+    const { fid = 0, user } = post()
+    const prohibit_reason = settings.getForbiddenSetting.reason[option]?.id ?? 0
+    const call = forbidUser({ fid, uid: user.uid, prohibit_time, prohibit_reason, other_reason })
+    const reply = await answered(call)
+    if (reply) toast(infoOf(reply))
+    return isOk(reply)
+  }
+
+  return {
+    top,
+    reward,
+    placeOfTop,
+    submitTop,
+    cancelTop,
+    openPoints,
+    submitPoints,
+    mute,
+
+    cancelPoints() {
+      Object.assign(reward, noReward())
+      opening().close()
+    },
+
+    markEssence: singly(async () => {
+      const sheet = opening()
+      if (await toggle('essence', 'is_essence', '加精')) sheet.close()
+    }),
+
+    actions: {
+      top: () => opening().show('top'),
+      essence: singly(async () => {
+        const sheet = opening()
+        if (!isOn(post().is_essence)) sheet.show('essence')
+        else if (await toggle('essence', 'is_essence', '加精')) sheet.closeSoon()
+      }),
+      points: () => openPoints(),
+      adminDelete,
+      bold: singly(async () => {
+        const sheet = opening()
+        if (await toggle('light', 'high_light', '加粗')) sheet.closeSoon()
+      }),
+      mute() {
+        const { prohibit } = useInit().config
+        if (prohibit) settings.updateForbiddenSetting(prohibit)
+        opening().show('mute')
+      },
+      move,
+    },
+  }
+}

@@ -1,0 +1,130 @@
+import { inject } from 'vue'
+import { answered } from '@/api/api'
+import { storageCache } from '@/api/cache'
+import { commentSectionOpenClose, deleteCom, setPersonalTop, threadInfo } from '@/api/com'
+import type { PostRecord } from '@/api/records'
+import { infoOf, isOk, isOn } from '@/api/reply'
+import { toAddress } from '@/kit/address'
+import { ask, question, toast } from '@/kit/dialogs'
+import { emit } from '@/kit/events'
+import { push, switchTab, topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { homePage } from '@/store/navigation'
+import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
+import { editorOf } from '@/ui/publishing/useDrafts'
+import { collectPost } from '../collectPost'
+import { listWords } from '../listWords'
+import { inviteReply, setCircusee } from '../questionPages'
+import { sharePost } from '../sharePost'
+import { changeShownPost, removeShownPost } from '../shownPosts'
+import type { CommentSwitch } from './manageMenu'
+import type { Opening } from './useManagementSheet'
+
+export interface Managed {
+  post: () => PostRecord
+  opening: () => Opening
+}
+
+export const postPage = '/packageA/post-page/post-page'
+
+/** Long enough to answer a short question; nothing is left open over the list. */
+const questionTime = 3000
+
+/** The page that reports a post, and the one where an administrator deletes it, show what it is about. */
+export const toldPost = ({ id, user, summary }: PostRecord) => ({
+  type: 'forum',
+  id,
+  to_uid: user.uid,
+  text: (summary ?? '').slice(0, 50),
+})
+
+/** What readers and the author of a post do from its menu. */
+export function useManageActions({ post, opening }: Managed) {
+  const store = useStore()
+  const { deleted } = inject(listWords, {})
+  const page = usePage()
+
+  const leaveFor = (open: () => Promise<unknown>) => () => {
+    opening().close()
+    return open()
+  }
+
+  async function edit() {
+    opening().close()
+    if (!(await store.checkLogin())) return
+    const reply = await answered(threadInfo({ thread_id: post().id }))
+    if (!reply || topPage.value !== page) return
+    if (!isOk(reply) || !reply.data) return toast(infoOf(reply) || '该帖子已被删除')
+    store.reEditMyPost = reply.data
+    // A post that carries a questionnaire is edited together with it.
+    const { type, is_weibo, qid = 0 } = reply.data
+    const editor = editorOf({ type: type !== 12 && Number(qid) ? 11 : type, is_weibo })
+    await push(`${editor}?edit=1`)
+  }
+
+  async function remove() {
+    opening().close()
+    const { id } = post()
+    if (!(await ask({ content: '确定要删除该帖子吗？' }))) return
+    const reply = await answered(deleteCom({ id }))
+    if (!reply) return
+    if (!isOk(reply)) return toast(infoOf(reply))
+    toast(deleted ?? infoOf(reply))
+    // Stored first pages would bring it back.
+    storageCache.removeAllListCache()
+    removeShownPost(id)
+  }
+
+  async function setTopOfOwnPage() {
+    const sheet = opening()
+    const own = post()
+    const top = isOn(own.personal_top) ? 0 : 1
+    const timer = setTimeout(() => question.value?.answer(false), questionTime)
+    const confirmed = await ask({ content: top ? '是否置顶到个人主页' : '是否取消个人主页置顶' })
+    clearTimeout(timer)
+    sheet.close()
+    if (!confirmed) return
+    const reply = await answered(setPersonalTop({ tid: own.id, top }))
+    if (!reply) return
+    toast(infoOf(reply))
+    if (!isOk(reply)) return
+    changeShownPost(own, { personal_top: top })
+    emit('refreshlist', undefined)
+  }
+
+  return {
+    actions: {
+      collect: singly(async () => {
+        const sheet = opening()
+        if ((await store.checkLogin()) && (await collectPost(post()))) sheet.closeSoon()
+      }),
+      edit,
+      delete: remove,
+      report: leaveFor(() =>
+        push(
+          toAddress('/packageA/report/report', { ...toldPost(post()), user: JSON.stringify(post().user) }),
+        ),
+      ),
+      recommend: leaveFor(() => push(toAddress('/packageA/channel/recommend', { id: post().id }))),
+      home: leaveFor(() => switchTab(homePage)),
+      comments: () => opening().show('comments'),
+      invite: leaveFor(() => inviteReply(post().id)),
+      onlookers: leaveFor(() => setCircusee(post().id)),
+      personalTop: setTopOfOwnPage,
+      chat: () => sharePost(post(), 'chat'),
+      moments: () => sharePost(post(), 'moments'),
+    },
+
+    switchComments: singly(async ({ field, value }: CommentSwitch) => {
+      const sheet = opening()
+      const switched = post()
+      const call = commentSectionOpenClose({ tid: switched.id, field, value: value ? '1' : '0' })
+      const reply = await answered(call)
+      toast(reply ? infoOf(reply) : '操作失败，请重试')
+      if (!isOk(reply)) return
+      changeShownPost(switched, { [field]: value })
+      sheet.close()
+    }),
+  }
+}
