@@ -21,7 +21,8 @@ export const openForum = singly(async (forum: ForumRecord) => {
   if (open && topPage.value === page) await open(id)
 })
 
-async function roadInto({ id: fid, attribute, pay_forum_open }: ForumRecord) {
+async function roadInto({ id: fid, attribute, pay_forum_open, is_member }: ForumRecord) {
+  if (Number(is_member)) return openForumHome
   if (isOn(pay_forum_open)) {
     const reply = await answered(isNoForumUser({ fid }))
     return reply && (isOk(reply) && Number(reply.data.is_user) ? openForumHome : openIntroduction)
