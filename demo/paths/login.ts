@@ -43,6 +43,14 @@ function enter(site: Site, { uid }: Account) {
   return !member || member.disabled ? refuse('该账号已被禁用') : ok(loginResult(site, member))
 }
 
+/** Whoever comes for the first time gets an account that still lacks a number, an address and an invite code. */
+export function enterFromOutside(site: Site, sign: keyof Account['outside'], name: string) {
+  const known = site.accounts.find(({ outside }) => outside[sign] === name)
+  const account = known ?? newAccount(site, name, { outside: { [sign]: name }, invited: false })
+  const member = site.member(account.uid)
+  return member ? ok({ ...loginResult(site, member), is_new: flag(!known) }) : refuse('该账号已被禁用')
+}
+
 /** Why somebody can't come in with this invite code. */
 export function inviteRefusal(site: Site, code: unknown) {
   const { invite_open, need_invite } = site.configuration
@@ -143,6 +151,8 @@ function bindOutside(call: Call, isProved: (name: string) => boolean) {
   return enter(site, owner)
 }
 
+const numberOfSim = (token: unknown) => /^demo-sim-(\d{11})$/.exec(String(token))?.[1]
+
 const hidden = (text: string) => text.replace(/^(.{3}).*(.{4})$/, '$1****$2')
 
 export const login: Paths = {
@@ -185,6 +195,17 @@ export const login: Paths = {
     return site.codes.use(name, fields.quick_verify) ? enter(site, account) : wrongCode
   },
 
+  // The carrier's token stands for the number of the SIM card.
+  'vyapi/user/get_phone': ({ fields }) => {
+    const phone = numberOfSim(fields.token_key)
+    return phone ? ok({ phone }) : refuse('获取手机号失败')
+  },
+  'vyapi/user/login_account': ({ site, fields }) => {
+    const phone = numberOfSim(fields.token_key)
+    if (!phone || phone !== decipher(fields.phone)) return refuse('获取手机号失败')
+    return enter(site, accountOf(site, phone) ?? newAccount(site, `新朋友${phone.slice(-4)}`, { phone }))
+  },
+
   'vyapi/user/passwordLogin': ({ site, fields }) => {
     const account = accountOf(site, decipher(fields.phone))
     const password = decipher(fields.password)
@@ -192,6 +213,9 @@ export const login: Paths = {
       ? enter(site, account)
       : refuse('账号或密码错误')
   },
+
+  'vyapi/weixin/app_weixin_login': ({ site, fields }) =>
+    fields.openid ? enterFromOutside(site, 'weixin', String(fields.openid)) : refuse('微信授权失败'),
 
   'vyapi/user/passwordEdit': setPassword,
   'vyapi/user/forgetPassword': setPassword,

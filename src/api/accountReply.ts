@@ -2,7 +2,7 @@ import type { LoginResult } from './records'
 import { infoOf, type Reply } from './reply'
 
 /** Refusals come with `msg` "error", or with a code of their own and the reason in `msg`. */
-export const isAccepted = ({ code, msg }: Reply) => msg === 'ok' || (Number(code) === 200 && msg !== 'error')
+export const isAccepted = ({ code, msg }: Partial<Reply>) => msg === 'ok' || (Number(code) === 200 && msg !== 'error')
 
 const isLogin = (record: unknown): record is LoginResult =>
   typeof record === 'object' && record !== null && 'token' in record && Boolean(record.token)
@@ -13,7 +13,11 @@ export const loginOf = (reply: Reply) => (isAccepted(reply) ? [reply.data, reply
 export const noAnswer = '网络繁忙，请稍候重试'
 
 /** Why an answer brings the member no further. */
-export function reasonOf(reply: Reply) {
-  const reason = !isAccepted(reply) && (infoOf(reply) || reply.msg.replace(/^error$/, ''))
+export function reasonOf(reply: Partial<Reply>) {
+  const reason = !isAccepted(reply) && (infoOf(reply) || reply.msg?.replace(/^error$/, ''))
   return reason || noAnswer
 }
+
+/** The code was right, but nobody has registered with that number or address yet. */
+export const isUnknown = ({ data }: Reply) =>
+  typeof data === 'object' && data !== null && 'is_exit' in data && data.is_exit === 0

@@ -23,7 +23,15 @@ export const getUserLanguage = get<Nothing, { language: string }>('/vyapi/user/g
 export const setUserLanguage = post<{ language: string }>('/vyapi/user/setUserLanguage')
 
 export const getInviteCode = post<Nothing, { code: string }>('/vyapi/user/getInviteCode')
-export const getInviteCodeUser = post<{ invite_code: string }>('/vyapi/User/getInviteCodeUser')
+export interface Inviter {
+  avatar: string
+  nickname: string
+  website_name: string
+}
+/** A text in place of the record: nobody has that code. */
+export const getInviteCodeUser = post<{ invite_code: string }, Inviter | string>(
+  '/vyapi/User/getInviteCodeUser',
+)
 export const weixinInvite = post<{ type: Numeric; invite_code: string }>('/vyapi/user/WeixinInvite')
 export const weixinInviteTwo = weixinInvite
 export const inviteMessage = get('/vyapi/user/invite_message')

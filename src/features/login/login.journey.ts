@@ -5,9 +5,11 @@ import { type DemoSite, openApp, type OpenOptions } from '../../../test/openApp'
 const home = '/pages/index/index'
 const post = '/packageA/post-page/post-page?id=1'
 const phoneLogin = '/user/login-reg/ophonelogin'
+const passwordLogin = '/user/login-reg/adminlogin'
 
 const tap = (app: Page, name: string) => app.getByRole('button', { name, exact: true }).click()
-const type = (app: Page, field: string, text: string) => app.getByPlaceholder(field).fill(text)
+const type = (app: Page, field: string, text: string, exact = false) =>
+  app.getByPlaceholder(field, { exact }).fill(text)
 const agree = (app: Page) => app.getByText('已阅读并同意').click({ position: { x: 5, y: 5 } })
 const says = (app: Page, text: string) => app.getByRole('status').getByText(text).waitFor()
 
@@ -152,6 +154,55 @@ test('a login that was given up leaves the guest where they are; tick and countd
   await app.waitForTimeout(2000)
   expect(app.url()).toContain(post)
   expect(await app.evaluate(() => localStorage.getItem('token'))).toBeNull()
+})
+
+test('a forgotten password is set anew with a code, and logs in', async () => {
+  const { app, expectKept } = await open(passwordLogin)
+  await tap(app, '忘记密码?')
+  await type(app, '手机号', '13800000012', true)
+  await type(app, '新密码', 'short')
+  const code = await receiveCode(app)
+  await type(app, '验证码', code)
+  await tap(app, '提交')
+  await says(app, '密码不能少于6位')
+  await type(app, '新密码', 'secret99')
+  await tap(app, '提交')
+  await tap(app, '去登录')
+  await type(app, '密码', 'secret99', true)
+  await tap(app, '登录')
+  await tap(app, '同意并登录')
+  await app.waitForURL(`**${home}`)
+  await expectKept(['13800000012', 'secret99'], code)
+})
+
+test('an invited member registers with an address; what was typed survives the way back', async () => {
+  const { app, site, expectKept } = await open(passwordLogin, {
+    prepare: site => site.post('config', { is_invite: 1, invite_open: 1, need_invite: 1 }),
+  })
+  await agree(app)
+  await tap(app, '注册账号')
+  expect(await app.getByRole('button', { name: '跳过' }).count()).toBe(0)
+  await type(app, '请输入邀请码', 'LT99999')
+  await says(app, '该邀请码无效')
+  expect(await app.getByRole('button', { name: '确认邀请码' }).isDisabled()).toBe(true)
+  await type(app, '请输入邀请码', 'LT00003')
+  await tap(app, '确认邀请码')
+
+  await tap(app, '邮箱注册')
+  await type(app, '邮箱', 'neu@example.com', true)
+  await type(app, '密码（6位以上数字和字母）', 'secret99')
+  await tap(app, '获取验证码')
+  const code = (await app.getByText('验证码已发送').textContent())?.slice(-6) ?? ''
+  await type(app, '验证码', code)
+  await app.goBack()
+  await tap(app, '确认邀请码')
+  await app.getByRole('button', { name: '手机注册' }).waitFor()
+  await tap(app, '注册')
+  await app.waitForURL('**/pages/user/index')
+  await expectKept(['neu@example.com', 'secret99'], code)
+  expect(await seen(site, 'vyapi/User/quickRegister')).toMatchObject([
+    { fields: { type: 'email', invite_code: 'LT00003', verify: code } },
+  ])
 })
 
 test('the site chooses how members log in', async () => {

@@ -1,5 +1,17 @@
 export default {
   'user/login-reg/ophonelogin': () => import('./PhoneLogin.vue'),
   'user/login-reg/adminlogin': () => import('./PasswordLogin.vue'),
+  'user/login-reg/login-reg': () => import('./OneTapLogin.vue'),
+  'user/login-reg/adminreg': () => import('./RegistrationPage.vue'),
+  'user/login-reg/forgetpass': () => import('./ForgottenPassword.vue'),
+  'user/login-reg/input-code': () => import('./NewNumberInvite.vue'),
+  'user/login-reg/input-reg-code': () => import('./RegistrationInvite.vue'),
+  'user/login-reg/wechat-bind': () => import('./OutsideContact.vue'),
+  'user/login-reg/wechat-input-verify': () => import('./OutsideCode.vue'),
+  'user/login-reg/wechat-input-code': () => import('./OutsideInvite.vue'),
+  'user/login-reg/input-verify': () => import('./CodeCheck.vue'),
+  'user/login-reg/set-password': () => import('./SetPassword.vue'),
+  'user/login-reg/forget-password': () => import('./AccountReset.vue'),
+  'user/login-reg/registe': () => import('./NumberRegistration.vue'),
   'user/login-reg/user-protocol': () => import('./AgreementPage.vue'),
 }

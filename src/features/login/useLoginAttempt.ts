@@ -1,10 +1,11 @@
 import { ref } from 'vue'
-import { isAccepted, loginOf, noAnswer, reasonOf } from '@/api/accountReply'
+import { loginOf, noAnswer, reasonOf } from '@/api/accountReply'
 import type { LoginResult } from '@/api/records'
 import type { Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { pageStack, push, topPage } from '@/kit/navigation'
 import { onPageShow, usePage } from '@/kit/page'
+import { removeItem } from '@/kit/storage'
 import { backOrHome } from '@/store/navigation'
 import { useStore } from '@/store/root'
 import { forgetTyped } from './typed'
@@ -20,33 +21,38 @@ export function useLoginAttempt() {
   onPageShow(() => finished.has(page.id) && store.hasLogin && backOrHome())
 
   /**
-   * `send` gives the answer that holds the login, or the address of the page where it goes on. True when the back
-   * end has refused. Whoever closes the page meanwhile has given the login up.
+   * `send` gives the answer that holds the login, or the address of the page where it goes on. A refusal is told,
+   * and its reason comes back. Whoever closes the page meanwhile has given the login up.
    */
   async function attempt(send: () => Promise<Reply | string>) {
-    if (busy.value) return false
+    if (busy.value) return ''
     busy.value = true
     try {
       const answer = await send().catch(() => undefined)
-      if (!pageStack.value.includes(page)) return false
+      if (!pageStack.value.includes(page)) return ''
       if (typeof answer === 'string') {
         if (topPage.value === page) await push(answer)
-        return false
+        return ''
       }
       const login = answer && loginOf(answer)
+      const reason = !login && (answer ? reasonOf(answer) : noAnswer)
       if (login) await enter(login)
-      else toast(answer ? reasonOf(answer) : noAnswer)
-      return !!answer && !isAccepted(answer)
+      if (reason) toast(reason)
+      return reason || ''
     } finally {
       busy.value = false
     }
   }
 
   async function enter(login: LoginResult) {
-    if (login.info) toast(login.info)
-    // As long as the toast stands.
-    await new Promise(resolve => setTimeout(resolve, 1500))
+    if (login.info) {
+      toast(login.info)
+      // As long as the toast stands.
+      await new Promise(resolve => setTimeout(resolve, 1500))
+    }
     forgetTyped()
+    // An outside login waits for nothing any more.
+    removeItem('thirdLoginType')
     for (const { id } of pageStack.value) finished.add(id)
     // Nobody is taken away from where they have gone meanwhile.
     await store.loginAction({ ...login, noJump: topPage.value !== page })

@@ -1,4 +1,4 @@
-import { ref, toRef } from 'vue'
+import { toRef } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { passwordLogin } from '@/api/user'
 import { isEmail, isPhone } from '@/ui/fields/accountRules'
@@ -8,8 +8,9 @@ import { useLoginAttempt } from './useLoginAttempt'
 
 /** Logging in with a number or an address, and a password. */
 export function usePasswordLogin() {
-  const username = toRef(useTyped(), 'account')
-  const password = ref('')
+  const typed = useTyped()
+  const username = toRef(typed, 'account')
+  const password = toRef(typed.login, 'password')
   const { wrong, complain } = useComplaint<'username' | 'password'>()
   const { busy, attempt } = useLoginAttempt()
 
@@ -20,10 +21,10 @@ export function usePasswordLogin() {
     if (!password.value) return complain('password', '请输入您的密码')
     if (type === 'mobile' && !isPhone(account)) return complain('username', '请输入正确格式的手机号')
     if (type === 'email' && !isEmail(account)) return complain('username', '请输入正确格式的邮箱')
-    const refused = await attempt(() =>
+    const reason = await attempt(() =>
       passwordLogin({ phone: aesEncrypt(account), password: aesEncrypt(password.value), type }),
     )
-    if (refused) await complain('password')
+    if (reason.includes('密码')) await complain('password')
   }
 
   return { username, password, wrong, busy, login }

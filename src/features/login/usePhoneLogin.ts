@@ -1,27 +1,23 @@
 import { ref, toRef, watch } from 'vue'
+import { isUnknown } from '@/api/accountReply'
 import { aesEncrypt } from '@/api/cipher'
-import { infoOf, type Reply } from '@/api/reply'
-import { quickCheckVerify, quickRegister, quickVerify } from '@/api/user'
-import { getPlatformName } from '@/kit/shell'
-import { useInit } from '@/store/init'
+import { infoOf } from '@/api/reply'
+import { quickCheckVerify, quickVerify } from '@/api/user'
 import { isPhone, readPhone } from '@/ui/fields/accountRules'
 import { useCodeRequest } from '@/ui/fields/useCodeRequest'
 import { useComplaint } from '@/ui/fields/useComplaint'
+import { registerOnTheWay } from './registration'
 import { useTyped } from './typed'
 import { useLoginAttempt } from './useLoginAttempt'
 
-const isNewNumber = ({ data }: Reply) =>
-  typeof data === 'object' && data !== null && 'is_exit' in data && data.is_exit === 0
-
 /** Logging in with a number and the code that is sent to it. A new number is registered on the way. */
 export function usePhoneLogin() {
-  const init = useInit()
   const typed = useTyped()
   const phone = ref(typed.account.includes('@') ? '' : readPhone(typed.account))
   watch(phone, text => (typed.account = text))
-  const code = toRef(typed, 'code')
+  const code = toRef(typed.login, 'code')
 
-  const request = useCodeRequest(toRef(typed, 'codeWaitEnd'))
+  const request = useCodeRequest(toRef(typed.login, 'waitEnd'))
   const { wrong, complain } = useComplaint<'phone' | 'code'>()
 
   /** True when a code is on its way. */
@@ -41,16 +37,11 @@ export function usePhoneLogin() {
     if (!phone.value) return complain('phone', '请输入手机号')
     if (!isPhone(phone.value)) return complain('phone', '请输入正确格式的手机号')
     if (!code.value) return complain('code', '请输入验证码')
-    const refused = await attempt(async () => {
-      const account = { phone: aesEncrypt(phone.value) }
-      const reply = await quickCheckVerify({ ...account, quick_verify: code.value })
-      if (!isNewNumber(reply)) return reply
-      const { invite_open, is_invite } = init.config
-      if (Number(invite_open) && Number(is_invite)) return '/user/login-reg/input-code'
-      const platform = getPlatformName()
-      return quickRegister({ ...account, platform, invite_code: '', type: 'mobile', verify: code.value })
+    const reason = await attempt(async () => {
+      const reply = await quickCheckVerify({ phone: aesEncrypt(phone.value), quick_verify: code.value })
+      return isUnknown(reply) ? registerOnTheWay({ account: phone.value, code: code.value }) : reply
     })
-    if (refused) await complain('code')
+    if (reason.includes('验证码')) await complain('code')
   }
 
   return { phone, code, request, sendCode, wrong, busy, login }

@@ -1,0 +1,69 @@
+import { aesEncrypt } from '@/api/cipher'
+import type { Reply } from '@/api/reply'
+import {
+  checkVerifyBind,
+  emailSend,
+  iosBindPhone,
+  iosVerify,
+  quickVerify,
+  quickVerifyTwo,
+  weixinInvite,
+} from '@/api/user'
+import { qqPhone } from '@/api/vyapi'
+import { checkVerify, weixinPhone, weixinVerify } from '@/api/weixin'
+
+export interface Contact {
+  /** A number or address; empty when the account goes on without. */
+  account: string
+  /** The code that went there. */
+  code: string
+}
+
+/** How an outside account gets its number or address, and the invite code that the site may ask for. */
+interface Road {
+  sendCode: (account: string) => Promise<Reply>
+  check?: (contact: Contact) => Promise<Reply>
+  /** Answers with a login when the number belongs to a member already. */
+  bind: (contact: Contact, invite: string) => Promise<Reply>
+}
+
+const typeOf = (account: string) => (account.includes('@') ? 'email' : 'mobile')
+const nothingToDo: Reply = { code: 200, msg: 'ok', data: '' }
+
+const wechat: Road = {
+  sendCode: account =>
+    typeOf(account) === 'email'
+      ? emailSend({ email: aesEncrypt(account) })
+      : weixinVerify({ phone: aesEncrypt(account) }),
+  check: ({ account, code }) =>
+    checkVerify({ phone: aesEncrypt(account), quick_verify: code, type: typeOf(account) }),
+  bind: ({ account }, invite) => weixinPhone(aesEncrypt(account), invite, 1, typeOf(account)),
+}
+
+const apple: Road = {
+  sendCode: account => iosVerify({ phone: aesEncrypt(account), type: typeOf(account) }),
+  bind: ({ account, code }, invite_code) =>
+    iosBindPhone({ phone: aesEncrypt(account), quick_verify: code, type: typeOf(account), invite_code }),
+}
+
+const qqByPhone: Road = {
+  sendCode: account => quickVerifyTwo(aesEncrypt(account), 'bind'),
+  bind: ({ account, code }) => qqPhone(aesEncrypt(account), 'mobile', 'bind', code),
+}
+
+const others: Road = {
+  sendCode: account =>
+    typeOf(account) === 'email'
+      ? emailSend({ email: aesEncrypt(account) })
+      : quickVerify({ phone: aesEncrypt(account), send_type: 'bind' }),
+  check: ({ account, code }) =>
+    checkVerifyBind({ phone: aesEncrypt(account), quick_verify: code, type: typeOf(account) }),
+  bind: async (_, invite_code) => (invite_code ? weixinInvite({ type: 1, invite_code }) : nothingToDo),
+}
+
+/** `kind`: as the outside login has stored it under "thirdLoginType". */
+export function roadOf(kind: string, account = ''): Road {
+  if (kind === 'wx') return wechat
+  if (kind === 'ios') return apple
+  return kind === 'qq' && typeOf(account) === 'mobile' && account ? qqByPhone : others
+}

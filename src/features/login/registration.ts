@@ -1,0 +1,33 @@
+import { aesEncrypt } from '@/api/cipher'
+import { quickRegister } from '@/api/user'
+import { getPlatformName } from '@/kit/shell'
+import { useInit } from '@/store/init'
+
+interface Proved {
+  /** A number or an address. */
+  account: string
+  /** The code that went there. */
+  code: string
+  password?: string
+  invite?: string
+}
+
+export const register = ({ account, code, password, invite = '' }: Proved) =>
+  quickRegister({
+    phone: aesEncrypt(account),
+    platform: getPlatformName(),
+    invite_code: invite,
+    type: account.includes('@') ? 'email' : 'mobile',
+    password: password && aesEncrypt(password),
+    verify: code,
+  })
+
+/** New members may be asked who has invited them. */
+export function asksForInvite() {
+  const { is_invite, invite_open } = useInit().config
+  return Boolean(Number(is_invite) && Number(invite_open))
+}
+
+/** Whoever logs in with an account that doesn't exist yet gets it on the way. */
+export const registerOnTheWay = async (proved: Proved) =>
+  asksForInvite() ? '/user/login-reg/input-code' : register(proved)

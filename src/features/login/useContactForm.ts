@@ -1,0 +1,63 @@
+import { computed, ref, toRef } from 'vue'
+import { isEmail, isPhone, readPhone } from '@/ui/fields/accountRules'
+import { useCodeRequest } from '@/ui/fields/useCodeRequest'
+import { useComplaint } from '@/ui/fields/useComplaint'
+import { type Proof, useTyped } from './typed'
+
+/** A number or an address with the code that went there, and a password that it shall have: `<ContactFields>`. */
+export function useContactForm(proof: Proof) {
+  const typed = useTyped()
+  const byEmail = ref(false)
+  // Each keeps what was typed while the form asks for the other.
+  const phone = ref(typed.account.includes('@') ? '' : readPhone(typed.account))
+  const email = ref(typed.account.includes('@') ? typed.account : '')
+  const contact = computed({
+    get: () => (byEmail.value ? email.value : phone.value),
+    set(text) {
+      if (byEmail.value) email.value = text
+      else phone.value = text
+      typed.account = text
+    },
+  })
+  const password = toRef(proof, 'password')
+  const code = toRef(proof, 'code')
+
+  const request = useCodeRequest(toRef(proof, 'waitEnd'))
+  const { wrong, complain } = useComplaint<'contact' | 'password' | 'code'>()
+
+  function fits() {
+    if (byEmail.value ? isEmail(contact.value) : isPhone(contact.value)) return true
+    void complain('contact', byEmail.value ? '请输入正确格式的邮箱' : '请输入正确格式的手机号')
+    return false
+  }
+
+  return {
+    byEmail,
+    contact,
+    password,
+    code,
+    request,
+    wrong,
+    complain,
+    fits,
+
+    mayAskForCode() {
+      if (contact.value && password.value) return fits()
+      const name = byEmail.value ? '邮箱号' : '手机号'
+      void complain(contact.value ? 'password' : 'contact', `${name}或密码不能为空`)
+      return false
+    },
+
+    isComplete() {
+      const empty =
+        (!contact.value && 'contact') || (!password.value && 'password') || (!code.value && 'code')
+      if (empty) void complain(empty, '输入框不能为空')
+      else if (!fits()) return false
+      else if (password.value.length < 6) void complain('password', '密码不能少于6位')
+      else return true
+      return false
+    },
+  }
+}
+
+export type ContactForm = ReturnType<typeof useContactForm>

@@ -1,0 +1,32 @@
+import { ref, watch } from 'vue'
+import { noAnswer } from '@/api/accountReply'
+import { infoOf, isOk } from '@/api/reply'
+import { getInviteCodeUser, type Inviter } from '@/api/user'
+import { toast } from '@/kit/dialogs'
+import { getItem } from '@/kit/storage'
+
+const length = 7
+export const readInviteCode = (text: string) => text.replace(/\s/g, '').slice(0, length)
+
+/** The code of a new member's friend. Whoever came with a friend's link finds it there. */
+export function useInviteCode() {
+  const code = ref(readInviteCode(getItem('invite_code')))
+  /** Whose code it is. */
+  const inviter = ref<Inviter>()
+  const unreachable = ref(false)
+
+  async function lookUp() {
+    const asked = code.value
+    inviter.value = undefined
+    unreachable.value = false
+    if (asked.length < length) return
+    const reply = await getInviteCodeUser({ invite_code: asked }).catch(() => undefined)
+    if (asked !== code.value) return
+    unreachable.value = !reply
+    if (reply && isOk(reply) && typeof reply.data === 'object') inviter.value = reply.data
+    else toast(reply ? infoOf(reply) : noAnswer)
+  }
+  watch(code, lookUp, { immediate: true })
+
+  return { code, inviter, unreachable, lookUp }
+}

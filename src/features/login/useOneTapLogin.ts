@@ -1,0 +1,49 @@
+import { infoOf, isOk } from '@/api/reply'
+import { aesEncrypt } from '@/api/cipher'
+import { getPhone, loginAccount } from '@/api/user'
+import { hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { getPlatformName } from '@/kit/shell'
+import { type CarrierSignIn, signIn } from '@/kit/signIn'
+import { singly } from '@/ui/singly'
+import { useLoginAttempt } from './useLoginAttempt'
+
+/** Logging in with the number of the SIM card, which the carrier vouches for. */
+export function useOneTapLogin() {
+  const { busy, attempt } = useLoginAttempt()
+
+  /** Nothing when the member has closed the carrier's view, or has been told why it doesn't work. */
+  async function askCarrier(carrier: CarrierSignIn) {
+    showLoading('加载中')
+    const ready = await carrier.prepare().then(
+      () => true,
+      () => false,
+    )
+    hideLoading()
+    if (!ready) return void toast('请打开数据连接后再使用此功能')
+    const token = await carrier.signIn().catch(() => undefined)
+    if (!token) return
+    try {
+      await carrier.confirm(token)
+      return token
+    } catch {
+      toast('一键登录失败，请稍候重试')
+    } finally {
+      carrier.close()
+    }
+  }
+
+  const login = singly(async () => {
+    if (!signIn.carrier) return toast('当前设备不支持一键登录')
+    const token = await askCarrier(signIn.carrier)
+    if (!token) return
+    await attempt(async () => {
+      const token_key = token.access_token
+      const reply = await getPhone({ token_key })
+      if (!isOk(reply) || !reply.data.phone) return { ...reply, msg: 'error', data: { info: infoOf(reply) } }
+      // The number alone proves nothing: the back end takes it from the token.
+      return loginAccount({ phone: aesEncrypt(reply.data.phone), platform: getPlatformName(), token_key })
+    })
+  })
+
+  return { busy, login }
+}
