@@ -150,8 +150,9 @@ async function travel(distance: number, target: number, tries = 10) {
   await new Promise(resolve => {
     addEventListener('popstate', resolve, { once: true })
     history.go(distance)
-    // A browser may have dropped the entry; the next step must not wait for ever.
-    setTimeout(resolve, 500)
+    // A browser may have dropped the entry; the next step must not wait for ever. But a busy phone takes its time, and
+    // a step that is taken twice leads out of the app.
+    setTimeout(resolve, 2000)
   })
   ownStep = false
   // A web page shown in a frame adds entries of its own between ours.

@@ -168,7 +168,9 @@ test('a forgotten password is set anew with a code, and logs in', async () => {
   await type(app, '新密码', 'secret99')
   await tap(app, '提交')
   await tap(app, '去登录')
-  await type(app, '密码', 'secret99', true)
+  const field = app.getByPlaceholder('密码', { exact: true })
+  // The question that closes takes the focus along for a moment.
+  await expect.poll(() => field.fill('secret99').then(() => field.inputValue())).toBe('secret99')
   await tap(app, '登录')
   await tap(app, '同意并登录')
   await app.waitForURL(`**${home}`)
