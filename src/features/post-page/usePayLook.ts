@@ -39,8 +39,8 @@ export function usePayLook(post: () => Reading) {
 
     showLoading('请稍候')
     const reply = await inTime(payLook({ tid: id })).finally(hideLoading)
-    if (!reply) return tellNoResult()
-    if (!isOk(reply)) return toast(infoOf(reply))
+    if (reply && !isOk(reply)) return toast(infoOf(reply))
+    if (!reply?.data) return tellNoResult()
     const { needPay, orderId, title, money, successTip } = reply.data
     if (needPay && needPay !== '0') {
       const order = { orderId, midKey: orderId, storeName: title, totalPrice: money, successTip, fid: id }

@@ -5,7 +5,7 @@ import { askToLogin } from '@/api/loginWatch'
 import type { PostRecord } from '@/api/records'
 import { type Answer, type Id, infoOf, isForMembers, isOk } from '@/api/reply'
 import { pageNameKey } from '@/features/ai'
-import { showPosts } from '@/features/post'
+import { showBought, showPosts } from '@/features/post'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { on } from '@/kit/events'
@@ -17,6 +17,7 @@ import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
 import { backOrHome } from '@/store/navigation'
 import { loadCleaner } from '@/ui/texts/richHtml'
+import { isUnpaid } from './postDisplay'
 import { keepTaps, type Reading, toReading } from './reading'
 
 const whole = (text: string | undefined) => parseInt(text ?? '') || 0
@@ -90,6 +91,7 @@ export function usePostRecord() {
       const fresh = toReading(reply.data)
       if (asked && reading.value) keepTaps(fresh, asked, reading.value)
       shown.value = [fresh]
+      if (asked && isUnpaid(asked) && !isUnpaid(fresh)) showBought(fresh)
       cache.set({ name, key: 'postDetail', value: reply.data })
     } else refused(reply)
   }

@@ -1,3 +1,4 @@
+import { storageCache } from '@/api/cache'
 import { onBeforeUnmount, type Ref, toRaw } from 'vue'
 import { type Mark, setMark } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
@@ -40,6 +41,14 @@ export function showCollected(activity: PostRecord, is_collect: Flag) {
 /** Cards tell the same number of comments as the post's own page. */
 export function showReplyCount(post: PostRecord, count: number) {
   for (const record of recordsOf(post)) if (record !== post) record.reply_count = count
+}
+
+/** Cards, too, show what the reader has paid for by now. */
+export function showBought(post: PostRecord) {
+  const { need_pay, summary, image, image_170_170, image_112_112 } = post
+  for (const record of recordsOf(post))
+    Object.assign(record, { need_pay, summary, image, image_170_170, image_112_112 })
+  storageCache.removeAllListCache()
 }
 
 export function removeShownPost(id: Id) {

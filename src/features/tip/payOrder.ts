@@ -42,7 +42,7 @@ async function payInApp(order_id: Id, paytype: 'weixin_app' | 'alipay'): Promise
   if (!reply) return { outcome: 'failed', info: '网络繁忙' }
   if (!isOk(reply))
     return { outcome: 'failed', info: infoOf(reply) || (isWeixin ? '未绑定微信' : '支付失败') }
-  const { data, result } = reply.data
+  const { data, result } = reply.data ?? {}
   const order = isWeixin ? (data ?? result)?.appConfig : data?.order_info
   if (!order) return { outcome: 'failed', info: '支付失败' }
   const outcome = await payWith(isWeixin ? 'weixin' : 'alipay', order)

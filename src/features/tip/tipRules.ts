@@ -50,6 +50,9 @@ export function unitOf(kind: Kind, config: Pick<InitConfig, 'reward_score_type_n
   return ` ${kind === 'score' ? config.reward_score_type_name : config.token_name}`
 }
 
-/** Payment apps know themselves what their owner has. */
+/** Payment apps know themselves what their owner has, and the back end what isn't known here yet. */
 export const isEnough = (method: Method, balance: number | undefined, amount: Numeric) =>
-  method === 'weixin_app' || method === 'alipay' || (balance ?? 0) >= Number(Number(amount).toFixed(2))
+  method === 'weixin_app' ||
+  method === 'alipay' ||
+  balance === undefined ||
+  balance >= Number(Number(amount).toFixed(2))

@@ -1,13 +1,16 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { myScore } from '@/api/commonapi'
 import { getMyWallet } from '@/api/payapi'
 import { isOk } from '@/api/reply'
 import { systemName } from '@/kit/device'
+import { hasPayApps } from '@/kit/otherApps'
 import { useInit } from '@/store/init'
-import type { Kind } from './tipRules'
+import { type Kind, methodsFor } from './tipRules'
 
-/** What the member can pay with; missing until it is known. */
+/** What the member can pay with. */
 export function useBalances() {
+  const { config } = useInit()
+  /** Missing until it is known. */
   const balances = ref<Partial<Record<Kind, number>>>({})
 
   async function readWallet() {
@@ -23,10 +26,22 @@ export function useBalances() {
   /** The one kind of points that tips are paid in. */
   async function readScore() {
     const reply = await myScore()
-    const { reward_score_type_name } = useInit().config
-    const score = isOk(reply) && reply.data.find(({ name }) => name === reward_score_type_name)
+    const score = isOk(reply) && reply.data.find(({ name }) => name === config.reward_score_type_name)
     if (score) balances.value.score = Number(score.value)
   }
 
-  return { balances, readWallet, readScore }
+  const methodsOf = (kind: Kind) => methodsFor(kind, config, hasPayApps && systemName !== 'ios')
+
+  /** What tips may be paid in. */
+  const kinds = computed(() => {
+    const allowed = config.reward_type_other?.split(',') ?? []
+    const known: [Kind, string | undefined, boolean][] = [
+      ['rmb', '现金', methodsOf('rmb').length > 0],
+      ['token', config.token_name, true],
+      ['score', config.reward_score_type_name, balances.value.score !== undefined],
+    ]
+    return known.flatMap(([kind, name, has]) => (has && allowed.includes(kind) ? { kind, name } : []))
+  })
+
+  return { balances, readWallet, readScore, methodsOf, kinds }
 }

@@ -2,24 +2,14 @@ import { computed, ref } from 'vue'
 import { answered } from '@/api/api'
 import { createPayOrder } from '@/api/com'
 import type { Numeric, PostRecord } from '@/api/records'
-import { type Id, infoOf, isOk } from '@/api/reply'
+import { type Answer, type Id, infoOf, isOk } from '@/api/reply'
 import { getRewardPrice, reward } from '@/api/user'
 import { toAddress } from '@/kit/address'
-import { systemName } from '@/kit/device'
 import { ask, hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
-import { hasPayApps } from '@/kit/otherApps'
 import { useInit } from '@/store/init'
 import { payOrder, tellNoResult } from './payOrder'
-import {
-  amountProblem,
-  isEnough,
-  type Kind,
-  type Method,
-  methodsFor,
-  needsPassword,
-  unitOf,
-} from './tipRules'
+import { amountProblem, isEnough, type Kind, type Method, needsPassword, unitOf } from './tipRules'
 import { useBalances } from './useBalances'
 
 export const ownAmount = '自定义'
@@ -32,12 +22,19 @@ interface Host {
   reload: () => void
 }
 
+/** The member is told when there is none. */
+function orderOf(reply: Answer<{ order_id?: Id } | null>) {
+  const made = isOk(reply) ? reply.data?.order_id : undefined
+  if (!made && reply) toast(infoOf(reply) || '订单获取失败')
+  return made
+}
+
 export type PostPayment = ReturnType<typeof usePostPayment>
 
 /** The way through a payment for a post: a tip for its author, or what the post itself costs. */
 export function usePostPayment(post: () => PostRecord, { open, close, reload }: Host) {
   const { config } = useInit()
-  const { balances, readWallet, readScore } = useBalances()
+  const { balances, readWallet, readScore, methodsOf, kinds } = useBalances()
 
   const step = ref<Step>('打赏金额')
   const isPurchase = ref(false)
@@ -61,17 +58,7 @@ export function usePostPayment(post: () => PostRecord, { open, close, reload }: 
     await task().finally(() => (busy.value = false))
   }
 
-  const offered = (kind: Kind) => methodsFor(kind, config, hasPayApps && systemName !== 'ios')
-  const methods = computed(() => (kind.value ? offered(kind.value) : []))
-  const kinds = computed(() => {
-    const allowed = config.reward_type_other?.split(',') ?? []
-    const known: [Kind, string | undefined, boolean][] = [
-      ['rmb', '现金', offered('rmb').length > 0],
-      ['token', config.token_name, true],
-      ['score', config.reward_score_type_name, balances.value.score !== undefined],
-    ]
-    return known.flatMap(([kind, name, has]) => (has && allowed.includes(kind) ? { kind, name } : []))
-  })
+  const methods = computed(() => (kind.value ? methodsOf(kind.value) : []))
 
   function settleKind(chosen: Kind) {
     kind.value = chosen
@@ -101,8 +88,9 @@ export function usePostPayment(post: () => PostRecord, { open, close, reload }: 
 
   async function order(sum: Numeric) {
     const reply = await answered(reward({ amount: sum, thread_id: post().id }))
-    if (!isOk(reply)) return toast(infoOf(reply))
-    orderId = reply.data.order_id
+    const made = orderOf(reply)
+    if (!made) return
+    orderId = made
     amount.value = sum
     step.value = '支付方式'
   }
@@ -112,11 +100,11 @@ export function usePostPayment(post: () => PostRecord, { open, close, reload }: 
     const flag = isPurchase.value ? config.com_thread_pay_score : config.reward_score_type
     const { outcome, info } = await payOrder(orderId, method.value, { password, flag })
     toast(info)
+    // An order that was refused at the second try may have been paid at the first.
+    if (outcome === 'done' || outcome === 'unknown' || unsettled) reload()
     unsettled = isPurchase.value && outcome === 'unknown' ? orderId : undefined
-    // Another way to pay, or another password, may do.
-    if (outcome === 'cancelled' || outcome === 'failed') return
-    close()
-    reload()
+    // Otherwise another way to pay, or another password, may do.
+    if (outcome === 'done' || outcome === 'unknown') close()
     if (outcome === 'unknown') await tellNoResult()
   }
 
@@ -169,11 +157,11 @@ export function usePostPayment(post: () => PostRecord, { open, close, reload }: 
     buy: () =>
       alone(async () => {
         const { pay_type, pay_amount = 0 } = post().pay_set ?? {}
-        const reply = unsettled ? undefined : await answered(createPayOrder({ tid: post().id }))
-        if (reply !== undefined && !isOk(reply)) return toast(infoOf(reply))
+        const made = unsettled ?? orderOf(await answered(createPayOrder({ tid: post().id })))
+        if (!made) return
         begin(true)
         loading.value = false
-        orderId = reply?.data.order_id ?? unsettled ?? ''
+        orderId = made
         amount.value = pay_amount
         settleKind((['rmb', 'score', 'token'] as const)[Number(pay_type)] ?? 'rmb')
         if (kind.value === 'score') return payWithPoints(pay_amount)
