@@ -4,13 +4,21 @@ import { type Id, infoOf, isOk, isOn } from '@/api/reply'
 import { getForumPower, isNoForumUser } from '@/api/vyapi'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
-import { push, topPage } from '@/kit/navigation'
+import { back, pageStack, push, topPage } from '@/kit/navigation'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 
-export const openForumHome = (fid: Id) => push(toAddress('/packageA/forum-detail/normal', { fid }))
-export const introductionOf = (fid: Id) => toAddress('/packageA/forum-detail/index', { fid })
-export const openIntroduction = (fid: Id) => push(introductionOf(fid))
+const homeRoute = 'packageA/forum-detail/normal'
+const introductionRoute = 'packageA/forum-detail/index'
+
+/** Opens a page of a forum with `open`. Whoever came from that page goes back to it. */
+function openPageOf(fid: Id, route: string, open = push) {
+  const below = pageStack.value.at(-2)
+  const isBelow = below?.route === route && below.query.fid === String(fid)
+  return isBelow ? back() : open(toAddress(`/${route}`, { fid }))
+}
+export const openForumHome = (fid: Id) => openPageOf(fid, homeRoute)
+export const openIntroduction = (fid: Id, open = push) => openPageOf(fid, introductionRoute, open)
 
 /** Opens a forum's home or, for those who may not look in, its introduction. Both show its name at once. */
 export const openForum = singly(async (forum: ForumRecord) => {

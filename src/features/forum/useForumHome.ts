@@ -2,18 +2,18 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import { removeRequestCache } from '@/api/cache'
 import { type ForumIndex, forumIndex, type ForumNotice } from '@/api/com'
 import { type ForumActivity, getForumEventTwo } from '@/api/event'
-import type { ForumAccessRecord, ForumRecord } from '@/api/records'
+import type { ForumAccessRecord, ForumRecord, PostRecord } from '@/api/records'
 import { type Answer, type Id, infoOf, isOk, isOn } from '@/api/reply'
 import { getFidPower, getForumPower } from '@/api/vyapi'
 import { ask, toast } from '@/kit/dialogs'
-import { back, pageStack, redirect, relaunch, topPage } from '@/kit/navigation'
+import { redirect, relaunch, topPage } from '@/kit/navigation'
 import { onPageShow, usePage } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { backOrHome } from '@/store/navigation'
 import { getPageCache, setPageCache } from '@/store/pageCache'
 import { useStore } from '@/store/root'
 import { type ForumTabPosts, openForumTab } from './forumTab'
-import { introductionOf } from './openForum'
+import { openIntroduction } from './openForum'
 import { showForums } from './shownForums'
 import { isMember } from './useMembership'
 
@@ -63,12 +63,6 @@ export function useForumHome(fid: Id) {
     void go()
   })
 
-  const isIntroductionBelow = () => {
-    const below = pageStack.value.at(-2)
-    return below?.route === 'packageA/forum-detail/index' && below.query.fid === String(fid)
-  }
-  const toIntroduction = () => (isIntroductionBelow() ? back() : redirect(introductionOf(fid)))
-
   function turnAway() {
     fail(disabled)
     way.value = () => {
@@ -88,20 +82,18 @@ export function useForumHome(fid: Id) {
       const posts = openForumTab(tab, { fid, pinned, renew })
       return known.get(posts.key) ?? posts
     })
-    return [detail_top || []].flat()
+    top = [detail_top || []].flat()
   }
 
-  /** Gives the pinned posts, or in words why nothing came. */
+  /** Gives in words why nothing came. */
   async function askIndex() {
     const reply: Answer<ForumIndex> = await forumIndex({ fid }).catch(() => false)
-    if (isOk(reply) && reply.data.forum) return show(reply.data)
-    return reply ? infoOf(reply) || '数据加载失败' : noAnswer
+    if (!isOk(reply) || !reply.data.forum) return reply ? infoOf(reply) || '数据加载失败' : noAnswer
+    show(reply.data)
   }
-  let index: ReturnType<typeof askIndex> | undefined
-  const pinned = async () => {
-    const posts = await index
-    return Array.isArray(posts) ? posts : []
-  }
+  let index: Promise<string | undefined> | undefined
+  let top: PostRecord[] = []
+  const pinned = () => Promise.resolve(index).then(() => top)
 
   function renew() {
     removeRequestCache('/vyapi/com/forumIndex', fid)
@@ -109,36 +101,43 @@ export function useForumHome(fid: Id) {
     index = askIndex()
   }
 
+  let latest = activities.value
+  // They would move the posts that somebody reads: late ones wait until the page is shown again.
+  const showActivities = () => (activities.value = latest)
+  onPageShow(showActivities)
   async function askActivities() {
     const reply = await getForumEventTwo({ forum_id: fid, page: 1, limit: 2 }).catch(() => false as const)
     if (!isOk(reply) || !Array.isArray(reply.data.data)) return
-    activities.value = reply.data.data
-    remember('activity', activities.value)
+    latest = reply.data.data
+    remember('activity', latest)
+    if (!tabs.value.some(({ list }) => list.items.value.length)) showActivities()
   }
 
-  /** Some may see that there is such a forum, but not what is in it. */
-  async function askRights() {
+  /** Counts the loadings, of which only the last one counts, and knows what the member was then. */
+  let run = 0
+  let askedAs = false
+
+  /** Some may see that there is such a forum, but not what is in it. True when the member is sent away. */
+  async function askRights(mine: number) {
     const reply = await getForumPower({ fid, action: 'visit,audit,send_thread' }).catch(() => false as const)
     await index
+    if (mine !== run) return true
     access.value = isOk(reply) ? reply.data : {}
     const { visit, user } = access.value
     const isClosed = visit && !isOn(visit.visit) && String(forum.value.attribute) === '2'
     const hasPaid = user?.is_user === undefined || Number(user.is_user)
-    if (isClosed || !hasPaid) way.value = toIntroduction
+    if (!isClosed && hasPaid) return false
+    way.value = () => openIntroduction(fid, redirect)
+    return true
   }
-
-  /** What the member was when the rights were asked for. */
-  let askedAs = false
-  let run = 0
 
   /** Whether the posts may be seen, or in words why that can't be told. */
   async function askAdmission() {
     const browsing = getFidPower({ fid, action: 'browse_power' }).catch(() => false as const)
-    const [posts, reply] = await Promise.all([index, browsing])
+    const [failure, reply] = await Promise.all([index, browsing])
     if (infoOf(reply) === disabled) return disabled
     if (!reply) return noAnswer
-    if (typeof posts === 'string') return posts
-    return isOk(reply) && Boolean(Number(reply.data.browse_power))
+    return failure ?? (isOk(reply) && Boolean(Number(reply.data.browse_power)))
   }
 
   async function load() {
@@ -148,7 +147,7 @@ export function useForumHome(fid: Id) {
     await launched
     index = askIndex()
     void askActivities()
-    void askRights()
+    const rights = askRights(mine)
     const admitted = await askAdmission()
     if (mine !== run) return
     askedAs = isMember(forum.value)
@@ -158,12 +157,12 @@ export function useForumHome(fid: Id) {
       return false
     } else {
       state.value = admitted ? 'ready' : 'refused'
-      if (!admitted && isOpening) way.value = askToJoin
+      if (!admitted && isOpening && !(await rights)) way.value = askToJoin
     }
   }
 
   async function askToJoin() {
-    if (await ask({ content: notAdmitted })) await relaunch(introductionOf(fid))
+    if (await ask({ content: notAdmitted })) await openIntroduction(fid, relaunch)
   }
 
   /** Whoever joins sees more, and whoever leaves less. */

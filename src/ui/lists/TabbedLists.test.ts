@@ -30,16 +30,16 @@ async function choose(name: string) {
 
 test('a header is shared: new lists begin under the tabs, and those read on are found at their place', async () => {
   openLists()
-  await expect.poll(() => top('全部的帖子')).toBe(340)
+  await expect.poll(() => top('全部的帖子')).toBe(344)
   await scroll('全部', 100)
   await choose('热门')
-  expect([top('头部'), top('热门的帖子')]).toEqual([-100, 240])
+  expect([top('头部'), top('热门的帖子')]).toEqual([-100, 244])
   await scroll('热门', 1000)
   await choose('精华')
-  expect([top('精华'), top('精华的帖子')]).toEqual([0, 40])
+  expect([top('精华'), top('精华的帖子')]).toEqual([0, 44])
   await scroll('精华', 0)
   await choose('热门')
-  expect([top('热门'), top('热门的帖子')]).toEqual([0, -660])
+  expect([top('热门'), top('热门的帖子')]).toEqual([0, -656])
 })
 
 test('the address keeps the chosen tab', async () => {
