@@ -29,7 +29,7 @@ test('from a card and back to the same place, without waiting for the back end',
   expect(await place()).toBe(before)
 })
 
-test('a card counts the comment that was written on its page', async () => {
+test('a card counts and shows the comment that was written on its page', async () => {
   const { app } = await openApp(home, { uid: 1 })
   const card = app.getByRole('article').filter({ hasText: noodles }).first()
   await card.getByRole('button', { name: '70' }).click()
@@ -39,6 +39,7 @@ test('a card counts the comment that was written on its page', async () => {
   await says(app, '评论成功')
   await app.goBack()
   await card.getByRole('button', { name: '71' }).waitFor()
+  await card.getByText('明天就去吃').waitFor()
 })
 
 test('a like and a collection show at once and are taken back when refused', async () => {

@@ -1,4 +1,4 @@
-import { onBeforeUnmount, onMounted, shallowRef } from 'vue'
+import { computed, onBeforeUnmount, onMounted, shallowRef, watch } from 'vue'
 import { threadReply } from '@/api/com'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
@@ -12,41 +12,64 @@ interface ReplyLine {
   text: string
 }
 
+const most = 5
+
 /** A reply may have lost its writer, and one of pictures alone has no text. */
 const lineOf = ({ id, user, nameless_id, image, content }: CommentRecord): ReplyLine => ({
   id,
   name: user && userName({ user, nameless_id }),
-  text: (image?.length ? '「图片」 ' : '') + decodeEntities(content ?? '').replace(/<br[^>]*>/gi, ' '),
+  text:
+    (image?.length ? '「图片」 ' : '') +
+    decodeEntities(content ?? '')
+      .replace(/<br[^>]*>/gi, ' ')
+      // Floor replies say so at their end.
+      .replace(/\[图片\]$/, ''),
 })
 
-/** Lines that were shown already: a card that is scrolled back to is as high as it was. */
+/** Floor replies count, too: they fill the room that is kept for them. */
+function firstOf(list: CommentRecord[]) {
+  const all = list.length < most ? list.flatMap(reply => [reply, ...(reply.comment ?? [])]) : list
+  return all.slice(0, most).map(lineOf)
+}
+
+/** Lines that were shown already. */
 const known = new Map<string, ReplyLine[]>()
 /** Without a network each card fails, and once is enough to say so. */
 let memberKnows = false
 
-/** The first replies to a post, once its card has stayed for a moment. */
-export function useReplyPreview({ id, reply_count }: PostRecord) {
-  const key = `${id} ${reply_count}`
-  const lines = shallowRef(known.get(key))
+/** The first replies to a post, once its card has stayed for a moment; again when their number has changed. */
+export function useReplyPreview(post: () => PostRecord) {
+  const key = computed(() => `${post().id} ${post().reply_count}`)
+  const lines = shallowRef(known.get(key.value))
 
   async function load() {
+    const wanted = key.value
+    let found: ReplyLine[] = []
     try {
-      const reply = await threadReply({ tid: id, page: 1, row: 5 })
-      lines.value = isOk(reply) ? reply.data.list.slice(0, 5).map(lineOf) : []
-      known.set(key, lines.value)
+      const reply = await threadReply({ tid: post().id, page: 1, row: most })
+      if (isOk(reply)) found = firstOf(reply.data.list)
+      known.set(wanted, found)
       memberKnows = false
     } catch (error) {
       console.warn('回复加载失败', error)
-      lines.value = []
       if (!memberKnows) toast('未知异常，请稍候重试')
       memberKnows = true
     }
+    if (wanted === key.value) lines.value = found
   }
 
-  if (!lines.value) {
-    let timer: ReturnType<typeof setTimeout>
-    onMounted(() => (timer = setTimeout(load, 400)))
-    onBeforeUnmount(() => clearTimeout(timer))
+  let timer: ReturnType<typeof setTimeout>
+  function look() {
+    clearTimeout(timer)
+    const found = known.get(key.value)
+    if (found) lines.value = found
+    else timer = setTimeout(load, 400)
   }
-  return lines
+  onMounted(look)
+  watch(key, look)
+  onBeforeUnmount(() => clearTimeout(timer))
+
+  /** Kept from the start, so that the cards below stay where they are. */
+  const rows = computed(() => Math.min(most, post().reply_count))
+  return { lines, rows }
 }
