@@ -4,17 +4,17 @@ import { badge, banner, icon, photo, publicFile, siteAddress } from './pictures'
 /** What the operator of the site has switched on and how they word it; `demo/config` changes it at run time. */
 export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> => ({
   // The site
-  website_name: '兰亭社区',
+  website_name: '澜汀社区',
   website_logo: publicFile('frontend/logo.png'),
   website_logo_show: 1,
-  website_introduce: '兰亭社区是一群认真生活的人聚在一起的地方：爬山、做饭、养猫、修电脑，也聊聊今天的云。',
+  website_introduce: '澜汀社区是一群认真生活的人聚在一起的地方：爬山、做饭、养猫、修电脑，也聊聊今天的云。',
   synopsis_aligning_way: 'left',
   logo: publicFile('frontend/logo.png'),
   is_logo: true,
-  app_name: '兰亭社区',
+  app_name: '澜汀社区',
   app_logo: publicFile('frontend/logo.png'),
   app_set_h5: 0,
-  app_copyright: '© 兰亭社区',
+  app_copyright: '© 澜汀社区',
   app_icp: '',
   login_page_logo: '',
   default_avatar: publicFile('frontend/default-avatar.png'),
@@ -147,9 +147,9 @@ export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> 
   falls_video_default_cover: photo('night', 900, 1200),
   mark_water_open: '0',
   xcx_video: 1,
-  share_title: '兰亭社区',
+  share_title: '澜汀社区',
   share_content: '认真生活的人，都在这里',
-  share_picture: banner('兰亭社区', 'fields', 500, 400),
+  share_picture: banner('澜汀社区', 'fields', 500, 400),
   share_suffix: '1',
 
   // Paying and tipping

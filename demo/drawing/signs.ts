@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import type { Subject } from '../pictures'
 import { box, circle, line, pick, randomFrom, shape, times } from './brush'
 import { scene } from './scene'
@@ -115,12 +116,9 @@ export const certificate = (title: string) =>
       words(700, 496, 42, '演示', '#d9483b', 'font-weight="700"'),
   )
 
+/** The app's own. */
 export const logo = () =>
-  svg(
-    256,
-    256,
-    `<linearGradient id="leaf" x2="1" y2="1"><stop stop-color="#4fb39a"/><stop offset="1" stop-color="#2f7d8c"/></linearGradient><rect width="256" height="256" rx="56" fill="url(#leaf)"/>${words(128, 176, 138, '兰', '#fff', 'font-weight="600"')}`,
-  )
+  readFileSync(new URL('../../src/ui/pictures/logo.svg', import.meta.url), 'utf8')
 
 /** Where a list has nothing to show; the second one stands for a failure. */
 export const nothing = (failed: boolean) =>

@@ -18,7 +18,7 @@ export const message: Paths = {
         im_count: 0,
         message_register: {
           user: summaryOf(call, helper),
-          title: '欢迎加入兰亭社区，先去逛逛感兴趣的版块吧',
+          title: '欢迎加入澜汀社区，先去逛逛感兴趣的版块吧',
           send_time: timeAgo(1),
         },
       } satisfies MessageIndexRecord)

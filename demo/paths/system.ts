@@ -30,7 +30,7 @@ export const system: Paths = {
 
   'commonapi/system/get_company': () =>
     ok({
-      company_name: '兰亭社区（演示）',
+      company_name: '澜汀社区（演示）',
       related_information: ['营业执照', '增值电信业务经营许可证', '网络文化经营许可证'].map(certificate),
     }),
 

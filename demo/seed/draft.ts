@@ -75,12 +75,10 @@ export function publish(id: number, { ago, text, talk: _talk, ...draft }: Draft)
   }
 }
 
-/** The comments of a post, spread over the time since it was published, with ids from `nextId`. */
+/** The comments of a post, one after the other since it was published, with ids from `nextId`. */
 export function discuss(post: Post, talk: Talk[], nextId: () => number): Comment[] {
   const random = chance(post.id + 7)
-  const now = Date.now()
-  const write = ([by, content, ...more]: Talk, after: number, floor: number, to?: Signature): Comment[] => {
-    const time = after + (now - after) * (0.02 + random() * 0.3)
+  const write = ([by, content, ...more]: Talk, floor: number, to?: Signature): Comment[] => {
     const comment: Comment = {
       id: nextId(),
       post: post.id,
@@ -89,7 +87,7 @@ export function discuss(post: Post, talk: Talk[], nextId: () => number): Comment
       by,
       content,
       pictures: [],
-      time,
+      time: post.time,
       likes: Math.round(random() ** 3 * 24),
       likedBy: new Set(),
     }
@@ -100,10 +98,14 @@ export function discuss(post: Post, talk: Talk[], nextId: () => number): Comment
     }
     return [
       comment,
-      ...replies.flatMap(reply =>
-        write(reply, time, floor || comment.id, { by, anonymous: comment.anonymous }),
-      ),
+      ...replies.flatMap(reply => write(reply, floor || comment.id, { by, anonymous: comment.anonymous })),
     ]
   }
-  return talk.flatMap(part => write(part, post.time, 0))
+  const comments = talk.flatMap(part => write(part, 0))
+  let { time } = post
+  comments.forEach((comment, index) => {
+    time += ((Date.now() - time) * random()) / (comments.length - index + 1)
+    comment.time = time
+  })
+  return comments
 }

@@ -174,7 +174,7 @@ const rows: Row[] = [
     joined: [2, 28, 29, 30],
     others: 61,
     joining: 'closed',
-    group: '兰亭自己人',
+    group: '澜汀自己人',
   },
   {
     id: forum.notices,
@@ -185,7 +185,7 @@ const rows: Row[] = [
     joined: [2, 30],
     others: 9120,
     publishes: '4',
-    group: '兰亭自己人',
+    group: '澜汀自己人',
     notices: [post.event, post.news],
   },
   {
@@ -214,7 +214,7 @@ const rows: Row[] = [
   },
   {
     id: forum.tea,
-    name: '兰亭茶会',
+    name: '澜汀茶会',
     summary: '每月寄一款茶，线上一起喝。',
     photo: ['wood', 5],
     group: '学一点',
@@ -245,7 +245,7 @@ const rows: Row[] = [
     name: '志愿者之家',
     summary: '报名做志愿者的会员免费加入，请告诉我们你想帮什么忙。',
     photo: ['fields', 3],
-    group: '兰亭自己人',
+    group: '澜汀自己人',
     admins: [30],
     joined: [30, 16],
     others: 57,

@@ -36,7 +36,7 @@ const defaults: InitConfig = {
   channel_edit_page_open: 0,
   forum_admin_one: '',
   forum_admin_two: '',
-  community: { id: 0, forum_name: '版块', user_name: '酋长', threshold: 10 },
+  community: { id: 0, forum_name: '版块', user_name: '版主', threshold: 10 },
   forum_num_limit: 1,
   forum_content_limit: 500,
   forum_product_limit: 5,

@@ -594,7 +594,7 @@ export const cases = (): Record<number, Draft> => ({
     forums: [forum.notices],
     ago: 110,
     title: '社区规则更新说明',
-    text: '<p>从本周起，匿名帖的作者也可以删除自己的帖子；被举报的评论会在两小时内处理。</p><p>这篇公告不开放评论，有问题请私信兰亭小助手。</p>',
+    text: '<p>从本周起，匿名帖的作者也可以删除自己的帖子；被举报的评论会在两小时内处理。</p><p>这篇公告不开放评论，有问题请私信澜汀小助手。</p>',
     commentsClosed: true,
     more: { is_announce: 1, from: 'HouTai' },
   },
