@@ -6,8 +6,6 @@ import { isOwn, isQuestion, takesComments } from './commentRules'
 interface Situation {
   post: PostRecord
   status: ListStatus
-  /** The last page did not come. */
-  failed: boolean
   /** Only the author's comments are wanted. */
   lord: boolean
   comments: CommentRecord[]
@@ -26,11 +24,10 @@ interface Notice {
 
 /** What stands below the comments in place of "more" and "no more". */
 export function commentNotice(situation: Situation): Notice | undefined {
-  const { post, status, failed, lord, comments, shown, answerCount, hasSuggestions } = situation
-  const isOver = status >= 2
+  const { post, status, lord, comments, shown, answerCount, hasSuggestions } = situation
+  const isOver = status === 2 || status === 3
   const isMine = isOn(post.is_me)
-  if (failed && status === 0 && !shown)
-    return { text: '网络繁忙', button: { text: '点击重试', does: 'retry' } }
+  if (status === 4 && !shown) return { text: '网络繁忙', button: { text: '点击重试', does: 'retry' } }
   if (!isOver) return undefined
   if (!shown && !takesComments(post)) return { text: '评论已关闭' }
 

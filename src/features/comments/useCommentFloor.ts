@@ -1,6 +1,5 @@
 import { ref } from 'vue'
 import type { CommentRecord } from '@/api/records'
-import { toast } from '@/kit/dialogs'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import type { CommentSource } from './commentSource'
 
@@ -17,7 +16,7 @@ export function useCommentFloor(source: Pick<CommentSource, 'replies'>, head: Co
     },
     key: ({ id }) => id,
   })
-  const { items, status, failed } = paged
+  const { items, status } = paged
   /** The comment itself was deleted. */
   const isGone = ref(false)
 
@@ -27,11 +26,7 @@ export function useCommentFloor(source: Pick<CommentSource, 'replies'>, head: Co
     status,
     isGone,
     remove: paged.remove,
-
-    async loadMore() {
-      await paged.loadMore()
-      if (failed.value) toast('网络繁忙')
-    },
+    loadMore: paged.loadMore,
 
     /** Puts what the member has just written on top: its own place may be pages away. */
     add(own: CommentRecord) {

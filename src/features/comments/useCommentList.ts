@@ -14,7 +14,6 @@ interface Choice {
   lord: boolean
 }
 
-const failure = '未知异常，请稍候重试'
 
 export type OpenCommentList = ReturnType<typeof useCommentList>
 
@@ -49,7 +48,6 @@ export function useCommentList(source: Pick<CommentSource, 'list'>) {
   async function loadMore() {
     if (status.value === 1) return
     await (total.value === undefined ? paged.refresh() : paged.loadMore())
-    if (failed.value && items.value.length) toast(failure)
   }
 
   /** Other comments are wanted than those that are shown. */
@@ -66,13 +64,12 @@ export function useCommentList(source: Pick<CommentSource, 'list'>) {
     if (!failed.value) return
     // The old comments are still there: the tabs must not say otherwise.
     chosen.value = before
-    toast(failure)
+    toast('未知异常，请稍候重试')
   }
 
   return {
     items,
     status,
-    failed,
     /** Nothing until the first page is there. */
     total,
     answers,

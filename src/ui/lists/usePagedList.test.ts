@@ -62,7 +62,7 @@ test('a page that failed is asked for again; a failed refresh changes nothing', 
   await answer(0, [1, 2])
   void loadMore()
   await answer(1)
-  expect([status.value, failed.value]).toEqual([0, true])
+  expect([status.value, failed.value]).toEqual([4, true])
   void loadMore()
   await answer(2, [3])
   const came = refresh()

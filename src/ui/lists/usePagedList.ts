@@ -2,8 +2,8 @@ import { ref } from 'vue'
 import type { Id } from '@/api/reply'
 import { editableItems } from './editableItems'
 
-/** 0 more can follow, 1 loading, 2 no more, 3 nothing found. */
-export type ListStatus = 0 | 1 | 2 | 3
+/** 0 more can follow, 1 loading, 2 no more, 3 nothing found, 4 what was asked for did not come. */
+export type ListStatus = 0 | 1 | 2 | 3 | 4
 
 /** Lists differ in how they say where they end: with the last page, or with the number of all items. */
 type Page<Item> = { items: Item[] } & ({ end: boolean; total?: number } | { end?: undefined; total: number })
@@ -43,12 +43,12 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
 
   async function ask(page: number) {
     const mine = ++asked
-    const before = status.value === 1 ? 0 : status.value
+    const before = status.value
     status.value = 1
     const answer = await attempt(page)
     if (mine !== asked) return
     failed.value = !answer
-    if (!answer) status.value = before
+    if (!answer) status.value = before === 2 || before === 3 ? before : 4
     return answer
   }
 
@@ -100,7 +100,7 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
     /** Waits for a page that is under way, and rests at the end of the list. */
     async loadMore() {
       if (renewal) await renewal
-      if (status.value === 0) await goOn()
+      if (status.value === 0 || status.value === 4) await goOn()
     },
     /** Starts anew; the old items stay until the first page is there. False when it doesn't come. */
     async refresh() {
