@@ -117,8 +117,7 @@ export const certificate = (title: string) =>
   )
 
 /** The app's own. */
-export const logo = () =>
-  readFileSync(new URL('../../src/ui/pictures/logo.svg', import.meta.url), 'utf8')
+export const logo = () => readFileSync(new URL('../../src/ui/pictures/logo.svg', import.meta.url), 'utf8')
 
 /** Where a list has nothing to show; the second one stands for a failure. */
 export const nothing = (failed: boolean) =>

@@ -31,3 +31,15 @@ export function scrollAbove(element: HTMLElement, covered: number) {
   const hidden = element.getBoundingClientRect().bottom - (end - covered)
   if (hidden > 0) box?.scrollBy({ top: hidden, behavior: 'smooth' })
 }
+
+/** Glides back to the top. The browser's own way there ends at whatever else moves the list meanwhile. */
+export function scrollToTop(box: HTMLElement) {
+  // A long way would pass all items.
+  let top = Math.min(box.scrollTop, 2 * box.clientHeight)
+  const step = () => {
+    top = Math.floor(top * 0.8)
+    box.scrollTop = top
+    if (top) requestAnimationFrame(step)
+  }
+  step()
+}

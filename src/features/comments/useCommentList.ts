@@ -14,7 +14,6 @@ interface Choice {
   lord: boolean
 }
 
-
 export type OpenCommentList = ReturnType<typeof useCommentList>
 
 /** The comments on a post or an activity, page by page, sorted and chosen as the reader likes. */

@@ -1,5 +1,5 @@
 import type { InitConfig } from '@/api/initConfig'
-import type { PostRecord } from '@/api/records'
+import type { ForumRecord, PostRecord } from '@/api/records'
 import { type Id, isOn } from '@/api/reply'
 
 interface TagStyle {
@@ -57,14 +57,28 @@ export function headerTag(post: PostRecord, { uid, community, inFeed, hasTop }: 
   return isOn(post.is_new) && isOn(community.new_icon) ? 'new' : undefined
 }
 
-/** The forums and the topic that a card names: two forums, the others on request. */
-export function tagsBelow(post: PostRecord, { forum, inFeed }: { forum?: boolean; inFeed?: boolean }) {
+interface TagsBelow {
+  forums: ForumRecord[]
+  /** All forums, when there are more than the two that are named. */
+  more?: ForumRecord[]
+  topic?: string
+}
+
+/**
+ * The forums and the topic that a card names. Where the forums go without saying, a topic brings them back: a feed
+ * then names no more than two, and the topic's own page not the topic.
+ */
+export function tagsBelow(
+  post: PostRecord,
+  { forum, inFeed }: { forum?: boolean; inFeed?: boolean },
+): TagsBelow {
   const forums = [post.forum ?? []].flat()
-  const forumVisible = Boolean(forum && forums.length && Number(post.status) !== -1)
   const topic = post.topic?.[0]
+  const namesForums = forum && forums.length > 0 && Number(post.status) !== -1
+  if (!namesForums && !topic) return { forums: [] }
   return {
-    forums: forumVisible || topic ? forums.slice(0, 2) : [],
-    more: forums.length > 2 && (forumVisible || (!inFeed && topic)) ? forums : undefined,
-    topic: inFeed || forumVisible ? topic : undefined,
+    forums: forums.slice(0, 2),
+    more: forums.length > 2 && (namesForums || !inFeed) ? forums : undefined,
+    topic: namesForums || inFeed ? topic : undefined,
   }
 }
