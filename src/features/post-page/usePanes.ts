@@ -1,6 +1,7 @@
 import { computed, ref, useTemplateRef, watch } from 'vue'
 import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
+import { scrollToTop } from '@/kit/scrollPlace'
 
 /** The post and, beside it, the comments alone: two panes in a row, each with a scroll of its own. */
 export function usePanes() {
@@ -32,6 +33,9 @@ export function usePanes() {
         pane.addEventListener(touch, stop, { once: true, passive: true })
       setTimeout(stop, 5000)
     },
-    goTop: () => panes[shown.value ? 1 : 0].value?.scrollTo({ top: 0, behavior: 'smooth' }),
+    goTop() {
+      const pane = panes[shown.value ? 1 : 0].value
+      if (pane) scrollToTop(pane)
+    },
   }
 }
