@@ -26,7 +26,10 @@ export function usePanes() {
     toPlace(place: HTMLElement) {
       const pane = panes[0].value
       if (!pane) return
-      const follow = new ResizeObserver(() => place.scrollIntoView({ behavior: 'smooth' }))
+      const follow = new ResizeObserver(() => {
+        if (shown.value) stop()
+        else place.scrollIntoView({ behavior: 'smooth' })
+      })
       for (const part of pane.children) follow.observe(part)
       const stop = () => follow.disconnect()
       for (const touch of ['touchstart', 'wheel'])
