@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { isAccepted, reasonOf } from '@/api/accountReply'
+import { isAccepted, isUnknown, reasonOf } from '@/api/accountReply'
 import { isOn, type Reply } from '@/api/reply'
 import type { BindInfo } from '@/api/user'
 import { useInit } from '@/store/init'
@@ -58,7 +58,7 @@ export function useContactProof(calls: Record<Contact, Calls>, first: (bound: Pa
     async prove() {
       if (!isWhole()) return undefined
       const reply = await answerHere(account().then(name => calls[contact.value].check(name, code.value)))
-      if (reply && isAccepted(reply)) return reply
+      if (reply && isAccepted(reply) && !isUnknown(reply)) return reply
       if (reply) void complain('code', reasonOf(reply))
       return undefined
     },

@@ -1,11 +1,10 @@
 import { computed, ref } from 'vue'
-import { answered } from '@/api/api'
-import { type Id, infoOf, isOk } from '@/api/reply'
+import type { UserSummary } from '@/api/records'
+import { type Id, isOk } from '@/api/reply'
 import { beRecommendTwo, follow } from '@/api/user'
 import { toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
 import { useStore } from '@/store/root'
-import type { UserSummary } from '@/api/records'
 import { singly } from '@/ui/singly'
 
 /** Members whom somebody new may want to follow; all of them are chosen at first. */
@@ -15,20 +14,16 @@ export function useMemberGuide() {
   const members = ref<UserSummary[]>([])
   const chosen = ref<Id[]>([])
   const selectAll = ref(false)
-  const failed = ref(false)
 
   async function load() {
-    failed.value = false
-    const reply = await answered(beRecommendTwo({ uid }))
-    if (!isOk(reply)) {
-      failed.value = true
-      return toast(infoOf(reply))
+    const reply = await beRecommendTwo({ uid })
+    if (isOk(reply)) {
+      members.value = reply.data
+      if (!reply.data.length) toast('没有推荐用户')
+      toggleAll()
     }
-    members.value = reply.data
-    if (!reply.data.length) toast('没有推荐用户')
-    toggleAll()
+    return reply
   }
-  void load()
 
   function toggleAll() {
     selectAll.value = !selectAll.value
@@ -40,7 +35,6 @@ export function useMemberGuide() {
     chosen,
     selectAll,
     toggleAll,
-    failed,
     load,
     count: computed(() => chosen.value.length),
     skip: singly(store.jumpLoginRedirectUrl),

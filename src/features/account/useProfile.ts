@@ -1,12 +1,12 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed } from 'vue'
 import { answered } from '@/api/api'
 import { infoOf, isOk, isOn } from '@/api/reply'
 import { userUpdateUserInfo } from '@/api/user'
 import { toast } from '@/kit/dialogs'
 import { redirect, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { getItem, removeItem, setItem } from '@/kit/storage'
 import { useInit } from '@/store/init'
+import { useKeptWriting } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
 import { routerTo } from '@/store/navigation'
 import { useStore } from '@/store/root'
@@ -15,11 +15,6 @@ import { singly } from '@/ui/singly'
 
 export const sexes = ['保密', '男', '女']
 
-interface Draft {
-  nickname: string
-  sex: number
-}
-
 /** Picture, name and sex, as a member gives them after the registration or later. */
 export function useProfile() {
   const store = useStore()
@@ -27,10 +22,7 @@ export function useProfile() {
   const page = usePage()
   const isNew = Number(page.query.reg) === 1
 
-  const ready = ref(false)
-  const profile = reactive({ nickname: '', sex: 0 })
-  /** What was typed outlives a reload. */
-  const draftKey = 'profileDraft'
+  const { writing: profile, open, drop } = useKeptWriting<{ nickname: string; sex: number }>()
 
   const real = computed(() => store.userInfo.real_name)
   /** Where the organisation's own names are shown, nobody gives themselves another. */
@@ -41,10 +33,7 @@ export function useProfile() {
 
   void launched.then(() => {
     const { nickname = '', sex } = store.userInfo
-    const draft = getItem<Draft>(draftKey) || { nickname, sex: Number(sex ?? 0) }
-    Object.assign(profile, draft, isLocked.value && { nickname: real.value })
-    ready.value = true
-    watch(profile, typed => setItem(draftKey, typed))
+    open('profile', { nickname: (isLocked.value && real.value) || nickname, sex: Number(sex ?? 0) })
   })
 
   /** One of the site's own pictures goes with the sex, until a new member has chosen one. */
@@ -53,7 +42,7 @@ export function useProfile() {
     const own = store.userInfo.avatar_128
     const isDefault = !own || own === default_avatar || own === default_female_avatar
     if (!isNew || !isDefault) return own || default_avatar
-    return profile.sex === 2 ? default_female_avatar : default_avatar
+    return profile.value?.sex === 2 ? default_female_avatar : default_avatar
   })
 
   const limits = computed(() => ({
@@ -62,7 +51,8 @@ export function useProfile() {
   }))
 
   const save = singly(async () => {
-    const { nickname, sex } = profile
+    if (!profile.value) return
+    const { nickname, sex } = profile.value
     const { least, most } = limits.value
     if (nickname.length < least || nickname.length > most || /^\d+$/.test(nickname.trim()))
       return toast('昵称不符合规范！')
@@ -70,9 +60,9 @@ export function useProfile() {
     if (!reply || checkContentViolation(reply)) return
     // The back end says "ok" to a name that it hasn't taken.
     if (!isOk(reply) || infoOf(reply) === '用户昵称已存在') return toast(infoOf(reply))
-    removeItem(draftKey)
     void store.updateUserInfo({ force: true })
     if (topPage.value === page) await goOn()
+    drop('profile')
   })
 
   function goOn() {
@@ -84,5 +74,5 @@ export function useProfile() {
       : store.jumpLoginRedirectUrl()
   }
 
-  return { ready, profile, isLocked, avatar, limits, save }
+  return { profile, isLocked, avatar, limits, save }
 }
