@@ -18,8 +18,11 @@ import type { Site } from './site'
  * Every member of the seed can log in on the login page too: member 1 with 13800000001, member 12 with 13800000012,
  * all with the password "demo1234"; codes stand in the toast. Who is who: `seed/known.ts`.
  *
- * Three calls have addresses of this site's choosing, which a real back end has to take over:
- * vyapi/user/getUserLanguage, vyapi/user/setUserLanguage {language}, vyapi/com/applyJoinForum {fid, reason, image}
+ * Some calls have addresses of this site's choosing, which a real back end has to take over:
+ * vyapi/user/getUserLanguage, vyapi/user/setUserLanguage {language}, vyapi/com/applyJoinForum {fid, reason, image},
+ * vyapi/user/thirdPartyBindList, vyapi/user/unbindThirdAccount {type}, vyapi/user/weComBindByCode {code},
+ * vyapi/user/sendCancellationCode {phone}, vyapi/user/submitCancellation {phone, quick_verify, type},
+ * vyapi/dingding/dingding_login {code, from}
  */
 
 export interface Fault {
