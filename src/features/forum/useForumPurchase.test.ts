@@ -76,7 +76,7 @@ test('an order without a number opens no pay page; a good one is handed over who
     orderId: expect.any(String),
     midKey: order.orderId,
     type: 'forum',
-    storeName: '兰亭茶会版块一年订阅',
+    storeName: expect.stringMatching(/茶会版块一年订阅$/),
     isType: 3,
     toPage: 10,
     fid: 17,

@@ -8,7 +8,7 @@ import { back, pageStack, redirect, topPage } from '@/kit/navigation'
 import { onPageShow, onPullDown, usePage } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
-import { showForums } from './shownForums'
+import { showForums, updateForum } from './shownForums'
 import { askAnew, readForum } from './useMembership'
 
 const directory = 'pages/forum-page/classify-first'
@@ -16,7 +16,8 @@ const directory = 'pages/forum-page/classify-first'
 /** A forum, who is in charge of it and what it costs: each comes with its own answer, and anew at every return. */
 export function useIntroduction(fid: Id) {
   const page = usePage()
-  const handed = useStore().forumCache
+  const { forumCache } = useStore()
+  const handed = String(forumCache?.fid) === String(fid) ? forumCache : undefined
   const forum = ref<ForumRecord>({ id: fid, name: handed?.fname ?? '', logo: handed?.flogo ?? '' })
   showForums(() => [forum.value])
   /** Once it is known, a later failure leaves what is there. */
@@ -31,6 +32,8 @@ export function useIntroduction(fid: Id) {
     const { reply, forum: record } = await (isFirst ? readForum(fid) : askAnew(fid))
     if (record) {
       forum.value = record
+      // The lists below learn of a payment, too.
+      if (!isFirst) updateForum(record)
       page.bar.title = record.name
       state.value = 'known'
     } else if (reply) {

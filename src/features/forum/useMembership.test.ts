@@ -3,7 +3,7 @@ import { defineComponent, h, ref } from 'vue'
 import { addToForum } from '@/api/com'
 import type { ForumRecord } from '@/api/records'
 import { dialogs, question } from '@/kit/dialogs'
-import { topPage } from '@/kit/navigation'
+import { back, topPage } from '@/kit/navigation'
 import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
 import { showForums } from './shownForums'
@@ -13,16 +13,15 @@ import { useMembership } from './useMembership'
 const here = ref<ForumRecord>({ id: 0, name: '', logo: '' })
 const elsewhere = ref<ForumRecord>({ id: 0, name: '', logo: '' })
 const both = () => [here, elsewhere].map(({ value }) => Number(value.is_member))
-let applications = 0
 let toggle: ReturnType<typeof useMembership>
 
-function show(id: number, is_member: 0 | 1, more?: Partial<ForumRecord>) {
+function show(id: number, is_member: 0 | 1, more?: Partial<ForumRecord>, apply?: () => void) {
   for (const forum of [here, elsewhere]) forum.value = { id, name: '', logo: '', is_member, ...more }
   mount(
     defineComponent(() => {
       showForums(() => [here.value])
       showForums(() => [elsewhere.value])
-      toggle = useMembership({ apply: () => (applications += 1) })
+      toggle = useMembership({ apply })
       return () => h('p')
     }),
   )
@@ -87,10 +86,20 @@ test.each([
   await settled()
 })
 
-test('a forum that reviews newcomers wants an application, a paid one opens its introduction', async () => {
-  show(9, 0)
+test('a forum that reviews newcomers wants an application, here or on its home; a paid one opens its introduction', async () => {
+  let applications = 0
+  show(9, 0, {}, () => (applications += 1))
   await toggle(here.value)
   expect([...both(), applications]).toEqual([0, 0, 1])
+
+  await settled()
+  for (const member of [0, 1] as const) {
+    show(9, member)
+    await toggle(here.value)
+    expect(topPage.value).toMatchObject({ route: 'packageA/forum-detail/normal', query: { fid: '9' } })
+    await back()
+    await settled()
+  }
 
   show(11, 0, { pay_forum_open: 1 })
   await toggle(here.value)

@@ -1,7 +1,9 @@
+import { answered } from '@/api/api'
 import { removeRequestCache } from '@/api/cache'
 import { addToForum, forumIndex, type HomeForum, type JoinAnswer } from '@/api/com'
 import type { ForumRecord } from '@/api/records'
 import { type Answer, type Id, infoOf, isOk, isOn } from '@/api/reply'
+import { getFidPower } from '@/api/vyapi'
 import { ask, toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
@@ -11,7 +13,10 @@ import { updateForum } from './shownForums'
 export const isMember = ({ is_member }: Pick<ForumRecord, 'is_member'>) => Boolean(Number(is_member))
 
 interface Place {
-  /** Opens the application that a forum wants of newcomers: `ForumApplication` has it. */
+  /**
+   * Opens the application that a forum wants of newcomers: `ForumApplication` has it. Places without one leave it to
+   * the forum's home to let members in and out.
+   */
   apply?: (forum: ForumRecord, answer: JoinAnswer) => unknown
   /** Opens where a forum that costs something is bought. */
   buy?: (fid: Id) => unknown
@@ -42,11 +47,7 @@ export async function renewForum(fid: Id) {
 const tell = (reply: Answer) => toast(reply ? infoOf(reply) : '网络繁忙')
 
 /** Joining forums and leaving them. It shows at once, on every page that shows the forum (`showForums`). */
-export function useMembership({
-  apply = ({ id }) => openForumHome(id),
-  buy = openIntroduction,
-  asks = true,
-}: Place = {}) {
+export function useMembership({ apply, buy = openIntroduction, asks = true }: Place = {}) {
   const store = useStore()
   const init = useInit()
 
@@ -69,7 +70,18 @@ export function useMembership({
       return renewForum(id)
     }
     show(!joins)
-    return mustApply ? apply(forum, reply.data) : tell(reply)
+    if (!mustApply) return tell(reply)
+    return apply ? apply(forum, reply.data) : openForumHome(id)
+  }
+
+  async function leave(forum: ForumRecord) {
+    if (!apply) {
+      const access = await answered(getFidPower({ fid: forum.id, action: 'audit' }))
+      if (!isOk(access)) return access && tell(access)
+      if (!isOn(access.data.audit)) return openForumHome(forum.id)
+    }
+    const content = `确定要退出该${init.config.community.forum_name}吗？`
+    if (!asks || (await ask({ content }))) await change(forum, false)
   }
 
   /** Joins or leaves, as the record says. */
@@ -81,8 +93,7 @@ export function useMembership({
       const joins = !isMember(forum)
       if (joins && isOn(forum.pay_forum_open) && !isOn(forum.isUser)) return await buy(forum.id)
       if (!(await store.checkLogin())) return
-      const content = `确定要退出该${init.config.community.forum_name}吗？`
-      if (joins || !asks || (await ask({ content }))) await change(forum, joins)
+      await (joins ? change(forum, true) : leave(forum))
     } finally {
       // The second half of a double tap may come after the answer.
       setTimeout(() => underWay.delete(key), 500)
