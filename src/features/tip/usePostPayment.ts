@@ -58,6 +58,9 @@ export function usePostPayment(post: () => PostRecord, { open, close, reload }: 
     await task().finally(() => (busy.value = false))
   }
 
+  /** The sheet of a payment may have been closed before its end. */
+  const isBusy = () => busy.value && (toast('正在处理，请稍候'), true)
+
   const methods = computed(() => (kind.value ? methodsOf(kind.value) : []))
 
   function settleKind(chosen: Kind) {
@@ -135,9 +138,8 @@ export function usePostPayment(post: () => PostRecord, { open, close, reload }: 
     ),
 
     async tip() {
+      if (isBusy()) return
       open()
-      // What is under way comes first.
-      if (busy.value) return
       begin(false)
       step.value = '打赏金额'
       const known = balances.value
@@ -154,8 +156,9 @@ export function usePostPayment(post: () => PostRecord, { open, close, reload }: 
       if (only && !others.length) settleKind(only.kind)
     },
 
-    buy: () =>
-      alone(async () => {
+    async buy() {
+      if (isBusy()) return
+      await alone(async () => {
         const { pay_type, pay_amount = 0 } = post().pay_set ?? {}
         const made = unsettled ?? orderOf(await answered(createPayOrder({ tid: post().id })))
         if (!made) return
@@ -168,7 +171,8 @@ export function usePostPayment(post: () => PostRecord, { open, close, reload }: 
         step.value = '支付方式'
         open()
         void hasWallet()
-      }),
+      })
+    },
 
     async chooseKind(chosen: Kind) {
       if (chosen === 'token' && !(await hasWallet())) return
