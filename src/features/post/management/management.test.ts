@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { threadInfo } from '@/api/com'
 import { connectHttp } from '@/api/http'
 import { isOk } from '@/api/reply'
@@ -42,7 +42,14 @@ async function choose(entry: string, place = 0) {
   await page.getByRole('button', { name: '更多操作' }).nth(place).click()
   await tap(entry)
 }
-const told = (text: string) => expect.poll(() => dialogs.toast?.text).toBe(text)
+/** On a busy machine a toast may be over before a tap is known to be done. */
+const toasts: string[] = []
+watch(
+  () => dialogs.toast?.text,
+  text => text && toasts.push(text),
+  { flush: 'sync' },
+)
+const told = (text: string) => expect.poll(() => toasts.splice(0)).toContain(text)
 const lastCall = async (path: string) =>
   (await tellSite<{ fields: object }[]>('calls', { path: `vyapi/com/${path}` })).at(-1)?.fields
 const refuseNext = (path: string, refuse: string) =>
