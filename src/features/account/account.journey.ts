@@ -5,7 +5,11 @@ import { openApp } from '../../../test/openApp'
 
 /** Pages below the top one stay in the document. */
 const field = (app: Page, label: string) => app.getByPlaceholder(label).last()
-const tap = (app: Page, name: string) => app.getByRole('button', { name, exact: true }).last().click()
+/** No faster than a finger: the app takes a tap right after another for half of a double tap. */
+const tap = async (app: Page, name: string) => {
+  await app.waitForTimeout(400)
+  await app.getByRole('button', { name, exact: true }).last().click()
+}
 const row = (app: Page, name: RegExp) => app.getByRole('button', { name }).last().click()
 const says = (app: Page, text: string) => app.getByRole('status').getByText(text).waitFor()
 
