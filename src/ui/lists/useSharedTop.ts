@@ -1,5 +1,6 @@
 import { computed, nextTick, onBeforeUnmount, onMounted, ref, type Ref, shallowReactive, watch } from 'vue'
 import type { Id } from '@/api/reply'
+import { scrollToTop } from '@/kit/scrollPlace'
 
 interface Pane {
   scroller: HTMLElement
@@ -28,12 +29,16 @@ export function useSharedTop(shown: () => Id | undefined, { top, staying }: Part
   const room = ref(0)
   const hidden = ref(0)
   const offset = ref(0)
+  const isFarDown = ref(false)
   function follow() {
     const pane = shownPane.value
-    if (pane) offset.value = Math.min(Math.max(0, pane.scroller.scrollTop), hidden.value)
+    if (!pane) return
+    const { scrollTop } = pane.scroller
+    offset.value = Math.min(Math.max(0, scrollTop), hidden.value)
+    isFarDown.value = scrollTop > 1000
   }
   const observer = new ResizeObserver(() => {
-    const height = (part: Ref<HTMLElement | null>) => part.value?.offsetHeight ?? 0
+    const height = (part: Ref<HTMLElement | null>) => part.value?.getBoundingClientRect().height ?? 0
     room.value = height(top)
     const kept = staying.reduce((sum, part) => sum + height(part), 0)
     hidden.value = Math.max(0, room.value - kept)
@@ -73,6 +78,8 @@ export function useSharedTop(shown: () => Id | undefined, { top, staying }: Part
       panes.set(id, pane)
       pane.scroller.scrollTop = offset.value
     },
+    isFarDown,
+    toTop: () => shownPane.value && scrollToTop(shownPane.value.scroller),
     /** Brings the beginning of the shown list to the tabs. */
     toStart() {
       const pane = shownPane.value
