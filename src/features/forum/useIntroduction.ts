@@ -36,10 +36,12 @@ export function useIntroduction(fid: Id) {
       if (!isFirst) updateForum(record)
       page.bar.title = record.name
       state.value = 'known'
-    } else if (reply) {
+    } else if (state.value !== 'known') {
+      state.value = 'failed'
+      if (!infoOf(reply)) return false
       toast(infoOf(reply))
       setTimeout(leave, 500)
-    } else if (isFirst) state.value = 'failed'
+    }
     return !!record
   }
 
@@ -62,14 +64,15 @@ export function useIntroduction(fid: Id) {
   }
 
   async function load() {
+    if (state.value === 'failed') state.value = 'loading'
     await launched
     const [isKnown] = await Promise.all([askForum(), askLeaders(), askPayment()])
     return isKnown
   }
   onPageShow(async () => {
-    await load()
+    const isKnown = await load()
     const { value } = payment
-    if (typeof value === 'object' && !isOn(value.is_user) && topPage.value === page)
+    if (isKnown && typeof value === 'object' && !isOn(value.is_user) && topPage.value === page)
       toast('加入后即可浏览内容')
   })
   onPullDown(load)
