@@ -64,7 +64,7 @@ export function forumRecord({ site, member }: Viewer, forum: Forum): ForumRecord
     follow_count: forum.members.size + forum.others,
     member_count: forum.members.size + forum.others,
     essence_count: posts.filter(({ more }) => more?.is_essence).length,
-    is_anonymous: 1,
+    is_anonymous: flag(forum.nameless !== 'nowhere'),
     background: cover(750, 420),
     background_pc_1184_300: cover(1184, 300),
     background_color: '#508bfe',

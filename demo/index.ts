@@ -22,6 +22,7 @@ import { message } from './paths/message'
 import { money } from './paths/money'
 import { outside } from './paths/outside'
 import { people } from './paths/people'
+import { pickers } from './paths/pickers'
 import { rank } from './paths/rank'
 import { rights } from './paths/rights'
 import { system } from './paths/system'
@@ -52,6 +53,7 @@ const groups: Paths[] = [
   money,
   outside,
   people,
+  pickers,
   rank,
   rights,
   system,

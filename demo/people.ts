@@ -53,10 +53,6 @@ export function writerOf(viewer: Viewer, post: Post, { by, anonymous }: Signatur
   }
 }
 
-export const departments = ({ community }: Viewer['site']) => [
-  ...new Set(community.members.flatMap(({ staff }) => staff?.department ?? [])),
-]
-
 /** A member as they see themselves. */
 export const userInfoOf = (site: Call['site'], member: Member): UserInfo => ({
   ...summaryOf({ site, member }, member),

@@ -1,9 +1,9 @@
 import { type Call, loggedIn, ok, refuse } from './call'
 import { commentById, commentsOn } from './comments'
 import { forumById } from './forums'
-import { departments } from './people'
 import { siteAddress } from './pictures'
 import type { Post } from './seed'
+import { departments } from './seed/departments'
 
 const ids = (text: unknown) =>
   String(text ?? '')
@@ -57,7 +57,9 @@ export function write(call: Call, post: Post) {
     anonymous: !!Number(fields.is_nameless) && post.anonymousComments,
     addition: !!post.question && !answered && member.uid === post.by,
     mentions: ids(fields.at_user),
-    departments: ids(fields.at_department).flatMap(id => departments(site)[id - 1] ?? []),
+    departments: departments
+      .filter(({ id }) => ids(fields.at_department).includes(id))
+      .map(({ name }) => name),
   })
   return ok({ info: post.question ? '回答成功' : '评论成功' })
 }

@@ -158,8 +158,29 @@ const isKnownTo =
   ({ by, addition }: Comment) =>
     !!addition || by === member?.uid
 
+/** Members and forums that somebody may like to follow. */
+function recommended(call: Call) {
+  const { site, member, fields } = call
+  const strangers = site.community.members.filter(
+    ({ uid, disabled }) => !disabled && uid !== member?.uid && !(member && site.follows.has(member.uid, uid)),
+  )
+  const forums = site.community.forums.filter(
+    forum => isPublic(forum) && !(member && forum.members.has(member.uid)),
+  )
+  return {
+    user: {
+      user: pageOf(strangers, fields).map(stranger => summaryOf(call, stranger)),
+      forum: pageOf(forums, fields).map(forum => {
+        const { id, name, logo, post_count } = forumRecord(call, forum)
+        return { id, name, logo, thread_count: post_count, is_follow: 0 }
+      }),
+    },
+  }
+}
+
 function followTab(call: Call) {
   const { site, member, fields } = call
+  if (fields.recommend) return recommended(call)
   const followed = member ? [...site.follows.followedBy(member.uid)] : []
   const users = followed.flatMap(uid => site.member(uid) ?? [])
   const posts = site.community.posts.filter(post => isListed(call, post) && !post.anonymous)

@@ -1,6 +1,6 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
 import { commentsOn } from '../comments'
-import { forumById, forumRecord, mayPublish, mayVisit } from '../forums'
+import { forumById, forumRecord, mayPublish } from '../forums'
 import { summaryOf } from '../people'
 import { photo, publicFile } from '../pictures'
 import { isListed, postById, postRecord } from '../posts'
@@ -8,22 +8,7 @@ import type { Forum, Post } from '../seed'
 
 const gone = refuse('版块已被禁用或删除')
 
-function toPublishIn(call: Call) {
-  const uid = call.member?.uid ?? 0
-  const open = call.site.community.forums.filter(forum => forum.publishes !== '4' && mayVisit(call, forum))
-  const group = (name: string, forums: Forum[]) => ({
-    name,
-    child_list: forums.map(forum => ({
-      ...forumRecord(call, forum),
-      is_follow: flag(forum.members.has(uid)),
-    })),
-  })
-  const joined = open.filter(({ members }) => members.has(uid))
-  const groups = [group('最近使用', joined.slice(0, 3)), group('我加入的', joined), group('全部', open)]
-  return ok({ list: groups.filter(({ child_list }) => child_list.length) })
-}
-
-const classId = (forum: Forum, name: string) => forum.id * 10 + forum.classes.indexOf(name)
+export const classId = (forum: Forum, name: string) => forum.id * 10 + forum.classes.indexOf(name)
 
 /** Posts carry no class of their own yet: they are dealt out. */
 const classOf = ({ classes }: Forum, { id }: Post) => classes[id % classes.length]
@@ -158,7 +143,7 @@ function activities(call: Call) {
   })
 }
 
-/** Forums: finding one, looking inside, choosing one to publish in, and applying to join. */
+/** Forums: finding one, looking inside and applying to join. */
 export const forum: Paths = {
   'vyapi/com/forumIndex': home,
   'vyapi/com/forumPostList': listPosts,
@@ -182,13 +167,6 @@ export const forum: Paths = {
     const { name, background, logo_src } = forumRecord(call, forum)
     const code = publicFile(`code/forum-${forum.id}.png`)
     return ok({ background, share_background: background, sum_code: code, logo: logo_src, name })
-  },
-
-  'vyapi/com/forumSend': toPublishIn,
-  'vyapi/com/forumSendClass': call => {
-    const forum = forumById(call, call.fields.forum_id)
-    if (!forum) return gone
-    return ok({ list: forum.classes.map(name => ({ id: classId(forum, name), name, is_anonymous: 1 })) })
   },
 
   'vyapi/com/applyJoinForum': call => {

@@ -1,5 +1,5 @@
 import { type Paths, loggedIn, ok, pageOf, refuse } from '../call'
-import { departments, pseudonym, summaryOf } from '../people'
+import { pseudonym, summaryOf } from '../people'
 import { isListed, postRecord } from '../posts'
 import { longList } from '../seed/long'
 
@@ -48,19 +48,5 @@ export const people: Paths = {
         50,
       ).map(member => summaryOf(call, member))
     return ok([{ 我的关注: records(true), 其他成员: records(false) }])
-  },
-  'vyapi/com/get_user_department': call => {
-    loggedIn(call)
-    const wanted = String(call.fields.keyword ?? '')
-    const staff = call.site.community.members.filter(({ staff }) => staff)
-    const names = departments(call.site)
-    const inside = names[Number(call.fields.id) - 1]
-    const people = staff.filter(
-      ({ staff, nickname }) => nickname.includes(wanted) && (wanted || staff?.department === inside),
-    )
-    return ok({
-      department: inside || wanted ? [] : names.map((name, index) => ({ id: index + 1, name })),
-      user: pageOf(people, call.fields, 15).map(member => summaryOf(call, member)),
-    })
   },
 }

@@ -20,6 +20,7 @@ const rows: Row[] = [
     group: '出门去',
     hot: true,
     classes: ['路线分享', '装备', '约伴'],
+    nameless: 'nowhere',
   },
   {
     id: forum.kitchen,
@@ -48,6 +49,7 @@ const rows: Row[] = [
     group: '看和听',
     hot: true,
     classes: ['随手拍', '求点评'],
+    nameless: ['求点评'],
     pictures: '随手拍',
     notices: [
       post.photoWalk,
@@ -113,6 +115,7 @@ const rows: Row[] = [
     admins: [10],
     joined: [10, 15, 24],
     others: 1533,
+    under: forum.hiking,
     group: '出门去',
   },
   {
@@ -135,6 +138,7 @@ const rows: Row[] = [
     joined: [6, 14, 23],
     others: 2740,
     publishes: '6',
+    under: forum.hiking,
     group: '看和听',
   },
   {
@@ -279,6 +283,7 @@ const rows: Row[] = [
     joined: [24, 10, 1],
     others: 0,
     withoutTabs: true,
+    under: forum.hiking,
   },
 ]
 

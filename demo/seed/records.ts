@@ -47,6 +47,10 @@ export interface Forum {
   publishes: string
   /** Posts belong to one of them; each is a tab of the forum's home. */
   classes: string[]
+  /** Where members may leave their name out; everywhere, when it says nothing. */
+  nameless?: 'nowhere' | string[]
+  /** The forum that this one belongs to. */
+  under?: number
   /** The class that is shown as pictures. */
   pictures?: string
   withoutTabs?: true
