@@ -35,6 +35,8 @@ test('another number is bound once the old one is proved, and nothing of it is l
   await tap(app, '下一步')
   await says(app, '验证码错误')
   await field(app, '验证码').fill(old)
+  // A second tap that comes at once doesn't count.
+  await app.waitForTimeout(500)
   await tap(app, '下一步')
 
   await field(app, '请输入手机号').fill('+86 139-0000-1111')
