@@ -3,8 +3,8 @@ import type { Picture } from '@/api/records'
 import { baseUrl } from '@/api/settings'
 import { desk } from './richHtml'
 
-purifier.setConfig({
-  IN_PLACE: true,
+/** What members' HTML may hold. */
+export const harmless = {
   ALLOWED_TAGS:
     'a abbr b blockquote br caption code col colgroup dd del div dl dt em figcaption figure font h1 h2 h3 h4 h5 h6 hr i img ins li mark ol p pre s section small source span strike strong sub sup table tbody td tfoot th thead tr u ul video'.split(
       ' ',
@@ -14,7 +14,8 @@ purifier.setConfig({
   ALLOW_DATA_ATTR: false,
   // The web's own addresses and relative ones.
   ALLOWED_URI_REGEXP: /^(?:https?:|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
-})
+}
+purifier.setConfig({ ...harmless, IN_PLACE: true })
 
 /** What a text may choose for itself: nothing that leaves its flow, loads a file or outgrows it. */
 const styles: Record<string, (value: string) => string | false> = {

@@ -1,0 +1,90 @@
+import createPurifier from 'dompurify'
+import { baseUrl } from '@/api/settings'
+import { harmless } from '@/ui/texts/cleanHtml'
+import { desk } from '@/ui/texts/richHtml'
+
+const purifier = createPurifier()
+
+/** Beside what this app draws: what other clients do with a post has to outlive an edit. */
+const config = {
+  ...harmless,
+  IN_PLACE: true as const,
+  // Picked pictures are local until they are stored.
+  ALLOWED_URI_REGEXP: new RegExp(`${harmless.ALLOWED_URI_REGEXP.source}|^blob:`, 'i'),
+  ALLOWED_TAGS: [...harmless.ALLOWED_TAGS, 'audio', 'iframe'],
+  ALLOWED_ATTR: [
+    ...harmless.ALLOWED_ATTR,
+    ...'allowfullscreen bgcolor border cellpadding cellspacing class controls data-player face size title valign'.split(
+      ' ',
+    ),
+  ],
+}
+
+const players = 'video, audio, iframe'
+const stillOf = (poster: string) =>
+  `background:#333 ${poster && `url(${JSON.stringify(poster)})`} center/cover;aspect-ratio:16/9`
+const playSign = `data:image/svg+xml,${encodeURIComponent(
+  '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 160 90"><circle cx="80" cy="45" r="14" fill="#0008"/><path d="M76 38v14l11-7z" fill="#fff"/></svg>',
+)}`
+
+const fullAddress = (address: string) => new URL(address, baseUrl).href
+
+const read = (html: string) => Object.assign(desk.createElement('div'), { innerHTML: html })
+
+function clean(html: string) {
+  const body = read(html)
+  purifier.sanitize(body, config)
+  return body
+}
+
+/**
+ * A stored body, safe to be edited in the page. Editors know no players: until `fromEditable` puts them back, a picture
+ * stands for each.
+ */
+export function toEditable(html: string) {
+  const body = clean(html)
+  for (const player of body.querySelectorAll(players)) {
+    const image = desk.createElement('img')
+    const poster = player.getAttribute('poster')
+    image.src = playSign
+    image.alt = '视频'
+    image.style.cssText = stillOf(poster ? fullAddress(poster) : '')
+    image.dataset.player = player.outerHTML
+    player.replaceWith(image)
+  }
+  for (const image of body.querySelectorAll('img'))
+    image.setAttribute('src', fullAddress(image.getAttribute('src') ?? ''))
+  for (const font of body.querySelectorAll('font[color]')) {
+    const span = desk.createElement('span')
+    span.style.color = font.getAttribute('color') ?? ''
+    font.removeAttribute('color')
+    span.append(...font.childNodes)
+    font.append(span)
+  }
+  // The editor finds a size or colour again by its class, and takes one off with the whole element.
+  for (const span of body.querySelectorAll('span')) {
+    const { fontSize, color } = span.style
+    if (fontSize && color) {
+      const inner = desk.createElement('span')
+      inner.className = 'color'
+      inner.style.color = color
+      span.style.color = ''
+      inner.append(...span.childNodes)
+      span.append(inner)
+    }
+    if (fontSize || color) span.className = fontSize ? 'size' : 'color'
+  }
+  return body
+}
+
+/** What the back end gets of an edited body: nothing when there is nothing to read or see. */
+export function fromEditable(html: string) {
+  const body = read(html)
+  for (const image of body.querySelectorAll<HTMLElement>('img[data-player]')) {
+    image.replaceWith(...clean(image.dataset.player ?? '').childNodes)
+  }
+  return body.textContent.trim() || body.querySelector(`img, hr, table, ${players}`) ? body.innerHTML : ''
+}
+
+/** The text of a body as its length is counted: without emoji codes and line breaks. */
+export const bodyText = (html: string) => read(html).textContent.replace(/\[[a-z]+\]|[\r\n]/gi, '')

@@ -1,0 +1,34 @@
+import { reactive } from 'vue'
+import { sendPicture, storedAddress } from '@/ui/pictures/usePictureUploads'
+
+/** Pictures picked for bodies in this run of the app, by local address. */
+export const bodyPictures = reactive(new Map<string, { stored?: string; failed?: boolean }>())
+
+/** Until it is stored a body holds the picture under its local address. */
+export async function sendBodyPicture(writing: { content: string }, local: string) {
+  bodyPictures.set(local, {})
+  const src = await sendPicture(local)
+  if (!src) return bodyPictures.set(local, { failed: true })
+  const stored = storedAddress(src)
+  bodyPictures.set(local, { stored })
+  writing.content = writing.content.replaceAll(local, stored)
+}
+
+/** Shows how a body's new pictures are doing. Those of an earlier run of the app are gone. */
+export function updatePictures(body: ParentNode) {
+  for (const image of body.querySelectorAll<HTMLImageElement>('img[src^="blob:"]')) {
+    const { stored, failed } = bodyPictures.get(image.src) ?? {}
+    if (!bodyPictures.has(image.src)) image.remove()
+    else if (stored) image.src = stored
+    if (failed) image.className = 'unsent'
+    else image.removeAttribute('class')
+  }
+}
+
+/** What a body still has to wait for, in words. */
+export function unsentPicture(content: string) {
+  const locals = content.match(/blob:[^"]+/g) ?? []
+  if (!locals.length) return undefined
+  const hasFailed = locals.some(local => bodyPictures.get(local)?.failed)
+  return hasFailed ? '图片上传失败，请重试或删除' : '图片正在上传中，请稍候...'
+}

@@ -1,0 +1,190 @@
+import Squire from 'squire-rte'
+import { onBeforeUnmount, onMounted, reactive, type Ref, watch } from 'vue'
+import { useKeyboard } from '@/kit/keyboard'
+import { onPageHide, onPageShow, usePageContext } from '@/kit/page'
+import { fromEditable, toEditable } from './bodyHtml'
+import { bodyPictures, sendBodyPicture, updatePictures } from './bodyPictures'
+
+export type Mark = 'bold' | 'italic' | 'strike'
+export type Size = 'big' | 'small' | 'normal'
+export type List = 'order' | 'disorder'
+export type Align = 'justify' | 'left' | 'center' | 'right'
+
+export type RichField = ReturnType<typeof useRichField>
+
+const tags: Record<Mark, string> = { bold: 'b', italic: 'i', strike: 's' }
+const sizes: Record<Size, string> = {
+  big: 'font-size:22px;font-weight:600',
+  small: 'font-size:18px;font-weight:500',
+  normal: '',
+}
+const headings = 'h1,h2,h3,h4,h5,h6'
+
+/** Makes an element a field for formatted text, the body of a writing. */
+export function useRichField(root: Ref<HTMLElement | null>, writing: () => { content: string }) {
+  const { scroller } = usePageContext()
+  const { height: keyboard } = useKeyboard()
+  let editor: Squire | undefined
+  /** The content that this field shows, and how it reads there before anything is changed. */
+  let shown = ''
+  let unchanged = ''
+  let isCovered = false
+
+  /** The formats of the text at the cursor. */
+  const marks = reactive({
+    bold: false,
+    italic: false,
+    strike: false,
+    /** As the browser writes it; empty for the usual one. */
+    color: '',
+    size: 'normal' as Size,
+    list: undefined as List | undefined,
+    align: 'justify' as Align,
+  })
+
+  function place() {
+    const node = editor?.getSelection().startContainer
+    return node instanceof HTMLElement ? node : node?.parentElement
+  }
+
+  function readMarks() {
+    if (!editor) return
+    marks.bold = editor.hasFormat(tags.bold)
+    marks.italic = editor.hasFormat(tags.italic)
+    marks.strike = editor.hasFormat(tags.strike)
+    const { color = '', fontSize = '' } = editor.getFontInfo()
+    marks.color = color
+    const heading = place()?.closest(headings)?.tagName
+    const px = parseFloat(fontSize) || (heading ? (heading < 'H3' ? 22 : 18) : 0)
+    marks.size = px >= 20 ? 'big' : px >= 18 ? 'small' : 'normal'
+    const list = place()?.closest('ol,ul')
+    marks.list = list ? (list.tagName === 'OL' ? 'order' : 'disorder') : undefined
+    const side = place()?.closest<HTMLElement>('[style*=text-align]')?.style.textAlign
+    marks.align = side === 'left' || side === 'center' || side === 'right' ? side : 'justify'
+  }
+
+  /** The line that is written in stays above the keyboard. */
+  function showCursor() {
+    const box = scroller.value
+    if (!editor || !box || isCovered) return
+    const line = [...editor.getSelection().getClientRects()].at(-1) ?? place()?.getBoundingClientRect()
+    const end = box.getBoundingClientRect().bottom - keyboard.value - 100
+    if (line && line.bottom > end) box.scrollTop += line.bottom - end
+  }
+
+  function changed() {
+    if (!editor || isCovered) return
+    const html = fromEditable(editor.getHTML())
+    if (html === unchanged) return
+    writing().content = shown = unchanged = html
+    showCursor()
+  }
+
+  function takeOver() {
+    const { content } = writing()
+    if (!editor || content === shown) return
+    editor.setHTML(content)
+    shown = content
+    unchanged = fromEditable(editor.getHTML())
+  }
+
+  onMounted(() => {
+    if (!root.value) return
+    editor = new Squire(root.value, {
+      blockTag: 'P',
+      addLinks: false,
+      sanitizeToDOMFragment: (html, { _root: { ownerDocument } }) => {
+        const fragment = ownerDocument.createDocumentFragment()
+        fragment.append(...toEditable(html).childNodes)
+        updatePictures(fragment)
+        return fragment
+      },
+    })
+    editor.addEventListener('input', changed)
+    for (const event of ['pathChange', 'select', 'cursor', 'input']) editor.addEventListener(event, readMarks)
+    takeOver()
+  })
+  onBeforeUnmount(() => editor?.destroy())
+
+  onPageHide(() => (isCovered = true))
+  // Another page may have written on.
+  onPageShow(() => {
+    isCovered = false
+    takeOver()
+  })
+  watch(bodyPictures, () => root.value && updatePictures(root.value), { flush: 'sync' })
+  watch(keyboard, showCursor, { flush: 'post' })
+
+  /** Whoever has selected nothing means the line. */
+  function formatLine(style: string) {
+    if (!editor) return
+    const range = editor.getSelection()
+    const { startContainer, startOffset, collapsed } = range
+    if (collapsed)
+      editor.forEachBlock(line => {
+        if (line.textContent) range.selectNodeContents(line)
+      }, false)
+    const isLine = collapsed && !range.collapsed
+    editor.changeFormat(
+      style ? { tag: 'span', attributes: { class: 'size', style } } : null,
+      { tag: 'span', attributes: { class: 'size' } },
+      range,
+    )
+    if (!isLine) return
+    const cursor = editor.getSelection()
+    cursor.collapse()
+    if (startContainer.isConnected) cursor.setStart(startContainer, startOffset)
+    cursor.collapse(true)
+    editor.setSelection(cursor)
+  }
+
+  function withoutHeading(lines: DocumentFragment) {
+    for (const heading of lines.querySelectorAll(headings)) {
+      const line = lines.ownerDocument.createElement('p')
+      line.append(...heading.childNodes)
+      heading.replaceWith(line)
+    }
+    return lines
+  }
+
+  return {
+    marks,
+
+    toggle(mark: Mark) {
+      const format = { tag: tags[mark] }
+      if (editor?.hasFormat(format.tag)) editor.changeFormat(null, format)
+      else editor?.changeFormat(format)
+    },
+    setColor: (color: string) => editor?.setTextColor(color),
+    setAlign: (align: Align) => editor?.setTextAlignment(align),
+    setSize(size: Size) {
+      if (size === 'normal' && marks.list) editor?.removeList()
+      if (place()?.closest(headings)) editor?.modifyBlocks(withoutHeading)
+      formatLine(sizes[size])
+    },
+    toggleList(list: List) {
+      if (marks.list === list) editor?.removeList()
+      else if (list === 'order') editor?.makeOrderedList()
+      else editor?.makeUnorderedList()
+    },
+
+    /** At the cursor, as all that follows. */
+    insertText: (text: string) => editor?.insertPlainText(text, false),
+    insertPicture(address: string, breaksLine = false) {
+      editor?.insertImage(address, { width: '100%' })
+      if (breaksLine) editor?.splitBlock(false)
+      changed()
+    },
+
+    tapped(event: MouseEvent) {
+      const { target } = event
+      if (!(target instanceof HTMLImageElement)) return
+      // The library would offer handles for a mouse.
+      event.stopPropagation()
+      if (bodyPictures.get(target.src)?.failed) return sendBodyPicture(writing(), target.src)
+      const behind = target.ownerDocument.createRange()
+      behind.setStartAfter(target)
+      editor?.setSelection(behind)
+    },
+  }
+}
