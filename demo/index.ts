@@ -23,6 +23,7 @@ import { money } from './paths/money'
 import { outside } from './paths/outside'
 import { people } from './paths/people'
 import { pickers } from './paths/pickers'
+import { publishing } from './paths/publishing'
 import { rank } from './paths/rank'
 import { rights } from './paths/rights'
 import { system } from './paths/system'
@@ -54,6 +55,7 @@ const groups: Paths[] = [
   outside,
   people,
   pickers,
+  publishing,
   rank,
   rights,
   system,

@@ -5,7 +5,7 @@ import { siteAddress } from './pictures'
 import type { Post } from './seed'
 import { departments } from './seed/departments'
 
-const ids = (text: unknown) =>
+export const ids = (text: unknown) =>
   String(text ?? '')
     .split(',')
     .map(Number)
@@ -22,7 +22,7 @@ function uploaded(paths: unknown): string[] {
 }
 
 /** A word that the site's moderation takes offence at, so that its dialogs can be seen. */
-const forbidden = '代开发票'
+export const forbidden = '代开发票'
 
 let lastId = 1_000_000
 

@@ -10,8 +10,9 @@ const gone = refuse('版块已被禁用或删除')
 
 export const classId = (forum: Forum, name: string) => forum.id * 10 + forum.classes.indexOf(name)
 
-/** Posts carry no class of their own yet: they are dealt out. */
-const classOf = ({ classes }: Forum, { id }: Post) => classes[id % classes.length]
+/** Posts of the seed carry no class of their own: they are dealt out. */
+const classOf = ({ classes }: Forum, { id, more }: Post) =>
+  more?.class_id === undefined ? classes[id % classes.length] : more.class_name
 
 const postsIn = (call: Call, forum: Forum) =>
   call.site.community.posts.filter(post => post.forums.includes(forum.id) && isListed(call, post))

@@ -106,7 +106,7 @@ function inside(call: Call) {
   })
 }
 
-const goods = (
+export const goods = (
   [
     [801, '粗陶汤锅 3.5升', '168.00', 'dish'],
     [802, '五年新会陈皮 100克', '58.00', 'dish'],
@@ -125,7 +125,7 @@ const goods = (
   image: photo(subject, 300, 300, id),
 }))
 
-const columns = (
+export const columns = (
   [
     [701, '二十道老火汤，从洗锅讲起', 3, '19.90', 'dish'],
     [702, '给新手的街头摄影课', 0, '99.00', 'street'],

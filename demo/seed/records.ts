@@ -1,4 +1,4 @@
-import type { PostRecord, PostType } from '../../src/api/records'
+import type { EditablePost, PostRecord, PostType } from '../../src/api/records'
 import type { Subject } from '../pictures'
 import type { Member } from './members'
 
@@ -111,7 +111,7 @@ export interface Post extends Signature {
   /** That many comments are written when they are first asked for. */
   guests?: number
   /** Sent as it is. */
-  more?: Partial<PostRecord>
+  more?: Partial<PostRecord & Omit<EditablePost, keyof PostRecord>>
 }
 
 export interface Pay {

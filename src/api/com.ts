@@ -212,7 +212,7 @@ export interface PublishFields {
   is_support_reply_nameless?: Flag
 }
 
-interface ThreadFields extends PublishFields {
+export interface ThreadFields extends PublishFields {
   /** 1: asks for a review by hand after a refusal. */
   artificial?: Flag
   video_time?: Numeric
@@ -247,7 +247,8 @@ export const publishDefaults = {
   at_attention_user: '',
 } as const
 
-export const sendThread = post<ThreadFields>('/vyapi/com/sendThread', {
+/** Publishes, changes or keeps a post; `info` tells what has become of it. */
+export const sendThread = post<ThreadFields, { info?: string }>('/vyapi/com/sendThread', {
   defaults: publishDefaults,
   drops: dropForumPosts,
 })

@@ -36,7 +36,8 @@ interface CommunitySettings {
   weibo_name?: string
   video_name?: string
   news_name?: string
-  must_choose_forum?: Flag
+  /** 2: members are asked before they publish outside all forums. */
+  must_choose_forum?: Numeric
   hot_icon?: string
   new_icon?: string
   essence_icon?: string
@@ -137,6 +138,14 @@ export interface InitConfig {
   forum_content_limit: Numeric
   forum_product_limit: Numeric
   weibo_store_limit: Numeric
+  /** Fewest and most characters of a short post. */
+  weibo_content_min?: Numeric
+  weibo_content_limit?: Numeric
+  /** Most attachments of a post. */
+  file_max_count?: Numeric
+  /** Posts may be sent without a name; the second one: only in forums and classes that allow it. */
+  nameless_open?: Flag
+  only_nameless_send?: Flag
   video_title: Numeric
   video_content: Numeric
   /** MB; 0: no limit. */
@@ -181,6 +190,9 @@ export interface InitConfig {
   token_name?: string
   com_thread_pay_score?: string
   com_thread_pay_score_name?: string
+  /** Posts may be paid for; platforms in one text, with commas. */
+  com_thread_pay_open?: Flag
+  com_thread_pay_platform?: string
   reward_open?: Flag
   reward_single_min?: Numeric
   reward_single_max?: Numeric

@@ -139,6 +139,10 @@ export interface MessageIndexRecord {
 
 // Forums and topics
 
+/** What members write, by the numbers that addresses and settings use. */
+export const writingKinds = { post: 1, shortPost: 2, video: 6, questionnaire: 11, question: 12 } as const
+export type WritingKind = (typeof writingKinds)[keyof typeof writingKinds]
+
 /** The forum and class chosen for an editor; class 0 is 综合. */
 export interface SelectedForum {
   fid: Id
@@ -146,6 +150,8 @@ export interface SelectedForum {
   tid: Id
   tname: string
   logo?: string
+  /** Whether this place takes posts without a name. */
+  is_anonymous?: Flag
 }
 
 export interface ForumRecord {
@@ -299,7 +305,7 @@ interface AnswerLook {
   enough?: Flag | WalletState
 }
 
-interface PaySet {
+export interface PaySet {
   status?: Flag
   content_pay?: Flag
   file_pay?: Flag
@@ -431,6 +437,28 @@ export interface PostRecord extends Pick<PaySet, 'content_pay' | 'file_pay' | 'p
   update_time?: Numeric
   /** Seconds since the epoch. */
   create_new_time?: number
+}
+
+type DepartmentMention = Mention & { id?: Id }
+
+/** A post or draft as the back end hands it out to be edited. */
+export interface EditablePost extends Omit<PostRecord, 'image' | 'statement' | 'at_department'> {
+  /** Drafts hold the bare addresses. */
+  image?: (Picture | string)[] | ''
+  class_name?: string
+  /** In drafts. */
+  class_names?: string
+  audio_id?: Id
+  video_time?: Numeric
+  send_message?: Flag
+  /** 0 everybody, 1 followers, 2 only the author, 3 the forum's members. */
+  look_jurisdiction?: Numeric
+  see_user?: Mention[] | ''
+  see_department?: DepartmentMention[] | ''
+  at_department?: DepartmentMention[] | '0' | 0
+  /** Drafts say so here, and not in `nameless_id`. */
+  is_anonymity?: Flag
+  statement?: PostRecord['statement'] & { statement_content?: string }
 }
 
 export interface CommentRecord {

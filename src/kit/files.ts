@@ -1,7 +1,16 @@
 import { shell } from './shell'
 
+const addresses = new Set<string>()
+
 /** Where pages show, pass on and send a picked file from; its name travels with the address. */
-export const localAddress = (file: File) => `${URL.createObjectURL(file)}#${encodeURIComponent(file.name)}`
+export function localAddress(file: File) {
+  const address = `${URL.createObjectURL(file)}#${encodeURIComponent(file.name)}`
+  addresses.add(address)
+  return address
+}
+
+/** Local addresses end with the run of the app that made them. */
+export const isAtHand = (address: string) => addresses.has(address)
 
 export async function fileAt(address: string): Promise<File> {
   const content = await (await fetch(address)).blob()

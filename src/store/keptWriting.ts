@@ -56,16 +56,24 @@ export function useKeptWriting<Writing extends object>() {
     /** Nothing while none is open. */
     writing,
 
-    /** Goes on with what is kept under a name, or begins with an empty one. */
+    /** Goes on with what is kept under a name, or begins with an empty one; tells whether something was kept. */
     open(name: string, empty: Writing) {
       save()
       for (const old of keysOf(prefix))
         if (Date.now() - Number((getItem<Kept<Writing>>(old) || undefined)?.time) > month) forget(old)
       owner = ownPrefix()
       key = owner + name
-      writing.value = { ...empty, ...(getItem<Kept<Writing>>(key) || undefined)?.writing }
+      const kept = (getItem<Kept<Writing>>(key) || undefined)?.writing
+      writing.value = { ...empty, ...kept }
       // Only opened so far.
       unsaved.delete(key)
+      return !!kept
+    },
+
+    /** Writes it to the phone now, changed or not. */
+    keep() {
+      keep(writing.value)
+      save()
     },
 
     close: () => void (writing.value = undefined),

@@ -59,6 +59,16 @@ export async function navToLoginUrl(replaceAll = false, route = loginPage) {
 
 // Writing a post, and back to where the member was
 
+/** Opens a page in place of this one. When it lies right below already, its old copy goes, too. */
+export async function landOn(address: string) {
+  const { route, query } = parseAddress(address)
+  const below = pageStack.value.at(-2)
+  const isBelow =
+    below?.route === route && Object.entries(query).every(([key, value]) => below.query[key] === value)
+  if (isBelow) await back()
+  await redirect(address)
+}
+
 export const savePublishBackPath = (path: string) => setItem('publishBackPath', path)
 
 /** Pages call it before they open the publishing pages. `preNum`: how far below the top the page lies. */

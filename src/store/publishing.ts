@@ -1,34 +1,23 @@
 import { ref, shallowRef } from 'vue'
 import { type ForumSection, forumSend } from '@/api/com'
-import type { GoodsRecord, Numeric, PostRecord, SelectedForum } from '@/api/records'
+import type { EditablePost, GoodsRecord, Numeric, SelectedForum, WritingKind } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useInit } from './init'
 
-const noForum = (): SelectedForum => ({ fid: '', fname: '', tid: '', tname: '' })
 const noReward = () => ({ list: [] as object[], score: '' as Numeric, name: '', id: '' as Id })
-
-const forumOf = ({ fid = '', fname = '', tid = '', tname = '', logo = '' }: Partial<SelectedForum>) => ({
-  fid,
-  fname,
-  tid,
-  tname,
-  logo,
-})
 
 /** `postType` 7: picked for a short post. */
 type Picked = GoodsRecord & { postType?: number }
 
 /** What pickers and other pages hand to the editors. */
 export function usePublishing() {
-  /** Chosen for a post, for a short post or question, and for a video. */
-  const selectedForum = ref(noForum())
-  const selectedForum2 = ref(noForum())
-  const selectedForum6 = ref(noForum())
+  /** Where the next editor of a kind publishes. It takes the forum over when it opens. */
+  const nextForum = ref<Partial<Record<WritingKind, Partial<SelectedForum>>>>({})
   /** The bounty of a question. */
   const selectedReward = ref(noReward())
   /** The post or draft that an editor goes on with. */
-  const reEditMyPost = shallowRef<PostRecord>()
+  const reEditMyPost = shallowRef<EditablePost>()
   const shareGoodsList = ref<Picked[]>([])
   const shareGoodsListBook = ref<Picked[]>([])
   /** Picked before the editor opened: local addresses. */
@@ -45,9 +34,7 @@ export function usePublishing() {
   }
 
   return {
-    selectedForum,
-    selectedForum2,
-    selectedForum6,
+    nextForum,
     selectedReward,
     reEditMyPost,
     shareGoodsList,
@@ -58,9 +45,6 @@ export function usePublishing() {
     closeDraft,
     clearShareGoodsList,
 
-    updateSelectedForum: (forum: Partial<SelectedForum>) => void (selectedForum.value = forumOf(forum)),
-    updateSelectedForum2: (forum: Partial<SelectedForum>) => void (selectedForum2.value = forumOf(forum)),
-    updateSelectedForum6: (forum: Partial<SelectedForum>) => void (selectedForum6.value = forumOf(forum)),
     updateSelectedReward(reward: Partial<ReturnType<typeof noReward>>) {
       selectedReward.value = { ...noReward(), ...reward }
     },
@@ -85,6 +69,8 @@ export function usePublishing() {
 
     forgetPublishing() {
       reEditMyPost.value = undefined
+      nextForum.value = {}
+      selectedReward.value = noReward()
       clearShareGoodsList()
     },
   }

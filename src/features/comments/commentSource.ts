@@ -109,7 +109,10 @@ export const postComments = (thread_id: Id) =>
     list: query => threadReply({ tid: thread_id, ...query }),
     send: fields => postAdd({ thread_id, ...fields }),
     isViolation: (reply, fields, handedIn) =>
-      checkContentViolation(reply, { comment: { thread_id, ...fields }, handedIn }),
+      checkContentViolation(reply, {
+        handIn: () => postAdd({ thread_id, ...fields, artificial: 1 }),
+        handedIn,
+      }),
     like: id => doSupport('reply', id, thread_id),
   })
 

@@ -17,6 +17,8 @@ export interface PictureEntry {
   filePath: string
   /** 0 to 100; missing for pictures that were there before. */
   progress?: number
+  /** No answer came: the member may try again. */
+  failed?: boolean
   src?: StoredPicture
 }
 

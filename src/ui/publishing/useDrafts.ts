@@ -49,7 +49,7 @@ export function useDrafts() {
       const reply = await answered(userDraftDetail({ id, type: kind.value }))
       if (!isOk(reply)) return toast(infoOf(reply) || '网络繁忙')
       store.reEditMyPost = reply.data
-      return `${editorOf(reply.data)}?draft=2`
+      return `${editorOf(reply.data)}?draft=2&id=${id}`
     },
   }
 }

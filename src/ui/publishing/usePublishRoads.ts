@@ -2,6 +2,7 @@ import { toast } from '@/kit/dialogs'
 import { onBeforeUnmount } from 'vue'
 import { answered } from '@/api/api'
 import { forumSendClass } from '@/api/com'
+import type { SelectedForum, WritingKind } from '@/api/records'
 import { type Id, isOk, isOn } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { chooseImages, chooseVideo } from '@/kit/media'
@@ -34,10 +35,15 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
     return reply && !closed ? isOk(reply) && reply.data.list.length > 0 : undefined
   }
 
-  function openClasses(type: number, more: Record<string, string | number | undefined>) {
-    const { fid, fname } = place()
-    Object.assign(store.selectedForum, { fid, fname, tname: '' })
-    return push(toAddress('/packageE/publish/classify', { fid, fname, type, isClassSwitch: 'true', ...more }))
+  function openClasses(type: WritingKind, more?: Record<string, string>) {
+    const { fid, fname, logo, isAnonymous } = place()
+    const forum = { fid, fname, logo, isAnonymous }
+    return push(toAddress('/packageE/publish/classify', { ...forum, type, isClassSwitch: 'true', ...more }))
+  }
+
+  function chosen(): Partial<SelectedForum> | undefined {
+    const { fid, fname, logo, isAnonymous } = place()
+    return fid ? { fid, fname, logo, is_anonymous: isOn(isAnonymous) ? 1 : 0 } : undefined
   }
 
   const editors = {
@@ -53,12 +59,9 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
     const classes = await hasClasses()
     if (classes === undefined) return
     closeSheet()
-    const { fid, fname, logo, isAnonymous } = place()
-    if (kind === 1) store.updateSelectedForum({ fid, fname, logo })
-    else store.updateSelectedForum2({ fid, fname, logo })
-    if (classes) return openClasses(editor.type, { isAnonymous })
-    const query = fid ? { isTrue: 1, fid, isAnonymousClassify: isAnonymous } : { isTrue: 1 }
-    await push(toAddress(`/packageE/publish/${editor.name}`, query))
+    if (classes) return openClasses(editor.type)
+    store.nextForum = { [editor.type]: chosen() }
+    await push(`/packageE/publish/${editor.name}`)
   }
 
   async function pickImages() {
@@ -66,9 +69,8 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
     if (!images.length) return
     store.publishImages = images
     closeSheet()
-    const { fid, fname } = place()
-    store.updateSelectedForum2({ fid, fname })
-    await push(toAddress('/packageE/publish/weibo', { isTrue: 1, fid }))
+    store.nextForum = { 2: chosen() }
+    await push('/packageE/publish/weibo')
   }
 
   async function pickVideo() {
@@ -78,9 +80,8 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
     if (limit && video.size > limit * megabyte) return toast('视频文件过大，无法上传')
     store.publishVideo = video
     closeSheet()
-    const { fid, fname, logo } = place()
-    store.updateSelectedForum6({ fid, fname, logo })
-    await push(toAddress('/packageE/publish/video', { isTrue: 1, fid }))
+    store.nextForum = { 6: chosen() }
+    await push('/packageE/publish/video')
   }
 
   return {
@@ -96,9 +97,7 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
     async toChooseVideo() {
       const classes = await hasClasses()
       if (classes === false) return void pickVideo()
-      if (!classes) return
-      store.updateSelectedForum6({ logo: place().logo })
-      await openClasses(6, { isVideo: 'true' })
+      if (classes) await openClasses(6, { isVideo: 'true' })
     },
   }
 }

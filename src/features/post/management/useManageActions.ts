@@ -58,9 +58,9 @@ export function useManageActions({ post, opening }: Managed) {
     if (!isOk(reply) || !reply.data) return toast(infoOf(reply) || '该帖子已被删除')
     store.reEditMyPost = reply.data
     // A post that carries a questionnaire is edited together with it.
-    const { type, is_weibo, qid = 0 } = reply.data
+    const { id, type, is_weibo, qid = 0 } = reply.data
     const editor = editorOf({ type: type !== 12 && Number(qid) ? 11 : type, is_weibo })
-    await push(`${editor}?edit=1`)
+    await push(toAddress(editor, { edit: 1, id }))
   }
 
   async function remove() {

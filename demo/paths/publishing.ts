@@ -1,0 +1,214 @@
+import type { EditablePost, GoodsRecord, Picture } from '@/api/records'
+import { type Call, type Paths, flag, loggedIn, ok, refuse } from '../call'
+import type { DraftKind } from '../drafts'
+import { forumById, forumRecord, isReviewed, mayPublish } from '../forums'
+import { summaryOf } from '../people'
+import { siteAddress } from '../pictures'
+import { mayManage, postById } from '../posts'
+import type { Post } from '../seed'
+import { departments } from '../seed/departments'
+import { timeAgo } from '../time'
+import { forbidden, ids } from '../writing'
+import { classId } from './forum'
+import { columns, goods } from './pickers'
+
+const text = (value: unknown) => String(value ?? '')
+const number = (value: unknown) => Number(value) || 0
+
+function pictures({ fields: { image } }: Call): Picture[] {
+  const paths: string[] = image ? JSON.parse(text(image)) : []
+  return paths.map(path => {
+    const [, width = 1000, height = 1000] = (/-(\d+)x(\d+)\./.exec(path) ?? []).map(Number)
+    const image = path.startsWith('/public/') ? siteAddress + path.slice(1) : path
+    return { image, width, height, format: 'JPG' }
+  })
+}
+
+/** Those that some post carries already. */
+const filesOf = ({ site }: Call, list: unknown) =>
+  site.community.posts
+    .flatMap(({ more }) => more?.file ?? [])
+    .filter(({ id }) => ids(list).includes(Number(id)))
+
+const goodsOf = (choice: (GoodsRecord & { image: string })[], list: unknown) =>
+  choice.filter(({ id }) => ids(list).includes(Number(id))).map(item => [{ ...item, image_150: item.image }])
+
+/** What the editor finds again, beside what every reader sees. */
+function parts(call: Call) {
+  const { site, fields } = call
+  const forum = forumById(call, fields.fid)
+  const members = (list: unknown) =>
+    text(list)
+      .split(',')
+      .flatMap(uid => {
+        const member = site.member(uid)
+        if (member) return summaryOf(call, member)
+        return uid === '-1' ? { uid: -1, nickname: `@${forum?.name}全体成员` } : []
+      })
+  const inside = (list: unknown) =>
+    departments
+      .filter(({ id }) => ids(list).includes(id))
+      .map(({ id, name }) => ({ id, name, dep_name: name }))
+  return {
+    class_id: number(fields.class_id),
+    class_name: forum?.classes.find(name => classId(forum, name) === Number(fields.class_id)) ?? '',
+    cover: text(fields.cover),
+    cover_mode: text(fields.cover_mode),
+    video_id: text(fields.video_id),
+    video_url: text(fields.video_url),
+    video_cover: text(fields.video_cover),
+    video_time: number(fields.video_time),
+    audio_id: text(fields.audio_id),
+    audio_url: text(fields.audio_url),
+    audio_time: number(fields.audio_time),
+    file: filesOf(call, fields.file_data),
+    product_id: goodsOf(goods, fields.product_id),
+    column_id: goodsOf(columns, fields.column_id),
+    at_user: members(fields.at_user),
+    at_department: inside(fields.at_department),
+    look_jurisdiction: number(fields.look_jurisdiction) as 0 | 1,
+    see_user: members(fields.see_user),
+    see_department: inside(fields.see_department),
+    send_message: flag(Number(fields.send_message)),
+    reward_open: flag(Number(fields.reward_open)),
+    pay_set: {
+      content_pay: flag(Number(fields.content_pay)),
+      file_pay: flag(Number(fields.file_pay)),
+      picture_pay: flag(Number(fields.picture_pay)),
+      content_rate: number(fields.content_rate),
+      pay_type: number(fields.pay_type),
+      pay_amount: number(fields.pay_amount),
+    },
+    statement: {
+      statement: number(fields.statement),
+      statement_content: text(fields.statement_content),
+    },
+  } satisfies Partial<EditablePost>
+}
+
+/** Topics that are typed begin with the first post that names them. */
+function topicsOf({ site, fields, member }: Call) {
+  const { topics } = site.community
+  const title = text(fields.topic)
+  if (!title) return ids(fields.oid)
+  const known = topics.find(topic => topic.title === title)
+  if (known) return [known.id]
+  const id = Math.max(...topics.map(({ id }) => id)) + 1
+  topics.push({ id, title, summary: '', by: member?.uid ?? 0, views: 0, followers: new Set(), others: 0 })
+  return [id]
+}
+
+function kindOf({ type, is_weibo }: Call['fields']): DraftKind {
+  const kinds: Record<number, DraftKind> = { 6: 'video', 11: 'question', 12: 'answer' }
+  return kinds[Number(type)] ?? (Number(is_weibo) ? 'weibo' : 'post')
+}
+
+function saveDraft(call: Call) {
+  const { site, fields } = call
+  const { uid } = loggedIn(call)
+  const forum = forumById(call, fields.fid)
+  const [topic] = site.community.topics.filter(({ id }) => id === Number(fields.oid))
+  const known = site.drafts.find(draft => draft.uid === uid && draft.id === Number(fields.draft_id))
+  const id = known?.id ?? Math.max(0, ...site.drafts.map(({ id }) => id)) + 1
+  if (known) site.drafts.splice(site.drafts.indexOf(known), 1)
+  site.drafts.unshift({
+    id,
+    uid,
+    kind: kindOf(fields),
+    post: {
+      ...parts(call),
+      type: Number(fields.type),
+      is_weibo: flag(Number(fields.is_weibo)),
+      title: text(fields.title),
+      content: text(fields.content),
+      image: pictures(call).map(({ image }) => image),
+      video_cover: text(fields.video_cover),
+      create_time: timeAgo(0),
+      from: 'app',
+      status: 3,
+      forum: forum && forumRecord(call, forum),
+      oid: topic?.id ?? 0,
+      topic: topic ? [topic.title] : fields.topic ? [fields.topic] : [],
+      is_anonymity: flag(Number(fields.is_anonymity)),
+      is_close_comment: number(fields.is_close_comment),
+      is_support_reply_nameless: number(fields.is_support_reply_nameless),
+    },
+  })
+  return ok({ info: '保存成功' })
+}
+
+const editable: Post = {
+  id: 0,
+  type: 1,
+  short: false,
+  forums: [],
+  topics: [],
+  title: '',
+  content: '',
+  photos: [],
+  by: 0,
+  time: 0,
+  edited: 0,
+  views: 0,
+  likes: 0,
+  likedBy: new Set(),
+  collections: 0,
+  collectedBy: new Set(),
+  paidBy: new Set(),
+}
+
+/** Publishes a post, changes one or keeps a draft. Forums that review their newcomers review posts, too. */
+function sendThread(call: Call) {
+  const { uid, muted } = loggedIn(call)
+  const { site, fields } = call
+  const { posts } = site.community
+  const forum = forumById(call, fields.fid)
+  const old = Number(fields.id) ? postById(call, fields.id) : undefined
+  const content = text(fields.content)
+  if (muted) return refuse('您已被禁言')
+  if (Number(fields.id) && !old) return refuse('该帖子已被删除')
+  if (old && !mayManage(call, old)) return refuse('没有权限编辑该帖子')
+  if (Number(fields.draft) === 1) return saveDraft(call)
+  if (!content.trim() && !pictures(call).length && !text(fields.title)) return refuse('请输入内容')
+  if (forum && !mayPublish(call, forum)) return refuse('您没有在该版块发布的权限')
+  const isHandedIn = !!Number(fields.artificial)
+  if ((text(fields.title) + content).includes(forbidden) && !isHandedIn)
+    return refuse('内容包含违规词', { is_ai: 1, word: forbidden })
+
+  const { pay_set: pay, ...more } = parts(call)
+  const image = pictures(call)
+  const review = isHandedIn || (forum && isReviewed(forum) && !forum.admins.includes(uid)) || undefined
+  const priced = (['content', 'picture', 'file'] as const).filter(part => pay[`${part}_pay`])
+  const post: Post = {
+    ...(old ?? { ...structuredClone(editable), id: Math.max(...posts.map(({ id }) => id)) + 1, by: uid }),
+    type: Number(fields.type) === 6 ? 6 : 1,
+    short: !!Number(fields.is_weibo),
+    forums: forum ? [forum.id] : [],
+    topics: topicsOf(call),
+    title: text(fields.title),
+    content,
+    photos: [],
+    time: old?.time ?? Date.now(),
+    edited: Date.now(),
+    anonymous: !!Number(fields.is_anonymity),
+    commentsClosed: !Number(fields.is_close_comment),
+    anonymousComments: !!Number(fields.is_support_reply_nameless),
+    review: review && true,
+    pay: priced.length
+      ? {
+          parts: priced,
+          in: pay.pay_type === 1 ? 1 : pay.pay_type === 2 ? 2 : 0,
+          amount: pay.pay_amount,
+          free: pay.content_rate,
+        }
+      : undefined,
+    more: { ...more, image, image_170_170: image, image_112_112: image },
+  }
+  if (old) posts.splice(posts.indexOf(old), 1, post)
+  else posts.unshift(post)
+  const draft = site.drafts.findIndex(({ id, uid: owner }) => owner === uid && id === Number(fields.draft_id))
+  if (draft >= 0) site.drafts.splice(draft, 1)
+  return ok({ info: review ? '已提交，等待审核' : '发布成功' })
+}
+
+export const publishing: Paths = { 'vyapi/com/sendThread': sendThread }

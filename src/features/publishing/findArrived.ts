@@ -1,0 +1,48 @@
+import { getUserId } from '@/api/api'
+import type { DraftKind } from '@/api/com'
+import type { WritingKind } from '@/api/records'
+import { isOk } from '@/api/reply'
+import { getDraftList, myPost } from '@/api/user'
+import type { Writing } from './writing'
+
+export const draftKinds: Record<WritingKind, DraftKind> = {
+  1: 'post',
+  2: 'weibo',
+  6: 'video',
+  11: 'question',
+  12: 'answer',
+}
+
+/** Texts as they can be compared: the back end may have tidied the markup. */
+const plain = (text = '') => text.replace(/<[^>]+>|&nbsp;|\s/g, '')
+
+const tenMinutes = 600
+
+/**
+ * What was sent without an answer may have been taken all the same. Then the writing goes on with that post or draft,
+ * so that nothing stands there twice. Tells whether the post has been published; rejects when nobody can tell.
+ */
+export async function findArrived(writing: Writing): Promise<boolean> {
+  const { unanswered, kind } = writing
+  if (!unanswered) return false
+  const { body, time } = unanswered
+  if (body.id || body.draft_id) return false
+  const isSame = ({ title = '', content }: { title?: string; content?: string }) =>
+    plain(title) === plain(body.title) && plain(content) === plain(body.content)
+
+  if (Number(body.draft) === 1) {
+    const reply = await getDraftList({ page: 1, type: draftKinds[kind] })
+    const found = isOk(reply) && reply.data.find(({ title, summary }) => isSame({ title, content: summary }))
+    if (found) writing.draft ??= { id: found.id }
+    writing.unanswered = undefined
+    return false
+  }
+  const reply = await myPost({ uid: getUserId() || 0, page: 1 })
+  const posts = (isOk(reply) && reply.data.list) || []
+  const found = posts.find(
+    post => isSame(post) && Math.abs((post.create_new_time ?? 0) - time / 1000) < tenMinutes,
+  )
+  if (found) writing.id = found.id
+  writing.unanswered = undefined
+  return !!found
+}

@@ -1,0 +1,3 @@
+export default {
+  'packageE/publish/weibo': () => import('./ShortPostEditor.vue'),
+}

@@ -1,0 +1,112 @@
+import { ref } from 'vue'
+import { storageCache } from '@/api/cache'
+import { sendThread, type ThreadFields, userDraftDel } from '@/api/com'
+import { infoOf, type Reply } from '@/api/reply'
+import { toAddress } from '@/kit/address'
+import { ask, toast } from '@/kit/dialogs'
+import { emit } from '@/kit/events'
+import { topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { setItem } from '@/kit/storage'
+import { useInit } from '@/store/init'
+import { landOn } from '@/store/navigation'
+import { useStore } from '@/store/root'
+import { checkContentViolation } from '@/ui/publishing/moderation'
+import { draftKinds, findArrived } from './findArrived'
+import type { OpenWriting } from './useWriting'
+import { bodyOf, unsentPart } from './writing'
+
+export type Publishing = ReturnType<typeof usePublish>
+
+/** Publishes a writing or saves it as a draft. `check` says in words what is missing. */
+export function usePublish(opened: OpenWriting, check: () => string | undefined = () => undefined) {
+  const { writing, keep, settle, drop } = opened
+  const store = useStore()
+  const page = usePage()
+  /** Also while the member is asked something, and until the page has gone. */
+  const isBusy = ref(false)
+
+  async function mayGoWithoutForum() {
+    const { must_choose_forum, forum_name } = useInit().config.community
+    if (Number(must_choose_forum) !== 2 || writing.forum.fid) return true
+    return ask({ content: `未选择${forum_name},确定要直接发布吗?`, cancelText: '取消', confirmText: '确定' })
+  }
+
+  /** The answer to what was sent; nothing when none came. */
+  async function send(body: ThreadFields): Promise<Reply<{ info?: string }> | undefined> {
+    writing.unanswered = { body, time: Date.now() }
+    keep()
+    const reply = await sendThread(body).catch(() => undefined)
+    if (reply) writing.unanswered = undefined
+    return reply
+  }
+
+  async function attempt(isDraft: boolean): Promise<Reply<{ info?: string }> | undefined> {
+    const before = writing.unanswered?.body
+    const hasArrived = await findArrived(writing)
+    const body = bodyOf(writing, isDraft)
+    const isSame = JSON.stringify({ ...body, id: before?.id }) === JSON.stringify(before)
+    return hasArrived && (isDraft || isSame) ? { code: 200, msg: 'ok', data: {} } : send(body)
+  }
+
+  /** Tells whether the back end has taken it. */
+  async function trySending(isDraft: boolean) {
+    const problem = unsentPart(writing) ?? check()
+    if (problem) toast(problem)
+    if (problem || isBusy.value) return false
+    isBusy.value = true
+    const isWanted = isDraft || (await mayGoWithoutForum())
+    const reply = isWanted && (await attempt(isDraft).catch(() => undefined))
+    if (reply && reply.msg !== 'error') {
+      if (isDraft) saved()
+      else await published(infoOf(reply))
+      return true
+    }
+    isBusy.value = false
+    if (isWanted) refused(reply || undefined, isDraft)
+    return false
+  }
+
+  function refused(reply: Reply | undefined, isDraft: boolean) {
+    if (!reply) return toast('网络繁忙')
+    const body = bodyOf(writing)
+    const review = {
+      handIn: () => sendThread({ ...body, artificial: 1 }),
+      handedIn: () => published(''),
+    }
+    if (!checkContentViolation(reply, isDraft ? undefined : review)) toast(infoOf(reply))
+  }
+
+  function saved() {
+    toast('保存草稿成功')
+    void store.updateUserInfo({ force: true })
+    settle()
+    isBusy.value = false
+  }
+
+  async function published(message: string) {
+    const { draft, kind, forum } = writing
+    drop()
+    storageCache.removeAllListCache()
+    if (Number(draft?.status) === 3) void userDraftDel({ id: draft?.id ?? 0, type: draftKinds[kind] })
+    void store.updateUserInfo({ force: true })
+    emit('published', { fid: forum.fid })
+    // The page that comes next tells it.
+    setItem('postSendMessage', message)
+    toast('发布成功')
+    if (topPage.value !== page) return
+    const { name, id = '' } = store.getAuthParam()
+    if (name === 'rztj6') {
+      store.clearAuthCenterParams()
+      return landOn(toAddress('/packageC/renzheng/detail', { id }))
+    }
+    const { fid } = forum
+    await landOn(
+      fid
+        ? toAddress('/packageA/forum-detail/normal', { fid })
+        : toAddress('/packageA/ucard/ucard', { forumType: kind }),
+    )
+  }
+
+  return { isBusy, publish: () => trySending(false), saveDraft: () => trySending(true) }
+}

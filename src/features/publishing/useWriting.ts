@@ -1,0 +1,137 @@
+import { effectScope, inject, type InjectionKey, onBeforeUnmount, provide } from 'vue'
+import { getUserId } from '@/api/api'
+import { type WritingKind, writingKinds } from '@/api/records'
+import type { Id } from '@/api/reply'
+import { type Query, toAddress } from '@/kit/address'
+import { toast } from '@/kit/dialogs'
+import { isAtHand } from '@/kit/files'
+import { push } from '@/kit/navigation'
+import { onPageHide, onPageShow, usePage } from '@/kit/page'
+import { getItem, removeItem } from '@/kit/storage'
+import { useKeptWriting } from '@/store/keptWriting'
+import { backOrHome } from '@/store/navigation'
+import { useStore } from '@/store/root'
+import { chooseForum, emptyWriting, type Writing, writingOf } from './writing'
+
+export type OpenWriting = ReturnType<typeof openWriting>
+
+/** What was picked in an earlier run of the app, and not sent then, is gone. */
+function leaveOutLost(writing: Writing) {
+  const isThere = ({ local }: { local?: string }) => !local || isAtHand(local)
+  writing.pictures = writing.pictures?.filter(({ src, filePath }) => src || isAtHand(filePath))
+  writing.files = writing.files.filter(isThere)
+  if (writing.voice && !isThere(writing.voice)) writing.voice = undefined
+  if (writing.video && !isThere(writing.video)) writing.video = undefined
+}
+
+function openWriting(name: string, start: Writing) {
+  const kept = useKeptWriting<Writing>()
+  let wasKept = kept.open(name, start)
+  // The post has been changed elsewhere since.
+  if (wasKept && start.version !== undefined && kept.writing.value?.version !== start.version) {
+    kept.drop(name)
+    wasKept = kept.open(name, start)
+  }
+  const writing = kept.writing.value ?? start
+  if (wasKept) leaveOutLost(writing)
+
+  const now = () => JSON.stringify(writing)
+  let settled = wasKept ? '' : now()
+  return {
+    /** Change it in place. */
+    writing,
+    wasKept,
+    /** Whether the member would lose something. */
+    isChanged: () => now() !== settled,
+    /** As it is now it can be left without a question. */
+    settle: () => void (settled = now()),
+    /** Writes it to the phone at once. */
+    keep: kept.keep,
+    /** It was sent, or isn't wanted any more. */
+    drop() {
+      settled = now()
+      kept.drop(name)
+    },
+    /** Opens a page that changes this writing; there `useOpenWriting` gives it. */
+    openPage: (path: string, query: Query = {}) => push(toAddress(path, { ...query, writing: name })),
+  }
+}
+
+/** By member and name: an editor and the pages above it change the same one. */
+const openOnes = new Map<string, { opened: OpenWriting; users: number; end: () => void }>()
+
+function share(name: string, start: Writing): OpenWriting {
+  const id = `${getUserId()} ${name}`
+  let shared = openOnes.get(id)
+  if (!shared) {
+    const scope = effectScope(true)
+    const opened = scope.run(() => openWriting(name, start))
+    if (!opened) throw new Error('Ended before it began')
+    openOnes.set(id, (shared = { opened, users: 0, end: () => scope.stop() }))
+  }
+  const { opened, end } = shared
+  shared.users++
+  onBeforeUnmount(() => {
+    if (--shared.users) return
+    openOnes.delete(id)
+    end()
+  })
+  return opened
+}
+
+const key: InjectionKey<OpenWriting> = Symbol('writing')
+
+/**
+ * For an editor page: what the member writes in it. It is kept on the phone until it was sent, saved or given up, and
+ * the next editor for the same thing goes on with it.
+ */
+export function useWriting(kind: WritingKind): OpenWriting {
+  const { query } = usePage()
+  const store = useStore()
+  const mode = query.edit ? 'edit' : query.draft === '2' ? 'draft' : 'new'
+  const handed = mode === 'new' ? undefined : store.reEditMyPost
+  const record = handed && String(handed.id) === String(query.id ?? handed.id) ? handed : undefined
+  const id: Id = query.id ?? record?.id ?? ''
+  const start = record ? writingOf(record, kind, mode === 'draft') : emptyWriting(kind)
+  const opened = share([kind, mode, id].join('-'), start)
+  provide(key, opened)
+
+  if (mode === 'new') takeOver(opened)
+  else if (record || opened.wasKept)
+    opened.keep() // A reload finds it, though it isn't changed yet.
+  else
+    onPageShow(() => {
+      toast('内容已失效，请重新打开')
+      void backOrHome()
+    })
+
+  onPageHide(() => opened.isChanged() && opened.keep())
+  return opened
+}
+
+/** What the member had chosen before the editor opened. */
+function takeOver({ writing, isChanged, settle }: OpenWriting) {
+  const store = useStore()
+  const wasChanged = isChanged()
+  const forum = store.nextForum[writing.kind]
+  if (forum?.fid) chooseForum(writing, forum)
+  store.nextForum = {}
+  const topic = getItem<{ id: Id; name: string }>('selectedTopic')
+  if (topic) writing.topic = { id: topic.id, title: topic.name }
+  removeItem('selectedTopic')
+  if (!wasChanged) settle()
+
+  if (writing.kind !== 2 || !store.publishImages.length) return
+  writing.pictures = store.publishImages.map(filePath => ({ filePath, progress: 0 }))
+  store.publishImages = []
+}
+
+const kindOf = (name: string) => Object.values(writingKinds).find(kind => kind === parseInt(name)) ?? 1
+
+/** For the parts of an editor, and for pages that it has opened with `openPage`. */
+export function useOpenWriting(): OpenWriting {
+  const around = inject(key, undefined)
+  if (around) return around
+  const { writing: name = '' } = usePage().query
+  return share(name, emptyWriting(kindOf(name)))
+}

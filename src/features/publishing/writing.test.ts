@@ -1,0 +1,101 @@
+import { expect, test } from 'vitest'
+import type { EditablePost } from '@/api/records'
+import { bodyOf, chooseForum, emptyWriting, everybody, unsentPart, type Writing, writingOf } from './writing'
+
+const record = {
+  id: 12,
+  user: { uid: 3, nickname: '阿树', avatar: '' },
+  title: '',
+  content: ' 桂花开了 ',
+  update_time: 77,
+  image: ['a.jpg', { image: 'b.jpg' }],
+  forum: [{ id: 5, name: '徒步', logo: 'l.png', is_anonymous: 1 }],
+  class_id: 51,
+  class_name: '装备',
+  oid: 9,
+  topic: ['抬头看云'],
+  audio_id: 'v1',
+  audio_url: 'v.wav',
+  audio_time: 7.6,
+  file: [{ id: 4, fileName: '表格', fileFormat: '.xlsx' }],
+  product_id: [[{ id: 801 }], [{ id: 802 }]],
+  column_id: [[]],
+  at_user: [{ uid: 8 }, { nickname: '无号' }],
+  at_department: '0',
+  see_user: '',
+  see_department: [{ id: 2 }],
+  look_jurisdiction: 0,
+  nameless_id: 4711,
+  is_close_comment: 0,
+  is_support_reply_nameless: 1,
+  reward_open: 1,
+  send_message: 0,
+  pay_set: { picture_pay: 1, pay_type: 1, pay_amount: 20 },
+} as unknown as EditablePost
+
+const sent = {
+  content: '桂花开了',
+  image: '["a.jpg","b.jpg"]',
+  type: 1,
+  is_weibo: 1,
+  fid: 5,
+  class_id: 51,
+  oid: 9,
+  topic: '',
+  audio_id: 'v1',
+  audio_time: 7,
+  file_data: '4',
+  product_id: '801,802',
+  column_id: undefined,
+  is_at: 1,
+  at_user: '8',
+  at_department: '',
+  is_see: 1,
+  see_department: '2',
+  send_department: '2',
+  is_close_comment: 0,
+  is_support_reply_nameless: 1,
+  reward_open: 1,
+  picture_pay: 1,
+  content_pay: false,
+  pay_amount: 20,
+}
+
+test('what the back end hands out to be edited goes back to it as it was', () => {
+  const post = writingOf(record, 2, false)
+  expect(bodyOf(post)).toMatchObject({ ...sent, id: 12, uid: 3, draft: 0, is_anonymity: 1 })
+  const draft = writingOf({ ...record, nameless_id: 0, is_anonymity: 1 }, 2, true)
+  const continued = { ...sent, id: undefined, uid: '', draft: '2', draft_id: 12, is_anonymity: 1 }
+  expect(bodyOf(draft)).toMatchObject(continued)
+  expect(bodyOf(draft, true).draft).toBe(1)
+})
+
+const writing = (more: Partial<Writing>) => ({ ...emptyWriting(2), ...more })
+
+test.each<[string, Partial<Writing>, object]>([
+  ['no picture ever', {}, { image: undefined, is_see: 0, oid: '0', fid: '' }],
+  ['all pictures removed', { pictures: [] }, { image: '[]' }],
+  ['a typed topic', { topic: { title: '早餐' } }, { oid: '0', topic: '早餐' }],
+  ['for followers', { look_jurisdiction: 1 }, { is_see: 1, see_user: '' }],
+  ['a source that was typed for another declaration', videoFrom(2), { statement: 2, statement_content: '' }],
+  ['a reprint', videoFrom(4), { statement: 4, statement_content: 'https://example.com' }],
+])('sends %s', (_, given, expected) => expect(bodyOf(writing(given))).toMatchObject(expected))
+
+function videoFrom(id: number): Partial<Writing> {
+  return { kind: 6, declaration: { id, label: '', content: 'https://example.com' } }
+}
+
+test('what was meant for the members of a forum goes with the forum', () => {
+  const chosen = writing({ look_jurisdiction: 3, at_user: [{ uid: everybody }, { uid: 8 }] })
+  chooseForum(chosen, { fid: 5, fname: '徒步' })
+  expect(chosen).toMatchObject({ look_jurisdiction: 3, at_user: [{ uid: 8 }] })
+  chooseForum(chosen)
+  expect(chosen).toMatchObject({ look_jurisdiction: 0, forum: { fid: '', fname: '' } })
+})
+
+test('sending waits for what is on its way', () => {
+  expect(unsentPart(writing({ pictures: [{ filePath: 'blob:a', progress: 40 }] }))).toMatch('图片正在上传中')
+  const files = [{ id: '', name: 'a.pdf', size: 1, local: 'blob:b', failed: true }]
+  expect(unsentPart(writing({ files }))).toMatch('附件上传失败')
+  expect(unsentPart(writing({ pictures: [{ filePath: 'a', src: { path: 'a' } }] }))).toBeUndefined()
+})
