@@ -26,6 +26,7 @@ import { pickers } from './paths/pickers'
 import { publishing } from './paths/publishing'
 import { rank } from './paths/rank'
 import { rights } from './paths/rights'
+import { suggestions } from './paths/suggestions'
 import { system } from './paths/system'
 import { upload } from './paths/upload'
 import { user } from './paths/user'
@@ -58,6 +59,7 @@ const groups: Paths[] = [
   publishing,
   rank,
   rights,
+  suggestions,
   system,
   upload,
   user,

@@ -1,5 +1,6 @@
 import type { SitePower, UserPower } from '@/api/records'
 import type { Member } from './seed'
+import { knownMembers } from './seed/known'
 import type { Site } from './site'
 
 /** A guest gets a member's rights: the app offers everything and asks for the login at the tap. */
@@ -32,7 +33,18 @@ export function powerOf(site: Site, member?: Member) {
     recommend: manages,
     set_top: manages,
   }
-  return { power, ai_power: { reply_suggestions: writes, long_text: 1, translation: 1 } }
+  const writesWithAi = member?.uid === knownMembers.staff ? 1 : 0
+  return {
+    power,
+    ai_power: {
+      reply_suggestions: writes,
+      long_text: 1,
+      translation: 1,
+      title: writesWithAi,
+      picture: writesWithAi,
+      tag: writesWithAi,
+    },
+  }
 }
 
 /** What a member may do with posts of one kind. */

@@ -14,7 +14,7 @@ export const knownMembers = {
   superModerator: 37,
   /** Recommends posts to channels, no more. */
   channelEditor: 38,
-  /** Belongs to the organisation: shown with name, department and position. */
+  /** Belongs to the organisation: shown with name, department and position. The AI helps them write. */
   staff: 28,
   /** Registered yesterday: no avatar, follows nobody, has joined nothing. */
   newcomer: 31,

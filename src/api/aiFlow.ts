@@ -105,7 +105,7 @@ export async function invokeAiFlow(call: FlowCall, { onProgress, timeout = 30_00
 const flaws = /"(?:\\.|[^"\\])*"|([a-z_]\w*)(?=\s*:)|,(?=\s*[\]}])/gi
 
 /** Language models make small mistakes in a document, or wrap the whole of it in a text. */
-function readDocument(text: string): unknown {
+export function readDocument(text: string): unknown {
   const mended = text.replace(flaws, (found, name) => (name ? `"${name}"` : found === ',' ? '' : found))
   const document: unknown = JSON.parse(mended)
   return typeof document === 'string' ? readDocument(document) : document

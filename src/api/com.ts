@@ -392,6 +392,14 @@ export const topicClassList = get('/vyapi/com/topic_class_list')
 /** `type`: "hot" or "new". */
 export const topicWeiboList = post<Rows & { id: Id; type: string }>('/vyapi/com/topic_weibo_list')
 export const hotTopicList = post('/vyapi/com/hot_topic_list')
+interface PlaceName {
+  id: Id
+  name: string
+}
+/** What the AI may suggest to who writes a post. */
+export const getAiRecommend = post<Nothing, { forum: PlaceName[]; topic: PlaceName[] }>(
+  '/vyapi/com/getAiRecommend',
+)
 export const sendTopic = get('/vyapi/com/sendTopic')
 
 interface ReportFields {

@@ -1,4 +1,5 @@
-import { invokeAiFlow, invokeJsonFlow, invokePlainFlow } from '@/api/aiFlow'
+import { invokeAiFlow, invokeJsonFlow, invokePlainFlow, readDocument } from '@/api/aiFlow'
+import type { Id } from '@/api/reply'
 import { useInit } from '@/store/init'
 
 /** "Chinese" or "English", as the member has chosen. */
@@ -36,4 +37,32 @@ export async function paintPicture(prompt: string) {
     call('text-to-image', { prompt, size: '2k' }),
   )
   return res?.code === 200 ? res.data : undefined
+}
+
+/** The service writes a document, or a text with a title a line. */
+export function titlesOf(answer: string): string[] {
+  if (answer.startsWith('"')) return titlesOf(JSON.parse(answer) as string)
+  if (!answer.startsWith('{')) return answer.split(/[\r\n]+/).filter(Boolean)
+  const { title }: { title?: unknown } = Object(readDocument(answer))
+  return Array.isArray(title) ? title.map(String) : []
+}
+
+/** Titles that fit a text, of up to `length` characters. */
+export const suggestTitles = async (params: { content: string; length: string }) =>
+  titlesOf(await invokeAiFlow(call('biaotituijian', params)))
+
+export interface Place {
+  id: Id
+  name: string
+}
+
+/** The forums and topics that suit a text best, out of those given as JSON texts. */
+export async function suggestPlaces(params: {
+  content: string
+  title?: string
+  forum: string
+  topic: string
+}) {
+  const { forum, topic } = await invokeJsonFlow<{ forum: Place[]; topic: Place[] }>(call('bkht', params))
+  return { forum: Array.isArray(forum) ? forum : [], topic: Array.isArray(topic) ? topic : [] }
 }

@@ -1,0 +1,19 @@
+import { type Paths, ok, refuse } from '../call'
+import { fileAnswer } from '../files'
+
+/** What the AI needs to help somebody who writes. */
+export const suggestions: Paths = {
+  'vyapi/com/getAiRecommend': ({ site: { community } }) =>
+    ok({
+      forum: community.forums.slice(0, 6).map(({ id, name }) => ({ id, name })),
+      topic: community.topics.slice(0, 6).map(({ id, title }) => ({ id, name: title })),
+    }),
+
+  'commonapi/index/imageToBase64': async ({ site, fields }) => {
+    const [, path] = String(fields.image_src).split(/\/public\/|^public\//)
+    const file = path && (await fileAnswer(site, path))
+    if (!file || !file.ok) return refuse('图片不存在')
+    const content = Buffer.from(await file.arrayBuffer()).toString('base64')
+    return ok(`data:${file.headers.get('Content-Type')};base64,${content}`)
+  },
+}
