@@ -63,6 +63,9 @@ test.each([
   expect(source.send.mock.lastCall?.[0]).toMatchObject({ content: '你好', image: '', is_at: 0, ...fields })
 })
 
+/** Taps that come sooner are the second half of a double tap. */
+const nextTap = () => new Promise(resolve => setTimeout(resolve, 400))
+
 test('each answer has a draft, which stays until the comment is taken', async () => {
   const { type, write, send, close, draft, source, sent } = open()
   await type('给帖子')
@@ -73,6 +76,7 @@ test('each answer has a draft, which stays until the comment is taken', async ()
   source.send.mockResolvedValueOnce(refused)
   await send()
   expect([draft.value?.value, sent.mock.calls.length]).toEqual(['给帖子', 0])
+  await nextTap()
   await Promise.all([send(), send()])
   expect([draft.value, sent.mock.calls.length, source.send.mock.calls.length]).toEqual([undefined, 1, 2])
 
@@ -89,8 +93,10 @@ test('a comment whose answer got lost is not sent twice', async () => {
   source.send.mockRejectedValue(new Error('offline'))
   source.newestOwn.mockResolvedValue({ ...comment(8), contentText: '在地铁里', create_new_time: 1 })
   await send()
+  await nextTap()
   await send()
   expect([draft.value?.value, source.send.mock.calls.length]).toEqual(['在地铁里', 2])
+  await nextTap()
   const stored = { ...comment(9), contentText: '在地铁里', create_new_time: Date.now() / 1000 }
   source.newestOwn.mockResolvedValue(stored)
   await send()
