@@ -162,6 +162,7 @@ export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> 
   wallet_open: 1,
   shop: 1,
   membership_is_open: 1,
+  membership_card_tag: badge('会员'),
   token_name: '兰币',
   token_recharge: 1,
   com_thread_pay_open: 1,

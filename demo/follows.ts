@@ -8,7 +8,9 @@ export class Follows {
   constructor(members: Member[]) {
     const established = members.filter(({ level }) => level > 1)
     for (const { uid } of established) {
-      const others = established.filter(other => other.uid !== uid && (uid * 7 + other.uid * 4) % 5 < 2)
+      const others = established.filter(
+        other => other.uid !== uid && (other.admin || (uid * 7 + other.uid * 4) % 5 < 2),
+      )
       this.lists.set(uid, new Set(others.map(other => other.uid)))
     }
   }

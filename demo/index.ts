@@ -7,6 +7,7 @@ import { csrfPasses } from './guard'
 import { account } from './paths/account'
 import { advert } from './paths/advert'
 import { answering } from './paths/answer'
+import { cards } from './paths/cards'
 import { channel } from './paths/channel'
 import { com } from './paths/com'
 import { common } from './paths/common'
@@ -40,6 +41,7 @@ const groups: Paths[] = [
   account,
   advert,
   answering,
+  cards,
   channel,
   com,
   common,

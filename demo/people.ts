@@ -30,6 +30,7 @@ export function summaryOf({ site, member: viewer }: Viewer, member: Member): Use
     is_show_dep: flag(staff),
     ip_home: { region },
     is_follow: flag(viewer && site.follows.has(viewer.uid, uid)),
+    follow_me: flag(viewer && site.follows.has(uid, viewer.uid)),
     fans: site.follows.fansOf(uid).length,
     forum_admin_one: 0,
     forum_admin_two: 0,

@@ -4,6 +4,7 @@ import type { Fault, SeenCall } from './developer'
 import { seedDrafts } from './drafts'
 import { Follows } from './follows'
 import { seedCommunity } from './seed'
+import { seedProfiles } from './seed/profiles'
 
 /** What a member can pay with, by the names that payments have: money, tokens and points. */
 export type Purse = Partial<Record<'yue' | 'virtual' | 'integral', number>>
@@ -15,6 +16,9 @@ export class Site {
   readonly configuration = siteConfiguration()
   readonly follows = new Follows(this.community.members)
   readonly drafts = seedDrafts()
+  readonly profiles = seedProfiles()
+  /** Goods and lessons that members no longer collect: "uid id". */
+  readonly givenUp = new Set<string>()
   /** Members who ask to join a forum that reviews them. */
   readonly applications: { uid: number; fid: number; reason: string; image: string }[] = []
   /** What members are about to pay for, by its id. */

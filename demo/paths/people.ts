@@ -1,28 +1,8 @@
-import { type Paths, loggedIn, ok, pageOf, refuse } from '../call'
-import { pseudonym, summaryOf } from '../people'
-import { isListed, postRecord } from '../posts'
-import { longList } from '../seed/long'
+import { type Paths, loggedIn, ok, pageOf } from '../call'
+import { summaryOf } from '../people'
 
 /** What members see of each other. */
 export const people: Paths = {
-  'vyapi/user/userCard': call => {
-    // A nameless writer's card isn't shown, but it isn't refused either.
-    if (Number(call.fields.uid) >= pseudonym) return ok({})
-    const member = call.site.member(call.fields.uid)
-    if (!member || member.disabled) return refuse('用户已被禁用')
-    return ok(summaryOf(call, member))
-  },
-  'vyapi/user/myPost': call => {
-    const uid = Number(call.fields.uid)
-    const { site, member } = call
-    const own = member?.uid === uid
-    if (member) site.follows.look(member.uid, uid)
-    const posts = [...site.community.posts, ...longList(site.community)]
-      .filter(post => post.by === uid && isListed(call, post) && (own || !post.anonymous))
-      .sort((one, other) => other.time - one.time)
-    return ok({ list: pageOf(posts, call.fields).map(post => postRecord(call, post)), count: posts.length })
-  },
-
   'vyapi/common/Blacklist': call =>
     ok([...(call.site.blocked.get(loggedIn(call).uid) ?? [])].map(uid => ({ uid }))),
   'vyapi/common/doBlack': call => {

@@ -131,6 +131,7 @@ export const columns = (
     [702, '给新手的街头摄影课', 0, '99.00', 'street'],
     [703, '睡前地理：十条河的故事', 2, '9.90', 'lake'],
     [704, '怎样读一张等高线地图', 1, '0.00', 'mountains'],
+    [705, '一个人的厨房：三十天不重样的晚饭', 0, '0.00', 'dish'],
   ] satisfies [number, string, number, string, Subject][]
 ).map(([id, name, type, price, subject]) => ({
   id,
@@ -180,7 +181,9 @@ export const pickers: Paths = {
   'ebapi/store_api/get_user_collect_product': call =>
     ok(
       pageOf(
-        ofMember(call, [...goods, ...goods.map(product => ({ ...product, id: product.id + 100 }))]),
+        ofMember(call, [...goods, ...goods.map(product => ({ ...product, id: product.id + 100 }))]).filter(
+          ({ id }) => !call.site.givenUp.has(`${loggedIn(call).uid} ${id}`),
+        ),
         call.fields,
       ).map(({ id, ...product }) => ({ ...product, pid: id, is_zg: flag(id % 10 === 6) })),
     ),

@@ -1,6 +1,7 @@
 import { channels } from './channels'
 import { discuss, type Draft, publish } from './draft'
 import { forums } from './forums'
+import { knownMembers, knownPosts } from './known'
 import { type Member, members } from './members'
 import { cases } from './posts/cases'
 import { food } from './posts/food'
@@ -14,6 +15,9 @@ import { topics } from './topics'
 
 export type { Member }
 export type * from './records'
+
+/** By the ordinary member, of the kinds that few posts have. */
+const collected: number[] = [knownPosts.news, knownPosts.questionnaireEnded]
 
 /** A community of its own at every call: what it holds on its first day. */
 export function seedCommunity(): Community {
@@ -29,6 +33,7 @@ export function seedCommunity(): Community {
   for (const [id, draft] of drafts) {
     const post = publish(id, structuredClone(draft))
     posts.push(post)
+    if (id > 100 ? id % 3 === 0 : collected.includes(id)) post.collectedBy.add(knownMembers.member)
     if (post.guests) continue
     const talk = discuss(post, draft.talk ?? [], () => ++lastComment)
     comments.set(id, talk)

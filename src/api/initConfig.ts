@@ -110,6 +110,12 @@ export interface InitConfig {
   forum_admin_two: string
   /** "2": hidden. */
   ip_show?: string
+  /** Behind the name of members who have set no picture. */
+  pc_new_set?: { pc_new_user_background?: string }
+  membership_is_open?: Flag
+  membership_card_tag?: string
+  /** Members may write to each other. */
+  im_open?: Flag
 
   // Posts and comments
   community: CommunitySettings

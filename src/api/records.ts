@@ -26,6 +26,8 @@ export interface UserSummary {
   is_show_dep?: Flag | boolean
   ip_home?: { region?: string }
   is_follow?: Flag
+  /** Follows the reader. */
+  follow_me?: Flag
   fans?: Numeric
   signature?: string
   /** In people lists: 1 administers the site, any other number but 0 a forum. */

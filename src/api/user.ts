@@ -160,29 +160,74 @@ export interface DraftRecord {
   from: string
 }
 
-export const myPost = post<{ uid: Id; page?: number; type?: string }, { list?: PostRecord[] }>(
-  '/vyapi/user/myPost',
-)
-export const myCollect = post<Rows & { type: string }>('/vyapi/user/myCollect', { defaults: { row: 10 } })
+export const myPost = post<
+  { uid: Id; page?: number; type?: string },
+  { list?: PostRecord[]; totalCount?: Numeric }
+>('/vyapi/user/myPost')
+export const myCollect = post<Rows & { type: string }, PostRecord[]>('/vyapi/user/myCollect', {
+  defaults: { row: 10 },
+})
 export const getDraftList = post<Limits & { type: DraftKind }, DraftRecord[]>('vyapi/user/getDraftList', {
   defaults: { limit: 10 },
 })
 export const myFollowTopic = post<Rows & { uid: Id }>('/vyapi/user/my_follow_topic')
 export const mySendTopic = post<Rows & { uid: Id }>('/vyapi/user/my_send_topic')
 
+interface Certification {
+  name?: string
+  rztx?: string
+}
+
+/** What a member's card shows. */
+export interface CardRecord {
+  user: UserInfo & {
+    /** Numbers of members. */
+    follow?: Numeric
+    /** `status` 1: has paid for a membership. */
+    member_info?: { status?: Flag }
+  }
+  is_me: Flag
+  is_follow: Flag
+  is_black?: Flag
+  /** Posts that they have published. */
+  forum_count?: Numeric
+  visit_history?: { data?: UserSummary[]; count?: Numeric }
+  certification?: Certification[]
+  my_picture?: { id?: Id; path: string }[]
+}
+
 /** Refuses when the member's card may not be opened. */
-export const userCard = post<{ uid: Id; type?: Numeric }>('/vyapi/user/userCard')
+export const userCard = post<{ uid: Id; type?: Numeric }, CardRecord>('/vyapi/user/userCard')
+/** A school that the member has typed in is a `schoolUser`; their own company has no `credit_no`. */
+export interface Background {
+  school?: { name?: string; schoolUser?: boolean }
+  company?: { name?: string; credit_no?: string }
+}
+export const getUserOtherInfo = post<{ uid: Id }, Background>('/vyapi/user/getUserOtherInfo')
+export const updateOtherUserInfo = post<{
+  company: string
+  companyNo: string
+  school: string
+  schoolUser: boolean
+}>('/vyapi/user/updateOtherUserInfo')
 /** Follows a member, or ends it. */
 export const follow = post<{ uid: Id }>('/vyapi/user/follow', {
   drops: () => storageCache.removeAllListCache(),
 })
-export const myFans = post<Rows & { uid: Id; keyword?: string }>('/vyapi/user/myFans', {
-  defaults: { page: 1, row: 10 },
-})
-export const myFollow = post<Rows & { uid: Id }>('/vyapi/user/myFollow', { defaults: { row: 10 } })
-export const followingUsers = post<Rows & { uid: Id; nickname?: string }>('vyapi/user/following_users', {
+export const myFans = post<Rows & { uid: Id; keyword?: string }, { list?: UserSummary[] }>(
+  '/vyapi/user/myFans',
+  { defaults: { page: 1, row: 10 } },
+)
+export interface FollowedMember extends UserSummary {
+  all_certification_entity_pc?: Certification[]
+}
+export const myFollow = post<Rows & { uid: Id }, { user?: FollowedMember[] }>('/vyapi/user/myFollow', {
   defaults: { row: 10 },
 })
+export const followingUsers = post<Rows & { uid: Id; nickname?: string }, FollowedMember[]>(
+  'vyapi/user/following_users',
+  { defaults: { row: 10 } },
+)
 export const beRecommend = post<Rows & { uid?: Id }, UserSummary[]>('/vyapi/user/be_recommend', {
   defaults: { row: 10 },
 })

@@ -355,6 +355,7 @@ const settings: RouteTable = {
   'pages/forum-page/classify-first': { fixed: true },
   'packageA/forum-detail/normal': { background: '#f7f8fa', fixed: true },
   'packageA/post-page/post-page': { fixed: true },
+  'packageA/ucard/ucard': { background: '#f7f8fa', fixed: true },
   'packageC/activity/detail': { fixed: true },
   'packageA/channel/detail': { buttons: [{ icon: 'fluent--more-horizontal-24-regular', label: '更多' }] },
   'packageB/product/product': {

@@ -3,6 +3,7 @@ import { onBeforeUnmount, type Ref, toRaw } from 'vue'
 import { type Mark, setMark } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import type { Flag, Id } from '@/api/reply'
+import { on } from '@/kit/events'
 import type { FeedPost } from './feed'
 
 const lists = new Set<Ref<FeedPost[]>>()
@@ -11,6 +12,12 @@ const lists = new Set<Ref<FeedPost[]>>()
 export function showPosts(posts: Ref<FeedPost[]>) {
   lists.add(posts)
   onBeforeUnmount(() => lists.delete(posts))
+  onBeforeUnmount(
+    on('followed', author => {
+      for (const { user } of posts.value)
+        if (String(user.uid) === String(author.uid)) user.is_follow = author.on ? 1 : 0
+    }),
+  )
 }
 
 /** Every record of the post: the one given, and those in lists. An activity's page knows no `post_id`. */

@@ -1,0 +1,154 @@
+import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
+import { pseudonym, summaryOf } from '../people'
+import { isListed, postRecord } from '../posts'
+import { type Member, type Post } from '../seed'
+import { longList } from '../seed/long'
+import { noProfile } from '../seed/profiles'
+import { columns } from './pickers'
+
+function profileOf({ site }: Call, uid: number) {
+  const profile = site.profiles.get(uid) ?? noProfile()
+  site.profiles.set(uid, profile)
+  return profile
+}
+
+const certificationsOf = ({ title, staff }: Member) => [
+  ...(title ? [{ name: '职业认证', rztx: title }] : []),
+  ...(staff ? [{ name: '员工认证', rztx: '' }] : []),
+]
+
+function userCard(call: Call) {
+  const { site, member: viewer, fields } = call
+  // A nameless writer's card isn't shown, but it isn't refused either.
+  if (Number(fields.uid) >= pseudonym) return ok({})
+  const member = site.member(fields.uid)
+  if (!member || member.disabled) return refuse('用户已被禁用')
+  const { uid, background } = member
+  const { pictures, visitors } = profileOf(call, uid)
+  const own = viewer?.uid === uid
+  if (viewer && !own) {
+    visitors.delete(viewer.uid)
+    visitors.add(viewer.uid)
+  }
+  return ok({
+    user: {
+      ...summaryOf(call, member),
+      sex: member.sex,
+      user_background: background ?? '',
+      member_info: uid % 7 === 1 ? { status: 1 } : {},
+      follow: site.follows.followedBy(uid).size,
+    },
+    is_me: flag(own),
+    is_follow: flag(viewer && site.follows.has(viewer.uid, uid)),
+    is_black: flag(viewer && site.blocked.get(viewer.uid)?.has(uid)),
+    forum_count: postsOf(call, uid).length,
+    visit_history: {
+      data: [...visitors]
+        .reverse()
+        .flatMap(uid => site.member(uid) ?? [])
+        .slice(0, 10)
+        .map(visitor => summaryOf(call, visitor)),
+      count: visitors.size,
+    },
+    certification: certificationsOf(member),
+    my_picture: pictures.map((path, id) => ({ id, path })),
+  })
+}
+
+function updateOtherUserInfo(call: Call) {
+  const { company, companyNo, school, schoolUser } = call.fields
+  const profile = profileOf(call, loggedIn(call).uid)
+  profile.company = company ? { name: String(company), credit_no: String(companyNo) } : {}
+  profile.school = school ? { name: String(school), schoolUser: Boolean(schoolUser) } : {}
+  return ok('保存成功')
+}
+
+/** The kinds of posts that a member's lists have a tab for. */
+const kinds: Record<string, (post: Post) => boolean> = {
+  post: ({ type, short }) => (type === 1 && !short) || type === 13,
+  weibo: ({ short }) => short,
+  video: ({ type }) => type === 6,
+  news: ({ type }) => type === 4,
+  question: ({ type }) => type === 11,
+  answer: ({ type }) => type === 12,
+}
+const ofKind = (posts: Post[], type: unknown) => posts.filter(kinds[String(type)] ?? (() => true))
+
+function postsOf(call: Call, uid: number) {
+  const own = call.member?.uid === uid
+  const isPinned = ({ more }: Post) => Number(more?.personal_top ?? 0)
+  return [...call.site.community.posts, ...longList(call.site.community)]
+    .filter(post => post.by === uid && isListed(call, post) && (own || !post.anonymous))
+    .sort((one, other) => isPinned(other) - isPinned(one) || other.time - one.time)
+}
+
+function myPost(call: Call) {
+  const uid = Number(call.fields.uid)
+  if (call.member) call.site.follows.look(call.member.uid, uid)
+  const posts = ofKind(postsOf(call, uid), call.fields.type)
+  return ok({
+    list: pageOf(posts, call.fields).map(post => postRecord(call, post)),
+    totalCount: posts.length,
+  })
+}
+
+function myCollect(call: Call) {
+  const { uid } = loggedIn(call)
+  const collected = call.site.community.posts.filter(
+    post => post.collectedBy.has(uid) && isListed(call, post),
+  )
+  const posts = ofKind(collected, call.fields.type)
+  return ok(
+    pageOf(posts, call.fields).map(post => postRecord(call, post)),
+    { count: posts.length },
+  )
+}
+
+/** Members have collected all goods and lessons that they haven't given up. */
+const giveUp = (call: Call, ids: unknown) => {
+  const { uid } = loggedIn(call)
+  for (const id of String(ids).split(',')) call.site.givenUp.add(`${uid} ${id}`)
+}
+
+/** Members' cards, and what belongs to them: posts, collections, school and work. */
+export const cards: Paths = {
+  'vyapi/user/userCard': userCard,
+  'vyapi/user/getUserOtherInfo': call => {
+    const { school, company } = profileOf(call, Number(call.fields.uid))
+    return ok({ school, company })
+  },
+  'vyapi/user/updateOtherUserInfo': updateOtherUserInfo,
+  'vyapi/user/myPost': myPost,
+  'vyapi/user/myCollect': myCollect,
+  'ebapi/store_api/collectDelete': call => {
+    if (!call.fields.productId) return { code: 400, msg: '参数错误', data: '' }
+    giveUp(call, call.fields.productId)
+    return ok('删除成功')
+  },
+  'columnapi/column_api/get_collect_list': call => {
+    const { uid, level } = loggedIn(call)
+    const single = Number(call.fields.is_column) === 1
+    const lessons = columns.filter(({ id, type }) => {
+      return level > 1 && Boolean(type) === single && !call.site.givenUp.has(`${uid} ${id}`)
+    })
+    return ok(
+      lessons.map(({ id, name, type, price, image }) => ({
+        id: id + 5000,
+        product: {
+          id,
+          name,
+          type,
+          price,
+          image,
+          is_buy: flag(id % 2),
+          is_free: flag(Number(price) === 0),
+          sales: (id * 37) % 900,
+        },
+      })),
+    )
+  },
+  'columnapi/column_api/delCollect': call => {
+    giveUp(call, call.fields.id)
+    return ok({ info: '已取消收藏' })
+  },
+}

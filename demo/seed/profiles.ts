@@ -1,0 +1,31 @@
+import { photo, subjects } from '../pictures'
+
+/** What only a member's own card tells of them. */
+export interface Profile {
+  /** Addresses. */
+  pictures: string[]
+  school: { name?: string; schoolUser?: boolean }
+  company: { name?: string; credit_no?: string }
+  /** Who has looked at the card, the latest last. */
+  visitors: Set<number>
+}
+
+const pictures = (count: number) =>
+  subjects.slice(0, count).map((subject, index) => photo(subject, 1080, index % 2 ? 1440 : 810, 40 + index))
+
+export const noProfile = (): Profile => ({ pictures: [], school: {}, company: {}, visitors: new Set() })
+
+/** By uid. */
+export const seedProfiles = () =>
+  new Map<number, Profile>([
+    [
+      1,
+      {
+        pictures: pictures(9),
+        school: { name: '浙江林业大学', schoolUser: false },
+        company: { name: '杭州澜汀文化传播有限公司', credit_no: '91330100MA00000001' },
+        visitors: new Set([12, 9, 7, 4, 3, 6]),
+      },
+    ],
+    [6, { ...noProfile(), pictures: pictures(2), school: { name: '大理自由大学', schoolUser: true } }],
+  ])

@@ -1,0 +1,3 @@
+export default {
+  'packageA/ucard/ucard': () => import('./MemberCardPage.vue'),
+}

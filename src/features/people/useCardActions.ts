@@ -1,0 +1,71 @@
+import { answered } from '@/api/api'
+import { shareCount } from '@/api/commonapi'
+import { createChat } from '@/api/imapi'
+import { infoOf, isOk, isOn } from '@/api/reply'
+import { deployAddress } from '@/api/settings'
+import type { CardRecord } from '@/api/user'
+import { toAddress } from '@/kit/address'
+import { copyText, systemName } from '@/kit/device'
+import { toast } from '@/kit/dialogs'
+import { push, redirect } from '@/kit/navigation'
+import { useInit } from '@/store/init'
+import { useStore } from '@/store/root'
+import { shareWithApp } from '@/ui/sheets/shareWithApp'
+import { singly } from '@/ui/singly'
+
+/** What can be done with a member's card. */
+export function useCardActions(card: () => CardRecord) {
+  const store = useStore()
+  const init = useInit()
+
+  const linkToCard = (code?: string) =>
+    toAddress(`${deployAddress}packageA/ucard/ucard`, { id: card().user.uid, code })
+
+  function shareTitle() {
+    const { website_name } = init.config
+    const { nickname } = card().user
+    return isOn(card().is_me)
+      ? `你好！我是来自${website_name}的${nickname}，请多多指教~`
+      : `给你介绍一个新朋友~来自${website_name}的${nickname}，赶紧认识一下Ta吧~`
+  }
+
+  async function send(place: 'chat' | 'moments') {
+    const { signature, avatar } = card().user
+    const desc = signature?.slice(0, 30) || init.config.share_content
+    const link = linkToCard(store.shareCode)
+    if (await shareWithApp(place, { title: shareTitle(), desc, imgUrl: avatar, link }))
+      await shareCount({ platform: systemName }).catch(() => {})
+  }
+
+  return {
+    async share(type: 1 | 2 | 5 | 6) {
+      const { user } = card()
+      if (type === 1) return send('chat')
+      if (type === 2) return send('moments')
+      if (type === 5) {
+        await copyText(linkToCard())
+        return toast('复制链接成功')
+      }
+      const about = { type: 'user', to_uid: user.uid, user: JSON.stringify(user) }
+      return push(toAddress('/packageA/report/report', about))
+    },
+
+    chat: singly(async () => {
+      if (!(await store.checkLogin())) return
+      const { user } = card()
+      const reply = await answered(createChat({ to_uid: user.uid }))
+      if (!isOk(reply)) return reply && toast(infoOf(reply) || '网络繁忙')
+      const { uid, nickname } = user
+      const partner = { id: reply.data.to_uid_im, uname: nickname, uid, user: JSON.stringify(user) }
+      await push(toAddress('/packageA/im/chat', partner))
+    }),
+
+    /** Whoever was sent here by a certification that asks for it goes back there. */
+    async followed() {
+      const { id, name } = store.getAuthParam()
+      if (name !== 'rztj3') return
+      store.clearAuthCenterParams()
+      await redirect(toAddress('/packageC/renzheng/detail', { id }))
+    },
+  }
+}

@@ -1,0 +1,61 @@
+import { onBeforeUnmount, ref } from 'vue'
+import { type Id, infoOf, isOk, isOn } from '@/api/reply'
+import { type Background, type CardRecord, getUserOtherInfo, userCard } from '@/api/user'
+import { on } from '@/kit/events'
+import { onPageShow } from '@/kit/page'
+import { useCache } from '@/store/cache'
+import { watchMember } from '@/store/member'
+import { cardCopy } from '@/ui/members/ucardHelper'
+
+/** A member's card, as it was last seen until the back end has answered. It is up to date whenever the page shows. */
+export function useMemberCard(uid: Id) {
+  const cache = useCache()
+  const name = cardCopy(uid)
+  const copy = cache.get<{ card?: CardRecord; background?: Background }>(name)
+  const card = ref(copy?.card)
+  /** School and work; unknown until the back end has told, or hasn't. */
+  const background = ref(copy?.background)
+  /** Why there is no card. */
+  const failure = ref('')
+
+  async function loadCard() {
+    const isSame = watchMember()
+    const reply = await userCard({ uid }).catch(() => false as const)
+    if (!isSame()) return
+    if (isOk(reply) && reply.data.user) {
+      card.value = reply.data
+      cache.set({ name, key: 'card', value: reply.data })
+    } else if (!card.value) failure.value = infoOf(reply) || '网络繁忙'
+    return isOk(reply)
+  }
+
+  async function loadBackground() {
+    const reply = await getUserOtherInfo({ uid }).catch(() => false as const)
+    if (isOk(reply)) {
+      background.value = reply.data
+      cache.set({ name, key: 'background', value: reply.data })
+    } else background.value ??= {}
+  }
+
+  function load() {
+    failure.value = ''
+    void loadBackground()
+    return loadCard()
+  }
+  // The page has come up by now: it is the next times that count.
+  void load()
+  onPageShow(load)
+
+  /** The numbers follow what the reader does on any page. */
+  function count({ uid, on }: { uid: Id; on: boolean }) {
+    if (!card.value) return
+    const { user, is_me, is_follow } = card.value
+    if (String(uid) === String(user.uid) && isOn(is_follow) !== on) {
+      card.value.is_follow = on ? 1 : 0
+      user.fans = Number(user.fans ?? 0) + (on ? 1 : -1)
+    } else if (isOn(is_me)) user.follow = Number(user.follow ?? 0) + (on ? 1 : -1)
+  }
+  onBeforeUnmount(on('followed', count))
+
+  return { card, background, failure, load }
+}
