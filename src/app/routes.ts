@@ -68,12 +68,12 @@ const rows: Record<string, [title?: string, marks?: string]> = {
   'packageA/circle/create-circle': [''],
   'packageA/circle/my-circle': [''],
   'packageA/circle/invite': ['邀请链接'],
-  'packageA/ucenter-list/page-fans': ['', 'C R'],
-  'packageA/ucenter-list/page-follow': ['', 'C R'],
+  'packageA/ucenter-list/page-fans': ['我的粉丝', 'R'],
+  'packageA/ucenter-list/page-follow': ['我的关注', 'R'],
   'packageA/ucenter-list/page-post': ['', 'C R'],
   'packageA/ucenter-list/page-collect': ['我的收藏'],
   'packageA/ucenter-list/search-follow': ['关注列表搜索'],
-  'packageA/ucenter-list/recommended-users': ['', 'C R'],
+  'packageA/ucenter-list/recommended-users': ['推荐关注', 'R'],
   'packageA/view-file/view-file': ['附件预览'],
 
   // packageB
@@ -356,6 +356,10 @@ const settings: RouteTable = {
   'packageA/forum-detail/normal': { background: '#f7f8fa', fixed: true },
   'packageA/post-page/post-page': { fixed: true },
   'packageA/ucard/ucard': { background: '#f7f8fa', fixed: true },
+  'packageA/ucenter-list/page-fans': { background: '#fff' },
+  'packageA/ucenter-list/page-follow': { background: '#fff' },
+  'packageA/ucenter-list/search-follow': { background: '#fff' },
+  'packageA/ucenter-list/recommended-users': { background: '#fff' },
   'packageC/activity/detail': { fixed: true },
   'packageA/channel/detail': { buttons: [{ icon: 'fluent--more-horizontal-24-regular', label: '更多' }] },
   'packageB/product/product': {

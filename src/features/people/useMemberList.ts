@@ -1,0 +1,59 @@
+import { onBeforeUnmount, ref, watch } from 'vue'
+import type { UserSummary } from '@/api/records'
+import type { Id } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { on } from '@/kit/events'
+import { usePagedList } from '@/ui/lists/usePagedList'
+
+export interface ListedMember extends UserSummary {
+  id: Id
+}
+
+export const listed = (member: UserSummary): ListedMember => ({ ...member, id: member.uid })
+
+export type MemberSource = (
+  page: number,
+  word: string,
+) => Promise<{ members: UserSummary[]; end: boolean } | undefined>
+
+/** Members, of whom a word may leave only some. */
+export function useMemberList(load: MemberSource) {
+  /** What the member searches for, and what the list shows. */
+  const word = ref('')
+  const shownWord = ref('')
+  const isSearching = ref(false)
+
+  const list = usePagedList<ListedMember>({
+    key: ({ id }) => id,
+    async load(page) {
+      const answer = await load(page, page === 1 ? word.value : shownWord.value)
+      return answer && { items: answer.members.map(listed), end: answer.end }
+    },
+  })
+  onBeforeUnmount(
+    on('followed', ({ uid, on }) => {
+      for (const member of list.items.value)
+        if (String(member.uid) === String(uid)) member.is_follow = on ? 1 : 0
+    }),
+  )
+
+  /** A search that fails leaves the list as it was; the same word may be tried again. */
+  let asked = ''
+  async function search() {
+    const wanted = word.value
+    if (wanted === asked) return
+    asked = wanted
+    isSearching.value = true
+    const came = await list.refresh()
+    if (wanted !== word.value) return
+    isSearching.value = false
+    if (came) shownWord.value = wanted
+    else {
+      asked = shownWord.value
+      toast('网络繁忙')
+    }
+  }
+  watch(word, search)
+
+  return { list, word, shownWord, isSearching, search }
+}
