@@ -63,10 +63,16 @@ export const myScoreLog = get<{ type: string; page?: number; flag?: string }>('/
 
 // Files
 
-/** A preview in the browser. */
+/** What the document service wants to know; `status` 0: there is no preview, `info` says why. */
+interface DocumentAccess {
+  status?: Numeric
+  info?: string
+  WebofficeURL?: string
+  AccessToken?: string
+}
+/** The preview of an attachment: a web address, or a file in the document service. */
 export const viewFile = (id: Id, thread_id: Id) =>
-  get<object>('/commonapi/ali_file/viewFile')({ id, thread_id })
-export const viewFileTwo = viewFile
+  get<object, DocumentAccess | string>('/commonapi/ali_file/viewFile')({ id, thread_id })
 /** Allows an upload straight to the video service. */
 export const createSignature = get<Nothing, { signature: string }>('/commonapi/Index/createSignature')
 export const getTencentFile = post<{ file_id: Id }>('/commonapi/tencent/getTencentFile')

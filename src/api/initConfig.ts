@@ -199,6 +199,9 @@ export interface InitConfig {
   /** Posts may be paid for; platforms in one text, with commas. */
   com_thread_pay_open?: Flag
   com_thread_pay_platform?: string
+  /** What posts can be paid with: "rmb", "score", "token", with commas. */
+  com_thread_pay_type_ios?: string
+  com_thread_pay_type_other?: string
   reward_open?: Flag
   reward_single_min?: Numeric
   reward_single_max?: Numeric

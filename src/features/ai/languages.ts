@@ -1,0 +1,21 @@
+import { answered } from '@/api/api'
+import { setUserLanguage } from '@/api/user'
+import { toast } from '@/kit/dialogs'
+import { useAi } from '@/store/ai'
+import type { Language } from './flows'
+
+/** Into which texts can be translated. */
+export const languages: { name: string; value: Language }[] = [
+  { name: '中文', value: 'Chinese' },
+  { name: 'English', value: 'English' },
+]
+
+/** Keeps the member's choice with the account; gives it back once the back end has taken it. */
+export async function saveLanguage(language: Language, refusal: string): Promise<Language | undefined> {
+  const reply = await answered(setUserLanguage({ language }))
+  if (!reply) return undefined
+  if (reply.code !== 200) return void toast(refusal)
+  const ai = useAi()
+  ai.isFirstTranslate = false
+  return (ai.translateSource = language)
+}

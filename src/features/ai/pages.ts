@@ -1,0 +1,3 @@
+export default {
+  'packageB/setting-ai/index': () => import('./AiSettings.vue'),
+}

@@ -1,0 +1,3 @@
+export default {
+  'packageB/notice/notice': () => import('./NoticeSample.vue'),
+}
