@@ -1,3 +1,12 @@
+const settings = () => import('./settings/WritingSettings.vue')
+
 export default {
   'packageE/publish/weibo': () => import('./ShortPostEditor.vue'),
+  'packageE/publish/publish-setting': settings,
+  'packageE/publish/weibo-setting': settings,
+  'packageE/publish/video-setting': settings,
+  'packageE/publish/quiz-setting': settings,
+  'packageB/publish/quiz-more-setting': settings,
+  'packageB/tip-set/index': () => import('./settings/PricePage.vue'),
+  'packageE/publish/content-declaration': () => import('./settings/DeclarationPage.vue'),
 }
