@@ -77,6 +77,11 @@ test.each<[string, Partial<Writing>, object]>([
   ['all pictures removed', { pictures: [] }, { image: '[]' }],
   ['a typed topic', { topic: { title: '早餐' } }, { oid: '0', topic: '早餐' }],
   ['for followers', { look_jurisdiction: 1 }, { is_see: 1, see_user: '' }],
+  [
+    'for one member',
+    { look_jurisdiction: 2, see_user: [{ uid: 8 }] },
+    { is_see: 1, see_user: '8', look_jurisdiction: 0 },
+  ],
   ['a source that was typed for another declaration', videoFrom(2), { statement: 2, statement_content: '' }],
   ['a reprint', videoFrom(4), { statement: 4, statement_content: 'https://example.com' }],
 ])('sends %s', (_, given, expected) => expect(bodyOf(writing(given))).toMatchObject(expected))

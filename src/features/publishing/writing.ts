@@ -244,7 +244,7 @@ export function bodyOf(writing: Writing, isDraft = false): ThreadFields {
       at_department: idsOf(writing.at_department),
     }),
 
-    look_jurisdiction: writing.look_jurisdiction,
+    look_jurisdiction: readers ? 0 : writing.look_jurisdiction,
     is_see: flag(readers || writing.look_jurisdiction),
     see_user,
     see_department,

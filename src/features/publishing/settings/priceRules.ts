@@ -56,7 +56,7 @@ export function priceForm({ kind, pay_set: pay }: Writing, kinds: { value: numbe
     /** The beginning of the text is free: that many percent. */
     hasTrial: Number(pay.content_rate) > 0,
     rate: (Number(pay.content_rate) || 1) as number | undefined,
-    type: (before ?? kinds[0])?.value,
+    type: (before ?? kinds.at(0))?.value,
     amount: pay.pay_amount === undefined ? 1 : Number(pay.pay_amount) || undefined,
   }
 }
