@@ -41,7 +41,8 @@ export const outside: Paths = {
     const file = post?.more?.file?.find(({ id }) => id === Number(call.fields.id))
     if (!post || !file) return refuse('附件不存在')
     checkAccess(call, post)
-    if (call.site.configuration.picture_store_place === 'oss') return ok({ status: 0, info: '该格式暂不支持预览' })
+    if (call.site.configuration.picture_store_place === 'oss')
+      return ok({ status: 0, info: '该格式暂不支持预览' })
     return lockedParts(call, post).includes('file') ? refuse('付费后可预览') : ok(file.url)
   },
 }
