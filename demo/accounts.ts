@@ -19,7 +19,7 @@ export const seedAccount = ({ uid }: Member): Account => ({
   phone: `138${String(uid).padStart(8, '0')}`,
   email: `member${uid}@example.com`,
   password: 'demo1234',
-  outside: uid === 1 ? { weixin: '小鹿', apple_id: 'deer@example.com' } : {},
+  outside: uid === 1 ? { weixin: '小鹿', apple_id: '小鹿', QQ: '小鹿' } : {},
   invited: true,
 })
 

@@ -38,6 +38,8 @@ export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> 
   tourist_visit: 1,
   third_login: '0',
   other_login_must: '0',
+  dd_auth_crop_id: 'demo',
+  fly_app_id: 'demo',
   register_way: 1,
   website_connect_open: 0,
   website_connect_login_page: '',

@@ -22,7 +22,9 @@ import type { Site } from './site'
  * vyapi/user/getUserLanguage, vyapi/user/setUserLanguage {language}, vyapi/com/applyJoinForum {fid, reason, image},
  * vyapi/user/thirdPartyBindList, vyapi/user/unbindThirdAccount {type}, vyapi/user/weComBindByCode {code},
  * vyapi/user/sendCancellationCode {phone}, vyapi/user/submitCancellation {phone, quick_verify, type},
- * vyapi/dingding/dingding_login {code, from}, vyapi/user/iosBindPhone {phone, quick_verify, type, invite_code}
+ * vyapi/dingding/dingding_login {code, from}, vyapi/user/iosBindPhone {phone, quick_verify, type, invite_code},
+ * vyapi/user/qqAuthLogin and qqAuthBind {user_info, access_token}, vyapi/user/dingTalkLoginUrl {from},
+ * vyapi/user/dingTalkBind {code}, vyapi/user/appleIdBind {info}
  */
 
 export interface Fault {

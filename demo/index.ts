@@ -22,6 +22,7 @@ import { manage } from './paths/manage'
 import { message } from './paths/message'
 import { money } from './paths/money'
 import { outside } from './paths/outside'
+import { outsideAccounts } from './paths/outsideAccounts'
 import { people } from './paths/people'
 import { pickers } from './paths/pickers'
 import { publishing } from './paths/publishing'
@@ -56,6 +57,7 @@ const groups: Paths[] = [
   message,
   money,
   outside,
+  outsideAccounts,
   people,
   pickers,
   publishing,

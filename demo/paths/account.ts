@@ -2,7 +2,7 @@ import type { OutsideAccount } from '@/api/user'
 import { type Call, type Paths, flag, ok, refuse } from '../call'
 import { decipher } from '../cipher'
 import { loginResult } from '../login'
-import { newAccount, ownAccount, sendCode } from './login'
+import { ownAccount, sendCode } from './login'
 
 const signs: OutsideAccount['sign'][] = ['weixin', 'dingding', 'apple_id', 'qy_weixin', 'fly', 'QQ']
 
@@ -45,16 +45,6 @@ export const account: Paths = {
   },
 
   'commonapi/User/userWebsiteAutoLogin': partnerLogin,
-  /** DingTalk's codes are "ding-" and whom they stand for here: the account is made at the first login. */
-  'vyapi/dingding/dingding_login': ({ site, fields }) => {
-    const name = /^ding-(.+)$/.exec(String(fields.code))?.[1]
-    if (!name) return refuse('授权码已失效，请重新登录')
-    const known = site.accounts.find(({ outside }) => outside.dingding === name)
-    const { uid } = known ?? newAccount(site, `钉钉${name}`, { outside: { dingding: name } })
-    const member = site.member(uid)
-    return member ? ok({ ...loginResult(site, member), is_new: flag(!known) }) : refuse('该账号已被禁用')
-  },
-
   'vyapi/user/apply_cancellation': call =>
     call.site.member(ownAccount(call).uid)?.admin
       ? { code: 200, msg: 'error', data: '管理员账号不能注销，请先移交管理权限' }

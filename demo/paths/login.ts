@@ -43,14 +43,6 @@ function enter(site: Site, { uid }: Account) {
   return !member || member.disabled ? refuse('该账号已被禁用') : ok(loginResult(site, member))
 }
 
-/** Whoever comes for the first time gets an account that still lacks a number, an address and an invite code. */
-export function enterFromOutside(site: Site, sign: keyof Account['outside'], name: string) {
-  const known = site.accounts.find(({ outside }) => outside[sign] === name)
-  const account = known ?? newAccount(site, name, { outside: { [sign]: name }, invited: false })
-  const member = site.member(account.uid)
-  return member ? ok({ ...loginResult(site, member), is_new: flag(!known) }) : refuse('该账号已被禁用')
-}
-
 /** Why somebody can't come in with this invite code. */
 export function inviteRefusal(site: Site, code: unknown) {
   const { invite_open, need_invite } = site.configuration
@@ -213,9 +205,6 @@ export const login: Paths = {
       ? enter(site, account)
       : refuse('账号或密码错误')
   },
-
-  'vyapi/weixin/app_weixin_login': ({ site, fields }) =>
-    fields.openid ? enterFromOutside(site, 'weixin', String(fields.openid)) : refuse('微信授权失败'),
 
   'vyapi/user/passwordEdit': setPassword,
   'vyapi/user/forgetPassword': setPassword,

@@ -65,7 +65,8 @@ export const quickRegister = post<
   },
   LoginResult
 >('/vyapi/User/quickRegister')
-export const iosLogin = post<{ info: string }, LoginResult>('vyapi/user/ios_login')
+/** `info`: the kit's whole answer about the account. */
+export const iosLogin = post<{ info: object }, LoginResult>('vyapi/user/ios_login')
 export const userLogout = post('/vyapi/user/logout')
 
 export const quickVerify = post<{ phone: string; code?: string; new_user?: Flag; send_type?: string }>(
@@ -133,8 +134,7 @@ export const unbindThirdAccount = post<{ type: 'QQ' | 'fly' | 'dingding' | 'ios'
 export const weComBindByCode = post<{ code: string }>('/vyapi/user/weComBindByCode')
 export const dingTalkBind = post<{ code: string }>('/vyapi/user/dingTalkBind')
 export const dingTalkLoginUrl = post<{ from: string }, { url: string }>('/vyapi/user/dingTalkLoginUrl')
-/** `info`: the kit's whole answer about the account. */
-export const appleIdBind = post<{ info: unknown }>('/vyapi/user/appleIdBind')
+export const appleIdBind = post<{ info: object }>('/vyapi/user/appleIdBind')
 /** `user_info`: JSON. */
 export const qqAuthLogin = post<{ user_info: string; access_token: string }, LoginResult>(
   '/vyapi/user/qqAuthLogin',

@@ -1,15 +1,16 @@
+import type { WechatProof } from '@/kit/signIn'
 import { get, type Nothing, post } from './call'
 import type { LoginResult, Numeric } from './records'
 import type { Flag, Id } from './reply'
 
 // Login and binding
 
-interface WechatToken {
-  access_token: string
-  openid: string
-}
-
-export const appWeixinLogin = post<WechatToken, LoginResult>('/vyapi/weixin/app_weixin_login')
+export const appWeixinLogin = post<WechatProof, LoginResult>('/vyapi/weixin/app_weixin_login')
+/** With the code that WeChat's web page sends the member back with. */
+export const weChatOauth = post<{ code: string; platform: string; invite_code: string }, LoginResult>(
+  '/vyapi/Weixin/weChatOauth',
+  { request: { fixedHeaders: true } },
+)
 export const miniProgram = post<{ code: string }, LoginResult>('/vyapi/Weixin/MiniProgram')
 export const weixinVerify = post<{ phone: string }>('/vyapi/Weixin/Verify')
 /** `is_invite`: the account still wants an invite code. */
@@ -25,7 +26,7 @@ export const weixinPhone = (phone: string, invite_code: string, type: Numeric = 
     type,
     model,
   })
-export const weixinAppWechatBind = post<WechatToken>('/vyapi/weixin/appWechatBind')
+export const weixinAppWechatBind = post<WechatProof, { name: string }>('/vyapi/weixin/appWechatBind')
 export const weChatBindDel = post('/vyapi/Weixin/weChatBindDel')
 
 // Live rooms

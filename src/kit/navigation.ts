@@ -124,6 +124,12 @@ export function keepInQuery(page: Page, key: string, value: string) {
   if (page === topPage.value) write('replaceState')
 }
 
+/** Codes and tokens that a page was opened with are good for one time: no address keeps them. */
+export function dropQuery(page: Page) {
+  for (const key of Object.keys(page.query)) delete page.query[key]
+  if (page === topPage.value) write('replaceState')
+}
+
 /** The browser moves through its history in its own time: our steps wait for each other. */
 const step = (task: () => void | Promise<unknown>) => {
   steps = steps.then(task).then(

@@ -1,16 +1,17 @@
-import { holdBack, topPage } from './navigation'
+import { toAddress } from './address'
+import { holdBack, relaunch, topPage } from './navigation'
 import './question.css'
 import type { Outcome, PayApp, SharedPage } from './shell'
 
-const choices: [Outcome, string][] = [
-  ['done', '完成'],
-  ['cancelled', '取消'],
-  ['failed', '失败'],
-  ['unknown', '没有结果'],
-]
+const outcomes: Record<string, Outcome> = {
+  完成: 'done',
+  取消: 'cancelled',
+  失败: 'failed',
+  没有结果: 'unknown',
+}
 
-/** Stands for another app: the member says how they leave it. */
-function play(app: string, content: string): Promise<Outcome> {
+/** Stands for another app: the member says how they leave it, "back" means 取消. */
+function play(app: string, content: string, choices = Object.keys(outcomes)): Promise<string> {
   const dialog = document.createElement('dialog')
   dialog.className = 'kit-question'
   const heading = Object.assign(document.createElement('h2'), { textContent: `${app}（演示）` })
@@ -18,38 +19,60 @@ function play(app: string, content: string): Promise<Outcome> {
   dialog.append(heading, text)
 
   return new Promise(resolve => {
-    const leave = (outcome: Outcome) => {
+    const leave = (choice: string) => {
       release?.()
       dialog.remove()
-      resolve(outcome)
+      resolve(choice)
     }
     const page = topPage.value
-    const release = page && holdBack(page, () => leave('cancelled'))
+    const release = page && holdBack(page, () => leave('取消'))
     for (const pair of [choices.slice(0, 2), choices.slice(2)]) {
       const footer = document.createElement('footer')
-      for (const [outcome, textContent] of pair) {
-        const className = outcome === 'done' ? 'confirm' : ''
-        const button = Object.assign(document.createElement('button'), { textContent, className })
-        button.addEventListener('click', () => leave(outcome))
+      for (const choice of pair) {
+        const className = choice === choices[0] ? 'confirm' : ''
+        const button = Object.assign(document.createElement('button'), { textContent: choice, className })
+        button.addEventListener('click', () => leave(choice))
         footer.append(button)
       }
       dialog.append(footer)
     }
-    dialog.addEventListener('cancel', () => leave('cancelled'))
+    dialog.addEventListener('cancel', () => leave('取消'))
     document.querySelector('#app')?.append(dialog)
     dialog.showModal()
   })
 }
 
+const playOutcome = async (app: string, content: string) => outcomes[await play(app, content)] ?? 'unknown'
+
 export const playShare = (place: 'chat' | 'moments', { title, summary, link }: SharedPage) =>
-  play(place === 'chat' ? '微信好友' : '朋友圈', [title, summary, link].join('\n'))
+  playOutcome(place === 'chat' ? '微信好友' : '朋友圈', [title, summary, link].join('\n'))
 
 const names: Record<PayApp, string> = { weixin: '微信支付', alipay: '支付宝' }
 
 /** A paid order reaches the back end from the payment service, not from here: the demo order says where. */
 export async function playPay(app: PayApp, order: unknown): Promise<Outcome> {
   const fields = typeof order === 'string' ? Object.fromEntries(new URLSearchParams(order)) : Object(order)
-  const outcome = await play(names[app], `订单 ${fields.out_trade_no}\n金额 ${fields.total_amount} 元`)
+  const outcome = await playOutcome(names[app], `订单 ${fields.out_trade_no}\n金额 ${fields.total_amount} 元`)
   if (outcome === 'done') await fetch(fields.notify_url, { method: 'POST' })
   return outcome
+}
+
+/** Two people use other apps here: 小鹿 has bound hers to member 1, 阿远 comes to the community for the first time. */
+export async function playSignIn(app: string): Promise<string | undefined> {
+  const choice = await play(app, '以哪个账号登录？', ['小鹿', '阿远', '取消', '失败'])
+  if (choice === '失败') throw new Error('The app has failed')
+  return choice === '取消' ? undefined : choice
+}
+
+/** A web page of DingTalk or Feishu, from which nothing leads back to the pages that were open. */
+export async function playService(address: string) {
+  const isFly = address.includes('feishu')
+  const name = await playSignIn(isFly ? '飞书' : '钉钉').catch(() => '')
+  if (name === undefined) return
+  const state = new URL(address).searchParams.get('state') ?? ''
+  await relaunch(
+    isFly
+      ? toAddress('/user/login-reg/fly-authorize', { code: name && `fly-${name}`, state })
+      : toAddress('/pages/index/logging', { type: 'ddlogin', code: name && `dingding-${name}` }),
+  )
 }

@@ -1,3 +1,5 @@
+import { appAddress } from './address'
+import { systemName } from './device'
 import { ask } from './dialogs'
 
 /** Stands for the number of the SIM card; the back end turns it into one. */
@@ -17,9 +19,30 @@ export interface CarrierSignIn {
   close: () => void
 }
 
-/** Ways into an account that need the phone or another app on it; a missing one isn't there. */
+export interface WechatProof {
+  access_token: string
+  openid: string
+}
+
+export interface QqProof {
+  access_token: string
+  /** As the app tells it: name, picture and so on. */
+  userInfo: object
+}
+
+/**
+ * Ways into an account that need the phone or another app on it; a missing one isn't there. The apps vouch for their
+ * member: they give nothing when the member says no, and reject when it fails.
+ */
 export interface SignIn {
   carrier?: CarrierSignIn
+  weixin?: () => Promise<WechatProof | undefined>
+  qq?: () => Promise<QqProof | undefined>
+  /** The whole record about the member, with the token in it. */
+  apple?: () => Promise<object | undefined>
+  /** Only where the community runs inside these apps; they give a code that is good for one login. */
+  dingding?: (organisation: string) => Promise<string | undefined>
+  fly?: (appId: string) => Promise<string | undefined>
 }
 
 declare global {
@@ -28,7 +51,17 @@ declare global {
   }
 }
 
-/** Lets every road be walked in a browser. The demo site reads the number from the token. */
+const isDemo = !import.meta.env.VITE_BASE_URL
+const actors = () => import('./playedApps')
+async function asked<Proof>(app: string, proofOf: (name: string) => Proof) {
+  const name = await (await actors()).playSignIn(app)
+  return name === undefined ? undefined : proofOf(name)
+}
+
+/** The app that the demo plays to run inside: `?inside=dingding` or `?inside=fly`. */
+const host = appAddress.searchParams.get('inside')
+
+/** Lets every road be walked in a browser. The demo site reads from the token whose it is. */
 const demo: SignIn = {
   carrier: {
     prepare: async () => {},
@@ -40,7 +73,17 @@ const demo: SignIn = {
     confirm: async () => {},
     close: () => {},
   },
+  weixin: () => asked('微信', name => ({ access_token: `weixin-${name}`, openid: name })),
+  qq: () => asked('QQ', name => ({ access_token: `QQ-${name}`, userInfo: { nickName: name } })),
+  apple:
+    systemName === 'ios' ? () => asked('Apple', name => ({ identityToken: `apple_id-${name}` })) : undefined,
+  dingding: host === 'dingding' ? () => asked('钉钉', name => `dingding-${name}`) : undefined,
+  fly: host === 'fly' ? () => asked('飞书', name => `fly-${name}`) : undefined,
 }
 
 /** The phone's shell attaches its own before the app starts. */
-export const signIn: SignIn = window.phoneSignIn ?? (import.meta.env.VITE_BASE_URL ? {} : demo)
+export const signIn: SignIn = window.phoneSignIn ?? (isDemo ? demo : {})
+
+/** Goes to another service's web page, which leads the member back to a page of the app. */
+export const visitService = async (address: string) =>
+  isDemo ? (await actors()).playService(address) : location.assign(address)

@@ -71,27 +71,37 @@ export function useLogin(
     }
     login(result)
     markLoggedIn()
-    for (const key of ['isThirdLogin', 'touristBuy', 'userPowerCache']) removeItem(key)
+    for (const key of ['isThirdLogin', 'touristBuy', 'userPowerCache', 'temporaryLoginStatus'])
+      removeItem(key)
+    temporaryLoginStatus.value = undefined
     const refreshes = [member.checkAndUpdateUserPower(), member.loadShareCode(), uniPushBindClientId()]
     void Promise.allSettled(refreshes)
   }
 
-  /** An outside login counts once the account has the phone, address or invite code that the site asks for. */
-  async function checkBindMobilePhone(is_new: LoginResult['is_new']) {
+  /**
+   * An outside login counts once the account has the phone, address or invite code that the site asks for. False when
+   * the back end doesn't tell what it has: then the login has to begin anew.
+   */
+  async function checkBindMobilePhone(is_new: LoginResult['is_new']): Promise<boolean> {
     const reply = await isMobile().catch(() => undefined)
     const mustBind = String(useInit().config.other_login_must)
     if (!reply || !isOk(reply)) {
       toast('获取绑定状态失败')
+      if (!hasLogin.value) removeItem('token')
+      setItem('thirdLoginType', '')
+      temporaryLoginStatus.value = undefined
       if (applyMustLoginPolicy(mustBind === '0' ? '0' : '1') === 'login_page') void openLoginPage(true)
-      return
+      return false
     }
     const missing = is_new === 0 ? undefined : missingBinding(mustBind, reply.data)
     if (missing) {
       markLoggedIn()
-      return redirect(missing)
+      await redirect(missing)
+      return true
     }
     setItem('thirdLoginType', '')
     if (temporaryLoginStatus.value) await loginAction({ ...temporaryLoginStatus.value })
+    return true
   }
 
   return {

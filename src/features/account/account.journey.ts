@@ -65,7 +65,7 @@ test('a new password wants a passed check, and then a new login', async () => {
   expect(await kept(safe.app)).not.toContain('better99')
 })
 
-test('outside accounts are unbound after a question; the list shows it', async () => {
+test('an outside account is unbound after a question, and another bound; the list shows it', async () => {
   const { app } = await openApp('/packageA/adminsafe/index', {
     uid: 1,
     prepare: site => site.post('config', { login_set: [{ sign: 'weixin', status: 1 }] }),
@@ -73,7 +73,8 @@ test('outside accounts are unbound after a question; the list shows it', async (
   await row(app, /微信 小鹿/)
   await tap(app, '确认')
   await row(app, /微信 未绑定/)
-  await says(app, '功能开发中')
+  await tap(app, '阿远')
+  await row(app, /微信 阿远/)
 })
 
 test('an account is cancelled with a code and the member’s consent', async () => {

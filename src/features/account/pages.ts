@@ -1,6 +1,5 @@
 export default {
   'pages/auto-login/auto-login': () => import('./PartnerLogin.vue'),
-  'pages/index/logging': () => import('./DingTalkReturn.vue'),
   'pages/backstage/backstage': () => import('./BackstageLink.vue'),
   'packageC/backstage/backstage': () => import('./BackstageRegistration.vue'),
   'packageA/adminsafe/index': () => import('./SafetyPage.vue'),

@@ -2,31 +2,66 @@ import { computed, ref } from 'vue'
 import { isAccepted, reasonOf } from '@/api/accountReply'
 import { answered } from '@/api/api'
 import { infoOf, isOk, isOn, type Reply } from '@/api/reply'
-import { type OutsideAccount, thirdPartyBindList, unbindThirdAccount, weComBindByCode } from '@/api/user'
-import { weChatBindDel } from '@/api/weixin'
+import {
+  appleIdBind,
+  dingTalkBind,
+  type OutsideAccount,
+  thirdPartyBindList,
+  unbindThirdAccount,
+  weComBindByCode,
+} from '@/api/user'
+import { weChatBindDel, weixinAppWechatBind } from '@/api/weixin'
+import { askApp } from '@/features/login'
 import { toast } from '@/kit/dialogs'
+import { signIn } from '@/kit/signIn'
 import { useInit } from '@/store/init'
+import { singly } from '@/ui/singly'
 
 interface Kind {
   sign: OutsideAccount['sign']
   name: string
   unbind: () => Promise<Reply>
-  /** Where it can be bound, as long as that isn't here. */
+  /** Nothing when the member has changed their mind; missing where it can't be bound here. */
+  bind?: () => Promise<Reply | false | undefined>
+  /** Where it can be bound instead. */
   elsewhere: string
 }
 
+/** The back end binds whose account the service's own proof names. */
+const bindWith =
+  <Proof>(app: () => Promise<Proof | undefined>, send: (proof: Proof) => Promise<Reply>) =>
+  async () => {
+    const proof = await askApp(app)
+    return proof ? answered(send(proof)) : undefined
+  }
+
+const { weixin, apple, dingding } = signIn
+
 const kinds: Kind[] = [
-  { sign: 'weixin', name: '微信', unbind: weChatBindDel, elsewhere: '功能开发中' },
+  {
+    sign: 'weixin',
+    name: '微信',
+    unbind: weChatBindDel,
+    bind: weixin && bindWith(weixin, weixinAppWechatBind),
+    elsewhere: '功能开发中',
+  },
   {
     sign: 'dingding',
     name: '钉钉',
     unbind: () => unbindThirdAccount({ type: 'dingding' }),
+    bind:
+      dingding &&
+      bindWith(
+        () => dingding(useInit().config.dd_auth_crop_id ?? ''),
+        code => dingTalkBind({ code }),
+      ),
     elsewhere: '请在钉钉浏览器中打开',
   },
   {
     sign: 'apple_id',
     name: 'Apple ID',
     unbind: () => unbindThirdAccount({ type: 'ios' }),
+    bind: apple && bindWith(apple, info => appleIdBind({ info })),
     elsewhere: '请在苹果APP中打开',
   },
   {
@@ -45,7 +80,7 @@ const kinds: Kind[] = [
 
 /** Accounts of other services that open the member's own: those that the site takes. */
 export function useOutsideAccounts() {
-  const { config } = useInit()
+  const init = useInit()
   const list = ref<OutsideAccount[]>()
 
   async function load() {
@@ -55,7 +90,7 @@ export function useOutsideAccounts() {
 
   const accounts = computed(() =>
     kinds
-      .filter(({ sign }) => isOn(config.login_set[sign]?.status))
+      .filter(({ sign }) => isOn(init.config.login_set[sign]?.status))
       .map(kind => {
         const account = list.value?.find(({ sign }) => sign === kind.sign)
         const bound = isOn(account?.is_bind)
@@ -64,15 +99,17 @@ export function useOutsideAccounts() {
       }),
   )
 
+  async function tell(reply?: Reply | false) {
+    if (!reply) return
+    toast(isAccepted(reply) ? infoOf(reply) : reasonOf(reply))
+    await load()
+  }
+
   return {
     accounts,
     load,
-    async unbind({ unbind }: Kind) {
-      const reply = await answered(unbind())
-      if (!reply) return
-      toast(isAccepted(reply) ? infoOf(reply) : reasonOf(reply))
-      await load()
-    },
+    bind: singly(async ({ bind, elsewhere }: Kind) => (bind ? tell(await bind()) : toast(elsewhere))),
+    unbind: async ({ unbind }: Kind) => tell(await answered(unbind())),
     /** With the code that the service has sent the member back with; it is good for one time. */
     async bindWeCom(code: string) {
       const reply = await answered(weComBindByCode({ code }))

@@ -1,22 +1,16 @@
 import { isAccepted, loginOf, noAnswer, reasonOf } from '@/api/accountReply'
 import { userWebsiteAutoLogin } from '@/api/commonapi'
 import { clearLoginTimeout, markLoggedIn, startLoginTimeout } from '@/api/loginGuard'
-import type { LoginResult } from '@/api/records'
 import { isOn } from '@/api/reply'
+import { makeRoomFor } from '@/features/login'
 import { toast } from '@/kit/dialogs'
-import { switchTab, topPage } from '@/kit/navigation'
+import { dropQuery, switchTab, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { setItem } from '@/kit/storage'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import { homePage } from '@/store/navigation'
 import { useStore } from '@/store/root'
-
-/** Whoever was logged in before leaves nothing behind for the next. */
-export function makeRoomFor({ user }: LoginResult) {
-  const store = useStore()
-  if (store.hasLogin && String(store.userInfo.uid) !== String(user.uid)) store.logout()
-}
 
 /** A partner's website sends its members here with a signed token, which the back end checks. */
 export function usePartnerLogin() {
@@ -30,6 +24,7 @@ export function usePartnerLogin() {
   async function enter() {
     // Else the start would take the new login for an old one.
     await launched
+    dropQuery(page)
     await init.updateInitConfig().catch(console.error)
     if (!isOn(init.config.website_connect_open)) {
       toast('系统未开通第三方平台对接')

@@ -22,7 +22,7 @@ test.each([
   ['fly', '13911110004'],
   ['dd', 'outside3@example.com'],
 ])('a new account from outside ("%s") logs in once %s is proved to be its own', async (kind, contact) => {
-  const login = await appWeixinLogin({ access_token: 'x', openid: kind + contact })
+  const login = await appWeixinLogin({ access_token: `weixin-${kind}${contact}`, openid: '' })
   if (!isOk(login)) throw new Error(infoOf(login))
   setItem('thirdLoginType', kind)
   setItem('token', login.data.token)

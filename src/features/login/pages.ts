@@ -13,5 +13,10 @@ export default {
   'user/login-reg/set-password': () => import('./SetPassword.vue'),
   'user/login-reg/forget-password': () => import('./AccountReset.vue'),
   'user/login-reg/registe': () => import('./NumberRegistration.vue'),
+  'user/login-reg/qq-authorize': () => import('./QqAuthorize.vue'),
+  'user/login-reg/fly-authorize': () => import('./OutsideReturn.vue'),
+  'user/login-reg/logging': () => import('./OutsideReturn.vue'),
+  'pages/index/logging': () => import('./OutsideReturn.vue'),
+  'user/login-reg/thirdlogin': () => import('./ThirdLogin.vue'),
   'user/login-reg/user-protocol': () => import('./AgreementPage.vue'),
 }

@@ -12,6 +12,7 @@ import { forgetTyped } from './typed'
 
 /** Pages that a login has left behind; the browser still goes forward to them. */
 const finished = new Set<string>()
+export const leaveLoginBehind = () => pageStack.value.forEach(({ id }) => finished.add(id))
 
 /** How every login ends. One at a time, until the next page is there: a second tap would only spend the code again. */
 export function useLoginAttempt() {
@@ -53,7 +54,7 @@ export function useLoginAttempt() {
     forgetTyped()
     // An outside login waits for nothing any more.
     removeItem('thirdLoginType')
-    for (const { id } of pageStack.value) finished.add(id)
+    leaveLoginBehind()
     // Nobody is taken away from where they have gone meanwhile.
     await store.loginAction({ ...login, noJump: topPage.value !== page })
     store.getMessage({ force: true }).catch(() => {})

@@ -9,7 +9,7 @@ import { type Kind, methodsFor } from './tipRules'
 
 /** What the member can pay with. */
 export function useBalances() {
-  const { config } = useInit()
+  const init = useInit()
   /** Missing until it is known. */
   const balances = ref<Partial<Record<Kind, number>>>({})
 
@@ -26,19 +26,19 @@ export function useBalances() {
   /** The one kind of points that tips are paid in. */
   async function readScore() {
     const reply = await myScore()
-    const score = isOk(reply) && reply.data.find(({ name }) => name === config.reward_score_type_name)
+    const score = isOk(reply) && reply.data.find(({ name }) => name === init.config.reward_score_type_name)
     if (score) balances.value.score = Number(score.value)
   }
 
-  const methodsOf = (kind: Kind) => methodsFor(kind, config, hasPayApps && systemName !== 'ios')
+  const methodsOf = (kind: Kind) => methodsFor(kind, init.config, hasPayApps && systemName !== 'ios')
 
   /** What tips may be paid in. */
   const kinds = computed(() => {
-    const allowed = config.reward_type_other?.split(',') ?? []
+    const allowed = init.config.reward_type_other?.split(',') ?? []
     const known: [Kind, string | undefined, boolean][] = [
       ['rmb', '现金', methodsOf('rmb').length > 0],
-      ['token', config.token_name, true],
-      ['score', config.reward_score_type_name, balances.value.score !== undefined],
+      ['token', init.config.token_name, true],
+      ['score', init.config.reward_score_type_name, balances.value.score !== undefined],
     ]
     return known.flatMap(([kind, name, has]) => (has && allowed.includes(kind) ? { kind, name } : []))
   })

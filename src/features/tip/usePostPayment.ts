@@ -33,7 +33,7 @@ export type PostPayment = ReturnType<typeof usePostPayment>
 
 /** The way through a payment for a post: a tip for its author, or what the post itself costs. */
 export function usePostPayment(post: () => PostRecord, { open, close, reload }: Host) {
-  const { config } = useInit()
+  const init = useInit()
   const { balances, readWallet, readScore, methodsOf, kinds } = useBalances()
 
   const step = ref<Step>('打赏金额')
@@ -100,7 +100,7 @@ export function usePostPayment(post: () => PostRecord, { open, close, reload }: 
 
   async function pay(password?: string) {
     if (!method.value) return
-    const flag = isPurchase.value ? config.com_thread_pay_score : config.reward_score_type
+    const flag = isPurchase.value ? init.config.com_thread_pay_score : init.config.reward_score_type
     const { outcome, info } = await payOrder(orderId, method.value, { password, flag })
     toast(info)
     // An order that was refused at the second try may have been paid at the first.
@@ -112,7 +112,7 @@ export function usePostPayment(post: () => PostRecord, { open, close, reload }: 
   }
 
   async function payWithPoints(sum: Numeric) {
-    const content = `本次支付将消耗${sum}${config.com_thread_pay_score_name}`
+    const content = `本次支付将消耗${sum}${init.config.com_thread_pay_score_name}`
     if (!(await ask({ title: '积分支付', content }))) return
     showLoading('请稍候')
     await pay().finally(hideLoading)
@@ -132,7 +132,7 @@ export function usePostPayment(post: () => PostRecord, { open, close, reload }: 
     balances,
     loading,
     busy,
-    unit: computed(() => unitOf(kind.value ?? 'rmb', config)),
+    unit: computed(() => unitOf(kind.value ?? 'rmb', init.config)),
     isEnough: computed(
       () => !method.value || isEnough(method.value, kind.value && balances.value[kind.value], amount.value),
     ),
@@ -188,7 +188,7 @@ export function usePostPayment(post: () => PostRecord, { open, close, reload }: 
           if (picked.value === ownAmount) step.value = '自定义金额'
           else await order(picked.value)
         } else if (step.value === '自定义金额') {
-          const problem = amountProblem(typed.value, config)
+          const problem = amountProblem(typed.value, init.config)
           await (problem ? toast(problem) : order(typed.value.trim()))
         } else if (method.value && needsPassword(method.value)) step.value = '验证密码'
         else await pay()

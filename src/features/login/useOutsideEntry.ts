@@ -1,0 +1,60 @@
+import { loginOf, reasonOf } from '@/api/accountReply'
+import { answered } from '@/api/api'
+import type { LoginResult } from '@/api/records'
+import { infoOf, type Reply } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { type Page, pageStack, redirect, topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { setItem } from '@/kit/storage'
+import { backOrHome } from '@/store/navigation'
+import { useStore } from '@/store/root'
+import { leaveLoginBehind } from './useLoginAttempt'
+
+/** Services whose accounts open one here, as "thirdLoginType" names them. */
+export type OutsideKind = 'qq' | 'ios' | 'wx' | 'dd' | 'fly'
+
+/** What the back end says where a service's members may log in, but not join. */
+const closed: Record<string, string> = {
+  未开通ios一键注册: '目前暂未开启ios注册',
+  未开通钉钉注册: '目前暂未开启钉钉注册',
+  未开通飞书注册: '目前暂未开启飞书注册',
+  未开通微信注册: '目前暂未开启微信注册',
+}
+
+/** Whoever was logged in before leaves nothing behind for the next. */
+export function makeRoomFor({ user }: LoginResult) {
+  const store = useStore()
+  if (store.hasLogin && String(store.userInfo.uid) !== String(user.uid)) store.logout()
+}
+
+/** How every login with an account of another service ends. */
+export function useOutsideEntry() {
+  const store = useStore()
+  const page = usePage()
+
+  /** `call`: the back end asks the service whose account it is. False when the member stays outside, and knows why. */
+  return async (kind: OutsideKind, call: Promise<Reply>) => {
+    const reply = await answered(call)
+    // Whoever closes the page meanwhile has given the login up.
+    if (!reply || !pageStack.value.includes(page)) return false
+    const login = loginOf(reply)
+    if (!login) {
+      toast(closed[infoOf(reply)] ?? reasonOf(reply))
+      return false
+    }
+    makeRoomFor(login)
+    setItem('thirdLoginType', kind)
+    store.updateTemporaryLoginStatus(login)
+    leaveLoginBehind()
+    // Apple's members may keep their address to themselves: nothing is asked of them.
+    return store.checkBindMobilePhone(kind === 'ios' ? 0 : login.is_new)
+  }
+}
+
+/** From a page that has nothing to show, once the member has read what became of it. */
+export async function leaveOutside(page: Page, target?: string) {
+  await new Promise(resolve => setTimeout(resolve, 1000))
+  if (topPage.value !== page) return
+  if (useStore().hasLogin && !target) await backOrHome()
+  else await redirect(target ?? '/user/login-reg/adminlogin')
+}

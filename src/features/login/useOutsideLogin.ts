@@ -1,0 +1,78 @@
+import { isOk, isOn } from '@/api/reply'
+import { answered } from '@/api/api'
+import { deployAddress } from '@/api/settings'
+import { dingTalkLoginUrl, iosLogin } from '@/api/user'
+import { dingdingLogin, flyLogin } from '@/api/vyapi'
+import { appWeixinLogin } from '@/api/weixin'
+import { toAddress } from '@/kit/address'
+import { randomId } from '@/kit/device'
+import { hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { signIn, visitService } from '@/kit/signIn'
+import { setItem } from '@/kit/storage'
+import { useInit } from '@/store/init'
+import { singly } from '@/ui/singly'
+import { askApp } from './askApp'
+import { qqLogin } from './qqLogin'
+import { typed } from './typed'
+import { type OutsideKind, useOutsideEntry } from './useOutsideEntry'
+
+/** Logging in with an account of another service, as far as the site and this phone offer it. */
+export function useOutsideLogin() {
+  const init = useInit()
+  const enter = useOutsideEntry()
+
+  const roads: Record<OutsideKind, () => Promise<unknown>> = {
+    qq: qqLogin,
+    async ios() {
+      const info = await askApp(signIn.apple)
+      if (info) await enter('ios', iosLogin({ info }))
+    },
+    async wx() {
+      const proof = await askApp(signIn.weixin)
+      if (proof) await enter('wx', appWeixinLogin(proof))
+    },
+    async dd() {
+      const { dingding } = signIn
+      if (!dingding) return visitDingTalk()
+      const code = await askApp(() => dingding(init.config.dd_auth_crop_id ?? ''))
+      if (code) await enter('dd', dingdingLogin({ code }))
+    },
+    async fly() {
+      const { fly } = signIn
+      if (!fly) return visitFeishu(init.config.fly_app_id)
+      const code = await askApp(() => fly(init.config.fly_app_id ?? ''))
+      if (code) await enter('fly', flyLogin({ code }))
+    },
+  }
+
+  return {
+    isOffered: (sign: string) => isOn(init.config.login_set[sign]?.status),
+    enterBy: singly(async (kind: OutsideKind) => {
+      if (!typed.ticked) return toast('请先勾选同意用户协议')
+      showLoading('正在登录中', true)
+      await roads[kind]().finally(hideLoading)
+    }),
+  }
+}
+
+async function visitDingTalk() {
+  const reply = await answered(dingTalkLoginUrl({ from: 'h5' }))
+  if (!reply) return
+  if (!isOk(reply) || !reply.data.url) return toast('操作失败，请重试')
+  await visitService(reply.data.url)
+}
+
+/** The site's return page leads on to ours, with a code and the state. */
+function visitFeishu(client_id?: string) {
+  const state = randomId()
+  setItem('fly_oauth_state', state)
+  const redirect_uri = new URL('/static/h5/redirect_fly.html', deployAddress).href
+  return visitService(
+    toAddress('https://open.feishu.cn/open-apis/authen/v1/authorize', {
+      client_id,
+      redirect_uri,
+      response_type: 'code',
+      state,
+    }),
+  )
+}
