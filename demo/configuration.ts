@@ -100,7 +100,7 @@ export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> 
     vyapi_question_look_money_min: 1,
     vyapi_question_look_money_max: 50,
   },
-  forum_num_limit: 3,
+  forum_num_limit: 50,
   forum_content_limit: 20000,
   forum_product_limit: 5,
   weibo_content_min: 1,

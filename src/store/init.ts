@@ -37,7 +37,7 @@ const defaults: InitConfig = {
   forum_admin_one: '',
   forum_admin_two: '',
   community: { id: 0, forum_name: '版块', user_name: '版主', threshold: 10 },
-  forum_num_limit: 1,
+  forum_num_limit: 100,
   forum_content_limit: 500,
   forum_product_limit: 5,
   weibo_store_limit: '1',

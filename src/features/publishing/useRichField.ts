@@ -168,8 +168,21 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
       else editor?.makeUnorderedList()
     },
 
+    /** The keyboard goes; what is inserted finds the cursor all the same. */
+    blur: () => editor?.blur(),
     /** At the cursor, as all that follows. */
     insertText: (text: string) => editor?.insertPlainText(text, false),
+    deleteBack(shorten: (text: string) => string) {
+      const cursor = editor?.getSelection()
+      if (!cursor || !(cursor.startContainer instanceof Text)) return
+      cursor.setStart(
+        cursor.startContainer,
+        shorten(cursor.startContainer.data.slice(0, cursor.startOffset)).length,
+      )
+      editor?.saveUndoState(cursor)
+      cursor.deleteContents()
+      editor?.setSelection(cursor)
+    },
     insertPicture(address: string, breaksLine = false) {
       editor?.insertImage(address, { width: '100%' })
       if (breaksLine) editor?.splitBlock(false)

@@ -19,6 +19,9 @@ export type OpenWriting = ReturnType<typeof openWriting>
 function leaveOutLost(writing: Writing) {
   const isThere = ({ local }: { local?: string }) => !local || isAtHand(local)
   writing.pictures = writing.pictures?.filter(({ src, filePath }) => src || isAtHand(filePath))
+  writing.content = writing.content.replace(/<img[^>]+src="(blob:[^"]+)[^>]*>/g, (image, local: string) =>
+    isAtHand(local) ? image : '',
+  )
   writing.files = writing.files.filter(isThere)
   if (writing.voice && !isThere(writing.voice)) writing.voice = undefined
   if (writing.video && !isThere(writing.video)) writing.video = undefined
