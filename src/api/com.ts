@@ -391,7 +391,7 @@ export const topicList = post<Rows & { class_id: Id }>('/vyapi/com/topic_list')
 export const topicClassList = get('/vyapi/com/topic_class_list')
 /** `type`: "hot" or "new". */
 export const topicWeiboList = post<Rows & { id: Id; type: string }>('/vyapi/com/topic_weibo_list')
-export const hotTopicList = post('/vyapi/com/hot_topic_list')
+export const hotTopicList = post<Nothing, (TopicRecord & { id: Id })[]>('/vyapi/com/hot_topic_list')
 interface PlaceName {
   id: Id
   name: string

@@ -245,7 +245,9 @@ export interface Attachment {
 /** Goods or a paid column, as attached to a post. */
 export interface GoodsRecord {
   id: Id
+  /** Beside posts the small one, in lists of goods the whole one. */
   image_150?: string
+  image?: string
   store_name?: string
   /** A column's name. */
   name?: string

@@ -1,5 +1,5 @@
-import { nextTick, type Ref } from 'vue'
-import { infoOf, isOk } from '@/api/reply'
+import { nextTick, onBeforeUnmount, onMounted, type Ref } from 'vue'
+import { infoOf, isOk, needsLogin } from '@/api/reply'
 import { baseUrl } from '@/api/settings'
 import { upload } from '@/api/upload'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
@@ -29,15 +29,15 @@ export const storedAddress = ({ url, path }: StoredPicture) => {
   return address.startsWith('http') ? address : baseUrl + address.replace(/^\//, '')
 }
 
-/** Sends one picture; tells the member when that fails, and gives nothing. */
+/** Sends one picture. Tells the member when that fails, and gives false for a refused one and nothing without an answer. */
 export async function sendPicture(file: string, onProgress?: (percent: number) => void) {
-  try {
-    const reply = await upload<StoredPicture>('vyapi/common/uploadPicture', file, onProgress)
-    if (isOk(reply)) return reply.data
-    if (!checkContentViolation(reply)) toast(infoOf(reply) || 'Interface returns error')
-  } catch (problem) {
-    toast(problem instanceof Error ? '网络链接错误' : 'Interface returns error')
-  }
+  const reply = await upload<StoredPicture>('vyapi/common/uploadPicture', file, onProgress).catch(
+    (problem: unknown) => toast(problem instanceof Error ? '网络链接错误' : 'Interface returns error'),
+  )
+  if (!reply || isOk(reply)) return reply?.data
+  if (!checkContentViolation(reply)) toast(infoOf(reply) || 'Interface returns error')
+  // After the login it may be sent again.
+  return needsLogin(reply) ? undefined : false
 }
 
 /** Lets the member pick a picture and gives its stored path; nothing when they don't, or when it was refused. */
@@ -47,10 +47,10 @@ export async function uploadOnePicture() {
   showLoading('请稍后', true)
   const stored = await sendPicture(file)
   hideLoading()
-  return stored?.path
+  return stored ? stored.path : undefined
 }
 
-/** Adds pictures to a list that somebody else owns, and sends them one after another. */
+/** Sends the pictures of a list that somebody else owns, one after another, for as long as some wait in it. */
 export function usePictureUploads(entries: Ref<PictureEntry[]>, most: () => number) {
   /** Addresses of sent pictures whose local copy is still at hand. */
   const local = new Map<string, string>()
@@ -59,18 +59,46 @@ export function usePictureUploads(entries: Ref<PictureEntry[]>, most: () => numb
     entries.value = entries.value.map(entry => (entry.filePath === file ? { ...entry, ...changes } : entry))
   }
 
-  async function add(file: string) {
-    entries.value = [...entries.value, { filePath: file, progress: 0 }]
+  async function send(file: string) {
     const src = await sendPicture(file, progress => change(file, { progress }))
     if (src) {
       local.set(storedAddress(src), file)
       change(file, { src, filePath: storedAddress(src), progress: 100 })
-    } else entries.value = entries.value.filter(({ filePath }) => filePath !== file)
-    // The list's owner takes a change over with the next render.
-    await nextTick()
+    } else if (src === undefined) change(file, { failed: true })
+    else entries.value = entries.value.filter(({ filePath }) => filePath !== file)
   }
 
+  let isSending = false
+  let isGone = false
+  onBeforeUnmount(() => (isGone = true))
+  async function sendWaiting() {
+    if (isSending) return
+    isSending = true
+    // The list's owner takes a change over with the next render.
+    for (await nextTick(); !isGone; await nextTick()) {
+      const next = entries.value.find(
+        ({ progress, src, failed }) => progress !== undefined && !src && !failed,
+      )
+      if (!next) break
+      await send(next.filePath)
+    }
+    isSending = false
+  }
+
+  const retry = (entry: PictureEntry) => {
+    change(entry.filePath, { failed: false, progress: 0 })
+    void sendWaiting()
+  }
+  // Picked before the page opened, or left over from before a login.
+  onMounted(() => {
+    if (entries.value.some(({ failed }) => failed))
+      entries.value = entries.value.map(entry => ({ ...entry, failed: false }))
+    void sendWaiting()
+  })
+
   return {
+    retry,
+
     /** What to draw: a picture that was just sent need not be fetched. */
     shownAddress: ({ filePath }: PictureEntry) => local.get(filePath) ?? filePath,
 
@@ -79,9 +107,8 @@ export function usePictureUploads(entries: Ref<PictureEntry[]>, most: () => numb
       const room = most() - entries.value.length
       const files = room > 0 ? await chooseImages(room) : []
       if (!files.length) return
-      showLoading('请稍后..', true)
-      for (const file of files) await add(file)
-      hideLoading()
+      entries.value = [...entries.value, ...files.map(filePath => ({ filePath, progress: 0 }))]
+      await sendWaiting()
     },
   }
 }
