@@ -1,9 +1,22 @@
 import { get, type Limits, post } from './call'
+import type { Numeric } from './records'
+import type { Flag, Id } from './reply'
 
 export const getMemberProduct = get('/ebapi/public_api/get_member_product')
-export const getUserCollectProduct = get<Limits>('/ebapi/store_api/get_user_collect_product', {
-  defaults: { limit: 99 },
-})
+/** Goods that the member has collected; with `is_zg` it is a column of the school. */
+export interface CollectedProduct {
+  pid: Id
+  image: string
+  store_name: string
+  price: Numeric
+  is_zg?: Flag
+}
+export const getUserCollectProduct = get<Limits, CollectedProduct[]>(
+  '/ebapi/store_api/get_user_collect_product',
+  { defaults: { limit: 99 } },
+)
+/** `productId`: one id, or several joined with commas. */
+export const collectDelete = post<{ productId: Id }>('/ebapi/store_api/collectDelete')
 export const getViewList = get<{ page?: number }>('/ebapi/store_api/getViewList')
 export const getUserOrderNum = get('/ebapi/user_api/get_user_order_num')
 /** School columns to share: 1 bought, 2 collected. */

@@ -2,6 +2,8 @@ export default {
   'packageA/ucard/ucard': () => import('./MemberCardPage.vue'),
   'packageA/ucenter-list/page-fans': () => import('./FansPage.vue'),
   'packageA/ucenter-list/page-follow': () => import('./FollowsPage.vue'),
+  'packageA/ucenter-list/page-post': () => import('./PostsPage.vue'),
+  'packageA/ucenter-list/page-collect': () => import('./CollectionsPage.vue'),
   'packageA/ucenter-list/search-follow': () => import('./FollowSearchPage.vue'),
   'packageA/ucenter-list/recommended-users': () => import('./RecommendedPage.vue'),
 }

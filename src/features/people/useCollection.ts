@@ -1,0 +1,70 @@
+import { computed, ref } from 'vue'
+import type { Id, Reply } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { usePagedList } from '@/ui/lists/usePagedList'
+import { singly } from '@/ui/singly'
+
+interface Source<Item> {
+  /** All of them. */
+  load: () => Promise<Item[] | undefined>
+  key: (item: Item) => Id
+  /** Gives up some, and tells which of them are gone. */
+  remove: (ids: Id[]) => Promise<Id[]>
+  /** What the member is told. */
+  words: { removed?: string; refused: string }
+}
+
+/** The shop and the school say so in their own way. */
+export const isAccepted = (reply: Partial<Reply> | false) =>
+  reply && reply.code === 200 && reply.msg !== 'error'
+
+/** Collected things, of which the member may pick some to give them up. */
+export function useCollection<Item>({ load, key, remove, words }: Source<Item>) {
+  const list = usePagedList<Item>({
+    key,
+    async load() {
+      const items = await load()
+      return items && { items, end: true }
+    },
+  })
+  const { items } = list
+
+  const isEditing = ref(false)
+  const marked = ref<Id[]>([])
+  /** A refresh may have taken some of them away. */
+  const picked = computed(() => items.value.map(key).filter(id => marked.value.includes(id)))
+  const isAllPicked = computed(() => items.value.length > 0 && picked.value.length === items.value.length)
+
+  function edit(on: boolean) {
+    isEditing.value = on
+    marked.value = []
+  }
+
+  return {
+    list,
+    isEditing,
+    edit,
+    picked,
+    isAllPicked,
+    pick(id: Id) {
+      const isPicked = marked.value.includes(id)
+      marked.value = isPicked ? marked.value.filter(other => other !== id) : [...marked.value, id]
+    },
+    pickAll() {
+      marked.value = isAllPicked.value ? [] : items.value.map(key)
+    },
+    /** They go at once; those that the back end keeps come back. */
+    remove: singly(async (ids: Id[]) => {
+      if (!ids.length) return
+      const before = items.value
+      const without = (gone: Id[]) => before.filter(item => !gone.includes(key(item)))
+      items.value = without(ids)
+      const gone = await remove(ids)
+      if (gone.length < ids.length) items.value = without(gone)
+      const text = gone.length < ids.length ? words.refused : words.removed
+      if (text) toast(text)
+    }),
+  }
+}
+
+export type Collection<Item> = ReturnType<typeof useCollection<Item>>
