@@ -135,6 +135,8 @@ export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> 
   open_post: 1,
   answer_help_site: siteAddress,
   im_open: '1',
+  im_url: `${siteAddress}im/`,
+  im_workman_url: `${siteAddress}im/socket`,
   message_name: '社区公告',
   message_logo: icon('fluent--megaphone-loud-24-filled.png'),
 

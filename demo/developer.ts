@@ -14,6 +14,7 @@ import type { Site } from './site'
  * demo/calls   {path?}                     the calls that came in: {method, path, headers, fields}
  * demo/paid    {order_id}                  what a payment app tells when an order has been paid there
  * demo/login   {uid}                       logs a member in, as a login call answers it
+ * demo/say     {from, to, content}         one member writes to another, who hears it at once
  *
  * Every member of the seed can log in on the login page too: member 1 with 13800000001, member 12 with 13800000012,
  * all with the password "demo1234"; codes stand in the toast. Who is who: `seed/known.ts`.
@@ -69,6 +70,8 @@ export const developer: Paths = {
     const path = fields.path && plainPath(String(fields.path))
     return ok(path ? site.calls.filter(call => plainPath(call.path) === path) : site.calls)
   },
+  'demo/say': ({ site, fields }) =>
+    ok(site.chats.say(Number(fields.from), Number(fields.to), String(fields.content))),
   'demo/login': ({ site, fields }) => {
     const member = site.member(fields.uid)
     return member ? ok(loginResult(site, member)) : refuse('没有这个会员')

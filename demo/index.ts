@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { compress } from 'hono/compress'
+import type { WebSocket } from 'ws'
 import { type Paths, plainPath, Refusal, refuse } from './call'
 import { developer, sufferFault } from './developer'
 import { fileAnswer } from './files'
@@ -17,6 +18,7 @@ import { flow } from './paths/flow'
 import { forum } from './paths/forum'
 import { forumshop } from './paths/forumshop'
 import { help } from './paths/help'
+import { im } from './paths/im'
 import { login } from './paths/login'
 import { manage } from './paths/manage'
 import { message } from './paths/message'
@@ -52,6 +54,7 @@ const groups: Paths[] = [
   forum,
   forumshop,
   help,
+  im,
   login,
   manage,
   message,
@@ -119,6 +122,12 @@ demo.all('/site/:name/*', async ({ req }) => {
     throw problem
   }
 })
+
+/** Takes in a phone's line to the message server of the site whose address it calls. */
+export function connect(line: WebSocket, address: string) {
+  const [, name = ''] = /^\/site\/([^/]+)/.exec(address) ?? []
+  siteNamed(name).chats.connect(line)
+}
 
 async function fieldsOf(request: Request): Promise<Record<string, unknown>> {
   const query = Object.fromEntries(new URL(request.url).searchParams)

@@ -1,9 +1,12 @@
+import type { EventEmitter } from 'node:events'
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import type { Duplex } from 'node:stream'
 import { getRequestListener } from '@hono/node-server'
 import type { Hono } from 'hono'
 import { type Plugin, runnerImport } from 'vite'
+import { type WebSocket, WebSocketServer } from 'ws'
 
-type Site = { demo: Hono }
+type Site = { demo: Hono; connect: (line: WebSocket, address: string) => void }
 
 /** Serves the demo community from the same address as the app, so that one command starts both. */
 export function demoSite(): Plugin {
@@ -18,10 +21,12 @@ export function demoSite(): Plugin {
     configureServer(server) {
       const load = () => server.ssrLoadModule('/demo/index.ts') as Promise<Site>
       server.middlewares.use(only(answer(load)))
+      takeSockets(server.httpServer, load)
     },
     configurePreviewServer(server) {
-      const loaded = runnerImport<Site>('./demo/index.ts')
-      server.middlewares.use(only(answer(async () => (await loaded).module)))
+      const loaded = runnerImport<Site>('./demo/index.ts').then(({ module }) => module)
+      server.middlewares.use(only(answer(() => loaded)))
+      takeSockets(server.httpServer, () => loaded)
     },
   }
 }
@@ -30,3 +35,14 @@ const only =
   (answer: (request: IncomingMessage, response: ServerResponse) => Promise<void>) =>
   (request: IncomingMessage, response: ServerResponse, next: (error?: unknown) => void) =>
     request.url?.startsWith('/site/') ? void answer(request, response).catch(next) : next()
+
+/** Vite's own socket has another address. */
+function takeSockets(server: EventEmitter | null, load: () => Promise<Site>) {
+  const sockets = new WebSocketServer({ noServer: true })
+  server?.on('upgrade', async (request: IncomingMessage, socket: Duplex, head: Buffer) => {
+    const { url = '' } = request
+    if (!url.startsWith('/site/')) return
+    const { connect } = await load()
+    sockets.handleUpgrade(request, socket, head, line => connect(line, url))
+  })
+}

@@ -1,10 +1,12 @@
 import { Codes, seedAccount, Tokens } from './accounts'
+import { Chats } from './chats'
 import { siteConfiguration } from './configuration'
 import type { Fault, SeenCall } from './developer'
 import { seedDrafts } from './drafts'
 import { Follows } from './follows'
 import { seedCommunity } from './seed'
 import { seedProfiles } from './seed/profiles'
+import { knownPartners } from './seed/chats'
 
 /** What a member can pay with, by the names that payments have: money, tokens and points. */
 export type Purse = Partial<Record<'yue' | 'virtual' | 'integral', number>>
@@ -19,13 +21,17 @@ export class Site {
   readonly profiles = seedProfiles()
   /** Goods and lessons that members no longer collect: "uid id". */
   readonly givenUp = new Set<string>()
+  readonly chats = new Chats()
   /** Members who ask to join a forum that reviews them. */
   readonly applications: { uid: number; fid: number; reason: string; image: string }[] = []
   /** What members are about to pay for, by its id. */
   readonly orders = new Map<string, { uid: number; price: number; settle: () => void }>()
   readonly purses = new Map<number, Purse>()
   /** Whom each member doesn't want to see. */
-  readonly blocked = new Map<number, Set<number>>()
+  readonly blocked = new Map<number, Set<number>>([
+    [1, new Set([knownPartners.blocked])],
+    [knownPartners.hasBlocked, new Set([1])],
+  ])
   /** Points that each administrator has given to authors. */
   readonly points = new Map<number, { flag: string; num: number }[]>()
   /** Members who have signed in today. */

@@ -8,5 +8,6 @@ interface ImportMetaEnv {
   readonly VITE_PLATFORM_TOKEN?: string
   readonly VITE_CIPHER_KEY?: string
   readonly VITE_CIPHER_VECTOR?: string
+  readonly VITE_IM_ACCESS_TOKEN?: string
   readonly VITE_SLIDER_FOLDER?: string
 }

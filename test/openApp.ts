@@ -16,20 +16,24 @@ export interface OpenOptions {
   uid?: number
   /** Texts that an earlier run left in the phone's storage. */
   storage?: Record<string, string>
+  /** The site of a phone that is open already. */
+  on?: DemoSite
   /** Prepares the site before the app starts. */
   prepare?: (site: DemoSite) => Promise<unknown>
 }
 
 /** The calls that only the demo site has. */
 export interface DemoSite {
+  name: string
   post: (path: string, body: object) => Promise<unknown>
 }
 
 /** Opens the whole app at a route, in a phone-size browser, against a demo site that nobody else uses. */
-export async function openApp(route = '', { uid, storage, prepare }: OpenOptions = {}) {
+export async function openApp(route = '', { uid, storage, on, prepare }: OpenOptions = {}) {
   const address = inject('appAddress')
-  const name = randomUUID()
+  const name = on?.name ?? randomUUID()
   const site: DemoSite = {
+    name,
     async post(path, body) {
       const response = await fetch(`${address}site/${name}/demo/${path}`, {
         method: 'POST',

@@ -1,11 +1,21 @@
-import { get, post } from './call'
+import { get, type Nothing, post } from './call'
 import type { Id } from './reply'
 
 /** Who the member is on the message server. */
-export const getOpenId = get('/imapi/account/getOpenId')
+export const getOpenId = get<Nothing, string>('/imapi/account/getOpenId')
 /** `to_uid_im`: the other one's id there. */
 export const createChat = post<{ to_uid: Id }, { to_uid_im: Id }>('/imapi/account/create_chat')
-/** The welcome message of a new member. */
-export const getChatMessage = get('/imapi/account/get_chat_message')
+
+export interface WelcomeMessage {
+  title: string
+  summary: string
+  image: string[]
+  /** The post that it presents. */
+  bind_thread: Id
+  send_time: string
+}
+export const getChatMessage = get<Nothing, { register_message?: WelcomeMessage }>(
+  '/imapi/account/get_chat_message',
+)
 /** Tells the receiver's counters about a chat message. */
 export const setImNoRead = post<{ to_uid: Id }>('imapi/account/setImNoRead')

@@ -170,6 +170,14 @@ export interface InitConfig {
   open_post?: Numeric
   answer_help_site?: string
 
+  // Private messages and notices
+  /** The message server: for calls, ending with "/", and for the web socket. */
+  im_url?: string
+  im_workman_url?: string
+  /** How the site calls its own notices. */
+  message_name?: string
+  message_logo?: string
+
   // Pictures, videos and sharing
   picture_cdn_url?: string
   picture_customization_url?: string

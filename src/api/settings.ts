@@ -24,6 +24,9 @@ export const platformToken =
 export const cipherKey = env.VITE_CIPHER_KEY ?? '583146tulipfox37'
 export const cipherVector = env.VITE_CIPHER_VECTOR ?? '8806517359924608'
 
+/** Shared with the message server. */
+export const imAccessToken = env.VITE_IM_ACCESS_TOKEN ?? 'tulip'
+
 /** Holds the pictures 1.jpg to 5.jpg of the slider check, below `public/frontend/`. */
 export const sliderFolder = env.VITE_SLIDER_FOLDER ?? 'login/slider'
 

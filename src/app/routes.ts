@@ -363,6 +363,7 @@ const settings: RouteTable = {
   'packageA/ucenter-list/page-follow': { background: '#fff' },
   'packageA/ucenter-list/search-follow': { background: '#fff' },
   'packageA/ucenter-list/recommended-users': { background: '#fff' },
+  'packageA/im/chat': { fixed: true },
   'packageC/activity/detail': { fixed: true },
   'packageA/channel/detail': { buttons: [{ icon: 'fluent--more-horizontal-24-regular', label: '更多' }] },
   'packageB/product/product': {

@@ -10,6 +10,8 @@ export interface NetworkRequest {
   data?: object
   /** Milliseconds. */
   timeout?: number
+  /** Never a copy that the browser holds. */
+  fresh?: boolean
 }
 
 export interface NetworkResponse {
@@ -37,6 +39,7 @@ async function send({
   headers,
   data = {},
   timeout = 100_000,
+  fresh,
 }: NetworkRequest): Promise<NetworkResponse> {
   const target = new URL(url, location.href)
   if (method === 'GET')
@@ -48,6 +51,7 @@ async function send({
     headers,
     body: method === 'GET' ? undefined : JSON.stringify(data),
     signal: AbortSignal.timeout(timeout),
+    cache: fresh ? 'no-store' : undefined,
   })
   const text = await response.text()
   return { statusCode: response.status, data: parse(text), header: Object.fromEntries(response.headers) }

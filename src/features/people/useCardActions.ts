@@ -1,9 +1,8 @@
-import { answered } from '@/api/api'
 import { shareCount } from '@/api/commonapi'
-import { createChat } from '@/api/imapi'
-import { infoOf, isOk, isOn } from '@/api/reply'
+import { isOn } from '@/api/reply'
 import { deployAddress } from '@/api/settings'
 import type { CardRecord } from '@/api/user'
+import { openChat } from '@/features/messages'
 import { toAddress } from '@/kit/address'
 import { copyText, systemName } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
@@ -11,7 +10,6 @@ import { push, redirect } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { shareWithApp } from '@/ui/sheets/shareWithApp'
-import { singly } from '@/ui/singly'
 
 /** What can be done with a member's card. */
 export function useCardActions(card: () => CardRecord) {
@@ -50,15 +48,7 @@ export function useCardActions(card: () => CardRecord) {
       return push(toAddress('/packageA/report/report', about))
     },
 
-    chat: singly(async () => {
-      if (!(await store.checkLogin())) return
-      const { user } = card()
-      const reply = await answered(createChat({ to_uid: user.uid }))
-      if (!isOk(reply)) return reply && toast(infoOf(reply) || '网络繁忙')
-      const { uid, nickname } = user
-      const partner = { id: reply.data.to_uid_im, uname: nickname, uid, user: JSON.stringify(user) }
-      await push(toAddress('/packageA/im/chat', partner))
-    }),
+    chat: () => openChat(card().user),
 
     /** Whoever was sent here by a certification that asks for it goes back there. */
     async followed() {

@@ -1,0 +1,124 @@
+import { type Call, type Paths, flag, loggedIn, ok, pageOf, Refusal, refuse } from '../call'
+import { clientId, uidOf } from '../chats'
+import { summaryOf } from '../people'
+import { photo } from '../pictures'
+import { knownPosts } from '../seed/known'
+import { timeAgo, timeText } from '../time'
+import { forbidden } from '../writing'
+
+// The same setting as the app's.
+const accessToken = process.env.VITE_IM_ACCESS_TOKEN ?? 'tulip'
+
+/** The message server's own envelope: a refusal may also stand inside `data`. */
+const done = (data: object = {}) => ({ status: 1, info: '返回成功', data })
+const failed = (info: string) => ({ status: 0, info, data: {} })
+
+/** Calls to the message server bring no login: it knows the member by the `open_id`. */
+function caller({ site, fields }: Call) {
+  const uid = fields.access_token === accessToken && site.chats.owner(fields.open_id)
+  const member = uid && site.member(uid)
+  if (!member) throw new Refusal(failed('登录已失效'))
+  return member
+}
+
+function personOf({ site }: Call, uid: number) {
+  const member = site.member(uid)
+  const { nickname = '', avatar = '' } = member ? summaryOf({ site }, member) : {}
+  return { id: clientId(uid), kyv_uid: uid, nickname, avatar }
+}
+
+/** Whoever was blocked doesn't get through. */
+const isBlocked = ({ site }: Call, from: number, to: number) => site.blocked.get(to)?.has(from)
+
+function send(call: Call, content: string, picture: boolean) {
+  const { uid, muted } = caller(call)
+  const to = uidOf(call.fields.to_client_id)
+  if (!call.site.member(to)) return failed('用户不存在')
+  if (muted) return failed('您已被禁言')
+  if (isBlocked(call, uid, to)) return done({ status: 0, info: '您已经被拉黑' })
+  if (content.includes(forbidden)) return done({ is_ai: 1, info: '内容包含违规词', word: forbidden })
+  return done({ id: call.site.chats.say(uid, to, content, picture).id })
+}
+
+/** Private messages: what the back end knows of them, and the message server below `im/`. */
+export const im: Paths = {
+  'imapi/account/getOpenId': call => ok(call.site.chats.openId(loggedIn(call).uid)),
+  'imapi/account/create_chat': call => {
+    const { uid } = loggedIn(call)
+    const other = call.site.member(call.fields.to_uid)
+    if (!other || other.disabled) return refuse('用户已被禁用')
+    if (other.uid === uid) return refuse('不能和自己聊天')
+    return ok({ to_uid_im: clientId(other.uid) })
+  },
+  'imapi/account/get_chat_message': call => {
+    loggedIn(call)
+    return ok({
+      register_message: {
+        title: '欢迎加入澜汀社区',
+        summary: '先去逛逛感兴趣的版块，遇到问题随时来问我。点这里看看新人指南。',
+        image: [photo('lake', 1200, 675)],
+        bind_thread: knownPosts.article,
+        send_time: timeAgo(1),
+      },
+    })
+  },
+  'imapi/account/setImNoRead': call => {
+    loggedIn(call)
+    return ok('')
+  },
+
+  'im/public/api/login/chatInit': call => {
+    const { uid } = caller(call)
+    const { chats } = call.site
+    const chat = chats.partnersOf(uid).map(partner => {
+      const last = chats.between(uid, partner).at(-1)
+      return {
+        id: partner,
+        users: clientId(partner),
+        user: personOf(call, partner),
+        update_time: timeText(last?.time ?? 0),
+        last_chat: last?.content,
+        contentType: last?.picture ? 'img' : 'text',
+        no_read: chats.unread(uid, partner),
+      }
+    })
+    return done({ chat })
+  },
+  'im/public/api/Message/getChatMessage': call => {
+    const { uid } = caller(call)
+    const { site, fields } = call
+    const partner = uidOf(fields.id)
+    site.chats.markRead(uid, partner)
+    const [own, other] = [personOf(call, uid), personOf(call, partner)]
+    const said = site.chats.between(uid, partner)
+    const message = said.map(({ id, from, content, picture, time }, index) => ({
+      id,
+      content,
+      contentType: picture ? 'img' : 'text',
+      self: flag(from === uid),
+      avatar: from === uid ? own.avatar : other.avatar,
+      date: timeText(time),
+      is_show_time: flag(time - (said[index - 1]?.time ?? 0) > 300_000),
+      sendTime: time,
+    }))
+    return done({
+      message: pageOf(message.reverse(), { page: fields.page, row: 20 }),
+      user: { uid: own, to_uid: other },
+    })
+  },
+  'im/public/api/Message/read_all': call => {
+    const { uid } = caller(call)
+    for (const partner of call.site.chats.partnersOf(uid)) call.site.chats.markRead(uid, partner)
+    return done()
+  },
+  'im/public/api/Message/delete_chat': call => {
+    call.site.chats.remove(caller(call).uid, Number(call.fields.chat_id))
+    return done()
+  },
+  'im/public/api/chat/onMessage_three_zero': call => send(call, String(call.fields.content), false),
+  'im/public/api/chat/onmessage': call => send(call, String(call.fields.img_url), true),
+  'im/public/api/chat/cancelMessage': call =>
+    call.site.chats.recall(caller(call).uid, Number(call.fields.id))
+      ? { ...done(), info: '撤回成功' }
+      : failed('只能撤回五分钟内的消息'),
+}

@@ -1,0 +1,97 @@
+import { request } from '@/kit/network'
+import type { Numeric } from './records'
+import type { Flag, Id } from './reply'
+import { imAccessToken } from './settings'
+
+interface Outcome {
+  /** 0: refused. */
+  status?: Numeric
+  info?: string
+}
+
+/** The message server's own envelope. A refusal may stand inside `data`. */
+export interface ImReply<Data = object> extends Outcome {
+  data?: (Data & Outcome) | null
+}
+
+/** A member by their id on the message server. */
+export interface ImUser {
+  id: Id
+  nickname: string
+  avatar: string
+  /** Their uid. */
+  kyv_uid: Id
+}
+
+export interface ImConversation {
+  id: Id
+  /** The partner's id as frames name it. */
+  users: Id
+  user?: ImUser
+  update_time: string
+  last_chat: string
+  contentType: string
+  no_read: Numeric
+}
+
+type Time = number | string
+
+export interface ImMessage {
+  id: Id
+  /** A text, or a picture's address. */
+  content: string
+  contentType: string
+  self: Flag
+  avatar: string
+  date: string
+  is_show_time?: Flag
+  sendTime?: Time
+  send_time?: Time
+  time?: Time
+}
+
+/** A message that somebody has just sent to the member; a text may come without an id. */
+export interface ImFrame {
+  type: 'say' | 'img'
+  from_client_id: Id
+  content: string
+  id?: Id
+}
+
+export type MessageServer = ReturnType<typeof messageServer>
+
+const isAnswer = <Data>(data: unknown): data is ImReply<Data> => typeof data === 'object' && data !== null
+
+/**
+ * Private messages have a server of their own, which knows the member by `open_id`. Its calls reject when no good
+ * answer came. Their addresses hold what members write: they must not get into any log.
+ */
+export function messageServer(im_url: string, open_id: string) {
+  const call =
+    <Fields extends object, Data = object>(path: string) =>
+    async (fields: Fields): Promise<ImReply<Data>> => {
+      const { statusCode, data } = await request({
+        url: `${im_url}public/api/${path}`,
+        data: { ...fields, access_token: imAccessToken, open_id },
+        // The same text sent twice is the same address.
+        fresh: true,
+      })
+      if (statusCode !== 200 || !isAnswer<Data>(data)) throw new Error('No answer from the message server')
+      return data
+    }
+
+  return {
+    open_id,
+    chatInit: call<object, { chat?: ImConversation[] }>('login/chatInit'),
+    readAll: call<object>('Message/read_all'),
+    deleteChat: call<{ chat_id: Id }>('Message/delete_chat'),
+    /** `id`: the partner. Up to 20 messages, the newest first. */
+    chatHistory: call<
+      { page: number; id: Id },
+      { message?: ImMessage[]; user?: { uid?: ImUser; to_uid?: ImUser } }
+    >('Message/getChatMessage'),
+    say: call<{ type: 'say'; to_client_id: Id; content: string }, { id?: Id }>('chat/onMessage_three_zero'),
+    sendPicture: call<{ type: 'img'; to_client_id: Id; img_url: string }, { id?: Id }>('chat/onmessage'),
+    cancelMessage: call<{ id: string }>('chat/cancelMessage'),
+  }
+}

@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest'
+import type { ImMessage } from '@/api/messageServer'
+import { type ChatLine, idsOf, joinNewest, mayRecall, newLine } from './chatLines'
+
+const message = (id: number, self: 0 | 1 = 0): ImMessage => ({
+  id,
+  content: `text ${id}`,
+  contentType: 'text',
+  self,
+  avatar: '',
+  date: '',
+})
+const line = (id: number): ChatLine => ({ ...message(id), key: `key ${id}` })
+const sent = (content: string, id?: number) =>
+  newLine({ id, content, contentType: 'text', self: 1, avatar: '' })
+
+test('the newest messages join a chat: each once, in the order of the server, without those taken back', () => {
+  const lines = [line(1), line(2), line(3), line(4)]
+  const known = idsOf(lines)
+  // Asked for by then, these came before the answer.
+  const later = [sent('text 6'), sent('on its way'), sent('heard', 8)]
+  const joined = joinNewest(
+    [...lines, ...later],
+    [message(2), message(4), message(5), message(5), message(6, 1)],
+    known,
+  )
+  expect(joined.map(({ id, content }) => [id, content])).toEqual([
+    [1, 'text 1'],
+    [2, 'text 2'],
+    [4, 'text 4'],
+    [5, 'text 5'],
+    [6, 'text 6'],
+    [undefined, 'on its way'],
+    [8, 'heard'],
+  ])
+  expect(joined[1]?.key).toBe('key 2')
+})
+
+const now = new Date(2025, 2, 8, 9, 10)
+const ago = (seconds: number) => now.getTime() - seconds * 1000
+test.each<[boolean, Partial<ChatLine>]>([
+  [true, { sendTime: ago(299) }],
+  [false, { sendTime: ago(301) }],
+  [true, { sendTime: Math.floor(ago(200) / 1000) }],
+  [true, { sendTime: String(ago(299)) }],
+  [true, { sendTime: '', date: '9:06' }],
+  [false, { date: '09:04:59' }],
+  [true, { time: '刚刚', date: '2025-03-08 09:08:00' }],
+  [false, { date: '刚刚' }],
+  [false, { sendTime: ago(1), self: 0 }],
+  [false, { sendTime: ago(1), id: undefined }],
+])('whether it is %s that %j can be taken back', (may, fields) => {
+  expect(mayRecall({ ...line(1), self: 1, ...fields }, now)).toBe(may)
+})

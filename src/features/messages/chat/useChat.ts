@@ -1,0 +1,68 @@
+import { computed, onBeforeUnmount, shallowRef } from 'vue'
+import { getChatMessage, type WelcomeMessage } from '@/api/imapi'
+import type { ImFrame } from '@/api/messageServer'
+import { isOk } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { singly } from '@/ui/singly'
+import { onMemberShow } from '../onMemberShow'
+import { type ChatLine, idsOf, newLine } from './chatLines'
+import { useChatHistory } from './useChatHistory'
+import { useLiveMessages } from './useLiveMessages'
+import { useSendMessage } from './useSendMessage'
+
+/** The chat that the page's address names: what was said, what is heard and what the member writes. */
+export function useChat() {
+  const page = usePage()
+  const { id: partner = '', uname = '', uid, new: isWelcome } = page.query
+  const server = useLiveMessages({ heard, joined: catchUp })
+  const history = useChatHistory(server, partner)
+  const { lines, people } = history
+  const other = computed(() => ({ uid: people.value.to_uid?.kyv_uid ?? uid, name: uname }))
+  const sending = useSendMessage({ server, history, partner, uid: () => other.value.uid })
+
+  async function catchUp() {
+    if (await history.catchUp()) sending.settle()
+  }
+  // Also what came while another page was in sight: it counts as read from now on.
+  onMemberShow(catchUp)
+
+  let timer: ReturnType<typeof setTimeout> | undefined
+  onBeforeUnmount(() => clearTimeout(timer))
+
+  function heard({ type, from_client_id, content, id }: ImFrame) {
+    // Whoever else writes is heard on the same line.
+    if (String(from_client_id) !== partner) return
+    if (id !== undefined && !idsOf(lines.value).has(String(id))) {
+      const contentType = type === 'img' ? 'img' : 'text'
+      history.add(newLine({ id, content, contentType, self: 0, avatar: people.value.to_uid?.avatar ?? '' }))
+    }
+    // The server learns from it that the member has read them, and tells the id of a text that came without.
+    clearTimeout(timer)
+    if (topPage.value === page) timer = setTimeout(catchUp, id === undefined ? 0 : 1000)
+  }
+
+  const welcome = shallowRef<WelcomeMessage>()
+  if (isWelcome) void loadWelcome()
+  async function loadWelcome() {
+    const reply = await getChatMessage().catch(() => false as const)
+    if (isOk(reply)) welcome.value = reply.data.register_message
+  }
+
+  return {
+    ...history,
+    ...sending,
+    catchUp,
+    other,
+    welcome,
+    recall: singly(async ({ id, key }: ChatLine) => {
+      const reply = await server()
+        .then(({ cancelMessage }) => cancelMessage({ id: String(id) }))
+        .catch(() => undefined)
+      if (!reply) return toast('网络繁忙')
+      toast(reply.info || reply.data?.info || '')
+      if ([reply.status, reply.data?.status].some(status => Number(status) === 1)) history.remove(key)
+    }),
+  }
+}

@@ -1,0 +1,90 @@
+import { onBeforeUnmount, ref, shallowRef } from 'vue'
+import type { ImMessage, ImUser, MessageServer } from '@/api/messageServer'
+import type { Id } from '@/api/reply'
+import { useCache } from '@/store/cache'
+import { watchMember } from '@/store/member'
+import type { ListStatus } from '@/ui/lists/usePagedList'
+import { type ChatLine, idsOf, joinNewest } from './chatLines'
+
+const pageSize = 20
+
+/**
+ * What two members have said, oldest first. It grows at both ends, while the server counts its pages from the newest
+ * message: where to go on is worked out anew each time, and what comes twice is left out.
+ */
+export function useChatHistory(server: () => Promise<MessageServer>, partner: Id) {
+  const cache = useCache()
+  const name = `chat-${partner}`
+  const lines = ref(cache.get<ChatLine[]>(name) ?? [])
+  const isSame = watchMember()
+  onBeforeUnmount(() => {
+    const seen = lines.value.filter(({ id }) => id !== undefined).slice(-pageSize)
+    if (isSame()) cache.set({ name, value: seen })
+  })
+
+  const people = shallowRef<{ uid?: ImUser; to_uid?: ImUser }>({})
+  /** Of the older messages. */
+  const status = ref<ListStatus>(0)
+  /** The newest messages are there, or couldn't be had. */
+  const state = ref<'loading' | 'ready' | 'failed'>('loading')
+
+  async function ask(page: number): Promise<ImMessage[] | undefined> {
+    try {
+      const { data } = await (await server()).chatHistory({ page, id: partner })
+      people.value = data?.user ?? people.value
+      return data?.message?.reverse()
+    } catch {
+      return undefined
+    }
+  }
+
+  /** Asks for the newest messages, as far back as there are new ones. False when they don't come. */
+  async function catchUp() {
+    const known = idsOf(lines.value)
+    let newest: ImMessage[] = []
+    for (let page = 1; ; page++) {
+      const found = await ask(page)
+      if (!found) {
+        state.value = 'failed'
+        return false
+      }
+      newest = [...found, ...newest]
+      if (found.length < pageSize) status.value = 2
+      if (found.length < pageSize || !known.size || found.some(({ id }) => known.has(String(id)))) break
+    }
+    lines.value = joinNewest(lines.value, newest, known)
+    state.value = 'ready'
+    return true
+  }
+
+  async function loadOlder() {
+    if (state.value !== 'ready' || ![0, 4].includes(status.value)) return
+    status.value = 1
+    for (let page = Math.floor(idsOf(lines.value).size / pageSize) + 1; ; page++) {
+      const found = await ask(page)
+      if (!found) return void (status.value = 4)
+      const known = idsOf(lines.value)
+      const older = found.filter(({ id }) => !known.has(String(id)))
+      lines.value = [...older.map(message => ({ ...message, key: String(message.id) })), ...lines.value]
+      status.value = found.length < pageSize ? 2 : 0
+      if (older.length || status.value === 2) return
+    }
+  }
+
+  return {
+    lines,
+    people,
+    status,
+    state,
+    catchUp,
+    loadOlder,
+    /** Gives the line as the list holds it. */
+    add(line: ChatLine) {
+      lines.value.push(line)
+      return lines.value.at(-1) ?? line
+    },
+    remove(key: string) {
+      lines.value = lines.value.filter(line => line.key !== key)
+    },
+  }
+}

@@ -1,0 +1,83 @@
+import { ref } from 'vue'
+import type { ImConversation, ImFrame } from '@/api/messageServer'
+import type { Id } from '@/api/reply'
+import { toAddress } from '@/kit/address'
+import { toast } from '@/kit/dialogs'
+import { push } from '@/kit/navigation'
+import { useCache } from '@/store/cache'
+import { singly } from '@/ui/singly'
+import { onMemberShow } from '../onMemberShow'
+import { useLiveMessages } from './useLiveMessages'
+
+/** Whom the member chats with, in the order of the message server, and what they have written last. */
+export function useConversations() {
+  const cache = useCache()
+  const name = 'im-chats'
+  const chats = ref(cache.get<ImConversation[]>(name) ?? [])
+  const state = ref<'loading' | 'ready' | 'failed'>('loading')
+  const server = useLiveMessages({ heard, joined: show })
+  /** The chat that lies over the list, or did until now: what came there has been read. */
+  let opened: Id | undefined
+
+  function show(found: ImConversation[]) {
+    for (const chat of found) if (chat.id === opened) chat.no_read = 0
+    chats.value = found
+    state.value = 'ready'
+    cache.set({ name, value: found })
+  }
+
+  async function load() {
+    try {
+      const { data } = await (await server()).chatInit({})
+      if (!data?.chat) throw new Error('The message server has refused to list the chats')
+      show(data.chat)
+    } catch {
+      state.value = 'failed'
+    }
+  }
+  onMemberShow(async () => {
+    await load()
+    opened = undefined
+  })
+
+  function heard({ type, from_client_id, content }: ImFrame) {
+    const chat = chats.value.find(({ users }) => String(users) === String(from_client_id))
+    if (!chat) return void load()
+    Object.assign(chat, { last_chat: content, contentType: type === 'img' ? 'img' : 'text' })
+    if (chat.id !== opened) chat.no_read = Number(chat.no_read) + 1
+  }
+
+  return {
+    chats,
+    state,
+    load,
+
+    open(chat: ImConversation) {
+      if (!chat.user) return
+      opened = chat.id
+      chat.no_read = 0
+      const { id, nickname, kyv_uid } = chat.user
+      return push(toAddress('/packageA/im/chat', { id, uname: nickname || '未知用户', uid: kyv_uid }))
+    },
+
+    readAll: singly(async () => {
+      const before = new Map(chats.value.map(({ id, no_read }) => [id, no_read]))
+      for (const chat of chats.value) chat.no_read = 0
+      const reply = await server()
+        .then(({ readAll }) => readAll({}))
+        .catch(() => undefined)
+      if (reply && Number(reply.status) !== 0) return
+      for (const chat of chats.value) chat.no_read = Number(chat.no_read) + Number(before.get(chat.id) ?? 0)
+      toast(reply?.info || '网络繁忙')
+    }),
+
+    remove: singly(async ({ id }: ImConversation) => {
+      const reply = await server()
+        .then(({ deleteChat }) => deleteChat({ chat_id: id }))
+        .catch(() => undefined)
+      if (!reply || Number(reply.status) === 0) return toast(reply?.info || '网络繁忙')
+      chats.value = chats.value.filter(chat => chat.id !== id)
+      cache.set({ name, value: chats.value })
+    }),
+  }
+}

@@ -1,0 +1,159 @@
+import { computed, onBeforeUnmount } from 'vue'
+import { setImNoRead } from '@/api/imapi'
+import type { ImReply, MessageServer } from '@/api/messageServer'
+import { type Id, isOn } from '@/api/reply'
+import { ask, toast } from '@/kit/dialogs'
+import { useKeptWriting } from '@/store/keptWriting'
+import { useStore } from '@/store/root'
+import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
+import { checkContentViolation } from '@/ui/publishing/moderation'
+import { singly } from '@/ui/singly'
+import { type ChatLine, idsOf, newLine } from './chatLines'
+import type { useChatHistory } from './useChatHistory'
+
+interface Writing {
+  text: string
+  /** Texts that were sent one after the other; the first is under way. */
+  queue: string[]
+  /** The one of which it isn't known whether the server has it, and the last message before it. */
+  unsettled?: { text: string; after?: string }
+}
+
+/** Says why the server hasn't taken a message; false when it has. */
+export function tellRefusal({ info = '', status, data }: ImReply): boolean {
+  const isZero = (status: unknown) => String(status) === '0'
+  if (data?.info === '您已经被拉黑') toast(data.info)
+  else if (info === '返回成功' && checkContentViolation({ data })) return true
+  else if (info === '余额不足') void ask({ title: '网站即时通讯服务异常，请联系管理员！', content: '' })
+  else if (info === '内容不合规，请修改后发送') void ask({ title: info, content: '' })
+  else if (isZero(status)) toast(info || '发送失败')
+  else if (isZero(data?.status)) toast(data?.info || '发送失败')
+  else return false
+  return true
+}
+
+interface Chat {
+  server: () => Promise<MessageServer>
+  history: ReturnType<typeof useChatHistory>
+  /** Their id on the message server, and their uid. */
+  partner: Id
+  uid: () => Id | undefined
+}
+
+/** Writing to one partner. Whatever the server hasn't taken is back in the box, also after a restart. */
+export function useSendMessage({ server, history, partner, uid }: Chat) {
+  const store = useStore()
+  const { lines } = history
+  const { writing, open, drop } = useKeptWriting<Writing>()
+  const name = `chat-${partner}`
+  const empty: Writing = { text: '', queue: [] }
+  open(name, empty)
+  const box = computed(() => writing.value ?? empty)
+  giveBack()
+  onBeforeUnmount(() => {
+    const { text, queue } = box.value
+    if (!text && !queue.length) drop(name)
+  })
+
+  const addOwn = (content: string, contentType: string) =>
+    history.add(
+      newLine({
+        content,
+        contentType,
+        self: 1,
+        avatar: history.people.value.uid?.avatar ?? store.userInfo.avatar ?? '',
+        isUnderWay: true,
+      }),
+    )
+
+  type Call = (server: MessageServer) => Promise<ImReply<{ id?: Id }>>
+  async function deliver(line: ChatLine, call: Call): Promise<'taken' | 'refused' | 'unanswered'> {
+    const reply = await server()
+      .then(call)
+      .catch(() => undefined)
+    // Without an answer the message may have come back with the latest ones.
+    if (!reply && line.id === undefined) {
+      toast('网络繁忙')
+      return 'unanswered'
+    }
+    if (reply && tellRefusal(reply)) return 'refused'
+    line.id ??= reply?.data?.id
+    line.isUnderWay = false
+    if (line.id === undefined) void history.catchUp()
+    return 'taken'
+  }
+
+  /** Texts that didn't get through stand before what has been typed since. */
+  function giveBack() {
+    const { queue, text } = box.value
+    if (!queue.length) return
+    box.value.text = [...queue, text].filter(Boolean).join('\n')
+    box.value.queue = []
+  }
+
+  /** The newest messages are there: they tell whether a text without an answer has arrived after all. */
+  function settle() {
+    const { unsettled, queue, text } = box.value
+    if (!unsettled || queue.length) return
+    const place = lines.value.findIndex(({ id }) => id !== undefined && String(id) === unsettled.after)
+    const later = lines.value.slice(place + 1)
+    if (!later.some(({ self, content }) => isOn(self) && content === unsettled.text)) return
+    if (text.startsWith(unsettled.text)) box.value.text = text.slice(unsettled.text.length).trimStart()
+    box.value.unsettled = undefined
+  }
+
+  let isDelivering = false
+  async function deliverAll() {
+    if (isDelivering) return
+    isDelivering = true
+    for (let [text] = box.value.queue; text !== undefined; [text] = box.value.queue) {
+      const content = text
+      const line = lines.value.find(line => line.isUnderWay && line.content === content)
+      if (!line) break
+      box.value.unsettled = { text, after: [...idsOf(lines.value)].at(-1) }
+      const outcome = await deliver(line, server =>
+        server.say({ type: 'say', to_client_id: partner, content }),
+      )
+      if (outcome !== 'unanswered') box.value.unsettled = undefined
+      if (outcome !== 'taken') break
+      box.value.queue.shift()
+      const to_uid = uid()
+      if (to_uid) setImNoRead({ to_uid }).catch(() => {})
+    }
+    for (const { key, isUnderWay, contentType } of lines.value)
+      if (isUnderWay && contentType === 'text') history.remove(key)
+    giveBack()
+    isDelivering = false
+  }
+
+  return {
+    box,
+    settle,
+
+    /** Gives true when the text stands in the chat. */
+    send: singly(async () => {
+      if (box.value.unsettled && !isDelivering) {
+        // It must not stand there twice.
+        if (!(await history.catchUp())) return toast('网络繁忙')
+        settle()
+        if (!box.value.text) return
+      }
+      const text = box.value.text.trim()
+      if (!text) return toast('请输入内容')
+      box.value.text = ''
+      box.value.queue.push(text)
+      addOwn(text, 'text')
+      void deliverAll()
+    }),
+
+    sendPicture: singly(async () => {
+      const path = await uploadOnePicture()
+      if (!path) return
+      const line = addOwn(path, 'img')
+      const outcome = await deliver(line, server =>
+        server.sendPicture({ type: 'img', to_client_id: partner, img_url: path }),
+      )
+      if (outcome !== 'taken') history.remove(line.key)
+    }),
+  }
+}

@@ -1,0 +1,23 @@
+import { answered } from '@/api/api'
+import { createChat } from '@/api/imapi'
+import type { UserSummary } from '@/api/records'
+import { infoOf, isOk } from '@/api/reply'
+import { toAddress } from '@/kit/address'
+import { toast } from '@/kit/dialogs'
+import { push, topPage } from '@/kit/navigation'
+import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
+
+/** Opens the chat with a member. `isWelcome`: it begins with what the site tells newcomers. */
+export const openChat = singly(
+  async ({ uid, nickname }: Pick<UserSummary, 'uid' | 'nickname'>, { isWelcome = false } = {}) => {
+    if (!(await useStore().checkLogin())) return
+    const page = topPage.value
+    const reply = await answered(createChat({ to_uid: uid }))
+    // On another page by now, the member no longer waits for it.
+    if (!reply || topPage.value !== page) return
+    if (!isOk(reply)) return toast(infoOf(reply) || '网络繁忙')
+    const query = { id: reply.data.to_uid_im, uname: nickname, uid, new: isWelcome ? 1 : undefined }
+    await push(toAddress('/packageA/im/chat', query))
+  },
+)

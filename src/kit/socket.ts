@@ -1,0 +1,45 @@
+const longestPause = 30_000
+
+interface Line {
+  /** Each time the other side can be reached. */
+  opened: (send: (text: string) => void) => void
+  heard: (text: string) => void
+}
+
+/**
+ * A web socket that opens again whenever it was lost. Phones cut sockets without a word while the screen is locked:
+ * when app or network come back, it starts anew. Gives the way to end it.
+ */
+export function keepSocket(address: string, { opened, heard }: Line) {
+  const ended = new AbortController()
+  let socket: WebSocket | undefined
+  let pause = 1000
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  function connect() {
+    clearTimeout(timer)
+    socket?.close()
+    const mine = (socket = new WebSocket(address.replace(/^http/, 'ws')))
+    mine.onopen = () => {
+      pause = 1000
+      opened(text => mine.send(text))
+    }
+    mine.onmessage = ({ data }) => heard(String(data))
+    mine.onclose = () => {
+      if (mine !== socket) return
+      timer = setTimeout(connect, pause)
+      pause = Math.min(2 * pause, longestPause)
+    }
+  }
+  connect()
+  addEventListener('online', connect, ended)
+  document.addEventListener('visibilitychange', () => document.hidden || connect(), ended)
+
+  return () => {
+    ended.abort()
+    clearTimeout(timer)
+    const last = socket
+    socket = undefined
+    last?.close()
+  }
+}
