@@ -8,8 +8,8 @@ interface AppEvents {
   uOnReachBottom: void
   /** The member follows somebody, or no longer does. */
   followed: { uid: string | number; on: boolean }
-  /** The member has published something, in a forum or outside: lists may ask for it. */
-  published: { fid: string | number }
+  /** The member has published a new post: it belongs into the lists that are open. */
+  published: void
   hideVideo: void
   showVideo: void
   /** A post stands on top somewhere, or no longer; the back end may tell more about it now. */

@@ -2,8 +2,10 @@ import { storageCache } from '@/api/cache'
 import { onBeforeUnmount, type Ref, toRaw } from 'vue'
 import { type Mark, setMark } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
-import type { Flag, Id } from '@/api/reply'
+import { threadInfo } from '@/api/com'
+import { type Flag, type Id, isOk } from '@/api/reply'
 import { on } from '@/kit/events'
+import { useCache } from '@/store/cache'
 import type { FeedPost } from './feed'
 
 const lists = new Set<Ref<FeedPost[]>>()
@@ -56,6 +58,15 @@ export function showBought(post: PostRecord) {
   for (const record of recordsOf(post))
     Object.assign(record, { need_pay, summary, image, image_170_170, image_112_112 })
   storageCache.removeAllListCache()
+}
+
+/** Brings a post that was edited up to date wherever it is shown, its own page and what that one remembers included. */
+export async function renewShownPost(id: Id) {
+  const reply = await threadInfo({ thread_id: id }).catch(() => false as const)
+  if (!isOk<PostRecord | null>(reply) || !reply.data) return
+  const post = reply.data
+  changeShownPost(post, { ...post, forum: [post.forum ?? []].flat() })
+  useCache().set({ name: `post-${id}`, key: 'postDetail', value: post })
 }
 
 export function removeShownPost(id: Id) {

@@ -3,6 +3,7 @@ const settings = () => import('./settings/WritingSettings.vue')
 export default {
   'packageE/publish/publish': () => import('./PostEditor.vue'),
   'packageE/publish/publish-full': () => import('./FullText.vue'),
+  'packageB/publish/publish-select': () => import('./PublishChooser.vue'),
   'packageE/publish/weibo': () => import('./ShortPostEditor.vue'),
   'packageE/publish/publish-setting': settings,
   'packageE/publish/weibo-setting': settings,

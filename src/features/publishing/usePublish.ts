@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { storageCache } from '@/api/cache'
 import { sendThread, type ThreadFields, userDraftDel } from '@/api/com'
 import { infoOf, type Reply } from '@/api/reply'
+import { renewShownPost } from '@/features/post'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { emit } from '@/kit/events'
@@ -85,12 +86,13 @@ export function usePublish(opened: OpenWriting, check: () => string | undefined 
   }
 
   async function published(message: string) {
-    const { draft, kind, forum } = writing
+    const { id: edited, draft, kind, forum } = writing
     drop()
     storageCache.removeAllListCache()
     if (Number(draft?.status) === 3) void userDraftDel({ id: draft?.id ?? 0, type: draftKinds[kind] })
     void store.updateUserInfo({ force: true })
-    emit('published', { fid: forum.fid })
+    if (edited) void renewShownPost(edited)
+    else emit('published', undefined)
     // The page that comes next tells it.
     setItem('postSendMessage', message)
     toast('发布成功')
