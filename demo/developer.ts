@@ -13,6 +13,7 @@ import type { Site } from './site'
  * demo/config  {...}                       overlays fields of the site configuration
  * demo/calls   {path?}                     the calls that came in: {method, path, headers, fields}
  * demo/paid    {order_id}                  what a payment app tells when an order has been paid there
+ * demo/video   a form with a file           takes a video as the cloud would
  * demo/login   {uid}                       logs a member in, as a login call answers it
  * demo/say     {from, to, content}         one member writes to another, who hears it at once
  *

@@ -1,3 +1,4 @@
+import type { Attachment } from '@/api/records'
 import { Codes, seedAccount, Tokens } from './accounts'
 import { Chats } from './chats'
 import { siteConfiguration } from './configuration'
@@ -41,6 +42,8 @@ export class Site {
   readonly languages = new Map<number, string>()
   readonly codes = new Codes()
   readonly uploads = new Map<string, Blob>()
+  /** Attachments that members have sent. */
+  readonly files: Attachment[] = []
   readonly tokens = new Tokens()
   readonly csrfTokens = new Set<string>()
   readonly faults: Fault[] = []

@@ -22,3 +22,13 @@ export function keepPicture({ uploads }: Site, given: unknown) {
   uploads.set(name, file)
   return { path: `/public/member/${name}`, url: publicFile(`member/${name}`) }
 }
+
+/** Takes a file of any kind, and gives its address; nothing when there is none. */
+export function keepFile({ uploads }: Site, file: unknown) {
+  if (!(file instanceof File)) return
+  const name = `${randomUUID()}.${file.name.split('.').at(-1)}`
+  // What a member has sent is never opened as a page of the site.
+  const isHarmless = /^(audio|video)\//.test(file.type)
+  uploads.set(name, isHarmless ? file : new Blob([file], { type: 'application/octet-stream' }))
+  return { url: publicFile(`member/${name}`), name: file.name, size: file.size }
+}

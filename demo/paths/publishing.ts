@@ -24,11 +24,15 @@ function pictures({ fields: { image } }: Call): Picture[] {
   })
 }
 
-/** Those that some post carries already. */
+/** Those that some post carries already, and new ones. */
 const filesOf = ({ site }: Call, list: unknown) =>
   site.community.posts
     .flatMap(({ more }) => more?.file ?? [])
-    .filter(({ id }) => ids(list).includes(Number(id)))
+    .concat(site.files)
+    .filter(
+      ({ id }, index, all) =>
+        ids(list).includes(Number(id)) && all.findIndex(file => file.id === id) === index,
+    )
 
 const goodsOf = (choice: (GoodsRecord & { image: string })[], list: unknown) =>
   choice.filter(({ id }) => ids(list).includes(Number(id))).map(item => [{ ...item, image_150: item.image }])

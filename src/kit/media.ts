@@ -29,6 +29,20 @@ export async function chooseImages(count = 9): Promise<string[]> {
   return files.slice(0, count).map(localAddress)
 }
 
+export interface PickedFile {
+  /** Local address. */
+  file: string
+  name: string
+  /** Bytes. */
+  size: number
+}
+
+/** Files of any kind; none when the member changes their mind. */
+export async function chooseFiles(): Promise<PickedFile[]> {
+  const files = await pick('', true)
+  return files.map(file => ({ file: localAddress(file), name: file.name, size: file.size }))
+}
+
 export interface PickedVideo {
   /** Local address. */
   tempFilePath: string

@@ -14,7 +14,7 @@ import { systemName } from '@/kit/device'
 import { type PictureEntry, storedPaths } from '@/ui/pictures/usePictureUploads'
 
 /** On its way to the back end, as long as there is a local address. */
-interface Upload {
+export interface Upload {
   local?: string
   /** 0 to 100. */
   progress?: number

@@ -1,0 +1,50 @@
+import { upload } from '@/api/upload'
+import type { Id } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { chooseFiles } from '@/kit/media'
+import { useInit } from '@/store/init'
+import { useSending } from './useSending'
+import { useOpenWriting } from './useWriting'
+import type { PickedFile } from './writing'
+
+const megabyte = 1024 * 1024
+const largest = 10
+
+/** The files of a writing: they are sent while the member goes on writing. */
+export function useAttachments() {
+  const { writing } = useOpenWriting()
+  const init = useInit()
+  const sendPart = useSending()
+
+  async function send(file: PickedFile) {
+    const stored = await sendPart(file, (local, onProgress) =>
+      upload<{ id: Id; name: string; size: number }>('commonapi/tencent/uploadFile', local, onProgress),
+    )
+    if (!stored) return
+    Object.assign(file, { id: stored.id, name: stored.name, size: stored.size })
+    toast('上传成功')
+  }
+
+  // The page was closed before they had arrived.
+  for (const file of writing.files) void send(file)
+
+  async function add() {
+    const most = Number(init.config.file_max_count) || 0
+    const isFull = () => writing.files.length >= most
+    const tellFull = () => toast(`上传文件最多添加${most}个附件`)
+    if (isFull()) return tellFull()
+    for (const { file, name, size } of await chooseFiles()) {
+      if (isFull()) return tellFull()
+      if (size > largest * megabyte) toast(`附件不能超过${largest}MB`)
+      else void send(writing.files[writing.files.push({ id: '', name, size, local: file }) - 1])
+    }
+  }
+
+  function remove(file: PickedFile) {
+    toast(`移除附件:${file.name}`)
+    file.local = undefined
+    writing.files = writing.files.filter(other => other !== file)
+  }
+
+  return { add, send, remove }
+}

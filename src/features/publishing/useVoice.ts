@@ -1,0 +1,83 @@
+import { onBeforeUnmount, ref } from 'vue'
+import { upload } from '@/api/upload'
+import type { Id } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { onPageHide } from '@/kit/page'
+import { record, type Recorded } from '@/kit/recorder'
+import { useSending } from './useSending'
+import { useOpenWriting } from './useWriting'
+
+const longest = 60
+
+/** The recording of a writing: it lasts for as long as the member holds a button. */
+export function useVoice() {
+  const { writing } = useOpenWriting()
+  const sendPart = useSending()
+  const seconds = ref(0)
+  const isRecording = ref(false)
+  let isHeld = false
+  let end: (() => Promise<Recorded>) | undefined
+  let clock: ReturnType<typeof setInterval> | undefined
+
+  async function send() {
+    const { voice } = writing
+    if (!voice) return
+    const stored = await sendPart(voice, (local, onProgress) =>
+      upload<{ file_id: Id; media_url: string }>('commonapi/tencent/uploadAudio', local, onProgress),
+    )
+    if (stored) Object.assign(voice, { id: stored.file_id, url: stored.media_url })
+  }
+  // The page was closed before it had arrived.
+  void send()
+
+  async function start() {
+    if (isHeld || end) return
+    isHeld = true
+    try {
+      end = await record()
+    } catch (error) {
+      console.error(error)
+      isHeld = false
+      return toast('无法使用麦克风，请检查权限')
+    }
+    // The finger may have gone while the phone was still asking.
+    if (!isHeld) return stop()
+    isRecording.value = true
+    seconds.value = 0
+    clock = setInterval(() => {
+      if (++seconds.value < longest) return
+      toast(`最长录制时间不能超过${longest}秒`)
+      void stop()
+    }, 1000)
+  }
+
+  async function stop() {
+    isHeld = false
+    clearInterval(clock)
+    const wasRecording = isRecording.value
+    isRecording.value = false
+    const finish = end
+    if (!finish) return
+    end = undefined
+    const recorded = await finish().catch(console.error)
+    if (!wasRecording) return
+    if (!recorded || recorded.time < 1) return toast('录音时间太短')
+    remove()
+    writing.voice = {
+      id: '',
+      url: '',
+      time: Math.min(longest, Math.round(recorded.time)),
+      local: recorded.file,
+    }
+    void send()
+  }
+  onPageHide(stop)
+  onBeforeUnmount(stop)
+
+  function remove() {
+    if (writing.voice) writing.voice.local = undefined
+    writing.voice = undefined
+  }
+
+  return { seconds, isRecording, start, stop, send, remove }
+}

@@ -1,0 +1,35 @@
+import { fileAt } from './files'
+import { uploadFile } from './network'
+
+export interface StoredVideo {
+  fileId: string
+  video: { url: string }
+  cover?: { url: string }
+}
+
+interface Upload {
+  /** The back end allows each upload anew. */
+  getSignature: () => Promise<string>
+  /** Whole numbers from 0 to 100. */
+  onProgress: (percent: number) => void
+  /** Ends it before its time. */
+  signal: AbortSignal
+}
+
+/** The demo community has no video cloud: its signature is the address that takes the file. */
+const isDemo = !import.meta.env.VITE_BASE_URL
+
+/** Sends a picked video straight to the video cloud; rejects when it didn't arrive. */
+export async function uploadVideo(file: string, { getSignature, onProgress, signal }: Upload) {
+  if (isDemo) {
+    const reply = await uploadFile({ url: await getSignature(), file, onProgress })
+    return (reply.data as { data: StoredVideo }).data
+  }
+  const { default: VideoCloud } = await import('vod-js-sdk-v6')
+  const cloud = new VideoCloud({ getSignature, allowReport: false })
+  const sent = cloud.upload({ mediaFile: await fileAt(file) })
+  sent.on('media_progress', ({ percent }: { percent: number }) => onProgress(Math.floor(percent * 100)))
+  signal.addEventListener('abort', () => sent.cancel())
+  signal.throwIfAborted()
+  return (await sent.done()) as StoredVideo
+}
