@@ -1,0 +1,76 @@
+import { onBeforeUnmount, ref } from 'vue'
+import { createSignature } from '@/api/commonapi'
+import { infoOf, isOk } from '@/api/reply'
+import { uploadVideo } from '@/kit/cloudVideo'
+import { ask, toast } from '@/kit/dialogs'
+import { chooseVideo } from '@/kit/media'
+import { useInit } from '@/store/init'
+import { useStore } from '@/store/root'
+import { useSending } from '../useSending'
+import { useOpenWriting } from '../useWriting'
+
+const megabyte = 1024 * 1024
+
+async function getSignature() {
+  const reply = await createSignature()
+  if (!isOk(reply)) throw new Error(infoOf(reply))
+  return reply.data.signature
+}
+
+/** The video of a writing: it goes to the video cloud while the member goes on writing. */
+export function useVideo() {
+  const { writing } = useOpenWriting()
+  const store = useStore()
+  const init = useInit()
+  const sendPart = useSending()
+  /** The picked file plays at once, and goes on playing when it has been sent. */
+  const source = ref(writing.video?.local ?? writing.video?.url)
+  let underWay = new AbortController()
+  onBeforeUnmount(() => underWay.abort())
+
+  async function send() {
+    const { video } = writing
+    if (!video?.local) return
+    underWay = new AbortController()
+    const { signal } = underWay
+    const stored = await sendPart(video, async (file, onProgress) => ({
+      code: 200,
+      msg: 'ok',
+      data: await uploadVideo(file, { getSignature, onProgress, signal }),
+    }))
+    if (!stored) return
+    Object.assign(video, { id: stored.fileId, url: stored.video.url })
+    // The member may have chosen a cover meanwhile.
+    video.cover ||= stored.cover?.url ?? ''
+    toast('上传成功')
+  }
+
+  function take({ tempFilePath: local, duration }: NonNullable<typeof store.publishVideo>) {
+    writing.video = { id: '', url: '', cover: '', time: Math.round(duration), local }
+    source.value = local
+    void send()
+  }
+
+  // Picked before the editor opened, or not sent before it was closed.
+  if (store.publishVideo) take(store.publishVideo)
+  else void send()
+  store.publishVideo = undefined
+
+  async function pick() {
+    const picked = await chooseVideo()
+    const most = Number(init.config.video_size)
+    if (!picked) return
+    if (most && picked.size > most * megabyte) return toast('视频文件过大，无法上传')
+    take(picked)
+  }
+
+  async function remove() {
+    if (!(await ask({ content: '确定要删除这个视频吗？' })) || !writing.video) return
+    underWay.abort()
+    writing.video.local = undefined
+    writing.video = undefined
+    source.value = undefined
+  }
+
+  return { source, pick, send, remove }
+}
