@@ -5,6 +5,7 @@ export default {
   'packageE/publish/publish-full': () => import('./FullText.vue'),
   'packageB/publish/publish-select': () => import('./PublishChooser.vue'),
   'packageE/publish/weibo': () => import('./ShortPostEditor.vue'),
+  'packageE/publish/video': () => import('./video/VideoEditor.vue'),
   'packageE/publish/publish-setting': settings,
   'packageE/publish/weibo-setting': settings,
   'packageE/publish/video-setting': settings,

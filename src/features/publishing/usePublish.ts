@@ -20,7 +20,10 @@ import { bodyOf, unsentPart } from './writing'
 export type Publishing = ReturnType<typeof usePublish>
 
 /** Publishes a writing or saves it as a draft. `check` says in words what is missing. */
-export function usePublish(opened: OpenWriting, check: () => string | undefined = () => undefined) {
+export function usePublish(
+  opened: OpenWriting,
+  check: (isDraft: boolean) => string | undefined = () => undefined,
+) {
   const { writing, keep, settle, drop } = opened
   const store = useStore()
   const page = usePage()
@@ -52,7 +55,7 @@ export function usePublish(opened: OpenWriting, check: () => string | undefined 
 
   /** Tells whether the back end has taken it. */
   async function trySending(isDraft: boolean) {
-    const problem = unsentPart(writing) ?? check()
+    const problem = unsentPart(writing) ?? check(isDraft)
     if (problem) toast(problem)
     if (problem || isBusy.value) return false
     isBusy.value = true
