@@ -43,6 +43,8 @@ export interface ListedForum extends ForumRecord {
   is_follow?: Flag
   is_hot?: Flag
   pc_logo_src?: string
+  /** Forums that belong to it. */
+  child_list_three?: ListedForum[]
 }
 
 export interface ForumSection {
@@ -50,10 +52,13 @@ export interface ForumSection {
   child_list: ListedForum[]
 }
 
-interface ForumClass {
+export interface ForumClass {
   id: Id
   name: string
+  /** Takes posts without a name; some classes leave it out. */
   is_anonymous?: Flag
+  /** On the first class alone. 0: what the forum allows holds for posts without a class, too. */
+  is_anonymous_choose?: Flag
 }
 
 /** `audit` 0: joining has to be applied for. */
@@ -100,7 +105,8 @@ export const applyJoinForum = post<{ fid: Id; reason: string; image: string }, {
 export const forumSend = get<Nothing, { list: ForumSection[] }>('/vyapi/com/forumSend')
 export const forumSendTwo = post<Nothing, { list: ForumSection[] }>('/vyapi/com/forumSend')
 export const forumSendClass = post<{ forum_id: Id }, { list: ForumClass[] }>('/vyapi/com/forumSendClass')
-export const getTransferFid = post<{ tid: Id }>('/vyapi/com/getTransferFid')
+/** Forums that a post may be moved to. */
+export const getTransferFid = post<{ tid: Id }, { list: ForumSection[] }>('/vyapi/com/getTransferFid')
 export const transferForum = post<{ id: Id; tid: Id; class_id: Id }>('/vyapi/com/transferForum')
 
 export const myCircles = get<{ page?: number }>('/vyapi/com/myCircles')
@@ -277,6 +283,11 @@ interface IndexThread {
     forum: { forum_follow?: { list?: HomeForum[] }; forum_list?: HomeForum[]; thread_list?: PostRecord[] }
   }
 }
+/** Members and forums that somebody may like to follow. */
+export const recommendedFollows = post<
+  Rows,
+  { user: { user?: UserSummary[]; forum?: (ForumRecord & { thread_count?: Numeric; is_follow?: Flag })[] } }
+>('/vyapi/com/indexThread', { always: { type: 'follow', row: 10, recommend: 'all' } })
 /** What the home tab shows of the members that somebody follows, or of the joined forums. */
 export const indexThread = <Type extends keyof IndexThread>(type: Type, page: number) =>
   post<object, IndexThread[Type]>('/vyapi/com/indexThread')({ type, page, row: 10 })
@@ -391,7 +402,13 @@ export const topicList = post<Rows & { class_id: Id }>('/vyapi/com/topic_list')
 export const topicClassList = get('/vyapi/com/topic_class_list')
 /** `type`: "hot" or "new". */
 export const topicWeiboList = post<Rows & { id: Id; type: string }>('/vyapi/com/topic_weibo_list')
-export const hotTopicList = post<Nothing, (TopicRecord & { id: Id })[]>('/vyapi/com/hot_topic_list')
+export interface TopicClass {
+  name: string
+  topic: (TopicRecord & { id: Id; post_count?: Numeric })[]
+}
+export const hotTopicList = post<Nothing, TopicClass['topic']>('/vyapi/com/hot_topic_list')
+/** Topics to write about. */
+export const sendTopic = get<Nothing, TopicClass[]>('/vyapi/com/sendTopic')
 interface PlaceName {
   id: Id
   name: string
@@ -400,7 +417,6 @@ interface PlaceName {
 export const getAiRecommend = post<Nothing, { forum: PlaceName[]; topic: PlaceName[] }>(
   '/vyapi/com/getAiRecommend',
 )
-export const sendTopic = get('/vyapi/com/sendTopic')
 
 interface ReportFields {
   to_uid: Id
@@ -414,8 +430,15 @@ export const getReportReason = get('/vyapi/com/getReportReason')
 export const reportForum = post<ReportFields>('/vyapi/com/reportForum')
 export const reportComment = post<ReportFields>('/vyapi/com/reportComment')
 
-/** Department 0 is the top. */
-export const getUserDepartment = post<Rows & { id: Id; keyword?: string }>('vyapi/com/get_user_department')
+export interface Department {
+  id: Id
+  name: string
+}
+/** What lies in a department; 0 is the top. A refusal tells its reason in `msg`. */
+export const getUserDepartment = post<
+  Rows & { id: Id; keyword?: string },
+  { department?: Department[]; user?: UserSummary[] }
+>('vyapi/com/get_user_department')
 /** Redeems a card's code. */
 export const conversionSecretKey = get<{ secret_key_num: string }>('vyapi/com/conversion_secret_key')
 export const conversionSecretKeyRecord = get<Limits>('vyapi/com/conversion_secret_key_record')

@@ -1,7 +1,7 @@
 import { getItem } from '@/kit/storage'
 import { removeApiCache, storageCache } from './cache'
 import { get, type Limits, type Nothing, post, type Rows } from './call'
-import type { Numeric, PostRecord, SitePower } from './records'
+import type { GoodsRecord, Numeric, PostRecord, SitePower } from './records'
 import { type Flag, type Id, isOk, type Reply } from './reply'
 
 // Likes, collections and followed topics
@@ -33,7 +33,10 @@ export const getBrowsingList = get<Limits & { type: string; keyword?: string }>(
 )
 export const deleteBrowsing = get<{ id: Id }>('vyapi/common/deleteBrowsing')
 export const clearBrowsing = get('vyapi/common/clearBrowsing')
-export const userBuyProduct = post<Rows>('/vyapi/common/user_buy_product', { defaults: { row: 99 } })
+/** A list for each purchase. */
+export const userBuyProduct = post<Rows, GoodsRecord[][]>('/vyapi/common/user_buy_product', {
+  defaults: { row: 99 },
+})
 export const inviteReward = post<Rows>('/vyapi/common/invite_reward')
 export const blacklist = get<Nothing, { uid: Id }[]>('vyapi/common/Blacklist')
 /** Blocks a member, or ends it. */

@@ -1,5 +1,5 @@
-import { get, type Limits, post } from './call'
-import type { Numeric } from './records'
+import { get, type Limits, type Nothing, post } from './call'
+import type { GoodsRecord, Numeric } from './records'
 import type { Flag, Id } from './reply'
 
 export const getMemberProduct = get('/ebapi/public_api/get_member_product')
@@ -17,7 +17,12 @@ export const getUserCollectProduct = get<Limits, CollectedProduct[]>(
 )
 /** `productId`: one id, or several joined with commas. */
 export const collectDelete = post<{ productId: Id }>('/ebapi/store_api/collectDelete')
+export const getCartList = post<Nothing, { valid?: { productInfo: GoodsRecord }[] }>(
+  '/ebapi/auth_api/get_cart_list',
+)
 export const getViewList = get<{ page?: number }>('/ebapi/store_api/getViewList')
 export const getUserOrderNum = get('/ebapi/user_api/get_user_order_num')
 /** School columns to share: 1 bought, 2 collected. */
-export const sendThreadKnowledge = post<{ type: number }>('/ebapi/column_api/send_thread_knowledge')
+export const sendThreadKnowledge = post<{ type: 1 | 2 }, GoodsRecord[]>(
+  '/ebapi/column_api/send_thread_knowledge',
+)

@@ -232,7 +232,11 @@ export const beRecommend = post<Rows & { uid?: Id }, UserSummary[]>('/vyapi/user
   defaults: { row: 10 },
 })
 export const beRecommendTwo = beRecommend
-export const assignUserData = post<Rows & { uid: Id; nickname?: string }>('vyapi/user/assign_user_data')
+/** The member's contacts by group, in the one record of the list. */
+export const assignUserData = post<
+  Rows & { uid: Id; nickname?: string },
+  [groups?: Record<string, UserSummary[]>]
+>('vyapi/user/assign_user_data')
 export const reportUser = post<{ to_uid: Id; reason: Id; other_reason?: string }>('/vyapi/user/reportUser')
 
 // Tips

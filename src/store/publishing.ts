@@ -1,7 +1,6 @@
 import { ref, shallowRef } from 'vue'
-import { type ForumSection, forumSend } from '@/api/com'
 import type { EditablePost, GoodsRecord, Numeric, SelectedForum, WritingKind } from '@/api/records'
-import { type Id, isOk } from '@/api/reply'
+import type { Id } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useInit } from './init'
 
@@ -23,8 +22,6 @@ export function usePublishing() {
   /** Picked before the editor opened: local addresses. */
   const publishImages = ref<string[]>([])
   const publishVideo = shallowRef<{ tempFilePath: string; duration: number; size: number }>()
-  /** Forums that the member may publish in. */
-  const sectionList = shallowRef<ForumSection[]>([])
   /** A pulse that closes an open drafts box. */
   const closeDraft = ref(false)
 
@@ -41,7 +38,6 @@ export function usePublishing() {
     shareGoodsListBook,
     publishImages,
     publishVideo,
-    sectionList,
     closeDraft,
     clearShareGoodsList,
 
@@ -59,12 +55,6 @@ export function usePublishing() {
     setDraftStatus(close: boolean) {
       closeDraft.value = close
       if (close) setTimeout(() => (closeDraft.value = false), 100)
-    },
-
-    async getAllSectionList() {
-      const reply = await forumSend().catch(() => undefined)
-      if (!reply) toast('网络繁忙，请稍候重试')
-      else if (isOk(reply)) sectionList.value = reply.data.list
     },
 
     forgetPublishing() {

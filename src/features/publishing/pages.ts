@@ -13,4 +13,10 @@ export default {
   'packageB/publish/quiz-more-setting': settings,
   'packageB/tip-set/index': () => import('./settings/PricePage.vue'),
   'packageE/publish/content-declaration': () => import('./settings/DeclarationPage.vue'),
+  'packageE/publish/select-third': () => import('./pickers/ForumPicker.vue'),
+  'packageE/publish/classify': () => import('./pickers/ClassPicker.vue'),
+  'packageE/publish/select-topic': () => import('./pickers/TopicPicker.vue'),
+  'packageE/publish/area-select': () => import('./pickers/DepartmentPicker.vue'),
+  'packageE/publish/user-select': () => import('./pickers/ContactPicker.vue'),
+  'packageB/add-goods/goods': () => import('./pickers/GoodsPicker.vue'),
 }

@@ -5,10 +5,9 @@ import { forumSendClass } from '@/api/com'
 import type { SelectedForum, WritingKind } from '@/api/records'
 import { type Id, isOk, isOn } from '@/api/reply'
 import { toAddress } from '@/kit/address'
-import { chooseImages, chooseVideo } from '@/kit/media'
 import { push } from '@/kit/navigation'
-import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
+import { pickPictures, pickVideo } from './pickMedia'
 
 /** The forum to publish in; empty outside a forum. */
 interface Place {
@@ -18,8 +17,6 @@ interface Place {
   isAnonymous?: number | string
 }
 
-const megabyte = 1_048_576
-
 /** From the publish chooser to an editor, past the forum's classes when it has some. */
 export function usePublishRoads(place: () => Place, closeSheet: () => void) {
   const store = useStore()
@@ -28,7 +25,6 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
 
   /** Undefined when the back end did not answer, or when the member has closed the sheet meanwhile. */
   async function hasClasses(): Promise<boolean | undefined> {
-    void store.getAllSectionList()
     const { fid } = place()
     if (!fid) return false
     const reply = await answered(forumSendClass({ forum_id: fid }))
@@ -64,21 +60,15 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
     await push(`/packageE/publish/${editor.name}`)
   }
 
-  async function pickImages() {
-    const images = await chooseImages()
-    if (!images.length) return
-    store.publishImages = images
+  async function toPictures() {
+    if (!(await pickPictures())) return
     closeSheet()
     store.nextForum = { 2: chosen() }
     await push('/packageE/publish/weibo')
   }
 
-  async function pickVideo() {
-    const video = await chooseVideo()
-    if (!video) return
-    const limit = Number(useInit().config.video_size)
-    if (limit && video.size > limit * megabyte) return toast('视频文件过大，无法上传')
-    store.publishVideo = video
+  async function toVideo() {
+    if (!(await pickVideo())) return
     closeSheet()
     store.nextForum = { 6: chosen() }
     await push('/packageE/publish/video')
@@ -91,12 +81,12 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
     async toChooseImg() {
       const classes = await hasClasses()
       if (classes) await openClasses(2, { isType: 'true' })
-      else if (classes === false) void pickImages()
+      else if (classes === false) void toPictures()
     },
 
     async toChooseVideo() {
       const classes = await hasClasses()
-      if (classes === false) return void pickVideo()
+      if (classes === false) return void toVideo()
       if (classes) await openClasses(6, { isVideo: 'true' })
     },
   }

@@ -1,0 +1,52 @@
+import { userBuyProduct } from '@/api/common'
+import { getCartList, getUserCollectProduct, sendThreadKnowledge } from '@/api/ebapi'
+import type { GoodsRecord } from '@/api/records'
+import { isOk } from '@/api/reply'
+
+/** One page of a list, or nothing when it didn't come. */
+export type LoadGoods = (page: number) => Promise<{ items: GoodsRecord[]; end: boolean } | undefined>
+
+const row = 6
+
+const bought: LoadGoods = async page => {
+  const reply = await userBuyProduct({ page, row })
+  if (!isOk(reply)) return
+  const purchases = Object.values(reply.data)
+  return { items: purchases.flatMap(([first]) => first ?? []), end: purchases.length < row }
+}
+
+const inCart: LoadGoods = async () => {
+  const reply = await getCartList()
+  return isOk(reply)
+    ? { items: (reply.data.valid ?? []).map(({ productInfo }) => productInfo), end: true }
+    : undefined
+}
+
+const favourites: LoadGoods = async page => {
+  const reply = await getUserCollectProduct({ page, limit: row })
+  if (!isOk(reply)) return
+  const items = reply.data
+    .filter(({ is_zg }) => Number(is_zg) === 0)
+    .map(goods => ({ ...goods, id: goods.pid }))
+  return { items, end: !reply.data.length }
+}
+
+const columns =
+  (type: 1 | 2): LoadGoods =>
+  async () => {
+    const reply = await sendThreadKnowledge({ type })
+    return isOk(reply) ? { items: reply.data, end: true } : undefined
+  }
+
+/** Where members find what they may add to a post: goods of the mall, or columns of the school. */
+export const goodsTabs: Record<string, { id: string; name: string; load: LoadGoods }[]> = {
+  1: [
+    { id: 'bought', name: '已购买', load: bought },
+    { id: 'cart', name: '购物车', load: inCart },
+    { id: 'favourites', name: '收藏', load: favourites },
+  ],
+  2: [
+    { id: 'bought', name: '我的购买', load: columns(1) },
+    { id: 'favourites', name: '我的收藏', load: columns(2) },
+  ],
+}

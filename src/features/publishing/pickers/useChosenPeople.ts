@@ -1,0 +1,74 @@
+import { computed, ref, watch } from 'vue'
+import type { Mention } from '@/api/records'
+import type { Id } from '@/api/reply'
+import { back, keepInQuery, prePage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import type { ChosenDepartment, MentionHost } from '@/features/writing'
+import { memberName } from '@/ui/members/displayNames'
+import { singly } from '@/ui/singly'
+import { usePicked } from '@/ui/lists/usePicked'
+import { useOpenWriting } from '../useWriting'
+
+/** Records without an id can't be named to the back end. */
+function listIn<Item extends { uid?: Id; id?: Id }>(text: string): Item[] {
+  try {
+    const list: unknown = JSON.parse(text)
+    return Array.isArray(list) ? (list as Item[]).filter(item => item?.uid ?? item?.id) : []
+  } catch {
+    return []
+  }
+}
+
+/**
+ * Members and departments that a text mentions, or that may read it. They belong to the writing that opened the
+ * picker, or else to the page below, which has named them in the address.
+ */
+export function useChosenPeople() {
+  const page = usePage()
+  const { query } = page
+  const forReaders = query.type === '1'
+  const writing = query.writing ? useOpenWriting().writing : undefined
+  const given = {
+    user: forReaders ? writing?.see_user : writing?.at_user,
+    department: forReaders ? writing?.see_department : writing?.at_department,
+  }
+
+  const members = usePicked<Mention>(
+    ({ uid }) => uid,
+    ref((query.user === undefined ? given.user : listIn<Mention>(query.user)) ?? []),
+  )
+  const departments = usePicked<ChosenDepartment>(
+    ({ id }) => id,
+    ref(
+      (query.department === undefined ? given.department : listIn<ChosenDepartment>(query.department)) ?? [],
+    ),
+  )
+  // A reload, and a login on the way, find what was picked so far.
+  watch(members.picked, picked => keepInQuery(page, 'user', JSON.stringify(picked)))
+  watch(departments.picked, picked => keepInQuery(page, 'department', JSON.stringify(picked)))
+
+  return {
+    members,
+    departments,
+    picked: computed(() => [
+      ...departments.picked.value.map(department => ({
+        name: department.name || department.dep_name || department.nickname,
+        remove: () => departments.toggle(department),
+      })),
+      ...members.picked.value.map(member => ({
+        name: memberName({ ...member, nickname: member.nickname ?? '' }),
+        remove: () => members.toggle(member),
+      })),
+    ]),
+
+    /** Hands them over. After a reload the page below may no longer ask for them. */
+    confirm: singly(async () => {
+      const at_user = members.picked.value
+      const at_department = departments.picked.value
+      if (!writing) prePage<MentionHost>()?.setMentions?.({ at_user, at_department })
+      else if (forReaders) Object.assign(writing, { see_user: at_user, see_department: at_department })
+      else Object.assign(writing, { at_user, at_department })
+      await back()
+    }),
+  }
+}

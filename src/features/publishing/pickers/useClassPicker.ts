@@ -1,0 +1,41 @@
+import type { ForumClass } from '@/api/com'
+import { back, redirect, topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { pickPictures, pickVideo } from '@/ui/publishing/pickMedia'
+import { editorOf } from '@/ui/publishing/useDrafts'
+import { singly } from '@/ui/singly'
+import { namelessIn } from './forumChoice'
+import { useMovePost } from './useMovePost'
+import { leavePickers, usePlace } from './usePlace'
+
+/** What a tap on a class does: something is published there, or a post is moved there. */
+export function useClassPicker() {
+  const page = usePage()
+  const { fid = '', fname = '', logo = '', type = '', isAnonymous, tid = '' } = page.query
+  const { place, choosePlace } = usePlace()
+  const move = useMovePost(tid)
+
+  const moveTo = singly(async (id: ForumClass['id']) => {
+    if ((await move({ id: fid, name: fname }, id)) === false) await back()
+  })
+
+  /** On the way from the publish chooser, the editor comes next. */
+  async function openEditor() {
+    if (page.query.isType && !(await pickPictures())) return
+    if (page.query.isVideo && !(await pickVideo())) return
+    const isShort = type === '2'
+    if (topPage.value === page)
+      await redirect(editorOf({ type: isShort ? 1 : type, is_weibo: isShort ? 1 : 0 }))
+  }
+
+  return {
+    place,
+    choose(chosen: ForumClass, classes: ForumClass[]) {
+      if (type === '20') return moveTo(chosen.id)
+      if (topPage.value !== page) return
+      const is_anonymous = namelessIn(chosen, classes, isAnonymous)
+      choosePlace({ fid, fname, logo, tid: chosen.id, tname: chosen.name, is_anonymous })
+      return page.query.isClassSwitch === 'true' ? openEditor() : leavePickers()
+    },
+  }
+}

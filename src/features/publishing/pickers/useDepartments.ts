@@ -1,0 +1,80 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import { type Department, getUserDepartment } from '@/api/com'
+import type { UserSummary } from '@/api/records'
+import { isOk } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { usePagedList } from '@/ui/lists/usePagedList'
+
+const top: Department = { id: 0, name: '全部' }
+
+export type Level = ReturnType<typeof levelOf>
+
+/**
+ * What lies in a department, or what a word finds in all of them: departments, and members page by page. `confined`:
+ * the first department takes the place of the top.
+ */
+function levelOf({ id, name }: Department, { keyword = '', confined = false } = {}) {
+  const departments = shallowRef<Department[]>([])
+  let inside = id
+  let refused = false
+  const people = usePagedList<UserSummary>({
+    key: ({ uid }) => uid,
+    async load(page) {
+      const row = keyword ? 10 : 15
+      const ask = () => getUserDepartment({ id: inside, keyword: keyword || undefined, page, row })
+      refused = false
+      let reply = await ask()
+      const first = isOk(reply) && reply.data.department?.[0]
+      if (confined && !inside && first) {
+        inside = first.id
+        reply = await ask()
+      }
+      if (!isOk(reply)) {
+        refused = true
+        return void toast(reply.msg)
+      }
+      const { department = [], user = [] } = reply.data
+      if (page === 1) departments.value = department.filter(other => String(other.id) !== String(inside))
+      return { items: user, end: user.length < row }
+    },
+  })
+  return { id, name, departments, people, wasRefused: () => refused }
+}
+
+/** The way into the departments of an organisation, and a search through all of them. */
+export function useDepartments(confined: boolean) {
+  const path = shallowRef([levelOf(top, { confined })])
+  const word = ref('')
+  const found = shallowRef<Level>()
+  /** Tapped, and on its way. */
+  const coming = shallowRef<Level>()
+  watch(word, word => {
+    coming.value = undefined
+    found.value = word ? levelOf(top, { keyword: word }) : undefined
+  })
+
+  return {
+    path,
+    word,
+    coming,
+    shown: computed(() => found.value ?? path.value[path.value.length - 1]),
+
+    /** The way moves on when the department can be shown. */
+    async enter(department: Department) {
+      const level = (coming.value = levelOf(department))
+      const came = await level.people.refresh()
+      if (coming.value !== level) return
+      coming.value = undefined
+      if (!came) return level.wasRefused() || toast('网络繁忙')
+      path.value = [...path.value.slice(0, found.value ? 1 : undefined), level]
+      word.value = ''
+    },
+
+    /** 0: all the way up. */
+    goBack(place: number) {
+      word.value = ''
+      coming.value = undefined
+      path.value = path.value.slice(0, place + 1)
+    },
+  }
+}

@@ -1,0 +1,31 @@
+import { computed } from 'vue'
+import type { SelectedForum, WritingKind } from '@/api/records'
+import { back, pageStack } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { useStore } from '@/store/root'
+import { useOpenWriting } from '../useWriting'
+import { chooseForum } from '../writing'
+
+export const forumPicker = '/packageE/publish/select-third'
+export const classPicker = '/packageE/publish/classify'
+
+/** The class picker stands above the one of forums, or alone. */
+export const leavePickers = () => back(`/${pageStack.value.at(-2)?.route}` === forumPicker ? 2 : 1)
+
+/** Where the writing goes that opened the picker; without one, where the next of its kind goes. */
+export function usePlace() {
+  const { query } = usePage()
+  const store = useStore()
+  const writing = query.writing ? useOpenWriting().writing : undefined
+  const kind = Number(query.type) as WritingKind
+  return {
+    // The publish chooser of a forum has opened the picker for that forum.
+    place: computed(
+      (): Partial<SelectedForum> => writing?.forum ?? store.nextForum[kind] ?? { fname: query.fname },
+    ),
+    choosePlace(chosen?: Partial<SelectedForum>) {
+      if (writing) chooseForum(writing, chosen)
+      else store.nextForum = chosen ? { [kind]: chosen } : {}
+    },
+  }
+}

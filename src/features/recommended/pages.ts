@@ -1,0 +1,3 @@
+export default {
+  'packageB/index/infollow/more': () => import('./RecommendedPage.vue'),
+}
