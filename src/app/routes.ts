@@ -37,7 +37,7 @@ const rows: Record<string, [title?: string, marks?: string]> = {
   'packageA/search/search': ['搜索', 'C'],
   'packageA/search/search-result': ['搜索结果', 'C'],
   'packageA/ucard/ucard': ['小名片', 'C'],
-  'packageA/ucard/ucard-edit': ['', 'F'],
+  'packageA/ucard/ucard-edit': ['个人资料'],
   'packageA/im/index': ['私信', 'C'],
   'packageA/im/chat': ['', 'C'],
   'packageA/report/report': ['', 'F'],

@@ -11,6 +11,9 @@ interface CertificationStep {
 
 /** What a page leaves for the page that it opens or goes back to. */
 export function useHandOver() {
+  /** School and company that the member has just chosen for their card; its editor sends them. */
+  const schoolAdd = shallowRef<{ list: { name?: string; schoolUser?: boolean } }>()
+  const unitAdd = shallowRef<{ list: { name?: string; credit_no?: string } }>()
   const delWindowScope = ref<Record<number, { thread: boolean; comment: boolean }>>({})
 
   return {
@@ -26,10 +29,11 @@ export function useHandOver() {
     /** Tab of the rankings. */
     rank: ref<{ currentTabIndex: { title_id: Id } }>({ currentTabIndex: { title_id: '' } }),
 
-    /** For the member's own card: pictures, school and company. */
-    userImage: shallowRef<{ path: string }[]>([]),
-    schoolAdd: shallowRef<{ list: { name?: string; schoolUser?: boolean } }>({ list: {} }),
-    unitAdd: shallowRef<{ list: { name?: string; credit_no?: string } }>({ list: {} }),
+    schoolAdd,
+    unitAdd,
+    forgetChoices() {
+      schoolAdd.value = unitAdd.value = undefined
+    },
 
     /** By kind (1 post, 2 short post, 3 video): whether the time in which authors may delete something is limited. */
     delWindowScope,

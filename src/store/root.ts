@@ -20,6 +20,7 @@ export const useStore = defineStore('root', () => {
   const member = useMember()
   const messages = useMessages()
   const publishing = usePublishing()
+  const handOver = useHandOver()
 
   /** Leaves nothing for the next member to see. Opens no page. A login that ends by itself leaves their writing. */
   function logout({ isExpired = false } = {}) {
@@ -27,6 +28,7 @@ export const useStore = defineStore('root', () => {
     const starting = isLoginPending()
     member.forgetMember()
     publishing.forgetPublishing()
+    handOver.forgetChoices()
     messages.forgetMessages()
     resetLoginGuard()
 
@@ -48,7 +50,7 @@ export const useStore = defineStore('root', () => {
     logout,
     ...messages,
     ...publishing,
-    ...useHandOver(),
+    ...handOver,
     ...usePushTargets(),
     ...useAdverts(),
     ...usePurchases(),

@@ -2,12 +2,11 @@ import { onBeforeUnmount, ref } from 'vue'
 import { type Id, infoOf, isOk, isOn } from '@/api/reply'
 import { type Background, type CardRecord, getUserOtherInfo, userCard } from '@/api/user'
 import { on } from '@/kit/events'
-import { onPageShow } from '@/kit/page'
 import { useCache } from '@/store/cache'
 import { watchMember } from '@/store/member'
 import { cardCopy } from '@/ui/members/ucardHelper'
 
-/** A member's card, as it was last seen until the back end has answered. It is up to date whenever the page shows. */
+/** A member's card, as it was last seen until it has been loaded. */
 export function useMemberCard(uid: Id) {
   const cache = useCache()
   const name = cardCopy(uid)
@@ -42,9 +41,6 @@ export function useMemberCard(uid: Id) {
     void loadBackground()
     return loadCard()
   }
-  // The page has come up by now: it is the next times that count.
-  void load()
-  onPageShow(load)
 
   /** The numbers follow what the reader does on any page. */
   function count({ uid, on }: { uid: Id; on: boolean }) {

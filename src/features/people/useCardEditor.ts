@@ -1,0 +1,83 @@
+import { computed } from 'vue'
+import { answered } from '@/api/api'
+import { type Answer, type Id, infoOf, isOk } from '@/api/reply'
+import { type Background, getUserOtherInfo, updateOtherUserInfo, userUpdateUserInfo } from '@/api/user'
+import { toast } from '@/kit/dialogs'
+import { onPageShow } from '@/kit/page'
+import { useInit } from '@/store/init'
+import { useStore } from '@/store/root'
+import { storeAvatar } from '@/ui/members/storeAvatar'
+import { checkContentViolation } from '@/ui/publishing/moderation'
+import { useMemberCard } from './useMemberCard'
+
+const fieldsOf = ({ company, school }: Background) => ({
+  company: company?.name ?? '',
+  companyNo: company?.credit_no ?? '',
+  school: school?.name ?? '',
+  schoolUser: school?.schoolUser ?? false,
+})
+
+/** How members change their own card: every change is sent at once. */
+export function useCardEditor(uid: Id) {
+  const store = useStore()
+  const init = useInit()
+  const { card, background, failure, load } = useMemberCard(uid)
+
+  /** Tells what the back end says to a change; true when it has made it. */
+  function settle(reply: Answer) {
+    if (reply && !checkContentViolation(reply)) toast(infoOf(reply))
+    return isOk(reply)
+  }
+
+  /** Work and school are chosen on pages of their own. Until the back end has answered, the choice waits. */
+  async function takeChoice() {
+    const { unitAdd, schoolAdd } = store
+    if (!unitAdd && !schoolAdd) return
+    // The call sends both.
+    const known = await answered(getUserOtherInfo({ uid }))
+    if (!isOk(known)) return
+    const wanted = fieldsOf({
+      company: unitAdd?.list ?? known.data.company,
+      school: schoolAdd?.list ?? known.data.school,
+    })
+    const isOther = JSON.stringify(wanted) !== JSON.stringify(fieldsOf(known.data))
+    const reply = isOther && (await answered(updateOtherUserInfo(wanted)))
+    if (isOther && !reply) return
+    store.unitAdd = store.schoolAdd = undefined
+    settle(reply)
+  }
+  async function shown() {
+    await takeChoice()
+    await load()
+  }
+  // The page has come up by now: it is the next times that count.
+  void shown()
+  onPageShow(shown)
+
+  return {
+    card,
+    background,
+    failure,
+    load,
+    /** Where the organisation's own names are shown, nobody gives themselves another. */
+    isNameLocked: computed(
+      () => Number(init.config.organization_set_data?.organization_show_nickname ?? 2) === 0,
+    ),
+
+    async setSex(sex?: number) {
+      const user = card.value?.user
+      if (!user || sex === undefined) return
+      const before = user.sex
+      user.sex = sex
+      if (settle(await answered(userUpdateUserInfo(user.nickname, sex))))
+        void store.updateUserInfo({ force: true })
+      else user.sex = before
+    },
+
+    async setAvatar(picture: string) {
+      const stored = await storeAvatar(picture)
+      if (stored) void load()
+      return stored
+    },
+  }
+}
