@@ -85,6 +85,3 @@ export function fromEditable(html: string) {
   }
   return body.textContent.trim() || body.querySelector(`img, hr, table, ${players}`) ? body.innerHTML : ''
 }
-
-/** The text of a body as its length is counted: without emoji codes and line breaks. */
-export const bodyText = (html: string) => read(html).textContent.replace(/\[[a-z]+\]|[\r\n]/gi, '')

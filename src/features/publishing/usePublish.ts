@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { storageCache } from '@/api/cache'
 import { sendThread, type ThreadFields, userDraftDel } from '@/api/com'
 import { infoOf, type Reply } from '@/api/reply'
@@ -9,10 +9,12 @@ import { emit } from '@/kit/events'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { setItem } from '@/kit/storage'
+import { useAi } from '@/store/ai'
 import { useInit } from '@/store/init'
 import { landOn } from '@/store/navigation'
 import { useStore } from '@/store/root'
 import { checkContentViolation } from '@/ui/publishing/moderation'
+import { plainText } from './bodyText'
 import { draftKinds, findArrived } from './findArrived'
 import type { OpenWriting } from './useWriting'
 import { bodyOf, unsentPart } from './writing'
@@ -30,9 +32,21 @@ export function usePublish(
   /** Also while the member is asked something, and until the page has gone. */
   const isBusy = ref(false)
 
-  async function mayGoWithoutForum() {
+  /** While the AI suggests a forum and a topic: takes whether to publish. */
+  const suggesting = shallowRef<(publishes: boolean) => void>()
+
+  async function isPlaced() {
+    const ai = useAi()
     const { must_choose_forum, forum_name } = useInit().config.community
-    if (Number(must_choose_forum) !== 2 || writing.forum.fid) return true
+    const needsForum = () => Number(must_choose_forum) === 2 && !writing.forum.fid
+    const mayBeSuggested = writing.kind < 11 && ai.tabRecommend && ai.getAiPower('tag') && plainText(writing)
+    const isComplete = writing.forum.fid && writing.topic
+    if (mayBeSuggested && !isComplete && (needsForum() || !writing.draft)) {
+      const publishes = await new Promise<boolean>(resolve => (suggesting.value = resolve))
+      suggesting.value = undefined
+      if (!publishes) return false
+    }
+    if (!needsForum()) return true
     return ask({ content: `未选择${forum_name},确定要直接发布吗?`, cancelText: '取消', confirmText: '确定' })
   }
 
@@ -59,7 +73,7 @@ export function usePublish(
     if (problem) toast(problem)
     if (problem || isBusy.value) return false
     isBusy.value = true
-    const isWanted = isDraft || (await mayGoWithoutForum())
+    const isWanted = isDraft || (await isPlaced())
     const reply = isWanted && (await attempt(isDraft).catch(() => undefined))
     if (reply && reply.msg !== 'error') {
       if (isDraft) saved()
@@ -113,5 +127,5 @@ export function usePublish(
     )
   }
 
-  return { isBusy, publish: () => trySending(false), saveDraft: () => trySending(true) }
+  return { isBusy, suggesting, publish: () => trySending(false), saveDraft: () => trySending(true) }
 }
