@@ -8,6 +8,8 @@ interface AppEvents {
   uOnReachBottom: void
   /** The member follows somebody, or no longer does. */
   followed: { uid: string | number; on: boolean }
+  /** The member chooses what to publish. */
+  choosesKind: void
   /** The member has published a new post: it belongs into the lists that are open. */
   published: void
   hideVideo: void
