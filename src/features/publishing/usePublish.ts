@@ -50,20 +50,21 @@ export function usePublish(
     return ask({ content: `未选择${forum_name},确定要直接发布吗?`, cancelText: '取消', confirmText: '确定' })
   }
 
-  /** The answer to what was sent; nothing when none came. */
-  async function send(body: ThreadFields): Promise<Reply<{ info?: string }> | undefined> {
+  /** Rejects when no answer came. */
+  async function send(body: ThreadFields): Promise<Reply<{ info?: string }>> {
     writing.unanswered = { body, time: Date.now() }
     keep()
-    const reply = await sendThread(body).catch(() => undefined)
-    if (reply) writing.unanswered = undefined
+    const reply = await sendThread(body)
+    writing.unanswered = undefined
     return reply
   }
 
-  async function attempt(isDraft: boolean): Promise<Reply<{ info?: string }> | undefined> {
+  async function attempt(isDraft: boolean): Promise<Reply<{ info?: string }>> {
     const before = writing.unanswered?.body
     const hasArrived = await findArrived(writing)
     const body = bodyOf(writing, isDraft)
-    const isSame = JSON.stringify({ ...body, id: before?.id }) === JSON.stringify(before)
+    const again = { ...body, id: before?.id, artificial: before?.artificial }
+    const isSame = JSON.stringify(again) === JSON.stringify(before)
     return hasArrived && (isDraft || isSame) ? { code: 200, msg: 'ok', data: {} } : send(body)
   }
 
@@ -77,7 +78,10 @@ export function usePublish(
     const reply = isWanted && (await attempt(isDraft).catch(() => undefined))
     if (reply && reply.msg !== 'error') {
       if (isDraft) saved()
-      else await published(infoOf(reply))
+      else {
+        toast(infoOf(reply) || '发布成功')
+        await published(infoOf(reply))
+      }
       return true
     }
     isBusy.value = false
@@ -89,7 +93,7 @@ export function usePublish(
     if (!reply) return toast('网络繁忙')
     const body = bodyOf(writing)
     const review = {
-      handIn: () => sendThread({ ...body, artificial: 1 }),
+      handIn: () => send({ ...body, artificial: 1 }),
       handedIn: () => published(''),
     }
     if (!checkContentViolation(reply, isDraft ? undefined : review)) toast(infoOf(reply))
@@ -106,13 +110,13 @@ export function usePublish(
     const { id: edited, draft, kind, forum } = writing
     drop()
     storageCache.removeAllListCache()
-    if (Number(draft?.status) === 3) void userDraftDel({ id: draft?.id ?? 0, type: draftKinds[kind] })
+    if (draft && Number(draft.status) === 3)
+      userDraftDel({ id: draft.id, type: draftKinds[kind] }).catch(() => {})
     void store.updateUserInfo({ force: true })
     if (edited) void renewShownPost(edited)
     else emit('published', undefined)
-    // The page that comes next tells it.
+    // The page that comes next tells it once more.
     setItem('postSendMessage', message)
-    toast('发布成功')
     if (topPage.value !== page) return
     const { name, id = '' } = store.getAuthParam()
     if (name === 'rztj6') {
