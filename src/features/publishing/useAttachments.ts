@@ -17,12 +17,13 @@ export function useAttachments() {
   const sendPart = useSending()
 
   async function send(file: PickedFile) {
-    const stored = await sendPart(file, (local, onProgress) =>
-      upload<{ id: Id; name: string; size: number }>('commonapi/tencent/uploadFile', local, onProgress),
+    const hasArrived = await sendPart(
+      file,
+      (local, onProgress) =>
+        upload<{ id: Id; name: string; size: number }>('commonapi/tencent/uploadFile', local, onProgress),
+      ({ id, name, size }) => ({ id, name, size }),
     )
-    if (!stored) return
-    Object.assign(file, { id: stored.id, name: stored.name, size: stored.size })
-    toast('上传成功')
+    if (hasArrived) toast('上传成功')
   }
 
   // The page was closed before they had arrived.

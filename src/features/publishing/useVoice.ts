@@ -20,12 +20,13 @@ export function useVoice() {
   let clock: ReturnType<typeof setInterval> | undefined
 
   async function send() {
-    const { voice } = writing
-    if (!voice) return
-    const stored = await sendPart(voice, (local, onProgress) =>
-      upload<{ file_id: Id; media_url: string }>('commonapi/tencent/uploadAudio', local, onProgress),
+    if (!writing.voice) return
+    await sendPart(
+      writing.voice,
+      (local, onProgress) =>
+        upload<{ file_id: Id; media_url: string }>('commonapi/tencent/uploadAudio', local, onProgress),
+      ({ file_id, media_url }) => ({ id: file_id, url: media_url }),
     )
-    if (stored) Object.assign(voice, { id: stored.file_id, url: stored.media_url })
   }
   // The page was closed before it had arrived.
   void send()

@@ -33,16 +33,17 @@ export function useVideo() {
     if (!video?.local) return
     underWay = new AbortController()
     const { signal } = underWay
-    const stored = await sendPart(video, async (file, onProgress) => ({
-      code: 200,
-      msg: 'ok',
-      data: await uploadVideo(file, { getSignature, onProgress, signal }),
-    }))
-    if (!stored) return
-    Object.assign(video, { id: stored.fileId, url: stored.video.url })
-    // The member may have chosen a cover meanwhile.
-    video.cover ||= stored.cover?.url ?? ''
-    toast('上传成功')
+    const hasArrived = await sendPart(
+      video,
+      async (file, onProgress) => ({
+        code: 200,
+        msg: 'ok',
+        data: await uploadVideo(file, { getSignature, onProgress, signal }),
+      }),
+      // The member may have chosen a cover meanwhile.
+      ({ fileId, video: { url }, cover }) => ({ id: fileId, url, cover: video.cover || cover?.url || '' }),
+    )
+    if (hasArrived) toast('上传成功')
   }
 
   function take({ tempFilePath: local, duration }: NonNullable<typeof store.publishVideo>) {
