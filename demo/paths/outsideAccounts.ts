@@ -31,7 +31,10 @@ function enter({ site }: Call, sign: Sign, proof: unknown) {
   if (!known && isClosed) return refuse(closed[sign] ?? '该账号尚未注册')
   const account = known ?? newAccount(site, name, { outside: { [sign]: name }, invited: false })
   const member = site.member(account.uid)
-  return member ? ok({ ...loginResult(site, member), is_new: flag(!known) }) : refuse('该账号已被禁用')
+  if (!member) return refuse('该账号已被禁用')
+  // Whoever gives the binding up hasn't got past it.
+  const { phone, email, invited } = account
+  return ok({ ...loginResult(site, member), is_new: flag(!phone && !email && !invited) })
 }
 
 function bind(call: Call, sign: Sign, proof: unknown) {

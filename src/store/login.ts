@@ -10,7 +10,7 @@ import { loginPage } from '@/api/settings'
 import { getUserLanguage, infoGet } from '@/api/user'
 import { parseAddress, toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
-import { push, redirect, relaunch } from '@/kit/navigation'
+import { pageStack, push, redirect, relaunch, topPage } from '@/kit/navigation'
 import { shell } from '@/kit/shell'
 import { getItem, removeItem, setItem } from '@/kit/storage'
 import { useAi } from './ai'
@@ -83,13 +83,17 @@ export function useLogin(
    * the back end doesn't tell what it has: then the login has to begin anew.
    */
   async function checkBindMobilePhone(is_new: LoginResult['is_new']): Promise<boolean> {
+    const page = topPage.value
     const reply = await isMobile().catch(() => undefined)
+    // Whoever closes the page meanwhile has given the login up.
+    const isLeft = page && !pageStack.value.includes(page)
     const mustBind = String(useInit().config.other_login_must)
-    if (!reply || !isOk(reply)) {
-      toast('获取绑定状态失败')
+    if (isLeft || !reply || !isOk(reply)) {
       if (!hasLogin.value) removeItem('token')
-      setItem('thirdLoginType', '')
+      for (const key of ['temporaryLoginStatus', 'thirdLoginType']) removeItem(key)
       temporaryLoginStatus.value = undefined
+      if (isLeft) return false
+      toast('获取绑定状态失败')
       if (applyMustLoginPolicy(mustBind === '0' ? '0' : '1') === 'login_page') void openLoginPage(true)
       return false
     }

@@ -77,6 +77,17 @@ test('an outside account is unbound after a question, and another bound; the lis
   await row(app, /微信 阿远/)
 })
 
+test('a link with the code of a WeCom account binds it only when the member says so', async () => {
+  const { app, site } = await openApp('/packageA/adminsafe/index?code=wecom1', {
+    uid: 1,
+    prepare: site => site.post('config', { login_set: [{ sign: 'qy_weixin', status: 1 }] }),
+  })
+  await tap(app, '取消')
+  await app.getByRole('button', { name: /企业微信 未绑定/ }).waitFor()
+  expect(await site.post('calls', { path: 'vyapi/user/weComBindByCode' })).toMatchObject({ data: [] })
+  expect(await kept(app)).not.toContain('wecom1')
+})
+
 test('an account is cancelled with a code and the member’s consent', async () => {
   const { app } = await openApp('/user/account/cancellation', { uid: 4 })
   await tap(app, '同意协议')

@@ -12,7 +12,7 @@ import {
 } from '@/api/user'
 import { weChatBindDel, weixinAppWechatBind } from '@/api/weixin'
 import { askApp } from '@/features/login'
-import { toast } from '@/kit/dialogs'
+import { ask, toast } from '@/kit/dialogs'
 import { signIn } from '@/kit/signIn'
 import { useInit } from '@/store/init'
 import { singly } from '@/ui/singly'
@@ -110,10 +110,14 @@ export function useOutsideAccounts() {
     load,
     bind: singly(async ({ bind, elsewhere }: Kind) => (bind ? tell(await bind()) : toast(elsewhere))),
     unbind: async ({ unbind }: Kind) => tell(await answered(unbind())),
-    /** With the code that the service has sent the member back with; it is good for one time. */
+    /**
+     * With the code that the service has sent the member back with. Anybody can send a link with a code of their own,
+     * and would get into the account with it: the member says whether they have asked for that.
+     */
     async bindWeCom(code: string) {
-      const reply = await answered(weComBindByCode({ code }))
-      if (reply) toast(infoOf(reply))
+      const content = '绑定后，可以用这个企业微信账号登录当前账号。确认是您本人的操作吗？'
+      if (await ask({ title: '绑定企业微信', content, confirmText: '绑定' }))
+        await tell(await answered(weComBindByCode({ code })))
     },
   }
 }
