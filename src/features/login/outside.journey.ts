@@ -28,6 +28,7 @@ test('a new member from WeChat binds a number and is back at the post; nothing t
   await says(app, '请先勾选同意用户协议')
   await agree(app)
   await tap(app, '微信登录')
+  await app.getByText('以哪个账号登录？').waitFor()
   await app.goBack()
   await tap(app, '微信登录')
   await tap(app, '失败')
