@@ -5,6 +5,7 @@ import { on } from '@/kit/events'
 import { useCache } from '@/store/cache'
 import { watchMember } from '@/store/member'
 import { cardCopy } from '@/ui/members/ucardHelper'
+import { isFollowed } from '@/ui/members/useFollow'
 
 /** A member's card, as it was last seen until it has been loaded. */
 export function useMemberCard(uid: Id) {
@@ -23,6 +24,8 @@ export function useMemberCard(uid: Id) {
     if (!isSame()) return
     if (isOk(reply) && reply.data.user) {
       card.value = reply.data
+      const { user, is_follow } = reply.data
+      count({ uid: user.uid, on: isFollowed({ uid: user.uid, is_follow }) })
       cache.set({ name, key: 'card', value: reply.data })
     } else if (!card.value) failure.value = infoOf(reply) || '网络繁忙'
     return isOk(reply)
@@ -46,10 +49,13 @@ export function useMemberCard(uid: Id) {
   function count({ uid, on }: { uid: Id; on: boolean }) {
     if (!card.value) return
     const { user, is_me, is_follow } = card.value
-    if (String(uid) === String(user.uid) && isOn(is_follow) !== on) {
+    const change = on ? 1 : -1
+    if (String(uid) !== String(user.uid)) {
+      if (isOn(is_me)) user.follow = Number(user.follow ?? 0) + change
+    } else if (Boolean(Number(is_follow)) !== on) {
       card.value.is_follow = on ? 1 : 0
-      user.fans = Number(user.fans ?? 0) + (on ? 1 : -1)
-    } else if (isOn(is_me)) user.follow = Number(user.follow ?? 0) + (on ? 1 : -1)
+      user.fans = Number(user.fans ?? 0) + change
+    }
   }
   onBeforeUnmount(on('followed', count))
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { h } from 'vue'
+import { h, ref } from 'vue'
 import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
 import FollowButton from './FollowButton.vue'
@@ -22,4 +22,14 @@ test('whoever is followed in one place is followed in all, unless the back end r
   await tap(2)
   await expect.poll(texts).toEqual(['已关注', '已关注', '已关注'])
   await expect.poll(texts).toEqual(['已关注', '已关注', '关注'])
+})
+
+test('a record that was asked for before the tap takes nothing back', async () => {
+  await logIn(1)
+  const follow = ref<0 | '0'>(0)
+  mount({ render: () => h(FollowButton, { uid: 9, follow: follow.value }) })
+  await page.getByRole('button').click()
+  await expect.element(page.getByRole('button')).toHaveTextContent('已关注')
+  follow.value = '0'
+  await expect.element(page.getByRole('button')).toHaveTextContent('已关注')
 })

@@ -6,6 +6,16 @@ import { emit, on } from '@/kit/events'
 import { useStore } from '@/store/root'
 import { tryChange } from '@/ui/tryChange'
 
+/** Whom the member has followed, or given up, in the last moments: a record that was asked for before doesn't know. */
+const latest = new Map<string, boolean>()
+on('followed', ({ uid, on }) => {
+  latest.set(String(uid), on)
+  setTimeout(() => latest.delete(String(uid)), 10_000)
+})
+
+export const isFollowed = ({ uid, is_follow }: { uid: Id; is_follow?: unknown }) =>
+  latest.get(String(uid)) ?? Boolean(Number(is_follow ?? 0))
+
 /**
  * Following somebody, or no longer. It shows at once wherever they are shown: the event `followed` tells, and
  * takes it back when the back end refuses. Lists that draw only a part of their members listen to it themselves.
@@ -17,7 +27,7 @@ export function useFollow(
 ) {
   const store = useStore()
   const followed = ref(false)
-  watchEffect(() => (followed.value = Boolean(Number(member().is_follow ?? 0))))
+  watchEffect(() => (followed.value = isFollowed(member())))
   onBeforeUnmount(
     on('followed', news => {
       if (String(news.uid) === String(member().uid)) followed.value = news.on
