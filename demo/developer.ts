@@ -22,7 +22,7 @@ import type { Site } from './site'
  *
  * Some calls have addresses of this site's choosing, which a real back end has to take over:
  * vyapi/user/getUserLanguage, vyapi/user/setUserLanguage {language}, vyapi/com/applyJoinForum {fid, reason, image},
- * vyapi/user/thirdPartyBindList, vyapi/user/unbindThirdAccount {type}, vyapi/user/weComBindByCode {code},
+ * vyapi/Commessage/atMeList {page, row}, vyapi/user/thirdPartyBindList, vyapi/user/unbindThirdAccount {type}, vyapi/user/weComBindByCode {code},
  * vyapi/user/sendCancellationCode {phone}, vyapi/user/submitCancellation {phone, quick_verify, type},
  * vyapi/dingding/dingding_login {code, from}, vyapi/user/iosBindPhone {phone, quick_verify, type, invite_code},
  * vyapi/user/qqAuthLogin and qqAuthBind {user_info, access_token}, vyapi/user/dingTalkLoginUrl {from},

@@ -8,6 +8,7 @@ import { Follows } from './follows'
 import { seedCommunity } from './seed'
 import { seedProfiles } from './seed/profiles'
 import { knownPartners } from './seed/chats'
+import { type SystemNotice, systemNotices } from './seed/notices'
 
 /** What a member can pay with, by the names that payments have: money, tokens and points. */
 export type Purse = Partial<Record<'yue' | 'virtual' | 'integral', number>>
@@ -37,7 +38,9 @@ export class Site {
   readonly points = new Map<number, { flag: string; num: number }[]>()
   /** Members who have signed in today. */
   readonly signedIn = new Set<number>()
-  readonly haveReadAll = new Set<number>()
+  /** When members last looked at their notices of a kind: "uid kind". */
+  readonly noticesSeen = new Map<string, number>()
+  private readonly notices = new Map<number, SystemNotice[]>()
   /** What each member has posts translated into: "Chinese" or "English". */
   readonly languages = new Map<number, string>()
   readonly codes = new Codes()
@@ -48,6 +51,13 @@ export class Site {
   readonly csrfTokens = new Set<string>()
   readonly faults: Fault[] = []
   readonly calls: SeenCall[] = []
+
+  /** A member's own: invitations are answered. */
+  systemNotices(uid: number) {
+    const own = this.notices.get(uid) ?? systemNotices()
+    this.notices.set(uid, own)
+    return own
+  }
 
   member(uid: unknown) {
     return this.community.members.find(member => member.uid === Number(uid))

@@ -1,50 +1,133 @@
 import type { MessageIndexRecord } from '@/api/records'
-import { type Paths, loggedIn, ok } from '../call'
+import { type Call, type Paths, loggedIn, ok, pageOf } from '../call'
+import * as notices from '../notices'
+import type { NoticeKind } from '../notices'
 import { summaryOf } from '../people'
-import { timeAgo } from '../time'
+import { timeAgo, timeText } from '../time'
 
-export const message: Paths = {
-  'vyapi/Commessage/message_index': call => {
-    const { uid, level } = loggedIn(call)
-    const { site } = call
-    const helper = site.member(2)
-    const read = site.haveReadAll.has(uid)
-    const unread = (count: number) => (read ? 0 : count)
-    if (level === 1 && helper)
-      return ok({
-        follow_count: 0,
-        reply_count: 0,
-        support_count: 0,
-        im_count: 0,
-        message_register: {
+const halfDay = 43_200_000
+
+interface Told<Record> {
+  time: number
+  record: Record
+}
+
+/** Notices of the last hours are new until their list has been opened. */
+const unread = ({ site }: Call, uid: number, kind: NoticeKind, list: Told<unknown>[]) =>
+  list.filter(({ time }) => time > (site.noticesSeen.get(`${uid} ${kind}`) ?? Date.now() - halfDay)).length
+
+/** A page of a list; its first one marks all of them as read. */
+function page<Record>(call: Call, kind: NoticeKind | undefined, list: Told<Record>[]) {
+  const { uid } = loggedIn(call)
+  if (kind && Number(call.fields.page ?? 1) === 1) call.site.noticesSeen.set(`${uid} ${kind}`, Date.now())
+  return pageOf(list, call.fields, 20).map(({ record }) => record)
+}
+
+function counters(call: Call): MessageIndexRecord {
+  const { uid, level } = loggedIn(call)
+  const { site } = call
+  const helper = site.member(2)
+  const partners = site.chats.partnersOf(uid)
+  const last = partners[0] && site.chats.between(uid, partners[0]).at(-1)
+  const count = (kind: NoticeKind, list: Told<unknown>[]) => unread(call, uid, kind, list)
+  const latest = (list: Told<unknown>[], content: string) =>
+    list[0] && { content, send_time: timeText(list[0].time) }
+
+  const received = notices.received(call, uid)
+  const followers = notices.followers(call, uid)
+  const mentions = notices.mentions(call, uid)
+  const system = notices.system(call, uid)
+  const push = notices.push(call)
+  const own = notices.site()
+  const posts = notices.posts(call, uid)
+  const isNewcomer = level === 1 && helper && !site.noticesSeen.has(`${uid} support`)
+  return {
+    reply_count: count('received', received),
+    reply: latest(received, received[0]?.record.own_post_content?.content ?? ''),
+    follow_count: count('follow', followers),
+    follow: latest(followers, `${followers[0]?.record.user.nickname}关注了你`),
+    support_count: level === 1 || site.noticesSeen.has(`${uid} support`) ? 0 : 5,
+    support:
+      level === 1 ? undefined : { content: '赞了你的帖子', send_time: timeText(Date.now() - 1_500_000) },
+    im_count: partners.reduce((sum, partner) => sum + site.chats.unread(uid, partner), 0),
+    im_message: last ? (last.picture ? '[图片]' : last.content) : '',
+    at_message: { is_read: count('mentions', mentions), ...latest(mentions, '有人提到了你') },
+    message: { is_read: count('system', system), ...latest(system, system[0]?.record.content ?? '') },
+    message_new: { is_read: count('push', push), title: push[0]?.record.title, ...latest(push, '') },
+    notice: {
+      is_read: count('site', own),
+      title: own[0]?.record.title,
+      create_time: own[0]?.record.create_time,
+    },
+    message_new_send: {
+      is_read: count('posts', posts),
+      ...latest(posts, posts[0]?.record.post.title || (posts[0]?.record.post.summary ?? '')),
+    },
+    message_register: isNewcomer
+      ? {
           user: summaryOf(call, helper),
           title: '欢迎加入澜汀社区，先去逛逛感兴趣的版块吧',
           send_time: timeAgo(1),
-        },
-      } satisfies MessageIndexRecord)
-    return ok({
-      follow_count: unread(1),
-      reply_count: unread(3),
-      support_count: unread(5),
-      im_count: unread(2),
-      im_message: '周六早上七点，老地方集合？',
-      follow: { content: '关注了你', send_time: timeAgo(96) },
-      reply: { content: '这条路线我上周刚走过，雨后有点滑，记得带登山杖', send_time: timeAgo(12) },
-      support: { content: '赞了你的帖子', send_time: timeAgo(25) },
-      at_message: { is_read: unread(1), content: '在评论里提到了你', send_time: timeAgo(180) },
-      message: { is_read: unread(1), content: '你的帖子被推荐到首页，奖励 20 积分', send_time: timeAgo(300) },
-      message_new: { is_read: 0, title: '你关注的人发布了新内容', send_time: timeAgo(420) },
-      message_new_send: { is_read: 0, content: '社区第二届街拍征集开始了', send_time: timeAgo(1500) },
-      notice: { is_read: 0, title: '关于规范交易帖的说明', create_time: timeAgo(4000) },
-      message_register: [],
-    } satisfies MessageIndexRecord)
-  },
+        }
+      : [],
+  }
+}
+
+const kinds: NoticeKind[] = ['received', 'mentions', 'follow', 'system', 'push', 'site', 'posts', 'support']
+
+export const message: Paths = {
+  'vyapi/Commessage/message_index': call => ok(counters(call)),
   'vyapi/Commessage/readAllMessage': call => {
-    call.site.haveReadAll.add(loggedIn(call).uid)
+    const { uid } = loggedIn(call)
+    const { chats, noticesSeen } = call.site
+    for (const kind of kinds) noticesSeen.set(`${uid} ${kind}`, Date.now())
+    for (const partner of chats.partnersOf(uid)) chats.markRead(uid, partner)
     return ok({ info: '已全部标为已读' })
   },
   'vyapi/Commessage/popupList': call => {
     loggedIn(call)
     return ok([])
   },
+
+  'vyapi/Commessage/messageComment': call => {
+    const { uid } = loggedIn(call)
+    return Number(call.fields.type) === 2
+      ? ok(page(call, undefined, notices.written(call, uid)))
+      : ok(page(call, 'received', notices.received(call, uid)))
+  },
+  'vyapi/Commessage/atMeList': call =>
+    ok({ notice: page(call, 'mentions', notices.mentions(call, loggedIn(call).uid)) }),
+  'vyapi/Commessage/messageInteraction': call =>
+    ok(page(call, 'follow', notices.followers(call, loggedIn(call).uid))),
+  'vyapi/Commessage/messageUserNotice': call =>
+    ok(page(call, 'system', notices.system(call, loggedIn(call).uid))),
+  'vyapi/Commessage/messageNew': call => ok(page(call, 'push', notices.push(call))),
+  'vyapi/Commessage/messageNotice': call => ok(page(call, 'site', notices.site())),
+  'vyapi/Commessage/messageNewSend': call => ok(page(call, 'posts', notices.posts(call, loggedIn(call).uid))),
+
+  'vyapi/com/setInvite': call => {
+    const notice = call.site
+      .systemNotices(loggedIn(call).uid)
+      .find(({ route, link_id }) => route === 'invite' && link_id === Number(call.fields.invite_id))
+    if (notice?.invite_status !== 2) return { code: 200, msg: 'error', data: '邀请已失效' }
+    notice.invite_status = Number(call.fields.status)
+    return ok(notice.invite_status ? '已加入版块' : '已拒绝邀请')
+  },
+  'vyapi/com/getReportReason': () =>
+    ok({
+      data: ['垃圾广告', '人身攻击', '色情低俗', '造谣传谣', '侵犯权益', '涉嫌诈骗'].map((name, index) => ({
+        id: index + 1,
+        name,
+      })),
+    }),
+  'vyapi/com/reportForum': call => report(call),
+  'vyapi/com/reportComment': call => report(call),
+}
+
+function report(call: Call) {
+  loggedIn(call)
+  const isOwn = Number(call.fields.reason) === 0
+  return isOwn && !call.fields.other_reason
+    ? { code: 200, msg: 'error', data: '请填写举报原因' }
+    : ok('举报成功，我们会尽快处理')
 }

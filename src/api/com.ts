@@ -426,7 +426,11 @@ interface ReportFields {
   reason: Id
   other_reason?: string
 }
-export const getReportReason = get('/vyapi/com/getReportReason')
+export interface ReportReason {
+  id: Id
+  name: string
+}
+export const getReportReason = get<Nothing, { data: ReportReason[] }>('/vyapi/com/getReportReason')
 export const reportForum = post<ReportFields>('/vyapi/com/reportForum')
 export const reportComment = post<ReportFields>('/vyapi/com/reportComment')
 

@@ -1,5 +1,5 @@
 import { get, type Nothing, post, type Rows } from './call'
-import type { MessageIndexRecord } from './records'
+import type { Mention, MessageIndexRecord, Numeric, PostRecord, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
 export const messageIndex = get<Nothing, MessageIndexRecord>('/vyapi/Commessage/message_index')
@@ -7,26 +7,101 @@ export const messageIndexTwo = messageIndex
 export const readAllMessage = post('/vyapi/commessage/readAllMessage')
 export const setReadOne = post<{ message_id: Id }>('/vyapi/Commessage/setReadOne')
 
+// Notices by kind. A refusal is a text in place of the list.
+
+const rows = { defaults: { page: 1, row: 20 } }
+
+/** A comment that the member has received or written. */
+export interface CommentNotice {
+  user: UserSummary
+  create_time: string
+  /** The comment itself. */
+  own_post_id?: Id
+  own_post_content?: { content?: string; image?: string[]; author_uid: Id }
+  /** The comment on whose floor it stands, if it answers one. */
+  post_id?: Id
+  post_content?: string
+  /** "reply_event": below an activity. */
+  route?: string
+  /** What was commented on. */
+  post?: {
+    tid: Id
+    event_id?: Id
+    title?: string
+    content?: string
+    image?: string[]
+    detail_thread?: { user?: Pick<UserSummary, 'nickname'>; is_support_reply_nameless?: Flag }
+  }
+}
 /** `type`: 1 received, 2 written. */
-export const messageComment = post<Rows & { type: 1 | 2 }>('/vyapi/Commessage/messageComment', {
-  defaults: { page: 1, row: 20 },
-})
-export const messageSupport = post<Rows>('/vyapi/Commessage/messageSupport', {
-  defaults: { page: 1, row: 20 },
-})
-/** New followers. */
-export const messageInteraction = post<Rows>('/vyapi/Commessage/messageInteraction', {
-  defaults: { page: 1, row: 20 },
-})
+export const messageComment = post<Rows & { type: 1 | 2 }, CommentNotice[]>(
+  '/vyapi/Commessage/messageComment',
+  rows,
+)
+
+/** Somebody has named the member: in a comment, which is `post`, or in the post itself. */
+export interface MentionNotice extends Pick<CommentNotice, 'own_post_id' | 'post_id' | 'post_content'> {
+  id: Id
+  tid: Id
+  author_uid: Id
+  post?: {
+    user?: UserSummary
+    create_time?: string
+    title?: string
+    content?: string
+    summary?: string
+    cover?: string
+    /** Or that list as JSON text. */
+    image?: string[] | string
+    type_name?: { type?: string }
+    type?: Numeric
+    video_id?: Id
+    video_cover?: string
+    at_user?: Mention[]
+    detail_thread?: { is_support_reply_nameless?: Flag }
+  }
+  thread?: PostRecord
+}
+export const atMeList = post<Rows, { notice: MentionNotice[] }>('/vyapi/Commessage/atMeList', rows)
+
+export const messageSupport = post<Rows>('/vyapi/Commessage/messageSupport', rows)
+
+export interface Follower {
+  id: Id
+  user: UserSummary
+  create_time: string
+}
+export const messageInteraction = post<Rows, Follower[]>('/vyapi/Commessage/messageInteraction', rows)
+
 /** Posts that the site recommends. */
-export const messageNew = post<Rows>('/vyapi/Commessage/messageNew', { defaults: { page: 1, row: 10 } })
-export const messageNewSend = post<Rows>('/vyapi/Commessage/messageNewSend', {
-  defaults: { page: 1, row: 20 },
-})
-export const messageNotice = post<Rows>('/vyapi/Commessage/messageNotice', { defaults: { page: 1, row: 20 } })
-export const messageUserNotice = post<Rows>('/vyapi/Commessage/messageUserNotice', {
-  defaults: { page: 1, row: 20 },
-})
+export const messageNew = post<
+  Rows,
+  { create_time: string; tid: Id; logo: string; title: string; summary: string }[]
+>('/vyapi/Commessage/messageNew', { defaults: { page: 1, row: 10 } })
+
+/** Posts of those whom the member follows. */
+export const messageNewSend = post<Rows, { post: PostRecord; send_time: string }[]>(
+  '/vyapi/Commessage/messageNewSend',
+  rows,
+)
+
+/** What the site's operator writes to everybody. */
+export const messageNotice = post<
+  Rows,
+  { title: string; create_time: string; content: string; url?: string }[]
+>('/vyapi/Commessage/messageNotice', rows)
+
+export interface SystemNotice {
+  title: string
+  create_time: string
+  content: string
+  /** Where it leads, with the id of what it is about. */
+  route?: string
+  link_id?: Id
+  /** Of an invitation: 0 refused, 1 accepted, 2 open. */
+  invite_status?: Numeric
+}
+export const messageUserNotice = post<Rows, SystemNotice[]>('/vyapi/Commessage/messageUserNotice', rows)
 
 export const popupList = get('/vyapi/Commessage/popupList')
 export const userSetPopup = post<{ status: Flag }>('/vyapi/Commessage/user_set_popup')

@@ -25,7 +25,8 @@ export interface UserSummary {
   user_position?: string
   is_show_dep?: Flag | boolean
   ip_home?: { region?: string }
-  is_follow?: Flag
+  /** Some lists say 2 where others say 1. */
+  is_follow?: Numeric
   /** Follows the reader. */
   follow_me?: Flag
   fans?: Numeric
@@ -435,7 +436,8 @@ export interface PostRecord extends Pick<PaySet, 'content_pay' | 'file_pay' | 'p
   reward_user?: { count: Numeric; avatar: string[] }
 
   send_time?: string
-  create_time?: string
+  /** In words, or in seconds. */
+  create_time?: Numeric
   time?: string
   /** Changes with every edit. */
   update_time?: Numeric

@@ -40,7 +40,7 @@ const rows: Record<string, [title?: string, marks?: string]> = {
   'packageA/ucard/ucard-edit': ['个人资料'],
   'packageA/im/index': ['私信', 'C'],
   'packageA/im/chat': ['', 'C'],
-  'packageA/report/report': ['', 'F'],
+  'packageA/report/report': ['举报'],
   'packageA/topic/topic-class': ['话题分类'],
   'packageA/topic/topic-detail': ['话题主页', 'C R'],
   'packageA/topic/my-topic': ['我的话题', 'C R'],
@@ -325,13 +325,13 @@ const rows: Record<string, [title?: string, marks?: string]> = {
   'user/admin/integral': ['积分奖励', 'R'],
   'user/message/alternate': ['互动消息'],
   'user/message/like-page': ['获赞', 'C R'],
-  'user/message/push-message': ['推送消息', 'C R'],
-  'user/message/diy-message': ['', 'C R'],
-  'user/message/new-dynamic': ['新动态', 'C R'],
-  'user/message/new-follow': ['新增关注', 'C R'],
-  'user/message/comments': ['评论', 'C R'],
-  'user/message/sys-news': ['系统通知', 'C R'],
-  'user/message/at-my': ['', 'C R'],
+  'user/message/push-message': ['推送消息', 'R'],
+  'user/message/diy-message': ['', 'R'],
+  'user/message/new-dynamic': ['新动态', 'R'],
+  'user/message/new-follow': ['新增关注', 'R'],
+  'user/message/comments': ['评论', 'C'],
+  'user/message/sys-news': ['系统通知', 'R'],
+  'user/message/at-my': ['@我的', 'R'],
 }
 
 const red = { barColor: '#f70404', titleColor: '#fff' }
@@ -370,6 +370,7 @@ const settings: RouteTable = {
   'packageA/ucenter-list/search-follow': { background: '#fff' },
   'packageA/ucenter-list/recommended-users': { background: '#fff' },
   'packageA/im/chat': { fixed: true },
+  'user/message/comments': { fixed: true },
   'packageC/activity/detail': { fixed: true },
   'packageA/channel/detail': { buttons: [{ icon: 'fluent--more-horizontal-24-regular', label: '更多' }] },
   'packageB/product/product': {

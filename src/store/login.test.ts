@@ -52,7 +52,7 @@ test('a logout leaves nothing of the member', async () => {
   const store = useStore()
   await store.loginAction({ ...login, noJump: true })
   store.userPower = { send_thread: 0 }
-  store.messageCount = 3
+  store.messages = { reply_count: 3 }
   store.logout()
   expect(store).toMatchObject({
     hasLogin: false,

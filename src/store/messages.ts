@@ -1,10 +1,13 @@
-import { ref } from 'vue'
+import { computed, type Ref, shallowRef } from 'vue'
 import { messageIndex } from '@/api/commessage'
-import type { MessageIndexRecord } from '@/api/records'
+import type { MessageIndexRecord, UserInfo } from '@/api/records'
 import { isOk } from '@/api/reply'
+import { getItem, setItem } from '@/kit/storage'
+import { useInit } from './init'
 import { watchMember } from './member'
 
 const refreshPause = 30_000
+const storageKey = 'messageIndex'
 
 /** Mentions and the welcome message don't count. */
 export function countUnread(message: Partial<MessageIndexRecord>) {
@@ -21,24 +24,54 @@ export function countUnread(message: Partial<MessageIndexRecord>) {
   return counts.reduce<number>((sum, count) => sum + (parseInt(String(count)) || 0), 0)
 }
 
-/** The messages tab carries a red dot while there are any. */
-export function useMessages() {
-  const messageCount = ref(0)
+/** What was told last stays in sight when nothing has followed it. */
+function withTexts(fresh: MessageIndexRecord, before: Partial<MessageIndexRecord>): MessageIndexRecord {
+  const latest = (kind: 'reply' | 'support' | 'follow') => (fresh[kind]?.content ? fresh[kind] : before[kind])
+  return {
+    ...fresh,
+    reply: latest('reply'),
+    support: latest('support'),
+    follow: latest('follow'),
+    im_message: fresh.im_message || before.im_message,
+  }
+}
+
+/** What is new for the member. The messages tab carries a red dot while there is anything. */
+export function useMessages(userInfo: Ref<Partial<UserInfo>>) {
+  const messages = shallowRef<Partial<MessageIndexRecord>>(getItem<MessageIndexRecord>(storageKey) || {})
   let refreshedAt = 0
 
+  /** The site greets new members where they can answer. */
+  const welcome = computed(() => {
+    const { message_register: message } = messages.value
+    if (!message || Array.isArray(message) || useInit().config.im_open !== '1') return undefined
+    return String(message.user?.uid) === String(userInfo.value.uid) ? undefined : message
+  })
+
   return {
-    messageCount,
+    messages,
+    welcome,
+    messageCount: computed(() => countUnread(messages.value) + (welcome.value ? 1 : 0)),
 
     async getMessage({ force = false } = {}) {
       if (!force && Date.now() - refreshedAt < refreshPause) return
       refreshedAt = Date.now()
       const isSame = watchMember()
       const reply = await messageIndex()
-      if (isOk(reply) && isSame()) messageCount.value = countUnread(reply.data)
+      if (!isOk(reply) || !isSame()) return
+      messages.value = withTexts(reply.data, messages.value)
+      setItem(storageKey, messages.value)
+    },
+
+    /** The member reads all of a kind: its dot goes out at once. */
+    showAsRead(kind: keyof MessageIndexRecord) {
+      const told = messages.value[kind]
+      const read = typeof told === 'object' ? { ...told, is_read: 0 } : 0
+      messages.value = { ...messages.value, [kind]: read }
     },
 
     forgetMessages() {
-      messageCount.value = 0
+      messages.value = {}
       refreshedAt = 0
     },
   }

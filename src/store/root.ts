@@ -18,7 +18,7 @@ import { usePushTargets } from './pushTargets'
 /** The state that all pages share; each subject has a file of its own. */
 export const useStore = defineStore('root', () => {
   const member = useMember()
-  const messages = useMessages()
+  const messages = useMessages(member.userInfo)
   const publishing = usePublishing()
   const handOver = useHandOver()
 

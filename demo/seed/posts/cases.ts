@@ -451,6 +451,7 @@ export const cases = (): Record<number, Draft> => ({
       enrolled: new Set([1, 20, 29]),
       collectedBy: new Set(),
     },
+    talk: [[1, '下雨也去吗？', [8, '小雨照常，雨天的石板路更好拍']]],
   },
 
   [post.anonymous]: {

@@ -1,3 +1,4 @@
+import { talkToMember } from '../notices'
 import { type Draft, photo, square, upright } from '../draft'
 import { knownForums as forum, knownTopics as topic } from '../known'
 
@@ -242,10 +243,7 @@ export const life: Draft[] = [
     text: '楼下的流浪猫今天第一次让我摸头。等了五个月。',
     photos: [upright('cat', 5)],
     topics: [6],
-    talk: [
-      [22, '信任是一天一天攒起来的'],
-      [6, '可以准备罐头和绝育了'],
-    ],
+    talk: [[22, '信任是一天一天攒起来的'], [6, '可以准备罐头和绝育了'], ...talkToMember],
   },
   {
     by: 1,

@@ -1,0 +1,54 @@
+import type { Id } from '@/api/reply'
+import { toAddress } from '@/kit/address'
+import { routerTo } from '@/store/navigation'
+
+const post = '/packageA/post-page/post-page'
+
+/** Where a notice leads, by its route: the page, and the name under which that wants the notice's id. */
+const targets: Record<string, [page: string, id?: string, more?: Record<string, number>]> = {
+  withdrawal: ['/packageB/wallet/withdraw_plan', 'order_id', { type: 5 }],
+  shop_detail: ['/packageB/order/detail', 'id'],
+  thread: [post, 'id'],
+  reply: [post, 'id'],
+  store_order: ['/packageB/order/detail', 'id'],
+  store_order_zg: ['/packageC/columnsOrder/detail', 'id'],
+  shop_order: ['/packageC/points-record/index'],
+  promotion_center: ['/packageB/promotion-center/index'],
+  my: ['/pages/user/index'],
+  promotion_order: ['/packageB/promotion-center/order-detail'],
+  certification_details: ['/packageC/renzheng/detail', 'id'],
+  cash_out: ['/packageB/promotion-center/cash-record'],
+  promotion_team: ['/packageB/promotion-center/my-team'],
+  column_details: ['/packageC/columnsDetails/columnsDetails', 'id'],
+  qiandao: ['/user/sign-in/sign-in'],
+  score_log: ['/packageC/points/my-points'],
+  thread_apply: ['/user/admin/review'],
+  user_apply: ['/user/admin/apply-user'],
+  forum: ['/packageA/forum-detail/index', 'fid'],
+  contact_customer_service: ['/packageA/set/contact'],
+  apply: ['/user/admin/apply-user'],
+  question_detail: [post, 'id'],
+  answer_detail: ['/packageB/question/user-answer', 'answerId'],
+  box_order: ['/packageD/blind-box/order-detail', 'orderId'],
+  loot_order: ['/packageD/blind-box/order-luck-detail', 'orderId'],
+  loot_open: ['/packageD/blind-box/gem-detail', 'id'],
+  loot_back: ['/packageD/blind-box/my-lucky'],
+}
+
+export interface LinkedNotice {
+  route?: string
+  link_id?: Id
+}
+
+/** The page that belongs to a notice; nothing when it names none that the app knows. */
+export function noticeAddress({ route = '', link_id }: LinkedNotice) {
+  const target = Object.hasOwn(targets, route) ? targets[route] : undefined
+  if (!target) return undefined
+  const [page, id, more] = target
+  return toAddress(page, { ...(id && { [id]: link_id }), ...more })
+}
+
+export async function openNoticeLink(notice: LinkedNotice) {
+  const url = noticeAddress(notice)
+  if (url) await routerTo({ url })
+}
