@@ -1,0 +1,20 @@
+import { provide, type Ref } from 'vue'
+import type { FeedPost } from './feed'
+import { listHostKey } from './listHost'
+import type { ViewedList } from './openPost'
+import { showPosts } from './shownPosts'
+import { usePostSheets } from './usePostSheets'
+
+/**
+ * For whatever shows cards of posts: likes and deletions reach them, and `PostSheets` holds what they open. Draw it
+ * with the reference "postSheets".
+ */
+export function usePostHost(
+  posts: Ref<FeedPost[]>,
+  placeOf: (post: FeedPost) => ViewedList | undefined = () => undefined,
+) {
+  showPosts(posts)
+  const { PostSheets, sheets } = usePostSheets()
+  provide(listHostKey, { sheets, placeOf })
+  return { PostSheets }
+}
