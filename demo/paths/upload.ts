@@ -35,6 +35,4 @@ export const upload: Paths = {
     const kept = keepFile(site, fields.file)
     return kept ? ok({ fileId: kept.url.split('/').at(-1), video: { url: kept.url } }) : refuse('请选择视频')
   },
-  'commonapi/tencent/getTencentFile': ({ fields }) =>
-    ok({ BasicInfo: { MediaUrl: `${siteAddress}public/member/${fields.file_id}` } }),
 }

@@ -5,7 +5,10 @@ import { openApp } from '../../../../test/openApp'
 const film = fileURLToPath(new URL('../../../../demo/media/upright.mp4', import.meta.url))
 
 test('a video that was lost on its way is sent again; what was set for it survives a reload and is sent', async () => {
-  const { app, site } = await openApp('/packageE/publish/video', { uid: 1 })
+  const { app, site } = await openApp('/packageE/publish/video', {
+    uid: 1,
+    storage: { ai: '{"tabRecommend":false}' },
+  })
   const button = (name: string) => app.getByRole('button', { name, exact: true })
   await site.post('fault', { path: 'commonapi/Index/createSignature', status: 500, times: 1 })
   const picker = app.waitForEvent('filechooser')
@@ -23,6 +26,7 @@ test('a video that was lost on its way is sent again; what was set for it surviv
 
   await button('更多设置').tap()
   await app.getByRole('button', { name: '访问权限' }).tap()
+  await app.waitForTimeout(500)
   await button('我的粉丝').tap()
   await app.getByRole('button', { name: '付费设置' }).tap()
   await app.getByRole('switch', { name: '付费设置' }).tap()
