@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { ref, shallowRef, watch } from 'vue'
 import { storageCache } from '@/api/cache'
 import { sendThread, type ThreadFields, userDraftDel } from '@/api/com'
 import { infoOf, type Reply } from '@/api/reply'
@@ -80,7 +80,7 @@ export function usePublish(
       if (isDraft) saved()
       else {
         toast(infoOf(reply) || '发布成功')
-        await published(infoOf(reply))
+        published(infoOf(reply))
       }
       return true
     }
@@ -106,7 +106,7 @@ export function usePublish(
     isBusy.value = false
   }
 
-  async function published(message: string) {
+  function published(message: string) {
     const { id: edited, draft, kind, forum } = writing
     drop()
     storageCache.removeAllListCache()
@@ -117,19 +117,19 @@ export function usePublish(
     else emit('published', undefined)
     // The page that comes next tells it once more.
     setItem('postSendMessage', message)
-    if (topPage.value !== page) return
-    const { name, id = '' } = store.getAuthParam()
-    if (name === 'rztj6') {
-      store.clearAuthCenterParams()
-      return landOn(toAddress('/packageC/renzheng/detail', { id }))
-    }
     const { fid } = forum
-    await landOn(
-      fid
-        ? toAddress('/packageA/forum-detail/normal', { fid })
-        : toAddress('/packageA/ucard/ucard', { forumType: kind }),
-    )
+    next.value = fid
+      ? toAddress('/packageA/forum-detail/normal', { fid })
+      : toAddress('/packageA/ucard/ucard', { forumType: kind })
+    const { name, id = '' } = store.getAuthParam()
+    if (name !== 'rztj6') return
+    store.clearAuthCenterParams()
+    next.value = toAddress('/packageC/renzheng/detail', { id })
   }
+
+  /** Where the member goes on after publishing; should another page lie above by then, once they are back. */
+  const next = ref('')
+  watch([next, topPage], ([address, top]) => address && top === page && landOn(address))
 
   return { isBusy, suggesting, publish: () => trySending(false), saveDraft: () => trySending(true) }
 }

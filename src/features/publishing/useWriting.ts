@@ -109,6 +109,8 @@ export function useWriting(kind: WritingKind): OpenWriting {
     })
 
   onPageHide(() => opened.isChanged() && opened.keep())
+  // What a guest writes would belong to nobody.
+  void store.checkLogin()
   return opened
 }
 
