@@ -10,6 +10,7 @@ import type { Site } from './site'
  * demo/fault   {path, delay?, refuse?, status?, body?, times?}  the next `times` calls of the path (all, when left
  *              out) answer after `delay` ms, refuse with a text, fail with a status, or answer with `body`;
  *              without anything but `path` the path answers normally again
+ * demo/line    {delay?, speed?}           films come `delay` ms late and at `speed` KB a second, all together
  * demo/config  {...}                       overlays fields of the site configuration
  * demo/calls   {path?}                     the calls that came in: {method, path, headers, fields}
  * demo/paid    {order_id}                  what a payment app tells when an order has been paid there
@@ -66,6 +67,8 @@ export const developer: Paths = {
     site.faults.splice(0, Infinity, ...others, ...(Object.keys(wanted).length ? [fault] : []))
     return ok('')
   },
+  'demo/line': ({ site, fields: { delay, speed } }) =>
+    ok(Object.assign(site.line, { delay: Number(delay) || 0, speed: Number(speed) || 0 })),
   'demo/config': ({ site, fields }) => ok(Object.assign(site.configuration, fields)),
   'demo/calls': ({ site, fields }) => {
     const path = fields.path && plainPath(String(fields.path))

@@ -4,6 +4,7 @@ import { emojiFile, iconFile } from './drawing/glyphs'
 import { movingScene, scene } from './drawing/scene'
 import { avatar, badge, banner, certificate, fileKind, logo, nobody } from './drawing/signs'
 import { type Subject, subjects } from './pictures'
+import { overLine } from './line'
 import type { Site } from './site'
 
 const isSubject = (text = ''): text is Subject => subjects.some(subject => subject === text)
@@ -49,7 +50,7 @@ const recorded: Record<string, string> = {
   xlsx: 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
 }
 
-/** Videos `video/wide.mp4` and `video/upright.mp4`, the sound `audio/reading.mp3`, any attachment `file/<name>`. */
+/** The films of `media/` as `video/<name>.mp4`, the sound `audio/reading.mp3`, any attachment `file/<name>`. */
 async function recording([folder, file = '']: string[]) {
   const [name, ending = ''] = file.split('.')
   const type = recorded[ending]
@@ -68,7 +69,7 @@ function readable(part: string) {
 }
 
 /** Answers for a path below `public/`; videos are asked for in pieces. */
-export async function fileAnswer({ uploads }: Site, path: string, range?: string) {
+export async function fileAnswer({ uploads, line }: Site, path: string, range?: string) {
   // Pages ask for other sizes of a picture by an ending such as "_390x318m1".
   const parts = path
     .replace(/_\d+x\d+m\d$/, '')
@@ -85,9 +86,11 @@ export async function fileAnswer({ uploads }: Site, path: string, range?: string
     'Cache-Control': 'public, max-age=86400',
     'Accept-Ranges': 'bytes',
   }
+  const isSlow = line.delay || line.speed
+  const body = (part: Blob) => (isSlow && file.type === 'video/mp4' ? overLine(line, part) : part)
   const [, from = '', to = ''] = /^bytes=(\d+)-(\d*)$/.exec(range ?? '') ?? []
-  if (!from) return new Response(file, { headers })
+  if (!from) return new Response(body(file), { headers })
   const [start, end] = [Number(from), to ? Number(to) + 1 : file.size]
   const part = { 'Content-Range': `bytes ${start}-${Math.min(end, file.size) - 1}/${file.size}` }
-  return new Response(file.slice(start, end), { status: 206, headers: { ...headers, ...part } })
+  return new Response(body(file.slice(start, end)), { status: 206, headers: { ...headers, ...part } })
 }

@@ -12,7 +12,9 @@ import { dateTime, seconds, timeText } from './time'
 const textId = (post: Post) => post.id + 500_000
 
 export const postById = ({ site: { community } }: Pick<Viewer, 'site'>, id: unknown) =>
-  (isLong(Number(id)) ? longList(community) : community.posts).find(post => post.id === Number(id))
+  (isLong(Number(id)) ? longList(community) : [...community.posts, ...community.clips]).find(
+    post => post.id === Number(id),
+  )
 
 export const postByTextId = (viewer: Pick<Viewer, 'site'>, id: unknown) =>
   postById(viewer, Number(id) - 500_000)

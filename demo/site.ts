@@ -5,6 +5,7 @@ import { siteConfiguration } from './configuration'
 import type { Fault, SeenCall } from './developer'
 import { seedDrafts } from './drafts'
 import { Follows } from './follows'
+import type { Line } from './line'
 import { seedCommunity } from './seed'
 import { seedProfiles } from './seed/profiles'
 import { knownPartners } from './seed/chats'
@@ -50,6 +51,7 @@ export class Site {
   readonly tokens = new Tokens()
   readonly csrfTokens = new Set<string>()
   readonly faults: Fault[] = []
+  readonly line: Line = {}
   readonly calls: SeenCall[] = []
 
   /** A member's own: invitations are answered. */

@@ -200,6 +200,39 @@ const reading = () => scroll(100, comment)
 line('Longest task while 2,000 comments are read', await longestTask(page, devtools, reading), 'ms')
 line('Comments in the page', await page.locator(comment).count(), '')
 
+const { page: viewer, devtools: viewerTools } = await open(home)
+await viewer.getByRole('tab', { name: '混排', exact: true }).click()
+await viewer.locator(post, { hasText: '第1个短片' }).waitFor()
+/** From a tap on the card, or else from the end of a swipe, to the first frame of the film in sight. */
+const untilFilm = (step = 0) =>
+  viewer.evaluate(
+    async ([card, step]) => {
+      const frame = () => new Promise(requestAnimationFrame)
+      const list = document.querySelector('.viewer .list')
+      const top = (list?.scrollTop ?? 0) + step * (list?.clientHeight ?? 0)
+      while (list && list.scrollHeight < top + list.clientHeight) await frame()
+      list?.scrollTo({ top, behavior: 'smooth' })
+      while (list && Math.abs(list.scrollTop - top) > 1) await frame()
+      const started = performance.now()
+      if (!list) document.querySelector<HTMLElement>(card)?.click()
+      // Two of the films are broken.
+      const film = '.viewer section:not([inert]) :is(.playing.visible, .failed)'
+      while (!document.querySelector(film)) await frame()
+      return performance.now() - started
+    },
+    [post, step] as const,
+  )
+line('From a tap on a video to its first frame', await untilFilm(), 'ms')
+const swipes: number[] = []
+for (let swipe = 0; swipe < 110; swipe++) {
+  if (swipe === 10) before = await heap(viewerTools)
+  // To the end of the channel and back.
+  swipes.push(await untilFilm(swipe % 60 < 30 ? 1 : -1))
+  await viewer.waitForTimeout(300)
+}
+line('From the end of a swipe to the first frame', median(swipes), 'ms')
+line('Memory that a hundred swipes left behind', (await heap(viewerTools)) - before, 'MB')
+
 await browser.close()
 await server.close()
 rmSync(outDir, { recursive: true })

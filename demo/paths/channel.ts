@@ -1,6 +1,6 @@
 import { type Call, type Paths, flag, ok, pageOf, refuse } from '../call'
-import { isListed, postRecord } from '../posts'
-import type { Channel, Post } from '../seed'
+import { checkAccess, isListed, postById, postRecord } from '../posts'
+import type { Channel, Community, Post } from '../seed'
 import { longList } from '../seed/long'
 
 const row = 10
@@ -9,9 +9,10 @@ const row = 10
 function postsIn(call: Call, { carries = {} }: Channel): Post[] {
   const { community } = call.site
   if (carries.long) return longList(community)
+  if (carries.clips === 'mixed') return mixed(community)
   const { forums, types, photos } = carries
   const everything = !forums && !types && !photos
-  return community.posts.filter(
+  const posts = community.posts.filter(
     post =>
       isListed(call, post) &&
       !(everything && post.more?.index_top) &&
@@ -19,6 +20,16 @@ function postsIn(call: Call, { carries = {} }: Channel): Post[] {
       (!types || types.includes(post.type)) &&
       (!photos || post.photos.length || post.type === 6),
   )
+  return carries.clips ? [...posts, ...community.clips] : posts
+}
+
+/** Videos and other posts by turns, but not one video on the second page. */
+function mixed({ posts, clips }: Community): Post[] {
+  const others = posts.filter(
+    ({ type, photos, forums }) => (type === 1 && photos.length && forums.length) || type === 4,
+  )
+  const list = clips.flatMap((clip, index) => [clip, ...others.slice(index + row, index + row + 1)])
+  return [...list.slice(0, row), ...others.slice(0, row), ...list.slice(row)]
 }
 
 const shuffled = (posts: Post[]) =>
@@ -46,5 +57,11 @@ export const channel: Paths = {
       count: posts.length,
       immersion_show_time: 5,
     })
+  },
+  'vyapi/Channel/getChannelThreadDetail': call => {
+    const post = postById(call, call.fields.id)
+    if (!post) return refuse('该帖子已被删除')
+    checkAccess(call, post)
+    return ok(postRecord(call, post))
   },
 }

@@ -42,13 +42,19 @@ export const com: Paths = {
     post.views++
     return ok(wholePost(call, post))
   },
+  'vyapi/com/add_view_one': call => {
+    const post = postById(call, call.fields.id)
+    if (!post) return { code: 200, msg: 'error', data: '视频不存在' }
+    post.views++
+    return ok('')
+  },
   'vyapi/com/deleteCom': call => {
     loggedIn(call)
     const post = postById(call, call.fields.id)
     if (!post) return gone
     if (!mayManage(call, post)) return refuse('没有权限删除该帖子')
-    const { posts, long } = call.site.community
-    for (const list of [posts, long]) if (list.includes(post)) list.splice(list.indexOf(post), 1)
+    const { posts, long, clips } = call.site.community
+    for (const list of [posts, long, clips]) if (list.includes(post)) list.splice(list.indexOf(post), 1)
     return ok({ info: '删除成功' })
   },
   'vyapi/com/getThreadDownloadUrl': call => {

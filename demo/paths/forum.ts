@@ -19,7 +19,11 @@ const postsIn = (call: Call, forum: Forum) =>
 
 function tabsOf(forum: Forum) {
   if (forum.withoutTabs) return []
-  const tab = { information_flow_show: 1, video_show_pattern: 1, video_animated_cover: 0 }
+  const tab = {
+    information_flow_show: 1,
+    video_show_pattern: forum.publishes === '6' ? 2 : 1,
+    video_animated_cover: 0,
+  }
   return [
     { ...tab, id: 0, name: '全部', type: 'all' },
     { ...tab, id: 0, name: '热门', type: 'hot' },

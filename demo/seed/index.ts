@@ -1,4 +1,5 @@
 import { channels } from './channels'
+import { clips } from './clips'
 import { discuss, type Draft, publish } from './draft'
 import { forums } from './forums'
 import { knownMembers, knownPosts } from './known'
@@ -47,6 +48,7 @@ export function seedCommunity(): Community {
     channels: channels(),
     posts: posts.sort((one, other) => other.time - one.time),
     long: [],
+    clips: clips(),
     comments,
   }
 }

@@ -87,6 +87,10 @@ export const knownChannels = {
   questions: 10,
   /** 2,000 posts. */
   long: 11,
+  /** Videos among other posts, none on its second page; they open in the immersive viewer. */
+  mixed: 12,
+  /** The same in two columns. */
+  mixedColumns: 13,
 } as const
 
 export const knownPosts = {
@@ -154,6 +158,31 @@ export const knownPosts = {
   noAvatar: 42,
   /** An activity of the forum 街头摄影, as `eventEnded` is. */
   photoWalk: 43,
+} as const
+
+/** Forty videos in the channel 视频, each with a film that shows its number; some have something special. */
+export const knownClips = {
+  first: 50_001,
+  own: 50_002,
+  anonymous: 50_003,
+  /** The first of three. */
+  sameAuthor: 50_004,
+  /** The first of two neighbours. */
+  sameFilm: 50_008,
+  untitled: 50_010,
+  withoutCover: 50_011,
+  withoutAddress: 50_012,
+  broken: 50_013,
+  almostLong: 50_014,
+  /** Reaches the limit from which on videos play once only. */
+  long: 50_015,
+  silent: 50_016,
+  goods: 50_017,
+  column: 50_018,
+  everything: 50_019,
+  markup: 50_020,
+  /** The first of five, with 999 to 123456 likes. */
+  counts: 50_021,
 } as const
 
 /** Activities have ids of their own; their posts are `event`, `eventEnded` and `photoWalk`. */

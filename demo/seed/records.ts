@@ -76,7 +76,14 @@ export interface Channel {
   title: string
   sign?: string
   /** Which posts it carries; channels without have a call of their own. */
-  carries?: { forums?: number[]; types?: PostType[]; photos?: true; long?: true }
+  carries?: {
+    forums?: number[]
+    types?: PostType[]
+    photos?: true
+    long?: true
+    /** The forty videos: behind its other posts, or among articles and news. */
+    clips?: 'alone' | 'mixed'
+  }
   columns?: true
   immersive?: true
 }
@@ -179,6 +186,8 @@ export interface Community {
   posts: Post[]
   /** What only the channel 长列表 carries. */
   long: Post[]
+  /** What only the channels for videos carry. */
+  clips: Post[]
   /** By post. */
   comments: Map<number, Comment[]>
 }

@@ -2,11 +2,13 @@ import { moving, publicFile } from '../pictures'
 import { addressOf } from './draft'
 import type { Photo } from './records'
 
-/** A video with that cover; there is one upright and one wide film for all of them. */
-export const video = (cover: Photo) => ({
+/** A video with that cover. */
+export const video = (cover: Photo, film = cover.height > cover.width ? 'upright' : 'wide') => ({
   video_id: `demo-${cover.subject}-${cover.number}`,
-  video_url: publicFile(`video/${cover.height > cover.width ? 'upright' : 'wide'}.mp4`),
+  video_url: publicFile(`video/${film}.mp4`),
+  video_url_time: 10,
   video_cover: addressOf(cover),
+  video_cover_pu: addressOf(cover),
   animated_cover: moving(addressOf(cover)),
   video_cover_size: [cover.width, cover.height] as [number, number],
   video_cover_pu_size: [cover.width, cover.height] as [number, number],

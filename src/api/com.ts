@@ -25,7 +25,7 @@ export interface ForumTab {
   video_show_pattern?: Numeric
   /** 1: covers of videos move, on Wi-Fi. */
   video_animated_cover?: Numeric
-  immersion_show_time?: number
+  immersion_show_time?: Numeric
 }
 
 export interface ForumIndex {

@@ -256,6 +256,8 @@ export interface GoodsRecord {
   type?: Numeric
   is_free?: Flag
   price?: Numeric
+  /** Before a discount. */
+  ot_price?: Numeric
 }
 
 /** A member or a department that a text mentions. */
@@ -365,7 +367,11 @@ export interface PostRecord extends Pick<PaySet, 'content_pay' | 'file_pay' | 'p
   animated_cover?: string
   video_id?: Id
   video_url?: string
+  /** Seconds. */
+  video_url_time?: Numeric
   video_cover?: string
+  /** For shared links. */
+  video_cover_pu?: string
   video_cover_size?: [width: number, height: number]
   video_cover_pu_size?: [width: number, height: number]
   video_url_width?: number
@@ -401,6 +407,7 @@ export interface PostRecord extends Pick<PaySet, 'content_pay' | 'file_pay' | 'p
   accept_answer_id?: Id
   answer_num?: Numeric
   at_user?: Mention[] | '0' | 0
+  at_attention_user?: Mention[] | '0' | 0
   at_department?: Mention[] | '0' | 0
 
   reply_count: number

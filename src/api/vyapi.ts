@@ -19,13 +19,18 @@ export interface ChannelFeedPage {
   video_animated_cover?: Numeric
   row?: number
   count?: number
-  immersion_show_time?: number
+  /** Minutes from which on a video plays only once in the immersive viewer. */
+  immersion_show_time?: Numeric
 }
 /** `is_refresh` 1 gives random posts only. */
 export const getChannelDataList = post<
-  { channel_id: Id; page?: number; is_refresh: Flag; is_detail?: Flag },
+  { channel_id: Id; page?: number; is_refresh?: Flag; is_detail?: Flag },
   ChannelFeedPage
 >('/vyapi/Channel/getChannelDataList')
+/** Without a record the post no longer exists. */
+export const getChannelThreadDetail = post<{ id: Id }, PostRecord | null>(
+  '/vyapi/Channel/getChannelThreadDetail',
+)
 export const csrfGetToken = post<Nothing, { csrf_token: string }>('/vyapi/csrf/getToken')
 export const ucardForumList = post<{ uid?: Id; page?: number }>('/vyapi/ucard/forumList', {
   defaults: { uid: 0 },

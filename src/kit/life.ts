@@ -1,12 +1,16 @@
 import { isAsking } from './network'
 
-/** Each move of the app to the background, closing it included. */
-export const onAppHide = (listener: () => void) =>
-  document.addEventListener('visibilitychange', () => document.hidden && listener())
+function onVisibility(hidden: boolean, listener: () => void) {
+  const changed = () => document.hidden === hidden && listener()
+  document.addEventListener('visibilitychange', changed)
+  return () => document.removeEventListener('visibilitychange', changed)
+}
 
-/** Each return to the foreground; not the start. */
-export const onAppShow = (listener: () => void) =>
-  document.addEventListener('visibilitychange', () => document.hidden || listener())
+/** Each move of the app to the background, closing it included. Gives the way to stop listening. */
+export const onAppHide = (listener: () => void) => onVisibility(true, listener)
+
+/** Each return to the foreground; not the start. Gives the way to stop listening. */
+export const onAppShow = (listener: () => void) => onVisibility(false, listener)
 
 /** Once the app has nothing else to do and no answer to wait for. */
 export function whenIdle(task: () => void) {

@@ -1,5 +1,4 @@
 import { ref, shallowRef } from 'vue'
-import type { PostRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
 import { getItem, removeItem, setItem } from '@/kit/storage'
 
@@ -19,9 +18,6 @@ export function useHandOver() {
   return {
     /** Name and logo of the forum that is being opened. */
     forumCache: shallowRef<{ fid: Id; fname: string; flogo: string }>(),
-    /** Posts that the immersive viewer shows first. */
-    indexTopVideoInfo: shallowRef<PostRecord>(),
-    recommendDataList: shallowRef<PostRecord[]>([]),
     /** The video that plays; another one stops when it starts. */
     videoUniqueStr: ref(''),
     /** A link has opened a post: no advert comes before it. */

@@ -1,5 +1,6 @@
 export { default as CommentArea } from './CommentArea.vue'
 export { default as CommentLayers } from './CommentLayers.vue'
+export { default as CommentStatus } from './CommentStatus.vue'
 export { eventComments, postComments } from './commentSource'
 export { default as KyvComment } from './KyvComment.vue'
 export { useCommentList } from './useCommentList'

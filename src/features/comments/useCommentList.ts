@@ -17,9 +17,9 @@ interface Choice {
 export type OpenCommentList = ReturnType<typeof useCommentList>
 
 /** The comments on a post or an activity, page by page, sorted and chosen as the reader likes. */
-export function useCommentList(source: Pick<CommentSource, 'list'>) {
+export function useCommentList(source: Pick<CommentSource, 'list'>, first: Partial<Choice> = {}) {
   const config = useInit().config
-  const chosen = shallowRef<Partial<Choice>>({})
+  const chosen = shallowRef(first)
   const sort = computed(() => chosen.value.sort ?? siteSort(config.reply_default_sort))
   const lord = computed(() => chosen.value.lord ?? false)
   /** What the back end tells about the answers to a question. */

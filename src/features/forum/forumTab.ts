@@ -72,7 +72,12 @@ export function openForumTab(tab: ForumTab, { fid, pinned, renew }: Home) {
     /** Videos open in the immersive viewer, which goes on through the tab. */
     immersive:
       Number(tab.video_show_pattern) === 2
-        ? { fId: fid, type, tid: tab.id, immersionShowTime: tab.immersion_show_time }
+        ? {
+            // None is sent as 0.
+            query: { fId: fid, type, tid: tab.id, immersionShowTime: tab.immersion_show_time || undefined },
+            list,
+            limit: () => tab.immersion_show_time,
+          }
         : undefined,
   }
 }

@@ -16,7 +16,7 @@ import { useHomeIndex } from './useHomeIndex'
 /** How the site wants a channel drawn. */
 export type ChannelLook = Pick<
   ChannelFeedPage,
-  'information_flow_show' | 'video_show_pattern' | 'video_animated_cover'
+  'information_flow_show' | 'video_show_pattern' | 'video_animated_cover' | 'immersion_show_time'
 >
 
 const copyLifetime = 600_000

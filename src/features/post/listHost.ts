@@ -1,7 +1,6 @@
 import { inject, type InjectionKey } from 'vue'
 import type { ForumAccessRecord, ForumRecord, PostRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
-import type { FeedPost } from './feed'
 import type { ViewedList } from './openPost'
 
 /** The post whose menu is open, as it is at any moment, and its translation where the host can show one. */
@@ -22,12 +21,12 @@ export interface CardSheets {
 interface ListHost {
   /** They load when one is first opened. */
   sheets: () => Promise<CardSheets | null>
-  /** The post's place, for the immersive viewer; nothing where videos open as posts. */
-  placeOf: (post: FeedPost) => ViewedList | undefined
+  /** The list itself, where its videos open in the immersive viewer. */
+  immersive: () => ViewedList | undefined
 }
 
 export const listHostKey: InjectionKey<ListHost> = Symbol('listHost')
 
-const alone: ListHost = { sheets: async () => null, placeOf: () => undefined }
+const alone: ListHost = { sheets: async () => null, immersive: () => undefined }
 
 export const useListHost = () => inject(listHostKey, alone)

@@ -1,39 +1,57 @@
+import type { Ref } from 'vue'
+import type { Numeric } from '@/api/records'
 import type { Id } from '@/api/reply'
-import { toAddress } from '@/kit/address'
+import { type Query, toAddress } from '@/kit/address'
+import { readyFilms } from '@/kit/films'
 import { push } from '@/kit/navigation'
 import { useCache } from '@/store/cache'
-import { useStore } from '@/store/root'
+import type { ListStatus } from '@/ui/lists/usePagedList'
 import type { FeedPost } from './feed'
 
-/** Names a list to the immersive viewer, in which its videos then open. */
-export type ViewedList = Record<string, Id | undefined>
+/** A list whose videos open in the immersive viewer. */
+export interface ViewedList {
+  /** Names it in the viewer's address. */
+  query: Record<string, Id | undefined>
+  list: { items: Ref<FeedPost[]>; status: Ref<ListStatus>; loadMore: () => Promise<void> }
+  /** Minutes from which on a video plays only once. */
+  limit: () => Numeric | undefined
+}
 
-/** From where on the viewer shows the list; nothing where videos open as posts. */
-export function viewerPlace(list: ViewedList | undefined, posts: FeedPost[], { id, page }: FeedPost) {
-  if (!list) return undefined
-  const videos = posts.filter(({ type }) => type === 6)
+let viewed: ViewedList | undefined
+
+/** The list that the viewer's address names, as the member has just seen it; nothing after a reload. */
+export function takeViewed(query: Query) {
+  const isNamed = ([key, value]: [string, unknown]) => String(value ?? '') === (query[key] ?? '')
+  const holdsPost = viewed?.list.items.value.some(({ id }) => String(id) === query.id)
+  return viewed && holdsPost && Object.entries(viewed.query).every(isNamed) ? viewed : undefined
+}
+
+function openViewer({ id, page }: FeedPost, list: ViewedList) {
+  viewed = list
+  readyFilms()
+  const videos = list.list.items.value.filter(({ type }) => type === 6)
   const immersiverIndex = videos.findIndex(video => video.id === id)
-  return { ...list, immersiverIndex, immersiverPage: page }
+  const viewer = '/packageC/immersive-browse/immersive-browse'
+  return push(toAddress(viewer, { id, ...list.query, immersiverIndex, immersiverPage: page }))
 }
 
 interface Opening {
   /** Opens at the comments. */
   comment?: boolean
+  /** Plays its video from there, in seconds. */
+  time?: number
   /** The page shows what the list knows of the post until its own answer has come. */
   handOver?: boolean
-  /** A video's place in its list: it opens in the immersive viewer, which goes on from there. */
+  /** Where the post stands, when its videos open in the immersive viewer, which goes on through the list. */
   immersive?: ViewedList
 }
 
-export function openPost(post: FeedPost, { comment, handOver = true, immersive }: Opening = {}) {
-  if (post.type === 6 && immersive && !comment) {
-    const isIndexTop = Number(post.index_top) ? 1 : undefined
-    if (isIndexTop) useStore().indexTopVideoInfo = post
-    const viewer = '/packageC/immersive-browse/immersive-browse'
-    return push(toAddress(viewer, { id: post.id, ...immersive, isIndexTop }))
-  }
+export function openPost(post: FeedPost, { comment, time, handOver = true, immersive }: Opening = {}) {
+  if (post.type === 6 && immersive && !comment) return openViewer(post, immersive)
   if (handOver) useCache().setTempCache({ postDetail: post })
   // Activities have ids of their own.
   const which = post.type === 13 && post.event ? { activityId: post.event.id } : { id: post.id }
-  return push(toAddress('/packageA/post-page/post-page', { ...which, comment: comment ? 1 : undefined }))
+  return push(
+    toAddress('/packageA/post-page/post-page', { ...which, comment: comment ? 1 : undefined, time }),
+  )
 }

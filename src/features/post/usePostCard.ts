@@ -18,7 +18,7 @@ import { usePostLike } from './usePostLike'
 /** What the taps on a card do. `inFeed`: on the cards of the home tab and the forums. */
 export function usePostCard(post: () => FeedPost, inFeed: boolean) {
   const store = useStore()
-  const { sheets, placeOf } = useListHost()
+  const { sheets, immersive } = useListHost()
   const { like } = usePostLike()
 
   const collectEvent = singly(async () => {
@@ -40,7 +40,7 @@ export function usePostCard(post: () => FeedPost, inFeed: boolean) {
   return {
     collectEvent,
     openForum,
-    open: () => openPost(post(), { handOver: inFeed, immersive: placeOf(post()) }),
+    open: () => openPost(post(), { handOver: inFeed, immersive: immersive() }),
     async openComments() {
       if (!inFeed || (await store.checkLogin())) await openPost(post(), { comment: true, handOver: inFeed })
     },

@@ -11,10 +11,10 @@ import { usePostSheets } from './usePostSheets'
  */
 export function usePostHost(
   posts: Ref<FeedPost[]>,
-  placeOf: (post: FeedPost) => ViewedList | undefined = () => undefined,
+  immersive: () => ViewedList | undefined = () => undefined,
 ) {
   showPosts(posts)
   const { PostSheets, sheets } = usePostSheets()
-  provide(listHostKey, { sheets, placeOf })
+  provide(listHostKey, { sheets, immersive })
   return { PostSheets }
 }

@@ -1,0 +1,3 @@
+export default {
+  'packageC/immersive-browse/immersive-browse': () => import('./ImmersivePage.vue'),
+}

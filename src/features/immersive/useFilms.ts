@@ -1,0 +1,215 @@
+import { onBeforeUnmount, shallowReactive, useId, watch, watchEffect } from 'vue'
+import type { PostRecord } from '@/api/records'
+import { onFirstFrame, takeFilms } from '@/kit/films'
+import { onAppHide, onAppShow } from '@/kit/life'
+import { topPage } from '@/kit/navigation'
+import { onPageHide, onPageShow, usePage } from '@/kit/page'
+import { useStore } from '@/store/root'
+import { countViews } from './countViews'
+
+export interface Film {
+  readonly element: HTMLVideoElement
+  /** What it is lent to. */
+  post?: PostRecord
+  countView?: ReturnType<typeof countViews>
+  /** Its address has been given to the element. */
+  isAsked: boolean
+  /** Its first frame is there: no cover is needed any more. */
+  isVisible: boolean
+  state: 'waiting' | 'playing' | 'paused' | 'failed'
+  /** Seconds. */
+  time: number
+  duration: number
+}
+
+interface Screen {
+  /** The posts in sight, after and before it, in this order. */
+  around: () => (PostRecord | undefined)[]
+  loops: (post: PostRecord) => boolean
+}
+
+const newState = { isAsked: false, isVisible: false, state: 'waiting', time: 0, duration: 0 } as const
+
+/** Seconds that have come beyond what is shown. */
+function secondsAhead({ buffered, currentTime, duration }: HTMLVideoElement) {
+  for (let part = 0; part < buffered.length; part++) {
+    const end = buffered.end(part)
+    if (buffered.start(part) <= currentTime && currentTime <= end)
+      return end > duration - 0.5 ? Infinity : end - currentTime
+  }
+  return 0
+}
+
+/**
+ * Plays the film in sight, and has those beside it ready. Three elements are lent to the posts: never more films are
+ * in memory, and the leave to play with sound, which a phone gives to an element, stays.
+ */
+export function useFilms({ around, loops }: Screen) {
+  const store = useStore()
+  const page = usePage()
+  const viewer = useId()
+  const films = takeFilms().map(element => shallowReactive<Film>({ element, ...newState }))
+  let isAway = false
+  let isMuted = false
+
+  const filmOf = ({ id }: PostRecord) => films.find(({ post }) => post?.id === id)
+  const filmAt = (place: number) => {
+    const post = around()[place]
+    return post && filmOf(post)
+  }
+  const isShown = (film: Film) => filmAt(0) === film
+
+  function unload(film: Film) {
+    Object.assign(film, newState)
+    film.element.removeAttribute('src')
+    film.element.load()
+  }
+
+  function lend(film: Film, post: PostRecord) {
+    unload(film)
+    Object.assign(film, { post, countView: countViews(post.id) })
+  }
+
+  function ask(film: Film, preload: 'auto' | 'metadata') {
+    const { element, post } = film
+    element.preload = preload
+    if (film.isAsked) return
+    film.isAsked = true
+    if (!post?.video_url) return void (film.state = 'failed')
+    element.src = post.video_url
+    onFirstFrame(element, () => {
+      if (film.post !== post || !film.isAsked) return
+      film.isVisible = true
+      takeTurns()
+    })
+  }
+
+  /** The film in sight has the line alone until it shows; then the others get their first frames, the next one first. */
+  function takeTurns() {
+    const [shown, next, before] = [filmAt(0), filmAt(1), filmAt(2)]
+    const isSettled = (film?: Film) => !film || film.isVisible || film.state === 'failed'
+    if (!shown || !isSettled(shown)) return
+    if (next && !next.isAsked) ask(next, 'metadata')
+    if (before && !before.isAsked && isSettled(next)) ask(before, 'metadata')
+    if (next && secondsAhead(shown.element) > 4) next.element.preload = 'auto'
+  }
+
+  async function play(film: Film) {
+    ask(film, 'auto')
+    if (film.state === 'failed') return
+    store.videoUniqueStr = viewer
+    film.state = 'playing'
+    try {
+      await film.element.play()
+    } catch (error) {
+      // A quick swipe has stopped it, or it has failed: then the element tells.
+      const isRefused = error instanceof DOMException && error.name === 'NotAllowedError'
+      if (!isRefused || !isShown(film) || !film.element.paused) return
+      // Without a tap, browsers let films play only in silence.
+      if (isMuted) return void (film.state = 'paused')
+      mute(true)
+      await play(film)
+    }
+  }
+
+  function mute(on: boolean) {
+    isMuted = on
+    for (const { element } of films) element.muted = on
+  }
+
+  function stop(film: Film) {
+    const { element } = film
+    element.pause()
+    element.preload = 'metadata'
+    // What didn't even begin must not take the line from the next one.
+    if (!film.isVisible || film.state === 'failed') return unload(film)
+    film.state = 'waiting'
+    if (element.currentTime) element.currentTime = film.time = 0
+  }
+
+  function rest() {
+    isAway = true
+    filmAt(0)?.element.pause()
+  }
+  function goOn() {
+    if (topPage.value !== page) return
+    isAway = false
+    const film = filmAt(0)
+    if (film?.state === 'playing') void play(film)
+  }
+
+  for (const film of films) {
+    const { element } = film
+    element.onpause = () => {
+      if (isShown(film) && !isAway && element.paused && film.state === 'playing') film.state = 'paused'
+    }
+    element.onplay = () => (film.state = 'playing')
+    element.onerror = () => {
+      film.state = 'failed'
+      takeTurns()
+    }
+    element.onprogress = takeTurns
+    element.ondurationchange = () => (film.duration = element.duration || 0)
+    element.ontimeupdate = () => {
+      film.time = element.currentTime
+      if (!isShown(film) || element.paused) return
+      film.countView?.(film.time, film.duration)
+      takeTurns()
+    }
+  }
+
+  watch(
+    () => around().map(post => post?.id),
+    ([now], before) => {
+      const wanted = around().filter(post => post !== undefined)
+      const free = films.filter(film => !wanted.some(({ id }) => id === film.post?.id))
+      const left = before && now !== before[0] && films.find(({ post }) => post?.id === before[0])
+      if (left) stop(left)
+      for (const post of wanted) {
+        const film = filmOf(post) ?? free.pop()
+        if (film && film.post?.id !== post.id) lend(film, post)
+      }
+      const film = filmAt(0)
+      if (film && now !== before?.[0]) {
+        if (isAway) film.state = 'playing'
+        else void play(film)
+      }
+      takeTurns()
+    },
+    { immediate: true },
+  )
+  watchEffect(() => {
+    for (const { element, post } of films) element.loop = !!post && loops(post)
+  })
+  // In the whole app one video plays at a time.
+  watch(
+    () => store.videoUniqueStr,
+    current => current !== viewer && filmAt(0)?.element.pause(),
+  )
+
+  onPageHide(rest)
+  onPageShow(goOn)
+  const stopListening = [onAppHide(rest), onAppShow(goOn)]
+  onBeforeUnmount(() => {
+    stopListening.forEach(stop => stop())
+    films.forEach(unload)
+    if (store.videoUniqueStr === viewer) store.videoUniqueStr = ''
+  })
+
+  return {
+    filmOf,
+    toggle() {
+      const film = filmAt(0)
+      if (!film) return
+      if (film.state === 'playing') return film.element.pause()
+      if (film.state === 'failed') unload(film)
+      void play(film)
+    },
+    seek(seconds: number) {
+      const film = filmAt(0)
+      if (film) film.element.currentTime = film.time = seconds
+    },
+    /** Called inside each tap: the first one brings the sound that the browser has refused. */
+    allowSound: () => isMuted && mute(false),
+  }
+}
