@@ -12,10 +12,10 @@ const missing = refuse('草稿不存在或已删除')
 export const draft: Paths = {
   'vyapi/user/getDraftList': call =>
     ok(
-      pageOf(own(call), call.fields).map(({ id, post: { image, content, ...post } }) => ({
+      pageOf(own(call), call.fields).map(({ id, kind, post: { image, content, ...post } }) => ({
         ...post,
         id,
-        summary: content,
+        summary: kind === 'post' ? content.replace(/<[^>]+>/g, '') : content,
         image: image[0] ?? '',
       })),
     ),

@@ -158,6 +158,8 @@ export const knownPosts = {
   noAvatar: 42,
   /** An activity of the forum 街头摄影, as `eventEnded` is. */
   photoWalk: 43,
+  /** The ordinary member's own, with all that an editor can put into a post. */
+  ownArticle: 44,
 } as const
 
 /** Forty videos in the channel 视频, each with a film that shows its number; some have something special. */

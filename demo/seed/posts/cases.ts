@@ -552,6 +552,26 @@ export const cases = (): Record<number, Draft> => ({
     ],
   },
 
+  [post.ownArticle]: {
+    by: 1,
+    forums: [forum.kitchen],
+    topics: [topic.dinner],
+    ago: 30,
+    title: '一百天学做饭，第七十天的总结',
+    text: `<h2>先说结论</h2><p>会做的菜从<strong>两道</strong>变成了<span style="font-size: 18px; font-weight: 500">三十一道</span>，<span style="color: #D24935">切到手四次</span>。</p><table><tbody><tr><th>菜</th><th>几次才像样</th></tr><tr><td>番茄炒蛋</td><td>3</td></tr><tr><td>红烧肉</td><td>9</td></tr></tbody></table><p><img src="${thumbnail(9)}"></p><video src="${publicFile('video/wide.mp4')}" controls></video><ol><li>火先小后大。</li><li>盐最后放。</li></ol><p style="text-align: center">下一站：做鱼。</p>`,
+    more: {
+      cover: thumbnail(14),
+      cover_mode: 'big_cover',
+      audio_id: '1',
+      audio_url: publicFile('audio/reading.mp3'),
+      audio_time: 12,
+      file: [{ id: 604, name: '三十一道菜的清单.pdf', url: publicFile('file/604.pdf'), size: 204_800 }],
+      product_id: [[{ id: 801, store_name: '粗陶汤锅 3.5升', price: '168.00', image_150: thumbnail(11) }]],
+      at_user: [{ uid: 12, nickname: '青柠不酸' }],
+    },
+    pay: { parts: ['content'], in: 1, amount: 20, free: 50 },
+  },
+
   [post.paidText]: {
     by: 21,
     forums: [forum.hiking],
