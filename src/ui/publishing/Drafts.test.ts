@@ -21,6 +21,8 @@ test('a refused deletion leaves the draft where it is', async () => {
   await expect.element(draft).toBeInTheDocument()
   expect(onDistroy).not.toHaveBeenCalled()
 
+  // A second tap right after the first counts as one.
+  await new Promise(resolve => setTimeout(resolve, 500))
   await page.getByRole('button', { name: '删除草稿' }).click()
   await expect.element(draft).not.toBeInTheDocument()
   await expect.poll(() => onDistroy.mock.calls.length).toBe(1)
