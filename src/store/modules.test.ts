@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { clearStorage } from '@/kit/storage'
 import { useAi } from './ai'
 import { useCache } from './cache'
+import { useInit } from './init'
 import { countUnread } from './messages'
 import { useStore } from './root'
 
@@ -69,6 +70,21 @@ test('unread messages are summed up', () => {
   expect(countUnread(message)).toBe(126)
   expect(countUnread({})).toBe(0)
 })
+
+test.each([
+  ['1', 2, 1],
+  ['0', 2, 0],
+  ['1', 1, 0],
+] as const)(
+  'with private messages at %s, a welcome from member %i counts as %i unread',
+  (im_open, uid, count) => {
+    const store = useStore()
+    useInit().config.im_open = im_open
+    store.userInfo = { uid: 1 }
+    store.messages = { message_register: { title: '欢迎', user: { uid, nickname: '', avatar: '' } } }
+    expect(store.messageCount).toBe(count)
+  },
+)
 
 test('goods are picked up to the limit, and a second tap takes them off', () => {
   const store = useStore()

@@ -4,7 +4,7 @@ import type { UserSummary } from '@/api/records'
 import { infoOf, isOk } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
-import { push, topPage } from '@/kit/navigation'
+import { back, pageStack, push, topPage } from '@/kit/navigation'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 
@@ -17,7 +17,13 @@ export const openChat = singly(
     // On another page by now, the member no longer waits for it.
     if (!reply || topPage.value !== page) return
     if (!isOk(reply)) return toast(infoOf(reply) || '网络繁忙')
-    const query = { id: reply.data.to_uid_im, uname: nickname, uid, new: isWelcome ? 1 : undefined }
+    const id = reply.data.to_uid_im
+    // From a chat to the partner's card, and from there back to the chat.
+    const place = pageStack.value.findIndex(
+      ({ route, query }) => route === 'packageA/im/chat' && query.id === String(id),
+    )
+    if (place >= 0) return back(pageStack.value.length - 1 - place)
+    const query = { id, uname: nickname, uid, new: isWelcome ? 1 : undefined }
     await push(toAddress('/packageA/im/chat', query))
   },
 )

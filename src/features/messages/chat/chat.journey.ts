@@ -3,9 +3,14 @@ import { expect, test } from 'vitest'
 import { type DemoSite, openApp } from '../../../../test/openApp'
 
 const chat = (uid: number) => `/packageA/im/chat?id=${70_000 + uid}&uid=${uid}&uname=对方`
-const say = async (app: Page, text: string) => {
-  await app.getByLabel('发消息').fill(text)
+async function tapSend(app: Page) {
+  // Sooner, a tap would be the second half of a double tap.
+  await app.waitForTimeout(450)
   await app.getByRole('button', { name: '发送', exact: true }).tap()
+}
+async function say(app: Page, text: string) {
+  await app.getByLabel('发消息').fill(text)
+  await tapSend(app)
 }
 const texts = (app: Page) => app.locator('.bubble').allTextContents()
 const openTwo = async () => {
@@ -56,9 +61,7 @@ test('a text whose answer was lost is not sent twice; a refused one is back in t
   )
   await say(app, '只说一次')
   await app.getByText('网络繁忙').waitFor()
-  // No finger is quicker.
-  await app.waitForTimeout(500)
-  await app.getByRole('button', { name: '发送', exact: true }).tap()
+  await tapSend(app)
   await expect.poll(() => app.getByLabel('发消息').inputValue()).toBe('')
   expect(await texts(app)).toEqual(['只说一次'])
 

@@ -19,7 +19,10 @@ export function useChat() {
   const server = useLiveMessages({ heard, joined: catchUp })
   const history = useChatHistory(server, partner)
   const { lines, people } = history
-  const other = computed(() => ({ uid: people.value.to_uid?.kyv_uid ?? uid, name: uname }))
+  const other = computed(() => {
+    const { kyv_uid = uid, nickname = '', avatar = '' } = people.value.to_uid ?? {}
+    return { uid: kyv_uid, name: uname || nickname, avatar }
+  })
   const sending = useSendMessage({ server, history, partner, uid: () => other.value.uid })
 
   async function catchUp() {
@@ -36,7 +39,7 @@ export function useChat() {
     if (String(from_client_id) !== partner) return
     if (id !== undefined && !idsOf(lines.value).has(String(id))) {
       const contentType = type === 'img' ? 'img' : 'text'
-      history.add(newLine({ id, content, contentType, self: 0, avatar: people.value.to_uid?.avatar ?? '' }))
+      history.add(newLine({ id, content, contentType, self: 0, avatar: other.value.avatar }))
     }
     // The server learns from it that the member has read them, and tells the id of a text that came without.
     clearTimeout(timer)

@@ -7,6 +7,7 @@ import type { ListStatus } from '@/ui/lists/usePagedList'
 import { type ChatLine, idsOf, joinNewest } from './chatLines'
 
 const pageSize = 20
+const mostPages = 5
 
 /**
  * What two members have said, oldest first. It grows at both ends, while the server counts its pages from the newest
@@ -49,8 +50,14 @@ export function useChatHistory(server: () => Promise<MessageServer>, partner: Id
         return false
       }
       newest = [...found, ...newest]
-      if (found.length < pageSize) status.value = 2
-      if (found.length < pageSize || !known.size || found.some(({ id }) => known.has(String(id)))) break
+      const isWhole = found.length < pageSize
+      if (isWhole) status.value = 2
+      if (isWhole || !known.size || found.some(({ id }) => known.has(String(id)))) break
+      // After a long time away the chat begins anew, and the rest follows when it is read.
+      if (page === mostPages) {
+        status.value = 0
+        break
+      }
     }
     lines.value = joinNewest(lines.value, newest, known)
     state.value = 'ready'
