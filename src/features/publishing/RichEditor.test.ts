@@ -46,7 +46,10 @@ test('formats are read at the cursor, so that one tap turns them off', async () 
   await expect.poll(() => writing.content).not.toContain('22px')
   expect(writing.content).toContain('rgb(210, 73, 53)')
 
+  document.documentElement.style.fontSize = '18px'
   await box.getByText('列').click()
+  expect(field.marks.size).toBe('normal')
+  document.documentElement.style.fontSize = ''
   expect(field.marks.list).toBe('order')
   await box.getByText('粗').click()
   expect(field.marks).toMatchObject({ bold: true, list: undefined })

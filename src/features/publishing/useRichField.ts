@@ -52,8 +52,10 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
     marks.bold = editor.hasFormat(tags.bold)
     marks.italic = editor.hasFormat(tags.italic)
     marks.strike = editor.hasFormat(tags.strike)
-    const { color = '', fontSize = '' } = editor.getFontInfo()
-    marks.color = color
+    marks.color = editor.getFontInfo().color ?? ''
+    const sized = place()?.closest<HTMLElement>('[style*=font-size]')
+    // The app's own size, which follows the font level, is none of the text's.
+    const fontSize = sized && root.value?.contains(sized) ? sized.style.fontSize : ''
     const heading = place()?.closest(headings)?.tagName
     const px = parseFloat(fontSize) || (heading ? (heading < 'H3' ? 22 : 18) : 0)
     marks.size = px >= 20 ? 'big' : px >= 18 ? 'small' : 'normal'
