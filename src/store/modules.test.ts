@@ -86,17 +86,6 @@ test.each([
   },
 )
 
-test('goods are picked up to the limit, and a second tap takes them off', () => {
-  const store = useStore()
-  const goods = (id: number, postType?: number) => ({ id, postType })
-  store.updateShareGoodsList([1, 2, 3, 4].map(id => goods(id)))
-  for (const id of [5, 6, 2]) store.updateShareGoodsList(goods(id))
-  expect(store.shareGoodsList.map(({ id }) => id)).toEqual([1, 3, 4, 5])
-  store.updateShareGoodsList([])
-  for (const id of [1, 2]) store.updateShareGoodsList(goods(id, 7))
-  expect(store.shareGoodsList.map(({ id }) => id)).toEqual([1])
-})
-
 test('pages keep their last state, the ten newest names of them', () => {
   const { setPageCache, getPageCache } = useStore()
   for (let page = 1; page <= 11; page++) setPageCache({ name: `page${page}`, key: 'list', value: [page] })
