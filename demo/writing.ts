@@ -43,6 +43,7 @@ export function write(call: Call, post: Post) {
 
   const answered = Number(fields.to_reply_id) ? commentById(site, fields.to_reply_id) : undefined
   const second = fields.to_reply_second_id ? commentById(site, fields.to_reply_second_id) : undefined
+  const addition = !!post.question && !answered && member.uid === post.by
   commentsOn(site, post).push({
     id: ++lastId,
     post: post.id,
@@ -55,11 +56,11 @@ export function write(call: Call, post: Post) {
     likes: 0,
     likedBy: new Set(),
     anonymous: !!Number(fields.is_nameless) && post.anonymousComments,
-    addition: !!post.question && !answered && member.uid === post.by,
+    addition,
     mentions: ids(fields.at_user),
     departments: departments
       .filter(({ id }) => ids(fields.at_department).includes(id))
       .map(({ name }) => name),
   })
-  return ok({ info: post.question ? '回答成功' : '评论成功' })
+  return ok({ info: addition ? '补充成功' : post.question ? '回答成功' : '评论成功' })
 }
