@@ -40,6 +40,8 @@ function withTexts(fresh: MessageIndexRecord, before: Partial<MessageIndexRecord
 export function useMessages(userInfo: Ref<Partial<UserInfo>>) {
   const messages = shallowRef<Partial<MessageIndexRecord>>(getItem<MessageIndexRecord>(storageKey) || {})
   let refreshedAt = 0
+  /** An answer that is on its way doesn't know of them yet. */
+  const readMeanwhile = new Set<keyof MessageIndexRecord>()
 
   /** The site greets new members where they can answer. */
   const welcome = computed(() => {
@@ -47,6 +49,13 @@ export function useMessages(userInfo: Ref<Partial<UserInfo>>) {
     if (!message || Array.isArray(message) || useInit().config.im_open !== '1') return undefined
     return String(message.user?.uid) === String(userInfo.value.uid) ? undefined : message
   })
+
+  function showAsRead(kind: keyof MessageIndexRecord) {
+    readMeanwhile.add(kind)
+    const told = messages.value[kind]
+    const read = typeof told === 'object' ? { ...told, is_read: 0 } : 0
+    messages.value = { ...messages.value, [kind]: read }
+  }
 
   return {
     messages,
@@ -57,18 +66,16 @@ export function useMessages(userInfo: Ref<Partial<UserInfo>>) {
       if (!force && Date.now() - refreshedAt < refreshPause) return
       refreshedAt = Date.now()
       const isSame = watchMember()
+      readMeanwhile.clear()
       const reply = await messageIndex()
       if (!isOk(reply) || !isSame()) return
       messages.value = withTexts(reply.data, messages.value)
+      readMeanwhile.forEach(showAsRead)
       setItem(storageKey, messages.value)
     },
 
     /** The member reads all of a kind: its dot goes out at once. */
-    showAsRead(kind: keyof MessageIndexRecord) {
-      const told = messages.value[kind]
-      const read = typeof told === 'object' ? { ...told, is_read: 0 } : 0
-      messages.value = { ...messages.value, [kind]: read }
-    },
+    showAsRead,
 
     forgetMessages() {
       messages.value = {}

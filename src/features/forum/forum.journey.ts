@@ -10,12 +10,15 @@ const row = (app: Page, forum: string) => top(app).getByRole('article').filter({
 test('joining on one page shows on all that lie below it, and a double tap joins once', async () => {
   const { app, site } = await openApp(directory, { uid: 9 })
   await row(app, '街头摄影').getByRole('button').first().click()
-  const joinOnHome = top(app).getByRole('button', { name: '加入', exact: true })
-  await joinOnHome.waitFor()
+  const join = top(app).getByRole('button', { name: '加入', exact: true })
+  // The page that is left offers more of them.
+  const arrival = () => expect.poll(() => join.count()).toBe(1)
+  await arrival()
   await top(app).getByRole('button', { name: '街头摄影' }).first().click()
 
   await top(app).getByText('版块介绍').waitFor()
-  await top(app).getByRole('button', { name: '加入', exact: true }).dblclick()
+  await arrival()
+  await join.dblclick()
   await app.getByRole('status').getByText('加入成功').waitFor()
   await app.waitForTimeout(700)
   await top(app).getByRole('button', { name: '进入版块' }).click()

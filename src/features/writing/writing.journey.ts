@@ -31,6 +31,7 @@ test('a comment with an emoji: it survives its closing, a reload and a refusal, 
   await site.post('fault', { path: 'vyapi/com/postAdd', refuse: '评论太快了', times: 1 })
   await tap('发送')
   await app.getByText('评论太快了').waitFor()
+  await app.waitForTimeout(400)
   await app.getByRole('button', { name: '发送' }).dblclick()
   await app.getByRole('article').getByText('明天见').waitFor()
   await app.getByRole('article').getByAltText('[Heart]').waitFor()

@@ -20,6 +20,8 @@ test('a stored picture is cut to the ratio, also after a turn, and stays until i
   await expect.poll(() => store.mock.calls.length).toBe(1)
   expect(await sizeOf(store.mock.calls[0]?.[0] ?? '')).toEqual([400, 300])
 
+  // A tap that comes sooner is the second half of a double tap.
+  await new Promise(resolve => setTimeout(resolve, 400))
   await page.getByRole('button', { name: '上传' }).click()
   await expect.poll(() => page.getByRole('dialog').query()).toBeNull()
 })

@@ -53,7 +53,7 @@ test('a short post goes where its editor says, whatever was refused or tapped on
   await tap('单车与远方')
   await app.getByText('该版块仅支持粉丝发帖').waitFor()
   await app.goBack()
-  await app.getByText('常用版块').waitFor()
+  await expect.poll(() => app.getByRole('tabpanel').count()).toBe(0)
 
   await toForums()
   await app.getByRole('tab', { name: '看和听' }).click()
@@ -81,6 +81,6 @@ test('a moved post shows its new forum on the page that it was moved from', asyn
   await app.getByText('装备').click()
   await app.getByText('是', { exact: true }).click()
   await app.getByText('移帖成功').waitFor()
-  await app.getByText('户外徒步').waitFor()
+  await app.getByRole('button', { name: '户外徒步' }).waitFor()
   expect(app.url()).toContain('post-page?id=34')
 })
