@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { openApp } from '../../../test/openApp'
 
 interface Sent {
-  data: { fields: { id?: number; content: string; fid: unknown } }[]
+  data: { fields: { content: string; fid: unknown; draft: unknown; draft_id?: number } }[]
 }
 
 test('a short post outlives "back", a reload, a refusal and a lost answer, and stands in its forum once', async () => {
@@ -51,4 +51,41 @@ test('a short post outlives "back", a reload, a refusal and a lost answer, and s
   expect(await text.inputValue()).toBe('山顶起雾了，又散了')
   await tap('重新发布')
   await app.getByRole('article').getByText('山顶起雾了，又散了').waitFor()
+})
+
+test('a draft that was saved while writing is gone once it is published; an edit goes on after a lost answer', async () => {
+  const { app, site } = await openApp('/packageE/publish/weibo', { uid: 1 })
+  const text = app.getByPlaceholder('分享这一刻的想法')
+  await text.fill('先存着')
+  await app.getByRole('button', { name: '草稿箱' }).click()
+  await app.getByRole('dialog').getByRole('button', { name: '保存' }).click()
+  await app.getByText('保存草稿成功').waitFor()
+  await text.fill('先存着，再发')
+  await app.getByRole('button', { name: '户外徒步', exact: true }).click()
+  await app.getByRole('button', { name: '发 布' }).click()
+  const published = app.getByRole('article').filter({ hasText: '先存着，再发' })
+  await published.waitFor()
+  const path = 'vyapi/com/sendThread'
+  const { data: calls } = (await site.post('calls', { path })) as Sent
+  expect(calls.map(({ fields }) => [fields.draft, !!fields.draft_id])).toEqual([
+    [1, false],
+    ['2', true],
+  ])
+
+  const edit = async () => {
+    await published.getByRole('button', { name: '更多' }).click()
+    await app.getByText('编辑', { exact: true }).click()
+  }
+  await edit()
+  await text.fill('先存着，再发，再改')
+  await app.route(`**/${path}`, async route => {
+    await route.fetch()
+    await route.abort()
+  })
+  await app.getByRole('button', { name: '重新发布' }).click()
+  await app.getByText('网络繁忙').waitFor()
+  await text.fill('先存着，再发，改了两次')
+  await app.goBack()
+  await edit()
+  expect(await text.inputValue()).toBe('先存着，再发，改了两次')
 })

@@ -55,7 +55,9 @@ export function usePublish(
     writing.unanswered = { body, time: Date.now() }
     keep()
     const reply = await sendThread(body)
-    writing.unanswered = undefined
+    // No answer names a new draft: the next attempt looks for it.
+    const isNewDraft = body.draft === 1 && !body.draft_id && reply.msg !== 'error'
+    if (!isNewDraft) writing.unanswered = undefined
     return reply
   }
 

@@ -11,7 +11,7 @@ import { getItem, removeItem } from '@/kit/storage'
 import { useKeptWriting } from '@/store/keptWriting'
 import { backOrHome } from '@/store/navigation'
 import { useStore } from '@/store/root'
-import { chooseForum, emptyWriting, type Writing, writingOf } from './writing'
+import { bodyOf, chooseForum, emptyWriting, type Writing, writingOf } from './writing'
 
 export type OpenWriting = ReturnType<typeof openWriting>
 
@@ -27,13 +27,23 @@ function leaveOutLost(writing: Writing) {
   if (writing.video && !isThere(writing.video)) writing.video = undefined
 }
 
+/** Whether a post is newer only because it took an edit whose answer got lost. */
+function hasTaken(post: Writing, { unanswered }: Writing) {
+  const { title, content } = bodyOf(post)
+  return unanswered?.body.title === title && unanswered?.body.content === content
+}
+
 function openWriting(name: string, start: Writing) {
   const kept = useKeptWriting<Writing>()
   let wasKept = kept.open(name, start)
-  // The post has been changed elsewhere since.
-  if (wasKept && start.version !== undefined && kept.writing.value?.version !== start.version) {
-    kept.drop(name)
-    wasKept = kept.open(name, start)
+  const old = kept.writing.value
+  if (wasKept && old && start.version !== undefined && old.version !== start.version) {
+    if (hasTaken(start, old)) Object.assign(old, { version: start.version, unanswered: undefined })
+    else {
+      // The post has been changed elsewhere since.
+      kept.drop(name)
+      wasKept = kept.open(name, start)
+    }
   }
   const writing = kept.writing.value ?? start
   if (wasKept) leaveOutLost(writing)

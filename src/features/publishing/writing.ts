@@ -84,7 +84,7 @@ export interface Writing extends Mentions {
   /** Tells the readers with a push message. */
   pushes: boolean
   pay_set: PaySet
-  /** What was sent, and when, as long as no answer has come: the back end may have taken it. */
+  /** What was sent, and when, as long as no answer has told what became of it: the back end may have taken it. */
   unanswered?: { body: ThreadFields; time: number }
 
   /** Where a video comes from; `content` names the source. */
