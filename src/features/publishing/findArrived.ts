@@ -33,7 +33,8 @@ export async function findArrived(writing: Writing): Promise<boolean> {
   if (Number(body.draft) === 1) {
     const reply = await getDraftList({ page: 1, type: draftKinds[kind] })
     const found = isOk(reply) && reply.data.find(({ title, summary }) => isSame({ title, content: summary }))
-    if (found) writing.draft ??= { id: found.id }
+    // Its status is that of every draft that was just saved.
+    if (found) writing.draft ??= { id: found.id, status: 3 }
     writing.unanswered = undefined
     return false
   }

@@ -71,6 +71,8 @@ test('a draft that was saved while writing is gone once it is published; an edit
     [1, false],
     ['2', true],
   ])
+  const { data: deletions } = (await site.post('calls', { path: 'vyapi/com/user_draft_del' })) as Sent
+  expect(deletions).toHaveLength(1)
 
   const edit = async () => {
     await published.getByRole('button', { name: '更多' }).click()
