@@ -1,8 +1,17 @@
+import type { Locator } from 'playwright'
 import { expect, test } from 'vitest'
 import { openApp } from '../../../test/openApp'
 
 interface Sent {
   data: { fields: { content: string; fid: unknown; draft: unknown; draft_id?: number } }[]
+}
+
+async function edit(post: Locator) {
+  const app = post.page()
+  // The menu of the time before may still be closing.
+  await app.getByRole('dialog').waitFor({ state: 'hidden' })
+  await post.getByRole('button', { name: '更多' }).click()
+  await app.getByText('编辑', { exact: true }).click()
 }
 
 test('a short post outlives "back", a reload, a refusal and a lost answer, and stands in its forum once', async () => {
@@ -40,14 +49,10 @@ test('a short post outlives "back", a reload, a refusal and a lost answer, and s
   expect(calls.map(({ fields }) => [fields.content, fields.fid])).toEqual(Array(2).fill(['山顶起雾了', 1]))
 
   // An edit that was left goes on where it was, and shows in the list without a reload.
-  const edit = async () => {
-    await published.getByRole('button', { name: '更多' }).click()
-    await app.getByText('编辑', { exact: true }).click()
-  }
-  await edit()
+  await edit(published)
   await text.fill('山顶起雾了，又散了')
   await app.goBack()
-  await edit()
+  await edit(published)
   expect(await text.inputValue()).toBe('山顶起雾了，又散了')
   await tap('重新发布')
   await app.getByRole('article').getByText('山顶起雾了，又散了').waitFor()
@@ -74,11 +79,7 @@ test('a draft that was saved while writing is gone once it is published; an edit
   const { data: deletions } = (await site.post('calls', { path: 'vyapi/com/user_draft_del' })) as Sent
   expect(deletions).toHaveLength(1)
 
-  const edit = async () => {
-    await published.getByRole('button', { name: '更多' }).click()
-    await app.getByText('编辑', { exact: true }).click()
-  }
-  await edit()
+  await edit(published)
   await text.fill('先存着，再发，再改')
   await app.route(`**/${path}`, async route => {
     await route.fetch()
@@ -88,6 +89,6 @@ test('a draft that was saved while writing is gone once it is published; an edit
   await app.getByText('网络繁忙').waitFor()
   await text.fill('先存着，再发，改了两次')
   await app.goBack()
-  await edit()
+  await edit(published)
   expect(await text.inputValue()).toBe('先存着，再发，改了两次')
 })
