@@ -3,6 +3,8 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { type CDPSession, chromium, type Page } from 'playwright'
 import { build, preview } from 'vite'
+import { routes } from '../src/app/routes'
+import { builtPages } from './builtPages'
 import { chromiumPath } from './chromium'
 
 /** The built app at phone size, the processor slowed. */
@@ -32,6 +34,19 @@ async function open(route: string) {
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowness })
   await page.goto(`${address}#${route}`)
   return { page, devtools }
+}
+
+async function logIn(page: Page, route: string) {
+  const login = await page.request.post(`${address}site/demo/demo/login`, { data: { uid: 1 } })
+  await page.evaluate(
+    ({ data: { user, ...login }, route }) => {
+      for (const [key, value] of Object.entries({ ...login, userInfo: user, hasLogin: true }))
+        localStorage.setItem(key, JSON.stringify(value))
+      location.hash = route
+      location.reload()
+    },
+    { ...(await login.json()), route },
+  )
 }
 
 const median = (numbers: number[]) => numbers.sort((a, b) => a - b)[Math.floor(numbers.length / 2)] ?? NaN
@@ -69,6 +84,26 @@ const pageChange = (page: Page, route: string) =>
     while (document.querySelectorAll('.page:not(.leaving) .content').length <= count) await frame()
     await frame()
     return performance.now() - started
+  }, route)
+
+/** Every page finds its own among these. */
+const demoQuery = '?id=1&fid=1&uid=3&url=https%3A%2F%2Fexample.com'
+
+/** From the tap to the frame in which a page has something to read, look at or fill in; nothing for one that leads on. */
+const firstContent = (page: Page, route: string) =>
+  page.evaluate(async route => {
+    const started = performance.now()
+    const passed = () => performance.now() - started
+    const before = document.querySelectorAll('.page').length
+    location.hash = route
+    const hasContent = () => {
+      const pages = document.querySelectorAll('.page:not(.leaving)')
+      const content = pages.length > before && pages[pages.length - 1]?.querySelector('.content')
+      return content && (content.textContent?.trim() || content.querySelector('img, svg, input'))
+    }
+    while (!hasContent() && passed() < 2000) await new Promise(requestAnimationFrame)
+    await new Promise(requestAnimationFrame)
+    return location.hash.startsWith(`#${route.replace(/\?.*/, '')}`) ? passed() : undefined
   }, route)
 
 /** From the tap on a card to the frame that shows the post's title and text. */
@@ -184,16 +219,7 @@ line('Posts in the page', await page.locator(post).count(), '')
 line('Memory of the feed', (await heap(devtools)) - before, 'MB')
 
 // Guests see one comment only.
-const login = await page.request.post(`${address}site/demo/demo/login`, { data: { uid: 1 } })
-await page.evaluate(
-  ({ data: { user, ...login } }) => {
-    for (const [key, value] of Object.entries({ ...login, userInfo: user, hasLogin: true }))
-      localStorage.setItem(key, JSON.stringify(value))
-    location.hash = '/packageA/post-page/post-page?id=36&comment=1'
-    location.reload()
-  },
-  await login.json(),
-)
+await logIn(page, '/packageA/post-page/post-page?id=36&comment=1')
 const comment = 'section:not([inert]) > .discussion article'
 await page.locator(comment).first().waitFor()
 const reading = () => scroll(100, comment)
@@ -232,6 +258,24 @@ for (let swipe = 0; swipe < 110; swipe++) {
 }
 line('From the end of a swipe to the first frame', median(swipes), 'ms')
 line('Memory that a hundred swipes left behind', (await heap(viewerTools)) - before, 'MB')
+const { page: fresh } = await open(home)
+await logIn(fresh, home)
+await fresh.locator(post).first().waitFor()
+await fresh.waitForLoadState('networkidle')
+const slowest: { route: string; time: number }[] = []
+for (const route of builtPages().filter(route => routes[route]?.tab === undefined)) {
+  const times: number[] = []
+  for (let run = 0; run < 3; run++) {
+    const time = await firstContent(fresh, `/${route}${demoQuery}`)
+    if (time) times.push(time)
+    await fresh.goto(`${address}#${home}`)
+    await fresh.waitForTimeout(400)
+  }
+  if (times.length) slowest.push({ route, time: median(times) })
+}
+slowest.sort((one, other) => other.time - one.time)
+console.log(`\nFrom the tap to the first content, the slowest of ${slowest.length} pages`)
+for (const { route, time } of slowest.slice(0, 5)) line(route, time, 'ms')
 
 await browser.close()
 await server.close()
