@@ -3,6 +3,7 @@ import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
 import { demoSite } from './demo/plugin.ts'
 import { deployment } from './scripts/deployment.ts'
+import { homeChunk } from './scripts/homeChunk.ts'
 import { icons } from './scripts/icons.ts'
 import { preloadHome } from './scripts/preloadHome.ts'
 import { rpx } from './scripts/rpx.ts'
@@ -15,5 +16,8 @@ export default defineConfig({
   preview: { port: Number(process.env.PORT ?? 5173) },
   // No component here or in the libraries uses them.
   define: { __VUE_OPTIONS_API__: false },
-  build: { target: 'es2022' },
+  build: {
+    target: 'es2022',
+    rolldownOptions: { output: { codeSplitting: homeChunk(fileURLToPath(new URL('.', import.meta.url))) } },
+  },
 })

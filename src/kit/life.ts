@@ -12,11 +12,17 @@ export const onAppHide = (listener: () => void) => onVisibility(true, listener)
 /** Each return to the foreground; not the start. Gives the way to stop listening. */
 export const onAppShow = (listener: () => void) => onVisibility(false, listener)
 
+/** Between an answer and the next question the app only seems to be done. */
+const pause = 500
+
 /** Once the app has nothing else to do and no answer to wait for. */
-export function whenIdle(task: () => void) {
-  const look = () => (isAsking() ? setTimeout(() => whenIdle(task), 200) : task())
+export function whenIdle(task: () => void, wasQuiet = false) {
+  const look = () => {
+    if (wasQuiet && !isAsking()) task()
+    else setTimeout(() => whenIdle(task, !isAsking()), pause)
+  }
   if ('requestIdleCallback' in window) requestIdleCallback(look)
-  else setTimeout(look, 1000)
+  else setTimeout(look, pause)
 }
 
 /** Once what has just been drawn is on the screen. */
