@@ -92,3 +92,15 @@ test('a draft that was saved while writing is gone once it is published; an edit
   await edit(published)
   expect(await text.inputValue()).toBe('先存着，再发，改了两次')
 })
+
+test('what an editor has published is gone from the one below it', async () => {
+  const { app } = await openApp('/packageE/publish/weibo', { uid: 1 })
+  const text = app.locator('.page:not([inert])').getByPlaceholder('分享这一刻的想法')
+  await text.fill('只发一次')
+  await app.evaluate(() => (location.hash = '/packageE/publish/weibo?above=1'))
+  await expect.poll(() => app.getByPlaceholder('分享这一刻的想法').count()).toBe(2)
+  await app.getByRole('button', { name: '发 布' }).last().click()
+  await app.getByRole('article').filter({ hasText: '只发一次' }).waitFor()
+  await app.goBack()
+  await expect.poll(() => text.inputValue()).toBe('')
+})

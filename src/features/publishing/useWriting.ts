@@ -5,7 +5,7 @@ import type { Id } from '@/api/reply'
 import { type Query, toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { isAtHand } from '@/kit/files'
-import { push } from '@/kit/navigation'
+import { push, redirect } from '@/kit/navigation'
 import { onPageHide, onPageShow, usePage } from '@/kit/page'
 import { getItem, removeItem } from '@/kit/storage'
 import { useKeptWriting } from '@/store/keptWriting'
@@ -50,6 +50,7 @@ function openWriting(name: string, start: Writing) {
 
   const now = () => JSON.stringify(writing)
   let settled = wasKept ? '' : now()
+  let isOver = false
   return {
     /** Change it in place. */
     writing,
@@ -62,9 +63,11 @@ function openWriting(name: string, start: Writing) {
     keep: kept.keep,
     /** It was sent, or isn't wanted any more. */
     drop() {
+      isOver = true
       settled = now()
       kept.drop(name)
     },
+    isOver: () => isOver,
     /** Opens a page that changes this writing; there `useOpenWriting` gives it. */
     openPage: (path: string, query: Query = {}) => push(toAddress(path, { ...query, writing: name })),
   }
@@ -76,7 +79,7 @@ const openOnes = new Map<string, { opened: OpenWriting; users: number; end: () =
 function share(name: string, start: Writing): OpenWriting {
   const id = `${getUserId()} ${name}`
   let shared = openOnes.get(id)
-  if (!shared) {
+  if (!shared || shared.opened.isOver()) {
     const scope = effectScope(true)
     const opened = scope.run(() => openWriting(name, start))
     if (!opened) throw new Error('Ended before it began')
@@ -86,7 +89,7 @@ function share(name: string, start: Writing): OpenWriting {
   shared.users++
   onBeforeUnmount(() => {
     if (--shared.users) return
-    openOnes.delete(id)
+    if (openOnes.get(id) === shared) openOnes.delete(id)
     end()
   })
   return opened
@@ -99,7 +102,8 @@ const key: InjectionKey<OpenWriting> = Symbol('writing')
  * the next editor for the same thing goes on with it.
  */
 export function useWriting(kind: WritingKind): OpenWriting {
-  const { query } = usePage()
+  const page = usePage()
+  const { query } = page
   const store = useStore()
   const mode = query.edit ? 'edit' : query.draft === '2' ? 'draft' : 'new'
   const handed = mode === 'new' ? undefined : store.reEditMyPost
@@ -119,6 +123,12 @@ export function useWriting(kind: WritingKind): OpenWriting {
     })
 
   onPageHide(() => opened.isChanged() && opened.keep())
+  // An editor above this one has sent it: nobody shall send it a second time.
+  let wasOver = false
+  onPageHide(() => (wasOver = opened.isOver()))
+  onPageShow(() => {
+    if (opened.isOver() && !wasOver) void redirect(toAddress(`/${page.route}`, page.query))
+  })
   // What a guest writes would belong to nobody.
   void store.checkLogin()
   return opened
