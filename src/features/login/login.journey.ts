@@ -198,7 +198,8 @@ test('an invited member registers with an address; what was typed survives the w
   await type(app, '验证码', code)
   await app.goBack()
   await tap(app, '确认邀请码')
-  await app.getByRole('button', { name: '手机注册' }).waitFor()
+  // The page that was left is still on its way out.
+  await expect.poll(() => app.getByRole('button', { name: '手机注册' }).count()).toBe(1)
   await tap(app, '注册')
   await app.waitForURL('**/pages/user/index')
   await expectKept(['neu@example.com', 'secret99'], code)
