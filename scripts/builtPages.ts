@@ -6,4 +6,4 @@ export const builtPages = () =>
     .map(name => `src/features/${name}/pages.ts`)
     // Some features only lend their parts to others.
     .filter(file => existsSync(file))
-    .flatMap(file => readFileSync(file, 'utf8').match(/(?<=')[\w/-]+(?=': \(\))/g) ?? [])
+    .flatMap(file => readFileSync(file, 'utf8').match(/(?<=^ {2}')[\w/-]+(?=': )/gm) ?? [])

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { deleteResultMessage, isDone, isOk } from './reply'
+import { deleteResultMessage, infoOf, isAccepted, isDone, isOk } from './reply'
 
 test.each([
   ['删除成功', null, true],
@@ -19,4 +19,17 @@ test('an "ok" without what was asked for is no answer to a reader, but enough fo
     true,
     false,
   ])
+})
+
+test.each([
+  ['a text in `msg`', { code: 200, msg: '创建成功', data: null }, true, '创建成功'],
+  ['a refusal under 200', { code: 200, msg: 'error', data: { info: '请先登录' } }, false, '请先登录'],
+  [
+    'a refusal that tells in `msg`',
+    { code: 400, msg: '名称已存在', data: { info: '' } },
+    false,
+    '名称已存在',
+  ],
+])('calls that answer in words: %s', (_, reply, accepted, words) => {
+  expect([isAccepted(reply), infoOf(reply)]).toEqual([accepted, words])
 })

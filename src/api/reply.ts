@@ -32,11 +32,17 @@ export const isDone = <Data>(reply: Answer<Data>): reply is Reply<Data> => reply
 export const isOk = <Data>(reply: Answer<Data>): reply is OkReply<Data> =>
   isDone(reply) && (reply.data ?? null) !== null
 
+/** For calls that put a text of their own into `msg`: only `code` tells then whether it was done. */
+export const isAccepted = <Data>(reply: Answer<Data>): reply is Reply<Data> =>
+  reply && Number(reply.code) === 200 && reply.msg !== 'error'
+
 /** The back end's own words about a reply, or an empty text. */
 export function infoOf(reply: Answer): string {
-  const data = reply && reply.data
-  if (typeof data === 'string') return data
-  return data && typeof data === 'object' && 'info' in data && typeof data.info === 'string' ? data.info : ''
+  if (!reply) return ''
+  const { data, msg = '' } = reply
+  if (typeof data === 'string' && data) return data
+  if (data && typeof data === 'object' && 'info' in data && data.info) return String(data.info)
+  return ['ok', 'error'].includes(msg) ? '' : msg
 }
 
 /** The back end knows of no login, or of none that still holds. */
