@@ -5,63 +5,177 @@ import type { Flag, Id } from './reply'
 
 // Questionnaires. A "problem" is one of their questions.
 
-export const addQuestionnaire = post<{
-  id?: Id
+/** 0 single choice, 1 multiple choice, 2 text, 3 score. */
+export type ProblemType = 0 | 1 | 2 | 3
+
+export interface ProblemOption {
+  value: string
+  /** Empty without a picture; either all options have one or none. */
+  image: string
+}
+
+/**
+ * An answer as the back end stores it. Options are named by their place, from 1: a single choice by its number, a
+ * multiple choice by its numbers, joined by commas. A text is the first of a list, a score its number of stars. An
+ * empty text stands for no answer.
+ */
+export type StoredAnswer = Numeric | string[]
+
+export interface Problem {
+  id: Id
+  type: ProblemType | `${ProblemType}`
+  title: string
+  /** Empty without a picture. */
+  image: string
+  is_required: Flag
+  /** Of choices. */
+  option?: ProblemOption[]
+  /** Of scores: the highest one. */
+  score_max?: Numeric
+}
+
+export interface AnsweredProblem extends Problem {
+  check_value: StoredAnswer
+}
+
+/** How all who have submitted answered one question; there is none for texts. */
+export interface ProblemCensus {
+  /** The question's. */
+  id: Id
+  /** They belong to the options with the same text. */
+  option?: { value: string; value_count: Numeric; rate: Numeric }[]
+  avg?: Numeric
+}
+
+/** A questionnaire in texts to show. */
+export interface QuestionnaireDetail {
   title: string
   content: string
-  image?: string
-  fid?: Id
-  class_id?: Id
-  draft?: Numeric
-  draft_id?: Id
-  cover_mode?: string
-}>('/vyapi/question/addQuestionnaire', { drops: dropForumPosts })
-export const setQuestionnaire = post<{
+  image: string
+  create_time: string
+  /** "无限制" when it never ends. */
+  end_time: string
+  nickname: string
+  uid: Id
+  /** "是" when answers may be anonymous. */
+  is_anonymous: string
+  /** 1: only its creator sees all results. */
+  is_show: Flag
+  /** Who has submitted may change or delete it. */
+  is_edit_power: Flag
+  /** Its post. */
+  thread: Id
+}
+
+export interface Submission {
+  data: AnsweredProblem[]
+  /** Nothing when there is no submission yet. */
+  answer_time?: string
+  user?: { avatar: string; nickname: string; department_department?: string[] }
+}
+
+/** In the list of those who haven't submitted, there is no `answer_id`. */
+export interface Submitter {
+  uid: Id
+  nickname: string
+  avatar: string
+  answer_id?: Id
+}
+
+export interface DepartmentNode {
   id: Id
-  end_time?: Numeric
-  answer_group_power?: string
-  answer_department_power?: string
-  answer_uid_power?: string
-  is_anonymous?: Flag
-  anonymous?: Flag
-  is_show?: Flag
-  power_choose?: Numeric
-  message_type?: string
-  is_edit_power?: Flag
-  allow_rely?: Flag
-  allow_rely_anonymous?: Flag
-}>('vyapi/question/setQuestionnaire')
-export const getQuestionnaireDetail = post<{ id: Id }>('vyapi/question/getQuestionnaireDetail')
-export const deleteQuestionnaire = post<{ id: Id }>('vyapi/question/deleteQuestionnaire')
+  name: string
+  gid: Id
+  pid: Id
+  child?: DepartmentNode[]
+}
 
-/** `option`: a JSON list. */
-export const addProblem = post<{
-  id?: Id
-  q_id: Id
-  title: string
-  image?: string
-  option?: string
-  is_required: Flag
-  type: Numeric
-  score_max?: Numeric
-}>('/vyapi/question/addProblem')
-export const getProblemDetail = post<{ id: Id }>('vyapi/question/getProblemDetail')
-/** The questions of a questionnaire, or with `answer_id` one submission. */
-export const getProblemList = post<{ id?: Id; uid?: Id; answer_id?: Id }>('vyapi/question/getProblemList')
-export const moveProblem = post<{ id: Id; type: 'pre' | 'next' }>('vyapi/question/moveProblem')
-export const deleteProblem = post<{ id: Id }>('vyapi/question/deleteProblem')
+interface Told {
+  info: string
+}
 
-/** `answer`: a JSON list. */
-export const answerProblem = post<{ q_id: Id; is_anonymous: Flag; answer: string; is_edit?: Flag }>(
+/** Creates a questionnaire, or changes it with `id`. Its questions and settings follow in calls of their own. */
+export const addQuestionnaire = post<
+  {
+    id?: Id
+    title: string
+    content: string
+    image?: string
+    fid?: Id
+    class_id?: Id
+    draft?: Numeric
+    draft_id?: Id
+    cover_mode?: string
+  },
+  Told & { id: Id }
+>('/vyapi/question/addQuestionnaire', { drops: dropForumPosts })
+/** Publishes it, or changes the settings of a published one: what is left out stays as it is. */
+export const setQuestionnaire = post<
+  {
+    id: Id
+    /** "Y-m-d H:i", empty for none, or the stored number. */
+    end_time?: Numeric
+    answer_group_power?: string
+    answer_department_power?: string
+    answer_uid_power?: string
+    is_anonymous?: Flag
+    anonymous?: Flag
+    is_show?: Flag
+    power_choose?: Numeric
+    message_type?: Numeric
+    is_edit_power?: Flag
+    allow_rely?: Flag
+    allow_rely_anonymous?: Flag
+  },
+  Told
+>('vyapi/question/setQuestionnaire')
+export const getQuestionnaireDetail = post<{ id: Id }, QuestionnaireDetail>(
+  'vyapi/question/getQuestionnaireDetail',
+)
+/** Answers in words, in `data`. */
+export const deleteQuestionnaire = post<{ id: Id }, string>('vyapi/question/deleteQuestionnaire')
+
+/** `option`: a JSON list of `ProblemOption`. */
+export const addProblem = post<
+  {
+    id?: Id
+    q_id: Id
+    title: string
+    image?: string
+    option?: string
+    is_required: Flag
+    type: Numeric
+    score_max?: Numeric
+  },
+  Told
+>('/vyapi/question/addProblem')
+export const getProblemDetail = post<{ id: Id }, Problem>('vyapi/question/getProblemDetail')
+/** The questions of a questionnaire with the reader's answers, or with `answer_id` one submission. */
+export const getProblemList = post<{ id?: Id; uid?: Id; answer_id?: Id }, Submission>(
+  'vyapi/question/getProblemList',
+)
+export const moveProblem = post<{ id: Id; type: 'pre' | 'next' }, Told>('vyapi/question/moveProblem')
+export const deleteProblem = post<{ id: Id }, Told>('vyapi/question/deleteProblem')
+
+/** `answer`: a JSON list of `{ pid, answer }`. */
+export const answerProblem = post<{ q_id: Id; is_anonymous: Flag; answer: string; is_edit?: Flag }, Told>(
   '/vyapi/question/answerProblem',
 )
-export const deleteAnswerQuestion = post<{ q_id: Id }>('/vyapi/question/deleteAnswerQuestion')
+/** The member's own submission. */
+export const deleteAnswerQuestion = post<{ q_id: Id }, Told>('/vyapi/question/deleteAnswerQuestion')
 /** `type`: 0 who has submitted, 1 who hasn't. */
-export const getAnswerList = post<Limits & { q_id: Id; type: Flag; depart_id?: Id }>(
+export const getAnswerList = post<Limits & { q_id: Id; type: Flag; depart_id?: Id }, Submitter[]>(
   '/vyapi/question/getAnswerList',
 )
-export const sendRemind = post<{ q_id: Id }>('vyapi/question/sendRemind')
+/** Answers in words, in `data`. */
+export const sendRemind = post<{ q_id: Id }, string>('vyapi/question/sendRemind')
 
-export const getCensus = post<{ id: Id }>('/vyapi/question/getCensus')
-export const getQuestionnaireCensus = post<{ id: Id }>('vyapi/question/getQuestionnaireCensus')
-export const getDepartUid = post<Limits & { q_id: Id; depart_id: Id }>('vyapi/question/getDepartUid')
+/** Only `code` says whether it was granted. */
+export const getCensus = post<{ id: Id }, ProblemCensus[]>('/vyapi/question/getCensus')
+export const getQuestionnaireCensus = post<{ id: Id }, { depart: DepartmentNode[] }>(
+  'vyapi/question/getQuestionnaireCensus',
+)
+/** Who has submitted in one department. */
+export const getDepartUid = post<Limits & { q_id: Id; depart_id: Id }, Submitter[]>(
+  'vyapi/question/getDepartUid',
+)

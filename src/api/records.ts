@@ -290,9 +290,24 @@ export interface QuestionnaireSummary {
   end_time_show?: string
   post_count?: Numeric
   problem_count?: Numeric
-  is_anonymous?: Flag
   /** The reader has submitted. */
   is_answer?: Flag
+  /** 0: none. */
+  fid?: Id
+  /** Who may answer: 0 everybody, 3 the forum's members, 4 the author's followers, 5 only the author. */
+  power_choose?: Numeric
+  /** Only its author sees all results. */
+  is_show?: Flag
+  /** Published without a name. */
+  anonymous?: Flag
+  /** It may be answered without a name. */
+  is_anonymous?: Flag
+  /** Who has answered may change or delete it. */
+  is_edit_power?: Flag
+  /** Comments, and those without a name. */
+  allow_rely?: Flag
+  allow_rely_anonymous?: Flag
+  message_type?: Numeric
 }
 
 interface WalletState {
