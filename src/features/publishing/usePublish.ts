@@ -1,34 +1,29 @@
-import { ref, shallowRef, watch } from 'vue'
-import { storageCache } from '@/api/cache'
-import { sendThread, type ThreadFields, userDraftDel } from '@/api/com'
+import { ref, shallowRef } from 'vue'
+import { sendThread, type ThreadFields } from '@/api/com'
 import { infoOf, type Reply } from '@/api/reply'
-import { renewShownPost } from '@/features/post'
-import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
-import { emit } from '@/kit/events'
-import { topPage } from '@/kit/navigation'
-import { usePage } from '@/kit/page'
-import { setItem } from '@/kit/storage'
 import { useAi } from '@/store/ai'
 import { useInit } from '@/store/init'
-import { landOn } from '@/store/navigation'
 import { useStore } from '@/store/root'
 import { checkContentViolation } from '@/ui/publishing/moderation'
 import { plainText } from './bodyText'
-import { draftKinds, findArrived } from './findArrived'
+import { findArrived } from './findArrived'
+import { usePublished } from './usePublished'
 import type { OpenWriting } from './useWriting'
 import { bodyOf, unsentPart } from './writing'
 
-export type Publishing = ReturnType<typeof usePublish>
+type All = ReturnType<typeof usePublish>
+/** Some editors bring a way of their own. */
+export type Publishing = Omit<All, 'suggesting'> & Partial<Pick<All, 'suggesting'>>
 
 /** Publishes a writing or saves it as a draft. `check` says in words what is missing. */
 export function usePublish(
   opened: OpenWriting,
   check: (isDraft: boolean) => string | undefined = () => undefined,
 ) {
-  const { writing, keep, settle, drop } = opened
+  const { writing, keep, settle } = opened
   const store = useStore()
-  const page = usePage()
+  const published = usePublished(opened)
   /** Also while the member is asked something, and until the page has gone. */
   const isBusy = ref(false)
 
@@ -107,31 +102,6 @@ export function usePublish(
     settle()
     isBusy.value = false
   }
-
-  function published(message: string) {
-    const { id: edited, draft, kind, forum } = writing
-    drop()
-    storageCache.removeAllListCache()
-    if (draft && Number(draft.status) === 3)
-      userDraftDel({ id: draft.id, type: draftKinds[kind] }).catch(() => {})
-    void store.updateUserInfo({ force: true })
-    if (edited) void renewShownPost(edited)
-    else emit('published', undefined)
-    // The page that comes next tells it once more.
-    setItem('postSendMessage', message)
-    const { fid } = forum
-    next.value = fid
-      ? toAddress('/packageA/forum-detail/normal', { fid })
-      : toAddress('/packageA/ucard/ucard', { forumType: kind })
-    const { name, id = '' } = store.getAuthParam()
-    if (name !== 'rztj6') return
-    store.clearAuthCenterParams()
-    next.value = toAddress('/packageC/renzheng/detail', { id })
-  }
-
-  /** Where the member goes on after publishing; should another page lie above by then, once they are back. */
-  const next = ref('')
-  watch([next, topPage], ([address, top]) => address && top === page && landOn(address))
 
   return { isBusy, suggesting, publish: () => trySending(false), saveDraft: () => trySending(true) }
 }
