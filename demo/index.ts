@@ -32,6 +32,7 @@ import { rank } from './paths/rank'
 import { rights } from './paths/rights'
 import { suggestions } from './paths/suggestions'
 import { system } from './paths/system'
+import { topic } from './paths/topic'
 import { upload } from './paths/upload'
 import { user } from './paths/user'
 import { visitAudit } from './paths/visit_audit'
@@ -68,6 +69,7 @@ const groups: Paths[] = [
   rights,
   suggestions,
   system,
+  topic,
   upload,
   user,
   visitAudit,

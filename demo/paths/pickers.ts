@@ -3,8 +3,9 @@ import { administers, forumById, forumRecord, mayPublish, mayVisit } from '../fo
 import { summaryOf } from '../people'
 import { photo, type Subject } from '../pictures'
 import { postById } from '../posts'
-import type { Forum, Topic } from '../seed'
+import type { Forum } from '../seed'
 import { departments } from '../seed/departments'
+import { topicRecord } from '../topics'
 import { classId } from './forum'
 
 const gone = refuse('版块已被禁用或删除')
@@ -78,14 +79,6 @@ function classesOf(call: Call) {
 
 const topicClasses = ['生活', '出门', '手艺', '看和听']
 
-const topicRecord = ({ id, title, views, followers, others }: Topic) => ({
-  id,
-  title,
-  image: photo(id % 2 ? 'fields' : 'books', 120, 120, id),
-  view_count: views,
-  post_count: followers.size + Math.round(others / 3),
-})
-
 function inside(call: Call) {
   loggedIn(call)
   const { id, keyword } = call.fields
@@ -152,19 +145,21 @@ export const pickers: Paths = {
   'vyapi/com/getTransferFid': toMoveTo,
   'vyapi/com/transferForum': move,
 
-  'vyapi/com/sendTopic': ({ site }) =>
+  'vyapi/com/sendTopic': call =>
     ok(
       [...topicClasses, '官方活动'].map((name, place) => ({
         name,
-        topic: site.community.topics.filter(({ id }) => id % topicClasses.length === place).map(topicRecord),
+        topic: call.site.community.topics
+          .filter(({ id }) => id % topicClasses.length === place)
+          .map(topic => topicRecord(call, topic)),
       })),
     ),
-  'vyapi/com/hot_topic_list': ({ site }) =>
+  'vyapi/com/hot_topic_list': call =>
     ok(
-      [...site.community.topics]
+      [...call.site.community.topics]
         .sort((one, other) => other.views - one.views)
         .slice(0, 8)
-        .map(topicRecord),
+        .map(topic => topicRecord(call, topic)),
     ),
 
   'vyapi/com/get_user_department': inside,

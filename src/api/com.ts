@@ -404,7 +404,7 @@ export const topicClassList = get('/vyapi/com/topic_class_list')
 export const topicWeiboList = post<Rows & { id: Id; type: string }>('/vyapi/com/topic_weibo_list')
 export interface TopicClass {
   name: string
-  topic: (TopicRecord & { id: Id; post_count?: Numeric })[]
+  topic: TopicRecord[]
 }
 export const hotTopicList = post<Nothing, TopicClass['topic']>('/vyapi/com/hot_topic_list')
 /** Topics to write about. */

@@ -208,14 +208,18 @@ export interface ForumAccessRecord {
 }
 
 export interface TopicRecord {
-  id?: Id
+  id: Id
   title: string
   image?: string
   summary?: string
   view_count?: Numeric
+  post_count?: Numeric
   follow_count?: Numeric
   is_follow?: Flag
+  /** Started by the reader. */
+  is_me?: Flag
   /** The member who started it. */
+  uid?: Id
   nickname?: string
   real_name?: string
   is_show_dep?: Flag

@@ -1,16 +1,11 @@
-import { onBeforeUnmount } from 'vue'
 import type { ForumRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
+import { shownRecords } from '@/ui/lists/shownRecords'
 
-const shown = new Set<() => (ForumRecord | undefined)[]>()
+const forums = shownRecords<ForumRecord>()
 
-/** What becomes known of a forum changes its records on every open page, covered ones included. */
-export function showForums(forums: () => (ForumRecord | undefined)[]) {
-  shown.add(forums)
-  onBeforeUnmount(() => shown.delete(forums))
-}
+export const showForums = forums.show
 
 export function updateForum(news: Partial<ForumRecord> & { id: Id }) {
-  for (const forums of shown)
-    for (const forum of forums()) if (String(forum?.id) === String(news.id)) Object.assign(forum ?? {}, news)
+  for (const forum of forums.recordsOf(news.id)) Object.assign(forum, news)
 }
