@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises'
 import encodeQR from 'qr'
 import { emojiFile, iconFile } from './drawing/glyphs'
 import { movingScene, scene } from './drawing/scene'
-import { avatar, badge, banner, certificate, fileKind, logo, nobody } from './drawing/signs'
+import { avatar, badge, banner, certificate, fileKind, goldenCard, logo, nobody } from './drawing/signs'
 import { type Subject, subjects } from './pictures'
 import { overLine } from './line'
 import type { Site } from './site'
@@ -35,9 +35,10 @@ function drawing([folder, ...rest]: string[]) {
   }
   if (rest.includes('emoji')) return emojiFile(file)
   if (name === 'logo') return logo()
+  if (name === 'v') return goldenCard()
   if (/^(head|default-avatar)$/.test(name)) return nobody()
   // Backgrounds, covers and the pictures of the slider check, which are numbered.
-  if (file.endsWith('.jpg') || /background|-bg-|(info|tip)[_-]back|default_video/.test(name))
+  if (file.endsWith('.jpg') || /^enter$|background|-bg-|(info|tip)[_-]back|default_video/.test(name))
     return scene(subjects[Number(name)] ?? 'lake', 1, 1220, 686)
   return iconFile(file)
 }

@@ -21,6 +21,7 @@ import { help } from './paths/help'
 import { im } from './paths/im'
 import { login } from './paths/login'
 import { manage } from './paths/manage'
+import { me } from './paths/me'
 import { message } from './paths/message'
 import { money } from './paths/money'
 import { outside } from './paths/outside'
@@ -58,6 +59,7 @@ const groups: Paths[] = [
   im,
   login,
   manage,
+  me,
   message,
   money,
   outside,

@@ -1,6 +1,7 @@
 import type { UserInfo, UserSummary } from '@/api/records'
 import { type Call, flag } from './call'
 import { avatar, badge, icon, photo } from './pictures'
+import { scoresOf } from './purse'
 import type { Member, Post, Signature } from './seed'
 
 /** Who looks at something. */
@@ -54,13 +55,25 @@ export function writerOf(viewer: Viewer, post: Post, { by, anonymous }: Signatur
   }
 }
 
+/** What a member has done so far. Who keeps a post has read it. */
+function countersOf({ follows, community, read }: Call['site'], { uid, level }: Member) {
+  const isRead = ({ id, collectedBy }: Post) => collectedBy.has(uid) || read.has(`${uid} ${id}`)
+  return {
+    follow: follows.followedBy(uid).size,
+    post_count: community.posts.filter(({ by }) => by === uid).length,
+    history_count: community.posts.filter(isRead).length,
+    store_visit_count: String(level < 2 ? 0 : 2),
+  }
+}
+
 /** A member as they see themselves. */
 export const userInfoOf = (site: Call['site'], member: Member): UserInfo => ({
   ...summaryOf({ site, member }, member),
   dep_first_name: member.staff?.department ?? '',
   sex: member.sex,
   add_time: Math.floor(Date.now() / 1000) - member.joined * day,
-  exp: member.level * 320 + (member.uid % 9) * 30,
+  ...countersOf(site, member),
+  ...scoresOf(site, member),
   qiandao: flag(site.signedIn.has(member.uid)),
   is_admin: flag(member.admin),
   is_prohibit: flag(member.muted),

@@ -6,13 +6,12 @@ import type { Fault, SeenCall } from './developer'
 import { seedDrafts } from './drafts'
 import { Follows } from './follows'
 import type { Line } from './line'
+import type { Purse } from './purse'
 import { seedCommunity } from './seed'
 import { seedProfiles } from './seed/profiles'
 import { knownPartners } from './seed/chats'
 import { type SystemNotice, systemNotices } from './seed/notices'
-
-/** What a member can pay with, by the names that payments have: money, tokens and points. */
-export type Purse = Partial<Record<'yue' | 'virtual' | 'integral', number>>
+import { standings } from './seed/standing'
 
 /** One community in memory. */
 export class Site {
@@ -30,6 +29,9 @@ export class Site {
   /** What members are about to pay for, by its id. */
   readonly orders = new Map<string, { uid: number; price: number; settle: () => void }>()
   readonly purses = new Map<number, Purse>()
+  readonly standings = standings()
+  /** Who has read which post: "uid id". */
+  readonly read = new Set<string>()
   /** Whom each member doesn't want to see. */
   readonly blocked = new Map<number, Set<number>>([
     [1, new Set([knownPartners.blocked])],

@@ -116,6 +116,16 @@ export const certificate = (title: string) =>
       words(700, 496, 42, '演示', '#d9483b', 'font-weight="700"'),
   )
 
+/** What the invitation to become a paying member lies on. */
+export const goldenCard = () =>
+  svg(
+    1400,
+    240,
+    `<linearGradient id="gold" x2="1" y2=".3"><stop stop-color="#3b3733"/><stop offset="1" stop-color="#1f1c1a"/></linearGradient><rect width="1400" height="240" fill="url(#gold)"/>` +
+      circle(1180, 60, 230, '#e9c48a', 'opacity=".09"') +
+      circle(1300, 260, 200, '#e9c48a', 'opacity=".12"'),
+  )
+
 /** The app's own. */
 export const logo = () => readFileSync(new URL('../../src/ui/pictures/logo.svg', import.meta.url), 'utf8')
 

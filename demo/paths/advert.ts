@@ -15,7 +15,7 @@ const places: Record<number, Row[]> = {
   2: [['新人报到，领 50 积分', 'fields', post(4)]],
   3: [['找到你的版块', 'forest', post(5)]],
   4: [['把你的一周写下来', 'coffee', '/packageB/publish/publish-select']],
-  5: [['每日签到，连续七天有惊喜', 'lake', '/pages/user/index']],
+  5: [['每日签到，连续七天有惊喜', 'lake', '/user/sign-in/sign-in']],
   7: [
     ['社区好物节', 'coffee', '/pages/mix-mall/index/index'],
     ['手作木器，慢慢挑', 'wood', '/pages/mix-mall/index/index'],

@@ -17,6 +17,11 @@ import { write } from '../writing'
 
 const gone = refuse('该帖子已被删除')
 
+function look({ site, member }: Call, post: Post) {
+  post.views++
+  if (member) site.read.add(`${member.uid} ${post.id}`)
+}
+
 /** A comment with the post that it stands below, for whoever may read that. */
 function commentOf(call: Call, id: unknown) {
   const comment = commentById(call.site, id)
@@ -39,13 +44,13 @@ export const com: Paths = {
     const post = postById(call, call.fields.thread_id)
     if (!post) return ok(null)
     checkAccess(call, post)
-    post.views++
+    look(call, post)
     return ok(wholePost(call, post))
   },
   'vyapi/com/add_view_one': call => {
     const post = postById(call, call.fields.id)
     if (!post) return { code: 200, msg: 'error', data: '视频不存在' }
-    post.views++
+    look(call, post)
     return ok('')
   },
   'vyapi/com/deleteCom': call => {

@@ -2,6 +2,7 @@ import type { PostRecord } from '@/api/records'
 import { type Call, type Paths, flag, loggedIn, ok } from '../call'
 import { administers, forumById } from '../forums'
 import { isOwn, postById } from '../posts'
+import { earn, isScore, scores } from '../purse'
 import type { Post } from '../seed'
 import { dateTime } from '../time'
 
@@ -31,8 +32,8 @@ interface Given {
   num: number
 }
 const kinds = [
-  { flag: 'score1', name: '积分', quota: 100 },
-  { flag: 'score2', name: '贡献', quota: 20 },
+  { flag: 'score1', name: scores.score1, quota: 100 },
+  { flag: 'score2', name: scores.score2, quota: 20 },
 ]
 
 /** What an administrator may still give today. */
@@ -56,6 +57,8 @@ function givePoints(call: Call, post: Post) {
   if (words.includes(undefined)) return '积分额度不足'
   if (!given.length) return undefined
   call.site.points.set(uid, [...(call.site.points.get(uid) ?? []), ...given])
+  const author = call.site.member(post.by)
+  for (const { flag, num } of given) if (author && isScore(flag)) earn(call.site, author, flag, num)
   note(post, { reward: `管理员奖励作者 ${words.join('、')}：${String(call.fields.reward_explain)}` })
 }
 

@@ -4,16 +4,9 @@ import { decipher } from '../cipher'
 import { summaryOf } from '../people'
 import { siteAddress } from '../pictures'
 import { lockedParts, postById } from '../posts'
-import type { Purse } from '../site'
+import { isScore, purseOf, scores } from '../purse'
 
-/** Newcomers have neither money nor a payment password; everybody else's is 123456. */
-function purseOf(call: Call): Purse {
-  const { uid, level } = loggedIn(call)
-  const purse = call.site.purses.get(uid) ?? (level < 2 ? {} : { yue: 100, virtual: 30, integral: 1000 })
-  call.site.purses.set(uid, purse)
-  return purse
-}
-const hasPassword = ({ yue }: Purse) => yue !== undefined
+const ownPurse = (call: Call) => purseOf(call.site, loggedIn(call))
 
 function order(call: Call, price: number, settle: () => void) {
   const id = randomUUID()
@@ -31,15 +24,18 @@ const forApp = (id: string, price: number) => ({
 /** Tips, posts that are paid for, and the cashier for every order. */
 export const money: Paths = {
   'payapi/index/get_my_wallet': call => {
-    const purse = purseOf(call)
-    if (!hasPassword(purse)) return refuse('请先设置支付密码', { error_code: 'no_password' })
-    return ok({ enable_money: purse.yue?.toFixed(2), token_ios: purse.virtual, token_other: purse.virtual })
+    const { yue, virtual } = ownPurse(call)
+    if (yue === undefined) return refuse('请先设置支付密码', { error_code: 'no_password' })
+    return ok({ enable_money: yue.toFixed(2), token_ios: virtual, token_other: virtual })
   },
-  'commonapi/index/myScore': call =>
-    ok([
-      { name: '经验', value: loggedIn(call).level * 120 },
-      { name: '积分', value: purseOf(call).integral ?? 0 },
-    ]),
+  'commonapi/index/myScore': call => {
+    const { exp, score1, score2 } = ownPurse(call)
+    return ok([
+      { name: scores.exp, value: exp },
+      { name: scores.score1, value: score1 },
+      { name: scores.score2, value: score2 },
+    ])
+  },
 
   'vyapi/user/getRewardPrice': () => ok([1, 2, 5, 10, 50, 200].map(num => ({ num }))),
   'vyapi/user/reward': call => {
@@ -65,18 +61,18 @@ export const money: Paths = {
   'vyapi/answer/payLook': call => {
     const { uid } = loggedIn(call)
     const post = postById(call, call.fields.tid)
-    const purse = purseOf(call)
+    const purse = ownPurse(call)
     const price = post?.question?.look
     if (!post || !price) return { code: 200, msg: 'error', data: '该问题暂不支持围观' }
-    if ((purse.integral ?? 0) < price) return { code: 200, msg: 'error', data: '积分不足' }
-    purse.integral = (purse.integral ?? 0) - price
+    if (purse.score1 < price) return { code: 200, msg: 'error', data: '积分不足' }
+    purse.score1 -= price
     post.paidBy.add(uid)
     return ok({ needPay: false })
   },
 
   'payapi/index/pay_order': call => {
     const { uid } = loggedIn(call)
-    const { order_id, paytype, password } = call.fields
+    const { order_id, paytype, password, flag } = call.fields
     const id = String(order_id)
     const order = call.site.orders.get(id)
     if (order?.uid !== uid) return refuse('订单不存在或已支付')
@@ -86,12 +82,12 @@ export const money: Paths = {
       const order_info = Object.entries(app).map(pair => pair.join('='))
       return ok({ data: { order_info: order_info.join('&') } })
     }
-    const purse = purseOf(call)
-    const kind = paytype === 'yue' || paytype === 'virtual' ? paytype : 'integral'
-    if (kind !== 'integral' && decipher(password) !== '123456') return refuse('支付密码错误')
+    const purse = ownPurse(call)
+    const score = isScore(flag) ? flag : 'score1'
+    const kind = paytype === 'yue' || paytype === 'virtual' ? paytype : score
+    if (kind !== score && decipher(password) !== '123456') return refuse('支付密码错误')
     const rest = (purse[kind] ?? 0) - order.price
-    if (rest < 0)
-      return { code: 200, msg: 'fail', data: { info: kind === 'integral' ? '积分不足' : '余额不足' } }
+    if (rest < 0) return { code: 200, msg: 'fail', data: { info: kind === score ? '积分不足' : '余额不足' } }
     purse[kind] = rest
     call.site.orders.delete(id)
     order.settle()

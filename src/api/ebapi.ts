@@ -21,7 +21,11 @@ export const getCartList = post<Nothing, { valid?: { productInfo: GoodsRecord }[
   '/ebapi/auth_api/get_cart_list',
 )
 export const getViewList = get<{ page?: number }>('/ebapi/store_api/getViewList')
-export const getUserOrderNum = get('/ebapi/user_api/get_user_order_num')
+/** Orders by what is to be done about them. */
+export type OrderCounts = Partial<
+  Record<'non_payment' | 'need_send_order' | 'wait_order' | 'need_evaluate_order' | 'refund_order', Numeric>
+>
+export const getUserOrderNum = get<Nothing, OrderCounts>('/ebapi/user_api/get_user_order_num')
 /** School columns to share: 1 bought, 2 collected. */
 export const sendThreadKnowledge = post<{ type: 1 | 2 }, GoodsRecord[]>(
   '/ebapi/column_api/send_thread_knowledge',

@@ -1,7 +1,15 @@
-import { get, post } from './call'
-import type { Id } from './reply'
+import { get, type Nothing, post } from './call'
+import type { Numeric } from './records'
+import type { Flag, Id } from './reply'
 
-export const getMembershipInfo = get('/vyapi/membership/get_membership_info')
+/** Empty for whoever has bought none. */
+export interface Membership {
+  id?: Id
+  /** It ends at `expire_time`, in seconds. */
+  finite?: Flag
+  expire_time?: Numeric
+}
+export const getMembershipInfo = get<Nothing, Membership>('/vyapi/membership/get_membership_info')
 export const getMembershipItem = get('/vyapi/membership/get_membership_item')
 export const getMembershipRight = get('/vyapi/membership/get_membership_right')
 export const getMembershipHistory = get('/vyapi/membership/get_membership_history')

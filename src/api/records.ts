@@ -50,6 +50,12 @@ export interface UserInfo extends UserSummary {
   is_admin?: Flag
   is_prohibit?: Flag
   draft_count?: Numeric
+  /** Members whom they follow. */
+  follow?: Numeric
+  post_count?: Numeric
+  /** Posts, and goods, that they have looked at. */
+  history_count?: Numeric
+  store_visit_count?: Numeric
   dep_first_name?: string
   user_background?: string
 }

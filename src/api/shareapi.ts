@@ -1,10 +1,27 @@
-import { get, post } from './call'
-import type { Numeric } from './records'
+import { get, type Nothing, post } from './call'
+import type { GoodsRecord, Numeric } from './records'
+import type { Flag } from './reply'
 
 // Members who sell for the site
 
-export const howToSeller = get('/shareapi/index/howToSeller')
-export const applySell = get('/shareapi/index/applySell')
+/** Whether a member may sell for the site, and else how they get there. */
+export interface DistributorState {
+  is_seller: Flag
+  /** The right was taken away. */
+  is_disable: Flag
+  /** 1: an application waits for its review. */
+  on_apply: Numeric
+  /** 1 open to anybody, 2 after `need_condition`, 3 after buying what `goods_type` says. */
+  agent_way: Numeric
+  arrive_condition: Flag
+  need_condition?: string[]
+  goods_type?: string
+  /** A product, or a column of the school: `type` 0 is a whole one. */
+  goods?: Pick<GoodsRecord, 'id' | 'store_name' | 'name' | 'type'>
+}
+export const howToSeller = get<Nothing, DistributorState>('/shareapi/index/howToSeller')
+/** Answers with what to tell the member. */
+export const applySell = get<Nothing, string>('/shareapi/index/applySell')
 export const shareGetAgreement = get('/shareapi/index/getAgreement')
 export const sellerInfo = get('/shareapi/index/sellerInfo')
 export const sellerGoodsList = get('/shareapi/Index/sellerGoodsList')

@@ -255,7 +255,17 @@ export const getSignList = get('/vyapi/user/getSignList')
 export const getSignRemind = get('/vyapi/user/getSignRemind')
 export const setSignRemind = (status: Flag, subscribe_count = 0) =>
   post<object>('/vyapi/user/setSignRemind')({ status, subscribe_count })
-export const usergrade = get('/vyapi/user/usergrade')
+/** A member's level. The next one begins at `next`; `diff` is missing to it, at the top 0. */
+export interface Grade {
+  grade: Numeric
+  next: Numeric
+  diff: Numeric
+  icon?: string
+  image?: string
+  /** Starts with the level's number. */
+  new_name?: Numeric[]
+}
+export const usergrade = get<Nothing, { usergrade: Grade }>('/vyapi/user/usergrade')
 export const jifentype = get('/vyapi/user/jifentype')
 /** Rules as HTML: 1 levels, 3 points, 4 sign-in. */
 export const userDescType = (type: Id) => get('/vyapi/user/desc/type/' + type)()
