@@ -27,7 +27,8 @@ import type { Site } from './site'
  * vyapi/user/sendCancellationCode {phone}, vyapi/user/submitCancellation {phone, quick_verify, type},
  * vyapi/dingding/dingding_login {code, from}, vyapi/user/iosBindPhone {phone, quick_verify, type, invite_code},
  * vyapi/user/qqAuthLogin and qqAuthBind {user_info, access_token}, vyapi/user/dingTalkLoginUrl {from},
- * vyapi/user/dingTalkBind {code}, vyapi/user/appleIdBind {info}
+ * vyapi/user/dingTalkBind {code}, vyapi/user/appleIdBind {info},
+ * commonapi/rank/HotSearchRankList {page, row}
  */
 
 export interface Fault {

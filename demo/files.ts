@@ -2,7 +2,17 @@ import { readFile } from 'node:fs/promises'
 import encodeQR from 'qr'
 import { emojiFile, iconFile } from './drawing/glyphs'
 import { movingScene, scene } from './drawing/scene'
-import { avatar, badge, banner, certificate, fileKind, goldenCard, logo, nobody } from './drawing/signs'
+import {
+  avatar,
+  badge,
+  banner,
+  boardTitle,
+  certificate,
+  fileKind,
+  goldenCard,
+  logo,
+  nobody,
+} from './drawing/signs'
 import { type Subject, subjects } from './pictures'
 import { overLine } from './line'
 import type { Site } from './site'
@@ -32,6 +42,10 @@ function drawing([folder, ...rest]: string[]) {
   if (folder === 'upload') {
     const draw = file.endsWith('.gif') ? movingScene : scene
     return wanted && draw(wanted.subject, wanted.number, wanted.width, wanted.height)
+  }
+  if (rest[0] === 'ranking') {
+    if (name === 'sign-cover') return banner('每日签到', 'sky', 3, 1404, 400)
+    return boardTitle(name) ?? iconFile(file)
   }
   if (rest.includes('emoji')) return emojiFile(file)
   if (name === 'logo') return logo()

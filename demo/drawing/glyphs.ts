@@ -12,6 +12,10 @@ const colours: Record<string, string> = {
   'star-24-filled': '#ffb11a',
   'checkmark-starburst-20-filled': '#337fff',
   'play-20-filled': '#ffffff',
+  'number-symbol-square-20-filled': '#337fff',
+  'number-symbol-square-24-filled': '#ff6b57',
+  'ribbon-star-20-filled': '#ffb11a',
+  'comment-note-20-filled': '#ff6b57',
 }
 
 /** A glyph of the icon set, as an element with these attributes. */
@@ -79,7 +83,7 @@ const stands: Record<string, string> = {
   'link-24-filled': 'copy-link',
   'more-horizontal-24-regular': 'more opt',
   'music-note-2-24-filled': 'music audio',
-  'number-symbol-square-24-filled': 'topic',
+  'number-symbol-square-24-filled': 'topic number-symbol-square-20-filled-search',
   'people-24-filled': 'share_moment people moreFocus',
   'person-24-filled': 'man girl',
   'phone-24-regular': 'phone-num',
@@ -99,6 +103,7 @@ const others = new Map(
 )
 
 const emoji: Record<string, string> = {
+  marshalling: 'crown',
   one: '1st-place-medal',
   second: '2nd-place-medal',
   three: '3rd-place-medal',

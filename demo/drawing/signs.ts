@@ -68,6 +68,53 @@ export function badge(text: string) {
   )
 }
 
+/** What the pictures of the boards say, by the names of their files. */
+const titles: Record<string, string> = {
+  rank: '排行榜',
+  topic: '话题榜',
+  'hot-search': '热搜榜',
+  popularity: '人气榜',
+  score: '积分榜',
+  sign: '签到榜',
+  'hot-comment': '热评榜',
+  post: '帖子',
+  video: '视频',
+  dynamic: '动态',
+  'real-time-info': '资讯',
+  'post-hot-rank-2': '帖子热评榜',
+  'video-hot-rank-2': '视频热评榜',
+  'dynamic-hot-rank-2': '动态热评榜',
+  'real-time-info-2': '资讯热评榜',
+  'active-post': '帖子',
+  'active-video': '视频',
+  'active-dynamic': '动态',
+  'active-new': '资讯',
+  'default-all': '总榜',
+  'default-week': '周榜',
+  'active-all': '总榜',
+  'active-week': '周榜',
+  'day-sign': '今日签到',
+  'continuous-sign': '连续签到',
+  'total-sign': '累计签到',
+  'day-sign-active': '今日签到',
+  'continuous-sign-active': '连续签到',
+  'total-sign-active': '累计签到',
+}
+
+/** The title of a board, or of a tab: grey, unless it is chosen. */
+export function boardTitle(file: string) {
+  const text = titles[file]
+  const isPlain = /^(post|video|dynamic|real-time-info|default-\w+|\w+-sign)$/.test(file)
+  return (
+    text &&
+    svg(
+      text.length * 34,
+      44,
+      words(text.length * 17, 34, 34, text, isPlain ? '#8b8f98' : '#1f2329', 'font-weight="700"'),
+    )
+  )
+}
+
 const fileColours: Record<string, string> = {
   pdf: '#ee5b55',
   excel: '#30ab84',

@@ -1,6 +1,6 @@
 import { get, type Nothing, post, type Rows } from './call'
 import type { InitConfigAnswer } from './initConfig'
-import type { LoginResult, Numeric, PostRecord, TopicRecord } from './records'
+import type { LoginResult, Numeric, PostRecord, TopicRecord, UserSummary } from './records'
 import { type Id, isOk, type Reply } from './reply'
 
 // The site
@@ -80,7 +80,38 @@ export const imageToBase64 = post<{ image_src: string }, string>('/commonapi/ind
 
 // Rankings
 
-export const rankList = get('commonapi/rank/RankList', { cache: () => ({ cacheTime: 600 }) })
+export interface RankedMember extends Pick<UserSummary, 'uid' | 'avatar' | 'avatar_128' | 'nickname'> {
+  score: Numeric
+  /** What is counted. */
+  score_name: string
+}
+export interface PopularMember extends Pick<UserSummary, 'uid' | 'avatar' | 'nickname'> {
+  fans: Numeric
+  new_fans?: Numeric
+  last_fans?: Numeric
+}
+
+interface BoardOf<Ids extends number, Entry> {
+  id: Ids
+  title_one: string
+  sort: Numeric
+  /** Its leading entries. */
+  rank_list: Entry[]
+}
+/** Posts by their comments: 1 posts, 2 videos, 3 short posts, 4 news. */
+export type HotBoard = BoardOf<1 | 2 | 3 | 4, { thread: PostRecord }>
+/** 5 topics, 6 popularity, 7 searches, 8 points, 9 to 11 sign-ins. */
+export type Board =
+  | HotBoard
+  | BoardOf<5, { topic: TopicRecord }>
+  | BoardOf<6, PopularMember>
+  | BoardOf<7, string>
+  | BoardOf<8, RankedMember>
+  | BoardOf<9 | 10 | 11, unknown>
+
+export const rankList = get<Nothing, Board[]>('commonapi/rank/RankList', {
+  cache: () => ({ cacheTime: 600 }),
+})
 /** `time_type` "4": all time. */
 export const threadRankList = post<Rows & { type: Id; time_type: Numeric }, PostRecord[]>(
   'commonapi/rank/ThreadRankList',
@@ -94,9 +125,24 @@ export const topicRankList = get<Rows, TopicRecord[]>('commonapi/rank/TopicRankL
   defaults: { page: 1 },
 })
 /** `type`: "all" or "week". */
-export const userRankList = post<Rows & { type: string }>('commonapi/rank/UserRankList', {
-  defaults: { page: 1 },
-})
+export const userRankList = post<Rows & { type: string }, { list: PopularMember[] }>(
+  'commonapi/rank/UserRankList',
+  { defaults: { page: 1 } },
+)
+export const hotSearchRankList = get<Rows, { keyword: string }[]>('commonapi/rank/HotSearchRankList')
+export const scoreRankList = get<Nothing, RankedMember[]>('/commonapi/rank/scoreRankList')
+
+export interface SignedMember {
+  id: Id
+  uid: Id
+  user: UserSummary
+  today: Numeric
+  /** Days. */
+  continuous: Numeric
+  accumulate: Numeric
+}
+/** `type`: "today", "continuous" or "accumulate". */
+export const userSignRankList = post<{ type: string }, SignedMember[]>('/commonapi/rank/userSignRankList')
 
 // Counters
 

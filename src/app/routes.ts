@@ -44,7 +44,7 @@ const rows: Record<string, [title?: string, marks?: string]> = {
   'packageA/topic/topic-class': ['话题分类'],
   'packageA/topic/topic-detail': ['话题主页', 'C R'],
   'packageA/topic/my-topic': ['我的话题', 'C R'],
-  'packageA/ranking/index': ['', 'F R'],
+  'packageA/ranking/index': ['', 'F'],
   'packageA/ranking/popular': [undefined, 'F'],
   'packageA/ranking/search': ['', 'F'],
   'packageA/ranking/topic': ['', 'F'],
@@ -337,6 +337,7 @@ const rows: Record<string, [title?: string, marks?: string]> = {
 const red = { barColor: '#f70404', titleColor: '#fff' }
 const orderRed = { barColor: '#e93323', titleColor: '#fff' }
 const share = { icon: 'fluent--share-24-regular', label: '分享' }
+const board: RouteSettings = { background: '#f7f8fa', fixed: true }
 const shareBar: RouteSettings = { transparentBar: true, buttons: [share] }
 
 /** What single pages want beyond their row. */
@@ -374,6 +375,13 @@ const settings: RouteTable = {
   'packageA/ucenter-list/page-follow': { background: '#fff' },
   'packageA/ucenter-list/search-follow': { background: '#fff' },
   'packageA/ucenter-list/recommended-users': { background: '#fff' },
+  'packageA/ranking/index': board,
+  'packageA/ranking/popular': board,
+  'packageA/ranking/search': board,
+  'packageA/ranking/topic': board,
+  'packageA/ranking/forum': board,
+  'packageA/ranking/score': board,
+  'packageA/ranking/sign': board,
   'packageA/im/chat': { fixed: true },
   'user/message/comments': { fixed: true },
   'packageC/activity/detail': { fixed: true },

@@ -1,0 +1,75 @@
+import type { Board, HotBoard } from '@/api/commonapi'
+import type { Id } from '@/api/reply'
+import { getStaticFilePath } from '@/api/settings'
+import { toAddress } from '@/kit/address'
+
+/** What the site has drawn for its boards. */
+export const rankPicture = (file: string) => getStaticFilePath(`ranking/${file}.png`)
+
+export const icons = {
+  hash: rankPicture('number-symbol-square-20-filled'),
+  search: rankPicture('number-symbol-square-20-filled-search'),
+  ribbon: rankPicture('ribbon-star-20-filled'),
+  calendar: rankPicture('calendar-24-filled'),
+  comment: getStaticFilePath('rank/comment-note-20-filled.png'),
+}
+
+/** Words, the picture that the site has drawn of them, and what stands before them. */
+export interface Title {
+  words: string
+  file: string
+  icon?: string
+}
+
+export const titles: Partial<Record<Id, Title>> = {
+  5: { words: '话题榜', file: 'topic', icon: icons.hash },
+  6: { words: '人气榜', file: 'popularity', icon: icons.ribbon },
+  7: { words: '热搜榜', file: 'hot-search', icon: icons.search },
+  8: { words: '积分榜', file: 'score', icon: icons.ribbon },
+  9: { words: '签到榜', file: 'sign', icon: icons.calendar },
+}
+
+/** A tab has a title for either state. */
+export interface BoardTab {
+  id: Id
+  name: string
+  plain: Title
+  chosen: Title
+}
+
+/** The boards of the most discussed share a place among the others. */
+const hotTabs: Record<HotBoard['id'], Omit<BoardTab, 'id'>> = {
+  1: hotTab('帖子', 'post', 'post-hot-rank-2'),
+  2: hotTab('视频', 'video', 'video-hot-rank-2'),
+  3: hotTab('动态', 'dynamic', 'dynamic-hot-rank-2'),
+  4: hotTab('资讯', 'real-time-info', 'real-time-info-2'),
+}
+function hotTab(name: string, plain: string, chosen: string) {
+  return {
+    name,
+    plain: { words: name, file: plain },
+    chosen: { words: `${name}热评榜`, file: chosen, icon: icons.comment },
+  }
+}
+
+export const isHot = (board: Board): board is HotBoard => board.id in hotTabs
+
+export const hotTabsOf = (boards: Board[]): BoardTab[] =>
+  boards.filter(isHot).map(({ id }) => ({ id, ...hotTabs[id] }))
+
+const pages: Partial<Record<Id, string>> = {
+  5: 'topic',
+  6: 'popular',
+  7: 'search',
+  8: 'score',
+  9: 'sign',
+  10: 'sign',
+  11: 'sign',
+}
+
+/** Where the whole board is; one that this app doesn't know has no page. */
+export function boardPage(board: Board) {
+  if (isHot(board)) return toAddress('/packageA/ranking/forum', { type: board.id })
+  const page = pages[board.id]
+  return page && `/packageA/ranking/${page}`
+}

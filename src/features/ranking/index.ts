@@ -1,0 +1,2 @@
+export { default as RankSection } from './RankSection.vue'
+export { default as TopicRanks } from './TopicRanks.vue'

@@ -1,0 +1,3 @@
+export default {
+  'packageA/ranking/index': () => import('./RankingPage.vue'),
+}

@@ -1,0 +1,43 @@
+import type { PopularMember, RankedMember, SignedMember } from '@/api/commonapi'
+import type { Numeric } from '@/api/records'
+import type { Id } from '@/api/reply'
+import { baseUrl } from '@/api/settings'
+import { formatCount } from '@/kit/format'
+import { memberName } from '@/ui/members/displayNames'
+
+/** A member as boards show them. */
+export interface Ranked {
+  id: Id
+  name: string
+  avatar: string
+  score: string
+  unit: string
+}
+
+/** Boards give a member's picture as a whole address or as a path on the back end. */
+const avatarAddress = (path = '') =>
+  !path || /^https?:/i.test(path) ? path : baseUrl + path.replace(/^\/+/, '')
+
+export const byPoints = (member: RankedMember): Ranked => ({
+  id: member.uid,
+  name: memberName(member),
+  avatar: avatarAddress(member.avatar_128 ?? member.avatar),
+  score: formatCount(member.score),
+  unit: member.score_name,
+})
+
+export const byFans = (member: PopularMember, fans: Numeric = member.fans): Ranked => ({
+  id: member.uid,
+  name: memberName(member),
+  avatar: avatarAddress(member.avatar),
+  score: formatCount(fans),
+  unit: '粉丝',
+})
+
+export const bySignIns = ({ uid, user }: SignedMember, score: Numeric, unit: string): Ranked => ({
+  id: uid,
+  name: memberName(user),
+  avatar: avatarAddress(user.avatar),
+  score: String(score),
+  unit,
+})
