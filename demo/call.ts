@@ -27,6 +27,9 @@ export const ok = (data: unknown, more?: object) => ({ code: 200, msg: 'ok', dat
 
 export const refuse = (info: string, more?: object) => ({ code: 200, msg: 'error', data: { info, ...more } })
 
+/** Some calls say in `data` itself why they refuse. */
+export const refuseInWords = (text: string) => ({ code: 200, msg: 'error', data: text })
+
 /** Sends the caller to the login page. */
 export const needLogin = refuse('请先登录', { need_login: 1 })
 

@@ -36,7 +36,12 @@ const rows: Row[] = [
   ['weibo', '', '楼下的桂花开了，整条巷子都是香的', { image: [photo('flowers', 900, 1200, 2)] }],
   ['video', '一分钟看完环湖日出', '凌晨四点半出门，值得', { video_cover: photo('lake', 1080, 1920, 2) }],
   ['answer', '阳台朝北，种什么最省心？', '每天只有两小时散射光，最好能开花。'],
-  ['question', '周末活动时间调查', '想了解大家周末什么时候有空'],
+  [
+    'question',
+    '周末活动时间调查',
+    '想了解大家周末什么时候有空',
+    { fid: 0, class_id: 0, class_name: '', status: 3 },
+  ],
 ]
 
 const types = { post: 1, weibo: 1, video: 6, answer: 12, question: 11 }

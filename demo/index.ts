@@ -29,6 +29,7 @@ import { outsideAccounts } from './paths/outsideAccounts'
 import { people } from './paths/people'
 import { pickers } from './paths/pickers'
 import { publishing } from './paths/publishing'
+import { question } from './paths/question'
 import { rank } from './paths/rank'
 import { rights } from './paths/rights'
 import { suggestions } from './paths/suggestions'
@@ -67,6 +68,7 @@ const groups: Paths[] = [
   people,
   pickers,
   publishing,
+  question,
   rank,
   rights,
   suggestions,

@@ -5,6 +5,7 @@ import { administers, forumById, forumRecord, isPaid, isPublic, mayVisit } from 
 import { type Viewer, writerOf } from './people'
 import { moving, photo } from './pictures'
 import type { Pay, Post } from './seed'
+import { questionnaireSummary } from './questionnaires'
 import { isLong, longList } from './seed/long'
 import { dateTime, seconds, timeText } from './time'
 
@@ -75,6 +76,7 @@ export function postRecord(viewer: Viewer, post: Post): PostRecord {
   const writer = writerOf(viewer, post, post)
   const forums = post.forums.flatMap(id => forumById(viewer, id) ?? [])
   const comments = commentsOn(site, post)
+  const questionnaire = site.questionnaires.find(known => known.post === post.id)
   const cut = (size?: number) =>
     post.photos.map(({ subject, number, width, height, moves }, index) => {
       const [shown, which] = locked.includes('picture') && index ? (['night', 1] as const) : [subject, number]
@@ -96,7 +98,8 @@ export function postRecord(viewer: Viewer, post: Post): PostRecord {
     fid: post.forums[0] ?? 0,
     class_id: 0,
     oid: post.topics[0] ?? 0,
-    qid: 0,
+    qid: questionnaire?.id ?? 0,
+    question: questionnaire && questionnaireSummary(viewer, questionnaire),
 
     user: {
       ...writer,

@@ -9,6 +9,7 @@ import type { Line } from './line'
 import type { Purse } from './purse'
 import { seedCommunity } from './seed'
 import { seedProfiles } from './seed/profiles'
+import { seedQuestionnaires } from './seed/questionnaires'
 import { knownPartners } from './seed/chats'
 import { type SystemNotice, systemNotices } from './seed/notices'
 import { standings } from './seed/standing'
@@ -20,6 +21,7 @@ export class Site {
   readonly configuration = siteConfiguration()
   readonly follows = new Follows(this.community.members)
   readonly drafts = seedDrafts()
+  readonly questionnaires = seedQuestionnaires(this.community.posts)
   readonly profiles = seedProfiles()
   /** Goods and lessons that members no longer collect: "uid id". */
   readonly givenUp = new Set<string>()

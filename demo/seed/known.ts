@@ -160,6 +160,16 @@ export const knownPosts = {
   photoWalk: 43,
   /** The ordinary member's own, with all that an editor can put into a post. */
   ownArticle: 44,
+  /** The ordinary member has answered it and may change that. */
+  questionnaireAnswered: 45,
+  /** The ordinary member has answered it, and its results are for its author. */
+  questionnaireHidden: 46,
+  /** The ordinary member's own, with 45 submissions, 12 of them from the volunteers. */
+  ownQuestionnaire: 47,
+  /** The ordinary member's own; nobody of the organisation has answered. */
+  ownSmallQuestionnaire: 48,
+  /** The ordinary member's own, for one department. */
+  ownLimitedQuestionnaire: 49,
 } as const
 
 /** Forty videos in the channel 视频, each with a film that shows its number; some have something special. */

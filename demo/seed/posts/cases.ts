@@ -1,5 +1,4 @@
 import { appPage, avatar, publicFile } from '../../pictures'
-import { dateTime } from '../../time'
 import { addressOf, type Draft, photo, square, type Talk, upright } from '../draft'
 import { video } from '../video'
 import {
@@ -13,6 +12,15 @@ import {
 const day = 86_400_000
 
 const thumbnail = (number: number) => addressOf(square('dish', number), 150, 150)
+
+/** What it asks stands in `questionnaires.ts`. */
+const questionnaire = (by: number, fid: number, ago: number): Draft => ({
+  type: 11,
+  by,
+  forums: [fid],
+  ago,
+  text: '',
+})
 
 /** One post of every kind that the app treats in a way of its own. */
 export const cases = (): Record<number, Draft> => ({
@@ -257,80 +265,22 @@ export const cases = (): Record<number, Draft> => ({
   },
 
   [post.questionnaireOpen]: {
-    type: 11,
-    by: 30,
-    forums: [forum.notices],
-    ago: 31,
-    text: '',
-    more: {
-      qid: 301,
-      question: {
-        id: 301,
-        title: '你希望社区每月办一次什么活动？',
-        content: '一共五道题，两分钟就能填完。结果会公布在公告里。',
-        image: addressOf(photo('city', 7)),
-        status: 1,
-        end_time: Math.floor((Date.now() + 9 * day) / 1000),
-        end_time_show: dateTime(Date.now() + 9 * day),
-        post_count: 268,
-        problem_count: 5,
-        is_anonymous: 1,
-        is_answer: 0,
-      },
-    },
+    ...questionnaire(30, forum.notices, 31),
     talk: [
       [24, '选了夜跑，意料之中吧'],
       [27, '换书市集请投我一票'],
     ],
   },
   [post.questionnaireEnded]: {
-    type: 11,
-    by: 28,
-    forums: [forum.digital],
-    ago: 620,
-    text: '',
-    more: {
-      qid: 302,
-      question: {
-        id: 302,
-        title: '大家现在用多大的屏幕刷社区？',
-        content: '帮我们决定字该放多大。',
-        image: '',
-        status: 1,
-        end_time: Math.floor((Date.now() - 5 * day) / 1000),
-        end_time_show: dateTime(Date.now() - 5 * day),
-        post_count: 1043,
-        problem_count: 3,
-        is_anonymous: 0,
-        is_answer: 0,
-      },
-    },
+    ...questionnaire(28, forum.digital, 620),
     talk: [[13, '结果出来记得贴一下']],
   },
-  [post.questionnaireInReview]: {
-    type: 11,
-    by: 1,
-    forums: [forum.kitchen],
-    ago: 2.5,
-    text: '',
-    review: true,
-    more: {
-      qid: 303,
-      question: {
-        id: 303,
-        title: '粽子吃甜的还是咸的？',
-        content: '只是想知道我是不是少数派。',
-        image: addressOf(photo('dish', 8)),
-        status: 0,
-        end_time: 0,
-        end_time_show: '无限制',
-        post_count: 0,
-        problem_count: 1,
-        is_anonymous: 1,
-        is_answer: 0,
-      },
-    },
-  },
+  [post.questionnaireInReview]: { ...questionnaire(1, forum.kitchen, 2.5), review: true },
+  [post.questionnaireAnswered]: questionnaire(3, forum.hiking, 340),
+  [post.questionnaireHidden]: questionnaire(8, forum.books, 350),
+  [post.ownQuestionnaire]: questionnaire(1, forum.balcony, 360),
+  [post.ownSmallQuestionnaire]: questionnaire(1, forum.pets, 370),
+  [post.ownLimitedQuestionnaire]: questionnaire(1, forum.hiking, 380),
 
   [post.questionOpen]: {
     type: 12,
