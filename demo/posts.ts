@@ -4,6 +4,8 @@ import { commentsOn } from './comments'
 import { administers, forumById, forumRecord, isPaid, isPublic, mayVisit } from './forums'
 import { type Viewer, writerOf } from './people'
 import { moving, photo } from './pictures'
+import { forNothing, hasWallet, inTokens, kindName } from './bounties'
+import { purseOf } from './purse'
 import type { Pay, Post } from './seed'
 import { questionnaireSummary } from './questionnaires'
 import { isLong, longList } from './seed/long'
@@ -205,7 +207,7 @@ export function wholePost(viewer: Viewer, post: Post) {
 
 function questionParts(viewer: Viewer, post: Post): Partial<PostRecord> {
   if (!post.question) return {}
-  const { reward, accepted, look } = post.question
+  const { reward, rewardIn = 1, accepted, look, lookIn = 1 } = post.question
   const own = isOwn(viewer, post)
   const open = !accepted
   const answers = commentsOn(viewer.site, post).filter(({ floor, addition }) => !floor && !addition)
@@ -213,26 +215,42 @@ function questionParts(viewer: Viewer, post: Post): Partial<PostRecord> {
   return {
     answer: {
       show_answer_input: flag(open),
-      award: { is_show: flag(reward), award_score: reward ?? 0, award_type: '积分' },
+      award: {
+        is_show: flag(reward),
+        award_score: reward ?? 0,
+        award_type: kindName(viewer.site, rewardIn),
+      },
       can_invite_answer: flag(own && open),
-      can_set_look: flag(own),
+      can_set_look: flag(own && accepted),
       can_edit: flag(own && open),
     },
+    award_score_type: reward ? rewardIn : 0,
+    look_score_type: look === undefined ? 0 : look ? lookIn : forNothing,
+    look_score: look ?? 0,
     answer_user: {
       can_look: flag(mayReadAnswers(viewer, post)),
       can_answer: flag(open && answered),
       look: {
         need_pay: flag(!mayReadAnswers(viewer, post) && look),
         // 0 says that the asker keeps the answers.
-        pay_type: look === undefined ? 0 : 2,
-        pay_type_name: '积分',
+        pay_type: look === undefined ? 0 : lookIn === inTokens ? 1 : 2,
+        pay_type_name: kindName(viewer.site, lookIn),
         pay_score: look ?? 0,
-        enough: 1,
+        enough: lookIn === inTokens ? walletFor(viewer, look ?? 0) : 1,
       },
     },
     accept_answer_id: accepted ?? 0,
     answer_num: answers.length,
   }
+}
+
+function walletFor({ site, member }: Viewer, price: number) {
+  const isEnough = flag(member && (purseOf(site, member).virtual ?? 0) >= price)
+  return {
+    isWalletOpen: flag(hasWallet(site, member)),
+    walletIosEnough: isEnough,
+    walletOtherEnough: isEnough,
+  } as const
 }
 
 /** Answers stay with the asker until one is accepted; then whoever answered reads them too, and who paid for it. */

@@ -1,5 +1,6 @@
 import { badge, icon } from './pictures'
 import type { Member } from './seed'
+import { knownMembers } from './seed/known'
 import type { Site } from './site'
 
 /** What members collect by what they do, under the names that their records have for it. */
@@ -13,13 +14,14 @@ export type Purse = Record<Score, number> & { yue?: number; virtual?: number }
 const expOfLevel = 320
 const topLevel = 15
 
-/** Newcomers have neither money nor a payment password; everybody else's is 123456. */
+/** Newcomers have neither money nor a payment password; everybody else's is 123456, and the forum's owner is short of tokens. */
 export function purseOf({ purses }: Site, { uid, level }: Member): Purse {
   const known = purses.get(uid)
   if (known) return known
   const exp = level * expOfLevel + (uid % 9) * 30
+  const virtual = uid === knownMembers.forumAdmin ? 5.5 : 30
   const purse =
-    level < 2 ? { exp, score1: 0, score2: 0 } : { exp, score1: 1000, score2: 35, yue: 100, virtual: 30 }
+    level < 2 ? { exp, score1: 0, score2: 0 } : { exp, score1: 1000, score2: 35, yue: 100, virtual }
   purses.set(uid, purse)
   return purse
 }

@@ -10,4 +10,5 @@ interface ImportMetaEnv {
   readonly VITE_CIPHER_VECTOR?: string
   readonly VITE_IM_ACCESS_TOKEN?: string
   readonly VITE_SLIDER_FOLDER?: string
+  readonly VITE_APP_PARTS?: string
 }

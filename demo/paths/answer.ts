@@ -1,6 +1,10 @@
-import { type Paths, loggedIn, ok, refuseInWords } from '../call'
+import { forNothing, hasWallet, inTokens, scoreTypes } from '../bounties'
+import { type Paths, flag, loggedIn, ok, pageOf, refuseInWords } from '../call'
 import { commentById } from '../comments'
+import { summaryOf } from '../people'
 import { isOwn, postById } from '../posts'
+import { purseOf } from '../purse'
+import { ids } from '../writing'
 
 export const answering: Paths = {
   'vyapi/answer/acceptAnswer': call => {
@@ -12,5 +16,64 @@ export const answering: Paths = {
     if (post.question.accepted) return refuseInWords('该问题已采纳过回答')
     post.question.accepted = comment.id
     return ok({ info: '采纳成功' })
+  },
+
+  'vyapi/answer/getUserScore': call => {
+    const member = loggedIn(call)
+    const { virtual = 0, score1, score2 } = purseOf(call.site, member)
+    return ok({
+      openScore: 1,
+      openMoney: call.site.configuration.questionConfig?.award_type?.open_money,
+      scoreType: scoreTypes,
+      scoreInfo: { score1, score2 },
+      wallet: { token_ios: virtual, token_other: virtual },
+      isWalletOpen: flag(hasWallet(call.site, member)),
+    })
+  },
+  'vyapi/answer/getUserScoreAnswer': call => {
+    const { site, fields } = call
+    const accepted = commentById(site, postById(call, fields.tid)?.question?.accepted)
+    const answerer = site.member(accepted?.by)
+    return ok({
+      openScore: 1,
+      openMoney: site.configuration.questionConfig?.award_type?.open_money,
+      scoreType: scoreTypes.map(({ id, name }) => ({ id, name })),
+      selfWalletOpen: flag(hasWallet(site, loggedIn(call))),
+      acceptWalletOpen: flag(hasWallet(site, answerer)),
+    })
+  },
+  'vyapi/answer/setLook': call => {
+    const { site, fields } = call
+    const question = postById(call, fields.tid)?.question
+    if (!question?.accepted) return refuseInWords('采纳回答后才能设置围观')
+    const [lookIn, look] = [Number(fields.lookScoreType), Number(fields.lookScore)]
+    if (!Number(fields.isOpen)) question.look = undefined
+    else if (lookIn === forNothing) question.look = 0
+    else {
+      const { questionConfig: limits = {} } = site.configuration
+      const [least, most] =
+        lookIn === inTokens
+          ? [limits.vyapi_question_look_money_min, limits.vyapi_question_look_money_max]
+          : [limits.vyapi_question_look_score_min, limits.vyapi_question_look_score_max]
+      if (!(look >= Number(least) && look <= Number(most)))
+        return refuseInWords(`围观费用需在${least}~${most}之间`)
+      Object.assign(question, { look, lookIn })
+    }
+    return ok('设置成功')
+  },
+
+  'vyapi/answer/getInviteUser': call => {
+    const { site, fields } = call
+    const { uid } = loggedIn(call)
+    const keyword = String(fields.keyword ?? '')
+    const found = site.community.members.filter(member =>
+      keyword ? member.uid !== uid && member.nickname.includes(keyword) : site.follows.has(uid, member.uid),
+    )
+    return ok(pageOf(found, fields).map(member => summaryOf(call, member)))
+  },
+  'vyapi/answer/inviteAnswer': call => {
+    const post = postById(call, call.fields.tid)
+    if (!post?.question || post.review) return refuseInWords('问题尚未审核通过')
+    return ok(`已邀请${ids(call.fields.uids).length}位用户`)
   },
 }

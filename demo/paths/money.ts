@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import { inTokens, takePoints } from '../bounties'
 import { type Call, type Paths, loggedIn, ok, refuse } from '../call'
 import { decipher } from '../cipher'
 import { summaryOf } from '../people'
@@ -8,10 +9,10 @@ import { isScore, purseOf, scores } from '../purse'
 
 const ownPurse = (call: Call) => purseOf(call.site, loggedIn(call))
 
-function order(call: Call, price: number, settle: () => void) {
-  const id = randomUUID()
-  call.site.orders.set(id, { uid: loggedIn(call).uid, price, settle })
-  return ok({ order_id: id })
+export function order(call: Call, price: number, settle: () => void) {
+  const order_id: string = randomUUID()
+  call.site.orders.set(order_id, { uid: loggedIn(call).uid, price, settle })
+  return { ...ok(''), data: { order_id } }
 }
 
 /** The payment app tells the back end by itself that an order is paid. */
@@ -59,14 +60,17 @@ export const money: Paths = {
     return order(call, post.pay.amount, () => post.paidBy.add(uid))
   },
   'vyapi/answer/payLook': call => {
-    const { uid } = loggedIn(call)
+    const member = loggedIn(call)
     const post = postById(call, call.fields.tid)
-    const purse = ownPurse(call)
-    const price = post?.question?.look
+    const { look: price, lookIn = 1 } = post?.question ?? {}
     if (!post || !price) return { code: 200, msg: 'error', data: '该问题暂不支持围观' }
-    if (purse.score1 < price) return { code: 200, msg: 'error', data: '积分不足' }
-    purse.score1 -= price
-    post.paidBy.add(uid)
+    if (lookIn === inTokens) {
+      const { data } = order(call, price, () => post.paidBy.add(member.uid))
+      const more = { title: post.title, money: price, successTip: '围观支付成功！' }
+      return ok({ needPay: true, orderId: data.order_id, ...more })
+    }
+    if (!takePoints(call.site, member, lookIn, price)) return { code: 200, msg: 'error', data: '积分不足' }
+    post.paidBy.add(member.uid)
     return ok({ needPay: false })
   },
 

@@ -1,5 +1,6 @@
 import type { EditablePost, GoodsRecord, Picture } from '@/api/records'
-import { type Call, type Paths, flag, loggedIn, ok, refuse } from '../call'
+import { bountyDue, inTokens, kindName, takePoints } from '../bounties'
+import { type Call, type Paths, flag, loggedIn, ok, Refusal, refuse } from '../call'
 import type { DraftKind } from '../drafts'
 import { forumById, forumRecord, isReviewed, mayPublish } from '../forums'
 import { summaryOf } from '../people'
@@ -10,6 +11,7 @@ import { departments } from '../seed/departments'
 import { timeAgo } from '../time'
 import { forbidden, ids } from '../writing'
 import { classId } from './forum'
+import { order } from './money'
 import { columns, goods } from './pickers'
 
 const text = (value: unknown) => String(value ?? '')
@@ -133,7 +135,16 @@ function saveDraft(call: Call) {
       forum: forum && forumRecord(call, forum),
       oid: topic?.id ?? 0,
       topic: topic ? [topic.title] : fields.topic ? [fields.topic] : [],
-      is_anonymity: flag(Number(fields.is_anonymity)),
+      is_anonymity: flag(Number(fields.is_nameless)),
+      answer: Number(fields.award_score)
+        ? {
+            award: {
+              award_score: number(fields.award_score),
+              award_type: kindName(site, number(fields.award_score_type)),
+            },
+          }
+        : '',
+      award_score_type: number(fields.award_score_type),
       is_close_comment: number(fields.is_close_comment),
       is_support_reply_nameless: number(fields.is_support_reply_nameless),
     },
@@ -161,32 +172,34 @@ const editable: Post = {
   paidBy: new Set(),
 }
 
-/** Publishes a post, changes one or keeps a draft. Forums that review their newcomers review posts, too. */
-function sendThread(call: Call) {
+/** What stands against publishing is thrown; the post is there once what this gives is called. */
+function publication(call: Call) {
   const { uid, muted } = loggedIn(call)
   const { site, fields } = call
   const { posts } = site.community
   const forum = forumById(call, fields.fid)
   const old = Number(fields.id) ? postById(call, fields.id) : undefined
   const content = text(fields.content)
-  if (muted) return refuse('您已被禁言')
-  if (Number(fields.id) && !old) return refuse('该帖子已被删除')
-  if (old && !mayManage(call, old)) return refuse('没有权限编辑该帖子')
-  if (Number(fields.draft) === 1) return saveDraft(call)
-  if (!content.trim() && !pictures(call).length && !text(fields.title)) return refuse('请输入内容')
-  if (forum && !mayPublish(call, forum)) return refuse('您没有在该版块发布的权限')
+  const refused = (...reason: Parameters<typeof refuse>) => new Refusal(refuse(...reason))
+  if (muted) throw refused('您已被禁言')
+  if (Number(fields.id) && !old) throw refused('该帖子已被删除')
+  if (old && !mayManage(call, old)) throw refused('没有权限编辑该帖子')
+  if (Number(fields.draft) === 1) return () => saveDraft(call)
+  if (!content.trim() && !pictures(call).length && !text(fields.title)) throw refused('请输入内容')
+  if (forum && !mayPublish(call, forum)) throw refused('您没有在该版块发布的权限')
   const isHandedIn = !!Number(fields.artificial)
   if ((text(fields.title) + content).includes(forbidden) && !isHandedIn)
-    return refuse('内容包含违规词', { is_ai: 1, word: forbidden })
+    throw refused('内容包含违规词', { is_ai: 1, word: forbidden })
 
   const { pay_set: pay, ...more } = parts(call)
   const image = pictures(call)
   const review = isHandedIn || (forum && isReviewed(forum) && !forum.admins.includes(uid)) || undefined
   const priced = (['content', 'picture', 'file'] as const).filter(part => pay[`${part}_pay`])
+  const type = Number(fields.type)
   const post: Post = {
     ...(old ?? { ...structuredClone(editable), id: Math.max(...posts.map(({ id }) => id)) + 1, by: uid }),
-    type: Number(fields.type) === 6 ? 6 : 1,
-    short: !!Number(fields.is_weibo),
+    type: type === 6 || type === 12 ? type : 1,
+    short: type === 1 && !!Number(fields.is_weibo),
     forums: forum ? [forum.id] : [],
     topics: topicsOf(call),
     title: text(fields.title),
@@ -194,7 +207,7 @@ function sendThread(call: Call) {
     photos: [],
     time: old?.time ?? Date.now(),
     edited: Date.now(),
-    anonymous: !!Number(fields.is_anonymity),
+    anonymous: !!Number(fields.is_nameless),
     commentsClosed: !Number(fields.is_close_comment),
     anonymousComments: !!Number(fields.is_support_reply_nameless),
     review: review && true,
@@ -206,13 +219,53 @@ function sendThread(call: Call) {
           free: pay.content_rate,
         }
       : undefined,
+    question:
+      type === 12
+        ? {
+            ...old?.question,
+            reward: number(fields.award_score),
+            rewardIn: number(fields.award_score_type) || undefined,
+          }
+        : undefined,
     more: { ...more, image, image_170_170: image, image_112_112: image },
   }
-  if (old) posts.splice(posts.indexOf(old), 1, post)
-  else posts.unshift(post)
-  const draft = site.drafts.findIndex(({ id, uid: owner }) => owner === uid && id === Number(fields.draft_id))
-  if (draft >= 0) site.drafts.splice(draft, 1)
-  return ok({ info: review ? '已提交，等待审核' : '发布成功' })
+  return () => {
+    if (old) posts.splice(posts.indexOf(old), 1, post)
+    else posts.unshift(post)
+    const draft = site.drafts.findIndex(
+      ({ id, uid: owner }) => owner === uid && id === Number(fields.draft_id),
+    )
+    if (draft >= 0) site.drafts.splice(draft, 1)
+    return ok({ info: review ? '已提交，等待审核' : '发布成功' })
+  }
 }
 
-export const publishing: Paths = { 'vyapi/com/sendThread': sendThread }
+/** Points for a bounty are taken at once, tokens are paid for before the question is out. */
+function sendQuestion(call: Call) {
+  const { site, fields } = call
+  const publish = publication(call)
+  if (Number(fields.draft) === 1) return publish()
+  const title = text(fields.title)
+  if (!title) return refuse('请输入问题标题')
+  const old = postById(call, fields.id)?.question ?? {}
+  const member = loggedIn(call)
+  const kind = number(fields.award_score_type) || 1
+  const { due, back } = bountyDue(old, number(fields.award_score), kind)
+  const publishPaid = () => {
+    takePoints(site, member, old.rewardIn ?? 1, -back)
+    return publish()
+  }
+  if (kind === inTokens && due > 0) {
+    const { data } = order(call, due, publishPaid)
+    const more = { title, money: due, successTip: '发布成功', threadId: number(fields.id) }
+    return ok({ needPay: 1, orderId: data.order_id, ...more })
+  }
+  if (kind !== inTokens && !takePoints(site, member, kind, due)) return refuse(`${kindName(site, kind)}不足`)
+  return publishPaid()
+}
+
+/** Both publish, change one or keep a draft. Forums that review their newcomers review posts, too. */
+export const publishing: Paths = {
+  'vyapi/com/sendThread': call => publication(call)(),
+  'vyapi/answer/sendQuestion': sendQuestion,
+}

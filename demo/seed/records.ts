@@ -146,10 +146,13 @@ export interface Event {
 
 export interface Question {
   reward?: number
+  /** Kind of points, or 10000 for tokens; points when it is left out. */
+  rewardIn?: number
   /** The accepted comment; until there is one, nobody but the asker reads the answers. */
   accepted?: number
-  /** Points that others pay to read the answers, 0 for none; left out, they stay with the asker. */
+  /** What others pay to read the answers, 0 for nothing; left out, they stay with the asker. */
   look?: number
+  lookIn?: number
 }
 
 /** Who wrote something, and whether others may know. */

@@ -3,7 +3,24 @@ import { dropForumPosts, publishDefaults, type PublishFields } from './com'
 import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
 
-export const sendQuestion = post<PublishFields & { award_score?: Numeric; award_score_type?: Id }>(
+/** What still has to be paid, when `needPay` says so. */
+export interface AnswerOrder {
+  needPay?: Flag | boolean
+  orderId: Id
+  title: string
+  money: Numeric
+  successTip?: string
+}
+export interface BountyOrder extends AnswerOrder {
+  threadId: Id
+}
+export interface QuestionFields extends PublishFields {
+  /** The bounty. */
+  award_score?: Numeric
+  award_score_type?: Id
+}
+/** Publishes, changes or keeps a question; a bounty in tokens is paid for before it is out. */
+export const sendQuestion = post<QuestionFields, { info?: string; needPay?: undefined } | BountyOrder>(
   '/vyapi/answer/sendQuestion',
   { defaults: { ...publishDefaults, from: 'pc' }, drops: dropForumPosts },
 )
@@ -16,7 +33,4 @@ export const setLook = post<{ tid: Id; isOpen: Flag; lookScore: Numeric; lookSco
   'vyapi/answer/setLook',
 )
 /** Buys a look at the answers; the rest is there when it still has to be paid. */
-export const payLook = post<
-  { tid: Id },
-  { needPay?: Flag | boolean; orderId: Id; title: string; money: Numeric; successTip?: string }
->('vyapi/answer/payLook')
+export const payLook = post<{ tid: Id }, AnswerOrder>('vyapi/answer/payLook')

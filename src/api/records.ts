@@ -428,6 +428,11 @@ export interface PostRecord extends Pick<PaySet, 'content_pay' | 'file_pay' | 'p
         can_edit?: Flag
       }
     | ''
+  /** Of the bounty: a points type, or 10000 for tokens. */
+  award_score_type?: Id
+  /** What others pay to read the accepted answer: as above, 20000 for nothing, 0 while it stays closed. */
+  look_score_type?: Id
+  look_score?: Numeric
   answer_user?: { can_look?: Flag; can_answer?: Flag; look?: AnswerLook }
   accept_answer_id?: Id
   answer_num?: Numeric

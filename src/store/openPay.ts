@@ -18,6 +18,9 @@ export interface OrderObject {
   toPage: number
   fid?: Id
   successTip?: string
+  questionId?: Id
+  /** What was written for it, by its name in `useKeptWriting`: it goes once the order is paid. */
+  writing?: string
 }
 
 /** Enciphers the order: the address of a page stays in the phone's history. */

@@ -1,15 +1,10 @@
 import { ref, shallowRef } from 'vue'
-import type { EditablePost, Numeric, SelectedForum, WritingKind } from '@/api/records'
-import type { Id } from '@/api/reply'
-
-const noReward = () => ({ list: [] as object[], score: '' as Numeric, name: '', id: '' as Id })
+import type { EditablePost, SelectedForum, WritingKind } from '@/api/records'
 
 /** What pickers and other pages hand to the editors. */
 export function usePublishing() {
   /** Where the next editor of a kind publishes. It takes the forum over when it opens. */
   const nextForum = ref<Partial<Record<WritingKind, Partial<SelectedForum>>>>({})
-  /** The bounty of a question. */
-  const selectedReward = ref(noReward())
   /** The post or draft that an editor goes on with. */
   const reEditMyPost = shallowRef<EditablePost>()
   /** Picked before the editor opened: local addresses. */
@@ -20,15 +15,10 @@ export function usePublishing() {
 
   return {
     nextForum,
-    selectedReward,
     reEditMyPost,
     publishImages,
     publishVideo,
     closeDraft,
-
-    updateSelectedReward(reward: Partial<ReturnType<typeof noReward>>) {
-      selectedReward.value = { ...noReward(), ...reward }
-    },
 
     setDraftStatus(close: boolean) {
       closeDraft.value = close
@@ -38,7 +28,6 @@ export function usePublishing() {
     forgetPublishing() {
       reEditMyPost.value = undefined
       nextForum.value = {}
-      selectedReward.value = noReward()
     },
   }
 }

@@ -1,3 +1,4 @@
+const question = () => import('./question/QuestionEditor.vue')
 const settings = () => import('./settings/WritingSettings.vue')
 
 export default {
@@ -6,6 +7,8 @@ export default {
   'packageB/publish/publish-select': () => import('./PublishChooser.vue'),
   'packageE/publish/weibo': () => import('./ShortPostEditor.vue'),
   'packageE/publish/video': () => import('./video/VideoEditor.vue'),
+  'packageE/publish/quiz': question,
+  'packageB/publish/quiz': question,
   'packageE/publish/publish-setting': settings,
   'packageE/publish/weibo-setting': settings,
   'packageE/publish/video-setting': settings,

@@ -6,6 +6,8 @@ test.each([
   ['＃早餐＃', '早餐', ''],
   ['#早餐＃和#夜宵#', '早餐', '和#夜宵#'],
   ['C# 和 F#', undefined, undefined],
+  ['C#和F#', undefined, undefined],
+  ['会C#和F#，#求职#', '求职', '会C#和F#，'],
   ['第#1', undefined, undefined],
   ['##', undefined, undefined],
   ['#\n#', undefined, undefined],

@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
+import { type BountyOrder, type QuestionFields, sendQuestion } from '@/api/answer'
 import { sendThread, type ThreadFields } from '@/api/com'
-import { infoOf, type Reply } from '@/api/reply'
+import { infoOf, isOk, isOn, type Reply } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { useAi } from '@/store/ai'
 import { useInit } from '@/store/init'
@@ -8,9 +9,13 @@ import { useStore } from '@/store/root'
 import { checkContentViolation } from '@/ui/publishing/moderation'
 import { plainText } from './bodyText'
 import { findArrived } from './findArrived'
-import { usePublished } from './usePublished'
+import { payBounty } from './question/payBounty'
+import { useGoingOn, usePublished } from './usePublished'
 import type { OpenWriting } from './useWriting'
 import { bodyOf, unsentPart } from './writing'
+
+/** Questions may have to be paid for first. */
+type Sent = { info?: string; needPay?: undefined } | BountyOrder
 
 type All = ReturnType<typeof usePublish>
 /** Some editors bring a way of their own. */
@@ -24,6 +29,7 @@ export function usePublish(
   const { writing, keep, settle } = opened
   const store = useStore()
   const published = usePublished(opened)
+  const goOn = useGoingOn()
   /** Also while the member is asked something, and until the page has gone. */
   const isBusy = ref(false)
 
@@ -46,17 +52,18 @@ export function usePublish(
   }
 
   /** Rejects when no answer came. */
-  async function send(body: ThreadFields): Promise<Reply<{ info?: string }>> {
+  async function send(body: ThreadFields & QuestionFields): Promise<Reply<Sent>> {
     writing.unanswered = { body, time: Date.now() }
     keep()
-    const reply = await sendThread(body)
+    // Only posts are reviewed by hand: a question is handed in as one.
+    const reply = await (writing.kind === 12 && !body.artificial ? sendQuestion(body) : sendThread(body))
     // No answer names a new draft: the next attempt looks for it.
     const isNewDraft = body.draft === 1 && !body.draft_id && reply.msg !== 'error'
     if (!isNewDraft) writing.unanswered = undefined
     return reply
   }
 
-  async function attempt(isDraft: boolean): Promise<Reply<{ info?: string }>> {
+  async function attempt(isDraft: boolean): Promise<Reply<Sent>> {
     const before = writing.unanswered?.body
     const hasArrived = await findArrived(writing)
     const body = bodyOf(writing, isDraft)
@@ -75,7 +82,10 @@ export function usePublish(
     const reply = isWanted && (await attempt(isDraft).catch(() => undefined))
     if (reply && reply.msg !== 'error') {
       if (isDraft) saved()
-      else {
+      else if (isOk(reply) && reply.data.needPay && isOn(reply.data.needPay)) {
+        const order = reply.data
+        goOn(() => payBounty(order, opened).finally(() => (isBusy.value = false)))
+      } else {
         toast(infoOf(reply) || '发布成功')
         published(infoOf(reply))
       }
@@ -93,7 +103,9 @@ export function usePublish(
       handIn: () => send({ ...body, artificial: 1 }),
       handedIn: () => published(''),
     }
-    if (!checkContentViolation(reply, isDraft ? undefined : review)) toast(infoOf(reply))
+    // The review takes no bounty along.
+    const isReviewed = !isDraft && !Number(writing.selectedReward?.score)
+    if (!checkContentViolation(reply, isReviewed ? review : undefined)) toast(infoOf(reply))
   }
 
   function saved() {

@@ -1,4 +1,4 @@
-import { ref, watch } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { storageCache } from '@/api/cache'
 import { userDraftDel } from '@/api/com'
 import { renewShownPost } from '@/features/post'
@@ -12,14 +12,22 @@ import { useStore } from '@/store/root'
 import { draftKinds } from './findArrived'
 import type { OpenWriting } from './useWriting'
 
+/** Takes the member on; should another page lie above by then, once they are back. */
+export function useGoingOn() {
+  const page = usePage()
+  const next = shallowRef<() => unknown>()
+  watch([next, topPage], ([step, top]) => {
+    if (!step || top !== page) return
+    next.value = undefined
+    step()
+  })
+  return (step: () => unknown) => void (next.value = step)
+}
+
 /** What to do once the back end has published a writing: it leaves the phone, and the member goes to where it stands. */
 export function usePublished({ writing, drop }: OpenWriting) {
   const store = useStore()
-  const page = usePage()
-
-  /** Where the member goes on; should another page lie above by then, once they are back. */
-  const next = ref('')
-  watch([next, topPage], ([address, top]) => address && top === page && landOn(address))
+  const goOn = useGoingOn()
 
   return function published(message: string) {
     const { id: edited, draft, kind, forum } = writing
@@ -33,12 +41,12 @@ export function usePublished({ writing, drop }: OpenWriting) {
     // The page that comes next tells it once more.
     setItem('postSendMessage', message)
     const { fid } = forum
-    next.value = fid
+    const place = fid
       ? toAddress('/packageA/forum-detail/normal', { fid })
       : toAddress('/packageA/ucard/ucard', { forumType: kind })
     const { name, id = '' } = store.getAuthParam()
-    if (name !== 'rztj6') return
-    store.clearAuthCenterParams()
-    next.value = toAddress('/packageC/renzheng/detail', { id })
+    const isCertifying = name === 'rztj6'
+    if (isCertifying) store.clearAuthCenterParams()
+    goOn(() => landOn(isCertifying ? toAddress('/packageC/renzheng/detail', { id }) : place))
   }
 }

@@ -52,6 +52,8 @@ function openWriting(name: string, start: Writing) {
   let settled = wasKept ? '' : now()
   let isOver = false
   return {
+    /** What it is kept under. */
+    name,
     /** Change it in place. */
     writing,
     wasKept,

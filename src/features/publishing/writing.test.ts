@@ -70,6 +70,28 @@ test('what the back end hands out to be edited goes back to it as it was', () =>
   expect(bodyOf(draft, true).draft).toBe(1)
 })
 
+test('a question keeps its bounty, its topic and its goods through an edit; a bounty that was cleared keeps its kind', () => {
+  const answer = { award: { award_score: 30, award_type: '积分' } }
+  const asked = { ...record, title: '怎么养？', answer, award_score_type: 2, column_id: [[{ id: 701 }]] }
+  const question = writingOf(asked as unknown as EditablePost, 12, false)
+  const { selectedReward } = question
+  expect(bodyOf(question)).toMatchObject({
+    id: 12,
+    type: 12,
+    is_weibo: 1,
+    oid: 9,
+    column_id: '701',
+    audio_id: 'v1',
+    award_score: 30,
+    award_score_type: 2,
+  })
+  if (selectedReward) selectedReward.score = undefined
+  expect(bodyOf(question)).toMatchObject({ award_score: undefined, award_score_type: 2 })
+
+  const draft = writingOf({ ...asked, answer: '', topic: undefined } as unknown as EditablePost, 12, true)
+  expect(bodyOf(draft)).toMatchObject({ award_score: '', award_score_type: '', oid: 9 })
+})
+
 const writing = (more: Partial<Writing>) => ({ ...emptyWriting(2), ...more })
 
 test.each<[string, Partial<Writing>, object]>([

@@ -1,3 +1,4 @@
+import type { QuestionFields } from '@/api/answer'
 import type { ThreadFields } from '@/api/com'
 import type {
   EditablePost,
@@ -39,6 +40,14 @@ export interface Recording extends Upload {
 
 export interface PickedVideo extends Recording {
   cover: string
+}
+
+/** A bounty. Cleared, it keeps its kind. */
+export interface Reward {
+  score?: Numeric
+  /** Of its kind: a points type, or 10000 for tokens. */
+  id: Id
+  name: string
 }
 
 /** All that a member writes and picks for one post, of whatever kind. Editors, pickers and settings change it in place. */
@@ -89,6 +98,11 @@ export interface Writing extends Mentions {
 
   /** Where a video comes from; `content` names the source. */
   declaration?: { id: number; label: string; content?: string }
+
+  /** What a question promises for the best answer. */
+  selectedReward?: Reward
+  /** What the published question has promised so far. */
+  promised?: Reward
 }
 
 /** A mention of everybody in the chosen forum. */
@@ -134,9 +148,20 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
     typeof picture === 'string' ? picture : picture.image,
   )
   const { statement, statement_value = '', statement_content } = record.statement ?? {}
+  const award = record.answer && record.answer.award
+  const reward = award && {
+    score: award.award_score,
+    id: record.award_score_type ?? '',
+    name: award.award_type ?? '',
+  }
   const own: Partial<Writing> = isDraft
     ? { draft: { id: record.id, status: record.status }, isNameless: isOn(record.is_anonymity) }
-    : { id: record.id, author: record.user.uid, isNameless: Number(record.nameless_id) !== 0 }
+    : {
+        id: record.id,
+        author: record.user.uid,
+        isNameless: Number(record.nameless_id) !== 0,
+        promised: reward || undefined,
+      }
   return {
     ...emptyWriting(kind),
     ...own,
@@ -176,7 +201,10 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
           tname: record.class_name ?? record.class_names ?? '',
         }
       : emptyWriting(kind).forum,
-    topic: record.topic?.[0] ? { id: Number(record.oid) || undefined, title: record.topic[0] } : undefined,
+    topic:
+      record.topic?.[0] || Number(record.oid)
+        ? { id: Number(record.oid) || undefined, title: record.topic?.[0] ?? '' }
+        : undefined,
     at_user: listOf(record.at_user).filter(({ uid }) => uid),
     at_department: listOf(record.at_department).filter(({ id }) => id),
     look_jurisdiction: Number(record.look_jurisdiction) || 0,
@@ -190,6 +218,7 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
     declaration: statement
       ? { id: Number(statement), label: statement_value, content: statement_content }
       : undefined,
+    selectedReward: reward || undefined,
   }
 }
 
@@ -198,9 +227,11 @@ const idsOf = (list: { id?: Id }[]) => list.flatMap(({ id }) => id ?? []).join()
 const uidsOf = (list: { uid?: Id }[]) => list.flatMap(({ uid }) => uid ?? []).join()
 
 /** What the back end gets of it, published or kept as a draft. */
-export function bodyOf(writing: Writing, isDraft = false): ThreadFields {
+export function bodyOf(writing: Writing, isDraft = false): ThreadFields & QuestionFields {
   const { kind, forum, topic, video, voice, pay_set: pay, declaration } = writing
   const isPost = kind === 1
+  const isQuestion = kind === 12
+  const { selectedReward: reward = { score: '', id: '' } } = writing
   const readers = writing.see_user.length + writing.see_department.length
   const see_user = uidsOf(writing.see_user)
   const see_department = idsOf(writing.see_department)
@@ -212,7 +243,7 @@ export function bodyOf(writing: Writing, isDraft = false): ThreadFields {
     from: systemName,
 
     type: kind === 2 ? 1 : kind,
-    is_weibo: kind === 2 ? 1 : undefined,
+    is_weibo: kind === 2 || isQuestion ? 1 : undefined,
     title: kind === 2 ? undefined : writing.title.trim(),
     content: isPost ? writing.content : writing.content.trim(),
     image: writing.pictures && JSON.stringify(storedPaths(writing.pictures)),
@@ -225,12 +256,11 @@ export function bodyOf(writing: Writing, isDraft = false): ThreadFields {
       statement: declaration?.id,
       statement_content: declaration?.id === 4 ? declaration.content : '',
     }),
-    ...(kind < 6 && {
+    ...(kind !== 6 && {
       audio_id: voice?.id ?? '',
       audio_url: voice?.url ?? '',
       audio_time: Math.floor(voice?.time ?? 0),
     }),
-    file_data: idsOf(writing.files),
     product_id: idsOf(writing.goods) || undefined,
     column_id: idsOf(writing.columns) || undefined,
 
@@ -252,16 +282,24 @@ export function bodyOf(writing: Writing, isDraft = false): ThreadFields {
     send_department: see_department,
     send_message: flag(writing.pushes),
     is_nameless: flag(writing.isNameless),
-    is_anonymity: flag(writing.isNameless),
     is_support_reply_nameless: flag(writing.takesNamelessComments),
     is_close_comment: flag(!writing.closesComments),
-    reward_open: flag(writing.takesTips),
-    content_pay: pay.content_pay ?? false,
-    content_rate: pay.content_rate ?? 0,
-    file_pay: pay.file_pay ?? false,
-    picture_pay: pay.picture_pay ?? false,
-    pay_type: pay.pay_type ?? '',
-    pay_amount: pay.pay_amount ?? '',
+    ...(isQuestion
+      ? {
+          award_score: reward.score,
+          award_score_type: reward.id,
+        }
+      : {
+          file_data: idsOf(writing.files),
+          is_anonymity: flag(writing.isNameless),
+          reward_open: flag(writing.takesTips),
+          content_pay: pay.content_pay ?? false,
+          content_rate: pay.content_rate ?? 0,
+          file_pay: pay.file_pay ?? false,
+          picture_pay: pay.picture_pay ?? false,
+          pay_type: pay.pay_type ?? '',
+          pay_amount: pay.pay_amount ?? '',
+        }),
   }
 }
 
