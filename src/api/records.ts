@@ -485,9 +485,13 @@ export interface PostRecord extends Pick<PaySet, 'content_pay' | 'file_pay' | 'p
 type DepartmentMention = Mention & { id?: Id }
 
 /** A post or draft as the back end hands it out to be edited. */
-export interface EditablePost extends Omit<PostRecord, 'image' | 'statement' | 'at_department'> {
-  /** Drafts hold the bare addresses. */
-  image?: (Picture | string)[] | ''
+export interface EditablePost
+  extends
+    Omit<PostRecord, 'image' | 'statement' | 'at_department'>,
+    // The draft of a questionnaire is the questionnaire itself.
+    Omit<QuestionnaireSummary, keyof PostRecord> {
+  /** Drafts hold the bare addresses, those of questionnaires a single one. */
+  image?: (Picture | string)[] | string
   class_name?: string
   /** In drafts. */
   class_names?: string

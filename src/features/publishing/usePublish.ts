@@ -1,14 +1,14 @@
-import { ref, shallowRef } from 'vue'
+import { type Ref, ref, shallowRef } from 'vue'
 import { type BountyOrder, type QuestionFields, sendQuestion } from '@/api/answer'
 import { sendThread, type ThreadFields } from '@/api/com'
 import { infoOf, isOk, isOn, type Reply } from '@/api/reply'
-import { ask, toast } from '@/kit/dialogs'
+import { toast } from '@/kit/dialogs'
 import { useAi } from '@/store/ai'
-import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { checkContentViolation } from '@/ui/publishing/moderation'
 import { plainText } from './bodyText'
 import { findArrived } from './findArrived'
+import { lacksForum, mayLackForum } from './lacksForum'
 import { payBounty } from './question/payBounty'
 import { useGoingOn, usePublished } from './usePublished'
 import type { OpenWriting } from './useWriting'
@@ -17,38 +17,39 @@ import { bodyOf, unsentPart } from './writing'
 /** Questions may have to be paid for first. */
 type Sent = { info?: string; needPay?: undefined } | BountyOrder
 
-type All = ReturnType<typeof usePublish>
-/** Some editors bring a way of their own. */
-export type Publishing = Omit<All, 'suggesting'> & Partial<Pick<All, 'suggesting'>>
+/** What the frame of an editor asks for. */
+export interface Publishing {
+  /** Also while the member is asked something, and until the page has gone. */
+  isBusy: Ref<boolean>
+  /** While the AI suggests a forum and a topic: takes whether to publish. */
+  suggesting?: Ref<((publishes: boolean) => void) | undefined>
+  publish: () => Promise<unknown>
+  /** Tells whether the back end has it. */
+  saveDraft: () => Promise<boolean>
+}
 
 /** Publishes a writing or saves it as a draft. `check` says in words what is missing. */
 export function usePublish(
   opened: OpenWriting,
   check: (isDraft: boolean) => string | undefined = () => undefined,
-) {
+): Publishing {
   const { writing, keep, settle } = opened
   const store = useStore()
   const published = usePublished(opened)
   const goOn = useGoingOn()
-  /** Also while the member is asked something, and until the page has gone. */
   const isBusy = ref(false)
-
-  /** While the AI suggests a forum and a topic: takes whether to publish. */
   const suggesting = shallowRef<(publishes: boolean) => void>()
 
   async function isPlaced() {
     const ai = useAi()
-    const { must_choose_forum, forum_name } = useInit().config.community
-    const needsForum = () => Number(must_choose_forum) === 2 && !writing.forum.fid
     const mayBeSuggested = writing.kind < 11 && ai.tabRecommend && ai.getAiPower('tag') && plainText(writing)
     const isComplete = writing.forum.fid && writing.topic
-    if (mayBeSuggested && !isComplete && (needsForum() || !writing.draft)) {
+    if (mayBeSuggested && !isComplete && (lacksForum(writing) || !writing.draft)) {
       const publishes = await new Promise<boolean>(resolve => (suggesting.value = resolve))
       suggesting.value = undefined
       if (!publishes) return false
     }
-    if (!needsForum()) return true
-    return ask({ content: `未选择${forum_name},确定要直接发布吗?`, cancelText: '取消', confirmText: '确定' })
+    return mayLackForum(writing)
   }
 
   /** Rejects when no answer came. */

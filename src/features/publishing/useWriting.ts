@@ -27,10 +27,11 @@ function leaveOutLost(writing: Writing) {
   if (writing.video && !isThere(writing.video)) writing.video = undefined
 }
 
-/** Whether a post is newer only because it took an edit whose answer got lost. */
-function hasTaken(post: Writing, { unanswered }: Writing) {
+/** Whether a post is newer only because it took an edit whose answer got lost, or the first step of one. */
+function hasTaken(post: Writing, { unanswered, survey }: Writing) {
   const { title, content } = bodyOf(post)
-  return unanswered?.body.title === title && unanswered?.body.content === content
+  const sent = survey?.stored ?? unanswered?.body
+  return sent?.title === title && sent?.content === content
 }
 
 function openWriting(name: string, start: Writing) {

@@ -13,6 +13,7 @@ import { type Id, isOn } from '@/api/reply'
 import type { Mentions } from '@/features/writing'
 import { systemName } from '@/kit/device'
 import { type PictureEntry, storedPaths } from '@/ui/pictures/usePictureUploads'
+import { emptySurvey, type Survey, surveyWritingOf } from './questionnaire/survey'
 
 /** On its way to the back end, as long as there is a local address. */
 export interface Upload {
@@ -86,6 +87,8 @@ export interface Writing extends Mentions {
   look_jurisdiction: number
   see_user: Mention[]
   see_department: Mentions['at_department']
+  /** They were picked here. Until then a published questionnaire keeps its own, which aren't known. */
+  choseReaders?: boolean
   isNameless: boolean
   takesNamelessComments: boolean
   closesComments: boolean
@@ -103,6 +106,8 @@ export interface Writing extends Mentions {
   selectedReward?: Reward
   /** What the published question has promised so far. */
   promised?: Reward
+  /** Of a questionnaire. */
+  survey?: Survey
 }
 
 /** A mention of everybody in the chosen forum. */
@@ -129,6 +134,7 @@ export const emptyWriting = (kind: WritingKind): Writing => ({
   takesTips: false,
   pushes: false,
   pay_set: {},
+  survey: kind === 11 ? emptySurvey() : undefined,
 })
 
 /** Without one, whatever was chosen for the members of the old forum goes with it. */
@@ -162,7 +168,7 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
         isNameless: Number(record.nameless_id) !== 0,
         promised: reward || undefined,
       }
-  return {
+  const writing: Writing = {
     ...emptyWriting(kind),
     ...own,
     version: record.update_time,
@@ -220,6 +226,7 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
       : undefined,
     selectedReward: reward || undefined,
   }
+  return kind === 11 ? surveyWritingOf(writing, record) : writing
 }
 
 const flag = (on: unknown) => (on ? 1 : 0)

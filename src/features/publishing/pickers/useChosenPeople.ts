@@ -66,7 +66,8 @@ export function useChosenPeople() {
       const at_user = members.picked.value
       const at_department = departments.picked.value
       if (!writing) prePage<MentionHost>()?.setMentions?.({ at_user, at_department })
-      else if (forReaders) Object.assign(writing, { see_user: at_user, see_department: at_department })
+      else if (forReaders)
+        Object.assign(writing, { see_user: at_user, see_department: at_department, choseReaders: true })
       else Object.assign(writing, { at_user, at_department })
       await back()
     }),

@@ -1,0 +1,15 @@
+import { ask } from '@/kit/dialogs'
+import { useInit } from '@/store/init'
+import type { Writing } from './writing'
+
+/** The site wants a forum for everything, or at least to have asked. */
+export const lacksForum = ({ forum }: Writing) =>
+  Number(useInit().config.community.must_choose_forum) === 2 && !forum.fid
+
+export const mayLackForum = async (writing: Writing) =>
+  !lacksForum(writing) ||
+  ask({
+    content: `未选择${useInit().config.community.forum_name},确定要直接发布吗?`,
+    cancelText: '取消',
+    confirmText: '确定',
+  })

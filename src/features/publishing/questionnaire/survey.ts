@@ -1,0 +1,109 @@
+import type { EditablePost, Numeric, QuestionnaireSummary } from '@/api/records'
+import { type Id, isOn } from '@/api/reply'
+import type { Writing } from '../writing'
+
+/** What a questionnaire has beside other writings. Its questions are kept by the back end. */
+export interface Survey {
+  /** Its own, which isn't that of its post. Missing until the back end has it. */
+  id?: Id
+  /** Its title, description, cover and forum as the back end has them. */
+  stored?: ReturnType<typeof textOf>
+
+  /** Empty for none; a number as long as the stored one holds. */
+  end_time: Numeric
+  end_time_show: string
+  /** Who may answer, where nobody is named: 0 everybody, 3 the forum's members, 4 followers, 5 only the author. */
+  power_choose: number
+  /** 0 whoever may answer sees the results, 1 only the author. */
+  is_show: number
+  takesNamelessAnswers: boolean
+  /** Who has answered may change or delete it. */
+  takesChanges: boolean
+  message_type: Numeric
+}
+
+export const emptySurvey = (): Survey => ({
+  end_time: '',
+  end_time_show: '',
+  power_choose: 0,
+  is_show: 0,
+  takesNamelessAnswers: false,
+  takesChanges: false,
+  message_type: 0,
+})
+
+const endless = '无限制'
+
+/** Completes what is read of every post. A published questionnaire comes with its post, a draft is the record itself. */
+export function surveyWritingOf(post: Writing, record: EditablePost): Writing {
+  const questionnaire: Omit<QuestionnaireSummary, 'image'> & { image?: unknown } = record.question ?? record
+  const { id, title, content = '', image, fid, end_time = 0, end_time_show = '' } = questionnaire
+  const hasEnd = Number(end_time) !== 0 && end_time_show !== endless
+  const survey: Survey = {
+    id,
+    end_time: hasEnd ? end_time : '',
+    end_time_show: hasEnd ? end_time_show || String(end_time) : '',
+    power_choose: Number(questionnaire.power_choose) || 0,
+    is_show: Number(questionnaire.is_show) || 0,
+    takesNamelessAnswers: isOn(questionnaire.is_anonymous),
+    takesChanges: isOn(questionnaire.is_edit_power),
+    message_type: questionnaire.message_type ?? 0,
+  }
+  const writing = {
+    ...post,
+    title,
+    content,
+    cover: typeof image === 'string' ? image : '',
+    forum: Number(fid) === 0 ? { fid: '', fname: '', tid: '', tname: '' } : post.forum,
+    isNameless: isOn(questionnaire.anonymous),
+    closesComments: Number(questionnaire.allow_rely ?? 1) === 0,
+    takesNamelessComments: isOn(questionnaire.allow_rely_anonymous),
+    survey,
+  }
+  // The text of a published one is sent again with its settings, changed or not.
+  if (!writing.id) survey.stored = textOf(writing)
+  return writing
+}
+
+/** What the first step sends. */
+export function textOf({ title, content, cover, forum, id, draft, survey }: Writing, isDraft = false) {
+  return {
+    id: survey?.id,
+    title,
+    content,
+    image: cover,
+    cover_mode: 'left_and_right',
+    fid: forum.fid,
+    class_id: forum.tid,
+    draft: isDraft || (draft && !id) ? 1 : undefined,
+  }
+}
+
+/** Who may answer: the members of a forum only as long as there is one. */
+export const answerers = ({ forum }: Writing, { power_choose }: Survey) =>
+  power_choose === 3 && !forum.fid ? 0 : power_choose
+
+const flag = (on: boolean) => (on ? 1 : 0)
+
+/** What the last step sends. */
+export function settingsOf(writing: Writing, survey: Survey, id: Id) {
+  const { see_department, see_user, closesComments } = writing
+  const areNamed = see_department.length > 0 && see_user.length > 0
+  return {
+    id,
+    end_time: survey.end_time,
+    power_choose: areNamed ? undefined : answerers(writing, survey),
+    // The record of a published questionnaire doesn't say whom it names: what isn't sent stays as it is.
+    ...((!writing.id || writing.choseReaders) && {
+      answer_department_power: see_department.flatMap(({ id }) => id ?? []).join(),
+      answer_uid_power: see_user.flatMap(({ uid }) => uid ?? []).join(),
+    }),
+    is_show: flag(survey.is_show === 1),
+    anonymous: flag(writing.isNameless),
+    is_anonymous: flag(survey.takesNamelessAnswers),
+    is_edit_power: flag(survey.takesChanges),
+    allow_rely: flag(!closesComments),
+    allow_rely_anonymous: flag(writing.takesNamelessComments && !closesComments),
+    message_type: survey.message_type,
+  } as const
+}

@@ -1,0 +1,79 @@
+import { ref } from 'vue'
+import { addQuestionnaire, getQuestionnaireDetail } from '@/api/question'
+import { infoOf, isOk } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { usePage } from '@/kit/page'
+import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
+import { checkContentViolation } from '@/ui/publishing/moderation'
+import { mayLackForum } from '../lacksForum'
+import type { Publishing } from '../usePublish'
+import { textOf } from './survey'
+import { useSurvey } from './useSurvey'
+
+/** The first step: title, description, cover and forum. The back end has them before the next one. */
+export function useSurveyText() {
+  const { query } = usePage()
+  const { writing, survey, settle, isHere, goTo } = useSurvey()
+  const isBusy = ref(false)
+
+  /** Tells whether the back end has the text as it is now. */
+  async function send(isDraft: boolean) {
+    const text = textOf(writing, isDraft)
+    if (!isDraft && JSON.stringify(text) === JSON.stringify(survey.stored)) return true
+    if (!(await mayLackForum(writing))) return false
+    const reply = await addQuestionnaire(text).catch(() => false as const)
+    if (!isOk(reply)) {
+      if (!checkContentViolation(reply)) toast(infoOf(reply) || '网络繁忙')
+      return false
+    }
+    survey.id = reply.data.id
+    if (isDraft && !writing.id) writing.draft = { id: reply.data.id, status: 3 }
+    survey.stored = textOf(writing)
+    if (isDraft || !writing.id) toast(infoOf(reply))
+    return true
+  }
+
+  async function attempt(isDraft = false) {
+    const problem = !writing.title ? '请输入标题' : !writing.content ? '请输入描述内容' : ''
+    if (problem) toast(problem)
+    if (problem || isBusy.value) return false
+    isBusy.value = true
+    const isSent = await send(isDraft)
+    isBusy.value = false
+    return isSent
+  }
+
+  const publishing: Publishing = {
+    isBusy,
+    publish: singly(async () => {
+      if (await attempt()) await goTo(writing.id ? 'questionnaire-set' : 'questionnaire-content')
+    }),
+    async saveDraft() {
+      const isSaved = await attempt(true)
+      if (isSaved) {
+        settle()
+        void useStore().updateUserInfo({ force: true })
+      }
+      return isSaved
+    },
+  }
+
+  return {
+    writing,
+    publishing,
+    /** Begun on another phone, or before a logout. */
+    isElsewhere: () => !!query.qid && !isHere(),
+    async find() {
+      const { qid = '' } = query
+      const reply = await getQuestionnaireDetail({ id: qid })
+      if (isOk(reply)) {
+        const { title, content, image: cover } = reply.data
+        Object.assign(writing, { title, content, cover })
+        survey.id = qid
+        survey.stored = textOf(writing)
+      }
+      return reply
+    },
+  }
+}
