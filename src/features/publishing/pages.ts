@@ -1,6 +1,18 @@
 const question = () => import('./question/QuestionEditor.vue')
 const settings = () => import('./settings/WritingSettings.vue')
 
+const questionnaire = {
+  questionnaire: () => import('./questionnaire/SurveyText.vue'),
+  'questionnaire-content': () => import('./questionnaire/ProblemListPage.vue'),
+  'questionnaire-type': () => import('./questionnaire/ProblemEditor.vue'),
+  'questionnaire-set': () => import('./questionnaire/SurveySettings.vue'),
+}
+/** These pages stand under two addresses, and lead on below the same one. */
+const questionnaireIn = (folder: string) =>
+  Object.fromEntries(
+    Object.entries(questionnaire).map(([name, page]) => [`${folder}/publish/questionnaire/${name}`, page]),
+  )
+
 export default {
   'packageE/publish/publish': () => import('./PostEditor.vue'),
   'packageE/publish/publish-full': () => import('./FullText.vue'),
@@ -21,5 +33,7 @@ export default {
   'packageE/publish/select-topic': () => import('./pickers/TopicPicker.vue'),
   'packageE/publish/area-select': () => import('./pickers/DepartmentPicker.vue'),
   'packageE/publish/user-select': () => import('./pickers/ContactPicker.vue'),
+  ...questionnaireIn('packageB'),
+  ...questionnaireIn('packageE'),
   'packageB/add-goods/goods': () => import('./pickers/GoodsPicker.vue'),
 }

@@ -1,0 +1,47 @@
+import { ref } from 'vue'
+import { answered } from '@/api/api'
+import { deleteProblem, getProblemList, moveProblem, type Problem } from '@/api/question'
+import { type Id, infoOf, isDone, isOk } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+
+/** The questions of a questionnaire, in their order. The back end keeps both. */
+export function useProblemList(id: () => Id) {
+  const problems = ref<Problem[]>([])
+
+  /** Quick taps are all done, one after the other. */
+  let last: Promise<unknown> = Promise.resolve()
+  const inTurn = (task: () => Promise<unknown>) => (last = last.then(task))
+
+  return {
+    problems,
+
+    async load() {
+      const reply = await getProblemList({ id: id() })
+      if (isOk(reply)) problems.value = reply.data.data
+      return reply
+    },
+
+    move: (problem: Problem, type: 'pre' | 'next') =>
+      inTurn(async () => {
+        const reply = await answered(moveProblem({ id: problem.id, type }))
+        if (!reply) return
+        toast(infoOf(reply))
+        const list = [...problems.value]
+        const place = list.findIndex(({ id }) => id === problem.id)
+        const neighbour = list[type === 'pre' ? place - 1 : place + 1]
+        if (!isDone(reply) || !neighbour) return
+        list[list.indexOf(neighbour)] = problem
+        list[place] = neighbour
+        problems.value = list
+      }),
+
+    remove: (problem: Problem) =>
+      inTurn(async () => {
+        if (!problems.value.some(({ id }) => id === problem.id)) return
+        const reply = await answered(deleteProblem({ id: problem.id }))
+        if (!reply) return
+        toast(infoOf(reply))
+        if (isDone(reply)) problems.value = problems.value.filter(({ id }) => id !== problem.id)
+      }),
+  }
+}
