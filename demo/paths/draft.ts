@@ -21,7 +21,10 @@ export const draft: Paths = {
     ),
   'vyapi/com/user_draft_detail': call => {
     const found = one(call)
-    return found ? ok({ ...found.post, id: found.id }) : missing
+    if (!found) return missing
+    const { id, kind, post } = found
+    // A questionnaire has one picture, and names it as such.
+    return ok({ ...post, id, image: kind === 'question' ? (post.image[0] ?? '') : post.image })
   },
   'vyapi/com/user_draft_del': call => {
     const found = one(call)

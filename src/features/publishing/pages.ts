@@ -1,17 +1,9 @@
 const question = () => import('./question/QuestionEditor.vue')
 const settings = () => import('./settings/WritingSettings.vue')
-
-const questionnaire = {
-  questionnaire: () => import('./questionnaire/SurveyText.vue'),
-  'questionnaire-content': () => import('./questionnaire/ProblemListPage.vue'),
-  'questionnaire-type': () => import('./questionnaire/ProblemEditor.vue'),
-  'questionnaire-set': () => import('./questionnaire/SurveySettings.vue'),
-}
-/** These pages stand under two addresses, and lead on below the same one. */
-const questionnaireIn = (folder: string) =>
-  Object.fromEntries(
-    Object.entries(questionnaire).map(([name, page]) => [`${folder}/publish/questionnaire/${name}`, page]),
-  )
+const survey = () => import('./questionnaire/SurveyText.vue')
+const problems = () => import('./questionnaire/ProblemListPage.vue')
+const problem = () => import('./questionnaire/ProblemEditor.vue')
+const surveySettings = () => import('./questionnaire/SurveySettings.vue')
 
 export default {
   'packageE/publish/publish': () => import('./PostEditor.vue'),
@@ -33,7 +25,13 @@ export default {
   'packageE/publish/select-topic': () => import('./pickers/TopicPicker.vue'),
   'packageE/publish/area-select': () => import('./pickers/DepartmentPicker.vue'),
   'packageE/publish/user-select': () => import('./pickers/ContactPicker.vue'),
-  ...questionnaireIn('packageB'),
-  ...questionnaireIn('packageE'),
+  'packageE/publish/questionnaire/questionnaire': survey,
+  'packageE/publish/questionnaire/questionnaire-content': problems,
+  'packageE/publish/questionnaire/questionnaire-type': problem,
+  'packageE/publish/questionnaire/questionnaire-set': surveySettings,
+  'packageB/publish/questionnaire/questionnaire': survey,
+  'packageB/publish/questionnaire/questionnaire-content': problems,
+  'packageB/publish/questionnaire/questionnaire-type': problem,
+  'packageB/publish/questionnaire/questionnaire-set': surveySettings,
   'packageB/add-goods/goods': () => import('./pickers/GoodsPicker.vue'),
 }
