@@ -17,7 +17,7 @@ export function powerOf(site: Site, member?: Member) {
     sendAnswer: writes,
     questionnaire_power: {
       send: writes,
-      audit: manages,
+      audit: writes,
       result_see: writes,
       result_edit: writes,
       anonymous: writes,
