@@ -1,0 +1,3 @@
+export default {
+  'packageB/question/questionnaire': () => import('./FillingPage.vue'),
+}

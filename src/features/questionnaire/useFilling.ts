@@ -1,0 +1,59 @@
+import { computed } from 'vue'
+import { answered } from '@/api/api'
+import { answerProblem, getProblemList, type QuestionnaireDetail, type Submission } from '@/api/question'
+import { type Id, infoOf, isDone, isOk } from '@/api/reply'
+import { renewShownPost } from '@/features/post'
+import { toAddress } from '@/kit/address'
+import { toast } from '@/kit/dialogs'
+import { redirect, topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { useKeptWriting } from '@/store/keptWriting'
+import { checkContentViolation } from '@/ui/publishing/moderation'
+import { type Answers, answersToSend } from './answers'
+
+interface Filling {
+  answers: Answers
+  anonymous: boolean
+}
+
+/** The answers that a member gives to a questionnaire, or changes; they stay on the phone until they were sent. */
+export function useFilling(id: Id, questionnaire: QuestionnaireDetail, { data: problems }: Submission) {
+  const page = usePage()
+  const isEdit = !!page.query.edit
+  const name = `answers-${id}${isEdit ? '-edit' : ''}`
+  const empty: Filling = { answers: {}, anonymous: false }
+  const { writing, open, drop } = useKeptWriting<Filling>()
+  open(name, empty)
+  const filling = computed(() => writing.value ?? empty)
+
+  async function sent() {
+    drop(name)
+    void renewShownPost(questionnaire.thread)
+    if (topPage.value === page) await redirect(toAddress('/packageB/question/answer', { id }))
+  }
+
+  /** An earlier attempt may have arrived, though its answer was lost. */
+  let isUncertain = false
+  async function hasArrived() {
+    const sheet = isUncertain && !isEdit && (await getProblemList({ id }).catch(() => false as const))
+    return isOk(sheet) && !!sheet.data.answer_time
+  }
+
+  async function send() {
+    const { answers, anonymous } = filling.value
+    const reply = await answered(
+      answerProblem({
+        q_id: id,
+        is_anonymous: anonymous ? 1 : 0,
+        answer: JSON.stringify(answersToSend(problems, answers, isEdit)),
+        is_edit: isEdit ? 1 : undefined,
+      }),
+    )
+    if (!reply) return void (isUncertain = true)
+    if (isDone(reply)) toast(infoOf(reply))
+    else if (!(await hasArrived())) return void (checkContentViolation(reply) || toast(infoOf(reply)))
+    await sent()
+  }
+
+  return { filling, send }
+}
