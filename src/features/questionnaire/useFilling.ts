@@ -17,10 +17,15 @@ interface Filling {
 }
 
 /** The answers that a member gives to a questionnaire, or changes; they stay on the phone until they were sent. */
-export function useFilling(id: Id, questionnaire: QuestionnaireDetail, { data: problems }: Submission) {
+export function useFilling(
+  id: Id,
+  { thread }: QuestionnaireDetail,
+  { data: problems, answer_time }: Submission,
+) {
   const page = usePage()
   const isEdit = !!page.query.edit
-  const name = `answers-${id}${isEdit ? '-edit' : ''}`
+  // Changes belong to the submission that they were made to.
+  const name = `answers-${id}-${answer_time ?? ''}`
   const empty: Filling = { answers: {}, anonymous: false }
   const { writing, open, drop } = useKeptWriting<Filling>()
   open(name, empty)
@@ -28,7 +33,7 @@ export function useFilling(id: Id, questionnaire: QuestionnaireDetail, { data: p
 
   async function sent() {
     drop(name)
-    void renewShownPost(questionnaire.thread)
+    void renewShownPost(thread)
     if (topPage.value === page) await redirect(toAddress('/packageB/question/answer', { id }))
   }
 
