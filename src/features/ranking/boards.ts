@@ -21,12 +21,13 @@ export interface Title {
   icon?: string
 }
 
-export const titles: Partial<Record<Id, Title>> = {
-  5: { words: '话题榜', file: 'topic', icon: icons.hash },
-  6: { words: '人气榜', file: 'popularity', icon: icons.ribbon },
-  7: { words: '热搜榜', file: 'hot-search', icon: icons.search },
-  8: { words: '积分榜', file: 'score', icon: icons.ribbon },
-  9: { words: '签到榜', file: 'sign', icon: icons.calendar },
+/** By the name of the board's page. */
+export const titles = {
+  topic: { words: '话题榜', file: 'topic', icon: icons.hash },
+  popular: { words: '人气榜', file: 'popularity', icon: icons.ribbon },
+  search: { words: '热搜榜', file: 'hot-search', icon: icons.search },
+  score: { words: '积分榜', file: 'score', icon: icons.ribbon },
+  sign: { words: '签到榜', file: 'sign', icon: icons.calendar },
 }
 
 /** A tab has a title for either state. */
@@ -54,10 +55,9 @@ function hotTab(name: string, plain: string, chosen: string) {
 
 export const isHot = (board: Board): board is HotBoard => board.id in hotTabs
 
-export const hotTabsOf = (boards: Board[]): BoardTab[] =>
-  boards.filter(isHot).map(({ id }) => ({ id, ...hotTabs[id] }))
+export const hotTabsOf = (boards: Board[]) => boards.filter(isHot).map(({ id }) => ({ id, ...hotTabs[id] }))
 
-const pages: Partial<Record<Id, string>> = {
+const pages: Partial<Record<Id, keyof typeof titles>> = {
   5: 'topic',
   6: 'popular',
   7: 'search',
@@ -67,9 +67,9 @@ const pages: Partial<Record<Id, string>> = {
   11: 'sign',
 }
 
-/** Where the whole board is; one that this app doesn't know has no page. */
-export function boardPage(board: Board) {
-  if (isHot(board)) return toAddress('/packageA/ranking/forum', { type: board.id })
+/** Where the whole board is, and its title unless it stands in tabs. Nothing for one that this app doesn't know. */
+export function wholeBoard(board: Board): { address: string; title?: Title } | undefined {
+  if (isHot(board)) return { address: toAddress('/packageA/ranking/forum', { type: board.id }) }
   const page = pages[board.id]
-  return page && `/packageA/ranking/${page}`
+  return page && { address: `/packageA/ranking/${page}`, title: titles[page] }
 }

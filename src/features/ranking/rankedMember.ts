@@ -26,7 +26,7 @@ export const byPoints = (member: RankedMember): Ranked => ({
   unit: member.score_name,
 })
 
-export const byFans = (member: PopularMember, fans: Numeric = member.fans): Ranked => ({
+export const byFans = (member: PopularMember, fans = member.fans): Ranked => ({
   id: member.uid,
   name: memberName(member),
   avatar: avatarAddress(member.avatar),
