@@ -32,6 +32,7 @@ import { publishing } from './paths/publishing'
 import { question } from './paths/question'
 import { rank } from './paths/rank'
 import { rights } from './paths/rights'
+import { search } from './paths/search'
 import { suggestions } from './paths/suggestions'
 import { system } from './paths/system'
 import { topic } from './paths/topic'
@@ -71,6 +72,7 @@ const groups: Paths[] = [
   question,
   rank,
   rights,
+  search,
   suggestions,
   system,
   topic,

@@ -1,6 +1,18 @@
-import { http } from '@/api/http'
+import { connectHttp, http } from '@/api/http'
 import type { LoginResult } from '@/api/records'
+import { isOk } from '@/api/reply'
+import { csrfGetToken } from '@/api/vyapi'
 import { setItem } from '@/kit/storage'
+
+/** The site takes some calls only with a token. */
+connectHttp({
+  logout: () => {},
+  navToLoginUrl: async () => {},
+  async getCsrfToken() {
+    const reply = await csrfGetToken()
+    return isOk(reply) ? reply.data.csrf_token : ''
+  },
+})
 
 /** Calls that only the demo site has: "fault", "config" ... */
 export const tellSite = async <Data>(path: string, fields: object) =>

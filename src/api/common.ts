@@ -1,7 +1,15 @@
 import { getItem } from '@/kit/storage'
 import { removeApiCache, storageCache } from './cache'
 import { get, type Limits, type Nothing, post, type Rows } from './call'
-import type { GoodsRecord, Numeric, PostRecord, SitePower } from './records'
+import type {
+  ForumRecord,
+  GoodsRecord,
+  Numeric,
+  PostRecord,
+  SitePower,
+  TopicRecord,
+  UserSummary,
+} from './records'
 import { type Flag, type Id, isOk, type Reply } from './reply'
 
 // Likes, collections and followed topics
@@ -25,6 +33,32 @@ export const delCollect = post<{ tid: Id }>('/vyapi/common/delCollect', {
 export const delCollectTwo = delCollect
 export const followTopic = post<{ oid: Id }>('/vyapi/common/followTopic')
 export const followTopicDel = post<{ oid: Id }>('/vyapi/common/followTopicDel')
+
+// Searches
+
+/** What a search has found, by kinds; each search brings some of them. */
+export interface Found {
+  user?: UserSummary[]
+  forum?: ForumRecord[]
+  topic?: TopicRecord[]
+  /** Posts of all kinds. */
+  thread_content?: PostRecord[]
+  thread?: PostRecord[]
+  thread_news?: PostRecord[]
+  thread_weibo?: PostRecord[]
+  thread_video?: PostRecord[]
+  thread_answer?: PostRecord[]
+  question?: PostRecord[]
+}
+/** Searches the whole site or, with `fid`, one forum. */
+export const search = post<Rows & { keyword: string; fid?: Id }, Found>('/vyapi/common/search')
+/** Searches the community. */
+export const searchKyv = post<Rows & { keyword: string }, Found>('/vyapi/common/searchKYV', {
+  defaults: { page: 1, row: 10 },
+})
+export const getAutoCompletion = post<{ keyword: string }, { keyword: string }[]>(
+  '/vyapi/common/get_auto_completion',
+)
 
 // What the member has seen, bought and blocked
 
@@ -85,9 +119,6 @@ export const pageIndex = get<Nothing, HomeIndex>('/vyapi/common/pageIndex', {
 })
 /** Counts a tap on one of the home tab's icons. */
 export const navClick = post<{ id: Id }>('vyapi/common/nav_click')
-export const searchKyv = post<Rows & { keyword: string }>('/vyapi/common/searchKYV', {
-  defaults: { page: 1, row: 10 },
-})
 export const getThreadRecommend = post<{ id: Id }, PostRecord[]>('/vyapi/common/getThreadRecommend', {
   cache: ({ id }) => ({ cacheTime: 7200, uni: id }),
 })

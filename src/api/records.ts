@@ -180,6 +180,8 @@ export interface ForumRecord {
   /** Kinds that members publish, joined with commas: post types, with 2 for short posts; "4": nothing. */
   type?: Numeric
   is_member?: Flag
+  /** What searches may say in its place. */
+  is_follow?: Flag
   /** 0: open, 1: newcomers are reviewed, 2: closed to whoever lacks the right to visit. */
   attribute?: Numeric
   pay_forum_open?: Flag

@@ -38,3 +38,7 @@ export function useKeyboard() {
     },
   }
 }
+
+export function hideKeyboard() {
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+}

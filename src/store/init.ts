@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import { getCommonConfigCached } from '@/api/commonapi'
 import type { InitConfig, InitConfigAnswer } from '@/api/initConfig'
-import { type Flag, infoOf, isOk } from '@/api/reply'
+import { type Flag, infoOf, isOk, isOn } from '@/api/reply'
 import { getItem, setItem } from '@/kit/storage'
 
 /** What pages read before the site has answered. */
@@ -68,6 +68,10 @@ function storedConfig() {
     return {}
   }
 }
+
+/** Members publish videos where one of the two services is on. */
+export const hasVideos = (config: Pick<InitConfig, 'tencent_video_is_open' | 'ali_video_is_open'>) =>
+  isOn(config.tencent_video_is_open) || isOn(config.ali_video_is_open)
 
 /** What the site's operator has set. */
 export const useInit = defineStore('init', () => {

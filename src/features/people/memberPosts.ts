@@ -3,20 +3,17 @@ import type { PostRecord } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
 import { myCollect, myPost } from '@/api/user'
 import { type FeedPost, preparePosts } from '@/features/post'
+import { hasVideos } from '@/store/init'
 
 const row = 10
 
 /** Kinds of posts, in the words of the site, or else of the page; videos only where the site has them. */
-export function postKinds(
-  { community, tencent_video_is_open, ali_video_is_open }: InitConfig,
-  { post = '帖子', news = '资讯' } = {},
-) {
-  const { com_thread_name, weibo_name, video_name, news_name } = community
-  const hasVideos = Boolean(Number(tencent_video_is_open)) || Boolean(Number(ali_video_is_open))
+export function postKinds(config: InitConfig, { post = '帖子', news = '资讯' } = {}) {
+  const { com_thread_name, weibo_name, video_name, news_name } = config.community
   return [
     { id: 'post', name: com_thread_name || post },
     { id: 'weibo', name: weibo_name || '动态' },
-    ...(hasVideos ? [{ id: 'video', name: video_name || '视频' }] : []),
+    ...(hasVideos(config) ? [{ id: 'video', name: video_name || '视频' }] : []),
     { id: 'news', name: news_name || news },
     { id: 'question', name: '问卷' },
     { id: 'answer', name: '问题' },

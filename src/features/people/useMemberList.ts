@@ -1,9 +1,9 @@
-import { onBeforeUnmount, ref, watch } from 'vue'
+import { ref, watch } from 'vue'
 import type { UserSummary } from '@/api/records'
 import type { Id } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { on } from '@/kit/events'
 import { usePagedList } from '@/ui/lists/usePagedList'
+import { noteFollows } from '@/ui/members/useFollow'
 
 export interface ListedMember extends UserSummary {
   id: Id
@@ -30,12 +30,7 @@ export function useMemberList(load: MemberSource) {
       return answer && { items: answer.members.map(listed), end: answer.end }
     },
   })
-  onBeforeUnmount(
-    on('followed', ({ uid, on }) => {
-      for (const member of list.items.value)
-        if (String(member.uid) === String(uid)) member.is_follow = on ? 1 : 0
-    }),
-  )
+  noteFollows(() => list.items.value)
 
   /** A search that fails leaves the list as it was; the same word may be tried again. */
   let asked = ''

@@ -4,8 +4,8 @@ import { type Mark, setMark } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { threadInfo } from '@/api/com'
 import { type Flag, type Id, isOk } from '@/api/reply'
-import { on } from '@/kit/events'
 import { useCache } from '@/store/cache'
+import { noteFollows } from '@/ui/members/useFollow'
 import type { FeedPost } from './feed'
 
 const lists = new Set<Ref<FeedPost[]>>()
@@ -14,12 +14,7 @@ const lists = new Set<Ref<FeedPost[]>>()
 export function showPosts(posts: Ref<FeedPost[]>) {
   lists.add(posts)
   onBeforeUnmount(() => lists.delete(posts))
-  onBeforeUnmount(
-    on('followed', author => {
-      for (const { user } of posts.value)
-        if (String(user.uid) === String(author.uid)) user.is_follow = author.on ? 1 : 0
-    }),
-  )
+  noteFollows(() => posts.value.map(({ user }) => user))
 }
 
 /** Every record of the post: the one given, and those in lists. An activity's page knows no `post_id`. */

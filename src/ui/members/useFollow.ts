@@ -16,9 +16,18 @@ on('followed', ({ uid, on }) => {
 export const isFollowed = ({ uid, is_follow }: { uid: Id; is_follow?: unknown }) =>
   latest.get(String(uid)) ?? Boolean(Number(is_follow ?? 0))
 
+/** For lists that don't draw all of their members at once: the others, too, know by then whom the member follows. */
+export function noteFollows(members: () => { uid: Id; is_follow?: unknown }[]) {
+  onBeforeUnmount(
+    on('followed', ({ uid, on }) => {
+      for (const member of members()) if (String(member.uid) === String(uid)) member.is_follow = on ? 1 : 0
+    }),
+  )
+}
+
 /**
  * Following somebody, or no longer. It shows at once wherever they are shown: the event `followed` tells, and
- * takes it back when the back end refuses. Lists that draw only a part of their members listen to it themselves.
+ * takes it back when the back end refuses.
  */
 export function useFollow(
   member: () => { uid: Id; is_follow?: unknown },

@@ -2,6 +2,7 @@ import type { DraftKind } from '@/api/com'
 import type { InitConfig } from '@/api/initConfig'
 import type { UserPower } from '@/api/records'
 import { type Flag, isOn } from '@/api/reply'
+import { hasVideos } from '@/store/init'
 
 type Sign = 'thread' | 'weibo' | 'picture' | 'video' | 'questionnaire' | 'answer'
 type Settings = Pick<
@@ -29,7 +30,7 @@ function rightsOf(site: Settings, member: UserPower): Record<Sign, boolean> {
     thread: isOn(member.send_thread),
     weibo,
     picture: weibo,
-    video: isOn(member.send_video) && (isOn(site.tencent_video_is_open) || isOn(site.ali_video_is_open)),
+    video: isOn(member.send_video) && hasVideos(site),
     questionnaire: isOn(member.questionnaire_power?.send),
     answer: isOn(member.sendQuestion) && isOn(site.questionConfig?.vyapi_send_question_open),
   }

@@ -2,9 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { ref, watch } from 'vue'
 import { threadInfo } from '@/api/com'
-import { connectHttp } from '@/api/http'
 import { isOk } from '@/api/reply'
-import { csrfGetToken } from '@/api/vyapi'
 import { dialogs } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { mount } from '../../../../test/mount'
@@ -13,15 +11,6 @@ import type { FeedPost } from '../feed'
 import PostList from '../PostList.vue'
 
 const items = ref<FeedPost[]>([])
-
-connectHttp({
-  logout: () => {},
-  navToLoginUrl: async () => {},
-  async getCsrfToken() {
-    const reply = await csrfGetToken()
-    return isOk(reply) ? reply.data.csrf_token : ''
-  },
-})
 
 /** Posts of other members, seen by an administrator of the whole site. */
 beforeEach(async () => {

@@ -1,0 +1,80 @@
+import { type Call, ok, pageOf, type Paths } from '../call'
+import { forumRecord } from '../forums'
+import { summaryOf } from '../people'
+import { isListed, postRecord } from '../posts'
+import type { Post } from '../seed'
+import { searches } from '../seed/ranking'
+import { topicRecord } from '../topics'
+
+const wordOf = ({ fields }: Call) => String(fields.keyword ?? '').trim()
+
+/** Looks for the word in what `textOf` reads, without its markup. */
+function find<Item, Found>(
+  call: Call,
+  items: Item[],
+  textOf: (item: Item) => string,
+  show: (call: Call, item: Item) => Found,
+) {
+  const word = wordOf(call)
+  const found = items.filter(
+    item =>
+      word &&
+      textOf(item)
+        .replace(/<[^>]+>/g, '')
+        .includes(word),
+  )
+  return pageOf(found, call.fields).map(item => show(call, item))
+}
+
+function findPosts(call: Call, fits: (post: Post) => boolean = () => true) {
+  const { posts, clips } = call.site.community
+  const listed = [...posts, ...clips].filter(post => fits(post) && isListed(call, post))
+  return find(call, listed, ({ title, content }) => `${title} ${content}`, postRecord)
+}
+const findMembers = (call: Call) =>
+  find(call, call.site.community.members, ({ nickname }) => nickname, summaryOf)
+const findForums = (call: Call) =>
+  find(call, call.site.community.forums, ({ name, summary }) => `${name} ${summary}`, forumRecord)
+const findTopics = (call: Call) => find(call, call.site.community.topics, ({ title }) => title, topicRecord)
+
+const isArticle = ({ type, short }: Post) => type === 1 && !short
+const ofType = (type: number) => (post: Post) => post.type === type
+
+export const search: Paths = {
+  'vyapi/common/get_auto_completion': call => {
+    const { topics, forums, members } = call.site.community
+    const word = wordOf(call)
+    const known = [
+      ...searches,
+      ...topics.map(({ title }) => title),
+      ...forums.map(({ name }) => name),
+      ...members.map(({ nickname }) => nickname),
+    ]
+    return ok([...new Set(known)].filter(text => text.includes(word)).map(keyword => ({ keyword })))
+  },
+
+  'vyapi/common/searchKYV': call =>
+    ok({
+      thread: findPosts(call, ({ type }) => type !== 4),
+      forum: findForums(call),
+      user: findMembers(call),
+      thread_news: findPosts(call, ofType(4)),
+    }),
+
+  'vyapi/common/search': call => {
+    const fid = Number(call.fields.fid)
+    if (fid) return ok({ thread: findPosts(call, ({ forums }) => forums.includes(fid)) })
+    return ok({
+      user: findMembers(call),
+      forum: findForums(call),
+      topic: findTopics(call),
+      thread_content: findPosts(call),
+      thread: findPosts(call, isArticle),
+      thread_news: findPosts(call, ofType(4)),
+      thread_weibo: findPosts(call, ({ type, short }) => type === 1 && short),
+      thread_video: findPosts(call, ofType(6)),
+      question: findPosts(call, ofType(11)),
+      thread_answer: findPosts(call, ofType(12)),
+    })
+  },
+}

@@ -1,0 +1,3 @@
+export { default as SearchList } from './SearchList.vue'
+export { default as TopSearch } from './TopSearch.vue'
+export { useSearchHistory } from './useSearchHistory'

@@ -1,0 +1,4 @@
+export default {
+  'packageA/search/search': () => import('./SearchPage.vue'),
+  'packageA/search/search-result': () => import('./ResultPage.vue'),
+}
