@@ -75,7 +75,11 @@ export const userInfoOf = (site: Call['site'], member: Member): UserInfo => ({
   ...countersOf(site, member),
   ...scoresOf(site, member),
   qiandao: flag(site.signedIn.has(member.uid)),
-  is_admin: flag(member.admin),
+  is_admin: flag(
+    member.admin ||
+      member.superModerator ||
+      site.community.forums.some(({ admins }) => admins.includes(member.uid)),
+  ),
   is_prohibit: flag(member.muted),
   draft_count: site.drafts.filter(({ uid }) => uid === member.uid).length,
   user_background: member.background ?? photo('mountains', 750, 420),

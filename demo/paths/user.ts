@@ -59,7 +59,10 @@ export const user: Paths = {
     return ok({ info: '上传成功' })
   },
   'vyapi/user/update_user_background': call => {
-    loggedIn(call).background = String(call.fields.image)
+    const member = loggedIn(call)
+    const kept = keepPicture(call.site, call.fields.image)
+    if (!kept) return refuse('请选择图片')
+    member.background = kept.url
     return ok({ info: '设置成功' })
   },
   'vyapi/user/editCard': call => {

@@ -58,6 +58,7 @@ export interface InitConfig {
   website_logo: string
   logo: string
   is_logo: Switch
+  website_logo_show?: string
   login_page_logo: string
   app_name?: string
   default_avatar?: string
@@ -92,6 +93,8 @@ export interface InitConfig {
   /** Both on: a new member is asked for an invite code. */
   is_invite: Flag
   invite_open?: Flag
+  /** "0": members don't invite others. */
+  invite_code?: string
   need_invite: Flag
   code_site: Numeric
   first_setting: boolean
@@ -114,8 +117,20 @@ export interface InitConfig {
   pc_new_set?: { pc_new_user_background?: string }
   membership_is_open?: Flag
   membership_card_tag?: string
+  membership_card_icon?: string
+  membership_card_slogan?: string
   /** Members may write to each other. */
   im_open?: Flag
+
+  // What members are offered
+  wallet_open?: Flag
+  com_secret_open?: Flag
+  /** Activities, and the check of their tickets. */
+  event?: Flag
+  is_check?: Flag
+  is_certification?: Flag
+  webhook_power?: Flag
+  distribution_pop_background?: string
 
   // Posts and comments
   community: CommunitySettings

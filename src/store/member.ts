@@ -62,6 +62,7 @@ export function useMember() {
       userPower.value = allRights()
       accountBindInfo.value = {}
       temporaryLoginStatus.value = undefined
+      shareCode.value = ''
     },
 
     updateTemporaryLoginStatus(login: LoginResult) {

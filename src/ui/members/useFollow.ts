@@ -52,8 +52,11 @@ export function useFollow(
       if (confirm && followed.value && !(await ask({ content: '确定不再关注？' }))) return false
       let now = followed.value
       const reply = await tryChange(() => emit('followed', { uid, on: (now = !now) }), follow({ uid }))
-      if (reply) toast(infoOf(reply))
-      return Boolean(reply)
+      if (!reply) return false
+      toast(infoOf(reply))
+      // Their own numbers change with it.
+      void store.updateUserInfo({ force: true })
+      return true
     },
   }
 }

@@ -74,6 +74,7 @@ export function useManageActions({ post, opening }: Managed) {
     // Stored first pages would bring it back.
     storageCache.removeAllListCache()
     removeShownPost(id)
+    void store.updateUserInfo({ force: true })
   }
 
   async function setTopOfOwnPage() {

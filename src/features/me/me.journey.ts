@@ -1,0 +1,57 @@
+import type { Page } from 'playwright'
+import { expect, test } from 'vitest'
+import { openApp } from '../../../test/openApp'
+
+const top = (app: Page) => app.locator('.page:not([inert])')
+const photo = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+)
+
+test('what the member does shows on their tab as soon as they are back', async () => {
+  const { app, site } = await openApp('/pages/user/index', { uid: 1 })
+  const follows = top(app).getByRole('button', { name: /^12\s*关注$/ })
+  await follows.click()
+  await top(app).getByRole('button', { name: '互相关注' }).first().click()
+  await app.getByRole('button', { name: '确定' }).click()
+  await app.getByText('已取消关注').waitFor()
+  await app.goBack()
+  await top(app)
+    .getByRole('button', { name: /^11\s*关注$/ })
+    .waitFor()
+
+  const cover = top(app).locator('.cover img')
+  const before = await cover.getAttribute('src')
+  const choose = async () => {
+    const picker = app.waitForEvent('filechooser')
+    await top(app).getByRole('button', { name: '更换背景' }).click()
+    await (await picker).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: photo })
+  }
+  await site.post('fault', { path: 'vyapi/user/update_user_background', status: 500, times: 1 })
+  await choose()
+  await app.getByText('网络繁忙').waitFor()
+  expect(await cover.getAttribute('src')).toBe(before)
+  await choose()
+  await app.getByText('上传成功').waitFor()
+  await expect.poll(() => cover.getAttribute('src')).toMatch(/member\/.+\.jpg/)
+})
+
+test('whoever wants to sell for the site agrees, applies once and is told how it stands', async () => {
+  const { app, site } = await openApp('/pages/user/index', { uid: 1 })
+  const enter = () => top(app).getByRole('button', { name: '推广中心' }).click()
+  const apply = app.getByRole('button', { name: '立即申请，马上赚钱' })
+  await enter()
+  await apply.click()
+  await app.getByText('请阅读并同意协议').waitFor()
+  await app.getByRole('checkbox').click()
+  await site.post('fault', { path: 'shareapi/index/applySell', refuse: '暂停申请', times: 1 })
+  await app.waitForTimeout(400)
+  await apply.click()
+  await app.getByText('暂停申请').waitFor()
+  await app.waitForTimeout(400)
+  await apply.dblclick()
+  await app.getByText('申请已提交').waitFor()
+  await apply.waitFor({ state: 'detached' })
+  await enter()
+  await app.getByText('您好，您的申请已经提交').waitFor()
+})

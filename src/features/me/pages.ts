@@ -1,0 +1,3 @@
+export default {
+  'pages/user/index': () => import('./MePage.vue'),
+}
