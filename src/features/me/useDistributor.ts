@@ -24,7 +24,6 @@ export function useDistributor() {
   return {
     state,
     agreed,
-    tellDisabled,
 
     /** What was missing may have been done a moment ago: the state is asked for each time. */
     enter: singly(async (invite: () => void) => {
