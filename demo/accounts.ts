@@ -1,6 +1,7 @@
 import { randomInt, randomUUID } from 'node:crypto'
 import type { OutsideAccount } from '@/api/user'
 import type { Member } from './seed'
+import { knownMembers } from './seed/known'
 
 export interface Account {
   uid: number
@@ -13,11 +14,11 @@ export interface Account {
   invited: boolean
 }
 
-/** Every member of the seed can log in: member 1 has the phone number 13800000001, member 12 13800000012. */
+/** Every member of the seed but one can log in: member 1 has the phone number 13800000001, member 12 13800000012. */
 export const seedAccount = ({ uid }: Member): Account => ({
   uid,
-  phone: `138${String(uid).padStart(8, '0')}`,
-  email: `member${uid}@example.com`,
+  phone: uid === knownMembers.unbound ? '' : `138${String(uid).padStart(8, '0')}`,
+  email: uid === knownMembers.unbound ? '' : `member${uid}@example.com`,
   password: 'demo1234',
   outside: uid === 1 ? { weixin: '小鹿', apple_id: '小鹿', QQ: '小鹿' } : {},
   invited: true,

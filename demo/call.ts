@@ -47,7 +47,7 @@ export function loggedIn({ member }: Call): Member {
 }
 
 /** Flags are sent as numbers. */
-export const flag = (on: unknown) => (on ? 1 : 0)
+export const flag = (on: unknown): 0 | 1 => (on ? 1 : 0)
 
 /** The part of a list that `page` (from 1) with `row` or `limit` asks for. */
 export function pageOf<Item>(list: Item[], { page, row, limit }: Record<string, unknown>, usual = 10) {

@@ -16,6 +16,7 @@ import type { Site } from './site'
  * demo/paid    {order_id}                  what a payment app tells when an order has been paid there
  * demo/video   a form with a file           takes a video as the cloud would
  * demo/login   {uid}                       logs a member in, as a login call answers it
+ * demo/certify {uid, id, status}           decides on a member's application: 1 certified, -1 refused
  * demo/say     {from, to, content}         one member writes to another, who hears it at once
  *
  * Every member of the seed can log in on the login page too: member 1 with 13800000001, member 12 with 13800000012,

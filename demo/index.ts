@@ -9,6 +9,7 @@ import { account } from './paths/account'
 import { advert } from './paths/advert'
 import { answering } from './paths/answer'
 import { cards } from './paths/cards'
+import { certification } from './paths/certification'
 import { channel } from './paths/channel'
 import { com } from './paths/com'
 import { common } from './paths/common'
@@ -49,6 +50,7 @@ const groups: Paths[] = [
   advert,
   answering,
   cards,
+  certification,
   channel,
   com,
   common,

@@ -11,6 +11,7 @@ import { seedCommunity } from './seed'
 import { seedProfiles } from './seed/profiles'
 import { seedQuestionnaires } from './seed/questionnaires'
 import { knownPartners } from './seed/chats'
+import { seedApplications } from './seed/certification'
 import { type SystemNotice, systemNotices } from './seed/notices'
 import { standings } from './seed/standing'
 
@@ -28,6 +29,7 @@ export class Site {
   readonly chats = new Chats()
   /** Members who ask to join a forum that reviews them. */
   readonly applications: { uid: number; fid: number; reason: string; image: string }[] = []
+  readonly certifications = seedApplications()
   /** What members are about to pay for, by its id. */
   readonly orders = new Map<string, { uid: number; price: number; settle: () => void }>()
   readonly purses = new Map<number, Purse>()

@@ -22,6 +22,7 @@ const places: Record<number, Row[]> = {
   ],
   8: [['满 199 减 30', 'bread', '/pages/mix-mall/index/index']],
   11: [['跟着沈老师看地理', 'snow', '/pages/mix-mall/index/knowledge']],
+  13: [['认证之后，名字旁多一枚徽章', 'books', '/packageC/renzheng/detail?id=1']],
 }
 
 const sizes: Record<number, [width: number, height: number]> = {

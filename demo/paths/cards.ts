@@ -4,6 +4,7 @@ import { isListed, postRecord } from '../posts'
 import { type Member, type Post } from '../seed'
 import { longList } from '../seed/long'
 import { noProfile } from '../seed/profiles'
+import { certifiedAs } from './certification'
 import { columns } from './pickers'
 
 function profileOf({ site }: Call, uid: number) {
@@ -12,9 +13,10 @@ function profileOf({ site }: Call, uid: number) {
   return profile
 }
 
-const certificationsOf = ({ title, staff }: Member) => [
+const certificationsOf = ({ site }: Call, { uid, title, staff }: Member) => [
   ...(title ? [{ name: '职业认证', rztx: title }] : []),
   ...(staff ? [{ name: '员工认证', rztx: '' }] : []),
+  ...certifiedAs(site, uid),
 ]
 
 function userCard(call: Call) {
@@ -50,7 +52,7 @@ function userCard(call: Call) {
         .map(visitor => summaryOf(call, visitor)),
       count: visitors.size,
     },
-    certification: certificationsOf(member),
+    certification: certificationsOf(call, member),
     my_picture: pictures.map((path, id) => ({ id, path })),
   })
 }

@@ -18,6 +18,8 @@ export const knownMembers = {
   staff: 28,
   /** Registered yesterday: no avatar, follows nobody, has joined nothing. */
   newcomer: 31,
+  /** Came by WeChat: no number, no address, no picture; follows nobody, has written nothing. */
+  unbound: 54,
   /** Their card can't be opened. */
   disabled: 32,
   /** May not write. */
@@ -195,6 +197,20 @@ export const knownClips = {
   markup: 50_020,
   /** The first of five, with 999 to 123456 likes. */
   counts: 50_021,
+} as const
+
+/** Kinds of certification; what they are named after is so for the ordinary member. */
+export const knownCertifications = {
+  /** Its form has every kind of item. */
+  ready: 1,
+  /** The member who came by WeChat can fulfil all that it asks for. */
+  newcomers: 2,
+  everyCondition: 3,
+  inReview: 4,
+  certified: 5,
+  refused: 6,
+  /** Without conditions, privileges, agreement and form. */
+  plain: 7,
 } as const
 
 /** Activities have ids of their own; their posts are `event`, `eventEnded` and `photoWalk`. */

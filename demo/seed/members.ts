@@ -106,6 +106,7 @@ const more: Record<number, Partial<Member>> = {
   33: { muted: true },
   37: { superModerator: true },
   38: { channelEditor: true },
+  54: { noAvatar: true, joined: 1 },
 }
 
 export const members: Member[] = rows.map(([uid, nickname, region, sex, level, signature]) => ({

@@ -22,6 +22,10 @@ export interface OkReply<Data> extends Reply<Data> {
   data: Data
 }
 
+interface AcceptedReply<Data> extends Reply<Data> {
+  data: Data | null
+}
+
 /** What `api` gives: nothing in it when no answer came, false when a guest was sent to the login page. */
 export type Answer<Data = unknown> = Partial<Reply<Data>> | false
 
@@ -33,7 +37,7 @@ export const isOk = <Data>(reply: Answer<Data>): reply is OkReply<Data> =>
   isDone(reply) && (reply.data ?? null) !== null
 
 /** For calls that put a text of their own into `msg`: only `code` tells then whether it was done. */
-export const isAccepted = <Data>(reply: Answer<Data>): reply is Reply<Data> =>
+export const isAccepted = <Data>(reply: Answer<Data>): reply is AcceptedReply<Data> =>
   reply && Number(reply.code) === 200 && reply.msg !== 'error'
 
 /** The back end's own words about a reply, or an empty text. */

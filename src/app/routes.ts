@@ -173,12 +173,12 @@ const rows: Record<string, [title?: string, marks?: string]> = {
   'packageB/publish/people-search': ['找人'],
 
   // packageC
-  'packageC/renzheng/index': ['', 'F'],
+  'packageC/renzheng/index': ['认证中心'],
   'packageC/backstage/backstage': ['后台注册'],
-  'packageC/renzheng/protocol': ['', 'C'],
-  'packageC/renzheng/detail': ['', 'F'],
-  'packageC/renzheng/form': ['', 'F'],
-  'packageC/renzheng/qsDetail': ['', 'F'],
+  'packageC/renzheng/protocol': ['认证协议'],
+  'packageC/renzheng/detail': ['认证详情'],
+  'packageC/renzheng/form': [],
+  'packageC/renzheng/qsDetail': ['问题解答'],
   'packageC/columns/columns': ['专栏分类'],
   'packageC/columns/columns-detail': [''],
   'packageC/columnsCatalog/columnsCatalog': ['目录', 'C'],

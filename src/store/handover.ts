@@ -1,12 +1,15 @@
 import { ref, shallowRef } from 'vue'
+import { storageCache } from '@/api/cache'
 import type { Id } from '@/api/reply'
-import { getItem, removeItem, setItem } from '@/kit/storage'
+import { toAddress } from '@/kit/address'
+import { back, pageStack, redirect } from '@/kit/navigation'
 
 /** A condition of a certification that the member has gone off to fulfil. */
 interface CertificationStep {
   id: Id
   name: string
 }
+const day = 86_400
 
 /** What a page leaves for the page that it opens or goes back to. */
 export function useHandOver() {
@@ -37,8 +40,24 @@ export function useHandOver() {
       delWindowScope.value[tType || 1] = { thread: thread === false, comment: comment === false }
     },
 
-    getAuthParam: (): Partial<CertificationStep> => getItem<CertificationStep>('authParams') || {},
-    setAuthCenterParams: (step: CertificationStep) => setItem('authParams', step),
-    clearAuthCenterParams: () => removeItem('authParams'),
+    /** Weeks later nobody remembers why they came. */
+    setAuthCenterParams: (step: CertificationStep) => storageCache.put('authParams', step, day),
+
+    /**
+     * Call it when a member has done something that a certification may ask for: "rztj1" gave a picture, "rztj2" a
+     * number, "rztj7" an address, "rztj3" followed somebody, "rztj5" commented, "rztj6" published. True when they had
+     * been sent to do it: then they are on their way back to the certification.
+     */
+    async returnToCertification(condition: string) {
+      const step = storageCache.get<CertificationStep>('authParams')
+      if (!step || step.name !== condition) return false
+      storageCache.remove('authParams')
+      const route = 'packageC/renzheng/detail'
+      const stack = pageStack.value
+      const below = stack.findIndex(page => page.route === route && page.query.id === String(step.id))
+      if (below >= 0) await back(stack.length - 1 - below)
+      else await redirect(toAddress(`/${route}`, { id: step.id }))
+      return true
+    },
   }
 }

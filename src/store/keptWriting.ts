@@ -35,6 +35,27 @@ const ownPrefix = () => `${prefix}${getUserId()}.`
 export function endWriting() {
   save()
   keysOf(ownPrefix()).forEach(forget)
+  for (const held of unstored)
+    for (const key of held.keys()) if (key.startsWith(ownPrefix())) held.delete(key)
+}
+
+const unstored = new Set<Map<string, object>>()
+
+/**
+ * For numbers and papers that the phone must not keep: their member finds them again after "back" and after another
+ * login, but not once the app has ended.
+ */
+export function writingInMemory<Writing extends object>(empty: () => Writing) {
+  const held = new Map<string, Writing>()
+  unstored.add(held)
+  return {
+    open(name: string) {
+      const writing = held.get(ownPrefix() + name) ?? empty()
+      held.set(ownPrefix() + name, writing)
+      return writing
+    },
+    drop: (name: string) => held.delete(ownPrefix() + name),
+  }
 }
 
 /**

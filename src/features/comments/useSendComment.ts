@@ -2,9 +2,7 @@ import { computed, shallowRef } from 'vue'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { infoOf, isOn } from '@/api/reply'
 import type { CommentDraft } from '@/features/writing'
-import { toAddress } from '@/kit/address'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
-import { redirect } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { useKeptWriting } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
@@ -102,7 +100,7 @@ export function useSendComment({ source, post, sent }: Writing) {
     }
     toast(infoOf(reply))
     drafts.drop(nameOf(answered))
-    if (await backToCertification()) return
+    if (await store.returnToCertification('rztj5')) return
     sent(answered, await justWritten(answered))
   })
 
@@ -116,15 +114,6 @@ export function useSendComment({ source, post, sent }: Writing) {
   async function hasArrived(fields: CommentFields, answered: CommentTarget) {
     if (unanswered !== JSON.stringify(fields)) return false
     return (await justWritten(answered))?.contentText?.trim() === fields.content.trim()
-  }
-
-  /** Whoever commented to fulfil a condition of a certification goes on with that. */
-  async function backToCertification() {
-    const { name, id } = store.getAuthParam()
-    if (name !== 'rztj5') return false
-    store.clearAuthCenterParams()
-    await redirect(toAddress('/packageC/renzheng/detail', { id }))
-    return true
   }
 
   return {

@@ -6,7 +6,7 @@ import { openChat } from '@/features/messages'
 import { toAddress } from '@/kit/address'
 import { copyText, systemName } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
-import { push, redirect } from '@/kit/navigation'
+import { push } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { shareWithApp } from '@/ui/sheets/shareWithApp'
@@ -51,11 +51,6 @@ export function useCardActions(card: () => CardRecord) {
     chat: () => openChat(card().user),
 
     /** Whoever was sent here by a certification that asks for it goes back there. */
-    async followed() {
-      const { id, name } = store.getAuthParam()
-      if (name !== 'rztj3') return
-      store.clearAuthCenterParams()
-      await redirect(toAddress('/packageC/renzheng/detail', { id }))
-    },
+    followed: () => store.returnToCertification('rztj3'),
   }
 }

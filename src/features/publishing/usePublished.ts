@@ -44,9 +44,6 @@ export function usePublished({ writing, drop }: OpenWriting) {
     const place = fid
       ? toAddress('/packageA/forum-detail/normal', { fid })
       : toAddress('/packageA/ucard/ucard', { forumType: kind })
-    const { name, id = '' } = store.getAuthParam()
-    const isCertifying = name === 'rztj6'
-    if (isCertifying) store.clearAuthCenterParams()
-    goOn(() => landOn(isCertifying ? toAddress('/packageC/renzheng/detail', { id }) : place))
+    goOn(async () => (await store.returnToCertification('rztj6')) || landOn(place))
   }
 }

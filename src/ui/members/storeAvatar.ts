@@ -1,9 +1,7 @@
 import { infoOf, isOk } from '@/api/reply'
 import { updateAvatar } from '@/api/user'
-import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { fileToBase64 } from '@/kit/files'
-import { redirect } from '@/kit/navigation'
 import { useStore } from '@/store/root'
 import { checkContentViolation } from '@/ui/publishing/moderation'
 
@@ -18,10 +16,6 @@ export async function storeAvatar(picture: string): Promise<boolean> {
     return false
   }
   void store.updateUserInfo({ force: true })
-  const { id, name } = store.getAuthParam()
-  if (name === 'rztj1') {
-    store.clearAuthCenterParams()
-    await redirect(toAddress('/packageC/renzheng/detail', { id }))
-  } else toast('上传成功')
+  if (!(await store.returnToCertification('rztj1'))) toast('上传成功')
   return true
 }

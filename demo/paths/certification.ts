@@ -1,0 +1,97 @@
+import type { CertificationType } from '@/api/certification'
+import { type Call, type Paths, flag, loggedIn, ok, refuse } from '../call'
+import { photo } from '../pictures'
+import { certificationFaq, certificationSeeds, type CertificationSeed } from '../seed/certification'
+import type { Member } from '../seed'
+import type { Site } from '../site'
+
+/** Whether a member meets a condition; some want so many of something. */
+const met: Record<string, (site: Site, member: Member, value: number) => boolean> = {
+  rztj1: (_, member) => Boolean(member.avatar) || !member.noAvatar,
+  rztj2: ({ accounts }, { uid }) => accounts.some(account => account.uid === uid && account.phone),
+  rztj3: ({ follows }, { uid }, value) => follows.followedBy(uid).size >= value,
+  rztj4: (_, { joined }, value) => joined >= value,
+  rztj5: ({ community }, { uid }, value) =>
+    [...community.comments.values()].flat().filter(({ by }) => by === uid).length >= value,
+  rztj6: ({ community }, { uid }, value) => community.posts.filter(({ by }) => by === uid).length >= value,
+  rztj7: ({ accounts }, { uid }) => accounts.some(account => account.uid === uid && account.email),
+}
+
+const statusOf = ({ site, member }: Call, id: number) =>
+  site.certifications.get(`${member?.uid} ${id}`)?.status ?? null
+
+const asked = (fields: Call['fields']) =>
+  certificationSeeds.find(({ id }) => id === Number(fields.id ?? fields.cate_id))
+
+function typeOf(call: Call, seed: CertificationSeed): CertificationType {
+  const { id, name, agreement = '', conditions = [], privileges = [] } = seed
+  const member = loggedIn(call)
+  const cateconditions = conditions.map(([name, desc, value = 0], index) => ({
+    id: index + 1,
+    condition: { name, desc, satisfy: { status: flag(met[name]?.(call.site, member, value)) } },
+    condition_value: value,
+  }))
+  return {
+    id,
+    name,
+    agreement,
+    status: statusOf(call, id),
+    satisfy_status: flag(cateconditions.every(({ condition }) => condition.satisfy.status)),
+    cateconditions,
+    cateprivileges: privileges.map(([name, desc, subject], index) => ({
+      id: index + 1,
+      privilege: { name, desc, icon: subject ? photo(subject, 114, 114) : '' },
+    })),
+  }
+}
+
+/** What is certified about a member, as their card tells it. */
+export const certifiedAs = ({ certifications }: Site, uid: number) =>
+  certificationSeeds.flatMap(({ id, name }) => {
+    const application = certifications.get(`${uid} ${id}`)
+    return application?.status === 1 ? [{ name, rztx: application.title }] : []
+  })
+
+const refuseWith = (msg: string) => ({ code: 400, msg, data: null })
+
+function apply(call: Call) {
+  const { site, fields } = call
+  const seed = asked(fields)
+  if (!seed) return refuseWith('认证类型不存在')
+  const { status, satisfy_status } = typeOf(call, seed)
+  if (status !== null && status !== -1) return refuseWith('您已提交过申请')
+  if (!satisfy_status) return refuseWith('还有申请条件未满足')
+  const missing = seed.items?.find(({ field, is_must }) => field && is_must && !fields[field])
+  if (missing) return refuseWith(`${missing.name}不能为空`)
+  const title = String(fields.rztx ?? '')
+  site.certifications.set(`${loggedIn(call).uid} ${seed.id}`, { status: 0, title })
+  return { code: 200, msg: '提交成功', data: { desc: '我们会在 1 到 3 个工作日内完成审核，请留意系统通知' } }
+}
+
+export const certification: Paths = {
+  'commonapi/Certification/cate_list': call =>
+    ok(
+      certificationSeeds.map(({ id, name, desc, subject }) => {
+        return { id, name, desc, image_150: photo(subject, 150, 150), status: statusOf(call, id) }
+      }),
+    ),
+  'commonapi/Certification/cate': call => {
+    const seed = asked(call.fields)
+    return seed ? ok(typeOf(call, seed)) : refuse('认证类型不存在')
+  },
+  'commonapi/Certification/cate_datum_list': call => {
+    loggedIn(call)
+    return ok(asked(call.fields)?.items ?? [])
+  },
+  'commonapi/Certification/entity_post': apply,
+  'commonapi/Certification/faq_list': () => ok(certificationFaq.map(({ id, title }) => ({ id, title }))),
+  'commonapi/Certification/faq': ({ fields }) => {
+    const question = certificationFaq.find(({ id }) => id === Number(fields.id))
+    return question ? ok(question) : refuse('问题不存在')
+  },
+
+  'demo/certify': ({ site, fields: { uid, id, status } }) => {
+    const application = site.certifications.get(`${uid} ${id}`)
+    return application ? ok(Object.assign(application, { status: Number(status) })) : refuse('没有申请')
+  },
+}

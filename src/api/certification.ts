@@ -1,0 +1,76 @@
+import { get, post } from './call'
+import type { Numeric } from './records'
+import type { Flag, Id } from './reply'
+
+interface List {
+  page: number
+  page_num: number
+}
+const firstPage = { defaults: { page: 1, page_num: 20 } }
+
+interface Applied {
+  /** The member's own application: null before there was one, 0 under review, 1 certified, -1 they may apply again. */
+  status?: Numeric | null
+}
+
+/** A kind of certification that the site offers. */
+export interface CertificationSummary extends Applied {
+  id: Id
+  name: string
+  desc: string
+  image_150: string
+}
+export const certificationTypes = get<Partial<List>, CertificationSummary[]>(
+  '/commonapi/Certification/cate_list',
+  firstPage,
+)
+
+export interface CertificationCondition {
+  id: Id
+  condition: {
+    /** "rztj1" to "rztj7" */
+    name: string
+    desc: string
+    satisfy: { status?: Flag | boolean }
+  }
+  condition_value?: Numeric
+}
+
+export interface CertificationType extends Applied {
+  id: Id
+  name: string
+  /** HTML. */
+  agreement?: string
+  /** Every condition is met. */
+  satisfy_status?: Flag | boolean
+  cateconditions?: CertificationCondition[]
+  cateprivileges?: { id: Id; privilege: { icon?: string; name: string; desc: string } }[]
+}
+export const certificationType = get<{ id: Id }, CertificationType>('/commonapi/Certification/cate')
+
+/** One thing that an application has to tell. */
+export interface ApplicationItem {
+  /** Items without one are none. */
+  field: string
+  name: string
+  form_type: string
+  is_must?: Flag
+  input_tips?: string
+  /** The options, one a line. */
+  setting?: string
+}
+export const applicationItems = get<{ cate_id: Id }, ApplicationItem[]>(
+  '/commonapi/Certification/cate_datum_list',
+)
+/** The answers stand under the items' fields. */
+export const sendApplication = post<{ cate_id: Id; [field: string]: Id }, { desc?: string }>(
+  '/commonapi/Certification/entity_post',
+)
+
+export const certificationQuestions = get<Partial<List>, { id: Id; title: string }[]>(
+  '/commonapi/Certification/faq_list',
+  firstPage,
+)
+export const certificationAnswer = get<{ id: Id }, { title?: string; desc?: string }>(
+  '/commonapi/Certification/faq',
+)

@@ -1,0 +1,72 @@
+import { type PictureEntry, storedPaths } from '@/ui/pictures/usePictureUploads'
+import { isPhone, readPhone } from '../accountRules'
+
+/** One thing that a form of the back end's making asks for. */
+export interface FormItem {
+  field: string
+  name: string
+  /** Those that the app doesn't know are typed as a text. */
+  form_type: string
+  required: boolean
+  input_tips?: string
+  /** What there is to choose from, one a line. */
+  setting?: string
+}
+
+/** Of ticked options the names, joined as `ticked` reads them. */
+export type FormAnswer = string | PictureEntry[]
+export type FormAnswers = Record<string, FormAnswer>
+
+export const optionsOf = ({ setting = '' }: FormItem) =>
+  setting
+    .split('\n')
+    .map(option => option.trim())
+    .filter(Boolean)
+
+/** An option's own name may hold the sign that stands between them. */
+export const isTicked = (answer: string, option: string) => `|${answer}|`.includes(`|${option}|`)
+
+export const toggled = (options: string[], answer: string, option: string) =>
+  options.filter(other => isTicked(answer, other) !== (other === option)).join('|')
+
+/** Two decimals. */
+export function readDecimal(text: string) {
+  const [whole = '', ...rest] = text
+    .replace(/[^\d.]/g, '')
+    .replace(/^\.+/, '')
+    .split('.')
+  return (rest.length ? `${whole}.${rest.join('').slice(0, 2)}` : whole).slice(0, 11)
+}
+
+interface Typing {
+  inputmode?: 'tel' | 'numeric' | 'decimal' | 'email'
+  /** Leaves of a typed text what the field takes. */
+  clean?: (text: string) => string
+}
+const typings: Record<string, Typing> = {
+  email: { inputmode: 'email' },
+  mobile: { inputmode: 'tel', clean: readPhone },
+  number: { inputmode: 'numeric', clean: text => text.replace(/\D/g, '').slice(0, 11) },
+  floatnumber: { inputmode: 'decimal', clean: readDecimal },
+}
+export const typingOf = ({ form_type }: FormItem): Typing => typings[form_type] ?? {}
+
+export const sentAnswer = (answer: FormAnswer = '') =>
+  typeof answer === 'string' ? answer : (storedPaths(answer).at(-1) ?? '')
+
+/** The first thing for which the form can't be sent yet. */
+export function problemOf(
+  items: FormItem[],
+  answers: FormAnswers,
+): { field: string; text: string } | undefined {
+  for (const { field, form_type } of items) {
+    const answer = answers[field]
+    if (form_type === 'mobile' && answer && !isPhone(sentAnswer(answer)))
+      return { field, text: '手机号码输入不正确' }
+    if (typeof answer !== 'object') continue
+    if (answer.some(({ failed }) => failed)) return { field, text: '图片上传失败，请重试或删除' }
+    if (answer.some(({ src }) => !src)) return { field, text: '图片正在上传中，请稍候...' }
+  }
+  const missing = items.find(({ field, required }) => required && !sentAnswer(answers[field]))
+  return missing && { field: missing.field, text: `${missing.name}不能为空` }
+}
