@@ -87,19 +87,19 @@ const pageChange = (page: Page, route: string) =>
   }, route)
 
 /** Every page finds its own among these. */
-const demoQuery = '?id=1&fid=1&uid=3&url=https%3A%2F%2Fexample.com'
+const demoQuery = '?id=1&fid=1&uid=3&type=agreement&url=https%3A%2F%2Fexample.com'
 
 /** From the tap to the frame in which a page has something to read, look at or fill in; nothing for one that leads on. */
 const firstContent = (page: Page, route: string) =>
   page.evaluate(async route => {
     const started = performance.now()
     const passed = () => performance.now() - started
-    const before = document.querySelectorAll('.page').length
+    const contents = () => document.querySelectorAll('.page:not(.leaving) > .content')
+    const before = contents().length
     location.hash = route
     const hasContent = () => {
-      const pages = document.querySelectorAll('.page:not(.leaving)')
-      const content = pages.length > before && pages[pages.length - 1]?.querySelector('.content')
-      return content && (content.textContent?.trim() || content.querySelector('img, svg, input'))
+      const content = contents()[before]
+      return content && (content.textContent?.trim() || content.querySelector('img, svg, input, iframe'))
     }
     while (!hasContent() && passed() < 2000) await new Promise(requestAnimationFrame)
     await new Promise(requestAnimationFrame)
