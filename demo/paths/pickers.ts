@@ -5,7 +5,8 @@ import { photo, type Subject } from '../pictures'
 import { postById } from '../posts'
 import type { Forum } from '../seed'
 import { departments } from '../seed/departments'
-import { topicRecord } from '../topics'
+import { topicClasses } from '../seed/topics'
+import { topicRecord, topicsIn } from '../topics'
 import { classId } from './forum'
 
 const gone = refuse('版块已被禁用或删除')
@@ -77,8 +78,6 @@ function classesOf(call: Call) {
   })
 }
 
-const topicClasses = ['生活', '出门', '手艺', '看和听']
-
 function inside(call: Call) {
   loggedIn(call)
   const { id, keyword } = call.fields
@@ -147,19 +146,10 @@ export const pickers: Paths = {
 
   'vyapi/com/sendTopic': call =>
     ok(
-      [...topicClasses, '官方活动'].map((name, place) => ({
+      topicClasses.map(name => ({
         name,
-        topic: call.site.community.topics
-          .filter(({ id }) => id % topicClasses.length === place)
-          .map(topic => topicRecord(call, topic)),
+        topic: topicsIn(call.site, name).map(topic => topicRecord(call, topic)),
       })),
-    ),
-  'vyapi/com/hot_topic_list': call =>
-    ok(
-      [...call.site.community.topics]
-        .sort((one, other) => other.views - one.views)
-        .slice(0, 8)
-        .map(topic => topicRecord(call, topic)),
     ),
 
   'vyapi/com/get_user_department': inside,

@@ -1,4 +1,21 @@
-import { type Call, loggedIn, ok, type Paths } from '../call'
+import { type Call, type Paths, loggedIn, ok, pageOf, refuse } from '../call'
+import { isListed, postRecord } from '../posts'
+import type { Topic } from '../seed'
+import { longList } from '../seed/long'
+import { topicClasses } from '../seed/topics'
+import { topicRecord, topicsIn } from '../topics'
+
+const records = (call: Call, topics: Topic[]) => topics.map(topic => topicRecord(call, topic))
+
+function postsAbout(call: Call) {
+  const { community } = call.site
+  const posts = [...community.posts, ...longList(community, 800)].filter(
+    post => post.topics.includes(Number(call.fields.id)) && isListed(call, post),
+  )
+  if (call.fields.type === 'hot') posts.sort((one, other) => other.likes - one.likes)
+  else posts.sort((one, other) => other.time - one.time)
+  return posts
+}
 
 /** Follows a topic or gives it up; these calls answer with a text in any case. */
 const follow = (follows: boolean) => (call: Call) => {
@@ -10,7 +27,37 @@ const follow = (follows: boolean) => (call: Call) => {
   return ok(follows ? '关注成功' : '已取消关注')
 }
 
+/** Topics: finding them, and what is written about them. */
 export const topic: Paths = {
+  'vyapi/com/topic_class_list': () => ok(topicClasses.map((name, index) => ({ id: index + 1, name }))),
+  'vyapi/com/topic_list': call => {
+    const topics = topicsIn(call.site, topicClasses[Number(call.fields.class_id) - 1] ?? '')
+    return ok(pageOf(records(call, topics), call.fields))
+  },
+  'vyapi/com/hot_topic_list': call => {
+    const topics = [...call.site.community.topics].sort((one, other) => other.views - one.views)
+    return ok(records(call, topics.slice(0, 8)))
+  },
+
+  'vyapi/com/topic_detail': call => {
+    const found = call.site.community.topics.find(({ id }) => id === Number(call.fields.id))
+    return found ? ok(topicRecord(call, found)) : refuse('话题不存在或已被删除')
+  },
+  'vyapi/com/topic_weibo_list': call =>
+    ok(pageOf(postsAbout(call), call.fields).map(post => [postRecord(call, post)])),
+
   'vyapi/common/followTopic': follow(true),
   'vyapi/common/followTopicDel': follow(false),
+
+  'vyapi/user/my_follow_topic': call => {
+    const { uid } = loggedIn(call)
+    const { topics } = call.site.community
+    const followed = topics.filter(({ followers }) => followers.has(uid))
+    return ok(pageOf(records(call, followed), call.fields))
+  },
+  'vyapi/user/my_send_topic': call => {
+    const { uid } = loggedIn(call)
+    const own = call.site.community.topics.filter(({ by }) => by === uid)
+    return ok(pageOf(records(call, own), call.fields))
+  },
 }

@@ -64,6 +64,8 @@ export interface Forum {
 export interface Topic {
   id: number
   title: string
+  /** Its class; one that a member has made up has none. */
+  group?: string
   summary: string
   by: number
   views: number

@@ -11,7 +11,7 @@ const rows: Row[] = [
   ['早餐打卡', 16, 43_900, '早起的人先吃。'],
   ['猫的迷惑行为', 22, 88_257, '它到底在想什么？'],
   ['第一次露营', 6, 31_204, '忘带打火机的人请举手。'],
-  ['旧物改造', 17, 22_771, '扔之前先想三分钟。'],
+  ['旧物改造', 17, 22_771, '扔之前先想<b>三分钟</b>，再看<script>alert(1)</script>一眼[Smiling]'],
   ['一人食', 4, 39_460, ''],
   ['夜跑记录', 24, 18_935, '慢一点也没关系。'],
   ['菜市场见闻', 25, 27_118, '一个城市最好懂的地方。'],
@@ -34,13 +34,32 @@ const rows: Row[] = [
   ['春天第一场花', 29, 13_968, ''],
 ]
 
+/** Enough for a class that is scrolled for a while. */
+const seasons =
+  '立春 雨水 惊蛰 春分 清明 谷雨 立夏 小满 芒种 夏至 小暑 大暑 立秋 处暑 白露 秋分 寒露 霜降 立冬 小雪 大雪 冬至 小寒 大寒'
+const towns =
+  '成都 泉州 大理 喀什 青岛 景德镇 哈尔滨 潮州 敦煌 扬州 西宁 长沙 丽水 承德 北海 绍兴 银川 佛山 洛阳 延吉 厦门'
+
+/** The last one is empty. */
+export const topicClasses = ['生活', '出门', '手艺', '节气与城市', '官方活动']
+const outdoors = [1, 7, 10, 20]
+
 export const topics = (): Topic[] =>
-  rows.map(([title, by, views, summary], index) => ({
-    id: index + 1,
-    title,
-    by,
-    views,
-    summary,
-    followers: new Set(index % 4 ? [by] : [by, 1]),
-    others: Math.round(views / 37),
-  }))
+  [
+    ...rows,
+    ...seasons.split(' ').map((name, index): Row => [`${name}这一天`, 20, 900 - index * 7, '']),
+    ...towns.split(' ').map((name, index): Row => [`${name}人的一天`, 21, 700 - index * 9, '']),
+  ].map(([title, by, views, summary], index) => {
+    const id = index + 1
+    const ofEveryday = outdoors.includes(id) ? '出门' : id % 2 ? '生活' : '手艺'
+    return {
+      id,
+      title,
+      group: id > rows.length ? '节气与城市' : ofEveryday,
+      by,
+      views,
+      summary,
+      followers: new Set(index % 4 ? [by] : [by, 1]),
+      others: Math.round(views / 37),
+    }
+  })

@@ -1,7 +1,15 @@
 import { storageCache } from './cache'
 import { get, type Limits, type Nothing, post, type Rows } from './call'
 import type { DraftKind } from './com'
-import type { LoginResult, Numeric, PostRecord, UserInfo, UserPower, UserSummary } from './records'
+import type {
+  LoginResult,
+  Numeric,
+  PostRecord,
+  TopicRecord,
+  UserInfo,
+  UserPower,
+  UserSummary,
+} from './records'
 import type { Flag, Id } from './reply'
 
 // The logged-in member
@@ -170,8 +178,8 @@ export const myCollect = post<Rows & { type: string }, PostRecord[]>('/vyapi/use
 export const getDraftList = post<Limits & { type: DraftKind }, DraftRecord[]>('vyapi/user/getDraftList', {
   defaults: { limit: 10 },
 })
-export const myFollowTopic = post<Rows & { uid: Id }>('/vyapi/user/my_follow_topic')
-export const mySendTopic = post<Rows & { uid: Id }>('/vyapi/user/my_send_topic')
+export const myFollowTopic = post<Rows & { uid: Id }, TopicRecord[]>('/vyapi/user/my_follow_topic')
+export const mySendTopic = post<Rows & { uid: Id }, TopicRecord[]>('/vyapi/user/my_send_topic')
 
 interface Certification {
   name?: string

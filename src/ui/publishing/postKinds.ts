@@ -1,7 +1,7 @@
 import type { DraftKind } from '@/api/com'
 import type { InitConfig } from '@/api/initConfig'
 import type { UserPower } from '@/api/records'
-import { type Flag, isOn } from '@/api/reply'
+import { type Flag, type Id, isOn } from '@/api/reply'
 import { hasVideos } from '@/store/init'
 
 type Sign = 'thread' | 'weibo' | 'picture' | 'video' | 'questionnaire' | 'answer'
@@ -85,6 +85,8 @@ export interface PublishOffer {
   fname?: string
   logo?: string
   isAnonymous?: number | string
+  /** The topic of the page. */
+  topic?: { id: Id; name: string }
 }
 
 /** Tiles of the publish chooser. `pageDecides`: neither the site's switches nor the member's rights count. */

@@ -6,6 +6,7 @@ import type { SelectedForum, WritingKind } from '@/api/records'
 import { type Id, isOk, isOn } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
+import { setItem } from '@/kit/storage'
 import { useStore } from '@/store/root'
 import { pickPictures, pickVideo } from './pickMedia'
 
@@ -15,6 +16,7 @@ interface Place {
   fname: string
   logo: string
   isAnonymous?: number | string
+  topic?: { id: Id; name: string }
 }
 
 /** From the publish chooser to an editor, past the forum's classes when it has some. */
@@ -53,26 +55,22 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
     const editor = editors[kind]
     if ('right' in editor && !isOn(store.userPower[editor.right])) return toast(editor.refusal)
     const classes = await hasClasses()
-    if (classes === undefined) return
+    if (classes === false) return openEditor(editor.type, editor.name)
+    if (!classes) return
     closeSheet()
-    if (classes) return openClasses(editor.type)
-    store.nextForum = { [editor.type]: chosen() }
-    await push(`/packageE/publish/${editor.name}`)
+    return openClasses(editor.type)
   }
 
-  async function toPictures() {
-    if (!(await pickPictures())) return
+  function openEditor(kind: WritingKind, name: string) {
     closeSheet()
-    store.nextForum = { 2: chosen() }
-    await push('/packageE/publish/weibo')
+    store.nextForum = { [kind]: chosen() }
+    // Also when there is none: an editor that never opened may have left one.
+    setItem('selectedTopic', place().topic)
+    return push(`/packageE/publish/${name}`)
   }
 
-  async function toVideo() {
-    if (!(await pickVideo())) return
-    closeSheet()
-    store.nextForum = { 6: chosen() }
-    await push('/packageE/publish/video')
-  }
+  const toPictures = async () => (await pickPictures()) && openEditor(2, 'weibo')
+  const toVideo = async () => (await pickVideo()) && openEditor(6, 'video')
 
   return {
     toEditor,

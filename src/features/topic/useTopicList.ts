@@ -1,0 +1,20 @@
+import type { TopicRecord } from '@/api/records'
+import { isOk, type Reply } from '@/api/reply'
+import { usePagedList } from '@/ui/lists/usePagedList'
+import { showTopics } from './useTopicFollow'
+
+/** Fewer topics than these are the last ones, however many were asked for. */
+const fewest = 10
+
+/** Topics page by page, or `whole`: all in one answer. */
+export function useTopicList(ask: (page: number) => Promise<Reply<TopicRecord[]>>, whole = false) {
+  const list = usePagedList<TopicRecord>({
+    key: ({ id }) => id,
+    async load(page) {
+      const reply = await ask(page)
+      return isOk(reply) ? { items: reply.data, end: whole || reply.data.length < fewest } : undefined
+    },
+  })
+  showTopics(() => list.items.value)
+  return list
+}
