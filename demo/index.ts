@@ -11,6 +11,7 @@ import { answering } from './paths/answer'
 import { cards } from './paths/cards'
 import { certification } from './paths/certification'
 import { channel } from './paths/channel'
+import { circle } from './paths/circle'
 import { com } from './paths/com'
 import { common } from './paths/common'
 import { draft } from './paths/draft'
@@ -52,6 +53,7 @@ const groups: Paths[] = [
   cards,
   certification,
   channel,
+  circle,
   com,
   common,
   draft,

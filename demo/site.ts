@@ -8,6 +8,7 @@ import { Follows } from './follows'
 import type { Line } from './line'
 import type { Purse } from './purse'
 import { seedCommunity } from './seed'
+import { circles } from './seed/circles'
 import { seedProfiles } from './seed/profiles'
 import { seedQuestionnaires } from './seed/questionnaires'
 import { knownPartners } from './seed/chats'
@@ -30,6 +31,8 @@ export class Site {
   /** Members who ask to join a forum that reviews them. */
   readonly applications: { uid: number; fid: number; reason: string; image: string }[] = []
   readonly certifications = seedApplications()
+  /** Asked for by members, and not approved. */
+  readonly circles = circles()
   /** What members are about to pay for, by its id. */
   readonly orders = new Map<string, { uid: number; price: number; settle: () => void }>()
   readonly purses = new Map<number, Purse>()

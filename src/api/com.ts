@@ -69,6 +69,30 @@ export interface JoinAnswer {
   is_support_image?: Flag | boolean
 }
 
+/** A forum that a member has made, or asks to make. */
+export interface CircleRecord {
+  id: Id
+  name: string
+  /** Its slogan. */
+  title?: string
+  /** Its class. */
+  pid?: Id
+  summary?: string
+  logo?: string
+  background?: string
+  /** The rules. */
+  content?: string
+  /** 0 free to join, 1 newcomers are reviewed, 2 by invitation. */
+  property?: Numeric
+  /** 1 approved, 2 in review, 3 refused. */
+  status?: Numeric
+  /** 1 member, 2 has asked to become one. */
+  is_member?: Numeric
+  logo_src_pc_46?: string
+  logo_src_pc_68?: string
+  logo_src_pc_98?: string
+}
+
 interface CircleFields {
   name: string
   title: string
@@ -90,7 +114,10 @@ export const allForumListPc = get<
   Rows & { forum_type?: string; search_forum?: string },
   { list: ForumRecord[]; count: number }
 >('/vyapi/com/allForumListPc', { always: { pid: 0, type: 'join' } })
-export const subareaForumPc = get<{ open: Flag; is_official: Numeric }>('/vyapi/com/subareaForumPc')
+/** Classes of forums. */
+export const subareaForumPc = get<{ open: Flag; is_official: Numeric }, PlaceName[]>(
+  '/vyapi/com/subareaForumPc',
+)
 /** Joins, or leaves a forum that the member has joined. */
 export const addToForum = post<{ id: Id }, JoinAnswer>('/vyapi/com/addToForum', {
   drops: ({ id }) => removeRequestCache('/vyapi/com/forumIndex', id),
@@ -109,8 +136,9 @@ export const forumSendClass = post<{ forum_id: Id }, { list: ForumClass[] }>('/v
 export const getTransferFid = post<{ tid: Id }, { list: ForumSection[] }>('/vyapi/com/getTransferFid')
 export const transferForum = post<{ id: Id; tid: Id; class_id: Id }>('/vyapi/com/transferForum')
 
-export const myCircles = get<{ page?: number }>('/vyapi/com/myCircles')
-export const getCircleById = get<{ id: Id }>('/vyapi/com/getCircleById')
+/** Those that the member manages or has asked for. */
+export const myCircles = get<{ page?: number }, CircleRecord[]>('/vyapi/com/myCircles')
+export const getCircleById = get<{ id: Id }, CircleRecord>('/vyapi/com/getCircleById')
 export const createUpdateCircle = post<CircleFields>('/vyapi/com/createUpdateCircle')
 export const createUpdateCircleTwo = post<CircleFields & { id: Id }>('/vyapi/com/createUpdateCircle')
 export const abandonCircle = post<{ id: Id }>('/vyapi/com/abandonCircle')
@@ -118,8 +146,10 @@ export const abandonCircle = post<{ id: Id }>('/vyapi/com/abandonCircle')
 export const inviteCircleMember = post<{ id: Id; uid: Id }>('/vyapi/com/inviteCircleMember')
 export const getInviteUsers = get<Rows & { fid: Id; keyword?: string }>('/vyapi/com/get_invite_users')
 export const getInviteUrl = get<{ id: Id; audit?: Flag; refresh?: Flag }>('/vyapi/com/getInviteUrl')
-export const checkInviteUrl = get<{ code: string }>('/vyapi/com/check_invite_url')
-export const activeInviteCode = get<{ code: string }>('/vyapi/com/activeInviteCode')
+/** What an invitation link leads to; `code` 400 when nobody can use it any more. */
+export const checkInviteUrl = get<{ code: string }, { fid: Id; audit?: Flag }>('/vyapi/com/check_invite_url')
+/** Joins, or asks to. */
+export const activeInviteCode = get<{ code: string }, { fid?: Id }>('/vyapi/com/activeInviteCode')
 export const setInvite = get<{ invite_id: Id; status: Flag }>('/vyapi/com/setInvite')
 
 /** What the member is in a forum. */
@@ -398,15 +428,17 @@ export const deleteComPost = post<{ id: Id; del_type?: string }>('/vyapi/com/del
 // Topics, reports and the rest
 
 export const topicDetail = post<{ id: Id }, TopicRecord>('/vyapi/com/topic_detail')
-export const topicList = post<Rows & { class_id: Id }>('/vyapi/com/topic_list')
-export const topicClassList = get('/vyapi/com/topic_class_list')
-/** `type`: "hot" or "new". */
-export const topicWeiboList = post<Rows & { id: Id; type: string }>('/vyapi/com/topic_weibo_list')
+export const topicList = post<Rows & { class_id: Id }, TopicRecord[]>('/vyapi/com/topic_list')
+export const topicClassList = get<Nothing, PlaceName[]>('/vyapi/com/topic_class_list')
+/** `type`: "hot" or "new". Each post comes in a list of its own. */
+export const topicWeiboList = post<Rows & { id: Id; type: string }, [PostRecord][]>(
+  '/vyapi/com/topic_weibo_list',
+)
 export interface TopicClass {
   name: string
   topic: TopicRecord[]
 }
-export const hotTopicList = post<Nothing, TopicClass['topic']>('/vyapi/com/hot_topic_list')
+export const hotTopicList = post<Nothing, TopicRecord[]>('/vyapi/com/hot_topic_list')
 /** Topics to write about. */
 export const sendTopic = get<Nothing, TopicClass[]>('/vyapi/com/sendTopic')
 interface PlaceName {

@@ -1,4 +1,5 @@
 import { get, type Limits, type Nothing, post } from './call'
+import type { CircleRecord } from './com'
 import type { ForumAccessRecord, LoginResult, Numeric, PostRecord } from './records'
 import type { Flag, Id } from './reply'
 
@@ -32,9 +33,12 @@ export const getChannelThreadDetail = post<{ id: Id }, PostRecord | null>(
   '/vyapi/Channel/getChannelThreadDetail',
 )
 export const csrfGetToken = post<Nothing, { csrf_token: string }>('/vyapi/csrf/getToken')
-export const ucardForumList = post<{ uid?: Id; page?: number }>('/vyapi/ucard/forumList', {
-  defaults: { uid: 0 },
-})
+export const ucardForumList = post<{ uid?: Id; page?: number }, { list: CircleRecord[] }>(
+  '/vyapi/ucard/forumList',
+  {
+    defaults: { uid: 0 },
+  },
+)
 
 // Forums
 

@@ -1,0 +1,140 @@
+import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
+import { forumById, forumRecord } from '../forums'
+import { photo } from '../pictures'
+import type { Forum } from '../seed'
+import { type Circle, circleClasses, invitations } from '../seed/circles'
+import { knownForums } from '../seed/known'
+import { forbidden } from '../writing'
+
+const gone = { code: 400, msg: '圈子不存在', data: '' }
+
+const logos = (logo: string) => ({ logo_src_pc_46: logo, logo_src_pc_68: logo, logo_src_pc_98: logo })
+
+function approved(call: Call, forum: Forum) {
+  const { id, name, title, logo, summary, content, background_pc_1184_300, attribute } = forumRecord(
+    call,
+    forum,
+  )
+  const asked = call.site.applications.some(({ uid, fid }) => uid === call.member?.uid && fid === forum.id)
+  return {
+    id,
+    name,
+    title,
+    pid: circleClasses.indexOf(forum.group) + 1 || '',
+    summary,
+    logo,
+    background: background_pc_1184_300,
+    content,
+    property: attribute,
+    status: 1,
+    is_member: call.member && forum.members.has(call.member.uid) ? 1 : asked ? 2 : 0,
+    ...logos(photo(forum.photo[0], 196, 196, forum.photo[1])),
+  }
+}
+
+const requested = (circle: Circle) => ({ ...circle, is_member: 0, ...logos(circle.logo) })
+
+function circleById(call: Call) {
+  const { id } = call.fields
+  const circle = call.site.circles.find(circle => circle.id === Number(id))
+  if (circle) return ok(requested(circle))
+  const forum = forumById(call, id)
+  return forum ? ok(approved(call, forum)) : gone
+}
+
+function managed(call: Call) {
+  const { uid } = loggedIn(call)
+  const forums = call.site.community.forums.filter(
+    ({ madeByMember, admins }) => madeByMember && admins.includes(uid),
+  )
+  const own = call.site.circles.filter(({ by }) => by === uid)
+  return ok(pageOf([...forums.map(forum => approved(call, forum)), ...own.map(requested)], call.fields, 9))
+}
+
+function save(call: Call) {
+  const { uid } = loggedIn(call)
+  const { site, fields } = call
+  const text = (name: string) => String(fields[name] ?? '')
+  const id = Number(fields.id)
+  if (!text('name')) return { code: 400, msg: '请填写名称', data: '' }
+  if ((text('name') + text('title') + text('summary')).includes(forbidden))
+    return { ...refuse('内容包含违规词', { is_ai: 1, word: forbidden }), code: 400 }
+  const taken = [...site.circles, ...site.community.forums].some(
+    other => other.id !== id && other.name === text('name'),
+  )
+  if (taken) return { code: 400, msg: '名称已被使用，请换一个', data: '' }
+
+  const written = {
+    name: text('name'),
+    title: text('title'),
+    summary: text('summary'),
+    content: text('content'),
+  }
+  const forum = forumById(call, id)
+  if (forum) {
+    if (!forum.admins.includes(uid)) return { code: 400, msg: '没有权限', data: '' }
+    const { content: rules, ...head } = written
+    Object.assign(forum, head, { rules })
+    return { code: 200, msg: '修改成功', data: '' }
+  }
+  const circle: Circle = {
+    ...written,
+    id: id || Math.max(200, ...site.circles.map(({ id }) => id)) + 1,
+    by: uid,
+    pid: Number(fields.pid),
+    logo: text('logo'),
+    background: text('background'),
+    property: Number(fields.property),
+    status: 2,
+  }
+  const old = site.circles.find(other => other.id === id && other.by === uid)
+  if (old) Object.assign(old, circle)
+  else site.circles.push(circle)
+  return { code: 200, msg: '提交成功，请等待审核', data: '' }
+}
+
+function invitationOf({ fields }: Call) {
+  const found = invitations[String(fields.code)]
+  return found && { fid: found.fid, audit: flag(found.reviewed) }
+}
+
+function join(call: Call) {
+  const { uid } = loggedIn(call)
+  const invitation = invitationOf(call)
+  const forum = forumById(call, invitation?.fid)
+  if (!invitation || !forum) return { code: 400, msg: 'error', data: '邀请链接已失效' }
+  if (forum.members.has(uid)) return { code: 200, msg: 'ok', data: '您已经是圈子成员' }
+  if (forum.id === knownForums.guides) return { code: 400, msg: 'error', data: '圈子人数已满' }
+  if (invitation.audit) {
+    call.site.applications.push({ uid, fid: forum.id, reason: '', image: '' })
+    return { code: 200, msg: '申请已提交，请等待审核', data: { fid: forum.id } }
+  }
+  forum.members.add(uid)
+  return { code: 200, msg: '加入成功', data: { fid: forum.id } }
+}
+
+/** Circles: forums that members make for themselves. */
+export const circle: Paths = {
+  'vyapi/com/subareaForumPc': () => ok(circleClasses.map((name, index) => ({ id: index + 1, name }))),
+  'vyapi/com/getCircleById': circleById,
+  'vyapi/com/myCircles': managed,
+  'vyapi/ucard/forumList': call => {
+    const uid = Number(call.fields.uid) || loggedIn(call).uid
+    const joined = call.site.community.forums.filter(({ members }) => members.has(uid))
+    return ok({ list: pageOf(joined, call.fields, 9).map(forum => approved(call, forum)) })
+  },
+  'vyapi/com/createUpdateCircle': save,
+  'vyapi/com/abandonCircle': call => {
+    const { uid } = loggedIn(call)
+    const { circles } = call.site
+    const index = circles.findIndex(({ id, by }) => id === Number(call.fields.id) && by === uid)
+    if (index < 0) return gone
+    circles.splice(index, 1)
+    return { code: 200, msg: 'ok', data: '已放弃创建' }
+  },
+  'vyapi/com/check_invite_url': call => {
+    const invitation = invitationOf(call)
+    return invitation ? ok(invitation) : { code: 400, msg: 'error', data: '邀请链接已失效' }
+  },
+  'vyapi/com/activeInviteCode': join,
+}
