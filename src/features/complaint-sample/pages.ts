@@ -1,0 +1,3 @@
+export default {
+  'packageB/report/report': () => import('./ComplaintSample.vue'),
+}

@@ -1,0 +1,21 @@
+import type { Submitter } from '@/api/question'
+import { type Id, isOk, type Reply } from '@/api/reply'
+import { usePagedList } from '@/ui/lists/usePagedList'
+
+/** Those without a name share one uid: their submissions tell them apart. */
+export interface ListedSubmitter extends Submitter {
+  id: Id
+}
+
+/** Members in the lists of a questionnaire. */
+export const useSubmitters = (limit: number, ask: (page: number) => Promise<Reply<Submitter[]>>) =>
+  usePagedList<ListedSubmitter>({
+    async load(page) {
+      const reply = await ask(page)
+      if (!isOk(reply)) return
+      const { data, count } = reply
+      const items = data.map(member => ({ ...member, id: member.answer_id ?? member.uid }))
+      return count === undefined ? { items, end: data.length < limit } : { items, total: Number(count) }
+    },
+    key: ({ id }) => id,
+  })
