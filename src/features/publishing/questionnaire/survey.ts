@@ -88,11 +88,11 @@ const flag = (on: boolean) => (on ? 1 : 0)
 /** What the last step sends. */
 export function settingsOf(writing: Writing, survey: Survey, id: Id) {
   const { see_department, see_user, closesComments } = writing
-  const areNamed = see_department.length > 0 && see_user.length > 0
+  const named = [see_department, see_user].filter(({ length }) => length).length
   return {
     id,
     end_time: survey.end_time,
-    power_choose: areNamed ? undefined : answerers(writing, survey),
+    power_choose: [answerers(writing, survey), 0, undefined][named],
     // The record of a published questionnaire doesn't say whom it names: what isn't sent stays as it is.
     ...((!writing.id || writing.choseReaders) && {
       answer_department_power: see_department.flatMap(({ id }) => id ?? []).join(),

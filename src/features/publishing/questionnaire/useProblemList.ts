@@ -3,6 +3,12 @@ import { answered } from '@/api/api'
 import { deleteProblem, getProblemList, moveProblem, type Problem } from '@/api/question'
 import { type Id, infoOf, isDone, isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
+import { exposePage } from '@/kit/page'
+
+/** Reached by the page above, where a question is written. */
+export interface ProblemListHost {
+  reload: () => Promise<unknown>
+}
 
 /** The questions of a questionnaire, in their order. The back end keeps both. */
 export function useProblemList(id: () => Id) {
@@ -12,14 +18,16 @@ export function useProblemList(id: () => Id) {
   let last: Promise<unknown> = Promise.resolve()
   const inTurn = (task: () => Promise<unknown>) => (last = last.then(task))
 
+  async function load() {
+    const reply = await getProblemList({ id: id() })
+    if (isOk(reply)) problems.value = reply.data.data
+    return reply
+  }
+  exposePage({ reload: load } satisfies ProblemListHost)
+
   return {
     problems,
-
-    async load() {
-      const reply = await getProblemList({ id: id() })
-      if (isOk(reply)) problems.value = reply.data.data
-      return reply
-    },
+    load,
 
     move: (problem: Problem, type: 'pre' | 'next') =>
       inTurn(async () => {

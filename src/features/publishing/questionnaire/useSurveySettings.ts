@@ -11,6 +11,8 @@ import { useRights } from '../useRights'
 import { answerers, settingsOf } from './survey'
 import { useLaterStep } from './useSurvey'
 
+const unchanged = '保持原设置'
+
 /** The last step: who may answer, until when and how; and publishing. */
 export function useSurveySettings() {
   const step = useLaterStep()
@@ -50,8 +52,10 @@ export function useSurveySettings() {
     { name: '我的粉丝', value: 4 },
     { name: '仅自己', value: 5 },
   ])
+  /** A published questionnaire may name people of whom nothing is known here. */
+  const keepsNamed = () => !!writing.id && !writing.choseReaders && survey.power_choose === 0
   const group = computed({
-    get: () => answerers(writing, survey),
+    get: () => (keepsNamed() ? undefined : answerers(writing, survey)),
     set(chosen = 0) {
       survey.power_choose = chosen
       Object.assign(writing, { see_user: [], see_department: [], choseReaders: true })
@@ -64,8 +68,7 @@ export function useSurveySettings() {
       ...see_user.map(member => memberName({ ...member, nickname: member.nickname ?? '' })),
     ]
     if (all.length) return `${all.length} ${all.join('、')}`
-    if (writing.id && !writing.choseReaders && !group.value) return '保持原设置'
-    return groups.value.find(({ value }) => value === group.value)?.name
+    return groups.value.find(({ value }) => value === group.value)?.name ?? unchanged
   })
 
   return {
@@ -76,6 +79,7 @@ export function useSurveySettings() {
     groups,
     group,
     names,
+    unchanged,
 
     publish: singly(async () => {
       if (isBusy.value || !survey.id) return

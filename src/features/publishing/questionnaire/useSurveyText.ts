@@ -6,8 +6,10 @@ import { usePage } from '@/kit/page'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { checkContentViolation } from '@/ui/publishing/moderation'
+import { findArrived } from '../findArrived'
 import { mayLackForum } from '../lacksForum'
 import type { Publishing } from '../usePublish'
+import { bodyOf } from '../writing'
 import { textOf } from './survey'
 import { useSurvey } from './useSurvey'
 
@@ -19,10 +21,15 @@ export function useSurveyText() {
 
   /** Tells whether the back end has the text as it is now. */
   async function send(isDraft: boolean) {
+    // A draft that was saved without an answer may be there all the same.
+    await findArrived(writing).catch(() => {})
+    survey.id ??= writing.draft?.id
     const text = textOf(writing, isDraft)
     if (!isDraft && JSON.stringify(text) === JSON.stringify(survey.stored)) return true
     if (!(await mayLackForum(writing))) return false
+    if (isDraft && !survey.id) writing.unanswered = { body: bodyOf(writing, true), time: Date.now() }
     const reply = await addQuestionnaire(text).catch(() => false as const)
+    if (reply) writing.unanswered = undefined
     if (!isOk(reply)) {
       if (!checkContentViolation(reply)) toast(infoOf(reply) || '网络繁忙')
       return false
@@ -30,6 +37,7 @@ export function useSurveyText() {
     survey.id = reply.data.id
     if (isDraft && !writing.id) writing.draft = { id: reply.data.id, status: 3 }
     survey.stored = textOf(writing)
+    if (writing.draft) settle()
     if (isDraft || !writing.id) toast(infoOf(reply))
     return true
   }
@@ -51,10 +59,7 @@ export function useSurveyText() {
     }),
     async saveDraft() {
       const isSaved = await attempt(true)
-      if (isSaved) {
-        settle()
-        void useStore().updateUserInfo({ force: true })
-      }
+      if (isSaved) void useStore().updateUserInfo({ force: true })
       return isSaved
     },
   }
