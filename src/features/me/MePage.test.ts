@@ -8,8 +8,6 @@ import MePage from './MePage.vue'
 
 const tap = async (name: string, index = 0) => {
   await page.getByRole('button', { name }).nth(index).click()
-  // A second tap right after the first one does nothing.
-  await new Promise(resolve => setTimeout(resolve, 450))
   const opened = topPage.value?.route
   await back()
   return opened

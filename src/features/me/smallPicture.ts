@@ -1,11 +1,15 @@
 import { loadPicture, newCanvas } from '@/kit/canvas'
 import { drawablePicture } from '@/ui/pictures/drawablePicture'
 
-/** A picked photo as a text to send, its longer side cut down to that many px; nothing when it can't be read. */
+/**
+ * A picked photo as a text to send, its longer side cut down to that many px. Nothing when the back end refuses a
+ * photo that this phone can't draw: the member knows then.
+ */
 export async function smallPicture(file: string, longest: number): Promise<string | undefined> {
   const drawable = await drawablePicture(file)
-  const picture = drawable && (await loadPicture(drawable))
-  if (!picture) return undefined
+  if (!drawable) return undefined
+  const picture = await loadPicture(drawable)
+  if (!picture) throw new Error('The picture can’t be read')
   const { naturalWidth: width, naturalHeight: height } = picture
   const scale = Math.min(1, longest / Math.max(width, height))
   const { canvas, pen } = newCanvas()
