@@ -47,6 +47,24 @@ test.each<[string, Case, string[], string]>([
   expect(getItem('loginRedirectUrl')).toBe(left)
 })
 
+test('the newest record of the member stays, whichever answer is late', async () => {
+  const answers: ((follow: number) => void)[] = []
+  vi.mocked(fetch).mockImplementation(
+    () =>
+      new Promise(resolve =>
+        answers.push(follow => resolve(Response.json({ code: 200, msg: 'ok', data: { uid: 1, follow } }))),
+      ),
+  )
+  const store = useStore()
+  const calls = [store.updateUserInfo({ force: true }), store.updateUserInfo({ force: true })]
+  await expect.poll(() => answers.length).toBe(2)
+  answers[1]?.(11)
+  await calls[1]
+  answers[0]?.(12)
+  await calls[0]
+  expect(store.userInfo.follow).toBe(11)
+})
+
 test('a logout leaves nothing of the member', async () => {
   setItem('fontLevel', 'large')
   const store = useStore()

@@ -36,14 +36,18 @@ export function useLogin(
 ) {
   const { hasLogin, temporaryLoginStatus } = member
   let refreshedAt = 0
+  let asked = 0
+  let answered = 0
 
   async function updateUserInfo({ force = false } = {}) {
     if (!force && Date.now() - refreshedAt < refreshPause) return
     refreshedAt = Date.now()
     const isSame = watchMember()
+    const turn = ++asked
     try {
       const reply = await infoGet()
-      if (!isSame()) return
+      if (!isSame() || turn < answered) return
+      answered = turn
       if (isOk(reply)) member.saveUserInfo(reply.data)
       else if (needsLogin(reply)) logout({ isExpired: true })
     } catch (error) {
