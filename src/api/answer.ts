@@ -1,6 +1,6 @@
-import { get, post } from './call'
+import { get, type Nothing, post, type Rows } from './call'
 import { dropForumPosts, publishDefaults, type PublishFields } from './com'
-import type { Numeric } from './records'
+import type { Numeric, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
 /** What still has to be paid, when `needPay` says so. */
@@ -25,12 +25,39 @@ export const sendQuestion = post<QuestionFields, { info?: string; needPay?: unde
   { defaults: { ...publishDefaults, from: 'pc' }, drops: dropForumPosts },
 )
 export const acceptAnswer = post<{ answerId: Id }>('vyapi/answer/acceptAnswer')
-/** What a bounty can be paid with. */
-export const getUserScore = get('/vyapi/answer/getUserScore')
-export const getUserScoreAnswer = post<{ tid: Id }>('/vyapi/answer/getUserScoreAnswer')
+/** A kind of points. */
+interface ScoreType {
+  id: Id
+  name: string
+}
+interface Payable {
+  /** Whether points, and tokens, can be promised. */
+  openScore?: Flag | boolean
+  openMoney?: Flag | boolean
+  scoreType?: ScoreType[]
+}
+export interface UserScore extends Payable {
+  scoreType?: (ScoreType & { flag: string })[]
+  /** By the `flag` of their kind. */
+  scoreInfo?: Record<string, Numeric>
+  wallet?: { token_ios?: Numeric; token_other?: Numeric }
+  isWalletOpen?: Flag | boolean
+}
+/** What the member can promise for an answer. */
+export const getUserScore = get<Nothing, UserScore>('/vyapi/answer/getUserScore')
+export interface LookPayment extends Payable {
+  selfWalletOpen?: Flag | boolean
+  acceptWalletOpen?: Flag | boolean
+}
+/** What others can pay with to read the accepted answer. */
+export const getUserScoreAnswer = post<{ tid: Id }, LookPayment>('/vyapi/answer/getUserScoreAnswer')
 /** Lets others see the answers for a fee, or no longer. */
 export const setLook = post<{ tid: Id; isOpen: Flag; lookScore: Numeric; lookScoreType: Id }>(
   'vyapi/answer/setLook',
 )
+/** Members who may know an answer; without a keyword those whom the asker follows. */
+export const getInviteUser = post<Rows & { keyword: string }, UserSummary[]>('vyapi/answer/getInviteUser')
+/** `uids` joined with commas. */
+export const inviteAnswer = post<{ uids: string; tid: Id }, string>('vyapi/answer/inviteAnswer')
 /** Buys a look at the answers; the rest is there when it still has to be paid. */
 export const payLook = post<{ tid: Id }, AnswerOrder>('vyapi/answer/payLook')

@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, type Ref, ref, watch } from 'vue'
 import type { Mention } from '@/api/records'
 import type { Id } from '@/api/reply'
 import { back, keepInQuery, prePage } from '@/kit/navigation'
@@ -19,33 +19,33 @@ function listIn<Item extends { uid?: Id; id?: Id }>(text: string): Item[] {
   }
 }
 
+/** What is picked stands in the page's address: a reload, and a login on the way, find it there. */
+export function useKeptPicks<Item extends { uid?: Id; id?: Id }>(
+  field: string,
+  key: (item: Item) => Id | undefined,
+  given: Item[] = [],
+) {
+  const page = usePage()
+  const text = page.query[field]
+  const picks = usePicked(key, ref(text === undefined ? given : listIn<Item>(text)) as Ref<Item[]>)
+  watch(picks.picked, picked => keepInQuery(page, field, JSON.stringify(picked)))
+  return picks
+}
+
 /**
  * Members and departments that a text mentions, or that may read it. They belong to the writing that opened the
  * picker, or else to the page below, which has named them in the address.
  */
 export function useChosenPeople() {
-  const page = usePage()
-  const { query } = page
+  const { query } = usePage()
   const forReaders = query.type === '1'
   const writing = query.writing ? useOpenWriting().writing : undefined
   const given = {
     user: forReaders ? writing?.see_user : writing?.at_user,
     department: forReaders ? writing?.see_department : writing?.at_department,
   }
-
-  const members = usePicked<Mention>(
-    ({ uid }) => uid,
-    ref((query.user === undefined ? given.user : listIn<Mention>(query.user)) ?? []),
-  )
-  const departments = usePicked<ChosenDepartment>(
-    ({ id }) => id,
-    ref(
-      (query.department === undefined ? given.department : listIn<ChosenDepartment>(query.department)) ?? [],
-    ),
-  )
-  // A reload, and a login on the way, find what was picked so far.
-  watch(members.picked, picked => keepInQuery(page, 'user', JSON.stringify(picked)))
-  watch(departments.picked, picked => keepInQuery(page, 'department', JSON.stringify(picked)))
+  const members = useKeptPicks<Mention>('user', ({ uid }) => uid, given.user)
+  const departments = useKeptPicks<ChosenDepartment>('department', ({ id }) => id, given.department)
 
   return {
     members,

@@ -1,0 +1,47 @@
+import type { UserScore } from '@/api/answer'
+import { type Id, isOn } from '@/api/reply'
+import type { Reward } from '../writing'
+
+/** Stands where else the id of a kind of points does. */
+export const inTokens = 10000
+
+/** What a bounty can be, and how much of it the asker has. */
+export interface RewardKind {
+  id: Id
+  name: string
+  balance: number
+}
+
+/** Points of each kind, and tokens, as far as the site takes them. */
+export function rewardKinds(
+  { openScore, openMoney, scoreType = [], scoreInfo = {}, wallet = {} }: UserScore,
+  tokenName = '',
+  system: 'ios' | 'android',
+): RewardKind[] {
+  const tokens = system === 'ios' ? wallet.token_ios : wallet.token_other
+  return [
+    ...(isOn(openScore) ? scoreType : []).map(({ id, name, flag }) => ({
+      id,
+      name,
+      balance: Number(scoreInfo[flag]) || 0,
+    })),
+    ...(isOn(openMoney) ? [{ id: inTokens, name: tokenName, balance: Number(tokens) || 0 }] : []),
+  ]
+}
+
+const isSame = (promised: Reward | undefined, { id }: RewardKind) => String(promised?.id) === String(id)
+
+/** What was promised so far comes back first. */
+export const mostOf = (kind: RewardKind, promised?: Reward) =>
+  kind.balance + (isSame(promised, kind) ? Number(promised?.score) || 0 : 0)
+
+/** What a changed bounty gives back to the asker, or still costs them, in words. */
+export function changeOf(promised: Reward | undefined, kind: RewardKind, amount?: number) {
+  const before = Number(promised?.score)
+  if (!promised || !(before > 0)) return ''
+  if (!isSame(promised, kind)) return `，发布后将退还您${promised.name}：${before}`
+  // Tokens have decimals, which don't subtract exactly.
+  const rest = Number((before - (amount ?? before)).toFixed(2))
+  if (!rest) return ''
+  return rest > 0 ? `，发布后将退还您${promised.name}：${rest}` : `，本次调整需补足${promised.name}：${-rest}`
+}
