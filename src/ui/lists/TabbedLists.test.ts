@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { defineComponent, h } from 'vue'
+import { defineComponent, h, nextTick } from 'vue'
+import { onPullDown } from '@/kit/page'
 import { mount } from '../../../test/mount'
 import TabbedLists from './TabbedLists.vue'
 
@@ -48,4 +49,32 @@ test('the address keeps the chosen tab', async () => {
   await expect.poll(() => location.hash).toContain('tab=2')
   openLists()
   await expect.element(page.getByText('精华的帖子').nth(1)).toBeVisible()
+})
+
+test('only a pull that begins at the top refreshes, not one that comes there from further down', async () => {
+  const refresh = vi.fn(async () => true)
+  const list = defineComponent(() => {
+    onPullDown(refresh)
+    return () => h('p', { style: 'height: 5000px' }, '往下拉')
+  })
+  mount(defineComponent(() => () => h(TabbedLists, { tabs }, { default: () => h(list) })))
+  const touched = page.getByText('往下拉').element()
+  const box = touched.closest('[role=tabpanel]') ?? touched
+  const touch = async (type: string, clientY: number) => {
+    const finger = new Touch({ identifier: 1, target: touched, clientX: 100, clientY })
+    touched.dispatchEvent(new TouchEvent(type, { touches: [finger], bubbles: true, cancelable: true }))
+    await nextTick()
+  }
+  const pull = async (from: number) => {
+    box.scrollTop = from
+    await touch('touchstart', 100)
+    box.scrollTop = 0
+    for (const y of [110, 200, 400]) await touch('touchmove', y)
+    await touch('touchend', 400)
+  }
+  await pull(50)
+  await pull(0)
+  await expect.poll(() => refresh.mock.calls.length).toBe(1)
+  await pull(50)
+  expect(refresh).toHaveBeenCalledTimes(1)
 })
