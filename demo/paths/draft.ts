@@ -1,4 +1,7 @@
 import { type Call, type Paths, loggedIn, ok, pageOf, refuse } from '../call'
+import { forumById, forumRecord } from '../forums'
+import { summaryOf } from '../people'
+import { knownForums } from '../seed/known'
 
 const own = (call: Call) => {
   const { uid } = loggedIn(call)
@@ -25,6 +28,22 @@ export const draft: Paths = {
     const { id, kind, post } = found
     // A questionnaire has one picture, and names it as such.
     return ok({ ...post, id, image: kind === 'question' ? (post.image[0] ?? '') : post.image })
+  },
+  'vyapi/com/threadInfoDraft': call => {
+    const member = loggedIn(call)
+    const found = call.site.drafts.find(
+      ({ id, uid }) => id === Number(call.fields.thread_id) && uid === member.uid,
+    )
+    if (!found) return missing
+    const { title, content, create_time } = found.post
+    const forum = forumById(call, found.post.fid ?? knownForums.hiking)
+    return ok({
+      title,
+      content,
+      time: create_time,
+      user: summaryOf(call, member),
+      forum: forum && forumRecord(call, forum),
+    })
   },
   'vyapi/com/user_draft_del': call => {
     const found = one(call)

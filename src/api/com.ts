@@ -325,7 +325,14 @@ export const getIndexTop = get<Nothing, { index_top?: PostRecord[] }>('/vyapi/co
 /** Without a record the post no longer exists. */
 export const threadInfo = post<{ thread_id: Id }, PostRecord | null>('/vyapi/com/threadInfo')
 export const threadInfoTwo = threadInfo
-export const threadInfoDraft = post<{ thread_id: Id }, PostRecord>('vyapi/com/threadInfoDraft')
+interface DraftPreview {
+  title: string
+  time: string
+  content: string
+  user: UserSummary
+  forum?: Pick<ForumRecord, 'name' | 'logo'>
+}
+export const threadInfoDraft = post<{ thread_id: Id }, DraftPreview>('vyapi/com/threadInfoDraft')
 export const addViewOne = post<{ id: Id }>('/vyapi/com/add_view_one')
 /** Pictures for a poster. */
 export interface ShareContent {
