@@ -327,11 +327,10 @@ function people(call: Call) {
             mayAnswer(call, questionnaire, uid) &&
             !submissions.some(submission => submission.by === uid),
         )
-        .map(({ uid, nickname, ...member }) => ({
-          uid,
-          nickname,
-          avatar: summaryOf(call, { uid, nickname, ...member }).avatar ?? '',
-        }))
+        .map(member => {
+          const { uid, nickname, avatar } = summaryOf(call, member)
+          return { uid, nickname, avatar }
+        })
     : submissions.map(submission => submitter(call, submission))
   return ok(pageOf(rows, fields, 20), { count: rows.length })
 }

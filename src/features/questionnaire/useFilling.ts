@@ -32,9 +32,10 @@ export function useFilling(
   const filling = computed(() => writing.value ?? empty)
 
   async function sent() {
-    drop(name)
     void renewShownPost(thread)
     if (topPage.value === page) await redirect(toAddress('/packageB/question/answer', { id }))
+    // Not before: the form would stand there empty.
+    drop(name)
   }
 
   /** An earlier attempt may have arrived, though its answer was lost. */
