@@ -35,7 +35,12 @@ const rows: Row[] = [
   ['post', '给新手的三条徒步路线', '都在市区两小时以内，适合第一次走十公里的人。', { from: 'pc' }],
   ['weibo', '', '楼下的桂花开了，整条巷子都是香的', { image: [photo('flowers', 900, 1200, 2)] }],
   ['video', '一分钟看完环湖日出', '凌晨四点半出门，值得', { video_cover: photo('lake', 1080, 1920, 2) }],
-  ['answer', '阳台朝北，种什么最省心？', '每天只有两小时散射光，最好能开花。'],
+  [
+    'answer',
+    '阳台朝北，种什么最省心？',
+    '每天只有两小时散射光，最好能开花。',
+    { answer: { award: { award_score: 20, award_type: '积分' } }, award_score_type: 1 },
+  ],
   [
     'question',
     '周末活动时间调查',

@@ -172,6 +172,10 @@ export const knownPosts = {
   ownSmallQuestionnaire: 48,
   /** The ordinary member's own, for one department. */
   ownLimitedQuestionnaire: 49,
+  /** The ordinary member's own, with a topic, pictures, a bounty and a school column. */
+  ownQuestion: 50,
+  /** The ordinary member's own; others pay points to read the accepted answer. */
+  ownAcceptedQuestion: 51,
 } as const
 
 /** Forty videos in the channel 视频, each with a film that shows its number; some have something special. */

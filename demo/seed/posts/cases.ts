@@ -333,6 +333,29 @@ export const cases = (): Record<number, Draft> => ({
     ],
   },
 
+  [post.ownQuestion]: {
+    type: 12,
+    by: 1,
+    forums: [forum.kitchen],
+    topics: [topic.dinner],
+    ago: 210,
+    title: '汤总是浑的，怎么煮才清？',
+    text: '排骨焯过水，小火炖了两个小时，还是一层沫。',
+    photos: [photo('dish', 6), photo('dish', 7)],
+    question: { reward: 30 },
+    more: { column_id: [[{ id: 701, name: '二十道老火汤，从洗锅讲起', type: 3, price: '19.90' }]] },
+  },
+  [post.ownAcceptedQuestion]: {
+    type: 12,
+    by: 1,
+    forums: [forum.hiking],
+    ago: 330,
+    title: '膝盖不好，下山用不用护膝？',
+    text: '上山没事，下山走一个小时就疼。',
+    question: { reward: 20, look: 5 },
+    talk: [[3, '护膝只是提醒你慢一点。先用两根登山杖，步子小，脚尖先落地。']],
+  },
+
   [post.event]: {
     type: 13,
     by: 30,
