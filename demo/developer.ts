@@ -17,6 +17,7 @@ import type { Site } from './site'
  * demo/video   a form with a file           takes a video as the cloud would
  * demo/login   {uid}                       logs a member in, as a login call answers it
  * demo/certify {uid, id, status}           decides on a member's application: 1 certified, -1 refused
+ * demo/day     {days?}                   the site goes so many days ahead (one), as far as signing in and tasks go
  * demo/say     {from, to, content}         one member writes to another, who hears it at once
  *
  * Every member of the seed can log in on the login page too: member 1 with 13800000001, member 12 with 13800000012,

@@ -12,6 +12,7 @@ import {
   goldenCard,
   logo,
   nobody,
+  rings,
 } from './drawing/signs'
 import { type Subject, subjects } from './pictures'
 import { overLine } from './line'
@@ -50,6 +51,7 @@ function drawing([folder, ...rest]: string[]) {
   if (rest.includes('emoji')) return emojiFile(file)
   if (name === 'logo') return logo()
   if (name === 'v') return goldenCard()
+  if (name.startsWith('signIn-bg')) return rings()
   if (/^(head|default-avatar)$/.test(name)) return nobody()
   // Backgrounds, covers and the pictures of the slider check, which are numbered.
   if (file.endsWith('.jpg') || /^enter$|background|-bg-|(info|tip)[_-]back|default_video/.test(name))

@@ -35,6 +35,7 @@ import { question } from './paths/question'
 import { rank } from './paths/rank'
 import { rights } from './paths/rights'
 import { search } from './paths/search'
+import { signing } from './paths/signing'
 import { suggestions } from './paths/suggestions'
 import { system } from './paths/system'
 import { topic } from './paths/topic'
@@ -77,6 +78,7 @@ const groups: Paths[] = [
   rank,
   rights,
   search,
+  signing,
   suggestions,
   system,
   topic,

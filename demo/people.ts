@@ -3,6 +3,7 @@ import { type Call, flag } from './call'
 import { avatar, badge, icon, photo } from './pictures'
 import { scoresOf } from './purse'
 import type { Member, Post, Signature } from './seed'
+import { signedDays, today } from './signing'
 
 /** Who looks at something. */
 export type Viewer = Pick<Call, 'site' | 'member'>
@@ -74,7 +75,7 @@ export const userInfoOf = (site: Call['site'], member: Member): UserInfo => ({
   add_time: Math.floor(Date.now() / 1000) - member.joined * day,
   ...countersOf(site, member),
   ...scoresOf(site, member),
-  qiandao: flag(site.signedIn.has(member.uid)),
+  qiandao: flag(signedDays(site, member.uid).has(today(site))),
   is_admin: flag(
     member.admin ||
       member.superModerator ||

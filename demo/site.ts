@@ -46,8 +46,10 @@ export class Site {
   ])
   /** Points that each administrator has given to authors. */
   readonly points = new Map<number, { flag: string; num: number }[]>()
-  /** Members who have signed in today. */
-  readonly signedIn = new Set<number>()
+  /** When members have signed in, and what they have done for tasks; `signing.ts` numbers the days. */
+  readonly signedDays = new Map<number, Set<number>>()
+  readonly deeds = new Map<string, number>()
+  daysAhead = 0
   /** When members last looked at their notices of a kind: "uid kind". */
   readonly noticesSeen = new Map<string, number>()
   private readonly notices = new Map<number, SystemNotice[]>()

@@ -4,6 +4,7 @@ import { forumById } from './forums'
 import { siteAddress } from './pictures'
 import type { Post } from './seed'
 import { departments } from './seed/departments'
+import { countDeed } from './signing'
 
 export const ids = (text: unknown) =>
   String(text ?? '')
@@ -62,5 +63,6 @@ export function write(call: Call, post: Post) {
       .filter(({ id }) => ids(fields.at_department).includes(id))
       .map(({ name }) => name),
   })
+  countDeed(site, member, 'pinglun')
   return ok({ info: addition ? '补充成功' : post.question ? '回答成功' : '评论成功' })
 }

@@ -55,6 +55,11 @@ const tiles: Record<string, [glyph: string, from: string, to: string]> = {
   alipay_payment: ['phone-24-filled', '#5aa9ff', '#1f78e8'],
   balance_payment: ['wallet-24-filled', '#ffc45a', '#f79a2c'],
   tokens_payment: ['coin-stack-24-filled', '#b4a0ff', '#7d68e6'],
+  'task-like': ['thumb-like-24-filled', '#ff9a86', '#ee5b55'],
+  'task-share': ['share-24-filled', '#6fd6a8', '#30ab84'],
+  'task-web': ['globe-24-filled', '#6fd3ea', '#2fa3c9'],
+  'task-profile': ['person-24-filled', '#b4a0ff', '#7d68e6'],
+  signIn: ['gift-24-filled', '#ffc45a', '#f79a2c'],
   'nav-help': ['chat-help-24-filled', '#a9b4c8', '#7b889f'],
 }
 

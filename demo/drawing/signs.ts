@@ -202,3 +202,11 @@ export const tile = (glyph: string, from: string, to: string) =>
     128,
     `<linearGradient id="tile" x2="1" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient><circle cx="64" cy="64" r="64" fill="url(#tile)"/>${glyph}`,
   )
+
+/** Pale, to lie on a colour. */
+export const rings = () =>
+  svg(
+    240,
+    240,
+    [118, 84, 50].map(r => `<circle cx="120" cy="120" r="${r}" fill="#fff" fill-opacity="0.08"/>`).join(''),
+  )

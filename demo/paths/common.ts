@@ -4,6 +4,7 @@ import { icon } from '../pictures'
 import { checkAccess, isListed, postById, postByTextId, postRecord } from '../posts'
 import type { Post } from '../seed'
 import { knownChannels, knownPosts } from '../seed/known'
+import { countDeed } from '../signing'
 
 const nav = [
   ['签到', 'sign', '/packageA/ranking/sign'],
@@ -66,10 +67,13 @@ export const common: Paths = {
   'vyapi/common/nav_click': () => ok({ info: '操作成功' }),
 
   'vyapi/common/doSupport': call => {
-    const { uid } = loggedIn(call)
+    const member = loggedIn(call)
     const liked = likeable(call)
     if (!liked) return refuse('内容不存在')
-    if (!liked.likedBy.delete(uid)) liked.likedBy.add(uid)
+    if (!liked.likedBy.delete(member.uid)) {
+      liked.likedBy.add(member.uid)
+      countDeed(call.site, member, 'dianzan')
+    }
     return ok({ info: '操作成功', support_count: liked.likes + liked.likedBy.size })
   },
 

@@ -258,8 +258,18 @@ export const reward = post<{ amount: Numeric; thread_id: Id }, { order_id: Id }>
 
 // Sign-in, points and tasks
 
-export const qiandao = get('/vyapi/user/qiandao')
-export const getSignList = get('/vyapi/user/getSignList')
+/** What a sign-in has brought, as it is told and by the fields of the member's record. */
+export interface SignedIn {
+  jifen?: { name: string; one: Numeric }[]
+  scores?: { flag: string; num: Numeric }[]
+}
+export const qiandao = get<Nothing, SignedIn>('/vyapi/user/qiandao')
+/** The week from Monday on, and the days in a row. Anything but the number 0 means signed in. */
+export interface SignList {
+  sign_list: { sign: unknown }[]
+  sign_count?: Numeric
+}
+export const getSignList = get<Nothing, SignList>('/vyapi/user/getSignList')
 export const getSignRemind = get('/vyapi/user/getSignRemind')
 export const setSignRemind = (status: Flag, subscribe_count = 0) =>
   post<object>('/vyapi/user/setSignRemind')({ status, subscribe_count })
@@ -274,14 +284,32 @@ export interface Grade {
   new_name?: Numeric[]
 }
 export const usergrade = get<Nothing, { usergrade: Grade }>('/vyapi/user/usergrade')
-export const jifentype = get('/vyapi/user/jifentype')
+/** The member's record has the amount in the field `flag`. */
+export interface ScoreType {
+  name: string
+  flag: string
+  status: Flag
+}
+export const jifentype = get<Nothing, ScoreType[]>('/vyapi/user/jifentype')
 /** Rules as HTML: 1 levels, 3 points, 4 sign-in. */
 export const userDescType = (type: Id) => get('/vyapi/user/desc/type/' + type)()
+/** How far the member is stands in the field that `jifenflag` names. */
+export interface TaskRecord {
+  name: string
+  explain: string
+  icon: string
+  jifenflag: string
+  require: Numeric
+  /** Where it is done; texts and "|" may stand before the address. */
+  url: string
+  adv_id?: string
+  [progress: string]: Numeric | undefined
+}
 /** Tasks: 1 daily, 2 weekly, 3 for new members, 4 advanced. */
-export const renwuLeixing = (type: Id) => get('/vyapi/user/renwu/leixing/' + type)()
-/** Completes a task of the site's own. */
+export const renwuLeixing = (type: Id) => get<Nothing, TaskRecord[]>('/vyapi/user/renwu/leixing/' + type)()
+/** Tells that a web page was visited for a task; 20000 when it counts. */
 export const zidingyi = (jifenflag: string, url: string) =>
-  get<object>('/vyapi/user/zidingyi')({ jifenflag, url })
+  get<object, unknown>('/vyapi/user/zidingyi')({ jifenflag, url })
 
 // Adverts and help
 

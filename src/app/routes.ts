@@ -420,7 +420,9 @@ const settings: RouteTable = {
   'packageB/order/returnDetail': { barColor: '#666', titleColor: '#fff' },
   'user/login-reg/problems-detail': { background: '#fff' },
   'user/login-reg/recommend-user-guide': { background: '#fff' },
-  'user/sign-in/sign-in': { barColor: '#337fff', titleColor: '#fff' },
+  'user/sign-in/sign-in': { background: '#f7f8fa', barColor: '#337fff', titleColor: '#fff', fixed: true },
+  'user/sign-in/task-center': { background: '#f7f8fa', fixed: true },
+  'user/sign-in/webview': { fixed: true },
 }
 
 export const entryPage = '/pages/index/openadv'

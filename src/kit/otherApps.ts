@@ -7,6 +7,7 @@ const actors = () => import('./playedApps')
 const share =
   shell.share ?? (isDemo ? async (...given) => (await actors()).playShare(...given) : shareFromBrowser)
 const pay = shell.pay ?? (isDemo ? async (...given) => (await actors()).playPay(...given) : undefined)
+const video = shell.rewardedVideo ?? (isDemo ? async slot => (await actors()).playVideo(slot) : undefined)
 
 /** Whether orders can be handed to payment apps here. */
 export const hasPayApps = Boolean(pay)
@@ -16,6 +17,9 @@ export const sharePage = (place: 'chat' | 'moments', page: SharedPage) => settle
 
 /** Opens a payment app for an order of the back end. */
 export const payWith = (app: PayApp, order: unknown) => settled(pay?.(app, order))
+
+/** Shows an advert that members are paid to see. */
+export const watchVideo = (slot: string) => settled(video?.(slot))
 
 const settled = async (outcome?: Promise<Outcome>): Promise<Outcome> => {
   try {

@@ -47,6 +47,8 @@ const playOutcome = async (app: string, content: string) => outcomes[await play(
 export const playShare = (place: 'chat' | 'moments', { title, summary, link }: SharedPage) =>
   playOutcome(place === 'chat' ? '微信好友' : '朋友圈', [title, summary, link].join('\n'))
 
+export const playVideo = (slot: string) => playOutcome('视频广告', `广告位 ${slot}`)
+
 const names: Record<PayApp, string> = { weixin: '微信支付', alipay: '支付宝' }
 
 /** A paid order reaches the back end from the payment service, not from here: the demo order says where. */

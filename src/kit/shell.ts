@@ -56,6 +56,8 @@ export interface PhoneShell {
   share?: (place: 'chat' | 'moments', page: SharedPage) => Promise<Outcome>
   /** Hands an order to a payment app as the back end has written it for that app. Missing: there are none. */
   pay?: (app: PayApp, order: unknown) => Promise<Outcome>
+  /** Shows the video of an advert slot: "done" when it was seen to its end, "cancelled" when it was left. */
+  rewardedVideo?: (slot: string) => Promise<Outcome>
   /** Puts the picture at a local address into the album. */
   savePicture?: (address: string) => Promise<void>
 }

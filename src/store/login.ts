@@ -4,7 +4,7 @@ import { isMobile } from '@/api/common'
 import { bindUserCid } from '@/api/commonapi'
 import { applyMustLoginPolicy, markLoggedIn } from '@/api/loginGuard'
 import { askToLogin, endExpiredLogin, openLoginPage } from '@/api/loginWatch'
-import type { LoginResult } from '@/api/records'
+import type { LoginResult, UserInfo } from '@/api/records'
 import { isOk, isOn, needsLogin } from '@/api/reply'
 import { loginPage } from '@/api/settings'
 import { getUserLanguage, infoGet } from '@/api/user'
@@ -114,6 +114,15 @@ export function useLogin(
 
   return {
     updateUserInfo,
+
+    /** What has just changed shows at once; records that are still on their way don't know of it. */
+    changeUserInfo(change: Partial<UserInfo>) {
+      answered = ++asked
+      refreshedAt = 0
+      member.userInfo.value = { ...member.userInfo.value, ...change }
+      setItem('userInfo', member.userInfo.value)
+    },
+
     loginAction,
     checkBindMobilePhone,
     jumpLoginRedirectUrl,

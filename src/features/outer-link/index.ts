@@ -1,0 +1,2 @@
+export { outerAddress } from './outerAddress'
+export { default as OutsideFrame } from './OutsideFrame.vue'

@@ -1,0 +1,11 @@
+const second = 1000
+const day = 86_400 * second
+
+/** A site's days begin at midnight in China, wherever the phone is. */
+const sinceMonday = (now: number) => (now + 8 * 3600 * second - 4 * day) % (7 * day)
+
+/** 0 is Monday. */
+export const weekday = (now = Date.now()) => Math.floor(sinceMonday(now) / day)
+
+export const secondsOfWeek = (now = Date.now()) => Math.ceil((7 * day - sinceMonday(now)) / second)
+export const secondsOfDay = (now = Date.now()) => Math.ceil((day - (sinceMonday(now) % day)) / second)

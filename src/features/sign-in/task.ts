@@ -1,0 +1,12 @@
+import type { Numeric } from '@/api/records'
+import type { TaskRecord } from '@/api/user'
+
+const whole = (value?: Numeric) => Number.parseInt(String(value))
+
+/** How often the member has done what the task asks for. */
+export const doneOf = (task: TaskRecord) => whole(task[task.jifenflag]) || 0
+export const isFinished = (task: TaskRecord) => whole(task[task.jifenflag]) >= whole(task.require)
+
+/** Other apps of the site have their own advert task. */
+export const isListed = ({ jifenflag }: TaskRecord) => jifenflag !== 'REWARD_VIDEO_1'
+export const isAdvert = ({ jifenflag }: TaskRecord) => jifenflag === 'guankanguanggao'

@@ -1,0 +1,48 @@
+import { computed } from 'vue'
+import { renwuLeixing, type TaskRecord } from '@/api/user'
+import { useStore } from '@/store/root'
+import { secondsOfDay } from './siteDays'
+import { isListed } from './task'
+import { useKeptAnswer } from './useKeptAnswer'
+
+const day = 86_400_000
+const daysAsNewcomer = 15
+
+/** The kinds of tasks that the member is offered, each with its list. */
+export function useTasks() {
+  const store = useStore()
+  const kind = (id: number, name: string) => ({
+    id,
+    name,
+    list: useKeptAnswer<TaskRecord[]>(`renwulist${id}`, () => renwuLeixing(id), secondsOfDay),
+  })
+  const daily = kind(1, '每日任务')
+  const weekly = kind(2, '每周任务')
+  const forNewcomers = kind(3, '新手任务')
+  const advanced = kind(4, '进阶任务')
+
+  const isNewcomer = computed(() => {
+    const registered = Number(store.userInfo.add_time) * 1000
+    return Boolean(registered) && Math.floor((Date.now() - registered) / day) <= daysAsNewcomer
+  })
+  /** Not every site has these. */
+  const exists = ({ list }: typeof weekly) => (list.data ? list.data.some(isListed) : list.failed)
+  const names = computed(() =>
+    [daily, exists(weekly) && weekly, isNewcomer.value && forNewcomers, exists(advanced) && advanced]
+      .map(kind => kind && kind.name)
+      .join(),
+  )
+  // Renewed lists leave the tabs alone.
+  const tabs = computed(() =>
+    [daily, weekly, forNewcomers, advanced].filter(({ name }) => names.value.includes(name)),
+  )
+
+  return {
+    tabs,
+    async renew() {
+      const asked = [daily, weekly, advanced, ...(isNewcomer.value ? [forNewcomers] : [])]
+      const outcomes = await Promise.all(asked.map(({ list }) => list.renew()))
+      return outcomes.every(Boolean)
+    },
+  }
+}
