@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { inTokens, takePoints } from '../bounties'
-import { type Call, type Paths, loggedIn, ok, refuse } from '../call'
+import { type Call, type Paths, loggedIn, ok, refuse, refuseInWords } from '../call'
 import { decipher } from '../cipher'
 import { summaryOf } from '../people'
 import { siteAddress } from '../pictures'
@@ -63,13 +63,13 @@ export const money: Paths = {
     const member = loggedIn(call)
     const post = postById(call, call.fields.tid)
     const { look: price, lookIn = 1 } = post?.question ?? {}
-    if (!post || !price) return { code: 200, msg: 'error', data: '该问题暂不支持围观' }
+    if (!post || !price) return refuseInWords('该问题暂不支持围观')
     if (lookIn === inTokens) {
       const { data } = order(call, price, () => post.paidBy.add(member.uid))
       const more = { title: post.title, money: price, successTip: '围观支付成功！' }
       return ok({ needPay: true, orderId: data.order_id, ...more })
     }
-    if (!takePoints(call.site, member, lookIn, price)) return { code: 200, msg: 'error', data: '积分不足' }
+    if (!takePoints(call.site, member, lookIn, price)) return refuseInWords('积分不足')
     post.paidBy.add(member.uid)
     return ok({ needPay: false })
   },

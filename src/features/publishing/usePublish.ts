@@ -16,6 +16,8 @@ import { bodyOf, unsentPart } from './writing'
 
 /** Questions may have to be paid for first. */
 type Sent = { info?: string; needPay?: undefined } | BountyOrder
+const orderIn = (reply: Reply<Sent>) =>
+  isOk(reply) && reply.data.needPay && isOn(reply.data.needPay) ? reply.data : undefined
 
 /** What the frame of an editor asks for. */
 export interface Publishing {
@@ -54,22 +56,25 @@ export function usePublish(
 
   /** Rejects when no answer came. */
   async function send(body: ThreadFields & QuestionFields): Promise<Reply<Sent>> {
-    writing.unanswered = { body, time: Date.now() }
+    const sent = { body, time: Date.now() }
+    writing.unanswered = sent
     keep()
     // Only posts are reviewed by hand: a question is handed in as one.
     const reply = await (writing.kind === 12 && !body.artificial ? sendQuestion(body) : sendThread(body))
     // No answer names a new draft: the next attempt looks for it.
     const isNewDraft = body.draft === 1 && !body.draft_id && reply.msg !== 'error'
-    if (!isNewDraft) writing.unanswered = undefined
+    if (orderIn(reply)) writing.unanswered = { ...sent, waitsForPayment: true }
+    else if (!isNewDraft) writing.unanswered = undefined
     return reply
   }
 
   async function attempt(isDraft: boolean): Promise<Reply<Sent>> {
-    const before = writing.unanswered?.body
+    const { body: before, waitsForPayment } = writing.unanswered ?? {}
     const hasArrived = await findArrived(writing)
     const body = bodyOf(writing, isDraft)
     const again = { ...body, id: before?.id, artificial: before?.artificial }
-    const isSame = JSON.stringify(again) === JSON.stringify(before)
+    // Whether a bounty has been paid is for the back end to say.
+    const isSame = !waitsForPayment && JSON.stringify(again) === JSON.stringify(before)
     return hasArrived && (isDraft || isSame) ? { code: 200, msg: 'ok', data: {} } : send(body)
   }
 
@@ -82,11 +87,10 @@ export function usePublish(
     const isWanted = isDraft || (await isPlaced())
     const reply = isWanted && (await attempt(isDraft).catch(() => undefined))
     if (reply && reply.msg !== 'error') {
+      const order = orderIn(reply)
       if (isDraft) saved()
-      else if (isOk(reply) && reply.data.needPay && isOn(reply.data.needPay)) {
-        const order = reply.data
-        goOn(() => payBounty(order, opened).finally(() => (isBusy.value = false)))
-      } else {
+      else if (order) goOn(() => payBounty(order, opened).finally(() => (isBusy.value = false)))
+      else {
         toast(infoOf(reply) || '发布成功')
         published(infoOf(reply))
       }

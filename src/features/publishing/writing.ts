@@ -97,7 +97,7 @@ export interface Writing extends Mentions {
   pushes: boolean
   pay_set: PaySet
   /** What was sent, and when, as long as no answer has told what became of it: the back end may have taken it. */
-  unanswered?: { body: ThreadFields; time: number }
+  unanswered?: { body: ThreadFields; time: number; waitsForPayment?: boolean }
 
   /** Where a video comes from; `content` names the source. */
   declaration?: { id: number; label: string; content?: string }

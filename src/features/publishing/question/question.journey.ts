@@ -6,7 +6,7 @@ interface Sent {
   data: { fields: Record<string, unknown> }[]
 }
 
-test('who comes back from paying a bounty has lost nothing, and may ask without it', async () => {
+test('a bounty is paid once; who comes back without having paid has lost nothing', async () => {
   const { app, site } = await openApp('/packageE/publish/quiz', { uid: 1 })
   const top = app.locator('.page:not([inert])')
   const button = (name: string) => top.getByRole('button', { name, exact: true })
@@ -20,21 +20,34 @@ test('who comes back from paying a bounty has lost nothing, and may ask without 
   await top.getByPlaceholder('请输入', { exact: true }).fill('12.345')
   await button('确定').tap()
   await top.getByText('兰币+12.34').waitFor()
-  await button('发布').tap()
-  await app.waitForURL(/packageB\/pay\/pay\?tokenKey=/)
-  await app.goBack()
-  expect(await title.inputValue()).toBe('C#和F#，先学哪个？')
 
-  await button('清除悬赏').tap()
+  async function publish() {
+    const answer = app.waitForResponse(/sendQuestion/)
+    await button('发布').tap()
+    const { data } = (await (await answer).json()) as { data: { orderId: string } }
+    await app.waitForURL(/packageB\/pay\/pay\?tokenKey=/)
+    return {
+      order_id: data.orderId,
+      async back() {
+        await app.goBack()
+        await expect.poll(() => title.inputValue()).toBe('C#和F#，先学哪个？')
+      },
+    }
+  }
+  await (await publish()).back()
+  const { order_id, back } = await publish()
+  await site.post('paid', { order_id })
+  await back()
   await button('发布').tap()
-  await app.getByRole('article').filter({ hasText: 'C#和F#，先学哪个？' }).waitFor()
+
+  const published = app.getByRole('article').filter({ hasText: 'C#和F#，先学哪个？' })
+  await published.waitFor()
+  expect(await published.count()).toBe(1)
   const { data } = (await site.post('calls', { path: 'vyapi/answer/sendQuestion' })) as Sent
-  const common = { type: 12, fid: 1, content: '会一点#python#', topic: '', award_score_type: 10000 }
-  expect(data.map(({ fields }) => fields)).toEqual([
-    expect.objectContaining({ ...common, award_score: 12.34 }),
-    expect.not.objectContaining({ award_score: expect.anything() }),
-  ])
-  expect(data[1]?.fields).toMatchObject(common)
+  const question = { type: 12, fid: 1, content: '会一点#python#', topic: '' }
+  const bounty = { award_score: 12.34, award_score_type: 10000 }
+  expect(data.map(({ fields }) => fields)).toMatchObject(Array(3).fill({ ...question, ...bounty }))
+  expect(data.map(({ fields }) => !!fields.id)).toEqual([false, false, true])
 })
 
 test('whom the asker has picked stays picked until they are invited', async () => {
