@@ -1,0 +1,81 @@
+import type { Page } from 'playwright'
+import { expect, test } from 'vitest'
+import { type DemoSite, openApp } from '../../../test/openApp'
+
+const top = (app: Page) => app.locator('.page:not([inert])')
+const tap = (app: Page, name: string) => top(app).getByRole('button', { name, exact: true }).last().click()
+const condition = (app: Page, text: string) => top(app).locator('.condition', { hasText: text })
+const goTo = (app: Page, address: string) => app.evaluate(hash => void (location.hash = hash), address)
+
+test('who went off to fulfil a condition comes back to the certification, which has noticed', async () => {
+  const { app } = await openApp('/packageC/renzheng/index', { uid: 54 })
+  await top(app).getByRole('button', { name: /新人认证/ }).click()
+  await condition(app, '绑定手机号').getByText('去完成').click()
+  await app.getByPlaceholder('手机号').fill('13900000054')
+  await tap(app, '获取验证码')
+  const code = (await app.getByText(/验证码已发送/).textContent())?.slice(-6) ?? ''
+  await app.getByText('输入手机验证码').waitFor()
+  await app.keyboard.type(code)
+  await condition(app, '绑定手机号').getByLabel('已完成').waitFor()
+  // No finished form lies between this page and the one before it.
+  await app.goBack()
+  await top(app).getByText('推荐认证类别').waitFor()
+
+  await top(app).getByRole('button', { name: /新人认证/ }).click()
+  await condition(app, '关注用户数').getByText('去完成').click()
+  await top(app).getByRole('article').first().waitFor()
+  await goTo(app, '/packageA/ucard/ucard?id=3')
+  await tap(app, '关注')
+  await condition(app, '关注用户数').getByLabel('已完成').waitFor()
+  expect(await top(app).getByRole('button', { name: '立即申请' }).isDisabled()).toBe(true)
+})
+
+const applications = async (site: DemoSite) =>
+  ((await site.post('calls', { path: 'commonapi/Certification/entity_post' })) as { data: unknown[] }).data
+
+test('an application survives "back" and another login, arrives once, and stands so on every page', async () => {
+  const { app, site } = await openApp('/packageC/renzheng/index', { uid: 1 })
+  const name = top(app).getByLabel('真实姓名')
+  await top(app).getByText('企业认证').click()
+  await tap(app, '重新申请')
+  await app.getByRole('button', { name: '同意', exact: true }).click()
+  await tap(app, '重新申请')
+  await tap(app, '提交')
+  await app.getByText('真实姓名不能为空').waitFor()
+  await name.fill('林小鹿')
+  await app.goBack()
+  await tap(app, '重新申请')
+  expect(await name.inputValue()).toBe('林小鹿')
+
+  const path = 'commonapi/Certification/entity_post'
+  const body = { code: 200, msg: 'error', data: { info: '登录已过期', need_login: 1 } }
+  await site.post('fault', { path, body, times: 1 })
+  await tap(app, '提交')
+  await app.waitForURL(/login/)
+  await goTo(app, '/user/login-reg/adminlogin')
+  await app.getByPlaceholder('手机号/邮箱').fill('13800000001')
+  await app.getByPlaceholder('密码').fill('demo1234')
+  await top(app)
+    .getByText('已阅读并同意')
+    .click({ position: { x: 5, y: 5 } })
+  await tap(app, '登录')
+  await expect.poll(() => name.inputValue()).toBe('林小鹿')
+
+  // The back end takes it, but the answer gets lost.
+  await app.route(`**/${path}`, async route => {
+    await route.fetch()
+    await route.abort()
+  })
+  await tap(app, '提交')
+  await app.getByText('网络繁忙').waitFor()
+  await app.unroute(`**/${path}`)
+  await app.waitForTimeout(400)
+  await tap(app, '提交')
+  await app.getByText('资料提交成功').waitFor()
+  expect(await applications(site)).toHaveLength(2)
+  await goTo(app, '/packageC/renzheng/index')
+  await top(app)
+    .getByRole('button', { name: /企业认证.*审核中/ })
+    .click()
+  await top(app).getByRole('button', { name: '资料审核中' }).waitFor()
+})
