@@ -1,12 +1,9 @@
-import { get, post } from './call'
+import { get, type Nothing, post } from './call'
 import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
 
-interface List {
-  page: number
-  page_num: number
-}
-const firstPage = { defaults: { page: 1, page_num: 20 } }
+/** The pages show no more. */
+const firstPage = { always: { page: 1, page_num: 20 } }
 
 interface Applied {
   /** The member's own application: null before there was one, 0 under review, 1 certified, -1 they may apply again. */
@@ -20,7 +17,7 @@ export interface CertificationSummary extends Applied {
   desc: string
   image_150: string
 }
-export const certificationTypes = get<Partial<List>, CertificationSummary[]>(
+export const certificationTypes = get<Nothing, CertificationSummary[]>(
   '/commonapi/Certification/cate_list',
   firstPage,
 )
@@ -67,7 +64,7 @@ export const sendApplication = post<{ cate_id: Id; [field: string]: Id }, { desc
   '/commonapi/Certification/entity_post',
 )
 
-export const certificationQuestions = get<Partial<List>, { id: Id; title: string }[]>(
+export const certificationQuestions = get<Nothing, { id: Id; title: string }[]>(
   '/commonapi/Certification/faq_list',
   firstPage,
 )

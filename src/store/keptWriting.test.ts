@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { clearStorage, setItem } from '@/kit/storage'
-import { useKeptWriting } from './keptWriting'
+import { useKeptWriting, writingInMemory } from './keptWriting'
 import { useStore } from './root'
 
 beforeEach(() => {
@@ -49,4 +49,20 @@ test('what was written is on the phone within a second', async () => {
   logIn(1)
   write('电量不足')
   await vi.waitFor(() => expect(JSON.stringify(localStorage)).toContain('电量不足'), { timeout: 2000 })
+})
+
+test('what may not lie on the phone outlives an expired login, too, but not a logout', () => {
+  const papers = writingInMemory(() => ({ number: '' }))
+  logIn(1)
+  papers.open('form').number = '3301'
+  useStore().logout({ isExpired: true })
+  logIn(2)
+  expect(papers.open('form').number).toBe('')
+  useStore().logout()
+  logIn(1)
+  expect(papers.open('form').number).toBe('3301')
+  expect(JSON.stringify(localStorage)).not.toContain('3301')
+  useStore().logout()
+  logIn(1)
+  expect(papers.open('form').number).toBe('')
 })

@@ -9,7 +9,9 @@ const goTo = (app: Page, address: string) => app.evaluate(hash => void (location
 
 test('who went off to fulfil a condition comes back to the certification, which has noticed', async () => {
   const { app } = await openApp('/packageC/renzheng/index', { uid: 54 })
-  await top(app).getByRole('button', { name: /新人认证/ }).click()
+  await top(app)
+    .getByRole('button', { name: /新人认证/ })
+    .click()
   await condition(app, '绑定手机号').getByText('去完成').click()
   await app.getByPlaceholder('手机号').fill('13900000054')
   await tap(app, '获取验证码')
@@ -21,7 +23,9 @@ test('who went off to fulfil a condition comes back to the certification, which 
   await app.goBack()
   await top(app).getByText('推荐认证类别').waitFor()
 
-  await top(app).getByRole('button', { name: /新人认证/ }).click()
+  await top(app)
+    .getByRole('button', { name: /新人认证/ })
+    .click()
   await condition(app, '关注用户数').getByText('去完成').click()
   await top(app).getByRole('article').first().waitFor()
   await goTo(app, '/packageA/ucard/ucard?id=3')

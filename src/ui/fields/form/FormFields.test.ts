@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { h, reactive } from 'vue'
+import { mount } from '../../../../test/mount'
+import FormFields from './FormFields.vue'
+import type { FormAnswers } from './formRules'
+import { useForm } from './useForm'
+
+test('a form gives what was typed, picked and ticked, once nothing is missing', async () => {
+  const answers: FormAnswers = reactive({})
+  const item = (field: string, form_type: string, setting = '') => ({
+    field,
+    name: field,
+    form_type,
+    required: true,
+    setting,
+  })
+  let read: ReturnType<typeof useForm>['read'] = () => undefined
+  mount({
+    setup() {
+      const form = useForm(
+        [
+          item('rztx', 'text'),
+          item('job', 'select', '教师\r\n医生\r\n'),
+          item('skills', 'checkbox', '写作\r\n摄影'),
+          item('later', 'not-known-yet'),
+        ],
+        answers,
+      )
+      read = form.read
+      return () => h(FormFields, { form })
+    },
+  })
+  await page.getByLabelText('rztx').fill('语文老师1号')
+  await page.getByText('摄影').click()
+  expect(read()).toBeUndefined()
+
+  await page.getByRole('button', { name: /^job/ }).click()
+  await page.getByText('医生').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByLabelText('later').fill('好')
+  await expect.poll(read).toEqual({ rztx: '语文老师号', job: '医生', skills: '摄影', later: '好' })
+})
