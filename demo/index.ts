@@ -35,6 +35,7 @@ import { question } from './paths/question'
 import { rank } from './paths/rank'
 import { rights } from './paths/rights'
 import { search } from './paths/search'
+import { settings } from './paths/settings'
 import { signing } from './paths/signing'
 import { suggestions } from './paths/suggestions'
 import { system } from './paths/system'
@@ -78,6 +79,7 @@ const groups: Paths[] = [
   rank,
   rights,
   search,
+  settings,
   signing,
   suggestions,
   system,

@@ -41,7 +41,7 @@ export class Site {
   readonly read = new Set<string>()
   /** Whom each member doesn't want to see. */
   readonly blocked = new Map<number, Set<number>>([
-    [1, new Set([knownPartners.blocked])],
+    [1, new Set([knownPartners.blocked, 24, 25])],
     [knownPartners.hasBlocked, new Set([1])],
   ])
   /** Points that each administrator has given to authors. */
@@ -50,6 +50,9 @@ export class Site {
   readonly signedDays = new Map<number, Set<number>>()
   readonly deeds = new Map<string, number>()
   daysAhead = 0
+  /** Members who are reminded of signing in, and those whom no messages shall interrupt. */
+  readonly reminded = new Set<number>()
+  readonly withoutPopups = new Set<number>()
   /** When members last looked at their notices of a kind: "uid kind". */
   readonly noticesSeen = new Map<string, number>()
   private readonly notices = new Map<number, SystemNotice[]>()

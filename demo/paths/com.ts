@@ -13,6 +13,7 @@ import {
   wholePost,
 } from '../posts'
 import type { Comment, Forum, Post } from '../seed'
+import { knownForums } from '../seed/known'
 import { write } from '../writing'
 
 const gone = refuse('该帖子已被删除')
@@ -58,6 +59,8 @@ export const com: Paths = {
     const post = postById(call, call.fields.id)
     if (!post) return gone
     if (!mayManage(call, post)) return refuse('没有权限删除该帖子')
+    const unexplained = Number(call.fields.delete_type) === -2
+    if (unexplained && post.forums.includes(knownForums.street)) return refuse('本版块删帖需要选择类型')
     const { posts, long, clips } = call.site.community
     for (const list of [posts, long, clips]) if (list.includes(post)) list.splice(list.indexOf(post), 1)
     return ok({ info: '删除成功' })

@@ -4,7 +4,12 @@ import { summaryOf } from '../people'
 /** What members see of each other. */
 export const people: Paths = {
   'vyapi/common/Blacklist': call =>
-    ok([...(call.site.blocked.get(loggedIn(call).uid) ?? [])].map(uid => ({ uid }))),
+    ok(
+      [...(call.site.blocked.get(loggedIn(call).uid) ?? [])].flatMap(uid => {
+        const member = call.site.member(uid)
+        return member ? summaryOf(call, member) : []
+      }),
+    ),
   'vyapi/common/doBlack': call => {
     const { uid } = loggedIn(call)
     const blocked = call.site.blocked.get(uid) ?? new Set<number>()

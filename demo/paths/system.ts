@@ -21,7 +21,11 @@ const cached = [
 ]
 
 export const system: Paths = {
-  'commonapi/system/get_common_config': ({ site }) => ok(site.configuration),
+  'commonapi/system/get_common_config': ({ site, member }) =>
+    ok({
+      ...site.configuration,
+      ...(member && site.withoutPopups.has(member.uid) && { user_popup: 0 }),
+    }),
 
   'commonapi/system/get_agreement': () => ok(agreements.slice(0, 2).map(({ id, name }) => ({ id, name }))),
   'commonapi/system/get_agreement_one': oneAgreement,
@@ -37,11 +41,11 @@ export const system: Paths = {
   'commonapi/index/get_app_version': ({ fields }) =>
     ok({
       version: '1.0.0',
-      remark: '',
+      remark: '草稿箱更好找了；图片打开得更快。',
       upgrade_way: 1,
       platform: Number(fields.platform),
-      ios_url: '',
-      url: '',
+      ios_url: 'https://example.com/store/lanting',
+      url: 'https://example.com/lanting.apk',
     }),
   'commonapi/index/get_cache_flush_list': () =>
     ok(cached.map(name => ({ name: `cacheFlush_${name}`, update_time: changed }))),

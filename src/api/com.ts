@@ -379,7 +379,7 @@ export const commentSectionOpenClose = post<{
 }>('/vyapi/com/commentSectionOpenClose')
 /** For a post that is paid for. */
 export const createPayOrder = post<{ tid: Id }, { order_id: Id }>('vyapi/com/createPayOrder')
-export const delReasonType = get('/vyapi/com/del_reason_type')
+export const delReasonType = get<Nothing, { id: Id; name: string }[]>('/vyapi/com/del_reason_type')
 export const deleteCom = post<{ id: Id; del_type?: string; delete_type?: Id; delete_reason?: string }>(
   '/vyapi/com/deleteCom',
 )

@@ -37,10 +37,20 @@ export const getAgreementOne = post<{ id?: Id }, { content: string }>('/commonap
 export const getCompany = get<Nothing, { company_name: string; related_information: string[] }>(
   '/commonapi/system/get_company',
 )
-/** `platform`: 1 iOS, 2 Android. */
-export const getAppVersion = get<{ platform: 1 | 2 | '' }, { version: string }>(
-  '/commonapi/index/get_app_version',
-)
+export interface AppVersion {
+  version: string
+  /** What is new. */
+  remark: string
+  /** 0: members can't go on without it. */
+  upgrade_way: Numeric
+  /** 1: iOS. */
+  platform: Numeric
+  /** In Apple's store. */
+  ios_url: string
+  url: string
+}
+/** The newest one. `platform`: 1 iOS, 2 Android, empty for a computer. */
+export const getAppVersion = get<{ platform: 1 | 2 | '' }, AppVersion>('/commonapi/index/get_app_version')
 /** What changed on the back end since a copy was stored. */
 export const getCacheFlushList = get<Nothing, { name: string; update_time: Numeric }[]>(
   '/commonapi/index/get_cache_flush_list',

@@ -270,7 +270,14 @@ export interface SignList {
   sign_count?: Numeric
 }
 export const getSignList = get<Nothing, SignList>('/vyapi/user/getSignList')
-export const getSignRemind = get('/vyapi/user/getSignRemind')
+export interface SignRemind {
+  /** The site offers it. */
+  site_open?: Flag
+  /** "20:00", or empty. */
+  remind_time?: string
+  open?: Flag
+}
+export const getSignRemind = get<Nothing, SignRemind>('/vyapi/user/getSignRemind')
 export const setSignRemind = (status: Flag, subscribe_count = 0) =>
   post<object>('/vyapi/user/setSignRemind')({ status, subscribe_count })
 /** A member's level. The next one begins at `next`; `diff` is missing to it, at the top 0. */
@@ -292,7 +299,7 @@ export interface ScoreType {
 }
 export const jifentype = get<Nothing, ScoreType[]>('/vyapi/user/jifentype')
 /** Rules as HTML: 1 levels, 3 points, 4 sign-in. */
-export const userDescType = (type: Id) => get('/vyapi/user/desc/type/' + type)()
+export const userDescType = (type: Id) => get<Nothing, string>('/vyapi/user/desc/type/' + type)()
 /** How far the member is stands in the field that `jifenflag` names. */
 export interface TaskRecord {
   name: string
