@@ -9,6 +9,7 @@ import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
+import { isFollowed } from '@/ui/members/useFollow'
 import { shareWithApp } from '@/ui/sheets/shareWithApp'
 
 /** What can be done with a member's card. */
@@ -51,6 +52,6 @@ export function useCardActions(card: () => CardRecord) {
     chat: () => openChat(card().user),
 
     /** Whoever was sent here by a certification that asks for it goes back there. */
-    followed: () => store.returnToCertification('rztj3'),
+    followed: () => isFollowed(card().user) && store.returnToCertification('rztj3'),
   }
 }
