@@ -8,11 +8,13 @@ import { Follows } from './follows'
 import type { Line } from './line'
 import type { Purse } from './purse'
 import { seedCommunity } from './seed'
+import { editorsChannels } from './seed/channels'
 import { circles } from './seed/circles'
 import { seedProfiles } from './seed/profiles'
 import { seedQuestionnaires } from './seed/questionnaires'
 import { knownPartners } from './seed/chats'
 import { seedApplications } from './seed/certification'
+import { knownMembers } from './seed/known'
 import { type SystemNotice, systemNotices } from './seed/notices'
 import { standings } from './seed/standing'
 
@@ -44,6 +46,8 @@ export class Site {
     [1, new Set([knownPartners.blocked, 24, 25])],
     [knownPartners.hasBlocked, new Set([1])],
   ])
+  /** The channels that members have put on their home tab, in their order. */
+  readonly channelRows = new Map<number, number[]>([[knownMembers.channelEditor, editorsChannels]])
   /** Points that each administrator has given to authors. */
   readonly points = new Map<number, { flag: string; num: number }[]>()
   /** When members have signed in, and what they have done for tasks; `signing.ts` numbers the days. */

@@ -1,4 +1,5 @@
-import { type Call, type Paths, flag, ok, pageOf, refuse } from '../call'
+import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
+import { channelRecord, ownChannels } from '../channels'
 import { checkAccess, isListed, postById, postRecord } from '../posts'
 import type { Channel, Community, Post } from '../seed'
 import { longList } from '../seed/long'
@@ -6,7 +7,7 @@ import { longList } from '../seed/long'
 const row = 10
 
 /** The channel's posts, newest first; what stands above its list isn't repeated in it. */
-function postsIn(call: Call, { carries = {} }: Channel): Post[] {
+function postsIn(call: Call, { carries = {}, recommended = [] }: Channel): Post[] {
   const { community } = call.site
   if (carries.long) return longList(community)
   if (carries.clips === 'mixed') return mixed(community)
@@ -15,10 +16,11 @@ function postsIn(call: Call, { carries = {} }: Channel): Post[] {
   const posts = community.posts.filter(
     post =>
       isListed(call, post) &&
-      !(everything && post.more?.index_top) &&
-      (!forums || post.forums.some(id => forums.includes(id))) &&
-      (!types || types.includes(post.type)) &&
-      (!photos || post.photos.length || post.type === 6),
+      (recommended.includes(post.id) ||
+        (!(everything && post.more?.index_top) &&
+          (!forums || post.forums.some(id => forums.includes(id))) &&
+          (!types || types.includes(post.type)) &&
+          (!photos || post.photos.length || post.type === 6))),
   )
   return carries.clips ? [...posts, ...community.clips] : posts
 }
@@ -38,10 +40,76 @@ const shuffled = (posts: Post[]) =>
     .sort((one, other) => one.place - other.place)
     .map(({ post }) => post)
 
+const channelById = ({ site }: Call, id: unknown) =>
+  site.community.channels.find(channel => channel.id === Number(id))
+
+/** Refusals of this call have a code of their own. */
+const refuseRecommendation = (msg: string) => ({ code: 400, msg, data: '' })
+
 export const channel: Paths = {
+  'vyapi/Channel/config': ({ site }) => {
+    const { channel_edit_page_open, channel_first_page_open, recommend_at } = site.configuration
+    return ok({
+      channel_edit_page_open,
+      channel_first_page_open,
+      recommend_at,
+      channel_first_page_can_jump: 1,
+    })
+  },
+  'vyapi/Channel/recommend': ({ site }) =>
+    ok(site.community.channels.filter(({ suggested }) => suggested).map(({ id, title }) => ({ id, title }))),
+  'vyapi/Channel/allChannelList': ({ site }) =>
+    ok(
+      Object.fromEntries(
+        site.community.channels.map((channel, index) => [index, channelRecord(channel, index)]),
+      ),
+    ),
+  'vyapi/Channel/showChannelList': call => {
+    loggedIn(call)
+    return ok(ownChannels(call).map(channelRecord))
+  },
+  'vyapi/Channel/setMyChannel': call => {
+    const { uid } = loggedIn(call)
+    const chosen = String(call.fields.channel_ids).split(',').map(Number)
+    // A new member chooses from a few channels, and keeps those that can't be removed.
+    const fixed = call.site.community.channels.filter(({ fixed }) => fixed).map(({ id }) => id)
+    const row = call.fields.type === 'register' ? [...fixed, ...chosen] : chosen
+    if (!row.some(id => channelById(call, id))) return refuse('请选择频道')
+    call.site.channelRows.set(uid, row)
+    return ok({ info: '保存成功' })
+  },
+  'vyapi/Channel/canRecommendList': call => {
+    const { uid, admin, superModerator, channelEditor } = loggedIn(call)
+    if (!admin && !superModerator && !channelEditor) return ok([])
+    return ok(
+      call.site.community.channels.flatMap(({ id, title, takes }) =>
+        takes
+          ? {
+              id,
+              title,
+              is_admin: flag(takes.admins.includes(uid)),
+              post_audit: flag(takes.reviewed),
+              post_intor: takes.intro,
+            }
+          : [],
+      ),
+    )
+  },
+  'vyapi/Channel/doRecommend': call => {
+    const { uid } = loggedIn(call)
+    const found = channelById(call, call.fields.channel_id)
+    const post = postById(call, call.fields.thread_id)
+    if (!found?.takes || !post) return refuseRecommendation('频道或帖子不存在')
+    if (found.takes.full) return refuseRecommendation('该频道今天的投稿已满')
+    if (found.recommended?.includes(post.id)) return refuseRecommendation('该帖子已经推荐过了')
+    if (!found.takes.reviewed || found.takes.admins.includes(uid))
+      found.recommended = [post.id, ...(found.recommended ?? [])]
+    return { code: 200, msg: '推荐成功', data: '' }
+  },
+
   'vyapi/Channel/getChannelDataList': call => {
-    const { site, fields } = call
-    const found = site.community.channels.find(({ id }) => id === Number(fields.channel_id))
+    const { fields } = call
+    const found = channelById(call, fields.channel_id)
     if (!found?.carries) return refuse('频道不存在')
     const posts = postsIn(call, found)
     const page = Number(fields.page) || 1

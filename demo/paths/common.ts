@@ -1,9 +1,10 @@
-import { type Call, type Paths, flag, loggedIn, ok, refuse } from '../call'
+import { type Call, type Paths, loggedIn, ok, refuse } from '../call'
+import { channelRecord, ownChannels } from '../channels'
 import { commentById } from '../comments'
 import { icon } from '../pictures'
 import { checkAccess, isListed, postById, postByTextId, postRecord } from '../posts'
 import type { Post } from '../seed'
-import { knownChannels, knownPosts } from '../seed/known'
+import { knownPosts } from '../seed/known'
 import { countDeed } from '../signing'
 
 const nav = [
@@ -49,17 +50,7 @@ export const common: Paths = {
     return ok({
       hot_search: [{ title: '周末去哪儿' }, { title: '最好吃的一碗面' }],
       nav,
-      channel_list: site.community.channels.map(({ id, title, sign = '', carries }, index) => ({
-        id,
-        title,
-        sign,
-        is_index: flag(id === knownChannels.recommend),
-        recommend_open: flag(carries && !carries.long),
-        recommend_first_open: 0,
-        fixed: flag(id === knownChannels.follow || id === knownChannels.recommend),
-        isShow: 1,
-        SortNumber: index + 1,
-      })),
+      channel_list: ownChannels(call).map(channelRecord),
       index_top: posts.filter(({ more }) => more?.index_top).map(post => postRecord(call, post)),
       announce: posts.filter(({ id }) => announced.includes(id)).map(({ id, title }) => ({ title, tid: id })),
     })

@@ -93,6 +93,11 @@ export const knownChannels = {
   mixed: 12,
   /** The same in two columns. */
   mixedColumns: 13,
+  reading: 14,
+  pets: 15,
+  gadgets: 16,
+  /** Has no title yet; on the home tab of the member who edits channels. */
+  untitled: 17,
 } as const
 
 export const knownPosts = {

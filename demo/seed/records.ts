@@ -88,6 +88,16 @@ export interface Channel {
   }
   columns?: true
   immersive?: true
+  /** Members can neither move nor remove it. */
+  fixed?: true
+  /** Stands on the home tab only of members who have chosen it. */
+  optional?: true
+  /** Put before members who are new. */
+  suggested?: true
+  /** Takes posts that are recommended to it. */
+  takes?: { admins: number[]; reviewed?: true; full?: true; intro: string }
+  /** Posts that were recommended to it. */
+  recommended?: number[]
 }
 
 /** What a member likes, collects or has paid for is kept by uid; the numbers count everybody else. */

@@ -1,11 +1,39 @@
+import { removeApiCache } from './cache'
 import { get, type Limits, type Nothing, post } from './call'
 import type { CircleRecord } from './com'
+import type { ChannelRecord } from './common'
 import type { ForumAccessRecord, LoginResult, Numeric, PostRecord } from './records'
 import type { Flag, Id } from './reply'
 
 // Path groups of `/vyapi` with only a few calls; the larger ones have files of their own.
 
-export const channelConfig = post('/vyapi/Channel/config')
+export const channelConfig = post<Nothing, { recommend_at: Flag }>('/vyapi/Channel/config')
+export const allChannelList = post<Nothing, ChannelRecord[] | Record<string, ChannelRecord>>(
+  '/vyapi/Channel/allChannelList',
+)
+/** Those on the member's home tab, in their order. */
+export const showChannelList = post<Nothing, ChannelRecord[]>('/vyapi/Channel/showChannelList')
+/** `channel_ids`: in their order, joined with commas. */
+export const setMyChannel = post<{ channel_ids: string; type?: 'register' }>('/vyapi/Channel/setMyChannel', {
+  drops: () => removeApiCache('/vyapi/common/pageIndex'),
+})
+/** Channels that new members may want. */
+export const recommendedChannels = post<Nothing, Pick<ChannelRecord, 'id' | 'title'>[]>(
+  '/vyapi/Channel/recommend',
+)
+
+/** A channel to which the member may recommend posts. */
+export interface OpenChannel {
+  id: Id
+  title: string
+  /** The member administers it: nobody reviews what they recommend. */
+  is_admin?: Flag
+  post_audit?: Flag
+  /** What it takes. */
+  post_intor?: string
+}
+export const canRecommendList = post<Nothing, OpenChannel[]>('/vyapi/Channel/canRecommendList')
+export const doRecommend = post<{ channel_id: Id; thread_id: Id }>('/vyapi/Channel/doRecommend')
 
 export interface ChannelFeedPage {
   thread_list: PostRecord[]

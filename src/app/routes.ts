@@ -56,7 +56,7 @@ const rows: Record<string, [title?: string, marks?: string]> = {
   'packageA/channel/guide': ['引导', 'C'],
   'packageA/channel/guide-channel': ['引导', 'C'],
   'packageA/channel/index': ['所有频道'],
-  'packageA/channel/recommend': ['', 'F'],
+  'packageA/channel/recommend': ['推荐到频道'],
   'packageA/channel/detail': ['', 'R'],
   'packageA/set/set': ['', 'F'],
   'packageA/set/contact': ['', 'F'],
@@ -393,6 +393,9 @@ const settings: RouteTable = {
   'packageA/im/chat': { fixed: true },
   'user/message/comments': { fixed: true },
   'packageC/activity/detail': { fixed: true },
+  'packageA/channel/guide': { background: '#fff' },
+  'packageA/channel/guide-channel': { background: '#fff' },
+  'packageA/channel/index': { background: '#fff' },
   'packageA/channel/detail': { buttons: [{ icon: 'fluent--more-horizontal-24-regular', label: '更多' }] },
   'packageB/product/product': {
     transparentBar: true,

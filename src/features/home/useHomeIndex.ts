@@ -35,6 +35,14 @@ async function load(): Promise<void> {
   if (reply && isLoginPending()) onLoginSettled(askIndex)
 }
 
+/** Channels that the member has arranged stand so on the home tab before the back end has them. */
+export function showChannels(channels: ChannelRecord[]) {
+  const before = (index.value ??= lastStart()?.index)
+  if (!before) return
+  const known = new Map(before.channel_list.map(channel => [Number(channel.id), channel]))
+  index.value = { ...before, channel_list: channels.map(channel => known.get(Number(channel.id)) ?? channel) }
+}
+
 /** What the site puts on its home tab, and which of its channels is shown. */
 function createHomeIndex() {
   // Until the site has answered, what it said at the last start holds.
@@ -73,7 +81,8 @@ const homeKey: InjectionKey<ReturnType<typeof createHomeIndex>> = Symbol('home')
 export function provideHomeIndex() {
   const home = createHomeIndex()
   provide(homeKey, home)
-  onBeforeUnmount(on('updateChannel', home.refreshIndex))
+  // An answer that is under way may not know of it yet.
+  onBeforeUnmount(on('updateChannel', async () => (await underWay, home.refreshIndex())))
   return home
 }
 

@@ -1,0 +1,82 @@
+import type { Page } from 'playwright'
+import { expect, test } from 'vitest'
+import { openApp } from '../../../test/openApp'
+
+const shown = (app: Page) => app.locator('.page:not([inert])')
+const own = (app: Page) => shown(app).getByRole('list').first()
+const tabs = (app: Page) => app.getByRole('tab').allTextContents()
+
+/** A finger rests on one channel and carries it to another. */
+async function carry(app: Page, from: string, to: string) {
+  const devtools = await app.context().newCDPSession(app)
+  const middle = async (title: string) => {
+    const box = await own(app).getByText(title, { exact: true }).boundingBox()
+    return { x: (box?.x ?? 0) + (box?.width ?? 0) / 2, y: (box?.y ?? 0) + (box?.height ?? 0) / 2 }
+  }
+  const [start, end] = [await middle(from), await middle(to)]
+  const touch = (type: 'touchStart' | 'touchMove', point: typeof start) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: [point] })
+  await touch('touchStart', start)
+  await app.waitForTimeout(300)
+  for (let step = 1; step <= 10; step++) {
+    const way = (axis: 'x' | 'y') => start[axis] + ((end[axis] - start[axis]) * step) / 10
+    await touch('touchMove', { x: way('x'), y: way('y') })
+    await app.waitForTimeout(20)
+  }
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
+test('channels stand on the home tab as they were arranged, and as before when the site refuses', async () => {
+  const { app, site } = await openApp('/pages/index/index', { uid: 1 })
+  await app.getByLabel('编辑频道').tap()
+  await shown(app).getByRole('button', { name: '编辑', exact: true }).tap()
+  await carry(app, '版块', '美食')
+  await shown(app).getByLabel('移除逛逛').tap()
+  await shown(app).getByRole('button', { name: '读书' }).tap()
+
+  await site.post('fault', { path: 'vyapi/Channel/setMyChannel', delay: 1500, times: 1 })
+  const renewed = app.waitForResponse(/pageIndex/)
+  await shown(app).getByRole('button', { name: '完成' }).tap()
+  await app.goBack()
+  const arranged = '关注 推荐 话题 户外 视频 美食 版块 问答 直播 长列表 混排 混排双列 读书'.split(' ')
+  expect(await tabs(app)).toEqual(arranged)
+  await renewed
+  await app.reload()
+  await expect.poll(() => tabs(app)).toEqual(arranged)
+
+  await site.post('fault', { path: 'vyapi/Channel/setMyChannel', refuse: '操作太频繁' })
+  await app.getByLabel('编辑频道').tap()
+  await shown(app).getByRole('button', { name: '数码' }).tap()
+  await app.getByText('操作太频繁').waitFor()
+  await app.waitForTimeout(400)
+  await app.getByRole('button', { name: '取消' }).tap()
+  await shown(app).getByRole('button', { name: '数码' }).waitFor()
+  await app.goBack()
+  expect(await tabs(app)).toEqual(arranged)
+})
+
+test('a new member chooses channels, then people, and finds both at home', async () => {
+  const { app } = await openApp('/packageA/channel/guide-channel', {
+    uid: 31,
+    prepare: site => site.post('config', { recommend_at: 1 }),
+  })
+  await shown(app).getByRole('button', { name: '取消' }).tap()
+  await shown(app).getByRole('checkbox', { name: '读书' }).check()
+  await shown(app).getByRole('checkbox', { name: '户外' }).check()
+  await shown(app).getByRole('button', { name: '(已 选 2 个 ) 选 好 了' }).tap()
+  await shown(app).getByRole('heading', { name: '热门用户' }).waitFor()
+  await shown(app).getByRole('button', { name: '跳过' }).last().tap()
+  await expect.poll(() => tabs(app)).toEqual(['关注', '推荐', '视频', '读书', '户外'])
+})
+
+test('a post is recommended to a channel out of its menu', async () => {
+  const { app } = await openApp('/packageA/post-page/post-page?id=10', { uid: 38 })
+  await shown(app).getByLabel('更多').first().tap()
+  await app.getByText('频道推荐').tap()
+  await shown(app).getByText('您是该频道管理员，推送内容免审').waitFor()
+  await shown(app).getByRole('button', { name: '确定' }).tap()
+  await app.getByText('推送成功').waitFor()
+  await app.waitForTimeout(400)
+  await app.getByRole('button', { name: '好的' }).tap()
+  await app.waitForURL(/post-page\?id=10$/)
+})

@@ -1,0 +1,67 @@
+import { ref, shallowRef } from 'vue'
+import type { ChannelRecord } from '@/api/common'
+import { type Id, isOk, isOn } from '@/api/reply'
+import { deployAddress } from '@/api/settings'
+import { allChannelList, getChannelDataList } from '@/api/vyapi'
+import { type FeedPost, preparePosts } from '@/features/post'
+import { toAddress } from '@/kit/address'
+import { copyText } from '@/kit/device'
+import { toast } from '@/kit/dialogs'
+import { usePage } from '@/kit/page'
+import { useInit } from '@/store/init'
+import { launched } from '@/store/launched'
+import { useStore } from '@/store/root'
+import { usePagedList } from '@/ui/lists/usePagedList'
+import { shareWithApp } from '@/ui/sheets/shareWithApp'
+
+export function useChannel(id: Id) {
+  const { bar, route } = usePage()
+  const store = useStore()
+  const { config } = useInit()
+  const channel = shallowRef<ChannelRecord>()
+  const isMissing = ref(false)
+
+  async function askChannel() {
+    if (channel.value) return true
+    const reply = await allChannelList()
+    if (!isOk(reply)) return false
+    channel.value = Object.values(reply.data).find(channel => Number(channel.id) === Number(id))
+    isMissing.value = !channel.value
+    bar.title = channel.value?.title ?? ''
+    return !isMissing.value
+  }
+
+  const list = usePagedList<FeedPost>({
+    key: ({ id }) => id,
+    async load(page) {
+      await launched
+      const [isKnown, reply] = await Promise.all([
+        askChannel(),
+        getChannelDataList({ channel_id: id, page, is_detail: 1 }),
+      ])
+      if (!isKnown || !isOk(reply)) return
+      return { items: preparePosts(reply.data.thread_list, page), end: !isOn(reply.data.has_more) }
+    },
+  })
+
+  return {
+    channel,
+    isMissing,
+    list,
+    async share(type: number) {
+      if (!channel.value) return
+      const link = toAddress(deployAddress + route, { id })
+      if (type === 5 || !store.hasLogin) {
+        await copyText(link)
+        return toast('复制成功')
+      }
+      const { title } = channel.value
+      await shareWithApp(type === 1 ? 'chat' : 'moments', {
+        title,
+        desc: title,
+        imgUrl: config.share_picture,
+        link: toAddress(deployAddress + route, { id, code: store.shareCode }),
+      })
+    },
+  }
+}

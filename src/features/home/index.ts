@@ -1,0 +1,1 @@
+export { showChannels } from './useHomeIndex'
