@@ -101,7 +101,7 @@ const more: Record<number, Partial<Member>> = {
   28: { staff: { name: '赵一鸣', department: '产品中心', position: '产品经理' } },
   29: { staff: { name: '许清如', department: '设计中心', position: '视觉设计师' } },
   30: { staff: { name: '方圆', department: '运营中心', position: '活动运营' } },
-  31: { noAvatar: true },
+  31: { noAvatar: true, joined: 1 },
   32: { disabled: true },
   33: { muted: true },
   37: { superModerator: true },

@@ -12,8 +12,8 @@ import { useKeptAnswer } from './useKeptAnswer'
 export const amountOf = (member: object, flag: string) =>
   Number(Object.entries(member).find(([field]) => field === flag)?.[1]) || 0
 
-/** The member's week, scores and level, and signing in for the day. `onRewards` hears what that has brought. */
-export function useSignIn(onRewards: (rewards: NonNullable<SignedIn['jifen']>) => void) {
+/** The member's week, scores and level, and signing in for the day. `onSigned` hears what that has brought. */
+export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
   const store = useStore()
   const week = useKeptAnswer('signnum', getSignList, secondsOfWeek)
   const scoreTypes = useKeptAnswer('userjifen', jifentype)
@@ -43,7 +43,7 @@ export function useSignIn(onRewards: (rewards: NonNullable<SignedIn['jifen']>) =
     const reply = await answered(qiandao())
     if (isAccepted(reply)) {
       show(reply.data ?? {})
-      if (reply.data?.jifen) onRewards(reply.data.jifen)
+      onSigned(reply.data?.jifen)
     } else if (reply) toast(infoOf(reply))
     // Without an answer it may have counted all the same.
     void renew()

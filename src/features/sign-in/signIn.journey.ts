@@ -1,0 +1,33 @@
+import type { Page } from 'playwright'
+import { expect, test } from 'vitest'
+import { openApp } from '../../../test/openApp'
+
+const top = (app: Page) => app.locator('.page:not([inert])')
+
+test('a member signs in day after day, and does a task in between', async () => {
+  const { app, site } = await openApp('/pages/user/index', { uid: 1 })
+  await top(app).getByRole('button', { name: '签到' }).click()
+  const streak = top(app).getByRole('heading', { name: '已连续签到' })
+
+  for (const days of [4, 5]) {
+    await top(app).getByRole('button', { name: '点击签到' }).click()
+    await app.getByRole('dialog', { name: '签到奖励' }).getByRole('button', { name: '关闭' }).click()
+    await app.getByRole('dialog').waitFor({ state: 'detached' })
+    expect(await streak.textContent()).toMatch(new RegExp(`^\\s*已连续签到\\s*${days}\\s*天`))
+    await site.post('day', {})
+    await app.reload()
+  }
+
+  const task = top(app).getByRole('listitem').filter({ hasText: '了解社区公约' })
+  await task.getByText('(0/1)').waitFor()
+  // Left too early, it doesn't count.
+  await task.getByRole('button', { name: '去完成' }).click()
+  await app.getByTitle('任务网页').waitFor()
+  await app.goBack()
+  await app.waitForTimeout(2500)
+  await task.getByText('(0/1)').waitFor()
+  await task.getByRole('button', { name: '去完成' }).click()
+  await app.getByText('任务执行成功').waitFor()
+  await app.goBack()
+  await task.getByText('(1/1)').waitFor()
+})
