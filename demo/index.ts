@@ -30,6 +30,7 @@ import { outside } from './paths/outside'
 import { outsideAccounts } from './paths/outsideAccounts'
 import { people } from './paths/people'
 import { pickers } from './paths/pickers'
+import { profile } from './paths/profile'
 import { publishing } from './paths/publishing'
 import { question } from './paths/question'
 import { rank } from './paths/rank'
@@ -74,6 +75,7 @@ const groups: Paths[] = [
   outsideAccounts,
   people,
   pickers,
+  profile,
   publishing,
   question,
   rank,

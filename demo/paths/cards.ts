@@ -13,7 +13,7 @@ function profileOf({ site }: Call, uid: number) {
   return profile
 }
 
-const certificationsOf = ({ site }: Call, { uid, title, staff }: Member) => [
+export const certificationsOf = ({ site }: Call, { uid, title, staff }: Member) => [
   ...(title ? [{ name: '职业认证', rztx: title }] : []),
   ...(staff ? [{ name: '员工认证', rztx: '' }] : []),
   ...certifiedAs(site, uid),
@@ -53,7 +53,7 @@ function userCard(call: Call) {
       count: visitors.size,
     },
     certification: certificationsOf(call, member),
-    my_picture: pictures.map((path, id) => ({ id, path })),
+    my_picture: pictures,
   })
 }
 

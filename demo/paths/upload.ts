@@ -10,7 +10,7 @@ export const upload: Paths = {
     const { file } = call.fields
     if (file instanceof File && file.size > largest) return refuse('图片不能超过 10MB')
     const kept = keepPicture(call.site, file)
-    return kept ? ok(kept) : refuse('请选择图片')
+    return kept ? ok({ id: call.site.uploads.size, ...kept }) : refuse('请选择图片')
   },
 
   'commonapi/tencent/uploadFile': call => {

@@ -2,6 +2,7 @@ import { type Call, type Paths, loggedIn, ok, pageOf, refuse } from '../call'
 import { summaryOf, userInfoOf } from '../people'
 import { powerOf } from '../rights'
 import { keepPicture } from '../uploads'
+import { forbidden } from '../writing'
 
 const inviteCode = (uid: number) => `LT${String(uid).padStart(5, '0')}`
 export const invitedBy = (code: unknown) => Number(/^LT(\d{5})$/.exec(String(code))?.[1])
@@ -46,6 +47,8 @@ export const user: Paths = {
     const { nickname = member.nickname, sex = member.sex } = call.fields
     const taken = call.site.community.members.some(other => other !== member && other.nickname === nickname)
     if (taken) return ok('用户昵称已存在')
+    if (String(nickname).includes(forbidden))
+      return { ...refuse('昵称包含违规词', { is_ai: 1, word: forbidden }), code: 400 }
     // The drawn avatar comes from the name; a new name shall not change the picture.
     const { avatar } = summaryOf(call, member)
     Object.assign(member, { nickname, sex: Number(sex), avatar: avatar || undefined })
@@ -64,10 +67,6 @@ export const user: Paths = {
     if (!kept) return refuse('请选择图片')
     member.background = kept.url
     return ok({ info: '设置成功' })
-  },
-  'vyapi/user/editCard': call => {
-    Object.assign(loggedIn(call), { signature: String(call.fields.signature ?? '') })
-    return ok({ info: '保存成功' })
   },
 
   'vyapi/user/follow': call => {

@@ -2,8 +2,7 @@ import { photo, subjects } from '../pictures'
 
 /** What only a member's own card tells of them. */
 export interface Profile {
-  /** Addresses. */
-  pictures: string[]
+  pictures: { id: number; path: string }[]
   school: { name?: string; schoolUser?: boolean }
   company: { name?: string; credit_no?: string }
   /** Who has looked at the card, the latest last. */
@@ -11,7 +10,10 @@ export interface Profile {
 }
 
 const pictures = (count: number) =>
-  subjects.slice(0, count).map((subject, index) => photo(subject, 1080, index % 2 ? 1440 : 810, 40 + index))
+  subjects.slice(0, count).map((subject, index) => ({
+    id: 60_000 + index,
+    path: photo(subject, 1080, index % 2 ? 1440 : 810, 40 + index),
+  }))
 
 export const noProfile = (): Profile => ({ pictures: [], school: {}, company: {}, visitors: new Set() })
 

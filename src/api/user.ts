@@ -10,7 +10,7 @@ import type {
   UserPower,
   UserSummary,
 } from './records'
-import type { Flag, Id } from './reply'
+import { type Flag, type Id, infoOf } from './reply'
 
 // The logged-in member
 
@@ -20,8 +20,11 @@ export const getUserPower = get<Nothing, { power: UserPower; ai_power?: Record<s
 )
 /** Refuses while the member is muted. */
 export const isUserProhibit = post('/vyapi/user/is_user_prohibit')
-export const userUpdateUserInfo = (nickname: string, sex: Numeric) =>
-  post<object>('/vyapi/user/updateUserInfo')({ nickname, sex })
+export async function userUpdateUserInfo(nickname: string, sex: Numeric) {
+  const reply = await post<object>('/vyapi/user/updateUserInfo')({ nickname, sex })
+  // The back end says "ok" to a name that it hasn't taken.
+  return infoOf(reply) === '用户昵称已存在' ? { ...reply, msg: 'error' } : reply
+}
 /** `file`: Base64. */
 export const updateAvatar = post<{ file: string }>('/vyapi/user/updateAvatar')
 export const updateUserBackground = post<{ image: string }>('/vyapi/user/update_user_background')
@@ -201,7 +204,7 @@ export interface CardRecord {
   forum_count?: Numeric
   visit_history?: { data?: UserSummary[]; count?: Numeric }
   certification?: Certification[]
-  my_picture?: { id?: Id; path: string }[]
+  my_picture?: { id: Id; path: string }[]
 }
 
 /** Refuses when the member's card may not be opened. */
@@ -218,6 +221,29 @@ export const updateOtherUserInfo = post<{
   school: string
   schoolUser: boolean
 }>('/vyapi/user/updateOtherUserInfo')
+/** A batch of companies; `alreadyNum` are there already. With `error` there is nothing left to give. */
+export const getCompanyList = post<
+  { keyword: string; alreadyNum: number },
+  { list?: NonNullable<Background['company']>[]; more?: boolean; error?: unknown }
+>('/vyapi/user/getCompanyList')
+export const getSchoolList = post<{ keyword: string }, { list?: NonNullable<Background['school']>[] }>(
+  '/vyapi/user/getSchoolList',
+)
+
+/** Members who work for the same company, or were at the same school. The name may have markup. */
+export interface MemberGroup {
+  id: Id
+  name: string
+  user_num: Numeric
+}
+type GroupKind = 'company' | 'school'
+export const searchUserGroup = post<Rows & { keyword: string; type: GroupKind }, { list?: MemberGroup[] }>(
+  '/vyapi/user/searchUserGroup',
+)
+export const getUserByGroup = post<
+  Rows & { groupId: Id; type: GroupKind; searchUser: string },
+  { list?: FollowedMember[] }
+>('/vyapi/user/getUserByGroup')
 /** Follows a member, or ends it. */
 export const follow = post<{ uid: Id }>('/vyapi/user/follow', {
   drops: () => storageCache.removeAllListCache(),

@@ -8,6 +8,13 @@ interface AppEvents {
   uOnReachBottom: void
   /** The member follows somebody, or no longer does. */
   followed: { uid: string | number; on: boolean }
+  /** The member has saved a part of their own card. */
+  cardChanged: {
+    uid: string | number
+    nickname?: string
+    signature?: string
+    my_picture?: { id: string | number; path: string }[]
+  }
   /** The member chooses what to publish. */
   choosesKind: void
   /** The member has published a new post: it belongs into the lists that are open. */

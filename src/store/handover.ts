@@ -13,9 +13,9 @@ const day = 86_400
 
 /** What a page leaves for the page that it opens or goes back to. */
 export function useHandOver() {
-  /** School and company that the member has just chosen for their card; its editor sends them. */
-  const schoolAdd = shallowRef<{ list: { name?: string; schoolUser?: boolean } }>()
-  const unitAdd = shallowRef<{ list: { name?: string; credit_no?: string } }>()
+  /** School and company that the member has just chosen for their card; its editor sends them, and tells when the card has them. */
+  const schoolAdd = shallowRef<{ list: { name?: string; schoolUser?: boolean }; taken?: () => void }>()
+  const unitAdd = shallowRef<{ list: { name?: string; credit_no?: string }; taken?: () => void }>()
   const delWindowScope = ref<Record<number, { thread: boolean; comment: boolean }>>({})
 
   return {

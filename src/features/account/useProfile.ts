@@ -58,8 +58,7 @@ export function useProfile() {
       return toast('昵称不符合规范！')
     const reply = await answered(userUpdateUserInfo(nickname.trim(), sex))
     if (!reply || checkContentViolation(reply)) return
-    // The back end says "ok" to a name that it hasn't taken.
-    if (!isOk(reply) || infoOf(reply) === '用户昵称已存在') return toast(infoOf(reply))
+    if (!isOk(reply)) return toast(infoOf(reply))
     void store.updateUserInfo({ force: true })
     if (topPage.value === page) await goOn()
     drop('profile')

@@ -1,1 +1,2 @@
 export { default as MemberPage } from './MemberPage.vue'
+export { useMemberCard } from './useMemberCard'

@@ -44,7 +44,9 @@ export function useCardEditor(uid: Id) {
     const reply = isOther && (await answered(updateOtherUserInfo(wanted)))
     if (isOther && !reply) return
     store.unitAdd = store.schoolAdd = undefined
-    settle(reply)
+    if (isOther && !settle(reply)) return
+    unitAdd?.taken?.()
+    schoolAdd?.taken?.()
   }
   async function shown() {
     await takeChoice()

@@ -59,5 +59,17 @@ export function useMemberCard(uid: Id) {
   }
   onBeforeUnmount(on('followed', count))
 
+  onBeforeUnmount(
+    on('cardChanged', ({ uid: whose, my_picture, ...texts }) => {
+      if (!card.value || String(whose) !== String(uid)) return
+      card.value = {
+        ...card.value,
+        user: { ...card.value.user, ...texts },
+        my_picture: my_picture ?? card.value.my_picture,
+      }
+      cache.set({ name, key: 'card', value: card.value })
+    }),
+  )
+
   return { card, background, failure, load }
 }

@@ -1,5 +1,5 @@
 import { nextTick, onBeforeUnmount, onMounted, type Ref } from 'vue'
-import { infoOf, isOk, needsLogin } from '@/api/reply'
+import { type Id, infoOf, isOk, needsLogin } from '@/api/reply'
 import { baseUrl } from '@/api/settings'
 import { upload } from '@/api/upload'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
@@ -8,6 +8,8 @@ import { checkContentViolation } from '@/ui/publishing/moderation'
 
 /** A picture in the back end's keeping: forms send the path. */
 interface StoredPicture {
+  /** By which cards know it. */
+  id?: Id
   path: string
   url?: string
 }

@@ -1,0 +1,35 @@
+import { computed } from 'vue'
+import { useKeptWriting } from '@/store/keptWriting'
+
+/** A company or a school. Without a name there is none. */
+export interface Choice {
+  name?: string
+  credit_no?: string
+  schoolUser?: boolean
+}
+
+/** Gives what has that word in its name, from the place `given` on. */
+export type Finder = (
+  keyword: string,
+  given: number,
+) => Promise<{ items: Choice[]; end: boolean } | undefined>
+
+/**
+ * What the member chooses or types in place of what their card has. It is kept until the card has it.
+ */
+export function useBackgroundChoice(name: string, typedIn: (name: string) => Choice) {
+  const { writing, open, drop } = useKeptWriting<{ choice?: Choice; typed?: string }>()
+  open(name, {})
+
+  return {
+    /** Nothing while nothing is chosen. */
+    choice: computed(() => writing.value?.choice),
+    choose: (choice: Choice) => (writing.value = { choice }),
+    /** Without a text what was there before counts again. */
+    typed: computed({
+      get: () => writing.value?.typed ?? '',
+      set: typed => (writing.value = typed.trim() ? { typed, choice: typedIn(typed.trim()) } : {}),
+    }),
+    forget: () => drop(name),
+  }
+}

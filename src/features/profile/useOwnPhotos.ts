@@ -1,0 +1,64 @@
+import { computed } from 'vue'
+import type { CardRecord } from '@/api/user'
+import { isAtHand } from '@/kit/files'
+import { useKeptWriting } from '@/store/keptWriting'
+import { pictureAddress } from '@/ui/pictures/picture'
+import type { PictureEntry } from '@/ui/pictures/usePictureUploads'
+import type { Photo } from './useOwnCard'
+
+interface Changes {
+  added: PictureEntry[]
+  /** Ids. */
+  removed: string[]
+}
+
+const name = 'photos'
+const isAmong = (photos: Photo[], id: unknown) => photos.some(photo => String(photo.id) === String(id))
+
+/** What a card holds once the changes are made. */
+export const photosAfter = (
+  { my_picture = [] }: Partial<CardRecord>,
+  { added, removed }: Changes,
+): Photo[] => [
+  ...my_picture.filter(({ id }) => !removed.includes(String(id))),
+  ...added.flatMap(({ src }) =>
+    src?.id === undefined || isAmong(my_picture, src.id) ? [] : { id: src.id, path: src.path },
+  ),
+]
+
+/**
+ * The photos on the member's card, as they change them. What is kept until it is saved are the changes alone: photos
+ * that have come or gone on another phone meanwhile stay as they are.
+ */
+export function useOwnPhotos(card: () => CardRecord | undefined) {
+  const { writing, open, drop } = useKeptWriting<Changes>()
+  open(name, { added: [], removed: [] })
+  if (writing.value)
+    writing.value.added = writing.value.added.filter(({ src, filePath }) => src || isAtHand(filePath))
+
+  const changes = computed(() => writing.value ?? { added: [], removed: [] })
+  const stored = computed(() => card()?.my_picture ?? [])
+
+  const photos = computed<PictureEntry[]>({
+    get: () => [
+      ...stored.value
+        .filter(({ id }) => !changes.value.removed.includes(String(id)))
+        .map(({ id, path }) => ({ filePath: pictureAddress(path), src: { id, path } })),
+      ...changes.value.added.filter(({ src }) => !isAmong(stored.value, src?.id)),
+    ],
+    set: entries => {
+      const isLeft = ({ id }: Photo) => entries.some(({ src }) => String(src?.id) === String(id))
+      writing.value = {
+        added: entries.filter(({ src }) => !isAmong(stored.value, src?.id)),
+        removed: stored.value.filter(photo => !isLeft(photo)).map(({ id }) => String(id)),
+      }
+    },
+  })
+
+  return {
+    photos,
+    changes,
+    isChanged: computed(() => changes.value.added.length + changes.value.removed.length > 0),
+    forget: () => drop(name),
+  }
+}

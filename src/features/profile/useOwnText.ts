@@ -1,0 +1,14 @@
+import { computed } from 'vue'
+import { useKeptWriting } from '@/store/keptWriting'
+
+/** A text of the member's own, as they change it; what isn't saved outlives the page, the app and the login. */
+export function useOwnText(name: string, saved: () => string) {
+  const { writing, open, drop } = useKeptWriting<{ text?: string }>()
+  open(name, {})
+
+  const text = computed({
+    get: () => writing.value?.text ?? saved(),
+    set: text => (text === saved() ? drop(name) : (writing.value = { text })),
+  })
+  return { text, isChanged: computed(() => text.value !== saved()), forget: () => drop(name) }
+}
