@@ -8,6 +8,8 @@ const listCaches = ['channelData', 'forumPostList', 'vyapi/com/forumIndex', 'pag
 /** What members were writing, under their uid. */
 export const keptWriting = 'writing.'
 const keptAfterLogout = ['invite_code', 'rootFontSize', 'rootFontSizeValue', 'fontLevel']
+/** An outside login that still has to be bound is one, too. */
+const loginKeys = ['token', 'token_time', 'userInfo', 'thirdLoginType', 'temporaryLoginStatus']
 
 /** Copies of answers with a lifetime in seconds; without one they stay until they are removed. */
 export const storageCache = {
@@ -61,11 +63,16 @@ export function removeTimedCache(key: string) {
   removeItem(savedKey(key))
 }
 
-/** Wipes what belongs to the member who is logged out, except what they were writing. */
-export function clearStorageKeep() {
-  for (const key of storageKeys())
-    if (!keptAfterLogout.includes(key) && !key.startsWith(keptWriting)) removeItem(key)
+/** What members were writing stays whatever is wiped. */
+function clearAllBut(kept: string[]) {
+  for (const key of storageKeys()) if (!kept.includes(key) && !key.startsWith(keptWriting)) removeItem(key)
 }
+
+/** Wipes what belongs to the member who is logged out. */
+export const clearStorageKeep = () => clearAllBut(keptAfterLogout)
+
+/** Wipes what the app can do without; the member stays logged in. */
+export const clearCaches = () => clearAllBut([...keptAfterLogout, ...loginKeys])
 
 onStorageFull(() => {
   const keys = storageKeys()

@@ -1,4 +1,5 @@
 import { get, type Nothing, post, type Rows } from './call'
+import { dropCommonConfig } from './commonapi'
 import type { Mention, MessageIndexRecord, Numeric, PostRecord, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
@@ -104,4 +105,6 @@ export interface SystemNotice {
 export const messageUserNotice = post<Rows, SystemNotice[]>('/vyapi/Commessage/messageUserNotice', rows)
 
 export const popupList = get('/vyapi/Commessage/popupList')
-export const userSetPopup = post<{ status: Flag }>('/vyapi/Commessage/user_set_popup')
+export const userSetPopup = post<{ status: Flag }>('/vyapi/Commessage/user_set_popup', {
+  drops: dropCommonConfig,
+})

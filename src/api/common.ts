@@ -72,9 +72,8 @@ export const userBuyProduct = post<Rows, GoodsRecord[][]>('/vyapi/common/user_bu
   defaults: { row: 99 },
 })
 export const inviteReward = post<Rows>('/vyapi/common/invite_reward')
-export const blacklist = get<Nothing, Pick<UserSummary, 'uid' | 'nickname' | 'avatar'>[]>(
-  'vyapi/common/Blacklist',
-)
+export type BlockedMember = Pick<UserSummary, 'uid' | 'nickname' | 'avatar'>
+export const blacklist = get<Nothing, BlockedMember[]>('vyapi/common/Blacklist')
 /** Blocks a member, or ends it. */
 export const doBlack = post<{ uid: Id }>('vyapi/common/doBlack')
 

@@ -11,13 +11,15 @@ let held: { reply: Reply<InitConfigAnswer>; time: number } | undefined
 let underWay: Promise<Reply<InitConfigAnswer>> | undefined
 
 function refreshCommonConfig() {
-  underWay ??= getCommonConfig()
+  if (underWay) return underWay
+  const call = getCommonConfig()
     .then(reply => {
-      if (isOk(reply) && Array.isArray(reply.data.login_set)) held = { reply, time: Date.now() }
+      const isWhole = isOk(reply) && Array.isArray(reply.data.login_set)
+      if (isWhole && call === underWay) held = { reply, time: Date.now() }
       return reply
     })
-    .finally(() => (underWay = undefined))
-  return underWay
+    .finally(() => call === underWay && (underWay = undefined))
+  return (underWay = call)
 }
 
 /**
@@ -28,6 +30,12 @@ export async function getCommonConfigCached() {
   if (!held) return structuredClone(await refreshCommonConfig())
   if (Date.now() - held.time >= 30_000) refreshCommonConfig().catch(() => {})
   return structuredClone(held.reply)
+}
+
+/** For who has changed a setting of their own: an answer that is under way may not know of it yet. */
+export function dropCommonConfig() {
+  held = undefined
+  underWay = undefined
 }
 
 /** The first is the user agreement, the second the privacy agreement. */

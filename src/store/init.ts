@@ -98,6 +98,9 @@ export const useInit = defineStore('init', () => {
 
     setUserPopup(flag: Flag) {
       config.value.user_popup = flag
+      // The next start begins with what is stored.
+      const stored = getItem('common_config')
+      if (stored) setItem('common_config', JSON.stringify({ ...JSON.parse(stored), user_popup: flag }))
     },
 
     /** Payment switches by type. */

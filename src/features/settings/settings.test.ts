@@ -1,0 +1,76 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { dialogs, question } from '@/kit/dialogs'
+import { tell, topPage } from '@/kit/navigation'
+import { clearStorage, getItem, setItem } from '@/kit/storage'
+import { mount } from '../../../test/mount'
+import { logIn, tellSite } from '../../../test/site'
+import BlacklistPage from './BlacklistPage.vue'
+import SettingsPage from './SettingsPage.vue'
+
+async function confirm() {
+  await expect.poll(() => question.value).toBeDefined()
+  question.value?.answer(true)
+}
+
+test('a refused switch goes back and says why; of quick taps the last one holds', async () => {
+  await logIn(1)
+  mount(SettingsPage)
+  if (topPage.value) tell(topPage.value, 'show')
+  const reminder = page.getByRole('switch', { name: '签到提醒' })
+  const path = 'vyapi/user/setSignRemind'
+  await tellSite('fault', { path, refuse: '提醒暂停服务', delay: 100, times: 1 })
+  await reminder.click()
+  await expect.element(reminder).toBeChecked()
+  await expect.poll(() => dialogs.toast?.text).toBe('提醒暂停服务')
+  await expect.element(reminder).not.toBeChecked()
+
+  await tellSite('fault', { path, delay: 300 })
+  for (let taps = 0; taps < 3; taps++) await reminder.click()
+  await expect.poll(() => dialogs.toast?.text).toBe('签到提醒已开启')
+  await expect.element(reminder).toBeChecked()
+  await expect.element(page.getByText('每天按站点设定的 21:30 提醒')).toBeInTheDocument()
+  expect(await tellSite<object[]>('calls', { path })).toHaveLength(2)
+})
+
+test('clearing the cache leaves the login and what was being written', async () => {
+  await logIn(1)
+  const kept = { 'writing.1.weibo': '桂花', invite_code: 'abcdefg', thirdLoginType: 'wx', fontLevel: 'large' }
+  for (const [key, value] of Object.entries({ ...kept, OldKeys: ['徒步'], userRecommendOpen: false }))
+    setItem(key, value)
+  mount(SettingsPage)
+  await page.getByRole('button', { name: '清除缓存' }).click()
+  await confirm()
+  await expect.poll(() => dialogs.toast?.text).toBe('清除成功')
+  for (const [key, value] of Object.entries(kept)) expect(getItem(key)).toBe(value)
+  expect(getItem('token')).not.toBe('')
+  expect([getItem('OldKeys'), getItem('userRecommendOpen')]).toEqual(['', ''])
+  clearStorage()
+})
+
+test('a guest who taps a switch sees it as it was', async () => {
+  clearStorage()
+  mount(SettingsPage)
+  const suggestions = page.getByRole('switch', { name: '频道内容建议' })
+  await suggestions.click()
+  await expect.element(suggestions).toBeChecked()
+  expect(getItem('userRecommendOpen')).toBe('')
+})
+
+test('a lost answer never blocks anew whom the member has let off', async () => {
+  await logIn(1)
+  mount(BlacklistPage)
+  const buttons = page.getByRole('button', { name: '解除拉黑' })
+  await expect.poll(() => buttons.elements().length).toBe(3)
+  await tellSite('fault', { path: 'vyapi/common/doBlack', status: 502, times: 1 })
+  await tellSite('fault', { path: 'vyapi/common/Blacklist', status: 502, times: 1 })
+  await buttons.first().click()
+  await confirm()
+  // Nothing can be tapped until it is known who is blocked.
+  await page.getByRole('button', { name: '重试' }).click()
+  await expect.poll(() => buttons.elements().length).toBe(3)
+  await buttons.first().click()
+  await confirm()
+  await expect.poll(() => dialogs.toast?.text).toBe('已移出黑名单')
+  expect(buttons.elements()).toHaveLength(2)
+})
