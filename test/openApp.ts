@@ -16,6 +16,8 @@ export interface OpenOptions {
   uid?: number
   /** Texts that an earlier run left in the phone's storage. */
   storage?: Record<string, string>
+  /** As the phone's own app, version 1.0.0; it starts with the `arguments` that the session's storage holds. */
+  installed?: boolean
   /** The site of a phone that is open already. */
   on?: DemoSite
   /** Prepares the site before the app starts. */
@@ -29,7 +31,7 @@ export interface DemoSite {
 }
 
 /** Opens the whole app at a route, in a phone-size browser, against a demo site that nobody else uses. */
-export async function openApp(route = '', { uid, storage, on, prepare }: OpenOptions = {}) {
+export async function openApp(route = '', { uid, storage, installed, on, prepare }: OpenOptions = {}) {
   const address = inject('appAddress')
   const name = on?.name ?? randomUUID()
   const site: DemoSite = {
@@ -55,9 +57,29 @@ export async function openApp(route = '', { uid, storage, on, prepare }: OpenOpt
   opened.push(app)
   // Shorter than a test may take, so that a failure tells what was waited for.
   app.setDefaultTimeout(10_000)
+  if (installed) await app.addInitScript(attachShell)
   await remember(app, { ...(uid && stored(await site.post('login', { uid }))), ...storage })
   await app.goto(`${address}?site=${name}#${route}`)
   return { app, site }
+}
+
+function attachShell() {
+  const nothing = () => {}
+  const phoneShell = {
+    appVersion: '1.0.0',
+    privacyAgreed: false,
+    pushClientId: async () => '',
+    onPush: nothing,
+    onPushTap: nothing,
+    notify: nothing,
+    setBadge: nothing,
+    takeArguments() {
+      const given = sessionStorage.getItem('arguments') ?? ''
+      sessionStorage.removeItem('arguments')
+      return given
+    },
+  }
+  Object.assign(window, { phoneShell })
 }
 
 /** As the app itself stores a login. */

@@ -72,7 +72,7 @@ function stopLoading() {
 }
 
 /** For a call that the member waits for: they see when it takes a while, and when no answer comes. */
-export async function answered<Data>(call: Promise<Reply<Data>>): Promise<Reply<Data> | false> {
+export async function answered<Answer>(call: Promise<Answer>): Promise<Answer | false> {
   let stop = () => {}
   const timer = setTimeout(() => {
     startLoading({ loadingText: '请稍候' })

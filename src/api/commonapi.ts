@@ -44,6 +44,7 @@ export const getAgreementOne = post<{ id?: Id }, { content: string }>('/commonap
 /** `related_information`: pictures of the licences. */
 export const getCompany = get<Nothing, { company_name: string; related_information: string[] }>(
   '/commonapi/system/get_company',
+  { cache: () => ({ cacheTime: 600 }) },
 )
 export interface AppVersion {
   version: string

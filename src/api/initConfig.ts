@@ -71,6 +71,17 @@ export interface InitConfig {
   user_popup: Flag
   popup_all_set?: Flag
   app_logo?: string
+  website_introduce?: string
+  /** "1": the introduction starts at the left, else it is centred. */
+  synopsis_aligning_way?: string
+  /** Whom to write to. */
+  business_cooperation?: string
+  feedback?: string
+  /** Under which numbers the site is registered, and where the second one can be looked up. */
+  app_icp?: string
+  app_gaba?: string
+  app_gaba_link?: string
+  app_copyright?: string
   /** The web build invites to open the app. */
   app_set_h5?: Flag
 

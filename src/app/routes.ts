@@ -27,7 +27,7 @@ const rows: Record<string, [title?: string, marks?: string]> = {
   'packageA/adminsafe/index': ['账号安全'],
   'packageA/video-player/index': ['直播间'],
   'packageA/popup/popup': [undefined, 'C'],
-  'packageA/about-us/about-us': ['', 'F'],
+  'packageA/about-us/about-us': ['关于我们'],
   'packageA/about-us/license-center': ['证照中心'],
   'packageA/forum-detail/index': ['版块详情', 'C R'],
   'packageA/forum-detail/normal': ['版块主页', 'C'],
@@ -348,7 +348,8 @@ const settings: RouteTable = {
   'pages/mix-mall/index/knowledge': { reachBottom: 300 },
   'packageA/search/search': { background: '#f7f8fa' },
   'packageA/search/search-result': { background: '#f7f8fa', fixed: true },
-  'packageA/popup/popup': { overlay: 'fade' },
+  'packageA/popup/popup': { overlay: 'fade', fixed: true },
+  'packageA/about-us/about-us': { background: '#f7f8fa', barColor: '#f7f8fa' },
   'packageB/openadv/tableadv': { overlay: 'fade' },
   'packageC/immersive-browse/comment': { overlay: 'rise', titleColor: '#fff', fixed: true },
   'packageC/immersive-browse/immersive-browse': {

@@ -1,12 +1,8 @@
 import { ref, shallowRef } from 'vue'
 import { getOpenAdv, getOpenList, type OpenAdvert, type TableAdvert } from '@/api/adv'
-import { getAppVersion } from '@/api/commonapi'
 import { type Flag, isOk } from '@/api/reply'
 import { type AdSlot, getUniAdList } from '@/api/user'
 import { systemName } from '@/kit/device'
-import { compareVersion } from '@/kit/format'
-import { push } from '@/kit/navigation'
-import { getPlatformName, shell } from '@/kit/shell'
 import { getItem, setItem } from '@/kit/storage'
 
 /** What the site wants members to see first. */
@@ -45,14 +41,6 @@ export function useAdverts() {
       if (once && getItem<object>('firstOpen')) return
       if (once) setItem('firstOpen', advert)
       tableOpenList.value = { data: advert, is_show: Boolean(advert) }
-    },
-
-    async checkAppUpdate() {
-      // A browser always has the newest version.
-      if (getPlatformName() === 'h5') return
-      const reply = await getAppVersion({ platform: systemName === 'ios' ? 1 : 2 })
-      if (isOk(reply) && compareVersion(reply.data.version, shell.appVersion) === 1)
-        await push('/packageA/popup/popup')
     },
   }
 }

@@ -3,6 +3,7 @@ import { clearStorageKeep } from '@/api/cache'
 import { isLoginPending, markGuest, resetLoginGuard } from '@/api/loginGuard'
 import { useAdverts } from './adverts'
 import { useAi } from './ai'
+import { useAppUpdate } from './appUpdate'
 import { useCache } from './cache'
 import { useFontLevel } from './fontLevel'
 import { useHandOver } from './handover'
@@ -53,6 +54,7 @@ export const useStore = defineStore('root', () => {
     ...handOver,
     ...usePushTargets(),
     ...useAdverts(),
+    ...useAppUpdate(),
     ...usePurchases(),
     ...useFontLevel(),
     getPageCache,

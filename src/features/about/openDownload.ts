@@ -2,12 +2,17 @@ import type { AppVersion } from '@/api/commonapi'
 import { openBrowser } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 
+type Sources = Pick<AppVersion, 'platform' | 'ios_url' | 'url'>
+
+export const downloadAddress = ({ platform, ios_url, url }: Sources) =>
+  Number(platform) === 1 ? ios_url : url
+
 /**
  * Leads to where the phone gets the app. Ask for the version beforehand: phones block a window that opens only
  * after an answer.
  */
-export function openDownload({ platform, ios_url, url }: Pick<AppVersion, 'platform' | 'ios_url' | 'url'>) {
-  const address = Number(platform) === 1 ? ios_url : url
+export function openDownload(sources: Sources) {
+  const address = downloadAddress(sources)
   if (address) openBrowser(address)
   else toast('暂无下载地址')
 }

@@ -178,29 +178,11 @@ test('a channel that is tapped while a swipe still moves the row is the one that
 })
 
 test('a post that another app names opens above the home tab, if it can be one', async () => {
-  const { app } = await openApp(home)
+  const { app } = await openApp(home, { installed: true })
   const start = async (pid: string) => {
-    await app.evaluate(pid => sessionStorage.setItem('pid', pid), pid)
+    await app.evaluate(pid => sessionStorage.setItem('arguments', JSON.stringify({ pid })), pid)
     await app.reload()
   }
-  await app.addInitScript(() => {
-    const nothing = () => {}
-    const phoneShell = {
-      appVersion: '1.0.0',
-      privacyAgreed: false,
-      pushClientId: async () => '',
-      onPush: nothing,
-      onPushTap: nothing,
-      notify: nothing,
-      setBadge: nothing,
-      takeArguments() {
-        const pid = sessionStorage.getItem('pid')
-        sessionStorage.removeItem('pid')
-        return JSON.stringify({ pid })
-      },
-    }
-    Object.assign(window, { phoneShell })
-  })
   await start('12&edit=1')
   await posts(app).first().waitFor()
   expect(app.url()).toMatch(/index$/)

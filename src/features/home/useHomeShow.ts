@@ -27,5 +27,20 @@ export function useHomeShow() {
     { immediate: true },
   )
 
-  whenIdle(() => store.checkAppUpdate().catch(() => {}))
+  // Who has gone on before the answer is told when they are back.
+  const isOutdated = ref(false)
+  whenIdle(() =>
+    store.checkAppUpdate().then(
+      newer => (isOutdated.value = Boolean(newer)),
+      () => {},
+    ),
+  )
+  watch(
+    () => isShown.value && isOutdated.value,
+    due => {
+      if (!due) return
+      isOutdated.value = false
+      void push('/packageA/popup/popup')
+    },
+  )
 }
