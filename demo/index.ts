@@ -21,6 +21,7 @@ import { forum } from './paths/forum'
 import { forumshop } from './paths/forumshop'
 import { help } from './paths/help'
 import { im } from './paths/im'
+import { live } from './paths/live'
 import { login } from './paths/login'
 import { manage } from './paths/manage'
 import { me } from './paths/me'
@@ -66,6 +67,7 @@ const groups: Paths[] = [
   forumshop,
   help,
   im,
+  live,
   login,
   manage,
   me,

@@ -36,18 +36,20 @@ export interface LiveRoom {
   name: string
   anchor_name: string
   cover_img: string
-  /** 101 live, 102 to come, 107 hidden; any other is over. */
+  /** 101 live, 102 to come, 103 over with a replay, 107 hidden; any other is over. */
   live_status: Numeric
   /** Seconds since the epoch. */
   start_time?: number
+  /** `url`: a page of the app, without a leading slash. */
+  goods?: { name: string; price: Numeric; cover_img: string; url: string }[]
 }
 export const getLiveInfo = post<Nothing, { room_info?: LiveRoom[] }>('vyapi/weixin/get_live_info')
 /** The action "get_replay" gives a room's replays. */
 export const getLiveInfoTwo = (action: string, room_id: Id) =>
-  post<object>('vyapi/weixin/get_live_info')({ action, room_id })
-/** A room's poster; `params` is JSON, encoded for an address. */
+  post<object, { live_replay?: { media_url: string }[] }>('vyapi/weixin/get_live_info')({ action, room_id })
+/** A room's poster; `params` is JSON, encoded for an address. `errcode` 300023: the room may not be shared. */
 export const getSharedCode = (rommid: Id, params: string) =>
-  post<object>('vyapi/weixin/get_shared_code')({ rommid, params })
+  post<object, { errcode?: Numeric; posterUrl?: string }>('vyapi/weixin/get_shared_code')({ rommid, params })
 
 // Adverts
 

@@ -1,0 +1,2 @@
+export { default as LiveRoomList } from './LiveRoomList.vue'
+export { useLiveRooms } from './useLiveRooms'

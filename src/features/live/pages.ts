@@ -1,0 +1,3 @@
+export default {
+  'packageA/video-player/index': () => import('./LivePage.vue'),
+}
