@@ -63,6 +63,13 @@ test('the newest record of the member stays, whichever answer is late', async ()
   answers[0]?.(12)
   await calls[0]
   expect(store.userInfo.follow).toBe(11)
+
+  const late = store.updateUserInfo({ force: true })
+  await expect.poll(() => answers.length).toBe(3)
+  store.changeUserInfo({ follow: 13 })
+  answers[2]?.(11)
+  await late
+  expect(store.userInfo.follow).toBe(13)
 })
 
 test('a logout leaves nothing of the member', async () => {

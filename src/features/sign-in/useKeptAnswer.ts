@@ -23,8 +23,7 @@ export function useKeptAnswer<Data>(
     /** Answers that are still on their way don't know of this change. */
     change(data: Data) {
       answered = ++asked
-      answer.data = data
-      storageCache.put(key, data, lifetime())
+      keep(data)
     },
 
     /** False when nothing came. */
@@ -35,13 +34,17 @@ export function useKeptAnswer<Data>(
       const reply = await load().catch(() => false as const)
       if (turn < answered || !isSame()) return true
       answered = turn
-      answer.failed = !isAccepted(reply) || !reply.data
-      if (!isAccepted(reply) || !reply.data) return false
-      answer.data = reply.data
-      storageCache.put(key, reply.data, lifetime())
-      return true
+      const data = isAccepted(reply) && reply.data
+      answer.failed = !data
+      if (data) keep(data)
+      return Boolean(data)
     },
   })
+
+  function keep(data: Data) {
+    answer.data = data
+    storageCache.put(key, data, lifetime())
+  }
   return answer
 }
 

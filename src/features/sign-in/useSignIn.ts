@@ -3,6 +3,7 @@ import { answered } from '@/api/api'
 import { infoOf, isAccepted, isOn } from '@/api/reply'
 import { getSignList, jifentype, qiandao, type SignedIn, usergrade } from '@/api/user'
 import { toast } from '@/kit/dialogs'
+import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { secondsOfWeek, weekday } from './siteDays'
@@ -40,7 +41,9 @@ export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
 
   const signIn = singly(async () => {
     if (hasSigned.value) return
+    const isSame = watchMember()
     const reply = await answered(qiandao())
+    if (!isSame()) return
     if (isAccepted(reply)) {
       show(reply.data ?? {})
       onSigned(reply.data?.jifen)
