@@ -6,7 +6,7 @@ const shown = (app: Page) => app.locator('.page:not([inert])')
 const own = (app: Page) => shown(app).getByRole('list').first()
 const tabs = (app: Page) => app.getByRole('tab').allTextContents()
 
-/** A finger rests on one channel and carries it to another. */
+/** A finger that has swiped over the page rests on one channel and carries it to another. */
 async function carry(app: Page, from: string, to: string) {
   const devtools = await app.context().newCDPSession(app)
   const middle = async (title: string) => {
@@ -14,8 +14,12 @@ async function carry(app: Page, from: string, to: string) {
     return { x: (box?.x ?? 0) + (box?.width ?? 0) / 2, y: (box?.y ?? 0) + (box?.height ?? 0) / 2 }
   }
   const [start, end] = [await middle(from), await middle(to)]
-  const touch = (type: 'touchStart' | 'touchMove', point: typeof start) =>
-    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: [point] })
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: (typeof start)[]) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await touch('touchStart', start)
+  for (let y = start.y; y > start.y - 60; y -= 10) await touch('touchMove', { x: start.x, y })
+  await touch('touchEnd')
+
   await touch('touchStart', start)
   await app.waitForTimeout(300)
   for (let step = 1; step <= 10; step++) {
@@ -23,7 +27,7 @@ async function carry(app: Page, from: string, to: string) {
     await touch('touchMove', { x: way('x'), y: way('y') })
     await app.waitForTimeout(20)
   }
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await touch('touchEnd')
 }
 
 test('channels stand on the home tab as they were arranged, and as before when the site refuses', async () => {

@@ -27,7 +27,8 @@ export function useChannel(id: Id) {
     if (!isOk(reply)) return false
     channel.value = Object.values(reply.data).find(channel => Number(channel.id) === Number(id))
     isMissing.value = !channel.value
-    bar.title = channel.value?.title ?? ''
+    if (channel.value) bar.title = channel.value.title
+    else bar.buttons = []
     return !isMissing.value
   }
 

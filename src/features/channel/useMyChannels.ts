@@ -1,4 +1,5 @@
 import { computed, onBeforeUnmount, ref, shallowRef } from 'vue'
+import { getUserId } from '@/api/api'
 import type { ChannelRecord } from '@/api/common'
 import { infoOf, isAccepted, isOk, isOn, needsLogin, type Reply } from '@/api/reply'
 import { allChannelList, setMyChannel, showChannelList } from '@/api/vyapi'
@@ -7,7 +8,7 @@ import { ask } from '@/kit/dialogs'
 import { emit } from '@/kit/events'
 import { useKeptWriting } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
-import { watchMember } from '@/store/member'
+import { singly } from '@/ui/singly'
 import { arrange, canBeArranged, idsOf } from './row'
 
 const name = 'channels'
@@ -21,7 +22,8 @@ export function useMyChannels() {
   /** What was arranged but not saved is still there after a reload or another login. */
   const kept = useKeptWriting<{ row: ChannelRecord[] }>()
   const isEditing = ref(false)
-  const isSame = watchMember()
+  let owner: unknown
+  const isSame = () => getUserId() === owner
   let stored: ChannelRecord[] = []
   let wanted: ChannelRecord[] = []
 
@@ -46,8 +48,10 @@ export function useMyChannels() {
     const [every, own] = await Promise.all([allChannelList(), showChannelList()])
     if (!isOk(every) || !isOk(own)) return isOk(every) ? own : every
     all.value = Object.values(every.data)
+    owner = getUserId()
     stored = wanted = own.data
-    isEditing.value = kept.open(name, { row: stored })
+    kept.open(name, { row: stored })
+    isEditing.value = idsOf(row.value) !== idsOf(stored)
     return own
   }
 
@@ -89,11 +93,14 @@ export function useMyChannels() {
     fixed,
     isEditing,
     load,
-    finish,
-    remove: (gone: ChannelRecord) => void (row.value = row.value.filter(channel => channel !== gone)),
-    add(channel: ChannelRecord) {
+    // After each of these another button lies under the finger.
+    toggleEditing: singly(async () => (isEditing.value ? finish() : (isEditing.value = true))),
+    remove: singly(async (gone: ChannelRecord) => {
+      row.value = row.value.filter(channel => channel !== gone)
+    }),
+    add: singly(async (channel: ChannelRecord) => {
       row.value = [...row.value, channel]
       if (!isEditing.value) save()
-    },
+    }),
   }
 }

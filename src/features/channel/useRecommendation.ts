@@ -37,8 +37,7 @@ export function useRecommendation(post: Id) {
           ? { title: '提交成功', content: '当前频道开启了审核功能，请耐心等待审核结果' }
           : { content: '推送成功' }
       if (topPage.value !== page) return toast(done.title ?? done.content)
-      await ask({ ...done, confirmText: '好的', showCancel: false })
-      await backOrHome()
+      void ask({ ...done, confirmText: '好的', showCancel: false }).then(backOrHome)
     }),
   }
 }

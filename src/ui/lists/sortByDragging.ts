@@ -14,6 +14,10 @@ export function sortByDragging<Item>(list: HTMLElement, movable: string, items: 
     // A page that is swiped still scrolls.
     delay: 200,
     delayOnTouchOnly: true,
+    // No finger rests quite still.
+    touchStartThreshold: 5,
+    // The browser's own dragging gets stuck after a swipe.
+    forceFallback: true,
     onChoose() {
       nodes = [...list.childNodes]
       cells = [...list.children]
