@@ -36,7 +36,7 @@ const rooms: Room[] = [
     anchor_name: '阿布的面包房',
     live_status: 102,
     start: 26,
-    subject: 'dish',
+    subject: 'bread',
     goods: [['割口刀', '25.00', 24]],
   },
   {
@@ -45,7 +45,7 @@ const rooms: Room[] = [
     anchor_name: '西瓜切一半',
     live_status: 103,
     start: -50,
-    subject: 'dish',
+    subject: 'noodles',
   },
   { roomid: 16, name: '彩排，不对外', anchor_name: '陈皮', live_status: 107, start: -70, subject: 'dish' },
   {
@@ -63,7 +63,7 @@ const unshared = 15
 export const live: Paths = {
   'vyapi/weixin/get_live_info': ({ fields }) => {
     if (fields.action === 'get_replay') {
-      const films = Number(fields.room_id) === 17 ? ['film1', 'film2'] : []
+      const films = Number(fields.room_id) === 17 ? ['long', 'wide'] : []
       return ok({ live_replay: films.map(film => ({ media_url: publicFile(`video/${film}.mp4`) })) })
     }
     return ok({

@@ -40,7 +40,7 @@ export interface LiveRoom {
   live_status: Numeric
   /** Seconds since the epoch. */
   start_time?: number
-  /** `url`: a page of the app, without a leading slash. */
+  /** `url`: a page of the app. */
   goods?: { name: string; price: Numeric; cover_img: string; url: string }[]
 }
 export const getLiveInfo = post<Nothing, { room_info?: LiveRoom[] }>('vyapi/weixin/get_live_info')

@@ -25,7 +25,7 @@ const rows: Record<string, [title?: string, marks?: string]> = {
   'packageA/adminsafe/bindinfo': ['绑定手机'],
   'packageA/adminsafe/edit': ['修改密码'],
   'packageA/adminsafe/index': ['账号安全'],
-  'packageA/video-player/index': ['直播间'],
+  'packageA/video-player/index': ['直播间', 'R'],
   'packageA/popup/popup': [undefined, 'C'],
   'packageA/about-us/about-us': ['关于我们'],
   'packageA/about-us/license-center': ['证照中心'],

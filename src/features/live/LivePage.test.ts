@@ -13,7 +13,7 @@ const toast = () => dialogs.toast?.text
 test('a room that is over plays its last replay; without one the layer goes again', async () => {
   const watch = page.getByRole('button', { name: '观看回放' })
   await watch.click()
-  await expect.poll(film).toContain('film2.mp4')
+  await expect.poll(film).toContain('wide.mp4')
   await page.getByRole('button', { name: '关闭' }).click()
   await expect.poll(film).toBeUndefined()
 
