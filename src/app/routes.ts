@@ -360,6 +360,8 @@ const settings: RouteTable = {
   },
   'packageB/publish/publish-select': { rises: true },
   'packageB/draft/draft': { fixed: true },
+  'packageB/publish/people-scope': { background: '#fff' },
+  'packageB/publish/people-search': { background: '#fff' },
   'packageB/publish/outer-link': { fixed: true },
   'packageA/view-file/view-file': { fixed: true },
   'packageB/index/infollow/more': { fixed: true },

@@ -7,4 +7,6 @@ export default {
   'packageA/ucenter-list/page-collect': () => import('./CollectionsPage.vue'),
   'packageA/ucenter-list/search-follow': () => import('./FollowSearchPage.vue'),
   'packageA/ucenter-list/recommended-users': () => import('./RecommendedPage.vue'),
+  'packageB/publish/people-search': () => import('./GroupSearchPage.vue'),
+  'packageB/publish/people-scope': () => import('./GroupPage.vue'),
 }

@@ -1,20 +1,20 @@
 import { ref, watch } from 'vue'
-import type { UserSummary } from '@/api/records'
 import type { Id } from '@/api/reply'
+import type { FollowedMember } from '@/api/user'
 import { toast } from '@/kit/dialogs'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { noteFollows } from '@/ui/members/useFollow'
 
-export interface ListedMember extends UserSummary {
+export interface ListedMember extends FollowedMember {
   id: Id
 }
 
-export const listed = (member: UserSummary): ListedMember => ({ ...member, id: member.uid })
+export const listed = (member: FollowedMember): ListedMember => ({ ...member, id: member.uid })
 
 export type MemberSource = (
   page: number,
   word: string,
-) => Promise<{ members: UserSummary[]; end: boolean } | undefined>
+) => Promise<{ members: FollowedMember[]; end: boolean } | undefined>
 
 /** Members, of whom a word may leave only some. */
 export function useMemberList(load: MemberSource) {

@@ -1,9 +1,8 @@
-import { desk } from '@/ui/texts/richHtml'
+import { textOf } from '@/ui/texts/richHtml'
 import type { Writing } from './writing'
 
 /** The text of a body as its length is counted: without emoji codes and line breaks. */
-export const bodyText = (html: string) =>
-  Object.assign(desk.createElement('div'), { innerHTML: html }).textContent.replace(/\[[a-z]+\]|[\r\n]/gi, '')
+export const bodyText = (html: string) => textOf(html).replace(/\[[a-z]+\]|[\r\n]/gi, '')
 
 /** What the AI gets to read. */
 export const plainText = ({ kind, content }: Writing) => (kind === 1 ? bodyText(content) : content.trim())

@@ -62,6 +62,10 @@ const entities: [RegExp, string][] = [
   [/&nbsp;/g, ' '],
 ]
 
+/** What a text with markup says. */
+export const textOf = (html: string) =>
+  Object.assign(desk.createElement('div'), { innerHTML: html }).textContent
+
 /** Posts and comments may come with their markup encoded. What it holds is still cleaned before it is drawn. */
 export const decodeEntities = (text: string) =>
   entities.reduce((decoded, [entity, character]) => decoded.replace(entity, character), text)

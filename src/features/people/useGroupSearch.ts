@@ -1,0 +1,49 @@
+import { ref, shallowRef } from 'vue'
+import { infoOf, isOk } from '@/api/reply'
+import { type MemberGroup, searchUserGroup } from '@/api/user'
+import { toast } from '@/kit/dialogs'
+import { keepInQuery } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { usePagedList } from '@/ui/lists/usePagedList'
+
+type GroupKind = 'company' | 'school'
+interface Search {
+  keyword: string
+  type: GroupKind
+}
+
+const row = 12
+
+/** Finds companies or schools that members have in common. A search that fails leaves what was found before. */
+export function useGroupSearch() {
+  const page = usePage()
+  const kind = ref<GroupKind>(page.query.kind === 'school' ? 'school' : 'company')
+  const wanted = shallowRef<Search>()
+  /** What the list shows. */
+  const found = shallowRef<Search>()
+
+  const list = usePagedList<MemberGroup>({
+    key: ({ id }) => id,
+    async load(page) {
+      const search = page === 1 ? wanted.value : found.value
+      const reply = search && (await searchUserGroup({ ...search, page, row }))
+      if (!reply || !isOk(reply)) return void toast(infoOf(reply || {}))
+      if (search === wanted.value) found.value = search
+      const { list = [] } = reply.data
+      return { items: list, end: list.length < row }
+    },
+  })
+
+  function search(text: string) {
+    const keyword = text.trim()
+    if (!keyword) return toast('请输入搜索内容')
+    wanted.value = { keyword, type: kind.value }
+    keepInQuery(page, 'keyword', keyword)
+    keepInQuery(page, 'kind', kind.value)
+    void list.refresh()
+  }
+  // After a reload.
+  if (page.query.keyword) search(page.query.keyword)
+
+  return { kind, wanted, found, list, search }
+}
