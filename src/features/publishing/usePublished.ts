@@ -32,6 +32,8 @@ export function usePublished({ writing, drop }: OpenWriting) {
   return function published(message: string) {
     const { id: edited, draft, kind, forum } = writing
     drop()
+    // "forward" shall not open the post as it was before.
+    store.reEditMyPost = undefined
     storageCache.removeAllListCache()
     if (draft && Number(draft.status) === 3)
       userDraftDel({ id: draft.id, type: draftKinds[kind] }).catch(() => {})

@@ -9,7 +9,11 @@ interface Sent {
 test('a questionnaire is one piece of writing over all its steps', async () => {
   const { app, site } = await openApp('/packageE/publish/questionnaire/questionnaire', { uid: 1 })
   const page = app.locator('.page:not([inert])')
-  const tap = (name: string) => page.getByRole('button', { name, exact: true }).click()
+  async function tap(name: string) {
+    await page.getByRole('button', { name, exact: true }).click()
+    // The next page slides in, and no finger is faster.
+    await app.waitForTimeout(500)
+  }
   const sent = async (call: string) => {
     const { data } = (await site.post('calls', { path: `vyapi/question/${call}` })) as Sent
     return data.map(({ fields }) => fields)
@@ -62,6 +66,12 @@ test('a questionnaire is one piece of writing over all its steps', async () => {
   expect(first).not.toHaveProperty('id')
   expect(second).toMatchObject({ title: '周末去哪儿走走', fid: 1, id: expect.any(Number) })
   expect(await sent('setQuestionnaire')).toMatchObject([{ id: second?.id, power_choose: 3 }])
+
+  // Whoever goes "forward" again corrects what is published, in its forum and for its readers.
+  await app.goForward()
+  await page.getByRole('heading', { name: '编辑问卷' }).waitFor()
+  await tap('下一步')
+  await page.getByRole('button', { name: /^访问权限 版块成员/ }).waitFor()
 })
 
 test('an edited questionnaire stays limited to those whom it names', async () => {
