@@ -14,10 +14,6 @@ export interface ProblemListHost {
 export function useProblemList(id: () => Id) {
   const problems = ref<Problem[]>([])
 
-  /** Quick taps are all done, one after the other. */
-  let last: Promise<unknown> = Promise.resolve()
-  const inTurn = (task: () => Promise<unknown>) => (last = last.then(task))
-
   async function load() {
     const reply = await getProblemList({ id: id() })
     if (isOk(reply)) problems.value = reply.data.data
@@ -25,31 +21,42 @@ export function useProblemList(id: () => Id) {
   }
   exposePage({ reload: load } satisfies ProblemListHost)
 
+  /** Quick taps are all done, one after the other. */
+  let last: Promise<unknown> = Promise.resolve()
+  const change = (problem: Problem, call: () => ReturnType<typeof deleteProblem>, show: () => void) =>
+    (last = last.then(async () => {
+      if (!problems.value.some(({ id }) => id === problem.id)) return
+      const reply = await answered(call())
+      if (reply) toast(infoOf(reply))
+      if (isDone(reply)) show()
+      // It may have been done all the same.
+      else await load().catch(() => false)
+    }))
+
   return {
     problems,
     load,
 
     move: (problem: Problem, type: 'pre' | 'next') =>
-      inTurn(async () => {
-        const reply = await answered(moveProblem({ id: problem.id, type }))
-        if (!reply) return
-        toast(infoOf(reply))
-        const list = [...problems.value]
-        const place = list.findIndex(({ id }) => id === problem.id)
-        const neighbour = list[type === 'pre' ? place - 1 : place + 1]
-        if (!isDone(reply) || !neighbour) return
-        list[list.indexOf(neighbour)] = problem
-        list[place] = neighbour
-        problems.value = list
-      }),
+      change(
+        problem,
+        () => moveProblem({ id: problem.id, type }),
+        () => {
+          const list = [...problems.value]
+          const place = list.findIndex(({ id }) => id === problem.id)
+          const neighbour = list[type === 'pre' ? place - 1 : place + 1]
+          if (!neighbour) return
+          list[list.indexOf(neighbour)] = problem
+          list[place] = neighbour
+          problems.value = list
+        },
+      ),
 
     remove: (problem: Problem) =>
-      inTurn(async () => {
-        if (!problems.value.some(({ id }) => id === problem.id)) return
-        const reply = await answered(deleteProblem({ id: problem.id }))
-        if (!reply) return
-        toast(infoOf(reply))
-        if (isDone(reply)) problems.value = problems.value.filter(({ id }) => id !== problem.id)
-      }),
+      change(
+        problem,
+        () => deleteProblem({ id: problem.id }),
+        () => (problems.value = problems.value.filter(({ id }) => id !== problem.id)),
+      ),
   }
 }
