@@ -369,6 +369,8 @@ export interface PostRecord extends Pick<PaySet, 'content_pay' | 'file_pay' | 'p
   qid?: Id
 
   user: UserSummary
+  /** The author's name, on boards. */
+  user_nickname?: string
   author_uid?: Id
   /** 0: under the author's name. */
   nameless_id: Id

@@ -3,13 +3,16 @@ import { topicDetail } from '@/api/com'
 import type { TopicRecord } from '@/api/records'
 import { type Id, infoOf, isOk } from '@/api/reply'
 import { usePage } from '@/kit/page'
+import { useCache } from '@/store/cache'
 import { launched } from '@/store/launched'
-import { showTopics } from './useTopicFollow'
+import { shownTopic, showTopics } from './useTopicFollow'
 
-/** The topic of a page, or in words why there is none. */
+/** The topic of a page, at first as a list below or an earlier visit knows it; or in words why there is none. */
 export function useTopic(id: Id) {
   const { bar } = usePage()
-  const topic = ref<TopicRecord>()
+  const cache = useCache()
+  const name = `topic-${id}`
+  const topic = ref<TopicRecord | undefined>(shownTopic(id) ?? cache.get<TopicRecord>(name))
   const problem = ref('')
   showTopics(() => [topic.value])
   watchEffect(() => topic.value && (bar.title = topic.value.title))
@@ -17,8 +20,11 @@ export function useTopic(id: Id) {
   async function ask() {
     await launched
     const reply = await topicDetail({ id }).catch(() => false as const)
-    if (isOk(reply)) topic.value = reply.data
-    else problem.value = infoOf(reply) || '网络繁忙'
+    if (!isOk(reply)) problem.value = infoOf(reply) || '网络繁忙'
+    // Without an answer, what is known stays.
+    if (!reply) return
+    topic.value = isOk(reply) ? reply.data : undefined
+    cache.set({ name, value: topic.value })
   }
 
   let answer = ask()

@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest'
+import { reactive } from 'vue'
+import type { TopicRecord } from '@/api/records'
+import { markLaunched } from '@/store/launched'
+import { mount } from '../../../test/mount'
+import { tellSite } from '../../../test/site'
+import { useTopic } from './useTopic'
+import { showTopics } from './useTopicFollow'
+
+markLaunched()
+
+test('a topic stands as the list below knows it, until the back end says otherwise', async () => {
+  const path = 'vyapi/com/topic_detail'
+  await tellSite('fault', { path, status: 500, times: 1 })
+  const inList = reactive<TopicRecord>({ id: '2', title: '今天吃' })
+  let opened: ReturnType<typeof useTopic> | undefined
+  mount({
+    setup() {
+      showTopics(() => [inList])
+      opened = useTopic(2)
+      return () => undefined
+    },
+  })
+  const title = () => opened?.topic.value?.title
+  expect(title()).toBe('今天吃')
+  await opened?.settled()
+  expect(title()).toBe('今天吃')
+
+  opened?.reload()
+  await opened?.settled()
+  expect(title()).toBe('今天吃什么')
+
+  await tellSite('fault', { path, refuse: '话题已被删除', times: 1 })
+  opened?.reload()
+  await opened?.settled()
+  expect(title()).toBeUndefined()
+  expect(opened?.problem.value).toBe('话题已被删除')
+})
