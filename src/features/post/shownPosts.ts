@@ -5,6 +5,7 @@ import type { PostRecord } from '@/api/records'
 import { threadInfo } from '@/api/com'
 import { type Flag, type Id, isOk } from '@/api/reply'
 import { useCache } from '@/store/cache'
+import { useStore } from '@/store/root'
 import { noteFollows } from '@/ui/members/useFollow'
 import type { FeedPost } from './feed'
 
@@ -64,7 +65,11 @@ export async function renewShownPost(id: Id) {
   useCache().set({ name: `post-${id}`, key: 'postDetail', value: post })
 }
 
-export function removeShownPost(id: Id) {
+/** A post was deleted: it goes from every list, and its author has one less. */
+export function dropPost(id: Id) {
+  // Stored first pages would bring it back.
+  storageCache.removeAllListCache()
   for (const list of lists)
     if (list.value.some(post => post.id === id)) list.value = list.value.filter(post => post.id !== id)
+  void useStore().updateUserInfo({ force: true })
 }

@@ -1,6 +1,5 @@
 import { inject } from 'vue'
 import { answered } from '@/api/api'
-import { storageCache } from '@/api/cache'
 import { commentSectionOpenClose, deleteCom, setPersonalTop, threadInfo } from '@/api/com'
 import type { PostRecord } from '@/api/records'
 import { infoOf, isOk, isOn } from '@/api/reply'
@@ -17,7 +16,7 @@ import { collectPost } from '../collectPost'
 import { listWords } from '../listWords'
 import { inviteReply, setCircusee } from '../questionPages'
 import { sharePost } from '../sharePost'
-import { changeShownPost, removeShownPost } from '../shownPosts'
+import { changeShownPost, dropPost } from '../shownPosts'
 import type { CommentSwitch } from './manageMenu'
 import type { Opening } from './useManagementSheet'
 
@@ -71,10 +70,7 @@ export function useManageActions({ post, opening }: Managed) {
     if (!reply) return
     if (!isOk(reply)) return toast(infoOf(reply))
     toast(deleted ?? infoOf(reply))
-    // Stored first pages would bring it back.
-    storageCache.removeAllListCache()
-    removeShownPost(id)
-    void store.updateUserInfo({ force: true })
+    dropPost(id)
   }
 
   async function setTopOfOwnPage() {

@@ -1,0 +1,3 @@
+export default {
+  'packageA/post-page/post-delate': () => import('./management/PostDeletion.vue'),
+}
