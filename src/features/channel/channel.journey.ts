@@ -21,12 +21,14 @@ async function carry(app: Page, from: string, to: string) {
   await touch('touchEnd')
 
   await touch('touchStart', start)
-  await app.waitForTimeout(300)
+  await own(app).locator('.sortable-chosen').waitFor()
   for (let step = 1; step <= 10; step++) {
     const way = (axis: 'x' | 'y') => start[axis] + ((end[axis] - start[axis]) * step) / 10
     await touch('touchMove', { x: way('x'), y: way('y') })
     await app.waitForTimeout(20)
   }
+  // Where it lies is looked at a few times a second.
+  await app.waitForTimeout(300)
   await touch('touchEnd')
 }
 

@@ -71,8 +71,8 @@ export function useMyChannels() {
       if (isAccepted(reply)) stored = sent
     } while (sent !== wanted)
     if (needsLogin(reply) || !isSame()) return
-    if (stored !== sent && (await ask({ content: infoOf(reply) || '网络繁忙', confirmText: '重试' })))
-      return send()
+    const failure = { title: '频道没有保存', content: infoOf(reply) || '网络繁忙', confirmText: '重试' }
+    if (stored !== sent && (await ask(failure))) return send()
     wanted = stored
     showChannels(stored)
     emit('updateChannel', undefined)

@@ -27,7 +27,10 @@ export function sortByDragging<Item>(list: HTMLElement, movable: string, items: 
       for (const cell of fixed) cell.remove()
       for (const cell of fixed) list.insertBefore(cell, list.children[cells.indexOf(cell)] ?? null)
     },
-    onEnd() {
+    onEnd({ originalEvent }: Sortable.SortableEvent & { originalEvent?: Event }) {
+      // The library waits for a click to swallow, which follows a mouse only: else it would be the next tap.
+      if (originalEvent instanceof PointerEvent && originalEvent.pointerType === 'touch')
+        list.dispatchEvent(new Event('click'))
       const order = [...list.children].map(cell => cells.indexOf(cell))
       // The list's own template draws the new order: it must find its elements as it left them.
       list.replaceChildren(...nodes)
