@@ -26,11 +26,13 @@ export async function findArrived(writing: Writing): Promise<boolean> {
   const { unanswered, kind } = writing
   if (!unanswered) return false
   const { body, time } = unanswered
-  if (body.id || body.draft_id) return false
+  const isDraft = Number(body.draft) === 1
+  // These take the place of what is there.
+  if (body.id || (isDraft && body.draft_id)) return false
   const isSame = ({ title = '', content }: { title?: string; content?: string }) =>
     plain(title) === plain(body.title) && plain(content) === plain(body.content)
 
-  if (Number(body.draft) === 1) {
+  if (isDraft) {
     const reply = await getDraftList({ page: 1, type: draftKinds[kind] })
     const found = isOk(reply) && reply.data.find(({ title, summary }) => isSame({ title, content: summary }))
     // Its status is that of every draft that was just saved.

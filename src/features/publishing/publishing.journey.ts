@@ -67,10 +67,20 @@ test('a draft that was saved while writing is gone once it is published; an edit
   await app.getByText('保存草稿成功').waitFor()
   await text.fill('先存着，再发')
   await app.getByRole('button', { name: '户外徒步', exact: true }).click()
+  const path = 'vyapi/com/sendThread'
+  const loseAnswers = () =>
+    app.route(`**/${path}`, async route => {
+      await route.fetch()
+      await route.abort()
+    })
+  await loseAnswers()
+  await app.getByRole('button', { name: '发 布' }).click()
+  await app.getByText('网络繁忙').waitFor()
+  await app.unroute(`**/${path}`)
   await app.getByRole('button', { name: '发 布' }).click()
   const published = app.getByRole('article').filter({ hasText: '先存着，再发' })
   await published.waitFor()
-  const path = 'vyapi/com/sendThread'
+  expect(await published.count()).toBe(1)
   const { data: calls } = (await site.post('calls', { path })) as Sent
   expect(calls.map(({ fields }) => [fields.draft, !!fields.draft_id])).toEqual([
     [1, false],
@@ -81,10 +91,7 @@ test('a draft that was saved while writing is gone once it is published; an edit
 
   await edit(published)
   await text.fill('先存着，再发，再改')
-  await app.route(`**/${path}`, async route => {
-    await route.fetch()
-    await route.abort()
-  })
+  await loseAnswers()
   await app.getByRole('button', { name: '重新发布' }).click()
   await app.getByText('网络繁忙').waitFor()
   await text.fill('先存着，再发，改了两次')
