@@ -352,13 +352,13 @@ export const question: Paths = {
   'vyapi/question/getQuestionnaireDetail': call => ok(questionnaireDetail(call, found(call, call.fields.id))),
   'vyapi/question/deleteQuestionnaire': call => {
     const { uid } = loggedIn(call)
-    const { questionnaires } = call.site
-    const place = questionnaires.findIndex(
-      ({ id, by, post }) => id === Number(call.fields.id) && by === uid && !post,
-    )
-    if (place < 0) return refuseInWords('草稿不存在或已删除')
-    dropDraft(call, Number(call.fields.id))
-    questionnaires.splice(place, 1)
+    const { questionnaires, drafts } = call.site
+    const asked = Number(call.fields.id)
+    if (!drafts.some(({ id, kind, uid: owner }) => id === asked && kind === 'question' && owner === uid))
+      return refuseInWords('草稿不存在或已删除')
+    dropDraft(call, asked)
+    const place = questionnaires.findIndex(({ id, by, post }) => id === asked && by === uid && !post)
+    if (place >= 0) questionnaires.splice(place, 1)
     return ok('删除成功')
   },
 

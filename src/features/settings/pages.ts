@@ -6,4 +6,5 @@ export default {
   'packageA/conceal/blacklist/blacklist': () => import('./BlacklistPage.vue'),
   'packageA/article/article': () => import('./RulesPage.vue'),
   'packageA/post-page/integral-reason': () => import('./RewardRules.vue'),
+  'packageB/draft/draft': () => import('./DraftsPage.vue'),
 }

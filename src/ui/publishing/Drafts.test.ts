@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { dialogs } from '@/kit/dialogs'
 import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
+import DraftLists from './DraftLists.vue'
 import Drafts from './Drafts.vue'
 import { editorOf } from './useDrafts'
 
@@ -26,6 +27,15 @@ test('a refused deletion leaves the draft where it is', async () => {
   await page.getByRole('button', { name: '删除草稿' }).click()
   await expect.element(draft).not.toBeInTheDocument()
   await expect.poll(() => onDistroy.mock.calls.length).toBe(1)
+})
+
+test('the page of drafts deletes a questionnaire by its own call', async () => {
+  await logIn(1)
+  mount(DraftLists, { tabs: [{ value: 'question', name: '问卷' }], type: 'question', untitled: '无内容' })
+  await page.getByRole('button', { name: '更多' }).click()
+  await page.getByRole('button', { name: '删除草稿' }).click()
+  await expect.element(page.getByText('暂无草稿')).toBeInTheDocument()
+  expect(await tellSite('calls', { path: 'vyapi/question/deleteQuestionnaire' })).toHaveLength(1)
 })
 
 test.each([

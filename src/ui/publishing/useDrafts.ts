@@ -2,6 +2,7 @@ import { toast } from '@/kit/dialogs'
 import { reactive, ref } from 'vue'
 import { answered } from '@/api/api'
 import { type DraftKind, userDraftDel, userDraftDetail } from '@/api/com'
+import { deleteQuestionnaire } from '@/api/question'
 import type { Numeric } from '@/api/records'
 import { infoOf, isDone, isOk, isOn } from '@/api/reply'
 import { type DraftRecord, getDraftList } from '@/api/user'
@@ -35,7 +36,8 @@ export function useDrafts() {
 
     async deleteDraft({ id }: DraftRecord) {
       const type = kind.value
-      const reply = await answered(userDraftDel({ id, type }))
+      const isQuestionnaire = type === 'question'
+      const reply = await answered(isQuestionnaire ? deleteQuestionnaire({ id }) : userDraftDel({ id, type }))
       toast(infoOf(reply))
       if (!isDone(reply)) return false
       lists[type].items = lists[type].items.filter(draft => draft.id !== id)
