@@ -1,8 +1,12 @@
 import { ref, shallowRef } from 'vue'
 import { storageCache } from '@/api/cache'
+import type { TopicRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { back, pageStack, redirect } from '@/kit/navigation'
+
+/** At least its title. */
+export type KnownTopic = Omit<TopicRecord, 'id'> & { id?: Id }
 
 /** A condition of a certification that the member has gone off to fulfil. */
 interface CertificationStep {
@@ -21,6 +25,8 @@ export function useHandOver() {
   return {
     /** Name and logo of the forum that is being opened. */
     forumCache: shallowRef<{ fid: Id; fname: string; flogo: string }>(),
+    /** The topic that is being opened. */
+    nextTopic: shallowRef<KnownTopic>(),
     /** The video that plays; another one stops when it starts. */
     videoUniqueStr: ref(''),
     /** A link has opened a post: no advert comes before it. */

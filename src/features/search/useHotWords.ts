@@ -12,19 +12,24 @@ const copy = 'packageASearch'
 /** What members search for most: the board that ranks it or, on sites without boards, some words. */
 export function useHotWords() {
   const cache = useCache()
-  const board = shallowRef(cache.get<{ rankIndexList?: SearchBoard }>(copy)?.rankIndexList)
-  const words = shallowRef<string[]>([])
+  const known = cache.get<{ rankIndexList?: SearchBoard; hotSearchTags?: string[] }>(copy)
+  const keep = (key: string, value: unknown) => cache.set({ name: copy, key, value })
+  // Earlier versions kept an empty list where there was no board.
+  const board = shallowRef([known?.rankIndexList].flat()[0])
+  const words = shallowRef(known?.hotSearchTags ?? [])
 
   async function load() {
     await launched
     const ranks = await rankList().catch(() => false as const)
     if (isOk(ranks)) {
       board.value = ranks.data.find(isSearchBoard)
-      cache.set({ name: copy, key: 'rankIndexList', value: board.value })
+      keep('rankIndexList', board.value)
       if (ranks.data.length) return
     }
     const index = await pageIndex().catch(() => false as const)
-    if (isOk(index)) words.value = (index.data.hot_search ?? []).map(({ title }) => title)
+    if (!isOk(index)) return
+    words.value = (index.data.hot_search ?? []).map(({ title }) => title)
+    keep('hotSearchTags', words.value)
   }
   void load()
 

@@ -1,22 +1,19 @@
 import { expect, test } from 'vitest'
-import { reactive } from 'vue'
-import type { TopicRecord } from '@/api/records'
 import { markLaunched } from '@/store/launched'
+import { useStore } from '@/store/root'
 import { mount } from '../../../test/mount'
 import { tellSite } from '../../../test/site'
 import { useTopic } from './useTopic'
-import { showTopics } from './useTopicFollow'
 
 markLaunched()
 
-test('a topic stands as the list below knows it, until the back end says otherwise', async () => {
+test('a topic stands as the page below knows it, until the back end says otherwise', async () => {
   const path = 'vyapi/com/topic_detail'
   await tellSite('fault', { path, status: 500, times: 1 })
-  const inList = reactive<TopicRecord>({ id: '2', title: '今天吃' })
   let opened: ReturnType<typeof useTopic> | undefined
   mount({
     setup() {
-      showTopics(() => [inList])
+      useStore().nextTopic = { id: '2', title: '今天吃' }
       opened = useTopic(2)
       return () => undefined
     },

@@ -5,14 +5,18 @@ import { type Id, infoOf, isOk } from '@/api/reply'
 import { usePage } from '@/kit/page'
 import { useCache } from '@/store/cache'
 import { launched } from '@/store/launched'
-import { shownTopic, showTopics } from './useTopicFollow'
+import { useStore } from '@/store/root'
+import { showTopics } from './useTopicFollow'
 
-/** The topic of a page, at first as a list below or an earlier visit knows it; or in words why there is none. */
+/** The topic of a page, at first as the page below or an earlier visit knows it; or in words why there is none. */
 export function useTopic(id: Id) {
   const { bar } = usePage()
   const cache = useCache()
   const name = `topic-${id}`
-  const topic = ref<TopicRecord | undefined>(shownTopic(id) ?? cache.get<TopicRecord>(name))
+  const seen = cache.get<TopicRecord>(name)
+  const { nextTopic } = useStore()
+  const isMeant = nextTopic && String(nextTopic.id) === String(id)
+  const topic = ref(isMeant ? { ...seen, ...nextTopic, id } : seen)
   const problem = ref('')
   showTopics(() => [topic.value])
   watchEffect(() => topic.value && (bar.title = topic.value.title))

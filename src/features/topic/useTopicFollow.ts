@@ -11,8 +11,6 @@ const topics = shownRecords<TopicRecord>()
 /** For lists and pages of topics: what the member follows meanwhile shows in them. */
 export const showTopics = topics.show
 
-export const shownTopic = (id: Id) => topics.recordsOf(id)[0]
-
 function showFollowed(id: Id, on: boolean) {
   for (const topic of topics.recordsOf(id)) {
     if (isOn(topic.is_follow) === on) continue
