@@ -21,6 +21,8 @@ test('a search as one types it, its results, another search, and back to the wor
   await top(app).getByText('冬天的汤').click()
 
   await top(app).getByRole('tab', { name: '综合' }).waitFor()
+  // The page below takes part until it is covered.
+  await expect.poll(() => top(app).count()).toBe(1)
   await field.fill('周')
   await app.keyboard.press('Enter')
   const row = top(app).locator('.member').filter({ hasText: '老周爱爬山' })
