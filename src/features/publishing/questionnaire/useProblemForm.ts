@@ -1,8 +1,9 @@
 import { ref, shallowRef } from 'vue'
 import { addProblem, getProblemDetail, getProblemList } from '@/api/question'
 import { type Id, infoOf, isDone, isOk } from '@/api/reply'
+import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
-import { back, prePage, topPage } from '@/kit/navigation'
+import { back, pageStack, prePage, redirect, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useKeptWriting } from '@/store/keptWriting'
 import { checkContentViolation } from '@/ui/publishing/moderation'
@@ -56,8 +57,10 @@ export function useProblemForm() {
     if (!isDone(reply)) return checkContentViolation(reply) || toast(infoOf(reply))
     toast(infoOf(reply))
     kept.drop(name)
-    if (topPage.value === page) await back()
-    else void list?.reload?.()
+    if (topPage.value !== page) void list?.reload?.()
+    else if (pageStack.value.at(-2)?.route.endsWith('/questionnaire-content')) await back()
+    // A login on the way has closed the list.
+    else await redirect(toAddress('./questionnaire-content', { qid }))
   }
 
   return {
