@@ -31,17 +31,19 @@ export function rewardKinds(
 
 const isSame = (promised: Reward | undefined, { id }: RewardKind) => String(promised?.id) === String(id)
 
+/** Tokens have decimals, which don't add up exactly. */
+const exact = (amount: number) => Number(amount.toFixed(2))
+
 /** What was promised so far comes back first. */
 export const mostOf = (kind: RewardKind, promised?: Reward) =>
-  kind.balance + (isSame(promised, kind) ? Number(promised?.score) || 0 : 0)
+  exact(kind.balance + (isSame(promised, kind) ? Number(promised?.score) || 0 : 0))
 
 /** What a changed bounty gives back to the asker, or still costs them, in words. */
 export function changeOf(promised: Reward | undefined, kind: RewardKind, amount?: number) {
   const before = Number(promised?.score)
   if (!promised || !(before > 0)) return ''
   if (!isSame(promised, kind)) return `，发布后将退还您${promised.name}：${before}`
-  // Tokens have decimals, which don't subtract exactly.
-  const rest = Number((before - (amount ?? before)).toFixed(2))
+  const rest = exact(before - (amount ?? before))
   if (!rest) return ''
   return rest > 0 ? `，发布后将退还您${promised.name}：${rest}` : `，本次调整需补足${promised.name}：${-rest}`
 }
