@@ -47,6 +47,8 @@ test('an application survives "back" and another login, arrives once, and stands
   await tap(app, '提交')
   await app.getByText('真实姓名不能为空').waitFor()
   await name.fill('林小鹿')
+  // The keyboard's return key doesn't send it.
+  await name.press('Enter')
   await app.goBack()
   await tap(app, '重新申请')
   expect(await name.inputValue()).toBe('林小鹿')
