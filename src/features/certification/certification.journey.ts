@@ -50,6 +50,7 @@ test('an application survives "back" and another login, arrives once, and stands
   // The keyboard's return key doesn't send it.
   await name.press('Enter')
   await app.goBack()
+  await name.waitFor({ state: 'detached' })
   await tap(app, '重新申请')
   expect(await name.inputValue()).toBe('林小鹿')
 
