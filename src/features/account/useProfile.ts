@@ -10,6 +10,7 @@ import { useKeptWriting } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
 import { routerTo } from '@/store/navigation'
 import { useStore } from '@/store/root'
+import { nicknameLimits } from '@/ui/fields/nicknameRule'
 import { checkContentViolation } from '@/ui/publishing/moderation'
 import { singly } from '@/ui/singly'
 
@@ -45,10 +46,7 @@ export function useProfile() {
     return profile.value?.sex === 2 ? default_female_avatar : default_avatar
   })
 
-  const limits = computed(() => ({
-    least: Number(init.config.nickname_long_small ?? 0),
-    most: Number(init.config.nickname_long_big ?? 24),
-  }))
+  const limits = computed(() => nicknameLimits(init.config))
 
   const save = singly(async () => {
     if (!profile.value) return

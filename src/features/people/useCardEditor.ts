@@ -33,6 +33,8 @@ export function useCardEditor(uid: Id) {
   async function takeChoice() {
     const { unitAdd, schoolAdd } = store
     if (!unitAdd && !schoolAdd) return
+    const { company, school } = background.value ?? {}
+    background.value = { company: unitAdd?.list ?? company, school: schoolAdd?.list ?? school }
     // The call sends both.
     const known = await answered(getUserOtherInfo({ uid }))
     if (!isOk(known)) return

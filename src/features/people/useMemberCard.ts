@@ -18,10 +18,14 @@ export function useMemberCard(uid: Id) {
   /** Why there is no card. */
   const failure = ref('')
 
+  /** An answer that was asked for before the member changed their card is too old. */
+  let changes = 0
+
   async function loadCard() {
     const isSame = watchMember()
+    const known = changes
     const reply = await userCard({ uid }).catch(() => false as const)
-    if (!isSame()) return
+    if (!isSame() || known !== changes) return
     if (isOk(reply) && reply.data.user) {
       card.value = reply.data
       const { user, is_follow } = reply.data
@@ -62,6 +66,7 @@ export function useMemberCard(uid: Id) {
   onBeforeUnmount(
     on('cardChanged', ({ uid: whose, my_picture, ...texts }) => {
       if (!card.value || String(whose) !== String(uid)) return
+      changes++
       card.value = {
         ...card.value,
         user: { ...card.value.user, ...texts },

@@ -2,8 +2,8 @@ import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
 import { openApp } from '../../../test/openApp'
 
-/** Covered pages stay where they are. */
-const top = (app: Page) => app.locator('.page:not([inert])')
+/** Covered pages stay where they are, and one that was left is drawn last until it is out of sight. */
+const top = (app: Page) => app.locator('.page:not([inert])').first()
 const button = (app: Page, name: string) => top(app).getByRole('button', { name, exact: true })
 const row = (app: Page, name: string) => top(app).locator('button.row').filter({ hasText: name })
 const editor = '/packageA/ucard/ucard-edit'
@@ -77,6 +77,7 @@ test('a company is found in a long list or typed in; a refused one is still ther
   await button(app, '杭州市第20人民医院').scrollIntoViewIfNeeded()
   await button(app, '杭州市第25人民医院').click()
   await button(app, '确认').click()
+  await app.getByText('保存成功').waitFor()
   await row(app, '杭州市第25人民医院').click()
 
   await button(app, '搜索').click()

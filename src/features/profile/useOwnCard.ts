@@ -31,7 +31,7 @@ export function useOwnCard(uid: Id) {
   }
 
   /** `saved` forgets what the page has kept of the change. */
-  return async function save(wanted: (card: CardRecord) => Change, saved: () => void) {
+  return async function save(wanted: (card: CardRecord) => Change, saved: () => unknown) {
     let change: Change | undefined
     const reply = await answered(
       userCard({ uid }).then(card => {

@@ -10,5 +10,7 @@ export function useOwnText(name: string, saved: () => string) {
     get: () => writing.value?.text ?? saved(),
     set: text => (text === saved() ? drop(name) : (writing.value = { text })),
   })
-  return { text, isChanged: computed(() => text.value !== saved()), forget: () => drop(name) }
+  /** Once it is saved. What was typed meanwhile stays. */
+  const forget = () => void (text.value === saved() && drop(name))
+  return { text, isChanged: computed(() => text.value !== saved()), forget }
 }
