@@ -36,7 +36,9 @@ function drawing([folder, ...rest]: string[]) {
   if (folder === 'badge') return badge(name)
   if (name === 'payImg' || name === 'postPay') return badge('付费')
   if (rest[0] === 'attachment_new') return fileKind(name)
-  if (folder === 'code') return encodeQR(name, 'svg')
+  // White behind it: the picture viewer is black.
+  if (folder === 'code')
+    return encodeQR(name, 'svg').replace('<path', '<path fill="#fff" d="M0 0h99v99H0Z"/><path')
   if (folder === 'certificate') return certificate(name)
   if (folder === 'banner')
     return wanted && banner(name, wanted.subject, wanted.number, wanted.width, wanted.height)
