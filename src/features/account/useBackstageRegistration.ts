@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
-import { isOk } from '@/api/reply'
+import type { LoginResult } from '@/api/records'
+import { isOk, type Reply } from '@/api/reply'
 import { quickLoginOld, quickVerify } from '@/api/user'
 import { useLoginAttempt } from '@/features/login'
 import { toast } from '@/kit/dialogs'
@@ -74,7 +75,7 @@ export function useBackstageRegistration() {
           invite_code,
           platform: getPlatformName(),
           register_key: key,
-        })
+        }).catch((): Reply<LoginResult> => ({ code: 0, msg: 'error', data: '未知异常，请稍候重试' }))
         // A new account is told beside the login itself.
         if (!isOk(reply) || !('reg_time' in reply) || !Number(reply.reg_time)) return reply
         return { ...reply, data: { ...reply.data, reg_time: Number(reply.reg_time), info: '注册成功' } }
