@@ -10,8 +10,7 @@ import { secondsOfWeek, weekday } from './siteDays'
 import { useKeptAnswer } from './useKeptAnswer'
 
 /** The member's amount of a score. */
-export const amountOf = (member: object, flag: string) =>
-  Number(Object.entries(member).find(([field]) => field === flag)?.[1]) || 0
+export const amountOf = (member: object, flag: string) => Number(Reflect.get(member, flag)) || 0
 
 /** The member's week, scores and level, and signing in for the day. `onSigned` hears what that has brought. */
 export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
