@@ -56,22 +56,11 @@ export const schoolEntries = [
   entry('全部订单', 'fluent--apps-list-detail-24-regular', '/packageC/columnsOrder/order'),
 ]
 
-type Switches =
-  | 'wallet_open'
-  | 'event'
-  | 'is_check'
-  | 'com_secret_open'
-  | 'invite_open'
-  | 'invite_code'
-  | 'shop'
-  | 'is_certification'
-  | 'webhook_power'
-
 const toolsForGuests = ['我的钱包', '积分商城', '设置']
 
 /** What the site offers to whoever looks. */
 export function toolEntries(
-  site: Pick<InitConfig, Switches>,
+  site: Partial<InitConfig>,
   /** The site's word for a forum. */
   forum: string,
   isAdmin: boolean,

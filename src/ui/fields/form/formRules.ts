@@ -13,7 +13,7 @@ export interface FormItem {
   setting?: string
 }
 
-/** Of ticked options the names, joined as `ticked` reads them. */
+/** Of ticked options the names, joined as `toggled` does it. */
 export type FormAnswer = string | PictureEntry[]
 export type FormAnswers = Record<string, FormAnswer>
 
