@@ -85,7 +85,7 @@ export function useSurveySettings() {
       if (isBusy.value || !survey.id) return
       isBusy.value = true
       const reply = await setQuestionnaire(settingsOf(writing, survey, survey.id)).catch(() => false as const)
-      toast(infoOf(reply) || (reply ? '发布成功' : '网络繁忙'))
+      toast(infoOf(reply) || (isDone(reply) ? '发布成功' : '网络繁忙'))
       if (isDone(reply)) published(infoOf(reply))
       else isBusy.value = false
     }),
