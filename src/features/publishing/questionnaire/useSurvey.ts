@@ -6,6 +6,8 @@ import { emptySurvey } from './survey'
 
 type Step = 'questionnaire' | 'questionnaire-content' | 'questionnaire-set'
 
+export type SurveyStep = ReturnType<typeof useSurvey>
+
 /** A questionnaire is written in three pages, each in the place of the one before. All change the same writing. */
 export function useSurvey() {
   const page = usePage()

@@ -1,56 +1,21 @@
 import { ref } from 'vue'
-import { threadInfo, userDraftDetail } from '@/api/com'
-import { addQuestionnaire, getQuestionnaireDetail } from '@/api/question'
-import type { EditablePost } from '@/api/records'
+import { addQuestionnaire } from '@/api/question'
 import { infoOf, isOk } from '@/api/reply'
-import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
-import { redirect } from '@/kit/navigation'
-import { usePage } from '@/kit/page'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { checkContentViolation } from '@/ui/publishing/moderation'
 import { findArrived } from '../findArrived'
 import { mayLackForum } from '../lacksForum'
 import type { Publishing } from '../usePublish'
-import { useGoingOn } from '../usePublished'
 import { bodyOf } from '../writing'
 import { textOf } from './survey'
-import { useSurvey } from './useSurvey'
+import type { SurveyStep } from './useSurvey'
 
 /** The first step: title, description, cover and forum. The back end has them before the next one. */
-export function useSurveyText() {
-  const { route, query } = usePage()
+export function useSurveyText({ writing, survey, settle, goTo }: SurveyStep): Publishing {
   const store = useStore()
-  const goOn = useGoingOn()
-  const { writing, survey, settle, isHere, goTo } = useSurvey()
   const isBusy = ref(false)
-
-  /** This phone has no copy of the one in the address: it was published, or the member had logged out. */
-  const isElsewhere = ref(!!query.qid && !isHere() && !writing.title && !writing.content)
-
-  async function find() {
-    const { qid = '' } = query
-    const reply = await getQuestionnaireDetail({ id: qid })
-    if (!isOk(reply)) return reply
-    const { title, content, image: cover, thread } = reply.data
-    const isPublished = Number(thread) !== 0
-    const record = isPublished
-      ? await threadInfo({ thread_id: thread })
-      : await userDraftDetail({ id: qid, type: 'question' })
-    if (isOk<EditablePost | null>(record) && record.data) {
-      // A post or a draft names its forum and its readers, too.
-      store.reEditMyPost = record.data
-      const opening = isPublished ? { edit: 1, id: thread } : { draft: 2, id: qid }
-      goOn(() => redirect(toAddress(`/${route}`, opening)))
-    } else if (isPublished) return { ...record, msg: 'error', data: infoOf(record) || '该帖子已被删除' }
-    else {
-      Object.assign(writing, { title, content, cover })
-      survey.id = qid
-      isElsewhere.value = false
-    }
-    return reply
-  }
 
   /** Tells whether the back end has the text as it is now. */
   async function send(isDraft: boolean) {
@@ -85,7 +50,7 @@ export function useSurveyText() {
     return isSent
   }
 
-  const publishing: Publishing = {
+  return {
     isBusy,
     publish: singly(async () => {
       if (await attempt()) await goTo(writing.id ? 'questionnaire-set' : 'questionnaire-content')
@@ -95,12 +60,5 @@ export function useSurveyText() {
       if (isSaved) void store.updateUserInfo({ force: true })
       return isSaved
     },
-  }
-
-  return {
-    writing,
-    publishing,
-    isElsewhere,
-    find,
   }
 }

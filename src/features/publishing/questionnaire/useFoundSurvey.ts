@@ -1,0 +1,46 @@
+import { ref } from 'vue'
+import { threadInfo, userDraftDetail } from '@/api/com'
+import { getQuestionnaireDetail } from '@/api/question'
+import type { EditablePost } from '@/api/records'
+import { infoOf, isOk } from '@/api/reply'
+import { toAddress } from '@/kit/address'
+import { redirect } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { useStore } from '@/store/root'
+import { useGoingOn } from '../usePublished'
+import type { SurveyStep } from './useSurvey'
+
+/** For a questionnaire in the address of which this phone has no copy: it was published, or the member had logged out. */
+export function useFoundSurvey({ writing, survey, isHere }: SurveyStep) {
+  const { route, query } = usePage()
+  const store = useStore()
+  const goOn = useGoingOn()
+
+  const isElsewhere = ref(!!query.qid && !isHere() && !writing.title && !writing.content)
+
+  async function find() {
+    const { qid = '' } = query
+    const reply = await getQuestionnaireDetail({ id: qid })
+    if (!isOk(reply)) return reply
+    const { title, content, image: cover, thread } = reply.data
+    const isPublished = Number(thread) !== 0
+    const record = isPublished
+      ? await threadInfo({ thread_id: thread })
+      : await userDraftDetail({ id: qid, type: 'question' })
+    if (isOk<EditablePost | null>(record) && record.data) {
+      // A post or a draft names its forum and its readers, too.
+      store.reEditMyPost = record.data
+      const opening = isPublished ? { edit: 1, id: thread } : { draft: 2, id: qid }
+      goOn(() => redirect(toAddress(`/${route}`, opening)))
+      return reply
+    }
+    if (isPublished) return { ...record, msg: 'error', data: infoOf(record) || '该帖子已被删除' }
+    // Never saved as a draft: the member chooses a forum anew.
+    Object.assign(writing, { title, content, cover })
+    survey.id = qid
+    isElsewhere.value = false
+    return reply
+  }
+
+  return { isElsewhere, find }
+}
