@@ -94,7 +94,7 @@ const firstContent = (page: Page, route: string) =>
   page.evaluate(async route => {
     const started = performance.now()
     const passed = () => performance.now() - started
-    const contents = () => document.querySelectorAll('.page:not(.leaving) > .content')
+    const contents = () => document.querySelectorAll('.page:not(.leaving) > .body > .content')
     const before = contents().length
     location.hash = route
     const hasContent = () => {
