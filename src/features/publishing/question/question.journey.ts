@@ -18,7 +18,7 @@ test('a bounty is paid once; who comes back without having paid has lost nothing
   await top.getByText('悬赏设置').tap()
   await top.getByRole('radio', { name: '兰币' }).check()
   await top.getByPlaceholder('请输入', { exact: true }).fill('12.345')
-  await button('确定').tap()
+  await button('确 定').tap()
   await top.getByText('兰币+12.34').waitFor()
 
   async function publish() {
