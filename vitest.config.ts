@@ -21,6 +21,7 @@ export default defineConfig({
           name: 'unit',
           expect,
           include: ['src/**/*.test.ts'],
+          setupFiles: 'test/ownSite.ts',
           testTimeout: 60_000,
           browser: {
             enabled: true,

@@ -25,7 +25,7 @@ test('a refused switch goes back and says why; of quick taps the last one holds'
   await expect.poll(() => dialogs.toast?.text).toBe('提醒暂停服务')
   await expect.element(reminder).not.toBeChecked()
 
-  await tellSite('fault', { path, delay: 300 })
+  await tellSite('fault', { path, delay: 1500 })
   for (let taps = 0; taps < 3; taps++) await reminder.click()
   await expect.poll(() => dialogs.toast?.text).toBe('签到提醒已开启')
   await expect.element(reminder).toBeChecked()
