@@ -31,3 +31,12 @@ test('a member signs in day after day, and does a task in between', async () => 
   await app.goBack()
   await task.getByText('(1/1)').waitFor()
 })
+
+test('a guest who doesn’t log in after all is back where they came from', async () => {
+  const { app } = await openApp('/pages/user/index')
+  await top(app).getByText('游客，未登录').waitFor()
+  await app.evaluate(() => void (location.hash = '/user/sign-in/sign-in'))
+  await app.waitForURL(/login/)
+  await app.goBack()
+  await top(app).getByText('游客，未登录').waitFor()
+})
