@@ -8,6 +8,8 @@ interface AppEvents {
   uOnReachBottom: void
   /** The member follows somebody, or no longer does. */
   followed: { uid: string | number; on: boolean }
+  /** The member's application for a certification was taken. */
+  applied: void
   /** The member has saved a part of their own card. */
   cardChanged: {
     uid: string | number

@@ -2,7 +2,7 @@ import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
 import { type DemoSite, openApp } from '../../../test/openApp'
 
-const top = (app: Page) => app.locator('.page:not([inert])')
+const top = (app: Page) => app.locator('.page:not([inert], .leaving)').last()
 const tap = (app: Page, name: string) => top(app).getByRole('button', { name, exact: true }).last().click()
 const condition = (app: Page, text: string) => top(app).locator('.condition', { hasText: text })
 const goTo = (app: Page, address: string) => app.evaluate(hash => void (location.hash = hash), address)
@@ -50,7 +50,6 @@ test('an application survives "back" and another login, arrives once, and stands
   // The keyboard's return key doesn't send it.
   await name.press('Enter')
   await app.goBack()
-  await name.waitFor({ state: 'detached' })
   await tap(app, '重新申请')
   expect(await name.inputValue()).toBe('林小鹿')
 
@@ -85,4 +84,23 @@ test('an application survives "back" and another login, arrives once, and stands
     .getByRole('button', { name: /企业认证.*审核中/ })
     .click()
   await top(app).getByRole('button', { name: '资料审核中' }).waitFor()
+})
+
+test('whoever leaves while an application is on its way sees when it was taken, and sends no other', async () => {
+  const { app, site } = await openApp('/packageC/renzheng/detail?id=7', { uid: 1 })
+  const apply = async () => {
+    await tap(app, '立即申请')
+    await tap(app, '提交')
+    await app.waitForTimeout(400)
+  }
+  await top(app)
+    .getByText('本人已阅读并同意')
+    .click({ position: { x: 5, y: 5 } })
+  await site.post('fault', { path: 'commonapi/Certification/entity_post', delay: 4000, times: 1 })
+  await apply()
+  await app.goBack()
+  await apply()
+  await app.goBack()
+  await top(app).getByRole('button', { name: '资料审核中' }).waitFor()
+  expect(await applications(site)).toHaveLength(1)
 })

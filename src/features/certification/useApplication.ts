@@ -3,6 +3,7 @@ import { answered } from '@/api/api'
 import { type ApplicationItem, certificationType, sendApplication } from '@/api/certification'
 import { type Id, infoOf, isAccepted, isOk, isOn, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
+import { emit } from '@/kit/events'
 import { writingInMemory } from '@/store/keptWriting'
 import type { FormAnswers } from '@/ui/fields/form/formRules'
 import { useForm } from '@/ui/fields/form/useForm'
@@ -11,10 +12,12 @@ import { isTaken } from './application'
 
 interface Application {
   answers: FormAnswers
-  /** It was sent, but no answer came. */
-  isUnsure: boolean
+  /** It may have arrived, whatever the phone has heard. */
+  wasSent: boolean
+  /** Whoever leaves meanwhile and comes back waits for the same answer. */
+  underWay?: Promise<Reply<{ desc?: string }>>
 }
-const applications = writingInMemory((): Application => reactive({ answers: {}, isUnsure: false }))
+const applications = writingInMemory((): Application => reactive({ answers: {}, wasSent: false }))
 
 /** Filling in what a certification asks for, and handing it in. */
 export function useApplication(id: Id, items: ApplicationItem[]) {
@@ -26,24 +29,25 @@ export function useApplication(id: Id, items: ApplicationItem[]) {
 
   /** An application that has arrived after all must not be there twice. */
   async function send(answers: Record<string, string>): Promise<Reply<{ desc?: string }>> {
-    if (application.isUnsure) {
+    if (application.wasSent) {
       const reply = await certificationType({ id })
       if (!isOk(reply)) return { ...reply, msg: 'error', data: infoOf(reply) }
       if (isTaken(reply.data.status)) return { code: 200, msg: 'ok', data: {} }
     }
-    application.isUnsure = true
-    const reply = await sendApplication({ cate_id: id, ...answers })
-    application.isUnsure = false
-    return reply
+    application.wasSent = true
+    return sendApplication({ cate_id: id, ...answers })
   }
 
   const submit = singly(async () => {
     const answers = form.read()
-    const reply = answers && (await answered(send(answers)))
+    if (!answers) return
+    application.underWay ??= send(answers).finally(() => (application.underWay = undefined))
+    const reply = await answered(application.underWay)
     if (!reply) return
     if (!isAccepted(reply)) return toast(infoOf(reply) || '网络繁忙')
     applications.drop(`certification-${id}`)
     accepted.value = reply.data ?? {}
+    emit('applied', undefined)
   })
 
   return { form, submit, accepted }

@@ -2,7 +2,7 @@ import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
 import { openApp } from '../../../test/openApp'
 
-const top = (app: Page) => app.locator('.page:not([inert])')
+const top = (app: Page) => app.locator('.page:not([inert], .leaving)').last()
 const photo = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
   'base64',
@@ -31,6 +31,7 @@ test('what the member does shows on their tab as soon as they are back', async (
   await choose()
   await app.getByText('网络繁忙').waitFor()
   expect(await cover.getAttribute('src')).toBe(before)
+  await app.waitForTimeout(400)
   await choose()
   await app.getByText('上传成功').waitFor()
   await expect.poll(() => cover.getAttribute('src')).toMatch(/member\/.+\.jpg/)

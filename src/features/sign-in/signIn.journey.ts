@@ -2,7 +2,7 @@ import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
 import { openApp } from '../../../test/openApp'
 
-const top = (app: Page) => app.locator('.page:not([inert])')
+const top = (app: Page) => app.locator('.page:not([inert], .leaving)').last()
 
 test('a member signs in day after day, and does a task in between', async () => {
   const { app, site } = await openApp('/pages/user/index', { uid: 1 })
