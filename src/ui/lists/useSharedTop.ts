@@ -58,9 +58,13 @@ export function useSharedTop(shown: () => Id | undefined, { top, staying }: Part
   })
 
   /** A part that moves in the document forgets how far it was scrolled, and that it had the focus. */
+  let isNew = true
   watch(home, async () => {
     const focused = top.value?.querySelector<HTMLElement>(':focus')
-    const parts = [...(top.value?.querySelectorAll('*') ?? [])].filter(({ scrollLeft }) => scrollLeft)
+    // At first nothing is scrolled yet, and asking would cost a layout of the whole page.
+    const all = isNew ? [] : (top.value?.querySelectorAll('*') ?? [])
+    isNew = false
+    const parts = [...all].filter(({ scrollLeft }) => scrollLeft)
     const places = parts.map(({ scrollLeft }) => scrollLeft)
     await nextTick()
     parts.forEach((part, index) => (part.scrollLeft = places[index] ?? 0))
@@ -76,7 +80,7 @@ export function useSharedTop(shown: () => Id | undefined, { top, staying }: Part
     follow,
     add(id: Id, pane: Pane) {
       panes.set(id, pane)
-      pane.scroller.scrollTop = offset.value
+      if (offset.value) pane.scroller.scrollTop = offset.value
     },
     isFarDown,
     toTop: () => shownPane.value && scrollToTop(shownPane.value.scroller),
