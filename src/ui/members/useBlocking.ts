@@ -1,0 +1,50 @@
+import { ref } from 'vue'
+import { answered } from '@/api/api'
+import { blacklist, doBlack } from '@/api/common'
+import { type Id, infoOf, isAccepted, isOk } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { onPageShow } from '@/kit/page'
+import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
+
+export const blockingEffects =
+  '对方将无法关注、评论或收藏你发布的帖子，无法向你发私信等。对方不会收到被拉黑的通知。'
+
+/** Blocks a member, or lets them off. One call does both, so it must be known how things stand. */
+export function useBlocking(
+  member: () => Id | undefined,
+  confirm: (isBlocked: boolean) => Promise<boolean>,
+  /** The settings where blocked members are found. */
+  place: string,
+) {
+  const store = useStore()
+  const isBlocked = ref<boolean>()
+
+  async function ask() {
+    isBlocked.value = undefined
+    const reply = await blacklist().catch(() => false as const)
+    const asked = member()
+    if (isOk(reply) && asked) isBlocked.value = reply.data.some(({ uid }) => String(uid) === String(asked))
+  }
+  let asking: Promise<void> | undefined
+  const look = () => (asking ??= ask().finally(() => (asking = undefined)))
+  // It can be changed on other pages, too.
+  onPageShow(() => store.hasLogin && member() && void look())
+
+  return {
+    isBlocked,
+    toggle: singly(async () => {
+      const uid = member()
+      if (!uid || !(await store.checkLogin())) return
+      if (isBlocked.value === undefined) await answered(look())
+      if (isBlocked.value === undefined) return toast('网络繁忙')
+      if (!(await confirm(isBlocked.value))) return
+      const reply = await answered(doBlack({ uid }))
+      // Without an answer it may have been done all the same.
+      if (!reply) return look()
+      if (!isAccepted(reply)) return toast(infoOf(reply))
+      isBlocked.value = !isBlocked.value
+      toast(isBlocked.value ? `已拉黑，可在【设置-${place}】中查看` : '已移出黑名单', { duration: 2000 })
+    }),
+  }
+}
