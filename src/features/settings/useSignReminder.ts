@@ -16,7 +16,9 @@ export function useSignReminder() {
 
   /** An answer that was under way while the member changed the setting may not know of it. */
   let changes = 0
+  let saving: Promise<unknown> | undefined
   async function refresh() {
+    await saving?.catch(() => {})
     const before = changes
     const reply = await getSignRemind().catch(() => false as const)
     if (!isOk(reply) || before !== changes) return
@@ -39,7 +41,7 @@ export function useSignReminder() {
     time: computed(() => reminder.value.remind_time || '20:00'),
     reminds: useSwitch(
       setting,
-      on => setSignRemind(on ? 1 : 0),
+      on => (saving = setSignRemind(on ? 1 : 0)),
       on => (on ? '签到提醒已开启' : '签到提醒已关闭'),
     ),
   }
