@@ -27,6 +27,8 @@ test('a refused switch goes back and says why; of quick taps the last one holds'
 
   await tellSite('fault', { path, delay: 1500 })
   for (let taps = 0; taps < 3; taps++) await reminder.click()
+  // What is read on coming back meanwhile doesn't know of the change.
+  if (topPage.value) tell(topPage.value, 'show')
   await expect.poll(() => dialogs.toast?.text).toBe('签到提醒已开启')
   await expect.element(reminder).toBeChecked()
   await expect.element(page.getByText('每天按站点设定的 21:30 提醒')).toBeInTheDocument()
