@@ -199,7 +199,6 @@ export interface CardRecord {
   }
   is_me: Flag
   is_follow: Flag
-  is_black?: Flag
   /** Posts that they have published. */
   forum_count?: Numeric
   visit_history?: { data?: UserSummary[]; count?: Numeric }
