@@ -24,6 +24,9 @@ export interface OpenOptions {
   prepare?: (site: DemoSite) => Promise<unknown>
 }
 
+/** The page that the member sees; for a moment the one that was left stands there, too. */
+export const frontPage = (app: Page) => app.locator('.page:not([inert], .leaving)').last()
+
 /** The calls that only the demo site has. */
 export interface DemoSite {
   name: string

@@ -1,15 +1,15 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { type DemoSite, openApp } from '../../../test/openApp'
+import { type DemoSite, frontPage, openApp } from '../../../test/openApp'
 
-const top = (app: Page) => app.locator('.page:not([inert], .leaving)').last()
-const tap = (app: Page, name: string) => top(app).getByRole('button', { name, exact: true }).last().click()
-const condition = (app: Page, text: string) => top(app).locator('.condition', { hasText: text })
+const tap = (app: Page, name: string) =>
+  frontPage(app).getByRole('button', { name, exact: true }).last().click()
+const condition = (app: Page, text: string) => frontPage(app).locator('.condition', { hasText: text })
 const goTo = (app: Page, address: string) => app.evaluate(hash => void (location.hash = hash), address)
 
 test('who went off to fulfil a condition comes back to the certification, which has noticed', async () => {
   const { app } = await openApp('/packageC/renzheng/index', { uid: 54 })
-  await top(app)
+  await frontPage(app)
     .getByRole('button', { name: /新人认证/ })
     .click()
   await condition(app, '绑定手机号').getByText('去完成').click()
@@ -21,17 +21,17 @@ test('who went off to fulfil a condition comes back to the certification, which 
   await condition(app, '绑定手机号').getByLabel('已完成').waitFor()
   // No finished form lies between this page and the one before it.
   await app.goBack()
-  await top(app).getByText('推荐认证类别').waitFor()
+  await frontPage(app).getByText('推荐认证类别').waitFor()
 
-  await top(app)
+  await frontPage(app)
     .getByRole('button', { name: /新人认证/ })
     .click()
   await condition(app, '关注用户数').getByText('去完成').click()
-  await top(app).getByRole('article').first().waitFor()
+  await frontPage(app).getByRole('article').first().waitFor()
   await goTo(app, '/packageA/ucard/ucard?id=3')
   await tap(app, '关注')
   await condition(app, '关注用户数').getByLabel('已完成').waitFor()
-  expect(await top(app).getByRole('button', { name: '立即申请' }).isDisabled()).toBe(true)
+  expect(await frontPage(app).getByRole('button', { name: '立即申请' }).isDisabled()).toBe(true)
 })
 
 const applications = async (site: DemoSite) =>
@@ -39,8 +39,8 @@ const applications = async (site: DemoSite) =>
 
 test('an application survives "back" and another login, arrives once, and stands so on every page', async () => {
   const { app, site } = await openApp('/packageC/renzheng/index', { uid: 1 })
-  const name = top(app).getByLabel('真实姓名')
-  await top(app).getByText('企业认证').click()
+  const name = frontPage(app).getByLabel('真实姓名')
+  await frontPage(app).getByText('企业认证').click()
   await tap(app, '重新申请')
   await app.getByRole('button', { name: '同意', exact: true }).click()
   await tap(app, '重新申请')
@@ -61,7 +61,7 @@ test('an application survives "back" and another login, arrives once, and stands
   await goTo(app, '/user/login-reg/adminlogin')
   await app.getByPlaceholder('手机号/邮箱').fill('13800000001')
   await app.getByPlaceholder('密码').fill('demo1234')
-  await top(app)
+  await frontPage(app)
     .getByText('已阅读并同意')
     .click({ position: { x: 5, y: 5 } })
   await tap(app, '登录')
@@ -80,10 +80,10 @@ test('an application survives "back" and another login, arrives once, and stands
   await app.getByText('资料提交成功').waitFor()
   expect(await applications(site)).toHaveLength(2)
   await goTo(app, '/packageC/renzheng/index')
-  await top(app)
+  await frontPage(app)
     .getByRole('button', { name: /企业认证.*审核中/ })
     .click()
-  await top(app).getByRole('button', { name: '资料审核中' }).waitFor()
+  await frontPage(app).getByRole('button', { name: '资料审核中' }).waitFor()
 })
 
 test('whoever leaves while an application is on its way sees when it was taken, and sends no other', async () => {
@@ -93,7 +93,7 @@ test('whoever leaves while an application is on its way sees when it was taken, 
     await tap(app, '提交')
     await app.waitForTimeout(400)
   }
-  await top(app)
+  await frontPage(app)
     .getByText('本人已阅读并同意')
     .click({ position: { x: 5, y: 5 } })
   await site.post('fault', { path: 'commonapi/Certification/entity_post', delay: 4000, times: 1 })
@@ -101,6 +101,6 @@ test('whoever leaves while an application is on its way sees when it was taken, 
   await app.goBack()
   await apply()
   await app.goBack()
-  await top(app).getByRole('button', { name: '资料审核中' }).waitFor()
+  await frontPage(app).getByRole('button', { name: '资料审核中' }).waitFor()
   expect(await applications(site)).toHaveLength(1)
 })

@@ -1,9 +1,8 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { frontPage, openApp } from '../../../test/openApp'
 
-const shown = (app: Page) => app.locator('.page:not([inert])')
-const own = (app: Page) => shown(app).getByRole('list').first()
+const own = (app: Page) => frontPage(app).getByRole('list').first()
 const tabs = (app: Page) => app.getByRole('tab').allTextContents()
 
 /** A finger that has swiped over the page rests on one channel and carries it to another. */
@@ -19,6 +18,8 @@ async function carry(app: Page, from: string, to: string) {
   await touch('touchStart', start)
   for (let y = start.y; y > start.y - 60; y -= 10) await touch('touchMove', { x: start.x, y })
   await touch('touchEnd')
+  // A finger that only stops a moving page carries nothing.
+  await app.waitForTimeout(300)
 
   await touch('touchStart', start)
   await own(app).locator('.sortable-chosen').waitFor()
@@ -35,14 +36,14 @@ async function carry(app: Page, from: string, to: string) {
 test('channels stand on the home tab as they were arranged, and as before when the site refuses', async () => {
   const { app, site } = await openApp('/pages/index/index', { uid: 1 })
   await app.getByLabel('编辑频道').tap()
-  await shown(app).getByRole('button', { name: '编辑', exact: true }).tap()
+  await frontPage(app).getByRole('button', { name: '编辑', exact: true }).tap()
   await carry(app, '版块', '美食')
-  await shown(app).getByLabel('移除逛逛').tap()
-  await shown(app).getByRole('button', { name: '读书' }).tap()
+  await frontPage(app).getByLabel('移除逛逛').tap()
+  await frontPage(app).getByRole('button', { name: '读书' }).tap()
 
   await site.post('fault', { path: 'vyapi/Channel/setMyChannel', delay: 1500, times: 1 })
   const renewed = app.waitForResponse(/pageIndex/)
-  await shown(app).getByRole('button', { name: '完成' }).tap()
+  await frontPage(app).getByRole('button', { name: '完成' }).tap()
   await app.goBack()
   const arranged = '关注 推荐 话题 户外 视频 美食 版块 问答 直播 长列表 混排 混排双列 读书'.split(' ')
   expect(await tabs(app)).toEqual(arranged)
@@ -52,11 +53,11 @@ test('channels stand on the home tab as they were arranged, and as before when t
 
   await site.post('fault', { path: 'vyapi/Channel/setMyChannel', refuse: '操作太频繁' })
   await app.getByLabel('编辑频道').tap()
-  await shown(app).getByRole('button', { name: '数码' }).tap()
+  await frontPage(app).getByRole('button', { name: '数码' }).tap()
   await app.getByText('操作太频繁').waitFor()
   await app.waitForTimeout(400)
   await app.getByRole('button', { name: '取消' }).tap()
-  await shown(app).getByRole('button', { name: '数码' }).waitFor()
+  await frontPage(app).getByRole('button', { name: '数码' }).waitFor()
   await app.goBack()
   expect(await tabs(app)).toEqual(arranged)
 })
@@ -66,21 +67,21 @@ test('a new member chooses channels, then people, and finds both at home', async
     uid: 31,
     prepare: site => site.post('config', { recommend_at: 1 }),
   })
-  await shown(app).getByRole('button', { name: '取消' }).tap()
-  await shown(app).getByRole('checkbox', { name: '读书' }).check()
-  await shown(app).getByRole('checkbox', { name: '户外' }).check()
-  await shown(app).getByRole('button', { name: '(已 选 2 个 ) 选 好 了' }).tap()
-  await shown(app).getByRole('heading', { name: '热门用户' }).waitFor()
-  await shown(app).getByRole('button', { name: '跳过' }).last().tap()
+  await frontPage(app).getByRole('button', { name: '取消' }).tap()
+  await frontPage(app).getByRole('checkbox', { name: '读书' }).check()
+  await frontPage(app).getByRole('checkbox', { name: '户外' }).check()
+  await frontPage(app).getByRole('button', { name: '(已 选 2 个 ) 选 好 了' }).tap()
+  await frontPage(app).getByRole('heading', { name: '热门用户' }).waitFor()
+  await frontPage(app).getByRole('button', { name: '跳过' }).last().tap()
   await expect.poll(() => tabs(app)).toEqual(['关注', '推荐', '视频', '读书', '户外'])
 })
 
 test('a post is recommended to a channel out of its menu', async () => {
   const { app } = await openApp('/packageA/post-page/post-page?id=10', { uid: 38 })
-  await shown(app).getByLabel('更多').first().tap()
+  await frontPage(app).getByLabel('更多').first().tap()
   await app.getByText('频道推荐').tap()
-  await shown(app).getByText('您是该频道管理员，推送内容免审').waitFor()
-  await shown(app).getByRole('button', { name: '确定' }).tap()
+  await frontPage(app).getByText('您是该频道管理员，推送内容免审').waitFor()
+  await frontPage(app).getByRole('button', { name: '确定' }).tap()
   await app.getByText('推送成功').waitFor()
   await app.waitForTimeout(400)
   await app.getByRole('button', { name: '好的' }).tap()

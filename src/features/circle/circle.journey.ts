@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { frontPage, openApp } from '../../../test/openApp'
 
 test('a circle is asked for once, with all that was typed, whatever was refused or lost on the way', async () => {
   const { app, site } = await openApp('/packageA/circle/my-circle', { uid: 1 })
-  const page = app.locator('.page:not([inert])')
+  const page = frontPage(app)
   const create = page.getByRole('button', { name: '立即创建' })
   await page.getByRole('button', { name: '创建版块' }).tap()
 
@@ -36,7 +36,7 @@ test('a circle is asked for once, with all that was typed, whatever was refused 
 
 test('a refused circle can be given up', async () => {
   const { app } = await openApp('/packageA/circle/my-circle', { uid: 1 })
-  const page = app.locator('.page:not([inert])')
+  const page = frontPage(app)
   await page.getByRole('button', { name: '慢读会' }).tap()
   await page.getByRole('button', { name: '放弃创建' }).tap()
   await app.getByRole('button', { name: '确定' }).tap()

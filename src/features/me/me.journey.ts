@@ -1,8 +1,6 @@
-import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { frontPage, openApp } from '../../../test/openApp'
 
-const top = (app: Page) => app.locator('.page:not([inert], .leaving)').last()
 const photo = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
   'base64',
@@ -10,21 +8,21 @@ const photo = Buffer.from(
 
 test('what the member does shows on their tab as soon as they are back', async () => {
   const { app, site } = await openApp('/pages/user/index', { uid: 1 })
-  const follows = top(app).getByRole('button', { name: /^12\s*关注$/ })
+  const follows = frontPage(app).getByRole('button', { name: /^12\s*关注$/ })
   await follows.click()
-  await top(app).getByRole('button', { name: '互相关注' }).first().click()
+  await frontPage(app).getByRole('button', { name: '互相关注' }).first().click()
   await app.getByRole('button', { name: '确定' }).click()
   await app.getByText('已取消关注').waitFor()
   await app.goBack()
-  await top(app)
+  await frontPage(app)
     .getByRole('button', { name: /^11\s*关注$/ })
     .waitFor()
 
-  const cover = top(app).locator('.cover img')
+  const cover = frontPage(app).locator('.cover img')
   const before = await cover.getAttribute('src')
   const choose = async () => {
     const picker = app.waitForEvent('filechooser')
-    await top(app).getByRole('button', { name: '更换背景' }).click()
+    await frontPage(app).getByRole('button', { name: '更换背景' }).click()
     await (await picker).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: photo })
   }
   await site.post('fault', { path: 'vyapi/user/update_user_background', status: 500, times: 1 })
@@ -39,7 +37,7 @@ test('what the member does shows on their tab as soon as they are back', async (
 
 test('whoever wants to sell for the site agrees, applies once and is told how it stands', async () => {
   const { app, site } = await openApp('/pages/user/index', { uid: 1 })
-  const enter = () => top(app).getByRole('button', { name: '推广中心' }).click()
+  const enter = () => frontPage(app).getByRole('button', { name: '推广中心' }).click()
   const apply = app.getByRole('button', { name: '立即申请，马上赚钱' })
   await enter()
   await apply.click()

@@ -1,15 +1,14 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { frontPage, openApp } from '../../../test/openApp'
 
 /** Covered pages stay where they are. */
-const top = (app: Page) => app.locator('.page:not([inert])')
 /** The bar over a card has its buttons, too. */
-const button = (app: Page, name: string) => top(app).getByRole('button', { name, exact: true }).last()
+const button = (app: Page, name: string) => frontPage(app).getByRole('button', { name, exact: true }).last()
 
 test('following somebody on their card shows in the list that led there, and in the numbers', async () => {
   const { app } = await openApp('/packageA/ucenter-list/page-fans?id=2&isSelfUcard=false', { uid: 1 })
-  const row = top(app).locator('.member').filter({ hasText: '老周爱爬山' })
+  const row = frontPage(app).locator('.member').filter({ hasText: '老周爱爬山' })
   await row.getByRole('link').click()
   await button(app, '13 粉丝').waitFor()
   await button(app, '关注').click()
@@ -20,7 +19,7 @@ test('following somebody on their card shows in the list that led there, and in 
 
 test('a search that fails leaves the list, and can be tried again', async () => {
   const { app, site } = await openApp('/packageA/ucenter-list/page-follow', { uid: 1 })
-  const names = top(app).locator('.member .name')
+  const names = frontPage(app).locator('.member .name')
   await names.nth(5).waitFor()
   await site.post('fault', { path: 'vyapi/user/following_users', status: 500, times: 1 })
   await app.getByRole('searchbox').fill('木')
@@ -32,8 +31,8 @@ test('a search that fails leaves the list, and can be tried again', async () => 
 
 test('collected things are given up as far as the back end agrees', async () => {
   const { app, site } = await openApp('/packageA/ucenter-list/page-collect?tab=book', { uid: 1 })
-  const courses = top(app).locator('article h3')
-  await top(app).getByRole('tab', { name: '单品' }).click()
+  const courses = frontPage(app).locator('article h3')
+  await frontPage(app).getByRole('tab', { name: '单品' }).click()
   await expect.poll(() => courses.count()).toBe(3)
   await button(app, '管理').click()
   expect(await button(app, '取消收藏').isDisabled()).toBe(true)
@@ -46,7 +45,7 @@ test('collected things are given up as far as the back end agrees', async () => 
 
 test('a guest reads a card, and comes back to it from the login', async () => {
   const { app } = await openApp('/packageA/ucard/ucard?id=6')
-  await top(app).getByText('还没有人来过').waitFor()
+  await frontPage(app).getByText('还没有人来过').waitFor()
   await button(app, '关注').click()
   await app.waitForURL(/ophonelogin/)
   await app.goBack()
@@ -61,7 +60,7 @@ test('recommended members stand there from the last time, but nobody who has bee
     storage: { pageCache: JSON.stringify([copy]) },
     prepare: site => site.post('fault', { path: 'vyapi/user/be_recommend', delay: 1500 }),
   })
-  await top(app).getByText(helper.nickname).waitFor()
-  await top(app).getByText('老周爱爬山').waitFor()
-  expect(await top(app).getByText(helper.nickname).count()).toBe(0)
+  await frontPage(app).getByText(helper.nickname).waitFor()
+  await frontPage(app).getByText('老周爱爬山').waitFor()
+  expect(await frontPage(app).getByText(helper.nickname).count()).toBe(0)
 })

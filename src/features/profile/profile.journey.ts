@@ -1,18 +1,17 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { frontPage, openApp } from '../../../test/openApp'
 
 /** Covered pages stay where they are, and one that was left is drawn last until it is out of sight. */
-const top = (app: Page) => app.locator('.page:not([inert])').first()
-const button = (app: Page, name: string) => top(app).getByRole('button', { name, exact: true })
-const row = (app: Page, name: string) => top(app).locator('button.row').filter({ hasText: name })
+const button = (app: Page, name: string) => frontPage(app).getByRole('button', { name, exact: true })
+const row = (app: Page, name: string) => frontPage(app).locator('button.row').filter({ hasText: name })
 const editor = '/packageA/ucard/ucard-edit'
 
 test('a new name survives a reload and a refusal, and shows at once on the editor and on the own tab', async () => {
   const { app, site } = await openApp('/pages/user/index', { uid: 1 })
   await app.evaluate(address => (location.hash = address), editor)
   await row(app, '昵称').click()
-  const field = top(app).getByPlaceholder('请输入昵称')
+  const field = frontPage(app).getByPlaceholder('请输入昵称')
   expect(await button(app, '保存').isDisabled()).toBe(true)
 
   await field.fill('老周爱爬山')
@@ -50,9 +49,9 @@ test('photos and signature are saved one after the other, and neither loses the 
   await button(app, '保存').click()
 
   await row(app, '简介').click()
-  await top(app).getByRole('textbox', { name: '简介' }).fill('在山里')
+  await frontPage(app).getByRole('textbox', { name: '简介' }).fill('在山里')
   await button(app, '保存').click()
-  await top(app).getByText('在山里').waitFor()
+  await frontPage(app).getByText('在山里').waitFor()
   await row(app, '9/9').waitFor()
   const [photos, signature] = await sent()
   expect(photos?.signature).toBe('慢慢走，欣赏啊')
@@ -73,7 +72,7 @@ test('photos and signature are saved one after the other, and neither loses the 
 test('a company is found in a long list or typed in; a refused one is still there to be changed', async () => {
   const { app, site } = await openApp(editor, { uid: 1 })
   await row(app, '工作单位').click()
-  await top(app).getByRole('searchbox').fill('人民医院')
+  await frontPage(app).getByRole('searchbox').fill('人民医院')
   await button(app, '杭州市第20人民医院').scrollIntoViewIfNeeded()
   await button(app, '杭州市第25人民医院').click()
   await button(app, '确认').click()
@@ -82,13 +81,13 @@ test('a company is found in a long list or typed in; a refused one is still ther
 
   await button(app, '搜索').click()
   await button(app, '其他单位(请填写)').click()
-  await top(app).getByText('杭州市第25人民医院').waitFor()
-  await top(app).getByPlaceholder('请输入...').fill('山里的小店')
+  await frontPage(app).getByText('杭州市第25人民医院').waitFor()
+  await frontPage(app).getByPlaceholder('请输入...').fill('山里的小店')
   await site.post('fault', { path: 'vyapi/user/updateOtherUserInfo', refuse: '单位不存在', times: 1 })
   await button(app, '确认').click()
   await app.getByText('单位不存在').waitFor()
   await row(app, '杭州市第25人民医院').click()
-  expect(await top(app).getByPlaceholder('请输入...').inputValue()).toBe('山里的小店')
+  expect(await frontPage(app).getByPlaceholder('请输入...').inputValue()).toBe('山里的小店')
   await button(app, '确认').click()
   await row(app, '山里的小店').waitFor()
 })

@@ -1,6 +1,6 @@
 import type { Locator } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { frontPage, openApp } from '../../../test/openApp'
 
 interface Sent {
   data: { fields: { content: string; fid: unknown; draft: unknown; draft_id?: number } }[]
@@ -102,7 +102,7 @@ test('a draft that was saved while writing is gone once it is published; an edit
 
 test('what an editor has published is gone from the one below it', async () => {
   const { app } = await openApp('/packageE/publish/weibo', { uid: 1 })
-  const text = app.locator('.page:not([inert])').getByPlaceholder('分享这一刻的想法')
+  const text = frontPage(app).getByPlaceholder('分享这一刻的想法')
   await text.fill('只发一次')
   await app.evaluate(() => (location.hash = '/packageE/publish/weibo?above=1'))
   await expect.poll(() => app.getByPlaceholder('分享这一刻的想法').count()).toBe(2)

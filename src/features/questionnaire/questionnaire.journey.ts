@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { frontPage, openApp } from '../../../test/openApp'
 
 test('a questionnaire is filled in half, found again, sent once, changed and deleted; its post knows', async () => {
   const { app, site } = await openApp('/packageA/post-page/post-page?id=15', { uid: 1 })
   const says = (text: string) => app.getByRole('status').getByText(text).waitFor()
-  const button = (name: string) =>
-    app.locator('.page:not([inert])').getByRole('button', { name, exact: true })
+  const button = (name: string) => frontPage(app).getByRole('button', { name, exact: true })
   await button('填写问卷').click()
   await app.getByLabel('夜跑').check()
   await app.getByRole('textbox').fill('希望有热水')

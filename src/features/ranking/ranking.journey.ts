@@ -1,11 +1,10 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { frontPage, openApp } from '../../../test/openApp'
 
 /** Covered pages stay where they are. */
-const top = (app: Page) => app.locator('.page:not([inert])')
-const tab = (app: Page, name: string) => top(app).getByRole('tab', { name })
-const pane = (app: Page, name = '') => top(app).getByRole('tabpanel', { name, exact: true })
+const tab = (app: Page, name: string) => frontPage(app).getByRole('tab', { name })
+const pane = (app: Page, name = '') => frontPage(app).getByRole('tabpanel', { name, exact: true })
 
 test('another board may move its tabs among the others, but not from under the finger; it opens whole', async () => {
   const { app } = await openApp('/packageA/ranking/index')
@@ -15,7 +14,7 @@ test('another board may move its tabs among the others, but not from under the f
   await expect.poll(() => pane(app).evaluate(box => box.scrollTop)).toBeGreaterThan(300)
   expect(await height()).toBeCloseTo(before, 0)
 
-  await top(app)
+  await frontPage(app)
     .locator('section', { has: app.getByRole('tab') })
     .last()
     .getByText('查看更多')

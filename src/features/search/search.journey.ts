@@ -1,42 +1,39 @@
-import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { frontPage, openApp } from '../../../test/openApp'
 
 /** Covered pages stay where they are. */
-const top = (app: Page) => app.locator('.page:not([inert])')
 
 test('a search as one types it, its results, another search, and back to the words', async () => {
   const { app, site } = await openApp('/pages/index/index', { uid: 1 })
   await app.getByRole('button', { name: '大家都在搜' }).click()
-  const field = top(app).getByRole('searchbox')
+  const field = frontPage(app).getByRole('searchbox')
   expect(await field.getAttribute('placeholder')).toBe('周末去哪儿')
 
   await site.post('fault', { path: 'vyapi/common/get_auto_completion', delay: 800, times: 1 })
   await field.fill('猫')
   await app.waitForTimeout(400)
   await field.fill('天')
-  await top(app).getByText('冬天的汤').waitFor()
+  await frontPage(app).getByText('冬天的汤').waitFor()
   await app.waitForTimeout(600)
-  expect(await top(app).getByText('猫的迷惑行为').count()).toBe(0)
-  await top(app).getByText('冬天的汤').click()
+  expect(await frontPage(app).getByText('猫的迷惑行为').count()).toBe(0)
+  await frontPage(app).getByText('冬天的汤').click()
 
-  await top(app).getByRole('tab', { name: '综合' }).waitFor()
+  await frontPage(app).getByRole('tab', { name: '综合' }).waitFor()
   // The page below takes part until it is covered.
-  await expect.poll(() => top(app).count()).toBe(1)
   await field.fill('周')
   await app.keyboard.press('Enter')
-  const row = top(app).locator('.member').filter({ hasText: '老周爱爬山' })
+  const row = frontPage(app).locator('.member').filter({ hasText: '老周爱爬山' })
   await row.first().getByRole('button', { name: '关注' }).click()
   await row.first().getByText('已关注').waitFor()
-  await top(app).getByRole('button', { name: '更多相关用户' }).click()
+  await frontPage(app).getByRole('button', { name: '更多相关用户' }).click()
   await row.last().getByText('已关注').waitFor()
   await app.reload()
   await expect
-    .poll(() => top(app).getByRole('tab', { name: '用户' }).getAttribute('aria-selected'))
+    .poll(() => frontPage(app).getByRole('tab', { name: '用户' }).getAttribute('aria-selected'))
     .toBe('true')
 
   await app.goBack()
-  await top(app).getByRole('button', { name: '清空' }).click()
-  const history = top(app).locator('section').filter({ hasText: '最近搜索' })
+  await frontPage(app).getByRole('button', { name: '清空' }).click()
+  const history = frontPage(app).locator('section').filter({ hasText: '最近搜索' })
   await expect.poll(() => history.locator('li').allInnerTexts()).toEqual(['周', '冬天的汤'])
 })

@@ -1,26 +1,23 @@
-import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
-
-const top = (app: Page) => app.locator('.page:not([inert])')
+import { frontPage, openApp } from '../../../test/openApp'
 
 test('what is set holds after a restart, and logging out takes no time', async () => {
   const { app, site } = await openApp('/pages/user/index', { uid: 1 })
-  const popups = top(app).getByRole('switch', { name: '站内消息弹窗提示' })
-  const size = top(app).getByRole('button', { name: /^字体大小/ })
-  await top(app).getByRole('button', { name: '设置' }).click()
+  const popups = frontPage(app).getByRole('switch', { name: '站内消息弹窗提示' })
+  const size = frontPage(app).getByRole('button', { name: /^字体大小/ })
+  await frontPage(app).getByRole('button', { name: '设置' }).click()
   await popups.click()
   await app.getByText('设置成功').waitFor()
   await size.click()
-  await top(app).getByRole('slider').fill('2')
+  await frontPage(app).getByRole('slider').fill('2')
   await app.goBack()
   await app.reload()
   await expect.poll(() => size.textContent()).toMatch(/大$/)
   expect(await popups.isChecked()).toBe(false)
 
   await site.post('fault', { path: 'vyapi/user/logout', delay: 3000 })
-  await top(app).getByRole('button', { name: '退出登录' }).click()
+  await frontPage(app).getByRole('button', { name: '退出登录' }).click()
   await app.getByRole('button', { name: '确定' }).click()
-  await top(app).getByText('游客，未登录').waitFor({ timeout: 1000 })
+  await frontPage(app).getByText('游客，未登录').waitFor({ timeout: 1000 })
   expect(app.url()).toContain('pages/user/index')
 })

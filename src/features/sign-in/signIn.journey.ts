@@ -1,16 +1,13 @@
-import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
-
-const top = (app: Page) => app.locator('.page:not([inert], .leaving)').last()
+import { frontPage, openApp } from '../../../test/openApp'
 
 test('a member signs in day after day, and does a task in between', async () => {
   const { app, site } = await openApp('/pages/user/index', { uid: 1 })
-  await top(app).getByRole('button', { name: '签到' }).click()
-  const streak = top(app).getByRole('heading', { name: '已连续签到' })
+  await frontPage(app).getByRole('button', { name: '签到' }).click()
+  const streak = frontPage(app).getByRole('heading', { name: '已连续签到' })
 
   for (const days of [4, 5]) {
-    await top(app).getByRole('button', { name: '点击签到' }).click()
+    await frontPage(app).getByRole('button', { name: '点击签到' }).click()
     await app.getByRole('dialog', { name: '签到奖励' }).getByRole('button', { name: '关闭' }).click()
     await app.getByRole('dialog').waitFor({ state: 'detached' })
     expect(await streak.textContent()).toMatch(new RegExp(`^\\s*已连续签到\\s*${days}\\s*天`))
@@ -18,7 +15,7 @@ test('a member signs in day after day, and does a task in between', async () => 
     await app.reload()
   }
 
-  const task = top(app).getByRole('listitem').filter({ hasText: '了解社区公约' })
+  const task = frontPage(app).getByRole('listitem').filter({ hasText: '了解社区公约' })
   await task.getByText('(0/1)').waitFor()
   // Left too early, it doesn't count.
   await task.getByRole('button', { name: '去完成' }).click()
@@ -34,9 +31,9 @@ test('a member signs in day after day, and does a task in between', async () => 
 
 test('a guest who doesn’t log in after all is back where they came from', async () => {
   const { app } = await openApp('/pages/user/index')
-  await top(app).getByText('游客，未登录').waitFor()
+  await frontPage(app).getByText('游客，未登录').waitFor()
   await app.evaluate(() => void (location.hash = '/user/sign-in/sign-in'))
   await app.waitForURL(/login/)
   await app.goBack()
-  await top(app).getByText('游客，未登录').waitFor()
+  await frontPage(app).getByText('游客，未登录').waitFor()
 })

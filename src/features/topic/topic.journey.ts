@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { frontPage, openApp } from '../../../test/openApp'
 
 test('a topic is found in its class, followed, and written about', async () => {
   const { app } = await openApp('/packageA/topic/topic-class', { uid: 12 })
-  const page = app.locator('.page:not([inert])')
+  const page = frontPage(app)
   await page.getByRole('tab', { name: '节气与城市' }).tap()
   await page.getByText('#小雪这一天#').scrollIntoViewIfNeeded()
   await page.getByText('#大寒这一天#').scrollIntoViewIfNeeded()
@@ -33,5 +33,5 @@ test('a topic is found in its class, followed, and written about', async () => {
   await published.waitFor()
   await app.goBack()
   await page.getByRole('tab', { name: '最新' }).tap()
-  await published.waitFor()
+  await page.getByRole('tabpanel', { name: '最新' }).getByText('海边的风很大').waitFor()
 })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { knownPosts } from '../../../../demo/seed/known'
-import { openApp } from '../../../../test/openApp'
+import { frontPage, openApp } from '../../../../test/openApp'
 
 interface Sent {
   data: { fields: Record<string, unknown> }[]
@@ -8,7 +8,7 @@ interface Sent {
 
 test('a bounty is paid once; who comes back without having paid has lost nothing', async () => {
   const { app, site } = await openApp('/packageE/publish/quiz', { uid: 1 })
-  const top = app.locator('.page:not([inert])')
+  const top = frontPage(app)
   const button = (name: string) => top.getByRole('button', { name, exact: true })
   const title = top.getByPlaceholder('请输入标题')
   await title.fill('C#和F#，先学哪个？')

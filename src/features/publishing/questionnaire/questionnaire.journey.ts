@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { knownPosts } from '../../../../demo/seed/known'
-import { openApp } from '../../../../test/openApp'
+import { frontPage, openApp } from '../../../../test/openApp'
 
 interface Sent {
   data: { fields: Record<string, unknown> }[]
@@ -8,7 +8,7 @@ interface Sent {
 
 test('a questionnaire is one piece of writing over all its steps', async () => {
   const { app, site } = await openApp('/packageE/publish/questionnaire/questionnaire', { uid: 1 })
-  const page = app.locator('.page:not([inert])')
+  const page = frontPage(app)
   async function tap(name: string) {
     await page.getByRole('button', { name, exact: true }).click()
     // The next page slides in, and no finger is faster.
@@ -81,7 +81,7 @@ test('an edited questionnaire stays limited to those whom it names', async () =>
       uid: 1,
     },
   )
-  const page = app.locator('.page:not([inert])')
+  const page = frontPage(app)
   await page.getByRole('button', { name: '更多操作' }).click()
   await app.getByText('编辑', { exact: true }).click()
   await page.getByPlaceholder('请输入标题').fill('带什么装备？')
