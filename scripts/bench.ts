@@ -49,6 +49,10 @@ async function logIn(page: Page, route: string) {
   )
 }
 
+/** The demo's photos are drawings, which the page's own thread would have to paint. */
+const takePhotos = (page: Page) =>
+  page.route(/upload|avatar/, route => route.fulfill({ path: 'src/ui/pictures/picture-failed.png' }))
+
 const median = (numbers: number[]) => numbers.sort((a, b) => a - b)[Math.floor(numbers.length / 2)] ?? NaN
 
 async function heap(devtools: CDPSession) {
@@ -191,8 +195,7 @@ for (let opened = 0; opened < 60; opened++) {
 line('From a tap to the next page', median(changes), 'ms')
 line('Memory that fifty pages left behind', (await heap(devtools)) - before, 'MB')
 
-// The demo's photos are drawings, which the page's own thread has to paint.
-await page.route(/upload|avatar/, route => route.fulfill({ path: 'src/ui/pictures/picture-failed.png' }))
+await takePhotos(page)
 await page.getByRole('tab', { name: '长列表' }).click()
 await page.locator(post).first().waitFor()
 before = await heap(devtools)
@@ -259,6 +262,7 @@ for (let swipe = 0; swipe < 110; swipe++) {
 line('From the end of a swipe to the first frame', median(swipes), 'ms')
 line('Memory that a hundred swipes left behind', (await heap(viewerTools)) - before, 'MB')
 const { page: fresh } = await open(home)
+await takePhotos(fresh)
 await logIn(fresh, home)
 await fresh.locator(post).first().waitFor()
 await fresh.waitForLoadState('networkidle')
