@@ -15,6 +15,8 @@ test('a circle is asked for once, with all that was typed, whatever was refused 
   await page.getByRole('radio', { name: '学习打卡' }).tap()
   await page.getByLabel('版块简介').fill('每月一本')
   await page.getByLabel('已阅读并同意').check()
+  // A second tap sooner than this counts as half of a double one.
+  await app.waitForTimeout(400)
   await create.tap()
   await app.getByText('名称已被使用，请换一个').waitFor()
 
