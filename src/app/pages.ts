@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import { afterPaint } from '@/kit/life'
 import Unbuilt from './Unbuilt.vue'
 
 type PageLoader = () => Promise<{ default: Component }>
@@ -19,8 +20,15 @@ export async function loadPage(route: string): Promise<Component> {
   return page
 }
 
-/** Fetches a group's pages before anybody opens one. */
-export function preloadPages(group: string) {
-  for (const route of Object.keys(loaders))
-    if (route.startsWith(`${group}/`)) void loadPage(route).catch(() => {})
+/**
+ * Fetches groups of pages before anybody opens one, the first group first. They come one after the other: whoever
+ * scrolls meanwhile feels nothing of it.
+ */
+export async function preloadPages(...groups: string[]) {
+  const routes = groups.flatMap(group => Object.keys(loaders).filter(route => route.startsWith(`${group}/`)))
+  for (const route of new Set(routes)) {
+    if (loaded.has(route)) continue
+    await loadPage(route).catch(() => {})
+    await new Promise<void>(afterPaint)
+  }
 }
