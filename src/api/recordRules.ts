@@ -63,3 +63,14 @@ export function dedupeById<Item extends Listed>(records: Item[]): Item[] {
     return !seen.has(number) && seen.add(number)
   })
 }
+
+/** The addresses of pictures that come as a list or as its JSON text. */
+export function pictureList(pictures: string[] | string | undefined): string[] {
+  if (typeof pictures !== 'string') return pictures ?? []
+  try {
+    const list: unknown = JSON.parse(pictures)
+    return Array.isArray(list) ? list.map(String) : []
+  } catch {
+    return []
+  }
+}

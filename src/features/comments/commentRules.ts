@@ -1,3 +1,4 @@
+import { pictureList } from '@/api/recordRules'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { useStore } from '@/store/root'
@@ -44,13 +45,4 @@ export function answeredName(reply: CommentRecord, post: PostRecord) {
   return `@${typeof to_user.uid === 'number' ? userName({ user: to_user }) : to_user.nickname}:`
 }
 
-/** The addresses of a comment's pictures, which come as a list or as its JSON text. */
-export function commentPictures({ image_artwork_master: pictures }: CommentRecord): string[] {
-  if (typeof pictures !== 'string') return pictures ?? []
-  try {
-    const list: unknown = JSON.parse(pictures)
-    return Array.isArray(list) ? list.map(String) : []
-  } catch {
-    return []
-  }
-}
+export const commentPictures = ({ image_artwork_master }: CommentRecord) => pictureList(image_artwork_master)

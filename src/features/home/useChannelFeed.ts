@@ -27,8 +27,6 @@ const isInColumns = ({ information_flow_show }: ChannelLook) => Number(informati
 const hasCover = ({ type, image }: PostRecord) =>
   type === 6 || Boolean(Number(image?.[0]?.width) && Number(image?.[0]?.height))
 
-const recommended = (posts: FeedPost[]): FeedPost[] => posts.map(post => ({ ...post, isRecommend: 1 }))
-
 /** Posts of the recommend channel, or of one that the site has made. */
 export function useChannelFeed(channel: () => ChannelRecord) {
   const { index, known, opening } = useHomeIndex()
@@ -65,9 +63,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
       look.value = rest
       const { recommend_open, recommend_first_open } = channel()
       const opensAtRandom = page === 1 && isOn(recommend_open) && isOn(recommend_first_open)
-      const posts = opensAtRandom
-        ? recommended(preparePosts(rand_thread_list, page))
-        : preparePosts(thread_list, page)
+      const posts = preparePosts(opensAtRandom ? rand_thread_list : thread_list, page)
       const above = page === 1 ? preparePosts(await topPosts()) : []
       const [first] = above
       if (first?.type === 4) first.image_show_type = 1
@@ -98,7 +94,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
     if (!reply || !isOk(reply)) return false
     const shown = new Set(items.value.map(post => post.id))
     const picked = preparePosts(reply.data.rand_thread_list).filter(post => !shown.has(post.id))
-    if (isInColumns(look.value)) items.value = [...recommended(picked.filter(hasCover)), ...items.value]
+    if (isInColumns(look.value)) items.value = [...picked.filter(hasCover), ...items.value]
     else {
       const above = hasTop && (await topPosts()).length ? 1 : 0
       items.value = [...items.value.slice(0, above), ...picked, ...items.value.slice(above)]

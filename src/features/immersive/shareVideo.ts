@@ -1,11 +1,10 @@
-import { shareCount } from '@/api/commonapi'
 import { deployAddress } from '@/api/settings'
 import type { FeedPost } from '@/features/post'
 import { type Query, toAddress } from '@/kit/address'
-import { copyText, systemName } from '@/kit/device'
+import { copyText } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
-import { shareWithApp } from '@/ui/sheets/shareWithApp'
+import { shareCounted } from '@/ui/sheets/shareWithApp'
 
 const viewer = `${deployAddress}packageC/immersive-browse/immersive-browse`
 
@@ -37,6 +36,5 @@ export async function shareVideo(post: FeedPost, index: number, opening: Query, 
     code: useStore().shareCode,
   })
   const desc = summary.slice(0, 80).replace(/<[^>]*>|[\r\n]/g, '')
-  if (!(await shareWithApp(place, { title, desc, imgUrl: video_cover_pu, link }))) return
-  await shareCount({ platform: systemName }).catch(() => {})
+  await shareCounted(place, { title, desc, imgUrl: video_cover_pu, link })
 }

@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount, ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { forumPostList } from '@/api/com'
 import type { Numeric } from '@/api/records'
 import { infoOf, isOk, isOn } from '@/api/reply'
@@ -6,7 +6,6 @@ import { getChannelDataList, getChannelThreadDetail } from '@/api/vyapi'
 import { type FeedPost, preparePosts, showPosts, takeViewed, type ViewedList } from '@/features/post'
 import type { Query } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
-import { on } from '@/kit/events'
 import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { usePagedList } from '@/ui/lists/usePagedList'
@@ -125,11 +124,6 @@ export function useVideoFeed() {
       if (post.page) keepInQuery(page, 'immersiverPage', String(post.page))
     },
     { immediate: true },
-  )
-  onBeforeUnmount(
-    on('followed', ({ uid, on }) => {
-      for (const { user } of videos.value) if (String(user.uid) === String(uid)) user.is_follow = on ? 1 : 0
-    }),
   )
 
   return { videos, index, current, unreachable, open, limit }

@@ -1,16 +1,15 @@
-import { shareCount } from '@/api/commonapi'
 import { isOn } from '@/api/reply'
 import { deployAddress } from '@/api/settings'
 import type { CardRecord } from '@/api/user'
 import { openChat } from '@/features/messages'
 import { toAddress } from '@/kit/address'
-import { copyText, systemName } from '@/kit/device'
+import { copyText } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { isFollowed } from '@/ui/members/useFollow'
-import { shareWithApp } from '@/ui/sheets/shareWithApp'
+import { shareCounted } from '@/ui/sheets/shareWithApp'
 
 /** What can be done with a member's card. */
 export function useCardActions(card: () => CardRecord) {
@@ -32,8 +31,7 @@ export function useCardActions(card: () => CardRecord) {
     const { signature, avatar } = card().user
     const desc = signature?.slice(0, 30) || init.config.share_content
     const link = linkToCard(store.shareCode)
-    if (await shareWithApp(place, { title: shareTitle(), desc, imgUrl: avatar, link }))
-      await shareCount({ platform: systemName }).catch(() => {})
+    await shareCounted(place, { title: shareTitle(), desc, imgUrl: avatar, link })
   }
 
   return {

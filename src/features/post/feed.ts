@@ -1,13 +1,10 @@
 import type { PostRecord } from '@/api/records'
-import type { Flag } from '@/api/reply'
 import { knowLike } from './lateLikes'
 
 /** A post as a list holds it. */
 export interface FeedPost extends PostRecord {
   /** The page of the list that it came with. */
   page?: number
-  /** Picked for the member by the site. */
-  isRecommend?: Flag
 }
 
 /** How a list wants its cards. */

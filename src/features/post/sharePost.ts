@@ -1,12 +1,11 @@
-import { shareCount } from '@/api/commonapi'
 import type { PostRecord } from '@/api/records'
 import { deployAddress } from '@/api/settings'
 import { toAddress } from '@/kit/address'
-import { copyText, systemName } from '@/kit/device'
+import { copyText } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
 import { buildShareInfo } from '@/ui/sheets/share'
-import { shareWithApp } from '@/ui/sheets/shareWithApp'
+import { shareCounted } from '@/ui/sheets/shareWithApp'
 
 /** Activities have ids of their own. */
 const linkTo = ({ id, type, event }: PostRecord, more: Record<string, string> = {}) => {
@@ -22,11 +21,8 @@ export async function sharePost(post: PostRecord, place: 'chat' | 'moments') {
   const [forum] = [post.forum].flat()
   const shared = post.type === 13 ? { ...post, type: 0 as const } : post
   const card = { ...buildShareInfo(shared, post.image, forum?.logo), link: invitingLinkTo(post) }
-  if (!(await shareWithApp(place, card))) return
   // An activity may stand here by its own id.
-  await shareCount({ platform: systemName, thread_id: post.type === 13 ? undefined : post.id }).catch(
-    () => {},
-  )
+  await shareCounted(place, card, post.type === 13 ? undefined : post.id)
 }
 
 export async function copyPostLink(post: PostRecord) {

@@ -1,4 +1,7 @@
+import { shareCount } from '@/api/commonapi'
+import type { Id } from '@/api/reply'
 import { loadPicture, newCanvas, storeJpeg } from '@/kit/canvas'
+import { systemName } from '@/kit/device'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { sharePage } from '@/kit/otherApps'
 import { useInit } from '@/store/init'
@@ -35,4 +38,9 @@ export async function shareWithApp(place: 'chat' | 'moments', { title, desc = ''
   if (outcome === 'failed') toast('分享失败')
   if (outcome === 'done') toast('分享成功')
   return outcome === 'done'
+}
+
+/** Does the same with something that the site counts the shares of. */
+export async function shareCounted(place: 'chat' | 'moments', shared: Shared, thread_id?: Id) {
+  if (await shareWithApp(place, shared)) await shareCount({ platform: systemName, thread_id }).catch(() => {})
 }
