@@ -25,6 +25,15 @@ export function newCanvas() {
   return { canvas, pen }
 }
 
+/** The picture on a canvas, `scale` times as large. */
+export function drawnAt(picture: HTMLImageElement, scale = 1) {
+  const { canvas, pen } = newCanvas()
+  canvas.width = Math.round(picture.naturalWidth * scale)
+  canvas.height = Math.round(picture.naturalHeight * scale)
+  pen.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  return canvas
+}
+
 /** Gives its local address. */
 export async function storeJpeg(canvas: HTMLCanvasElement): Promise<string> {
   const file = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, 'image/jpeg', 0.92))

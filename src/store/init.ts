@@ -73,6 +73,9 @@ function storedConfig() {
 export const hasVideos = (config: Pick<InitConfig, 'tencent_video_is_open' | 'ali_video_is_open'>) =>
   isOn(config.tencent_video_is_open) || isOn(config.ali_video_is_open)
 
+/** What the site calls a forum. */
+export const forumWord = ({ community }: Pick<InitConfig, 'community'>) => community.forum_name || '版块'
+
 /** What the site's operator has set. */
 export const useInit = defineStore('init', () => {
   const config = ref<InitConfig>({ ...defaults, ...storedConfig() })

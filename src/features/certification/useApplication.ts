@@ -1,9 +1,9 @@
-import { reactive, shallowRef } from 'vue'
+import { onBeforeUnmount, reactive, ref, shallowRef } from 'vue'
 import { answered } from '@/api/api'
 import { type ApplicationItem, certificationType, sendApplication } from '@/api/certification'
 import { type Id, infoOf, isAccepted, isOk, isOn, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { emit } from '@/kit/events'
+import { emit, on } from '@/kit/events'
 import { writingInMemory } from '@/store/keptWriting'
 import type { FormAnswers } from '@/ui/fields/form/formRules'
 import { useForm } from '@/ui/fields/form/useForm'
@@ -18,6 +18,13 @@ interface Application {
   underWay?: Promise<Reply<{ desc?: string }>>
 }
 const applications = writingInMemory((): Application => reactive({ answers: {}, wasSent: false }))
+
+/** Changes with each application that is taken, also after its form was left. */
+export function useApplicationCount() {
+  const count = ref(0)
+  onBeforeUnmount(on('applied', () => (count.value += 1)))
+  return count
+}
 
 /** Filling in what a certification asks for, and handing it in. */
 export function useApplication(id: Id, items: ApplicationItem[]) {

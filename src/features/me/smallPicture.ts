@@ -1,4 +1,4 @@
-import { loadPicture, newCanvas } from '@/kit/canvas'
+import { drawnAt, loadPicture } from '@/kit/canvas'
 import { drawablePicture } from '@/ui/pictures/drawablePicture'
 
 /**
@@ -10,10 +10,6 @@ export async function smallPicture(file: string, longest: number): Promise<strin
   if (!drawable) return undefined
   const picture = await loadPicture(drawable)
   if (!picture) throw new Error('The picture can’t be read')
-  const { naturalWidth: width, naturalHeight: height } = picture
-  const scale = Math.min(1, longest / Math.max(width, height))
-  const { canvas, pen } = newCanvas()
-  Object.assign(canvas, { width: Math.round(width * scale), height: Math.round(height * scale) })
-  pen.drawImage(picture, 0, 0, canvas.width, canvas.height)
-  return canvas.toDataURL('image/jpeg', 0.9)
+  const scale = Math.min(1, longest / Math.max(picture.naturalWidth, picture.naturalHeight))
+  return drawnAt(picture, scale).toDataURL('image/jpeg', 0.9)
 }

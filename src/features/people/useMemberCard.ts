@@ -22,6 +22,7 @@ export function useMemberCard(uid: Id) {
   let changes = 0
 
   async function loadCard() {
+    failure.value = ''
     const isSame = watchMember()
     const known = changes
     const reply = await userCard({ uid }).catch(() => false as const)
@@ -44,7 +45,6 @@ export function useMemberCard(uid: Id) {
   }
 
   function load() {
-    failure.value = ''
     void loadBackground()
     return loadCard()
   }
@@ -76,5 +76,5 @@ export function useMemberCard(uid: Id) {
     }),
   )
 
-  return { card, background, failure, load }
+  return { card, background, failure, load, loadCard, loadBackground }
 }

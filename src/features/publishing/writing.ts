@@ -13,6 +13,7 @@ import { type Id, isOn } from '@/api/reply'
 import type { Mentions } from '@/features/writing'
 import { systemName } from '@/kit/device'
 import { type PictureEntry, storedPaths } from '@/ui/pictures/usePictureUploads'
+import { flag, idsOf, uidsOf } from './fields'
 import { emptySurvey, type Survey, surveyWritingOf } from './questionnaire/survey'
 
 /** On its way to the back end, as long as there is a local address. */
@@ -228,10 +229,6 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
   }
   return kind === 11 ? surveyWritingOf(writing, record) : writing
 }
-
-const flag = (on: unknown) => (on ? 1 : 0)
-const idsOf = (list: { id?: Id }[]) => list.flatMap(({ id }) => id ?? []).join()
-const uidsOf = (list: { uid?: Id }[]) => list.flatMap(({ uid }) => uid ?? []).join()
 
 /** What the back end gets of it, published or kept as a draft. */
 export function bodyOf(writing: Writing, isDraft = false): ThreadFields & QuestionFields {

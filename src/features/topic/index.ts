@@ -1,2 +1,2 @@
 export { default as TopicRow } from './TopicRow.vue'
-export { showTopics, useTopicFollow } from './useTopicFollow'
+export { showTopics } from './useTopicFollow'

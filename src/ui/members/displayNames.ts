@@ -26,8 +26,10 @@ export const userName = ({ user, nameless_id }: { user: Member; nameless_id?: Id
   !Number(nameless_id ?? 0) && isOn(user.is_show_dep) ? organizationName(user) : user.nickname
 
 /** The name of an entry of a people list, which holds real names only where they may be shown. */
-export const memberName = (member: Member) =>
-  isOn(member.is_show_dep ?? Boolean(member.real_name)) ? organizationName(member) : member.nickname
+export function memberName(entry: Partial<Member>) {
+  const member = { ...entry, nickname: entry.nickname ?? '' }
+  return isOn(member.is_show_dep ?? Boolean(member.real_name)) ? organizationName(member) : member.nickname
+}
 
 /** What stands beside or under a name: the position in the organisation, else the certification. */
 export function userPosition({ is_show_dep, user_position, rztx }: Member): string {

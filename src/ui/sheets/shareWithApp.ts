@@ -1,6 +1,6 @@
 import { shareCount } from '@/api/commonapi'
 import type { Id } from '@/api/reply'
-import { loadPicture, newCanvas, storeJpeg } from '@/kit/canvas'
+import { drawnAt, loadPicture, storeJpeg } from '@/kit/canvas'
 import { systemName } from '@/kit/device'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { sharePage } from '@/kit/otherApps'
@@ -19,12 +19,7 @@ const width = 80
 
 async function thumbnailOf(address: string) {
   const picture = await loadPicture(address)
-  if (!picture) return undefined
-  const { canvas, pen } = newCanvas()
-  canvas.width = width
-  canvas.height = Math.round((width * picture.height) / picture.width)
-  pen.drawImage(picture, 0, 0, canvas.width, canvas.height)
-  return storeJpeg(canvas)
+  return picture && storeJpeg(drawnAt(picture, width / picture.naturalWidth))
 }
 
 /** Sends a page of the site to a chat, or shows it in the member's moments; they are told how it went. True when it was shared. */

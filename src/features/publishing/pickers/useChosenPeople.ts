@@ -56,7 +56,7 @@ export function useChosenPeople() {
         remove: () => departments.toggle(department),
       })),
       ...members.picked.value.map(member => ({
-        name: memberName({ ...member, nickname: member.nickname ?? '' }),
+        name: memberName(member),
         remove: () => members.toggle(member),
       })),
     ]),

@@ -1,5 +1,6 @@
 import type { EditablePost, Numeric, QuestionnaireSummary } from '@/api/records'
 import { type Id, isOn } from '@/api/reply'
+import { flag, idsOf, uidsOf } from '../fields'
 import type { Writing } from '../writing'
 
 /** What a questionnaire has beside other writings. Its questions are kept by the back end. */
@@ -83,8 +84,6 @@ export function textOf({ title, content, cover, forum, id, draft, survey }: Writ
 export const answerers = ({ forum }: Writing, { power_choose }: Survey) =>
   power_choose === 3 && !forum.fid ? 0 : power_choose
 
-const flag = (on: boolean) => (on ? 1 : 0)
-
 /** What the last step sends. */
 export function settingsOf(writing: Writing, survey: Survey, id: Id) {
   const { see_department, see_user, closesComments } = writing
@@ -95,8 +94,8 @@ export function settingsOf(writing: Writing, survey: Survey, id: Id) {
     power_choose: [answerers(writing, survey), 0, undefined][named],
     // The record of a published questionnaire doesn't say whom it names: what isn't sent stays as it is.
     ...((!writing.id || writing.choseReaders) && {
-      answer_department_power: see_department.flatMap(({ id }) => id ?? []).join(),
-      answer_uid_power: see_user.flatMap(({ uid }) => uid ?? []).join(),
+      answer_department_power: idsOf(see_department),
+      answer_uid_power: uidsOf(see_user),
     }),
     is_show: flag(survey.is_show === 1),
     anonymous: flag(writing.isNameless),

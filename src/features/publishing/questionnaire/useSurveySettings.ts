@@ -65,7 +65,7 @@ export function useSurveySettings() {
     const { see_department, see_user } = writing
     const all = [
       ...see_department.map(({ name, dep_name }) => name || dep_name),
-      ...see_user.map(member => memberName({ ...member, nickname: member.nickname ?? '' })),
+      ...see_user.map(member => memberName(member)),
     ]
     if (all.length) return `${all.length} ${all.join('、')}`
     return groups.value.find(({ value }) => value === group.value)?.name ?? unchanged
