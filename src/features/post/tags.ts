@@ -9,7 +9,7 @@ interface TagStyle {
   icon?: string
 }
 
-const plain = { background: '#f7f8fa', color: 'rgba(0, 0, 0, 0.45)' }
+const plain = { background: '#f7f8fa', color: 'var(--grey)' }
 const blue = { background: '#edf3fe', color: '#508bfe' }
 
 const styles = {
