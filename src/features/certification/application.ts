@@ -1,6 +1,8 @@
-import type { CertificationCondition, CertificationType } from '@/api/certification'
+import type { ApplicationItem, CertificationCondition, CertificationType } from '@/api/certification'
 import { isOn } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
 import { homePage } from '@/store/navigation'
+import type { FormItem } from '@/ui/fields/form/formRules'
 
 type Status = CertificationType['status']
 
@@ -26,3 +28,17 @@ const places: Record<string, string> = {
 }
 /** Where a condition is fulfilled. */
 export const placeOf = ({ condition }: CertificationCondition) => places[condition.name] ?? homePage
+
+/** Stands beside the member's name once they are certified. */
+function readTitle(typed: string) {
+  const title = typed.replace(/[^a-z\u4e00-\u9fa5]/gi, '')
+  if (title !== typed) toast('请输入中文或者英文！')
+  return title.slice(0, 8)
+}
+
+export const toFormItem = (item: ApplicationItem): FormItem => ({
+  ...item,
+  required: isOn(item.is_must) ? `${item.name}不能为空` : '',
+  clean: item.field === 'rztx' ? readTitle : undefined,
+  firstYear: 1950,
+})

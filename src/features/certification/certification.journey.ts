@@ -97,6 +97,8 @@ test('whoever leaves while an application is on its way sees when it was taken, 
     .getByText('本人已阅读并同意')
     .click({ position: { x: 5, y: 5 } })
   await site.post('fault', { path: 'commonapi/Certification/entity_post', delay: 4000, times: 1 })
+  // The page doesn't have to ask.
+  await site.post('fault', { path: 'commonapi/Certification/cate', status: 500 })
   await apply()
   await app.goBack()
   await apply()

@@ -1,14 +1,21 @@
 import { onBeforeUnmount, reactive, ref, shallowRef } from 'vue'
 import { answered } from '@/api/api'
-import { type ApplicationItem, certificationType, sendApplication } from '@/api/certification'
-import { type Id, infoOf, isAccepted, isOk, isOn, type Reply } from '@/api/reply'
+import {
+  type ApplicationItem,
+  type CertificationSummary,
+  type CertificationType,
+  certificationType,
+  sendApplication,
+} from '@/api/certification'
+import { type Id, infoOf, isAccepted, isOk, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { emit, on } from '@/kit/events'
+import { useCache } from '@/store/cache'
 import { writingInMemory } from '@/store/keptWriting'
 import type { FormAnswers } from '@/ui/fields/form/formRules'
 import { useForm } from '@/ui/fields/form/useForm'
 import { singly } from '@/ui/singly'
-import { isTaken } from './application'
+import { isTaken, toFormItem } from './application'
 
 interface Application {
   answers: FormAnswers
@@ -26,11 +33,22 @@ export function useApplicationCount() {
   return count
 }
 
+/** Open pages begin anew with what the phone keeps of them, and say at once that it is under review. */
+function showAsSent(id: Id) {
+  const cache = useCache()
+  const sent = { status: 0 }
+  const type = cache.get<CertificationType>(`certification-${id}`)
+  if (type) cache.set({ name: `certification-${id}`, value: { ...type, ...sent } })
+  const types = cache.get<CertificationSummary[]>('certificationTypes') ?? []
+  const value = types.map(type => (String(type.id) === String(id) ? { ...type, ...sent } : type))
+  if (value.length) cache.set({ name: 'certificationTypes', value })
+  emit('applied', undefined)
+}
+
 /** Filling in what a certification asks for, and handing it in. */
 export function useApplication(id: Id, items: ApplicationItem[]) {
   const application = applications.open(`certification-${id}`)
-  const asked = items.filter(({ field }) => field).map(item => ({ ...item, required: isOn(item.is_must) }))
-  const form = useForm(asked, application.answers)
+  const form = useForm(items.filter(({ field }) => field).map(toFormItem), application.answers)
 
   const accepted = shallowRef<{ desc?: string }>()
 
@@ -54,7 +72,7 @@ export function useApplication(id: Id, items: ApplicationItem[]) {
     if (!isAccepted(reply)) return toast(infoOf(reply) || '网络繁忙')
     applications.drop(`certification-${id}`)
     accepted.value = reply.data ?? {}
-    emit('applied', undefined)
+    showAsSent(id)
   })
 
   return { form, submit, accepted }

@@ -12,7 +12,7 @@ test('a form gives what was typed, picked and ticked, once nothing is missing', 
     field,
     name: field,
     form_type,
-    required: true,
+    required: `${field}?`,
     setting,
   })
   let read: ReturnType<typeof useForm>['read'] = () => undefined
@@ -20,7 +20,7 @@ test('a form gives what was typed, picked and ticked, once nothing is missing', 
     setup() {
       const form = useForm(
         [
-          item('rztx', 'text'),
+          { ...item('name', 'text'), clean: text => text.replace(/\d/, '') },
           item('job', 'select', '教师\r\n医生\r\n'),
           item('skills', 'checkbox', '写作\r\n摄影'),
           item('later', 'not-known-yet'),
@@ -31,7 +31,7 @@ test('a form gives what was typed, picked and ticked, once nothing is missing', 
       return () => h(FormFields, { form })
     },
   })
-  await page.getByLabelText('rztx').fill('语文老师1号')
+  await page.getByLabelText('name').fill('林小鹿1')
   await page.getByText('摄影').click()
   expect(read()).toBeUndefined()
 
@@ -39,5 +39,5 @@ test('a form gives what was typed, picked and ticked, once nothing is missing', 
   await page.getByText('医生').click()
   await page.getByRole('button', { name: '确定' }).click()
   await page.getByLabelText('later').fill('好')
-  await expect.poll(read).toEqual({ rztx: '语文老师号', job: '医生', skills: '摄影', later: '好' })
+  await expect.poll(read).toEqual({ name: '林小鹿', job: '医生', skills: '摄影', later: '好' })
 })

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { type FormAnswers, isTicked, optionsOf, problemOf, readDecimal, toggled } from './formRules'
 
-const item = (field: string, form_type = 'text', required = false) => ({
+const item = (field: string, form_type = 'text', required = '') => ({
   field,
   name: field,
   form_type,
@@ -31,9 +31,9 @@ test('ticked options stand in their order, also when a name holds the sign betwe
 
 const sent = { filePath: 'x', src: { path: '/a.png' } }
 test.each<[string, FormAnswers, string | undefined]>([
-  ['the first empty one that is required', {}, 'name不能为空'],
-  ['a picture that was taken out again', { name: 'a', paper: [] }, 'paper不能为空'],
-  ['a wrong number, before all that is missing', { phone: '12812345678' }, '手机号码输入不正确'],
+  ['the first empty one that is required', {}, '请填写姓名'],
+  ['a picture that was taken out again', { name: 'a', paper: [] }, '请上传证件'],
+  ['a wrong number, before all that is missing', { phone: '11812345678' }, '手机号码输入不正确'],
   [
     'a picture on its way',
     { name: 'a', paper: [{ filePath: 'x', progress: 3 }] },
@@ -42,6 +42,10 @@ test.each<[string, FormAnswers, string | undefined]>([
   ['a lost picture', { name: 'a', paper: [{ filePath: 'x', failed: true }] }, '图片上传失败，请重试或删除'],
   ['nothing, without a number that may be left out', { name: 'a', phone: '', paper: [sent] }, undefined],
 ])('a form is held back by %s', (_, answers, text) => {
-  const items = [item('name', 'text', true), item('phone', 'mobile'), item('paper', 'file', true)]
+  const items = [
+    item('name', 'text', '请填写姓名'),
+    item('phone', 'mobile'),
+    item('paper', 'file', '请上传证件'),
+  ]
   expect(problemOf(items, answers)?.text).toBe(text)
 })

@@ -1,5 +1,5 @@
 import { type PictureEntry, storedPaths } from '@/ui/pictures/usePictureUploads'
-import { isPhone, readPhone } from '../accountRules'
+import { isBindablePhone, readPhone } from '../accountRules'
 
 /** One thing that a form of the back end's making asks for. */
 export interface FormItem {
@@ -7,10 +7,15 @@ export interface FormItem {
   name: string
   /** Those that the app doesn't know are typed as a text. */
   form_type: string
-  required: boolean
+  /** What a member is told who leaves it out; without it they may. */
+  required?: string
   input_tips?: string
   /** What there is to choose from, one a line. */
   setting?: string
+  /** Leaves of a typed text what the item takes, where its type doesn't say it. */
+  clean?: (text: string) => string
+  /** Of the days to choose from; 1900 when left out. */
+  firstYear?: number
 }
 
 /** Of ticked options the names, joined as `toggled` does it. */
@@ -49,24 +54,21 @@ const typings: Record<string, Typing> = {
   number: { inputmode: 'numeric', clean: text => text.replace(/\D/g, '').slice(0, 11) },
   floatnumber: { inputmode: 'decimal', clean: readDecimal },
 }
-export const typingOf = ({ form_type }: FormItem): Typing => typings[form_type] ?? {}
+export const typingOf = ({ form_type, clean }: FormItem): Typing => ({ clean, ...typings[form_type] })
 
 export const sentAnswer = (answer: FormAnswer = '') =>
   typeof answer === 'string' ? answer : (storedPaths(answer).at(-1) ?? '')
 
 /** The first thing for which the form can't be sent yet. */
-export function problemOf(
-  items: FormItem[],
-  answers: FormAnswers,
-): { field: string; text: string } | undefined {
+export function problemOf(items: FormItem[], answers: FormAnswers) {
   for (const { field, form_type } of items) {
     const answer = answers[field]
-    if (form_type === 'mobile' && answer && !isPhone(sentAnswer(answer)))
+    if (form_type === 'mobile' && answer && !isBindablePhone(sentAnswer(answer)))
       return { field, text: '手机号码输入不正确' }
     if (typeof answer !== 'object') continue
     if (answer.some(({ failed }) => failed)) return { field, text: '图片上传失败，请重试或删除' }
     if (answer.some(({ src }) => !src)) return { field, text: '图片正在上传中，请稍候...' }
   }
-  const missing = items.find(({ field, required }) => required && !sentAnswer(answers[field]))
-  return missing && { field: missing.field, text: `${missing.name}不能为空` }
+  for (const { field, required } of items)
+    if (required && !sentAnswer(answers[field])) return { field, text: required }
 }
