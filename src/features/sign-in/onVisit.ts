@@ -1,7 +1,7 @@
 import { onBeforeUnmount } from 'vue'
 import { onAppShow } from '@/kit/life'
 import { topPage } from '@/kit/navigation'
-import { onPageShow, usePage } from '@/kit/page'
+import { onPageHide, onPageShow, usePage } from '@/kit/page'
 import { authority } from '@/store/authority'
 import { launched } from '@/store/launched'
 import { backOrHome } from '@/store/navigation'
@@ -14,14 +14,15 @@ import { useStore } from '@/store/root'
 export function onVisit(listener: () => unknown) {
   const page = usePage()
   const store = useStore()
-  let wasAsked = false
+  /** Most likely for the login page. */
+  let leftAsGuest = false
+  onPageHide(() => (leftAsGuest = !store.hasLogin))
 
   async function visited() {
     await launched
     if (page !== topPage.value) return
-    if (wasAsked && !store.hasLogin) return backOrHome()
-    wasAsked = !authority(false)
-    if (!wasAsked) listener()
+    if (leftAsGuest && !store.hasLogin) return backOrHome()
+    if (authority(false)) listener()
   }
   onPageShow(visited)
   onBeforeUnmount(onAppShow(visited))

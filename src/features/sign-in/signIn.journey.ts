@@ -29,11 +29,22 @@ test('a member signs in day after day, and does a task in between', async () => 
   await task.getByText('(1/1)').waitFor()
 })
 
-test('a guest who doesn’t log in after all is back where they came from', async () => {
-  const { app } = await openApp('/pages/user/index')
-  await frontPage(app).getByText('游客，未登录').waitFor()
-  await app.evaluate(() => void (location.hash = '/user/sign-in/sign-in'))
-  await app.waitForURL(/login/)
-  await app.goBack()
-  await frontPage(app).getByText('游客，未登录').waitFor()
-})
+test.each(['a guest', 'a member whose login has expired'])(
+  '%s who doesn’t log in after all is back where they came from',
+  async who => {
+    const isMember = who !== 'a guest'
+    const { app, site } = await openApp('/pages/user/index', { uid: isMember ? 1 : undefined })
+    await frontPage(app)
+      .getByText(isMember ? '签到' : '游客，未登录')
+      .waitFor()
+    await app.evaluate(() => void (location.hash = '/user/sign-in/sign-in'))
+    if (isMember) {
+      const body = { code: 200, msg: 'error', data: { info: '登录已过期', need_login: 1 } }
+      await site.post('fault', { path: 'vyapi/user/qiandao', body })
+      await frontPage(app).getByRole('button', { name: '点击签到' }).click()
+    }
+    await app.waitForURL(/login/)
+    await app.goBack()
+    await frontPage(app).getByText('游客，未登录').waitFor()
+  },
+)
