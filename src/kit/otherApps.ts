@@ -1,4 +1,4 @@
-import { type Outcome, type PayApp, type SharedPage, shell } from './shell'
+import { type Outcome, type PayApp, type SharedPage, type SharePlace, shell } from './shell'
 
 /** The demo community has nobody's real money or chats: a dialog plays the apps, and takes every way out of them. */
 const isDemo = !import.meta.env.VITE_BASE_URL
@@ -13,7 +13,7 @@ const video = shell.rewardedVideo ?? (isDemo ? async slot => (await actors()).pl
 export const hasPayApps = Boolean(pay)
 
 /** Sends a page to a chat, or shows it in the member's moments. */
-export const sharePage = (place: 'chat' | 'moments', page: SharedPage) => settled(share(place, page))
+export const sharePage = (place: SharePlace, page: SharedPage) => settled(share(place, page))
 
 /** Opens a payment app for an order of the back end. */
 export const payWith = (app: PayApp, order: unknown) => settled(pay?.(app, order))

@@ -1,7 +1,7 @@
 import { toAddress } from './address'
 import { holdBack, relaunch, topPage } from './navigation'
 import './question.css'
-import type { Outcome, PayApp, SharedPage } from './shell'
+import type { Outcome, PayApp, SharedPage, SharePlace } from './shell'
 
 const outcomes: Record<string, Outcome> = {
   完成: 'done',
@@ -44,7 +44,7 @@ function play(app: string, content: string, choices = Object.keys(outcomes)): Pr
 
 const playOutcome = async (app: string, content: string) => outcomes[await play(app, content)] ?? 'unknown'
 
-export const playShare = (place: 'chat' | 'moments', { title, summary, link }: SharedPage) =>
+export const playShare = (place: SharePlace, { title, summary, link }: SharedPage) =>
   playOutcome(place === 'chat' ? '微信好友' : '朋友圈', [title, summary, link].join('\n'))
 
 export const playVideo = (slot: string) => playOutcome('视频广告', `广告位 ${slot}`)

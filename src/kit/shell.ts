@@ -33,6 +33,8 @@ export interface SharedPage {
   picture: string
 }
 
+export type SharePlace = 'chat' | 'moments'
+
 export type PayApp = 'weixin' | 'alipay'
 
 /** What only the phone's own shell around the app can do. It attaches itself as `phoneShell` before the app starts. */
@@ -53,7 +55,7 @@ export interface PhoneShell {
   /** Missing where nothing has to be asked for first: a browser asks by itself when a page picks or records. */
   permissions?: Permissions
   /** Sends a page to a chat that the member picks, or shows it in their moments. */
-  share?: (place: 'chat' | 'moments', page: SharedPage) => Promise<Outcome>
+  share?: (place: SharePlace, page: SharedPage) => Promise<Outcome>
   /** Hands an order to a payment app as the back end has written it for that app. Missing: there are none. */
   pay?: (app: PayApp, order: unknown) => Promise<Outcome>
   /** Shows the video of an advert slot: "done" when it was seen to its end, "cancelled" when it was left. */

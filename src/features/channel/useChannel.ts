@@ -5,14 +5,13 @@ import { deployAddress } from '@/api/settings'
 import { allChannelList, getChannelDataList } from '@/api/vyapi'
 import { type FeedPost, preparePosts } from '@/features/post'
 import { toAddress } from '@/kit/address'
-import { copyText } from '@/kit/device'
-import { toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
+import type { SharePlace } from '@/kit/shell'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { usePagedList } from '@/ui/lists/usePagedList'
-import { shareWithApp } from '@/ui/sheets/shareWithApp'
+import { copyLink, shareWithApp } from '@/ui/sheets/shareWithApp'
 
 export function useChannel(id: Id) {
   const { bar, route } = usePage()
@@ -45,19 +44,17 @@ export function useChannel(id: Id) {
     },
   })
 
+  const copy = () => copyLink(toAddress(deployAddress + route, { id }), '复制成功')
+
   return {
     channel,
     isMissing,
     list,
-    async share(type: number) {
-      if (!channel.value) return
-      const link = toAddress(deployAddress + route, { id })
-      if (type === 5 || !store.hasLogin) {
-        await copyText(link)
-        return toast('复制成功')
-      }
-      const { title } = channel.value
-      await shareWithApp(type === 1 ? 'chat' : 'moments', {
+    copy,
+    async share(place: SharePlace) {
+      if (!store.hasLogin) return copy()
+      const { title = '' } = channel.value ?? {}
+      await shareWithApp(place, {
         title,
         desc: title,
         imgUrl: config.share_picture,

@@ -1,10 +1,9 @@
 import { deployAddress } from '@/api/settings'
 import type { FeedPost } from '@/features/post'
 import { type Query, toAddress } from '@/kit/address'
-import { copyText } from '@/kit/device'
-import { toast } from '@/kit/dialogs'
+import type { SharePlace } from '@/kit/shell'
 import { useStore } from '@/store/root'
-import { shareCounted } from '@/ui/sheets/shareWithApp'
+import { copyLink, shareCounted } from '@/ui/sheets/shareWithApp'
 
 const viewer = `${deployAddress}packageC/immersive-browse/immersive-browse`
 
@@ -18,14 +17,13 @@ const listIn = ({ channelId, fId, type, tid, immersionShowTime }: Query) => ({
 })
 
 /** `opening`: the address with which the viewer was opened. */
-export async function copyVideoLink({ id }: FeedPost, opening: Query) {
+export function copyVideoLink({ id }: FeedPost, opening: Query) {
   const { immersiverIndex, immersiverPage } = opening
-  await copyText(toAddress(viewer, { id, ...listIn(opening), immersiverIndex, immersiverPage }))
-  toast('复制链接成功')
+  return copyLink(toAddress(viewer, { id, ...listIn(opening), immersiverIndex, immersiverPage }))
 }
 
 /** Sends a video to a chat, or shows it in the member's moments; whoever opens it there can swipe on through its list. */
-export async function shareVideo(post: FeedPost, index: number, opening: Query, place: 'chat' | 'moments') {
+export async function shareVideo(post: FeedPost, index: number, opening: Query, place: SharePlace) {
   const { id, title, summary, video_cover_pu, page } = post
   const link = toAddress(viewer, {
     id,

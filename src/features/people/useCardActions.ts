@@ -3,13 +3,12 @@ import { deployAddress } from '@/api/settings'
 import type { CardRecord } from '@/api/user'
 import { openChat } from '@/features/messages'
 import { toAddress } from '@/kit/address'
-import { copyText } from '@/kit/device'
-import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
+import type { SharePlace } from '@/kit/shell'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { isFollowed } from '@/ui/members/useFollow'
-import { shareCounted } from '@/ui/sheets/shareWithApp'
+import { copyLink, shareCounted } from '@/ui/sheets/shareWithApp'
 
 /** What can be done with a member's card. */
 export function useCardActions(card: () => CardRecord) {
@@ -27,22 +26,18 @@ export function useCardActions(card: () => CardRecord) {
       : `给你介绍一个新朋友~来自${website_name}的${nickname}，赶紧认识一下Ta吧~`
   }
 
-  async function send(place: 'chat' | 'moments') {
-    const { signature, avatar } = card().user
-    const desc = signature?.slice(0, 30) || init.config.share_content
-    const link = linkToCard(store.shareCode)
-    await shareCounted(place, { title: shareTitle(), desc, imgUrl: avatar, link })
-  }
-
   return {
-    async share(type: 1 | 2 | 5 | 6) {
+    share(place: SharePlace) {
+      const { signature, avatar } = card().user
+      const desc = signature?.slice(0, 30) || init.config.share_content
+      const link = linkToCard(store.shareCode)
+      return shareCounted(place, { title: shareTitle(), desc, imgUrl: avatar, link })
+    },
+
+    copy: () => copyLink(linkToCard()),
+
+    report() {
       const { user } = card()
-      if (type === 1) return send('chat')
-      if (type === 2) return send('moments')
-      if (type === 5) {
-        await copyText(linkToCard())
-        return toast('复制链接成功')
-      }
       const about = { type: 'user', to_uid: user.uid, user: JSON.stringify(user) }
       return push(toAddress('/packageA/report/report', about))
     },

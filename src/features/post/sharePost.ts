@@ -1,11 +1,10 @@
 import type { PostRecord } from '@/api/records'
 import { deployAddress } from '@/api/settings'
 import { toAddress } from '@/kit/address'
-import { copyText } from '@/kit/device'
-import { toast } from '@/kit/dialogs'
+import type { SharePlace } from '@/kit/shell'
 import { useStore } from '@/store/root'
 import { buildShareInfo } from '@/ui/sheets/share'
-import { shareCounted } from '@/ui/sheets/shareWithApp'
+import { copyLink, shareCounted } from '@/ui/sheets/shareWithApp'
 
 /** Activities have ids of their own. */
 const linkTo = ({ id, type, event }: PostRecord, more: Record<string, string> = {}) => {
@@ -17,7 +16,7 @@ const linkTo = ({ id, type, event }: PostRecord, more: Record<string, string> = 
 export const invitingLinkTo = (post: PostRecord) => linkTo(post, { code: useStore().shareCode })
 
 /** Sends a post or an activity to a chat, or shows it in the member's moments. */
-export async function sharePost(post: PostRecord, place: 'chat' | 'moments') {
+export async function sharePost(post: PostRecord, place: SharePlace) {
   const [forum] = [post.forum].flat()
   const shared = post.type === 13 ? { ...post, type: 0 as const } : post
   const card = { ...buildShareInfo(shared, post.image, forum?.logo), link: invitingLinkTo(post) }
@@ -25,7 +24,4 @@ export async function sharePost(post: PostRecord, place: 'chat' | 'moments') {
   await shareCounted(place, card, post.type === 13 ? undefined : post.id)
 }
 
-export async function copyPostLink(post: PostRecord) {
-  await copyText(linkTo(post))
-  toast('复制链接成功')
-}
+export const copyPostLink = (post: PostRecord) => copyLink(linkTo(post))

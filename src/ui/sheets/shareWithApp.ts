@@ -1,9 +1,10 @@
 import { shareCount } from '@/api/commonapi'
 import type { Id } from '@/api/reply'
 import { drawnAt, loadPicture, storeJpeg } from '@/kit/canvas'
-import { systemName } from '@/kit/device'
+import { copyText, systemName } from '@/kit/device'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { sharePage } from '@/kit/otherApps'
+import type { SharePlace } from '@/kit/shell'
 import { useInit } from '@/store/init'
 
 interface Shared {
@@ -12,6 +13,11 @@ interface Shared {
   imgUrl?: string
   /** Whole address. */
   link: string
+}
+
+export async function copyLink(link: string, told = '复制链接成功') {
+  await copyText(link)
+  toast(told)
 }
 
 /** Chats show a picture of this width and take no larger one. */
@@ -23,7 +29,7 @@ async function thumbnailOf(address: string) {
 }
 
 /** Sends a page of the site to a chat, or shows it in the member's moments; they are told how it went. True when it was shared. */
-export async function shareWithApp(place: 'chat' | 'moments', { title, desc = '', imgUrl, link }: Shared) {
+export async function shareWithApp(place: SharePlace, { title, desc = '', imgUrl, link }: Shared) {
   const { share_picture } = useInit().config
   showLoading('请稍候')
   // Moving pictures are refused.
@@ -36,6 +42,6 @@ export async function shareWithApp(place: 'chat' | 'moments', { title, desc = ''
 }
 
 /** Does the same with something that the site counts the shares of. */
-export async function shareCounted(place: 'chat' | 'moments', shared: Shared, thread_id?: Id) {
+export async function shareCounted(place: SharePlace, shared: Shared, thread_id?: Id) {
   if (await shareWithApp(place, shared)) await shareCount({ platform: systemName, thread_id }).catch(() => {})
 }
