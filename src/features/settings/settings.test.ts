@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { blacklist, doBlack } from '@/api/common'
 import { dialogs, question } from '@/kit/dialogs'
 import { tell, topPage } from '@/kit/navigation'
 import { clearStorage, getItem, setItem } from '@/kit/storage'
@@ -75,4 +76,21 @@ test('a lost answer never blocks anew whom the member has let off', async () => 
   await confirm()
   await expect.poll(() => dialogs.toast?.text).toBe('已移出黑名单')
   expect(buttons.elements()).toHaveLength(2)
+})
+
+test('of two who are let off at once, a list from before brings back only the one who was refused', async () => {
+  await logIn(5)
+  for (const uid of [7, 8]) await doBlack({ uid })
+  const before = await blacklist()
+  mount(BlacklistPage)
+  const buttons = page.getByRole('button', { name: '解除拉黑' })
+  await expect.poll(() => buttons.elements().length).toBe(2)
+  await tellSite('fault', { path: 'vyapi/common/Blacklist', body: before, delay: 500 })
+  await tellSite('fault', { path: 'vyapi/common/doBlack', refuse: '操作太频繁', times: 1 })
+  for (const left of [1, 0]) {
+    await buttons.first().click()
+    await confirm()
+    await expect.poll(() => buttons.elements().length).toBe(left)
+  }
+  await expect.poll(() => buttons.elements().length).toBe(1)
 })
