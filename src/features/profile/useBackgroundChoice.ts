@@ -20,6 +20,8 @@ export type Finder = (
 export function useBackgroundChoice(name: string, typedIn: (name: string) => Choice) {
   const { writing, open, drop } = useKeptWriting<{ choice?: Choice; typed?: string }>()
   open(name, {})
+  // Whoever deleted what they have and then went back has kept it.
+  if (writing.value?.choice && !writing.value.choice.name) writing.value = {}
 
   return {
     /** Nothing while nothing is chosen. */
