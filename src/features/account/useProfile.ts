@@ -10,7 +10,7 @@ import { useKeptWriting } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
 import { routerTo } from '@/store/navigation'
 import { useStore } from '@/store/root'
-import { nicknameLimits } from '@/ui/fields/nicknameRule'
+import { fitsNewcomer, nicknameLimits } from '@/ui/fields/nicknameRule'
 import { checkContentViolation } from '@/ui/publishing/moderation'
 import { singly } from '@/ui/singly'
 
@@ -41,7 +41,8 @@ export function useProfile() {
   const avatar = computed(() => {
     const { default_avatar, default_female_avatar } = init.config
     const own = store.userInfo.avatar_128
-    const isDefault = !own || own === default_avatar || own === default_female_avatar
+    const isDefault =
+      !own || [default_avatar, default_female_avatar].some(picture => picture && own.startsWith(picture))
     if (!isNew || !isDefault) return own || default_avatar
     return profile.value?.sex === 2 ? default_female_avatar : default_avatar
   })
@@ -50,11 +51,11 @@ export function useProfile() {
 
   const save = singly(async () => {
     if (!profile.value) return
-    const { nickname, sex } = profile.value
-    const { least, most } = limits.value
-    if (nickname.length < least || nickname.length > most || /^\d+$/.test(nickname.trim()))
-      return toast('昵称不符合规范！')
-    const reply = await answered(userUpdateUserInfo(nickname.trim(), sex))
+    const { sex } = profile.value
+    const nickname = profile.value.nickname.trim()
+    // Nobody can help how long their real name is.
+    if (!isLocked.value && !fitsNewcomer(nickname, limits.value)) return toast('昵称不符合规范！')
+    const reply = await answered(userUpdateUserInfo(nickname, sex))
     if (!reply || checkContentViolation(reply)) return
     if (!isOk(reply)) return toast(infoOf(reply))
     void store.updateUserInfo({ force: true })
