@@ -54,9 +54,10 @@ const defaults: InitConfig = {
   shop: 0,
 }
 
-/** Login methods are looked up by their sign. */
+/** Login methods are looked up by their sign, and the picture of members without one is whole, not a size of it. */
 const readable = (answer: InitConfigAnswer) => ({
   ...answer,
+  default_avatar: answer.default_avatar?.replace(/\?.*/, ''),
   login_set: Object.fromEntries(answer.login_set.map(method => [method.sign, method])),
 })
 
