@@ -3,13 +3,12 @@ import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
 import { demoSite } from './demo/plugin.ts'
 import { deployment } from './scripts/deployment.ts'
-import { homeChunk } from './scripts/homeChunk.ts'
 import { icons } from './scripts/icons.ts'
-import { preloadHome } from './scripts/preloadHome.ts'
 import { rpx } from './scripts/rpx.ts'
+import { startScreen } from './scripts/startScreen.ts'
 
 export default defineConfig({
-  plugins: [vue(), icons, demoSite(), deployment, preloadHome],
+  plugins: [vue(), icons, demoSite(), deployment, startScreen],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: { postcss: { plugins: [rpx] } },
   server: { port: Number(process.env.PORT ?? 5173) },
@@ -18,6 +17,7 @@ export default defineConfig({
   define: { __VUE_OPTIONS_API__: false },
   build: {
     target: 'es2022',
-    rolldownOptions: { output: { codeSplitting: homeChunk(fileURLToPath(new URL('.', import.meta.url))) } },
+    // The app starts from one file: there is nothing to preload on phones that can't.
+    modulePreload: { polyfill: false },
   },
 })

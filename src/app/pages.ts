@@ -1,21 +1,24 @@
 import type { Component } from 'vue'
 import { afterPaint } from '@/kit/life'
-import Unbuilt from './Unbuilt.vue'
 
-type PageLoader = () => Promise<{ default: Component }>
+export type PageLoader = () => Promise<{ default: Component }>
 
-/** Every feature names its pages in its own `pages.ts`: address → component, loaded when first opened. */
-const features = import.meta.glob<Record<string, PageLoader>>('@/features/*/pages.ts', {
+/** Where most members start. The list of all pages grows with the app, and waits until one of these shows. */
+const starts = import.meta.glob<Record<string, PageLoader>>('@/features/{adverts,home,post-page}/pages.ts', {
   eager: true,
   import: 'default',
 })
-const loaders: Record<string, PageLoader> = Object.assign({}, ...Object.values(features))
+const firstPages: Record<string, PageLoader> = Object.assign({}, ...Object.values(starts))
+const allPages = async () => (await import('./allPages')).default
 
 /** Even code that is there already comes a frame later when it is imported again. */
 const loaded = new Map<string, Component>()
 
 export async function loadPage(route: string): Promise<Component> {
-  const page = loaded.get(route) ?? (await loaders[route]?.())?.default ?? Unbuilt
+  const known = loaded.get(route)
+  if (known) return known
+  const load = firstPages[route] ?? (await allPages())[route] ?? (() => import('./Unbuilt.vue'))
+  const page = (await load()).default
   loaded.set(route, page)
   return page
 }
@@ -25,7 +28,8 @@ export async function loadPage(route: string): Promise<Component> {
  * scrolls meanwhile feels nothing of it.
  */
 export async function preloadPages(...groups: string[]) {
-  const routes = groups.flatMap(group => Object.keys(loaders).filter(route => route.startsWith(`${group}/`)))
+  const all = Object.keys(await allPages().catch(() => ({})))
+  const routes = groups.flatMap(group => all.filter(route => route.startsWith(`${group}/`)))
   for (const route of new Set(routes)) {
     if (loaded.has(route)) continue
     await loadPage(route).catch(() => {})
