@@ -7,6 +7,7 @@ import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
+import { getItem, setItem } from '@/kit/storage'
 import { useKeptWriting } from '@/store/keptWriting'
 import { checkContentViolation } from '@/ui/publishing/moderation'
 import { type Answers, answersToSend } from './answers'
@@ -26,12 +27,15 @@ export function useFilling(
   const isEdit = !!page.query.edit
   // Changes belong to the submission that they were made to.
   const name = `answers-${id}-${answer_time ?? ''}`
-  const empty: Filling = { answers: {}, anonymous: false }
+  // No record tells whether it was anonymous: without the phone's word a change would put the member's name to it.
+  const wasAnonymous = `anonymous-${id}`
+  const empty: Filling = { answers: {}, anonymous: isEdit && !!getItem(wasAnonymous) }
   const { writing, open, drop } = useKeptWriting<Filling>()
   open(name, empty)
   const filling = computed(() => writing.value ?? empty)
 
   async function sent() {
+    setItem(wasAnonymous, filling.value.anonymous)
     void renewShownPost(thread)
     if (topPage.value === page) await redirect(toAddress('/packageB/question/answer', { id }))
     // Not before: the form would stand there empty.

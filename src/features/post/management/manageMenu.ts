@@ -47,11 +47,12 @@ type Row = [shown: boolean, action: ManageAction, text: string, icon: string, is
 const offered = (rows: Row[]): MenuItem[] =>
   rows.flatMap(([shown, action, text, icon, isOn]) => (shown ? { action, text, icon, isOn } : []))
 
-const isAuthor = ({ post, uid }: Situation) => Number(uid) === Number(post.user.uid)
+type Seen = Pick<Situation, 'post' | 'uid'>
+const isAuthor = ({ post, uid }: Seen) => Number(uid) === Number(post.user.uid)
 
 /** Who wrote an anonymous post isn't told; whether they are looking at it is. */
-const isOwn = (situation: Situation) =>
-  Number(situation.post.nameless_id) ? isOn(situation.post.is_del_thread) : isAuthor(situation)
+export const isOwn = (seen: Seen) =>
+  Number(seen.post.nameless_id) ? isOn(seen.post.is_del_thread) : isAuthor(seen)
 
 const administers = ({ ranks }: Situation) =>
   [ranks.forum_admin, ranks.forum_super_admin, ranks.is_admin].some(isOn)
