@@ -28,10 +28,7 @@ export function useSurveySettings() {
     const site = rights.value
     const { audit, result_see, result_edit, anonymous } = store.userPower.questionnaire_power ?? {}
     const takesNameless = Number(config.nameless_open) !== 0
-    return {
-      answerers: isOn(audit),
-      results: isOn(result_see),
-      nameless: takesNameless && isOn(site.nameless_send),
+    const further = {
       changes: isOn(result_edit),
       closing: isOn(site.close_comment),
       namelessComments:
@@ -40,7 +37,13 @@ export function useSurveySettings() {
         !isOn(site.nameless_comment_dominate) &&
         !writing.closesComments,
       namelessAnswers: isOn(anonymous),
-      more: [result_edit, site.message_push, site.close_comment, site.nameless_comment, anonymous].some(isOn),
+    }
+    return {
+      answerers: isOn(audit),
+      results: isOn(result_see),
+      nameless: takesNameless && isOn(site.nameless_send),
+      ...further,
+      more: Object.values(further).some(Boolean),
     }
   })
 

@@ -24,7 +24,7 @@ export function useSurveyText({ writing, survey, settle, goTo }: SurveyStep): Pu
     survey.id ??= writing.draft?.id
     const text = textOf(writing, isDraft)
     if (!isDraft && JSON.stringify(text) === JSON.stringify(survey.stored)) return true
-    if (!(await mayLackForum(writing))) return false
+    if (!isDraft && !(await mayLackForum(writing))) return false
     if (isDraft && !survey.id) writing.unanswered = { body: bodyOf(writing, true), time: Date.now() }
     const reply = await addQuestionnaire(text).catch(() => false as const)
     if (reply) writing.unanswered = undefined
