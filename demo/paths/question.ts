@@ -151,6 +151,7 @@ function set(call: Call) {
       type: 11,
       by: questionnaire.by,
       ago: 0,
+      views: 0,
       text: '',
       review: (forum && isReviewed(forum) && !forum.admins.includes(questionnaire.by)) || undefined,
     })
