@@ -177,7 +177,7 @@ const rows: Record<string, [title?: string, marks?: string]> = {
   'packageC/backstage/backstage': ['后台注册'],
   'packageC/renzheng/protocol': ['认证协议'],
   'packageC/renzheng/detail': ['认证详情'],
-  'packageC/renzheng/form': [],
+  'packageC/renzheng/form': [''],
   'packageC/renzheng/qsDetail': ['问题解答'],
   'packageC/columns/columns': ['专栏分类'],
   'packageC/columns/columns-detail': [''],

@@ -103,7 +103,8 @@ function bringUp(pages: Page[]) {
   if (leaving.value && pages.includes(leaving.value)) pageLeft()
   stack.value = pages
   const now = topPage.value
-  if (now) now.drawn = true
+  // An overlay lets the page below it through, also when both come back after a reload.
+  for (const page of pages.slice(now?.settings.overlay ? -2 : -1)) page.drawn = true
   if (before === now) return
   if (before?.mounted) tell(before, 'hide')
   if (now?.mounted) tell(now, 'show')

@@ -45,6 +45,10 @@ test('the about page tells what a tap on the version has found', async () => {
   await app.getByText('当前已是最新版本').waitFor()
   await release(site, '1.0.1', 1)
   await tap()
+  // After a reload the page lies under the news again, and doesn't tell them a second time.
+  await app.getByRole('button', { name: '稍后再说' }).waitFor()
+  await app.reload()
+  await app.getByText('检查新版本').waitFor()
   await app.getByRole('button', { name: '稍后再说' }).click()
   await app.waitForURL(/about-us$/)
 })

@@ -10,7 +10,7 @@ const seen = 'seenAdvert'
 
 /** Shows the advert and reports it. True when it counts. */
 export async function watchAdvert(slot: string) {
-  if (getItem(seen) !== slot) {
+  if (!slot || getItem(seen) !== slot) {
     const outcome = await watchVideo(slot)
     if (outcome !== 'done') {
       toast(outcome === 'cancelled' ? '播放中途退出' : '网络繁忙')
