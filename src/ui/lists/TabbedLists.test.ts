@@ -51,6 +51,17 @@ test('the address keeps the chosen tab', async () => {
   await expect.element(page.getByText('精华的帖子').nth(1)).toBeVisible()
 })
 
+test('the row moves each chosen tab into sight, however far away the last one was', async () => {
+  const many = Array.from({ length: 12 }, (_, id) => ({ id, name: `第${id}个分类` }))
+  mount(defineComponent(() => () => h(TabbedLists, { tabs: many }, { default: () => h('p') })))
+  const row = page.getByRole('tablist').last().element()
+  const choose = (id: number) => row.querySelectorAll('button')[id]?.click()
+  choose(11)
+  await expect.poll(() => row.scrollLeft).toBe(row.scrollWidth - row.clientWidth)
+  choose(1)
+  await expect.poll(() => row.scrollLeft).toBe(0)
+})
+
 test('only a pull that begins at the top refreshes, not one that comes there from further down', async () => {
   const refresh = vi.fn(async () => true)
   const list = defineComponent(() => {
