@@ -1,5 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import type { EditablePost, SelectedForum, WritingKind } from '@/api/records'
+import type { Id } from '@/api/reply'
+import { setItem } from '@/kit/storage'
 
 /** What pickers and other pages hand to the editors. */
 export function usePublishing() {
@@ -23,6 +25,12 @@ export function usePublishing() {
     setDraftStatus(close: boolean) {
       closeDraft.value = close
       if (close) setTimeout(() => (closeDraft.value = false), 100)
+    },
+
+    /** Says where the next editor publishes; what is left of a way that led to no editor is forgotten. */
+    handToEditor(forums: typeof nextForum.value = {}, topic?: { id: Id; name: string }) {
+      nextForum.value = forums
+      setItem('selectedTopic', topic)
     },
 
     forgetPublishing() {

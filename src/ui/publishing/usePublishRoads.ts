@@ -1,13 +1,11 @@
 import { toast } from '@/kit/dialogs'
 import { onBeforeUnmount } from 'vue'
-import { answered } from '@/api/api'
-import { forumSendClass } from '@/api/com'
 import type { SelectedForum, WritingKind } from '@/api/records'
-import { type Id, isOk, isOn } from '@/api/reply'
+import { type Id, isOn } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
-import { setItem } from '@/kit/storage'
 import { useStore } from '@/store/root'
+import { hasClasses } from './forumClasses'
 import { pickPictures, pickVideo } from './pickMedia'
 
 /** The forum to publish in; empty outside a forum. */
@@ -26,14 +24,14 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
   onBeforeUnmount(() => (closed = true))
 
   /** Undefined when the back end did not answer, or when the member has closed the sheet meanwhile. */
-  async function hasClasses(): Promise<boolean | undefined> {
+  async function mustChoose() {
     const { fid } = place()
-    if (!fid) return false
-    const reply = await answered(forumSendClass({ forum_id: fid }))
-    return reply && !closed ? isOk(reply) && reply.data.list.length > 0 : undefined
+    const classes = fid ? await hasClasses(fid) : false
+    return closed ? undefined : classes
   }
 
   function openClasses(type: WritingKind, more?: Record<string, string>) {
+    store.handToEditor()
     const { fid, fname, logo, isAnonymous } = place()
     const forum = { fid, fname, logo, isAnonymous }
     return push(toAddress('/packageE/publish/classify', { ...forum, type, isClassSwitch: 'true', ...more }))
@@ -54,7 +52,7 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
   async function toEditor(kind: keyof typeof editors) {
     const editor = editors[kind]
     if ('right' in editor && !isOn(store.userPower[editor.right])) return toast(editor.refusal)
-    const classes = await hasClasses()
+    const classes = await mustChoose()
     if (classes === false) return openEditor(editor.type, editor.name)
     if (!classes) return
     closeSheet()
@@ -63,9 +61,7 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
 
   function openEditor(kind: WritingKind, name: string) {
     closeSheet()
-    store.nextForum = { [kind]: chosen() }
-    // Also when there is none: an editor that never opened may have left one.
-    setItem('selectedTopic', place().topic)
+    store.handToEditor({ [kind]: chosen() }, place().topic)
     return push(`/packageE/publish/${name}`)
   }
 
@@ -77,13 +73,13 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
 
     // The picker stays open as long as the member likes: nothing waits for it.
     async toChooseImg() {
-      const classes = await hasClasses()
+      const classes = await mustChoose()
       if (classes) await openClasses(2, { isType: 'true' })
       else if (classes === false) void toPictures()
     },
 
     async toChooseVideo() {
-      const classes = await hasClasses()
+      const classes = await mustChoose()
       if (classes === false) return void toVideo()
       if (classes) await openClasses(6, { isVideo: 'true' })
     },

@@ -1,26 +1,20 @@
-import { answered } from '@/api/api'
-import { forumSendClass, type ListedForum } from '@/api/com'
-import { type Id, isOk } from '@/api/reply'
+import type { ListedForum } from '@/api/com'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { setItem } from '@/kit/storage'
-import { useCache } from '@/store/cache'
 import { useInit } from '@/store/init'
+import { hasClasses } from '@/ui/publishing/forumClasses'
 import { singly } from '@/ui/singly'
 import { isJoined, takes } from './forumChoice'
 import { useMovePost } from './useMovePost'
 import { classPicker, leavePickers, usePlace } from './usePlace'
 
-/** The class picker shows at once what is known of a forum's classes. */
-export const keptClasses = (fid: Id = '') => `classes-${fid}`
-
 /** What a tap on a forum does: it is chosen for a writing, or a post is moved there; its classes come next. */
 export function useForumPicker() {
   const page = usePage()
   const { type = '', id = '', writing, redirect } = page.query
-  const cache = useCache()
   const { place, choosePlace } = usePlace()
   const move = useMovePost(id)
 
@@ -35,15 +29,6 @@ export function useForumPicker() {
     }
     if (!takes(forum, type)) return `当前${forum_name}不支持发布${names[type] ?? ''}`
     if (!isJoined(forum)) return `该${forum_name}仅支持粉丝发帖`
-  }
-
-  /** Whether there is more to choose; nothing when the member has left, or no answer came. */
-  async function hasClasses(fid: Id) {
-    const reply = await answered(forumSendClass({ forum_id: fid }))
-    if (!reply || topPage.value !== page) return
-    if (!isOk(reply) || !reply.data.list?.length) return false
-    cache.set({ name: keptClasses(fid), value: reply.data })
-    return true
   }
 
   const openClasses = ({ id: fid, name: fname, logo, is_anonymous }: ListedForum) =>
@@ -76,7 +61,7 @@ export function useForumPicker() {
 
     moveTo: singly(async (forum: ListedForum) => {
       const more = await hasClasses(forum.id)
-      if (more !== undefined) await (more ? openClasses(forum) : move(forum))
+      if (more !== undefined && topPage.value === page) await (more ? openClasses(forum) : move(forum))
     }),
   }
 }
