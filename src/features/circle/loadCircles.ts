@@ -1,0 +1,42 @@
+import { type CircleRecord, myCircles } from '@/api/com'
+import { infoOf, isOk, type Reply } from '@/api/reply'
+import { ucardForumList } from '@/api/vyapi'
+
+export interface Circles {
+  joined: CircleRecord[]
+  /** Those that the member manages, and those that they have asked for. */
+  managed: CircleRecord[]
+}
+
+/** A page with fewer circles is the last one. */
+const full = 9
+
+async function allOf<Data>(
+  ask: (page: number) => Promise<Reply<Data>>,
+  circlesIn: (data: Data) => CircleRecord[],
+) {
+  const all = new Map<string, CircleRecord>()
+  for (let page = 1; ; page++) {
+    const reply = await ask(page)
+    if (!isOk(reply)) throw new Error(infoOf(reply))
+    const circles = circlesIn(reply.data)
+    const before = all.size
+    for (const circle of circles) all.set(String(circle.id), circle)
+    if (circles.length < full || all.size === before) return [...all.values()]
+  }
+}
+
+/** All circles of the member. */
+export async function loadCircles(): Promise<Reply<Circles>> {
+  const [joined, managed] = await Promise.all([
+    allOf(
+      page => ucardForumList({ page }),
+      ({ list }) => list,
+    ),
+    allOf(
+      page => myCircles({ page }),
+      circles => circles,
+    ),
+  ])
+  return { code: 200, msg: 'ok', data: { joined, managed } }
+}
