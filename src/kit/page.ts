@@ -1,5 +1,6 @@
 import { inject, type InjectionKey, onBeforeUnmount, provide, type Ref, ref } from 'vue'
-import { holdBack, type Page } from './navigation'
+import { onAppShow } from './life'
+import { holdBack, type Page, topPage } from './navigation'
 
 export interface PageContext {
   page: Page
@@ -43,6 +44,13 @@ function listen<Listener>(set: Set<Listener>, listener: Listener) {
 
 /** Each time the page comes up, the first time included. What belongs to its opening stands in its setup. */
 export const onPageShow = (listener: () => void) => listen(usePage().listeners.show, listener)
+
+/** Each time a member comes to the page, from another one or from another app. */
+export function onVisit(listener: () => void) {
+  const page = usePage()
+  onPageShow(listener)
+  onBeforeUnmount(onAppShow(() => page === topPage.value && listener()))
+}
 
 /** Each time another page covers it. Removal is `onBeforeUnmount`. */
 export const onPageHide = (listener: () => void) => listen(usePage().listeners.hide, listener)

@@ -105,4 +105,10 @@ test('whoever leaves while an application is on its way sees when it was taken, 
   await app.goBack()
   await frontPage(app).getByRole('button', { name: '资料审核中' }).waitFor()
   expect(await applications(site)).toHaveLength(1)
+
+  // It is decided while the member is in another app.
+  await site.post('fault', { path: 'commonapi/Certification/cate' })
+  await site.post('certify', { uid: 1, id: 7, status: 1 })
+  await app.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await frontPage(app).getByRole('button', { name: '已认证' }).waitFor()
 })
