@@ -85,8 +85,9 @@ export function usePostRecord() {
     const reply = await answer.catch(() => undefined)
     if (!isSame()) return load()
     if (!reply) {
-      toast('网络繁忙')
-      unreachable.value = !reading.value
+      // A page that shows nothing else says so itself.
+      if (reading.value) toast('网络繁忙')
+      else unreachable.value = true
     } else if (isOk<PostRecord | EventRecord | null>(reply) && reply.data) {
       const fresh = toReading(reply.data)
       if (asked && reading.value) keepTaps(fresh, asked, reading.value)
