@@ -3,6 +3,7 @@ import { type Call, flag } from './call'
 import { avatar, badge, icon, photo } from './pictures'
 import { scoresOf } from './purse'
 import type { Member, Post, Signature } from './seed'
+import { longList } from './seed/long'
 import { signedDays, today } from './signing'
 
 /** Who looks at something. */
@@ -61,7 +62,7 @@ function countersOf({ follows, community, read }: Call['site'], { uid, level }: 
   const isRead = ({ id, collectedBy }: Post) => collectedBy.has(uid) || read.has(`${uid} ${id}`)
   return {
     follow: follows.followedBy(uid).size,
-    post_count: community.posts.filter(({ by }) => by === uid).length,
+    post_count: [...community.posts, ...longList(community)].filter(({ by }) => by === uid).length,
     history_count: community.posts.filter(isRead).length,
     store_visit_count: String(level < 2 ? 0 : 2),
   }
