@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import type { Id, Reply } from '@/api/reply'
+import type { Id } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { singly } from '@/ui/singly'
@@ -13,10 +13,6 @@ interface Source<Item> {
   /** What the member is told. */
   words: { removed?: string; refused: string }
 }
-
-/** The shop and the school say so in their own way. */
-export const isAccepted = (reply: Partial<Reply> | false) =>
-  reply && reply.code === 200 && reply.msg !== 'error'
 
 /** Collected things, of which the member may pick some to give them up. */
 export function useCollection<Item>({ load, key, remove, words }: Source<Item>) {
