@@ -20,7 +20,7 @@ test('a refused switch goes back and says why; of quick taps the last one holds'
   if (topPage.value) tell(topPage.value, 'show')
   const reminder = page.getByRole('switch', { name: '签到提醒' })
   const path = 'vyapi/user/setSignRemind'
-  await tellSite('fault', { path, refuse: '提醒暂停服务', delay: 100, times: 1 })
+  await tellSite('fault', { path, refuse: '提醒暂停服务', delay: 1000, times: 1 })
   await reminder.click()
   await expect.element(reminder).toBeChecked()
   await expect.poll(() => dialogs.toast?.text).toBe('提醒暂停服务')
