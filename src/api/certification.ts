@@ -54,7 +54,7 @@ export interface ApplicationItem {
   is_must?: Flag
   input_tips?: string
   /** The options, one a line. */
-  setting?: string
+  setting?: string | null
 }
 export const applicationItems = get<{ cate_id: Id }, ApplicationItem[]>(
   '/commonapi/Certification/cate_datum_list',

@@ -11,7 +11,7 @@ export interface FormItem {
   required?: string
   input_tips?: string
   /** What there is to choose from, one a line. */
-  setting?: string
+  setting?: string | null
   /** Leaves of a typed text what the item takes, where its type doesn't say it. */
   clean?: (text: string) => string
   /** Of the days to choose from; 1900 when left out. */
@@ -22,8 +22,8 @@ export interface FormItem {
 export type FormAnswer = string | PictureEntry[]
 export type FormAnswers = Record<string, FormAnswer>
 
-export const optionsOf = ({ setting = '' }: FormItem) =>
-  setting
+export const optionsOf = ({ setting }: FormItem) =>
+  (setting ?? '')
     .split('\n')
     .map(option => option.trim())
     .filter(Boolean)
