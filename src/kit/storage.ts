@@ -17,12 +17,14 @@ function openStorage(): Storage | null {
   }
 }
 
+const textOf = (key: string) => unkept.get(key) ?? phone?.getItem(key)
+
 /**
  * The phone's key-value store: any JSON value comes back with its type, a missing key as the empty text.
  * A damaged record reads as missing, so that it costs nothing but itself.
  */
 export function getItem<Value = string>(key: string): Value | '' {
-  const text = unkept.get(key) ?? phone?.getItem(key)
+  const text = textOf(key)
   if (!text) return ''
   try {
     return JSON.parse(text) as Value
@@ -39,6 +41,28 @@ export function setItem(key: string, value: unknown) {
   if (keep(key, text)) return
   removeItem(key)
   unkept.set(key, text)
+}
+
+/**
+ * For a record so long that a page would notice how long it takes to read: as long as it is what was last read or
+ * written, its reader gets the same value again.
+ */
+export function longRecord<Value>(key: string) {
+  let text: string | null | undefined
+  let value: Value | ''
+  return {
+    get() {
+      const now = textOf(key)
+      if (now !== text) value = getItem<Value>(key)
+      text = now
+      return value
+    },
+    set(next: Value) {
+      setItem(key, next)
+      text = textOf(key)
+      value = next
+    },
+  }
 }
 
 function keep(key: string, text: string) {

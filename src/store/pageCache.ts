@@ -1,6 +1,5 @@
-import { getItem, setItem } from '@/kit/storage'
+import { longRecord } from '@/kit/storage'
 
-const key = 'pageCache'
 const day = 86_400_000
 const maxCount = 10
 
@@ -10,7 +9,8 @@ interface Entry {
   time: number
 }
 
-const entries = () => getItem<Entry[]>(key) || []
+const record = longRecord<Entry[]>('pageCache')
+const entries = () => record.get() || []
 
 /** What a page showed last, for its next opening. */
 export const getPageCache = <Value>(name: string) =>
@@ -23,5 +23,5 @@ export function setPageCache({ name, key: field, value }: { name: string; key?: 
   const entry = known ?? { name, value: {}, time: 0 }
   entry.value = field ? { ...(entry.value as object), [field]: value } : value
   entry.time = Date.now() + day
-  setItem(key, (known ? list : [...list, entry]).slice(-maxCount))
+  record.set((known ? list : [...list, entry]).slice(-maxCount))
 }
