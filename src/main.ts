@@ -1,3 +1,5 @@
+// First: pages bring parts of this library later, and those must not restyle what is there.
+import 'vant/es/style/base.css'
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { connectHttp } from '@/api/http'

@@ -8,7 +8,7 @@ import { getItem, setItem } from '@/kit/storage'
 import { mount } from '../../../test/mount'
 import AdsBanner from './AdsBanner.vue'
 
-const advert = (id: number, platform?: number[]): Advert => ({ id, pic: '', platform })
+const advert = (id: number, platform?: number[]): Advert => ({ id, pic: 'data:,', platform })
 
 test('shows what is meant for this phone, and reports the hundredth view with all before it', async () => {
   await http.post('demo/fault', {
@@ -18,8 +18,7 @@ test('shows what is meant for this phone, and reports the hundredth view with al
   const before = Array.from({ length: 99 }, (_, index) => index + 1000)
   setItem('adCountInfo', before)
   mount(AdsBanner, { type: 77 })
-  await expect.element(page.getByLabelText('查看广告').nth(1)).toBeInTheDocument()
-  expect(page.getByLabelText('查看广告').elements()).toHaveLength(2)
+  await expect.poll(() => page.getByLabelText('查看广告').elements()).toHaveLength(2)
   expect(getItem('adCountInfo')).toEqual([])
 
   const { data } = await http.post('demo/calls', { path: 'vyapi/adv/exposure_census' })
