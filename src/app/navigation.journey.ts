@@ -43,7 +43,7 @@ test('a page whose code a new version has replaced opens after all', async () =>
   )
   await app.evaluate(() => (location.hash = '/packageA/about-us/license-center'))
   await app.getByText('点击重试').click()
-  await app.getByRole('img').first().waitFor()
+  await app.getByRole('button', { name: '查看大图' }).first().waitFor()
   await app.getByRole('button', { name: '返回' }).click()
   await app.getByRole('heading', { name: '搜索' }).waitFor()
 })
