@@ -1,3 +1,4 @@
+import 'vant/es/style/base.css'
 import { createPinia } from 'pinia'
 import { afterEach } from 'vitest'
 import { type Component, createApp, h, ref, shallowRef } from 'vue'

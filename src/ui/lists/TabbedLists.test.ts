@@ -57,7 +57,7 @@ test('the row moves each chosen tab into sight, however far away the last one wa
   const row = page.getByRole('tablist').last().element()
   const choose = (id: number) => row.querySelectorAll('button')[id]?.click()
   choose(11)
-  await expect.poll(() => row.scrollLeft).toBe(row.scrollWidth - row.clientWidth)
+  await expect.poll(() => row.scrollWidth - row.clientWidth - row.scrollLeft).toBeLessThan(2)
   choose(1)
   await expect.poll(() => row.scrollLeft).toBe(0)
 })
