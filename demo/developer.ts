@@ -10,6 +10,7 @@ import type { Site } from './site'
  * demo/fault   {path, delay?, refuse?, status?, body?, times?}  the next `times` calls of the path (all, when left
  *              out) answer after `delay` ms, refuse with a text, fail with a status, or answer with `body`;
  *              without anything but `path` the path answers normally again
+ * demo/answer  {path}                     `delay` ends for the calls of the path that wait for it, and for later ones
  * demo/line    {delay?, speed?}           films come `delay` ms late and at `speed` KB a second, all together
  * demo/config  {...}                       overlays fields of the site configuration
  * demo/calls   {path?}                     the calls that came in: {method, path, headers, fields}
@@ -49,13 +50,20 @@ export interface SeenCall {
   fields: Record<string, unknown>
 }
 
+async function holdBack({ heldBack }: Site, path: string, delay: number) {
+  const answer = heldBack.get(path) ?? new AbortController()
+  heldBack.set(path, answer)
+  // A test that is over doesn't wait for it.
+  await wait(delay, undefined, { ref: false, signal: answer.signal }).catch(() => {})
+}
+
 /** Lets a call go wrong as it was asked for; gives nothing when the path may still answer by itself. */
-export async function sufferFault({ faults }: Site, path: string) {
+export async function sufferFault(site: Site, path: string) {
+  const { faults } = site
   const fault = faults.find(fault => fault.path === path)
   if (!fault) return
   if (fault.times && --fault.times === 0) faults.splice(faults.indexOf(fault), 1)
-  // A test that is over doesn't wait for it.
-  if (fault.delay) await wait(fault.delay, undefined, { ref: false })
+  if (fault.delay) await holdBack(site, path, fault.delay)
   const { status = 200, refuse: text, body = text && refuse(text) } = fault
   if (status !== 200)
     return { status, body: body ?? { code: status, msg: 'error', data: { info: '服务器繁忙' } } }
@@ -68,6 +76,13 @@ export const developer: Paths = {
     const fault: Fault = { ...wanted, path: plainPath(String(path)) }
     const others = site.faults.filter(known => known.path !== fault.path)
     site.faults.splice(0, Infinity, ...others, ...(Object.keys(wanted).length ? [fault] : []))
+    return ok('')
+  },
+  'demo/answer': ({ site, fields }) => {
+    const path = plainPath(String(fields.path))
+    site.heldBack.get(path)?.abort()
+    site.heldBack.delete(path)
+    for (const fault of site.faults) if (fault.path === path) delete fault.delay
     return ok('')
   },
   'demo/line': ({ site, fields: { delay, speed } }) =>

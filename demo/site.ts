@@ -69,6 +69,8 @@ export class Site {
   readonly tokens = new Tokens()
   readonly csrfTokens = new Set<string>()
   readonly faults: Fault[] = []
+  /** What lets the calls of a path go on that wait for their delay. */
+  readonly heldBack = new Map<string, AbortController>()
   readonly line: Line = {}
   readonly calls: SeenCall[] = []
 

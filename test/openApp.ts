@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { type Browser, chromium, type Page } from 'playwright'
+import { type Browser, chromium, type Page, selectors } from 'playwright'
 import { afterAll, afterEach, inject } from 'vitest'
 import { chromiumPath } from '../scripts/chromium'
 
@@ -10,6 +10,18 @@ afterEach(async () => {
   await Promise.all(opened.splice(0).map(page => page.context().close()))
 })
 afterAll(() => browser?.close())
+
+/** A page on its way in or out, or one that is about to be covered. */
+await selectors.register('moving', () => {
+  const queryAll = (root: Document | Element) => {
+    const pages = [...root.querySelectorAll('#app > .page:not([inert])')]
+    return pages
+      .slice(1)
+      .concat(pages.filter(page => page.getAnimations().length))
+      .slice(0, 1)
+  }
+  return { queryAll, query: (root: Document | Element) => queryAll(root)[0] }
+})
 
 export interface OpenOptions {
   /** Logs this member of the demo site in. */
@@ -25,7 +37,7 @@ export interface OpenOptions {
 }
 
 /** The page that the member sees; for a moment the one that was left stands there, too. */
-export const frontPage = (app: Page) => app.locator('.page:not([inert], .leaving)').last()
+export const frontPage = (app: Page) => app.locator('#app > .page:not([inert], .leaving)').last()
 
 /** The calls that only the demo site has. */
 export interface DemoSite {
@@ -60,6 +72,11 @@ export async function openApp(route = '', { uid, storage, installed, on, prepare
   opened.push(app)
   // Shorter than a test may take, so that a failure tells what was waited for.
   app.setDefaultTimeout(10_000)
+  // A busy machine may need half of that to start the browser alone.
+  app.setDefaultNavigationTimeout(30_000)
+  // Members tap what stands still, and no sooner than the half of a double tap. Playwright would even scroll what
+  // moves, and so bring up the next tab.
+  await app.addLocatorHandler(app.locator('moving=page'), () => app.waitForTimeout(300))
   if (installed) await app.addInitScript(attachShell)
   await remember(app, { ...(uid && stored(await site.post('login', { uid }))), ...storage })
   await app.goto(`${address}?site=${name}#${route}`)

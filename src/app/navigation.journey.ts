@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { openApp } from '../../test/openApp'
 
 test('tabs, pages above them, back, reload and a copied address', async () => {
-  const { app } = await openApp('/pages/index/index')
+  const { app } = await openApp('/pages/index/index', { uid: 1 })
   await app.getByRole('button', { name: '消息' }).click()
   await app.getByRole('heading', { name: '消息' }).waitFor()
   expect(app.url()).toContain('#/pages/message-page/index')
@@ -22,7 +22,7 @@ test('tabs, pages above them, back, reload and a copied address', async () => {
 })
 
 test('a sheet that a reload has closed costs no step back', async () => {
-  const { app } = await openApp('/pages/message-page/index')
+  const { app } = await openApp('/pages/message-page/index', { uid: 1 })
   await app.getByRole('heading', { name: '消息' }).waitFor()
   await app.evaluate(() => (location.hash = '/packageA/post-page/post-page?id=1'))
   await app.getByRole('button', { name: '更多操作' }).click()

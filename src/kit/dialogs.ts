@@ -20,7 +20,6 @@ export const dialogs = reactive({
 })
 export const question = shallowRef<(Question & { answer: (confirmed: boolean) => void }) | undefined>()
 
-let toastTimer: ReturnType<typeof setTimeout> | undefined
 let heldUntil = 0
 
 /** Long texts, such as the reason of a refusal, want to be read to their end. */
@@ -30,9 +29,13 @@ const readingTime = (text: string) => Math.max(1500, text.length * 80)
 export function toast(text: string, { duration = readingTime(text), mask = false, holds = 0 } = {}) {
   if (!text || Date.now() < heldUntil) return
   heldUntil = Date.now() + holds
-  clearTimeout(toastTimer)
   dialogs.toast = { text, mask }
-  toastTimer = setTimeout(() => (dialogs.toast = undefined), duration)
+  const shown = dialogs.toast
+  const end = () => {
+    if (dialogs.toast === shown) dialogs.toast = undefined
+  }
+  // Its time begins when it is seen: a busy phone draws it late.
+  requestAnimationFrame(() => setTimeout(end, duration))
 }
 
 /** One indicator for the whole app. Whoever leaves the page that waits is free to go on. */

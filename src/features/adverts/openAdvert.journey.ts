@@ -20,7 +20,7 @@ test('the app opens on its advert, which leads to a page above the home tab', as
 test.each([
   ['fails', { status: 500 }],
   ['answers nothing', answer(null)],
-  ['is too slow', { delay: 5000 }],
+  ['is too slow', { delay: 60_000 }],
   ['gives an odd time', answer({ status: 1, time: 1.5 })],
 ])('the home tab comes when the advert call %s', async (_how, fault) => {
   const { app } = await openWith(fault)

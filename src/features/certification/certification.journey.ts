@@ -96,13 +96,15 @@ test('whoever leaves while an application is on its way sees when it was taken, 
   await frontPage(app)
     .getByText('本人已阅读并同意')
     .click({ position: { x: 5, y: 5 } })
-  await site.post('fault', { path: 'commonapi/Certification/entity_post', delay: 4000, times: 1 })
+  const path = 'commonapi/Certification/entity_post'
+  await site.post('fault', { path, delay: 60_000, times: 1 })
   // The page doesn't have to ask.
   await site.post('fault', { path: 'commonapi/Certification/cate', status: 500 })
   await apply()
   await app.goBack()
   await apply()
   await app.goBack()
+  await site.post('answer', { path })
   await frontPage(app).getByRole('button', { name: '资料审核中' }).waitFor()
   expect(await applications(site)).toHaveLength(1)
 

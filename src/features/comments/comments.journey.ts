@@ -48,9 +48,10 @@ test('a refused like is taken back, a refused comment stays in the box', async (
   const first = app.locator('article:not([inert] *)').first()
   const like = first.getByLabel('点赞')
   const before = await like.textContent()
-  await site.post('fault', { path: 'vyapi/common/doSupport', refuse: '操作失败', delay: 2000 })
+  await site.post('fault', { path: 'vyapi/common/doSupport', refuse: '操作失败', delay: 60_000 })
   await like.click()
   await expect.poll(() => like.getAttribute('aria-pressed')).toBe('true')
+  await site.post('answer', { path: 'vyapi/common/doSupport' })
   await expect.poll(() => like.getAttribute('aria-pressed')).toBe('false')
   expect(await like.textContent()).toBe(before)
 

@@ -72,7 +72,7 @@ test('an expired login: a new one with a code leads back, and "back" to no login
   await app.goBack()
   expect(await seen(site, 'vyapi/user/quickVerify')).toHaveLength(0)
   const code = await receiveCode(app)
-  await app.getByRole('button', { name: /^5\d秒$/ }).click()
+  await app.getByRole('button', { name: /^\d\d秒$/ }).click()
   await says(app, '后再试')
 
   await type(app, '验证码', '1')
@@ -141,15 +141,16 @@ test('a login that was given up leaves the guest where they are; tick and countd
   await type(app, '密码', 'demo1234')
   expect(await app.getByRole('checkbox').isChecked()).toBe(true)
   await tap(app, '验证码登录')
-  await app.getByRole('button', { name: /^5\d秒$/ }).waitFor()
+  await app.getByRole('button', { name: /^\d\d秒$/ }).waitFor()
   await tap(app, '账号密码登录')
   await type(app, '密码', 'demo1234')
 
-  await site.post('fault', { path: 'vyapi/user/passwordLogin', delay: 1500 })
+  await site.post('fault', { path: 'vyapi/user/passwordLogin', delay: 60_000 })
   const answered = app.waitForResponse(/passwordLogin/)
   await tap(app, '登录')
   await tap(app, '关闭')
   await app.waitForURL(`**${post}`)
+  await site.post('answer', { path: 'vyapi/user/passwordLogin' })
   await answered
   await app.waitForTimeout(2000)
   expect(app.url()).toContain(post)

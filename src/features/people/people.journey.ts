@@ -55,12 +55,14 @@ test('a guest reads a card, and comes back to it from the login', async () => {
 test('recommended members stand there from the last time, but nobody who has been followed since', async () => {
   const helper = { uid: 2, nickname: '澜汀小助手', is_follow: 0 }
   const copy = { name: 'recommendedFollow', value: { recommendedFollowDetail: [helper] }, time: 1 }
-  const { app } = await openApp('/packageA/ucenter-list/recommended-users?id=1', {
+  const path = 'vyapi/user/be_recommend'
+  const { app, site } = await openApp('/packageA/ucenter-list/recommended-users?id=1', {
     uid: 1,
     storage: { pageCache: JSON.stringify([copy]) },
-    prepare: site => site.post('fault', { path: 'vyapi/user/be_recommend', delay: 1500 }),
+    prepare: site => site.post('fault', { path, delay: 60_000 }),
   })
   await frontPage(app).getByText(helper.nickname).waitFor()
+  await site.post('answer', { path })
   await frontPage(app).getByText('老周爱爬山').waitFor()
   expect(await frontPage(app).getByText(helper.nickname).count()).toBe(0)
 })

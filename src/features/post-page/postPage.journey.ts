@@ -17,12 +17,9 @@ test('from a card and back to the same place, without waiting for the back end',
   const place = () => card.evaluate(card => Math.round(card.getBoundingClientRect().top))
   const before = await place()
 
-  await site.post('fault', { path: threadInfo, delay: 3000 })
+  await site.post('fault', { path: threadInfo, delay: 60_000 })
   await card.getByText(noodles).click()
-  await app
-    .getByRole('paragraph')
-    .filter({ hasText: '毕业那天他多给了我一个卤蛋' })
-    .waitFor({ timeout: 2500 })
+  await app.getByRole('paragraph').filter({ hasText: '毕业那天他多给了我一个卤蛋' }).waitFor()
   await app.getByRole('tab', { name: '70 评论' }).click()
   await app.goBack()
   await app.getByRole('heading', { level: 1, name: noodles }).waitFor({ state: 'detached' })
@@ -48,10 +45,11 @@ test('a like and a collection show at once and are taken back when refused', asy
     ['点赞', 'vyapi/common/doSupport'],
     ['收藏', 'vyapi/common/collect'],
   ] as const) {
-    await site.post('fault', { path, refuse: `今天不能${name}`, delay: 1500 })
+    await site.post('fault', { path, refuse: `今天不能${name}`, delay: 60_000 })
     const button = app.locator('footer').last().getByRole('button', { name })
     await button.click()
     expect(await button.getAttribute('aria-pressed')).toBe('true')
+    await site.post('answer', { path })
     await says(app, `今天不能${name}`)
     expect(await button.getAttribute('aria-pressed')).toBe('false')
   }
@@ -60,15 +58,17 @@ test('a like and a collection show at once and are taken back when refused', asy
 test('a like stays when the record that was on its way comes, and goes when it is refused after that', async () => {
   const { app, site } = await openApp(page(35), { uid: 1 })
   await heading(app, noodles)
-  await site.post('fault', { path: threadInfo, delay: 1000 })
-  await site.post('fault', { path: 'vyapi/common/doSupport', refuse: '今天不能点赞', delay: 3000 })
+  await site.post('fault', { path: threadInfo, delay: 60_000 })
+  await site.post('fault', { path: 'vyapi/common/doSupport', refuse: '今天不能点赞', delay: 60_000 })
   await app.reload()
   const button = app.locator('footer').last().getByRole('button', { name: '点赞' })
   const fresh = app.waitForResponse(response => response.url().includes(threadInfo))
   await button.click()
+  await site.post('answer', { path: threadInfo })
   await fresh
   await app.waitForTimeout(200)
   expect(await button.getAttribute('aria-pressed')).toBe('true')
+  await site.post('answer', { path: 'vyapi/common/doSupport' })
   await says(app, '今天不能点赞')
   expect(await button.getAttribute('aria-pressed')).toBe('false')
 })

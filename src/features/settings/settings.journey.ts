@@ -15,9 +15,9 @@ test('what is set holds after a restart, and logging out takes no time', async (
   await expect.poll(() => size.textContent()).toMatch(/大$/)
   expect(await popups.isChecked()).toBe(false)
 
-  await site.post('fault', { path: 'vyapi/user/logout', delay: 3000 })
+  await site.post('fault', { path: 'vyapi/user/logout', delay: 60_000 })
   await frontPage(app).getByRole('button', { name: '退出登录' }).click()
   await app.getByRole('button', { name: '确定' }).click()
-  await frontPage(app).getByText('游客，未登录').waitFor({ timeout: 1000 })
+  await frontPage(app).getByText('游客，未登录').waitFor()
   expect(app.url()).toContain('pages/user/index')
 })

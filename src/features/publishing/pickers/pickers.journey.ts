@@ -25,13 +25,17 @@ test('a comment names the one member and the one department that stay picked amo
 
   // Whoever turns to another department doesn't get the slow one afterwards.
   await tap('清空')
-  await site.post('fault', { path: 'vyapi/com/get_user_department', delay: 1500, times: 1 })
+  const path = 'vyapi/com/get_user_department'
+  await site.post('fault', { path, delay: 60_000, times: 1 })
   await tap('设计中心')
   await tap('运营中心')
   await app.getByRole('navigation').getByText('运营中心').waitFor()
   await tap('志愿者')
   await pick('半糖去冰').waitFor()
-  await app.waitForTimeout(1500)
+  const late = app.waitForResponse(/get_user_department/)
+  await site.post('answer', { path })
+  await late
+  await app.waitForTimeout(200)
   expect(await app.getByRole('navigation').innerText()).not.toContain('设计中心')
   await pick('西瓜切一半').waitFor()
 
