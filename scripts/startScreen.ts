@@ -10,4 +10,9 @@ export const startScreen: Plugin = {
       return html.replace(styles, '').replace('</body>', `${html.match(styles)?.join('') ?? ''}\n  </body>`)
     },
   },
+  /** The styles of a page come after those that all pages share, as they do in development: the last one holds. */
+  transform: {
+    filter: { id: /vite\/preload-helper/ },
+    handler: code => code.replace('document.head.appendChild', 'document.body.appendChild'),
+  },
 }

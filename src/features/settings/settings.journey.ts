@@ -20,4 +20,7 @@ test('what is set holds after a restart, and logging out takes no time', async (
   await app.getByRole('button', { name: '确定' }).click()
   await frontPage(app).getByText('游客，未登录').waitFor()
   expect(app.url()).toContain('pages/user/index')
+  // Where the built app keeps the styles that all pages share must not make them win over a page's own.
+  const figure = frontPage(app).locator('header .nobody')
+  expect(await figure.evaluate(({ clientWidth }) => clientWidth)).toBeGreaterThan(60)
 })
