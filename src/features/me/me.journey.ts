@@ -35,6 +35,18 @@ test('what the member does shows on their tab as soon as they are back', async (
   await expect.poll(() => cover.getAttribute('src')).toMatch(/member\/.+\.jpg/)
 })
 
+test('pictures that a bad line has lost come when the member is back on the tab', async () => {
+  const { app } = await openApp('/pages/index/index', { uid: 1 })
+  const tab = (name: string) => app.getByRole('navigation').getByText(name).click()
+  await app.route('**/public/**', route => route.abort())
+  await tab('我的')
+  await frontPage(app).locator('header .nobody').waitFor()
+  await app.unrouteAll()
+  await tab('首页')
+  await tab('我的')
+  await frontPage(app).locator('header img.picture').waitFor()
+})
+
 test('whoever wants to sell for the site agrees, applies once and is told how it stands', async () => {
   const { app, site } = await openApp('/pages/user/index', { uid: 1 })
   const enter = () => frontPage(app).getByRole('button', { name: '推广中心' }).click()

@@ -1,12 +1,15 @@
 import { emit } from '@/kit/events'
+import { retryPictures } from '@/kit/lostPictures'
 import { onPageHide, onPageShow } from '@/kit/page'
 
-/** Pictures that were still to be loaded when the page was left are there when the member comes back. */
+/** Pictures that were still to be loaded when the page was left, or that got lost, are there when the member comes back. */
 export function useReloadImg() {
   let left = false
   onPageHide(() => (left = true))
   onPageShow(() => {
-    if (left) emit('reloadImg', undefined)
+    if (!left) return
     left = false
+    emit('reloadImg', undefined)
+    retryPictures()
   })
 }
