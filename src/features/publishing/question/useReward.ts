@@ -27,7 +27,9 @@ export function useReward(has: () => UserScore) {
     () => kinds.value.find(({ id }) => String(id) === String(chosen.value)) ?? kinds.value[0],
   )
   const isToken = computed(() => kind.value?.id === inTokens)
-  const amount = ref(Number(before?.score) || undefined)
+  // What was promised in a kind that the site has closed since says nothing about another one.
+  const goesOn = String(kind.value?.id) === String(before?.id)
+  const amount = ref((goesOn && Number(before?.score)) || undefined)
   watch(isToken, isToken => {
     if (!isToken) amount.value = Math.trunc(amount.value ?? 0) || undefined
   })
