@@ -14,11 +14,13 @@ import { usePagedList } from '@/ui/lists/usePagedList'
 import { copyLink, shareWithApp } from '@/ui/sheets/shareWithApp'
 
 export function useChannel(id: Id) {
-  const { bar, route } = usePage()
+  const { bar, route, query } = usePage()
   const store = useStore()
   const { config } = useInit()
   const channel = shallowRef<ChannelRecord>()
   const isMissing = ref(false)
+  // Whoever comes from the list of channels knows it already.
+  bar.title = query.title ?? ''
 
   async function askChannel() {
     if (channel.value) return true
