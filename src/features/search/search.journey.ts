@@ -1,8 +1,6 @@
 import { expect, test } from 'vitest'
 import { frontPage, openApp } from '../../../test/openApp'
 
-/** Covered pages stay where they are. */
-
 test('a search as one types it, its results, another search, and back to the words', async () => {
   const { app, site } = await openApp('/pages/index/index', { uid: 1 })
   await app.getByRole('button', { name: '大家都在搜' }).click()
