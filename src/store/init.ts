@@ -76,6 +76,10 @@ export const hasVideos = (config: Pick<InitConfig, 'tencent_video_is_open' | 'al
 
 /** What the site calls a forum. */
 export const forumWord = ({ community }: Pick<InitConfig, 'community'>) => community.forum_name || '版块'
+export function useForumWord() {
+  const init = useInit()
+  return computed(() => forumWord(init.config))
+}
 
 /** What the site's operator has set. */
 export const useInit = defineStore('init', () => {

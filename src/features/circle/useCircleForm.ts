@@ -5,12 +5,12 @@ import { type Id, infoOf, isAccepted, type Reply } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
+import { useForumWord } from '@/store/init'
 import { useKeptWriting } from '@/store/keptWriting'
 import { backOrHome, landOn } from '@/store/navigation'
 import { useComplaint } from '@/ui/fields/useComplaint'
 import { checkContentViolation } from '@/ui/publishing/moderation'
 import { singly } from '@/ui/singly'
-import { useCircleWord } from './circleWord'
 
 export interface CircleForm {
   name: string
@@ -52,7 +52,7 @@ const fieldsOf = (form: CircleForm) => ({
 /** The form of a new circle, or of the given one. What was typed stays on the phone until it was taken. */
 export function useCircleForm(circle: CircleRecord | undefined, agreement: () => string) {
   const page = usePage()
-  const word = useCircleWord()
+  const word = useForumWord()
   const name = `circle-${circle?.id ?? 'new'}`
   const { writing, open, drop } = useKeptWriting<CircleForm>()
   open(name, formOf(circle))

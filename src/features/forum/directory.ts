@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { forumListOne, type ForumSection, type ListedForum } from '@/api/com'
 import { infoOf, isOk, isOn } from '@/api/reply'
-import { useInit } from '@/store/init'
+import { useForumWord, useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { showForums } from './shownForums'
@@ -14,7 +14,7 @@ export function useDirectorySettings() {
   const init = useInit()
   const settings = computed(() => init.config.forum_set ?? {})
   return {
-    forumName: computed(() => init.config.community.forum_name),
+    forumName: useForumWord(),
     hasUserForums: computed(() => isOn(settings.value.user_forum_is_show)),
     mayCreate: computed(() => Number(settings.value.user_can_add_forum) !== 0),
     /** 1: one long list, else classes beside their forums. */

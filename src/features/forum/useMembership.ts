@@ -5,7 +5,7 @@ import type { ForumRecord } from '@/api/records'
 import { type Answer, type Id, infoOf, isOk, isOn } from '@/api/reply'
 import { getFidPower } from '@/api/vyapi'
 import { ask, toast } from '@/kit/dialogs'
-import { useInit } from '@/store/init'
+import { useForumWord } from '@/store/init'
 import { useStore } from '@/store/root'
 import { openForumHome, openIntroduction } from './openForum'
 import { updateForum } from './shownForums'
@@ -49,7 +49,7 @@ const tell = (reply: Answer) => toast(reply ? infoOf(reply) : '网络繁忙')
 /** Joining forums and leaving them. It shows at once, on every page that shows the forum (`showForums`). */
 export function useMembership({ apply, buy = openIntroduction, asks = true }: Place = {}) {
   const store = useStore()
-  const init = useInit()
+  const forumName = useForumWord()
 
   /** The same call joins and leaves, so it is made only while the back end agrees on what the member is. */
   async function change(forum: ForumRecord, joins: boolean) {
@@ -80,7 +80,7 @@ export function useMembership({ apply, buy = openIntroduction, asks = true }: Pl
       if (!isOk(access)) return access && tell(access)
       if (!isOn(access.data.audit)) return openForumHome(forum.id)
     }
-    const content = `确定要退出该${init.config.community.forum_name}吗？`
+    const content = `确定要退出该${forumName.value}吗？`
     if (!asks || (await ask({ content }))) await change(forum, false)
   }
 
