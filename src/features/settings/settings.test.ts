@@ -6,7 +6,7 @@ import { tell, topPage } from '@/kit/navigation'
 import { clearStorage, getItem, setItem } from '@/kit/storage'
 import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
-import BlacklistPage from './BlacklistPage.vue'
+import BlockedMembers from './BlockedMembers.vue'
 import SettingsPage from './SettingsPage.vue'
 
 async function confirm() {
@@ -62,7 +62,7 @@ test('a guest who taps a switch sees it as it was', async () => {
 
 test('a lost answer never blocks anew whom the member has let off', async () => {
   await logIn(1)
-  mount(BlacklistPage)
+  mount(BlockedMembers)
   const buttons = page.getByRole('button', { name: '解除拉黑' })
   await expect.poll(() => buttons.elements().length).toBe(3)
   await tellSite('fault', { path: 'vyapi/common/doBlack', status: 502, times: 1 })
@@ -82,7 +82,7 @@ test('of two who are let off at once, a list from before brings back only the on
   await logIn(5)
   for (const uid of [7, 8]) await doBlack({ uid })
   const before = await blacklist()
-  mount(BlacklistPage)
+  mount(BlockedMembers)
   const buttons = page.getByRole('button', { name: '解除拉黑' })
   await expect.poll(() => buttons.elements().length).toBe(2)
   await tellSite('fault', { path: 'vyapi/common/Blacklist', body: before, delay: 500 })
