@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { renwuLeixing, type TaskRecord } from '@/api/user'
 import { useStore } from '@/store/root'
-import { secondsOfDay } from './siteDays'
+import { secondsOfDay, secondsOfWeek } from './siteDays'
 import { isListed } from './task'
 import { useKeptAnswer } from './useKeptAnswer'
 
@@ -11,13 +11,14 @@ const daysAsNewcomer = 15
 /** The kinds of tasks that the member is offered, each with its list. */
 export function useTasks() {
   const store = useStore()
-  const kind = (id: number, name: string) => ({
+  /** What begins anew each day or week isn't kept for longer. */
+  const kind = (id: number, name: string, lifetime?: () => number) => ({
     id,
     name,
-    list: useKeptAnswer<TaskRecord[]>(`renwulist${id}`, () => renwuLeixing(id), secondsOfDay),
+    list: useKeptAnswer<TaskRecord[]>(`renwulist${id}`, () => renwuLeixing(id), lifetime),
   })
-  const daily = kind(1, '每日任务')
-  const weekly = kind(2, '每周任务')
+  const daily = kind(1, '每日任务', secondsOfDay)
+  const weekly = kind(2, '每周任务', secondsOfWeek)
   const forNewcomers = kind(3, '新手任务')
   const advanced = kind(4, '进阶任务')
 
