@@ -45,4 +45,8 @@ test('each tab counts the comments of its own time; a late answer for another ti
   await tab(app, '视频').tap()
   await app.getByText('时间').tap()
   await app.getByRole('button', { name: '总排行', pressed: true }).waitFor()
+  await app.reload()
+  await tab(app, '帖子').tap()
+  await app.getByText('时间').tap()
+  await app.getByRole('button', { name: '24小时排行', pressed: true }).waitFor()
 })
