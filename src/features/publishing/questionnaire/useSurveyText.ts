@@ -8,6 +8,7 @@ import { checkContentViolation } from '@/ui/publishing/moderation'
 import { findArrived } from '../findArrived'
 import { mayLackForum } from '../lacksForum'
 import type { Publishing } from '../usePublish'
+import { rightsFor } from '../settings/rightsFor'
 import { bodyOf } from '../writing'
 import { textOf } from './survey'
 import type { SurveyStep } from './useSurvey'
@@ -16,6 +17,8 @@ import type { SurveyStep } from './useSurvey'
 export function useSurveyText({ writing, survey, settle, goTo }: SurveyStep): Publishing {
   const store = useStore()
   const isBusy = ref(false)
+  // Known in time, they don't push the rows of the last step apart.
+  rightsFor(writing).catch(() => {})
 
   /** Tells whether the back end has the text as it is now. */
   async function send(isDraft: boolean) {
