@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { addQuestionnaire } from '@/api/question'
 import { infoOf, isOk } from '@/api/reply'
+import { renewShownPost } from '@/features/post'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
@@ -38,6 +39,8 @@ export function useSurveyText({ writing, survey, settle, goTo }: SurveyStep): Pu
     survey.id = reply.data.id
     if (isDraft && !writing.id) writing.draft = { id: reply.data.id, status: 3 }
     survey.stored = textOf(writing)
+    // A published one reads like this from now on, whatever becomes of its settings.
+    if (writing.id) void renewShownPost(writing.id)
     if (writing.draft) settle()
     if (isDraft || !writing.id) toast(infoOf(reply))
     return true
