@@ -19,5 +19,16 @@ export default defineConfig({
     target: 'es2022',
     // The app starts from one file: there is nothing to preload on phones that can't.
     modulePreload: { polyfill: false },
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          groups: [
+            { name: 'start', tags: ['$initial'], priority: 1, includeDependenciesRecursively: false },
+            // Small parts that most pages use come together, in place of a dozen files for each page.
+            { name: 'shared', minShareCount: 12 },
+          ],
+        },
+      },
+    },
   },
 })
