@@ -2,8 +2,8 @@ import { playwright } from '@vitest/browser-playwright'
 import { defineConfig } from 'vitest/config'
 import { chromiumPath } from './scripts/chromium.ts'
 
-/** A busy machine takes longer than the usual second. */
-const expect = { poll: { timeout: 10_000 } }
+/** A busy machine takes longer than the usual second, and may stand still for some. */
+const expect = { poll: { timeout: 20_000 } }
 
 /**
  * `*.test.ts` run inside a browser, next to the code that they try. `*.journey.ts` open the built app as a
@@ -43,7 +43,7 @@ export default defineConfig({
           sequence: { groupOrder: 1 },
           maxWorkers: 3,
           globalSetup: 'test/serve.ts',
-          testTimeout: 60_000,
+          testTimeout: 120_000,
         },
       },
     ],

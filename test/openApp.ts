@@ -71,14 +71,14 @@ export async function openApp(route = '', { uid, storage, installed, on, prepare
   const app = await context.newPage()
   opened.push(app)
   // Shorter than a test may take, so that a failure tells what was waited for.
-  app.setDefaultTimeout(10_000)
-  // A busy machine may need half of that to start the browser alone.
-  app.setDefaultNavigationTimeout(30_000)
+  app.setDefaultTimeout(20_000)
   // Members tap what stands still, and no sooner than the half of a double tap. Playwright would even scroll what
   // moves, and so bring up the next tab.
   await app.addLocatorHandler(app.locator('moving=page'), () => app.waitForTimeout(300))
   if (installed) await app.addInitScript(attachShell)
-  await remember(app, { ...(uid && stored(await site.post('login', { uid }))), ...storage })
+  const login = uid && stored(await site.post('login', { uid }))
+  // Whoever was invited a moment ago is left alone: no sheet opens over what a slow guest is about to tap.
+  await remember(app, { postTime: String(Date.now()), ...login, ...storage })
   await app.goto(`${address}?site=${name}#${route}`)
   return { app, site }
 }

@@ -30,7 +30,7 @@ test("a followed member's posts: page after page, and a failed one again", async
     const { data } = (await site.post('calls', { path: 'vyapi/user/myPost' })) as Calls
     return data.map(({ fields }) => fields.page).slice(0, 4)
   }
-  await expect.poll(askedPages, { timeout: 10_000 }).toEqual([1, 2, 2, 3])
+  await expect.poll(askedPages).toEqual([1, 2, 2, 3])
 
   await app.goBack()
   await sheet.waitFor({ state: 'detached' })

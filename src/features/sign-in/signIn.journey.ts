@@ -19,7 +19,7 @@ test('a member signs in day after day, and does a task in between', async () => 
   await task.getByText('(0/1)').waitFor()
   // Left too early, it doesn't count.
   await task.getByRole('button', { name: '去完成' }).click()
-  await app.getByTitle('任务网页').waitFor()
+  await expect.poll(() => app.getByTitle('任务网页').count()).toBe(1)
   await app.goBack()
   await app.waitForTimeout(2500)
   await task.getByText('(0/1)').waitFor()
