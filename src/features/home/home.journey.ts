@@ -79,6 +79,8 @@ test('a pull brings posts on top, and the feed goes on below; without a network 
     })
     .toContain(3)
   await scroll(app, 0)
+  // As long as it says how the first pull ended, there can't be another.
+  await feed(app).locator('.pull > [role=status]').waitFor({ state: 'detached' })
   await app.context().route('**/site/**', route => route.abort())
   await pullDown(app)
   await app.getByText('网络繁忙').waitFor()
