@@ -1,6 +1,9 @@
 import { question } from './dialogs'
 import { topPage } from './navigation'
 
+/** When the finger tapped: a busy phone gets to it later, and perhaps to two taps at once. */
+export const tapTime = () => window.event?.timeStamp ?? performance.now()
+
 const shown = () => question.value ?? topPage.value
 
 /** The second half of a double tap must not reach the page or question that the first half has brought up. */

@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest'
+import { singly } from './singly'
+
+test.each([
+  ['the second half of a double tap', 200, 1],
+  ['another tap', 500, 2],
+])('%s counts as such on a phone that gets to it late', async (_, pause, count) => {
+  let begun = 0
+  const tapped = singly(async () => void begun++)
+  document.addEventListener('click', tapped)
+  const start = performance.now()
+  for (const time of [start, start + pause]) {
+    const tap = new MouseEvent('click')
+    Object.defineProperty(tap, 'timeStamp', { value: time })
+    document.dispatchEvent(tap)
+    await Promise.resolve()
+  }
+  document.removeEventListener('click', tapped)
+  expect(begun).toBe(count)
+})
