@@ -64,7 +64,8 @@ test('one tap pauses, two like; a paused film stays paused at its second while i
   const { app } = await openApp(`${viewer}?id=50007&channelId=7&immersiverPage=2`, { uid: 1 })
   await playing(app, '第7个短片')
   const like = inSight(app).getByRole('button', { name: '点赞' })
-  for (let tap = 0; tap < 2; tap++) await app.touchscreen.tap(180, 300)
+  // No slow machine may put a pause between them.
+  await Promise.all([1, 2].map(() => app.touchscreen.tap(180, 300)))
   await expect.poll(() => like.getAttribute('aria-pressed')).toBe('true')
   expect((await film(app)).paused).toBe(false)
 
