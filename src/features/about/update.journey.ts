@@ -22,7 +22,7 @@ test('a forced update stays over the home tab until it is installed', async () =
     await app.goBack()
     await app.waitForTimeout(300)
   }
-  expect(await update.getByRole('button').allInnerTexts()).toEqual(['立即更新'])
+  await expect.poll(() => update.getByRole('button').allInnerTexts()).toEqual(['立即更新'])
 
   // As if it had been installed meanwhile.
   await release(site, '1.0.0', 0)

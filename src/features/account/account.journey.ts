@@ -17,8 +17,9 @@ const says = (app: Page, text: string) => app.getByRole('status').getByText(text
 async function receiveCode(app: Page, before = 'none') {
   await tap(app, '获取验证码')
   const toast = app.getByText(/验证码已发送/)
-  await expect.poll(() => toast.textContent()).not.toContain(before)
-  return (await toast.textContent())?.slice(-6) ?? ''
+  let text = before
+  await expect.poll(async () => (text = (await toast.textContent()) ?? before)).not.toContain(before)
+  return text.slice(-6)
 }
 
 const kept = (app: Page) =>

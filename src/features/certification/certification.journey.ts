@@ -51,7 +51,7 @@ test('an application survives "back" and another login, arrives once, and stands
   await name.press('Enter')
   await app.goBack()
   await tap(app, '重新申请')
-  expect(await name.inputValue()).toBe('林小鹿')
+  await expect.poll(() => name.inputValue()).toBe('林小鹿')
 
   const path = 'commonapi/Certification/entity_post'
   const body = { code: 200, msg: 'error', data: { info: '登录已过期', need_login: 1 } }

@@ -41,17 +41,19 @@ test('channels stand on the home tab as they were arranged, and as before when t
   await frontPage(app).getByLabel('移除逛逛').tap()
   await frontPage(app).getByRole('button', { name: '读书' }).tap()
 
-  await site.post('fault', { path: 'vyapi/Channel/setMyChannel', delay: 1500, times: 1 })
+  const path = 'vyapi/Channel/setMyChannel'
+  await site.post('fault', { path, delay: 60_000, times: 1 })
   const renewed = app.waitForResponse(/pageIndex/)
   await frontPage(app).getByRole('button', { name: '完成' }).tap()
   await app.goBack()
   const arranged = '关注 推荐 话题 户外 视频 美食 版块 问答 直播 长列表 混排 混排双列 读书'.split(' ')
-  expect(await tabs(app)).toEqual(arranged)
+  await expect.poll(() => tabs(app)).toEqual(arranged)
+  await site.post('answer', { path })
   await renewed
   await app.reload()
   await expect.poll(() => tabs(app)).toEqual(arranged)
 
-  await site.post('fault', { path: 'vyapi/Channel/setMyChannel', refuse: '操作太频繁' })
+  await site.post('fault', { path, refuse: '操作太频繁' })
   await app.getByLabel('编辑频道').tap()
   await frontPage(app).getByRole('button', { name: '数码' }).tap()
   await app.getByText('操作太频繁').waitFor()
@@ -59,7 +61,7 @@ test('channels stand on the home tab as they were arranged, and as before when t
   await app.getByRole('button', { name: '取消' }).tap()
   await frontPage(app).getByRole('button', { name: '数码' }).waitFor()
   await app.goBack()
-  expect(await tabs(app)).toEqual(arranged)
+  await expect.poll(() => tabs(app)).toEqual(arranged)
 })
 
 test('a new member chooses channels, then people, and finds both at home', async () => {

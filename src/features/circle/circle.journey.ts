@@ -10,7 +10,9 @@ test('a circle is asked for once, with all that was typed, whatever was refused 
   await page.getByLabel('版块名称').fill('慢读会')
   await create.tap()
   await app.getByText('请输入版块标语').waitFor()
-  expect(await page.getByLabel('版块标语').evaluate(field => field === document.activeElement)).toBe(true)
+  await expect
+    .poll(() => page.getByLabel('版块标语').evaluate(field => field === document.activeElement))
+    .toBe(true)
   await page.getByLabel('版块标语').fill('一起读书')
   await page.getByRole('radio', { name: '学习打卡' }).tap()
   await page.getByLabel('版块简介').fill('每月一本')
@@ -26,7 +28,7 @@ test('a circle is asked for once, with all that was typed, whatever was refused 
   await create.tap()
   await app.getByText('网络繁忙').waitFor()
   await app.reload()
-  expect(await page.getByLabel('版块简介').inputValue()).toBe('每月一本')
+  await expect.poll(() => page.getByLabel('版块简介').inputValue()).toBe('每月一本')
   await create.dblclick()
 
   // The list has taken the place of the form, and there is one of it.

@@ -19,8 +19,9 @@ test('a long discussion is read in any order, with little of it in the page', as
   await expect.poll(() => shown.first().textContent()).not.toBe(hottest)
   const oldest = await shown.first().textContent()
   for (let turn = 0; turn < 6; turn++) {
+    const end = await shown.last().textContent()
     await shown.last().scrollIntoViewIfNeeded()
-    await app.waitForTimeout(200)
+    await expect.poll(() => shown.last().textContent()).not.toBe(end)
   }
   expect(await shown.count()).toBeLessThan(40)
   expect(await shown.first().textContent()).not.toBe(oldest)

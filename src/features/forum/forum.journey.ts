@@ -42,5 +42,5 @@ test('a forum is bought with points once, and a search is found again on the way
 
   await app.goBack()
   await row(app, '胶片暗房').getByText('已加入').waitFor()
-  expect(await app.getByRole('searchbox').inputValue()).toBe('胶片')
+  await expect.poll(() => app.getByRole('searchbox').inputValue()).toBe('胶片')
 })

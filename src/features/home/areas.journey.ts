@@ -34,7 +34,7 @@ test("a followed member's posts: page after page, and a failed one again", async
 
   await app.goBack()
   await sheet.waitFor({ state: 'detached' })
-  expect(await dot.count()).toBe(0)
+  await expect.poll(() => dot.count()).toBe(0)
 })
 
 test('a joined forum stands among the joined ones; a refused one says why and does not', async () => {

@@ -124,8 +124,10 @@ test('a guest who likes a post logs in with a password, after a wrong one and a 
   await tap(app, '登录')
   await app.waitForURL(`**${home}`)
   await expectKept(['13800000012', 'demo1234'])
+  // Nobody stays there for long.
+  const passed = app.waitForURL(/ophonelogin|adminlogin/)
   await app.goForward()
-  await app.waitForURL(/ophonelogin|adminlogin/)
+  await passed
   await app.waitForURL(`**${home}`)
 })
 

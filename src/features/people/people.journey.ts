@@ -40,7 +40,7 @@ test('collected things are given up as far as the back end agrees', async () => 
   await button(app, '全选').click()
   await button(app, '取消收藏').click()
   await app.getByText('取消收藏失败，请稍候重试').waitFor()
-  expect(await courses.count()).toBe(1)
+  await expect.poll(() => courses.count()).toBe(1)
 })
 
 test('a guest reads a card, and comes back to it from the login', async () => {

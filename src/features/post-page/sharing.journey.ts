@@ -23,7 +23,7 @@ test('a post is shared to a chat, with every way to leave it, as a link and as a
     await chat.getByText(/post-page\?id=6&h5guide=1&code=LT00001/).waitFor()
     await chat.getByRole('button', { name: way }).click()
     if (told) await says(told)
-    expect(await counted()).toBe(way === '完成' ? 1 : 0)
+    await expect.poll(() => counted()).toBe(way === '完成' ? 1 : 0)
   }
 
   await choose('复制链接')

@@ -19,7 +19,7 @@ test('a new name survives a reload and a refusal, and shows at once on the edito
   await app.getByText('用户昵称已存在').waitFor()
   await app.waitForTimeout(1100)
   await app.reload()
-  expect(await field.inputValue()).toBe('老周爱爬山')
+  await expect.poll(() => field.inputValue()).toBe('老周爱爬山')
 
   await field.fill(' 林间小鹿2 ')
   await button(app, '保存').click()
@@ -87,7 +87,7 @@ test('a company is found in a long list or typed in; a refused one is still ther
   await button(app, '确认').click()
   await app.getByText('单位不存在').waitFor()
   await row(app, '杭州市第25人民医院').click()
-  expect(await frontPage(app).getByPlaceholder('请输入...').inputValue()).toBe('山里的小店')
+  await expect.poll(() => frontPage(app).getByPlaceholder('请输入...').inputValue()).toBe('山里的小店')
   await button(app, '确认').click()
   await row(app, '山里的小店').waitFor()
 })

@@ -25,7 +25,7 @@ test('a short post outlives "back", a reload, a refusal and a lost answer, and s
   await app.goBack()
   await tap('取消')
   await app.reload()
-  expect(await text.inputValue()).toBe('山顶起雾了')
+  await expect.poll(() => text.inputValue()).toBe('山顶起雾了')
 
   const path = 'vyapi/com/sendThread'
   await site.post('fault', { path, refuse: '发得太快了', times: 1 })
@@ -53,7 +53,7 @@ test('a short post outlives "back", a reload, a refusal and a lost answer, and s
   await text.fill('山顶起雾了，又散了')
   await app.goBack()
   await edit(published)
-  expect(await text.inputValue()).toBe('山顶起雾了，又散了')
+  await expect.poll(() => text.inputValue()).toBe('山顶起雾了，又散了')
   await tap('重新发布')
   await app.getByRole('article').getByText('山顶起雾了，又散了').waitFor()
 })
@@ -97,7 +97,7 @@ test('a draft that was saved while writing is gone once it is published; an edit
   await text.fill('先存着，再发，改了两次')
   await app.goBack()
   await edit(published)
-  expect(await text.inputValue()).toBe('先存着，再发，改了两次')
+  await expect.poll(() => text.inputValue()).toBe('先存着，再发，改了两次')
 })
 
 test('what an editor has published is gone from the one below it', async () => {

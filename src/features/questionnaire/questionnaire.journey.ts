@@ -15,7 +15,7 @@ test('a questionnaire is filled in half, found again, sent once, changed and del
     .toMatchObject({ y: expect.any(Number) })
 
   await app.reload()
-  expect(await app.getByLabel('夜跑').isChecked()).toBe(true)
+  await expect.poll(() => app.getByLabel('夜跑').isChecked()).toBe(true)
   await app.getByLabel('周六白天').check()
   await app.getByLabel('周日白天').check()
   await app.getByLabel('匿名提交').check()
@@ -31,7 +31,7 @@ test('a questionnaire is filled in half, found again, sent once, changed and del
   await app.waitForTimeout(500)
   await button('编辑').click()
   await app.getByLabel('周六白天').uncheck()
-  expect(await app.getByLabel('匿名提交').isChecked()).toBe(true)
+  await expect.poll(() => app.getByLabel('匿名提交').isChecked()).toBe(true)
   await button('确认提交').click()
   await app.getByText('我的提交结果').waitFor()
   const { data } = (await site.post('calls', { path })) as { data: { fields: Record<string, string> }[] }

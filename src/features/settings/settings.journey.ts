@@ -13,7 +13,7 @@ test('what is set holds after a restart, and logging out takes no time', async (
   await app.goBack()
   await app.reload()
   await expect.poll(() => size.textContent()).toMatch(/大$/)
-  expect(await popups.isChecked()).toBe(false)
+  await expect.poll(() => popups.isChecked()).toBe(false)
 
   await site.post('fault', { path: 'vyapi/user/logout', delay: 60_000 })
   await frontPage(app).getByRole('button', { name: '退出登录' }).click()

@@ -10,17 +10,21 @@ test('a member signs in day after day, and does a task in between', async () => 
     await frontPage(app).getByRole('button', { name: '点击签到' }).click()
     await app.getByRole('dialog', { name: '签到奖励' }).getByRole('button', { name: '关闭' }).click()
     await app.getByRole('dialog').waitFor({ state: 'detached' })
-    expect(await streak.textContent()).toMatch(new RegExp(`^\\s*已连续签到\\s*${days}\\s*天`))
+    await expect.poll(() => streak.textContent()).toMatch(new RegExp(`^\\s*已连续签到\\s*${days}\\s*天`))
     await site.post('day', {})
     await app.reload()
   }
 
   const task = frontPage(app).getByRole('listitem').filter({ hasText: '了解社区公约' })
   await task.getByText('(0/1)').waitFor()
-  // Left too early, it doesn't count.
+  // Left too early, it doesn't count. The page itself goes back: a slow machine would stay too long.
+  const left = app.waitForFunction(() => {
+    const isThere = document.querySelector('[title=任务网页]')
+    if (isThere) history.back()
+    return isThere
+  })
   await task.getByRole('button', { name: '去完成' }).click()
-  await expect.poll(() => app.getByTitle('任务网页').count()).toBe(1)
-  await app.goBack()
+  await left
   await app.waitForTimeout(2500)
   await task.getByText('(0/1)').waitFor()
   await task.getByRole('button', { name: '去完成' }).click()

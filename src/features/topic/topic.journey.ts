@@ -21,7 +21,7 @@ test('a topic is found in its class, followed, and written about', async () => {
   await page.getByLabel('发布').tap()
   await app.getByRole('button', { name: '动态', exact: true }).waitFor()
   await app.goBack()
-  expect(await app.evaluate(() => localStorage.getItem('selectedTopic'))).toBeNull()
+  await expect.poll(() => app.evaluate(() => localStorage.getItem('selectedTopic'))).toBeNull()
 
   await app.waitForTimeout(500)
   await page.getByLabel('发布').tap()

@@ -16,17 +16,17 @@ test('a comment with an emoji: it survives its closing, a reload and a refusal, 
   await tap('Bomb')
   await tap('表情')
   await tap('删除')
-  expect(await box.inputValue()).toBe('明天见[Heart]')
+  await expect.poll(() => box.inputValue()).toBe('明天见[Heart]')
 
   // The first tap beside the box closes the emoji, the second one the box.
   await beside()
   await beside()
   await box.waitFor({ state: 'detached' })
   await write()
-  expect(await box.inputValue()).toBe('明天见[Heart]')
+  await expect.poll(() => box.inputValue()).toBe('明天见[Heart]')
   await app.reload()
   await write()
-  expect(await box.inputValue()).toBe('明天见[Heart]')
+  await expect.poll(() => box.inputValue()).toBe('明天见[Heart]')
 
   await site.post('fault', { path: 'vyapi/com/postAdd', refuse: '评论太快了', times: 1 })
   await tap('发送')
@@ -38,7 +38,7 @@ test('a comment with an emoji: it survives its closing, a reload and a refusal, 
   expect(await app.getByText('明天见').count()).toBe(1)
 
   await write()
-  expect(await box.inputValue()).toBe('')
+  await expect.poll(() => box.inputValue()).toBe('')
   await app.goBack()
   await box.waitFor({ state: 'detached' })
   expect(app.url()).toContain('post-page')

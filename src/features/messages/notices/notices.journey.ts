@@ -20,7 +20,7 @@ test('each kind of notice loses its dot and leads to its own place', async () =>
     await app.goBack()
     await app.goBack()
     await expect.poll(() => app.url()).toContain(tab)
-    expect(await dot(title)).toBe(0)
+    await expect.poll(() => dot(title)).toBe(0)
   }
 })
 

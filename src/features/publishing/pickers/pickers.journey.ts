@@ -43,7 +43,9 @@ test('a comment names the one member and the one department that stay picked amo
   await app.getByRole('textbox', { name: '评论' }).fill('来看看')
   await tap('发送')
   await app.getByRole('article').getByText('来看看').waitFor()
-  expect(await sent(site, 'vyapi/com/postAdd')).toMatchObject([{ at_user: '39', at_department: '31' }])
+  await expect
+    .poll(() => sent(site, 'vyapi/com/postAdd'))
+    .toMatchObject([{ at_user: '39', at_department: '31' }])
 })
 
 test('a short post goes where its editor says, whatever was refused or tapped on the way', async () => {

@@ -54,7 +54,7 @@ test('a questionnaire is one piece of writing over all its steps', async () => {
   await app.goBack()
   await title.fill('周末去哪儿走走')
   await app.reload()
-  expect(await title.inputValue()).toBe('周末去哪儿走走')
+  await expect.poll(() => title.inputValue()).toBe('周末去哪儿走走')
   await tap('下一步')
   await page.getByText('【单选】').waitFor()
   await tap('下一步')

@@ -20,15 +20,14 @@ test('a post is open to whom its settings name, and to nobody else when nobody w
     await app.waitForTimeout(500)
     await button('确定').tap()
   }
-  const sent = async () => {
-    await site.post('fault', { path: 'vyapi/com/sendThread', refuse: '稍后再试', times: 1 })
+  const path = 'vyapi/com/sendThread'
+  await site.post('fault', { path, refuse: '稍后再试' })
+  const sent = async (time: number) => {
     await app.goBack()
     await button('发 布').tap()
-    await app.getByText('稍后再试').waitFor()
-    const { data } = (await site.post('calls', { path: 'vyapi/com/sendThread' })) as {
-      data: { fields: object }[]
-    }
-    return data.at(-1)?.fields
+    const calls = async () => ((await site.post('calls', { path })) as { data: { fields: object }[] }).data
+    await expect.poll(async () => (await calls()).length).toBe(time)
+    return (await calls()).at(-1)?.fields
   }
 
   await app.getByPlaceholder('分享这一刻的想法').fill('只说给几个人听')
@@ -36,12 +35,12 @@ test('a post is open to whom its settings name, and to nobody else when nobody w
   await choose('我的粉丝')
   await pick()
   await readers.getByText('我的粉丝').waitFor()
-  expect(await sent()).toMatchObject({ is_see: 1, look_jurisdiction: 1, see_user: '', see_department: '' })
+  expect(await sent(1)).toMatchObject({ is_see: 1, look_jurisdiction: 1, see_user: '', see_department: '' })
 
   await button('更多设置').tap()
   await pick(0, 1)
   await readers.getByText('指定部门和成员可见').waitFor()
-  expect(await sent()).toMatchObject({
+  expect(await sent(2)).toMatchObject({
     is_see: 1,
     look_jurisdiction: 0,
     see_user: String(knownMembers.staff),
