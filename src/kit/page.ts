@@ -1,4 +1,4 @@
-import { inject, type InjectionKey, onBeforeUnmount, provide, type Ref, ref } from 'vue'
+import { inject, type InjectionKey, onBeforeUnmount, onMounted, provide, readonly, type Ref, ref } from 'vue'
 import { onAppShow } from './life'
 import { holdBack, type Page, topPage } from './navigation'
 
@@ -62,6 +62,13 @@ export const onBarButton = (listener: (index: number) => void) =>
 export const onPullDown = (refresh: () => Promise<unknown>) => listen(usePageContext().refreshers, refresh)
 
 export const onReachBottom = (listener: () => void) => listen(usePageContext().enders, listener)
+
+/** Whether a new page has slid in: what nobody sees before waits for it. */
+export function useSlidIn() {
+  const slidIn = ref(false)
+  onMounted(() => setTimeout(() => (slidIn.value = true), 300))
+  return readonly(slidIn)
+}
 
 /** Offers operations to pages above, which reach them with `prePage`. */
 export const exposePage = (offer: object) => void Object.assign(usePage().exposed, offer)

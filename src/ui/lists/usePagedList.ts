@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import type { Id } from '@/api/reply'
+import { afterPaint } from '@/kit/life'
 import { editableItems } from './editableItems'
 
 /** 0 more can follow, 1 loading, 2 no more, 3 nothing found, 4 what was asked for did not come. */
@@ -79,6 +80,8 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
 
   async function renewBehind(isReading: () => boolean, pages: number) {
     const before = asked
+    // What is there already shows first.
+    await new Promise<void>(afterPaint)
     const answers = await Promise.all(Array.from({ length: pages }, (_, index) => attempt(index + 1)))
     const last = answers.at(-1)
     if (!last || before !== asked) return
