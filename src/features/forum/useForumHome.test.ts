@@ -6,6 +6,7 @@ import { push, topPage } from '@/kit/navigation'
 import { markLaunched } from '@/store/launched'
 import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
+import { showForums } from './shownForums'
 import { useForumHome } from './useForumHome'
 
 beforeAll(markLaunched)
@@ -41,6 +42,24 @@ test('the pinned post stands above the others, once, and pictures stand alone wh
   expect(new Set(ids).size).toBe(40)
   await pictures?.list.loadMore()
   expect(pictures?.list.items.value.every(({ type, image }) => type === 6 || image?.length)).toBe(true)
+})
+
+test('what another page tells of the forum stands there at once', async () => {
+  const listed = {
+    id: 2,
+    name: '厨房日常',
+    logo: '',
+    title: '今天吃什么',
+    post_count: 16,
+    is_member: 1,
+  } as const
+  mount(
+    defineComponent(() => {
+      showForums(() => [listed])
+      return () => h('p')
+    }),
+  )
+  expect(open(2).forum.value).toEqual(listed)
 })
 
 test('without a network it says so, and another try brings everything', async () => {

@@ -11,10 +11,9 @@ import { onPageShow, usePage } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { backOrHome } from '@/store/navigation'
 import { getPageCache, setPageCache } from '@/store/pageCache'
-import { useStore } from '@/store/root'
 import { type ForumTabPosts, openForumTab } from './forumTab'
 import { openIntroduction } from './openForum'
-import { showForums } from './shownForums'
+import { forumAtTap, showForums } from './shownForums'
 import { isMember } from './useMembership'
 
 /** What the last visit has left. */
@@ -30,17 +29,12 @@ export const notAdmitted = '抱歉，您暂无权限访问版块，请加入后�
 
 /** One forum: its record and what stands above its posts, its tabs, and what the member may do there. */
 export function useForumHome(fid: Id) {
-  const store = useStore()
   const page = usePage()
   const copy = `forum-${fid}`
   const seen = getPageCache<Seen>(copy)
   const remember = (key: keyof Seen, value: unknown) => setPageCache({ name: copy, key, value })
 
-  const handed = String(store.forumCache?.fid) === String(fid) ? store.forumCache : undefined
-  const forum = ref<ForumRecord>({
-    ...(seen?.forum ?? { id: fid, name: handed?.fname ?? '', logo: handed?.flogo ?? '' }),
-    is_member: undefined,
-  })
+  const forum = ref(forumAtTap(fid, seen?.forum))
   showForums(() => [forum.value])
   const notices = shallowRef(seen?.notice ?? [])
   const activities = shallowRef(seen?.activity ?? [])
@@ -64,10 +58,9 @@ export function useForumHome(fid: Id) {
   })
 
   function turnAway() {
-    fail(disabled)
     way.value = () => {
       toast(disabled)
-      setTimeout(() => topPage.value === page && backOrHome(), 1000)
+      setTimeout(() => (topPage.value === page ? backOrHome() : fail(disabled)), 1000)
     }
   }
 

@@ -1,14 +1,12 @@
 import { ref, shallowRef } from 'vue'
 import { forumAdminList, type ForumLeader } from '@/api/com'
-import type { ForumRecord } from '@/api/records'
 import { type Id, infoOf, isOk, isOn } from '@/api/reply'
 import { type ForumPayStatus, isNoForumUser } from '@/api/vyapi'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, redirect, topPage } from '@/kit/navigation'
 import { onPageShow, onPullDown, usePage } from '@/kit/page'
 import { launched } from '@/store/launched'
-import { useStore } from '@/store/root'
-import { showForums, updateForum } from './shownForums'
+import { forumAtTap, showForums, updateForum } from './shownForums'
 import { askAnew, readForum } from './useMembership'
 
 const directory = 'pages/forum-page/classify-first'
@@ -16,9 +14,7 @@ const directory = 'pages/forum-page/classify-first'
 /** A forum, who is in charge of it and what it costs: each comes with its own answer, and anew at every return. */
 export function useIntroduction(fid: Id) {
   const page = usePage()
-  const { forumCache } = useStore()
-  const handed = String(forumCache?.fid) === String(fid) ? forumCache : undefined
-  const forum = ref<ForumRecord>({ id: fid, name: handed?.fname ?? '', logo: handed?.flogo ?? '' })
+  const forum = ref(forumAtTap(fid))
   showForums(() => [forum.value])
   /** Once it is known, a later failure leaves what is there. */
   const state = ref<'loading' | 'known' | 'failed'>('loading')
