@@ -9,6 +9,7 @@ import { push } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useAdmin } from '@/store/admin'
 import { useInit } from '@/store/init'
+import { writingInMemory } from '@/store/keptWriting'
 import { singly } from '@/ui/singly'
 import { tryChange } from '@/ui/tryChange'
 import { changeShownPost } from '../shownPosts'
@@ -19,6 +20,12 @@ import { type Managed, postPage, toldPost } from './useManageActions'
 const nothingChosen = (): TopChoice => ({ place: undefined, end: 1 })
 const noReward = (): PointsReward => ({ goesWith: undefined, rows: [], reason: '' })
 
+/** What was picked and typed for a post waits there for its administrator, also when the login expires on the way. */
+const begun = writingInMemory(() => ({
+  top: shallowReactive(nothingChosen()),
+  reward: reactive(noReward()),
+}))
+
 /** Some refusals give their reason where others say "error". */
 const refusalOf = (reply: Partial<Reply>) =>
   infoOf(reply) || (reply.msg !== 'error' && reply.msg) || '操作失败，请重试'
@@ -28,9 +35,7 @@ export function useAdminActions({ post, opening }: Managed) {
   const { route, query } = usePage()
   const settings = useAdmin()
 
-  /** Kept while the menu is about the same post, so that nothing picked or typed is lost on the way. */
-  const top = shallowReactive(nothingChosen())
-  const reward = reactive(noReward())
+  const { top, reward } = begun.open(String(post().id))
 
   /** Pinned for longer, a post is in that place already. */
   const placeOfTop = () => top.place ?? topPlaces.find(({ field }) => isOn(post()[field]))

@@ -8,17 +8,21 @@ import { useStore } from '@/store/root'
 import { delWindowScopeType, isDelWindowExpired, loadDelWindowScope } from '@/ui/publishing/deletionWindow'
 import type { Situation } from './manageMenu'
 
+/** As told last, by member and forum: from then on a menu is complete at once. */
+const knownRanks = new Map<string, ForumRanks>()
+
 /** What decides about the entries of a post's menu. */
 export function useSituation(post: () => PostRecord, host: () => { isHome: boolean; canTranslate: boolean }) {
   const store = useStore()
   const ai = useAi()
-  const ranks = ref<ForumRanks>({})
+  const place = `${store.userInfo.uid} ${post().fid}`
+  const ranks = ref(knownRanks.get(place))
   const sitePower = ref<SitePower>({})
 
   const situation = computed<Situation>(() => ({
     post: post(),
     uid: store.userInfo.uid,
-    ranks: ranks.value,
+    ranks: ranks.value ?? {},
     power: store.userPower,
     sitePower: sitePower.value,
     isExpired: isDelWindowExpired('thread', post(), post()),
@@ -26,19 +30,25 @@ export function useSituation(post: () => PostRecord, host: () => { isHome: boole
     isHome: host().isHome,
   }))
 
+  async function ask() {
+    const [rank, power] = await Promise.allSettled([
+      isForumAdmin({ fid: post().fid ?? 0 }),
+      userComSitePower({ t_type: 1 }),
+      loadDelWindowScope(delWindowScopeType(post())),
+    ])
+    if (rank.status === 'fulfilled' && isOk(rank.value))
+      knownRanks.set(place, (ranks.value = rank.value.data))
+    if (power.status === 'fulfilled' && isOk(power.value)) sitePower.value = power.value.data
+  }
+
   return {
     situation,
 
     /** Without an answer the menu offers what everybody may do. */
     async loadSituation() {
-      if (!store.hasLogin) return
-      const [rank, power] = await Promise.allSettled([
-        isForumAdmin({ fid: post().fid ?? 0 }),
-        userComSitePower({ t_type: 1 }),
-        loadDelWindowScope(delWindowScopeType(post())),
-      ])
-      ranks.value = rank.status === 'fulfilled' && isOk(rank.value) ? rank.value.data : {}
-      sitePower.value = power.status === 'fulfilled' && isOk(power.value) ? power.value.data : {}
+      const isKnown = ranks.value
+      const asked = store.hasLogin && ask()
+      if (!isKnown) await asked
     },
   }
 }
