@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { answered } from '@/api/api'
 import { createPayOrder } from '@/api/com'
 import type { Numeric, PostRecord } from '@/api/records'
@@ -8,6 +8,7 @@ import { toAddress } from '@/kit/address'
 import { ask, hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { useInit } from '@/store/init'
+import { useStore } from '@/store/root'
 import { payOrder, tellNoResult } from './payOrder'
 import { amountProblem, isEnough, type Kind, type Method, needsPassword, unitOf } from './tipRules'
 import { useBalances } from './useBalances'
@@ -34,6 +35,7 @@ export type PostPayment = ReturnType<typeof usePostPayment>
 /** The way through a payment for a post: a tip for its author, or what the post itself costs. */
 export function usePostPayment(post: () => PostRecord, { open, close, reload }: Host) {
   const init = useInit()
+  const store = useStore()
   const { balances, readWallet, readScore, methodsOf, kinds } = useBalances()
 
   const step = ref<Step>('打赏金额')
@@ -50,6 +52,8 @@ export function usePostPayment(post: () => PostRecord, { open, close, reload }: 
   let unsettled: Id | undefined
 
   const loading = ref(false)
+  /** Nobody can tell what the member has. */
+  const failed = ref(false)
   /** Nothing else begins while an order is made or paid, not even when the sheet has been closed meanwhile. */
   const busy = ref(false)
   async function alone(task: () => Promise<unknown>) {
@@ -82,7 +86,19 @@ export function usePostPayment(post: () => PostRecord, { open, close, reload }: 
     return false
   }
 
+  /** Orders and balances are those of one member; an expired login leaves them. */
+  let payer: Id | undefined
+  watch(
+    () => store.userInfo.uid,
+    uid => {
+      if (!payer || !uid || String(uid) === String(payer)) return
+      unsettled = undefined
+      close()
+    },
+  )
+
   function begin(purchase: boolean) {
+    payer = store.userInfo.uid
     isPurchase.value = purchase
     kind.value = picked.value = undefined
     typed.value = ''
@@ -131,6 +147,7 @@ export function usePostPayment(post: () => PostRecord, { open, close, reload }: 
     amount,
     balances,
     loading,
+    failed,
     busy,
     unit: computed(() => unitOf(kind.value ?? 'rmb', init.config)),
     isEnough: computed(
@@ -144,13 +161,14 @@ export function usePostPayment(post: () => PostRecord, { open, close, reload }: 
       step.value = '打赏金额'
       const known = balances.value
       loading.value = true
-      const [prices] = await Promise.all([
+      const [prices, wallet] = await Promise.all([
         getRewardPrice().catch(() => false as const),
         readWallet().catch(() => undefined),
         readScore().catch(() => undefined),
       ])
       if (known !== balances.value) return
       loading.value = false
+      failed.value = !wallet
       presets.value = isOk(prices) && Array.isArray(prices.data) ? prices.data.map(({ num }) => num) : []
       const [only, ...others] = kinds.value
       if (only && !others.length) settleKind(only.kind)
