@@ -34,7 +34,7 @@ function openList() {
     ...list,
     ask,
     async answer(place: number, comments?: CommentRecord[], totalCount = 100) {
-      answers[place]?.(comments && { list: comments, totalCount })
+      answers[place]?.(comments && { list: comments, totalCount, show_author_list: 1 })
       await pause()
     },
     ids: () => list.items.value.map(({ id }) => id),

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { CommentList } from '@/api/com'
 import type { CommentRecord } from '@/api/records'
+import { isOn } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
@@ -34,7 +35,8 @@ export function useCommentList(source: Pick<CommentSource, 'list'>, first: Parti
       if (!found) return undefined
       const { list, totalCount, ...counts } = found
       if (page === 1) answers.value = counts
-      additions.value = [...(page === 1 ? [] : additions.value), ...list.filter(isAddition)]
+      const added = isOn(answers.value.show_author_list) ? list.filter(isAddition) : []
+      additions.value = [...(page === 1 ? [] : additions.value), ...added]
       const items = list.filter(comment => !isAddition(comment))
       // The answers may begin on the next page.
       const end = list.length && !items.length ? false : undefined

@@ -39,6 +39,14 @@ test('a card counts and shows the comment that was written on its page', async (
   await card.getByText('明天就去吃').waitFor()
 })
 
+test('what an asker adds to their question stands in it at once', async () => {
+  const { app } = await openApp(page(50), { uid: 1 })
+  await app.getByRole('button', { name: '问题补充' }).click()
+  await app.getByRole('textbox').fill('已经换过锅了')
+  await app.getByRole('button', { name: '追问' }).click()
+  await app.getByRole('article').getByText('已经换过锅了').waitFor()
+})
+
 test('a like and a collection show at once and are taken back when refused', async () => {
   const { app, site } = await openApp(page(35), { uid: 1 })
   for (const [name, path] of [
