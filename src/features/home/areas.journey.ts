@@ -37,6 +37,17 @@ test("a followed member's posts: page after page, and a failed one again", async
   await expect.poll(() => dot.count()).toBe(0)
 })
 
+test('whoever is followed on the page of a post stands among the followed ones', async () => {
+  const { app } = await openApp(home, { uid: 31 })
+  await channel(app, '关注')
+  await app.getByText('还没有关注的人哦').waitFor()
+  await app.getByText('它把我的早会开完了').last().click()
+  await app.getByRole('button', { name: '关注', exact: true }).click()
+  await says(app, '关注成功')
+  await app.goBack()
+  await app.getByRole('listitem').filter({ hasText: '橘猫有十斤' }).waitFor()
+})
+
 test('a joined forum stands among the joined ones; a refused one says why and does not', async () => {
   const { app, site } = await openApp(home, { uid: 1 })
   await channel(app, '版块')
