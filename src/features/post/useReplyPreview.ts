@@ -32,23 +32,28 @@ function firstOf(list: CommentRecord[]) {
   return all.slice(0, most).map(lineOf)
 }
 
-/** Lines that were shown already. */
-const known = new Map<string, ReplyLine[]>()
+/** What was shown last of each post, and for which number of replies. */
+const known = new Map<Id, { count: number; lines: ReplyLine[] }>()
+function recall({ id, reply_count }: PostRecord) {
+  const last = known.get(id)
+  return last?.count === reply_count ? last.lines : undefined
+}
 /** Without a network each card fails, and once is enough to say so. */
 let memberKnows = false
 
 /** The first replies to a post, once its card has stayed for a moment; again when their number has changed. */
 export function useReplyPreview(post: () => PostRecord) {
   const key = computed(() => `${post().id} ${post().reply_count}`)
-  const lines = shallowRef(known.get(key.value))
+  const lines = shallowRef(recall(post()))
 
   async function load() {
     const wanted = key.value
+    const { id, reply_count: count } = post()
     let found: ReplyLine[] = []
     try {
-      const reply = await threadReply({ tid: post().id, page: 1, row: most })
+      const reply = await threadReply({ tid: id, page: 1, row: most })
       if (isOk(reply)) found = firstOf(reply.data.list)
-      known.set(wanted, found)
+      known.set(id, { count, lines: found })
       memberKnows = false
     } catch (error) {
       console.warn('回复加载失败', error)
@@ -61,7 +66,7 @@ export function useReplyPreview(post: () => PostRecord) {
   let timer: ReturnType<typeof setTimeout>
   function look() {
     clearTimeout(timer)
-    const found = known.get(key.value)
+    const found = recall(post())
     if (found) lines.value = found
     else timer = setTimeout(load, 400)
   }
