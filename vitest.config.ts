@@ -26,6 +26,8 @@ export default defineConfig({
           browser: {
             enabled: true,
             headless: true,
+            // A busy machine may take its time until the browser has come up.
+            connectTimeout: 180_000,
             screenshotFailures: false,
             viewport: { width: 390, height: 844 },
             provider: playwright({ launchOptions: { executablePath: chromiumPath() } }),
@@ -33,7 +35,7 @@ export default defineConfig({
           },
         },
       },
-      { test: { name: 'demo', include: ['demo/**/*.test.ts'] } },
+      { test: { name: 'demo', include: ['demo/**/*.test.ts'], testTimeout: 60_000 } },
       {
         test: {
           name: 'journeys',

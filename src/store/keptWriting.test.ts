@@ -1,5 +1,5 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { clearStorage, setItem } from '@/kit/storage'
 import { useKeptWriting, writingInMemory } from './keptWriting'
 import { useStore } from './root'
@@ -48,7 +48,7 @@ test('what was being written survives an expired login, for its writer alone', (
 test('what was written is on the phone within a second', async () => {
   logIn(1)
   write('电量不足')
-  await vi.waitFor(() => expect(JSON.stringify(localStorage)).toContain('电量不足'), { timeout: 2000 })
+  await expect.poll(() => JSON.stringify(localStorage)).toContain('电量不足')
 })
 
 test('what may not lie on the phone outlives an expired login, too, but not a logout', () => {

@@ -64,7 +64,7 @@ test.each([
 })
 
 /** Taps that come sooner are the second half of a double tap. */
-const nextTap = () => new Promise(resolve => setTimeout(resolve, 400))
+const nextTap = () => new Promise(resolve => setTimeout(resolve, 410))
 
 test('each answer has a draft, which stays until the comment is taken', async () => {
   const { type, write, send, close, draft, source, sent } = open()

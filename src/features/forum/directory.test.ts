@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { dialogs } from '@/kit/dialogs'
 import { removeItem } from '@/kit/storage'
 import { markLaunched } from '@/store/launched'
 import { setPageCache } from '@/store/pageCache'
 import { mount } from '../../../test/mount'
 import { tellSite } from '../../../test/site'
+import { told } from '../../../test/toasts'
 import ForumClasses from './ForumClasses.vue'
 
 markLaunched()
@@ -34,7 +34,7 @@ test('the menu forgets a class that is gone; whoever has joined is told however 
 test('forums of an earlier visit stay when they cannot be renewed; without any, the member may try again', async () => {
   await tellSite('fault', { path, refuse: '社区维护中' })
   mount(ForumClasses, { kind: 'official', shown: true })
-  await expect.poll(() => dialogs.toast?.text).toBe('社区维护中')
+  await told('社区维护中')
   await expect.element(page.getByText('版块1')).toBeVisible()
 
   mount(ForumClasses, { kind: 'user', shown: true })

@@ -7,6 +7,7 @@ import { markLaunched } from '@/store/launched'
 import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
 import { showForums } from './shownForums'
+import { told } from '../../../test/toasts'
 import { useForumHome } from './useForumHome'
 
 beforeAll(markLaunched)
@@ -95,5 +96,5 @@ test('a closed forum gives way to its introduction, as soon as the member looks 
 
 test('a disabled forum leads back', async () => {
   open(99)
-  await expect.poll(() => dialogs.toast?.text).toBe('版块已被禁用或删除')
+  await told('版块已被禁用或删除')
 })

@@ -27,8 +27,6 @@ function show(id: number, is_member: 0 | 1, more?: Partial<ForumRecord>, apply?:
   )
 }
 
-/** Answers come first. */
-const patient = { timeout: 5000 }
 const path = 'vyapi/com/addToForum'
 const calls = async () => (await tellSite<unknown[]>('calls', { path })).length
 const settled = () => new Promise(resolve => setTimeout(resolve, 550))
@@ -52,7 +50,7 @@ test('a double tap joins once, on every page, however the second half meets the 
   await settled()
 
   const leaving = toggle(elsewhere.value)
-  await expect.poll(() => question.value?.content, patient).toBe('确定要退出该版块吗？')
+  await expect.poll(() => question.value?.content).toBe('确定要退出该版块吗？')
   question.value?.answer(true)
   await leaving
   expect(both()).toEqual([0, 0])
@@ -69,7 +67,7 @@ test('an old copy takes nobody out of a forum, and lets nobody in', async () => 
   await settled()
   await addToForum({ id: 2 })
   const leaving = toggle(here.value)
-  await expect.poll(() => question.value, patient).toBeTruthy()
+  await expect.poll(() => question.value).toBeTruthy()
   question.value?.answer(true)
   await leaving
   expect(both()).toEqual([0, 0])

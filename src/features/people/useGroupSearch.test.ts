@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { dialogs } from '@/kit/dialogs'
 import { mount } from '../../../test/mount'
 import { tellSite } from '../../../test/site'
+import { told } from '../../../test/toasts'
 import { useGroupSearch } from './useGroupSearch'
 
 test('what was found stays with its kind, until another search has brought something', async () => {
@@ -16,7 +17,7 @@ test('what was found stays with its kind, until another search has brought somet
   expect(dialogs.toast?.text).toBe('请输入搜索内容')
   await tellSite('fault', { path: 'vyapi/user/searchUserGroup', refuse: '搜索太频繁', times: 1 })
   groups.search('农业')
-  await expect.poll(() => dialogs.toast?.text).toBe('搜索太频繁')
+  await told('搜索太频繁')
   expect(names()).toEqual(['<em>澜汀</em>书店'])
   expect(groups.found.value?.type).toBe('company')
 

@@ -3,11 +3,12 @@ import { page } from 'vitest/browser'
 import { ref } from 'vue'
 import { threadInfo } from '@/api/com'
 import { isOk } from '@/api/reply'
-import { dialogs, question } from '@/kit/dialogs'
+import { question } from '@/kit/dialogs'
 import { pageStack, topPage } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
+import { told } from '../../../test/toasts'
 import type { FeedPost } from './feed'
 import PostList from './PostList.vue'
 import { showCollected, showReplyCount } from './shownPosts'
@@ -36,16 +37,18 @@ test('a like counts at once and only once, and goes back when it is refused', as
   await show(2)
   const before = likes()
   const button = page.getByRole('button', { name: String(before) })
-  const asked = await calls('vyapi/common/doSupport')
-  await tellSite('fault', { path: 'vyapi/common/doSupport', delay: 300, refuse: '你已被禁言', times: 1 })
+  const path = 'vyapi/common/doSupport'
+  const asked = await calls(path)
+  await tellSite('fault', { path, delay: 60_000, refuse: '你已被禁言', times: 1 })
   await button.dblClick()
   await expect.element(page.getByRole('button', { name: String(before + 1) })).toBeVisible()
-  await expect.poll(() => dialogs.toast?.text).toBe('你已被禁言')
+  await tellSite('answer', { path })
+  await told('你已被禁言')
   expect(likes()).toBe(before)
-  expect(await calls('vyapi/common/doSupport')).toBe(asked + 1)
+  expect(await calls(path)).toBe(asked + 1)
 
   await button.click()
-  await expect.poll(() => dialogs.toast?.text).toBe('点赞成功')
+  await told('点赞成功')
   expect(likes()).toBe(before + 1)
 })
 
@@ -79,7 +82,7 @@ test('a deleted post leaves every open list, a refused deletion leaves the post'
     await page.getByRole('button', { name: '删除' }).click()
     await expect.poll(() => question.value?.content).toBe('确定要删除该帖子吗？')
     question.value?.answer(true)
-    await expect.poll(() => dialogs.toast?.text).toBe(text)
+    await told(text)
     expect(items.value.map(({ id }) => id)).toEqual(left)
   }
 })

@@ -9,7 +9,7 @@ test('goes on where it was paused', async () => {
   const bar = page.getByRole('button')
   await expect.element(bar).toHaveTextContent('01:05')
   await bar.click()
-  await expect.element(bar, { timeout: 10_000 }).toHaveTextContent(/^00:0[1-9]\/01:05/)
+  await expect.element(bar).toHaveTextContent(/^00:0[1-9]\/01:05/)
   await bar.click()
   await expect.element(bar).toHaveAccessibleName('播放语音')
   const sound = document.querySelector('audio')

@@ -2,9 +2,9 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { h, reactive } from 'vue'
 import type { TopicRecord } from '@/api/records'
-import { dialogs } from '@/kit/dialogs'
 import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
+import { told } from '../../../test/toasts'
 import TopicRow from './TopicRow.vue'
 import { showTopics } from './useTopicFollow'
 
@@ -25,14 +25,16 @@ test('a topic is followed in every list at once, unless the back end refuses', a
       .map(button => button.textContent?.trim())
 
   await page.getByRole('button', { name: '关注' }).first().dblClick()
-  await expect.poll(() => dialogs.toast?.text).toBe('关注成功')
+  await told('关注成功')
   expect(texts()).toEqual(['已关注', '已关注', '关注'])
   expect(followers()).toEqual([8, 8, 7])
 
-  await tellSite('fault', { path: 'vyapi/common/followTopic', delay: 300, refuse: '操作太频繁', times: 1 })
+  const path = 'vyapi/common/followTopic'
+  await tellSite('fault', { path, delay: 60_000, refuse: '操作太频繁', times: 1 })
   await page.getByRole('button', { name: '关注' }).last().click()
   await expect.poll(texts).toEqual(['已关注', '已关注', '已关注'])
+  await tellSite('answer', { path })
   await expect.poll(texts).toEqual(['已关注', '已关注', '关注'])
   expect(followers()).toEqual([8, 8, 7])
-  expect(dialogs.toast?.text).toBe('操作太频繁')
+  await told('操作太频繁')
 })

@@ -21,9 +21,11 @@ test('shows what is meant for this phone, and reports the hundredth view with al
   await expect.poll(() => page.getByLabelText('查看广告').elements()).toHaveLength(2)
   expect(getItem('adCountInfo')).toEqual([])
 
-  const { data } = await http.post('demo/calls', { path: 'vyapi/adv/exposure_census' })
-  const reports = (data as OkReply<{ fields: object }[]>).data
-  expect(reports.at(-1)?.fields).toEqual({ id: [...before, 8].join() })
+  const lastReport = async () => {
+    const { data } = await http.post('demo/calls', { path: 'vyapi/adv/exposure_census' })
+    return (data as OkReply<{ fields: object }[]>).data.at(-1)?.fields
+  }
+  await expect.poll(lastReport).toEqual({ id: [...before, 8].join() })
 })
 
 test('adverts of an earlier time keep the place of the new ones, which alone are counted', async () => {

@@ -18,9 +18,11 @@ test('whoever is followed in one place is followed in all, unless the back end r
 
   await tap(0)
   await expect.poll(texts).toEqual(['已关注', '已关注', '关注'])
-  await tellSite('fault', { path: 'vyapi/user/follow', delay: 300, refuse: '操作太频繁' })
+  const path = 'vyapi/user/follow'
+  await tellSite('fault', { path, delay: 60_000, refuse: '操作太频繁', times: 1 })
   await tap(2)
   await expect.poll(texts).toEqual(['已关注', '已关注', '已关注'])
+  await tellSite('answer', { path })
   await expect.poll(texts).toEqual(['已关注', '已关注', '关注'])
 })
 

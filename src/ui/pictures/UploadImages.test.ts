@@ -1,9 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { defineComponent, h, ref, watch } from 'vue'
+import { defineComponent, h, ref } from 'vue'
 import { dialogs } from '@/kit/dialogs'
 import { mount } from '../../../test/mount'
 import { logIn } from '../../../test/site'
+import { told } from '../../../test/toasts'
 import UploadImages from './UploadImages.vue'
 import type { PictureEntry } from './usePictureUploads'
 
@@ -42,16 +43,11 @@ async function uploadList(before: PictureEntry[] = []) {
 
 test('pictures keep their order and their paths; a refused one goes and leaves the others', async () => {
   const { pictures, paths, choose } = await uploadList([{ filePath: '/public/before.png' }])
-  const toasts: (string | undefined)[] = []
-  watch(
-    () => dialogs.toast?.text,
-    text => toasts.push(text),
-  )
   void choose()
   await pick('image/png', 'text/plain', 'image/gif')
   const endings = () => paths.value.map(path => path.split('.').pop())
-  await expect.poll(endings, { timeout: 5000 }).toEqual(['png', 'gif'])
-  expect(toasts).toContain('请选择图片')
+  await expect.poll(endings).toEqual(['png', 'gif'])
+  await told('请选择图片')
   await expect.poll(() => dialogs.loading).toBeUndefined()
   expect(pictures.value.map(({ progress }) => progress)).toEqual([undefined, 100, 100])
 

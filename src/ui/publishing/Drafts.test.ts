@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { dialogs } from '@/kit/dialogs'
 import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
+import { told } from '../../../test/toasts'
 import DraftLists from './DraftLists.vue'
 import Drafts from './Drafts.vue'
 import { editorOf } from './useDrafts'
@@ -18,7 +18,7 @@ test('a refused deletion leaves the draft where it is', async () => {
   await page.getByRole('button', { name: '更多' }).click()
 
   await page.getByRole('button', { name: '删除草稿' }).click()
-  await expect.poll(() => dialogs.toast?.text).toBe('草稿正在使用')
+  await told('草稿正在使用')
   await expect.element(draft).toBeInTheDocument()
   expect(onDistroy).not.toHaveBeenCalled()
 

@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { InitConfig } from '@/api/initConfig'
-import { dialogs } from '@/kit/dialogs'
 import { pageStack, topPage } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
+import { told } from '../../../test/toasts'
 import { publishTiles } from './postKinds'
 import PublishSelect from './PublishSelect.vue'
 
@@ -37,7 +37,7 @@ test('without an answer about classes the chooser stays; two quick taps open one
   const post = page.getByRole('button', { name: '帖子' })
 
   await post.click()
-  await expect.poll(() => dialogs.toast?.text).toBe('网络繁忙')
+  await told('网络繁忙')
   expect(onClosePopup).not.toHaveBeenCalled()
 
   // A second tap right after the first counts as one.

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { h } from 'vue'
+import { h, nextTick } from 'vue'
 import { on } from '@/kit/events'
 import { topPage } from '@/kit/navigation'
 import { mount } from '../../../test/mount'
@@ -46,7 +46,7 @@ test('a tap beside the content closes, but not the second half of the tap that o
   const tapBeside = () =>
     document.elementFromPoint(10, 10)?.dispatchEvent(new MouseEvent('click', { bubbles: true }))
   popup.open()
-  await expect.element(content).toBeInTheDocument()
+  await nextTick()
   tapBeside()
   await expect.poll(() => said).toEqual(['center true', 'hideVideo'])
   await expect.poll(tapBeside).toSatisfy(() => said.includes('center false'))

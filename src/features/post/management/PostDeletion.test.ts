@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { dialogs } from '@/kit/dialogs'
 import { pageStack, push, topPage } from '@/kit/navigation'
 import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
+import { told } from '../../../../test/toasts'
 import PostDeletion from './PostDeletion.vue'
 
 test('a refused deletion keeps what was said; a good one leads past the page of the post', async () => {
@@ -20,14 +20,14 @@ test('a refused deletion keeps what was said; a good one leads past the page of 
   await remark.fill('昨天已经发过')
   await tellSite('fault', { path: 'vyapi/com/deleteCom', refuse: '今天不能删除', times: 1 })
   await submit.click()
-  await expect.poll(() => dialogs.toast?.text).toBe('今天不能删除')
+  await told('今天不能删除')
   await expect.element(remark).toHaveValue('昨天已经发过')
 
   await new Promise(resolve => setTimeout(resolve, 500))
   await submit.dblClick()
-  await expect.poll(() => dialogs.toast?.text).toBe('删除成功')
+  await told('删除成功')
   await submit.click()
-  await expect.poll(() => pageStack.value.length, { timeout: 3000 }).toBe(open)
+  await expect.poll(() => pageStack.value.length).toBe(open)
   expect(topPage.value?.route).toBe('test/page')
   const calls = await tellSite<{ fields: object }[]>('calls', { path: 'vyapi/com/deleteCom' })
   expect(calls).toHaveLength(2)

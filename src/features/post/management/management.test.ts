@@ -1,12 +1,12 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { ref, watch } from 'vue'
+import { ref } from 'vue'
 import { threadInfo } from '@/api/com'
 import { isOk } from '@/api/reply'
-import { dialogs } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
+import { told } from '../../../../test/toasts'
 import type { FeedPost } from '../feed'
 import PostList from '../PostList.vue'
 
@@ -35,14 +35,6 @@ async function choose(entry: string, place = 0) {
   await page.getByRole('button', { name: '更多操作' }).nth(place).click()
   await tap(entry)
 }
-/** On a busy machine a toast may be over before a tap is known to be done. */
-const toasts: string[] = []
-watch(
-  () => dialogs.toast?.text,
-  text => text && toasts.push(text),
-  { flush: 'sync' },
-)
-const told = (text: string) => expect.poll(() => toasts.splice(0)).toContain(text)
 const lastCall = async (path: string) =>
   (await tellSite<{ fields: object }[]>('calls', { path: `vyapi/com/${path}` })).at(-1)?.fields
 const refuseNext = (path: string, refuse: string) =>
