@@ -23,6 +23,13 @@ export interface NetworkResponse {
 let underWay = 0
 export const isAsking = () => underWay > 0
 
+/** Each time that a lost network returns. Gives the way to stop listening. */
+export function onNetworkBack(listener: () => void) {
+  const ended = new AbortController()
+  addEventListener('online', listener, ended)
+  return () => ended.abort()
+}
+
 /** Resolves for every status; rejects only when no answer came. */
 export async function request(asked: NetworkRequest): Promise<NetworkResponse> {
   underWay += 1

@@ -87,6 +87,37 @@ test('one tap pauses, two like; a paused film stays paused at its second while i
   expect((await film(app)).paused).toBe(false)
 })
 
+test('what a bad line holds back comes where the member waits for it: a film, and the next video', async () => {
+  const path = 'vyapi/Channel/getChannelDataList'
+  const { app, site } = await openApp(`${viewer}?id=50001&channelId=7`, { uid: 1 })
+  await playing(app, '第1个短片')
+  await app.context().setOffline(true)
+  const failure = inSight(app).getByText('视频暂时无法播放')
+  while (!(await failure.count())) {
+    await swipe(app)
+    await app.waitForTimeout(800)
+  }
+  await app.context().setOffline(false)
+  await inSight(app).locator('.playing.visible').waitFor({ state: 'attached' })
+
+  await site.post('fault', { path, status: 502 })
+  const retry = app.getByRole('button', { name: '重试' })
+  const sections = app.locator('.viewer section')
+  const isInSight = async () =>
+    Number((await retry.boundingBox({ timeout: 100 }).catch(() => undefined))?.y) < 800
+  await expect
+    .poll(async () => {
+      await app.locator('.viewer .list').evaluate(list => (list.scrollTop = list.scrollHeight))
+      return isInSight()
+    })
+    .toBe(true)
+  const count = await sections.count()
+  await site.post('fault', { path })
+  await retry.tap()
+  const next = sections.nth(count - 1).getByRole('button', { name: '点赞' })
+  await expect.poll(async () => Number((await next.boundingBox())?.y)).toBeLessThan(800)
+})
+
 test('after many quick swipes there are still three films, of which one plays', async () => {
   const { app } = await openApp(`${viewer}?id=50001&channelId=7`)
   await playing(app, '第1个短片')

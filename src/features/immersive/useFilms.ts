@@ -3,6 +3,7 @@ import type { PostRecord } from '@/api/records'
 import { onFirstFrame, takeFilms } from '@/kit/films'
 import { onAppHide, onAppShow } from '@/kit/life'
 import { topPage } from '@/kit/navigation'
+import { onNetworkBack } from '@/kit/network'
 import { onPageHide, onPageShow, usePage } from '@/kit/page'
 import { useStore } from '@/store/root'
 import { countViews } from './countViews'
@@ -17,6 +18,8 @@ export interface Film {
   /** Its first frame is there: no cover is needed any more. */
   isVisible: boolean
   state: 'waiting' | 'playing' | 'paused' | 'failed'
+  /** It would go on if more of it were there. */
+  isStalled: boolean
   /** Seconds. */
   time: number
   duration: number
@@ -28,7 +31,14 @@ interface Screen {
   loops: (post: PostRecord) => boolean
 }
 
-const newState = { isAsked: false, isVisible: false, state: 'waiting', time: 0, duration: 0 } as const
+const newState = {
+  isAsked: false,
+  isVisible: false,
+  state: 'waiting',
+  isStalled: false,
+  time: 0,
+  duration: 0,
+} as const
 
 /** Seconds that have come beyond what is shown. */
 function secondsAhead({ buffered, currentTime, duration }: HTMLVideoElement) {
@@ -95,8 +105,12 @@ export function useFilms({ around, loops }: Screen) {
   }
 
   async function play(film: Film) {
+    const { state, time } = film
+    if (state === 'failed') unload(film)
     ask(film, 'auto')
     if (film.state === 'failed') return
+    // What a bad line has cut off goes on where it was.
+    if (state === 'failed') film.element.currentTime = film.time = time
     store.videoUniqueStr = viewer
     film.state = 'playing'
     try {
@@ -144,6 +158,8 @@ export function useFilms({ around, loops }: Screen) {
       if (isShown(film) && !isAway && element.paused && film.state === 'playing') film.state = 'paused'
     }
     element.onplay = () => (film.state = 'playing')
+    element.onwaiting = () => (film.isStalled = true)
+    element.onplaying = () => (film.isStalled = false)
     element.onerror = () => {
       film.state = 'failed'
       takeTurns()
@@ -189,7 +205,11 @@ export function useFilms({ around, loops }: Screen) {
 
   onPageHide(rest)
   onPageShow(goOn)
-  const stopListening = [onAppHide(rest), onAppShow(goOn)]
+  function retry() {
+    const film = filmAt(0)
+    if (film?.state === 'failed' && !isAway) void play(film)
+  }
+  const stopListening = [onAppHide(rest), onAppShow(goOn), onNetworkBack(retry)]
   onBeforeUnmount(() => {
     stopListening.forEach(stop => stop())
     films.forEach(unload)
@@ -202,7 +222,6 @@ export function useFilms({ around, loops }: Screen) {
       const film = filmAt(0)
       if (!film) return
       if (film.state === 'playing') return film.element.pause()
-      if (film.state === 'failed') unload(film)
       void play(film)
     },
     seek(seconds: number) {

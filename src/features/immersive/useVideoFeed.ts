@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, onBeforeUnmount, ref, watch } from 'vue'
 import { forumPostList } from '@/api/com'
 import type { Numeric } from '@/api/records'
 import { infoOf, isOk, isOn } from '@/api/reply'
@@ -7,6 +7,7 @@ import { type FeedPost, preparePosts, showPosts, takeViewed, type ViewedList } f
 import type { Query } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { keepInQuery } from '@/kit/navigation'
+import { onNetworkBack } from '@/kit/network'
 import { usePage } from '@/kit/page'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
@@ -104,7 +105,9 @@ export function useVideoFeed() {
     if (fresh.length) barren = 0
   })
   function askForMore() {
-    if (!isOpen.value || videos.value.length - index.value > 3 || barren >= patience) return
+    const left = videos.value.length - index.value
+    // Whoever has swiped beyond the last video waits for the next one.
+    if (!isOpen.value || left > 3 || (barren >= patience && left > 0)) return
     barren++
     void loadMore()
   }
@@ -112,6 +115,15 @@ export function useVideoFeed() {
   watch(index, () => {
     barren = 0
     askForMore()
+  })
+  const goOn = () => (isOpen.value ? askForMore() : unreachable.value && open())
+  onBeforeUnmount(onNetworkBack(goOn))
+
+  /** What stands below the last video, until the list has ended. */
+  const following = computed(() => {
+    if (unreachable.value || (isOpen.value && status.value === 4)) return 'failed'
+    const isAwaited = isOpen.value ? status.value < 2 : !videos.value.length
+    return isAwaited ? 'loading' : undefined
   })
 
   // From here the member comes back after a login or a reload.
@@ -126,5 +138,5 @@ export function useVideoFeed() {
     { immediate: true },
   )
 
-  return { videos, index, current, unreachable, open, limit }
+  return { videos, index, current, following, goOn, limit }
 }
