@@ -44,7 +44,7 @@ function headOf(post: PostRecord, background?: string): PosterRow {
       { fill: '#5b7fb5', ...head },
       { pictures: [background], ...head },
       // White letters are read on any picture.
-      { fill: 'rgba(0, 0, 0, 0.25)', ...head },
+      { fill: 'rgba(0, 0, 0, 0.4)', ...head },
       { text: website_name, ...white, y: 24, size: 24 },
       { text: cardBody(post).title, ...white, y: 74, size: 38, bold: true, lines: 2 },
       { fill: '#fff', x: margin, y: 216, width: 60, height: 60, radius: 30 },
