@@ -5,7 +5,7 @@ import { type Id, infoOf, isOk, isOn } from '@/api/reply'
 import { getFidPower } from '@/api/vyapi'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
-import { push } from '@/kit/navigation'
+import { push, topPage } from '@/kit/navigation'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { tryChange } from '@/ui/tryChange'
@@ -30,6 +30,8 @@ export function usePostCard(post: () => FeedPost, inFeed: boolean) {
   })
 
   async function openForum(id: Id) {
+    const { route, query } = topPage.value ?? {}
+    if (route === 'packageA/forum-detail/normal' && query?.fid === String(id)) return
     const forumPage = toAddress('/packageA/forum-detail/normal', { fid: id })
     if (inFeed) return push(forumPage)
     const reply = await answered(getFidPower({ fid: id, action: 'audit' }))
