@@ -6,7 +6,7 @@ import { type Answer, type Id, infoOf, isOk } from '@/api/reply'
 import { getRewardPrice, reward } from '@/api/user'
 import { toAddress } from '@/kit/address'
 import { ask, hideLoading, showLoading, toast } from '@/kit/dialogs'
-import { push } from '@/kit/navigation'
+import { push, topPage } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { payOrder, tellNoResult } from './payOrder'
@@ -17,6 +17,7 @@ export const ownAmount = '自定义'
 type Step = '打赏金额' | '自定义金额' | '支付方式' | '验证密码'
 
 interface Host {
+  isOpen: () => boolean
   open: () => void
   close: () => void
   /** Something is paid, or may be. */
@@ -33,7 +34,7 @@ function orderOf(reply: Answer<{ order_id?: Id } | null>) {
 export type PostPayment = ReturnType<typeof usePostPayment>
 
 /** The way through a payment for a post: a tip for its author, or what the post itself costs. */
-export function usePostPayment(post: () => PostRecord, { open, close, reload }: Host) {
+export function usePostPayment(post: () => PostRecord, { isOpen, open, close, reload }: Host) {
   const init = useInit()
   const store = useStore()
   const { balances, readWallet, readScore, methodsOf, kinds } = useBalances()
@@ -76,7 +77,9 @@ export function usePostPayment(post: () => PostRecord, { open, close, reload }: 
   async function hasWallet() {
     if (balances.value.rmb !== undefined) return true
     const reply = await answered(readWallet())
-    if (!reply || isOk(reply)) return Boolean(reply)
+    // Whoever has closed the sheet meanwhile is left alone.
+    if (!reply || !isOpen()) return false
+    if (isOk(reply)) return true
     toast(infoOf(reply))
     const { data } = reply
     if (data && typeof data === 'object' && 'error_code' in data && data.error_code === 'no_password') {
@@ -178,8 +181,9 @@ export function usePostPayment(post: () => PostRecord, { open, close, reload }: 
       if (isBusy()) return
       await alone(async () => {
         const { pay_type, pay_amount = 0 } = post().pay_set ?? {}
+        const page = topPage.value
         const made = unsettled ?? orderOf(await answered(createPayOrder({ tid: post().id })))
-        if (!made) return
+        if (!made || topPage.value !== page) return
         begin(true)
         loading.value = false
         orderId = made
