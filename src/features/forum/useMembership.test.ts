@@ -3,7 +3,7 @@ import { defineComponent, h, ref } from 'vue'
 import { addToForum } from '@/api/com'
 import type { ForumRecord } from '@/api/records'
 import { dialogs, question } from '@/kit/dialogs'
-import { back, topPage } from '@/kit/navigation'
+import { back, push, topPage } from '@/kit/navigation'
 import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
 import { showForums } from './shownForums'
@@ -91,6 +91,13 @@ test('a forum that reviews newcomers wants an application, here or on its home; 
   show(9, 0, {}, () => (applications += 1))
   await toggle(here.value)
   expect([...both(), applications]).toEqual([0, 0, 1])
+
+  await settled()
+  const joining = toggle(here.value)
+  await push('/packageA/about-us/about-us')
+  await joining
+  expect(applications).toBe(1)
+  await back()
 
   await settled()
   for (const member of [0, 1] as const) {

@@ -5,6 +5,8 @@ import type { ForumRecord } from '@/api/records'
 import { type Answer, type Id, infoOf, isOk, isOn } from '@/api/reply'
 import { getFidPower } from '@/api/vyapi'
 import { ask, toast } from '@/kit/dialogs'
+import { topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
 import { useForumWord } from '@/store/init'
 import { useStore } from '@/store/root'
 import { openForumHome, openIntroduction } from './openForum'
@@ -49,6 +51,7 @@ const tell = (reply: Answer) => toast(reply ? infoOf(reply) : '网络繁忙')
 /** Joining forums and leaving them. It shows at once, on every page that shows the forum (`showForums`). */
 export function useMembership({ apply, buy = openIntroduction, asks = true }: Place = {}) {
   const store = useStore()
+  const page = usePage()
   const forumName = useForumWord()
 
   /** The same call joins and leaves, so it is made only while the back end agrees on what the member is. */
@@ -71,12 +74,15 @@ export function useMembership({ apply, buy = openIntroduction, asks = true }: Pl
     }
     show(!joins)
     if (!mustApply) return tell(reply)
+    // Whoever has gone on is left alone.
+    if (topPage.value !== page) return
     return apply ? apply(forum, reply.data) : openForumHome(id)
   }
 
   async function leave(forum: ForumRecord) {
     if (!apply) {
       const access = await answered(getFidPower({ fid: forum.id, action: 'audit' }))
+      if (topPage.value !== page) return
       if (!isOk(access)) return access && tell(access)
       if (!isOn(access.data.audit)) return openForumHome(forum.id)
     }
