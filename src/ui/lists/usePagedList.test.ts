@@ -12,7 +12,8 @@ function openList() {
     ...list,
     asked: () => load.mock.calls.map(([page]) => page),
     async answer(place: number, ids?: number[], end = false) {
-      waiting[place]?.(ids && { items: ids.map(id => ({ id })), end })
+      const resolve = await vi.waitUntil(() => waiting[place])
+      resolve(ids && { items: ids.map(id => ({ id })), end })
       await new Promise(resolve => setTimeout(resolve))
     },
     ids: () => list.items.value.map(({ id }) => id),
