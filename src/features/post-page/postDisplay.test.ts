@@ -1,7 +1,15 @@
 import { expect, test } from 'vitest'
 import type { InitConfig } from '@/api/initConfig'
 import type { PostRecord } from '@/api/records'
-import { contentOrSummary, coverOf, isTextLocked, payText, picturePlace, titleOf } from './postDisplay'
+import {
+  contentOrSummary,
+  coverOf,
+  imagesOf,
+  isTextLocked,
+  payText,
+  picturePlace,
+  titleOf,
+} from './postDisplay'
 
 const post = (fields: Partial<PostRecord>) =>
   ({ id: 1, type: 1, title: '标题', summary: '摘要', content: '正文', ...fields }) as PostRecord
@@ -21,6 +29,15 @@ test.each([
 })
 
 const image = [{ image: 'a.jpg' }]
+test.each([
+  ['' as const, 0],
+  [[''], 0],
+  [undefined, 0],
+  [image, 1],
+])('%j holds %i pictures', (given, count) => {
+  expect(imagesOf({ ...post({}), image: given } as PostRecord)).toHaveLength(count)
+})
+
 test.each([
   ['a short post, pictures below', { is_weibo: 1 }, 1, 'grid'],
   ['a short post, pictures first', { is_weibo: 1 }, 0, 'swiper'],

@@ -9,9 +9,12 @@ export const questionnaireOf = ({ qid, question }: PostRecord) => (Number(qid ??
 
 export const titleOf = (post: PostRecord) => questionnaireOf(post)?.title ?? post.title
 
-/** Cards may know no more than the summary. */
+/** Cards may know no more than the summary, and a post of pictures has neither. */
 export const contentOrSummary = (post: PostRecord) =>
-  (post.type === 11 && questionnaireOf(post)?.content) || post.content || post.summary
+  (post.type === 11 && questionnaireOf(post)?.content) || post.content || post.summary || ''
+
+/** Where there are none, the list may be "" or hold an empty text. */
+export const imagesOf = ({ image }: PostRecord) => (image?.[0]?.image ? image : [])
 
 export const isUnpaid = ({ need_pay }: PostRecord) => Boolean(Number(need_pay ?? 0))
 
@@ -24,8 +27,8 @@ export const isTextLocked = (post: PostRecord) =>
 
 /** Pictures apart from the text; newer articles hold them where their author has put them. */
 export function picturePlace(post: PostRecord, { community, editor_end_time }: InitConfig) {
-  const { type, image, is_weibo, from, create_new_time, is_announce } = post
-  if (!image?.[0]?.image) return undefined
+  const { type, is_weibo, from, create_new_time, is_announce } = post
+  if (!imagesOf(post).length) return undefined
   const isOld = from !== 'HouTai' && Number(create_new_time) < Number(editor_end_time)
   const isApart = isOn(is_weibo) || from === 'grab' || isOld
   if (type === 12) return 'grid'
@@ -46,14 +49,14 @@ export function coverOf(post: PostRecord) {
 
 /** What it costs to see all of a post. */
 export function payText(post: PostRecord, config: InitConfig) {
-  const { pay_set: pay, file, image } = post
+  const { pay_set: pay, file } = post
   if (!pay) return ''
   const type = Number(pay.pay_type)
   const unit = ['元', config.com_thread_pay_score_name, config.token_name][type] ?? ''
   const parts = [
     isOn(pay.content_pay) && contentOrSummary(post) && '内容',
     isOn(pay.file_pay) && file?.length && '附件',
-    isOn(pay.picture_pay) && image?.length && '图片',
+    isOn(pay.picture_pay) && imagesOf(post).length && '图片',
   ].filter(Boolean)
   return `支付${type ? '' : '￥'} ${pay.pay_amount} ${unit}解锁全部付费${parts.join('和')}`
 }

@@ -50,21 +50,26 @@ export function picturesOf(post: PostRecord) {
   } as const
 }
 
-const listOf = <Item>(list: Item[] | '0' | 0 | undefined) => (Array.isArray(list) ? list : [])
-
-/** Departments first. */
-export const mentionsOf = ({ at_department, at_user }: PostRecord): Mention[] =>
-  [...listOf(at_department), ...listOf(at_user)].filter(({ dep_name, nickname }) => dep_name || nickname)
+/** Departments first. Where nobody is mentioned, a list may be "0" or hold nothing for its first entry. */
+export const mentionsOf = ({ at_department, at_user }: Pick<PostRecord, 'at_department' | 'at_user'>) =>
+  [at_department, at_user]
+    .flatMap((list): Mention[] => (Array.isArray(list) ? list : []))
+    .filter(Boolean)
+    .filter(({ dep_name, nickname }) => dep_name || nickname)
 
 export const hasGoods = ({ product_id, column_id }: PostRecord) =>
   [product_id, column_id].some(list => list?.[0]?.length)
 
 /** Lines of a card that a text fills, where one holds `width` Chinese characters. */
 export const linesOf = (text: string, width: number) =>
-  text.split('\n').reduce((lines, line) => {
-    const latin = line.match(/[ -~]/g)?.length ?? 0
-    return lines + Math.max(1, Math.ceil((line.length - latin / 2) / width))
-  }, 0)
+  // An emoji takes the room of a character or two.
+  text
+    .replace(/\[\w+\]/g, '口口')
+    .split('\n')
+    .reduce((lines, line) => {
+      const latin = line.match(/[ -~]/g)?.length ?? 0
+      return lines + Math.max(1, Math.ceil((line.length - latin / 2) / width))
+    }, 0)
 
 const warnings: Partial<Record<string, string>> = {
   1: '内容可能引人不适，请谨慎观看',

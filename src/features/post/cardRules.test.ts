@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { InitConfig } from '@/api/initConfig'
 import type { PostRecord } from '@/api/records'
-import { cardBody, declarationOf, linesOf, picturesOf } from './cardBody'
+import { cardBody, declarationOf, linesOf, mentionsOf, picturesOf } from './cardBody'
 import { getStatus } from './postStatus'
 import { headerTag, tagsBelow } from './tags'
 
@@ -37,6 +37,7 @@ const forums = [1, 2, 3].map(id => ({ id, name: `版块${id}`, logo: '' }))
 test.each([
   ['two forums, the others on request', { forum: forums }, { forum: true, inFeed: true }, '1 2 more'],
   ['one record for one forum', { forum: forums[0] }, { forum: true }, '1'],
+  ['no forum', { forum: [null] }, { forum: true }, ''],
   ['a removed post', { forum: forums, status: -1 }, { forum: true }, ''],
   ['a forum that goes without saying', { forum: forums }, { inFeed: true }, ''],
   ['a topic beside it', { forum: forums, topic: ['话题'] }, { inFeed: true }, '1 2 话题'],
@@ -44,6 +45,14 @@ test.each([
 ])('below the post: %s', (_, fields, options, expected) => {
   const { forums, more, topic } = tagsBelow(post(fields), options)
   expect([...forums.map(({ id }) => id), more && 'more', topic].filter(Boolean).join(' ')).toBe(expected)
+})
+
+test('who is mentioned, departments first', () => {
+  const anna = { uid: 1, nickname: 'Anna' }
+  const names = (fields: object) =>
+    mentionsOf(post(fields)).map(({ dep_name, nickname }) => dep_name ?? nickname)
+  expect(names({ at_user: [anna], at_department: [{ dep_name: '设计中心' }] })).toEqual(['设计中心', 'Anna'])
+  expect(names({ at_user: [null], at_department: '0' })).toEqual([])
 })
 
 const now = new Date(2026, 4, 1, 12).getTime()
@@ -106,6 +115,7 @@ test.each([
 test('long texts are told apart by what they fill, not by their letters', () => {
   expect(linesOf('一二三四五六七八九十', 5)).toBe(2)
   expect(linesOf('ten letters', 6)).toBe(1)
+  expect(linesOf('[ThumbsUp][Heart]', 4)).toBe(1)
   expect(linesOf('一\n二\n\n四', 20)).toBe(4)
 })
 

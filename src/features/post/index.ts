@@ -1,7 +1,7 @@
 import { defineAsyncComponent } from 'vue'
 
 export { default as AtList } from './AtList.vue'
-export { declarationOf, hasGoods } from './cardBody'
+export { declarationOf, hasGoods, mentionsOf } from './cardBody'
 export { collectPost } from './collectPost'
 export { type CardOptions, type FeedPost, preparePosts } from './feed'
 export { homeFeed } from './homeFeed'

@@ -72,7 +72,8 @@ export function tagsBelow(
   post: PostRecord,
   { forum, inFeed }: { forum?: boolean; inFeed?: boolean },
 ): TagsBelow {
-  const forums = [post.forum ?? []].flat()
+  // The list of a post without forums may hold nothing for its first one.
+  const forums = [post.forum ?? []].flat().filter(Boolean)
   const topic = post.topic?.[0]
   const namesForums = forum && forums.length > 0 && Number(post.status) !== -1
   if (!namesForums && !topic) return { forums: [] }

@@ -29,9 +29,7 @@ export function pictureCover(post: PostRecord) {
 function titleLines({ title, summary }: PostRecord, width: number) {
   const text = title || summary || ''
   if (text.length > 60) return 2
-  // An emoji takes the room of a character or two.
-  const plain = text.replace(/<[^>]*>|\s*\n\s*/g, ' ').replace(/\[\w+\]/g, '口口')
-  return linesOf(plain, width) > 1 ? 2 : 1
+  return linesOf(text.replace(/<[^>]*>|\s*\n\s*/g, ' '), width) > 1 ? 2 : 1
 }
 
 /**
