@@ -16,14 +16,14 @@ import { useSendMessage } from './useSendMessage'
 export function useChat() {
   const page = usePage()
   const { id: partner = '', uname = '', uid, new: isWelcome } = page.query
-  const server = useLiveMessages({ heard, joined: catchUp })
-  const history = useChatHistory(server, partner)
+  const askServer = useLiveMessages({ heard, joined: catchUp })
+  const history = useChatHistory(askServer, partner)
   const { lines, people } = history
   const other = computed(() => {
     const { kyv_uid = uid, nickname = '', avatar = '' } = people.value.to_uid ?? {}
     return { uid: kyv_uid, name: uname || nickname, avatar }
   })
-  const sending = useSendMessage({ server, history, partner, uid: () => other.value.uid })
+  const sending = useSendMessage({ askServer, history, partner, uid: () => other.value.uid })
 
   async function catchUp() {
     if (await history.catchUp()) sending.settle()
@@ -60,9 +60,7 @@ export function useChat() {
     other,
     welcome,
     recall: singly(async ({ id, key }: ChatLine) => {
-      const reply = await server()
-        .then(({ cancelMessage }) => cancelMessage({ id: String(id) }))
-        .catch(() => undefined)
+      const reply = await askServer(({ cancelMessage }) => cancelMessage({ id: String(id) }))
       if (!reply) return toast('网络繁忙')
       toast(reply.info || reply.data?.info || '')
       if ([reply.status, reply.data?.status].some(status => Number(status) === 1)) history.remove(key)

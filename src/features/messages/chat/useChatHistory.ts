@@ -1,10 +1,11 @@
 import { onBeforeUnmount, ref, shallowRef } from 'vue'
-import type { ImMessage, ImUser, MessageServer } from '@/api/messageServer'
+import type { ImMessage, ImUser } from '@/api/messageServer'
 import type { Id } from '@/api/reply'
 import { useCache } from '@/store/cache'
 import { watchMember } from '@/store/member'
 import type { ListStatus } from '@/ui/lists/usePagedList'
 import { type ChatLine, idsOf, joinNewest } from './chatLines'
+import type { AskServer } from './useLiveMessages'
 
 const pageSize = 20
 const mostPages = 5
@@ -13,7 +14,7 @@ const mostPages = 5
  * What two members have said, oldest first. It grows at both ends, while the server counts its pages from the newest
  * message: where to go on is worked out anew each time, and what comes twice is left out.
  */
-export function useChatHistory(server: () => Promise<MessageServer>, partner: Id) {
+export function useChatHistory(askServer: AskServer, partner: Id) {
   const cache = useCache()
   const name = `chat-${partner}`
   const lines = ref(cache.get<ChatLine[]>(name) ?? [])
@@ -30,13 +31,9 @@ export function useChatHistory(server: () => Promise<MessageServer>, partner: Id
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
 
   async function ask(page: number): Promise<ImMessage[] | undefined> {
-    try {
-      const { data } = await (await server()).chatHistory({ page, id: partner })
-      people.value = data?.user ?? people.value
-      return data?.message?.reverse()
-    } catch {
-      return undefined
-    }
+    const reply = await askServer(({ chatHistory }) => chatHistory({ page, id: partner }))
+    people.value = reply?.data?.user ?? people.value
+    return reply?.data?.message?.reverse()
   }
 
   /** Asks for the newest messages, as far back as there are new ones. False when they don't come. */

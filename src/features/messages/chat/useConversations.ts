@@ -15,7 +15,7 @@ export function useConversations() {
   const name = 'im-chats'
   const chats = ref(cache.get<ImConversation[]>(name) ?? [])
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
-  const server = useLiveMessages({ heard, joined: show })
+  const askServer = useLiveMessages({ heard, joined: show })
   /** The chat that lies over the list, or did until now: what came there has been read. */
   let opened: Id | undefined
 
@@ -27,13 +27,9 @@ export function useConversations() {
   }
 
   async function load() {
-    try {
-      const { data } = await (await server()).chatInit({})
-      if (!data?.chat) throw new Error('The message server has refused to list the chats')
-      show(data.chat)
-    } catch {
-      state.value = 'failed'
-    }
+    const reply = await askServer(({ chatInit }) => chatInit({}))
+    if (reply?.data?.chat) show(reply.data.chat)
+    else state.value = 'failed'
   }
   onMemberShow(async () => {
     await load()
@@ -63,18 +59,14 @@ export function useConversations() {
     readAll: singly(async () => {
       const before = new Map(chats.value.map(({ id, no_read }) => [id, no_read]))
       for (const chat of chats.value) chat.no_read = 0
-      const reply = await server()
-        .then(({ readAll }) => readAll({}))
-        .catch(() => undefined)
+      const reply = await askServer(({ readAll }) => readAll({}))
       if (reply && Number(reply.status) !== 0) return
       for (const chat of chats.value) chat.no_read = Number(chat.no_read) + Number(before.get(chat.id) ?? 0)
       toast(reply?.info || '网络繁忙')
     }),
 
     remove: singly(async ({ id }: ImConversation) => {
-      const reply = await server()
-        .then(({ deleteChat }) => deleteChat({ chat_id: id }))
-        .catch(() => undefined)
+      const reply = await askServer(({ deleteChat }) => deleteChat({ chat_id: id }))
       if (!reply || Number(reply.status) === 0) return toast(reply?.info || '网络繁忙')
       chats.value = chats.value.filter(chat => chat.id !== id)
       cache.set({ name, value: chats.value })

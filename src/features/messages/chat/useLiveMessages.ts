@@ -21,9 +21,11 @@ function readFrame(text: string): ImFrame | undefined {
   }
 }
 
+export type AskServer = ReturnType<typeof useLiveMessages>
+
 /**
- * The member's line to the message server, for as long as the page is open. Gives the server; whoever couldn't reach
- * it may ask again.
+ * The member's line to the message server, for as long as the page is open. Gives the way to ask it; nothing, when no
+ * answer comes.
  */
 export function useLiveMessages({ heard, joined }: Listeners) {
   let isOpen = true
@@ -63,9 +65,13 @@ export function useLiveMessages({ heard, joined }: Listeners) {
   }
 
   let server: Promise<MessageServer> | undefined
-  return () =>
+  const reach = () =>
     (server ??= connect().catch((error: unknown) => {
       server = undefined
       throw error
     }))
+  return <Answer>(call: (server: MessageServer) => Promise<Answer>) =>
+    reach()
+      .then(call)
+      .catch(() => undefined)
 }

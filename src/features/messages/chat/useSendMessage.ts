@@ -10,6 +10,7 @@ import { checkContentViolation } from '@/ui/publishing/moderation'
 import { singly } from '@/ui/singly'
 import { type ChatLine, idsOf, newLine } from './chatLines'
 import type { useChatHistory } from './useChatHistory'
+import type { AskServer } from './useLiveMessages'
 
 interface Writing {
   text: string
@@ -33,7 +34,7 @@ export function tellRefusal({ info = '', status, data }: ImReply): boolean {
 }
 
 interface Chat {
-  server: () => Promise<MessageServer>
+  askServer: AskServer
   history: ReturnType<typeof useChatHistory>
   /** Their id on the message server, and their uid. */
   partner: Id
@@ -41,7 +42,7 @@ interface Chat {
 }
 
 /** Writing to one partner. Whatever the server hasn't taken is back in the box, also after a restart. */
-export function useSendMessage({ server, history, partner, uid }: Chat) {
+export function useSendMessage({ askServer, history, partner, uid }: Chat) {
   const store = useStore()
   const { lines } = history
   const { writing, open, drop } = useKeptWriting<Writing>()
@@ -68,9 +69,7 @@ export function useSendMessage({ server, history, partner, uid }: Chat) {
 
   type Call = (server: MessageServer) => Promise<ImReply<{ id?: Id }>>
   async function deliver(line: ChatLine, call: Call): Promise<'taken' | 'refused' | 'unanswered'> {
-    const reply = await server()
-      .then(call)
-      .catch(() => undefined)
+    const reply = await askServer(call)
     // Without an answer the message may have come back with the latest ones.
     if (!reply && line.id === undefined) {
       toast('网络繁忙')
