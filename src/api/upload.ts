@@ -1,5 +1,6 @@
 import { uploadFile } from '@/kit/network'
 import { hasReply } from './http'
+import { watchLogin } from './loginWatch'
 import type { Reply } from './reply'
 import { baseUrl } from './settings'
 import { tokenHeaders } from './tokens'
@@ -11,6 +12,7 @@ export async function upload<Data>(
   onProgress?: (percent: number) => void,
 ): Promise<Reply<Data>> {
   const url = baseUrl + path
+  const checkLogin = watchLogin()
   const response = await uploadFile({
     url,
     file,
@@ -19,5 +21,6 @@ export async function upload<Data>(
     onProgress,
   })
   if (!hasReply<Data>(response)) throw response
+  checkLogin(response.data)
   return response.data
 }

@@ -111,3 +111,24 @@ test('what an editor has published is gone from the one below it', async () => {
   await app.goBack()
   await expect.poll(() => text.inputValue()).toBe('')
 })
+
+test('pictures that find the login expired are sent by themselves after the next one', async () => {
+  const { app, site } = await openApp('/packageE/publish/weibo', { uid: 1 })
+  const path = 'vyapi/common/uploadPicture'
+  await site.post('fault', { path, body: { msg: 'error', data: { need_login: 1 } }, times: 1 })
+  const picker = app.waitForEvent('filechooser')
+  await app.getByRole('button', { name: '添加图片' }).click()
+  const buffer = Buffer.from('iVBORw0KGgo=', 'base64')
+  await (await picker).setFiles({ name: '1.png', mimeType: 'image/png', buffer })
+
+  await app.getByText('账号密码登录').click()
+  await app.getByPlaceholder('手机号/邮箱').fill('13800000001')
+  await app.getByPlaceholder('密码').fill('demo1234')
+  await app.getByText('已阅读并同意').click({ position: { x: 5, y: 5 } })
+  await app.getByRole('button', { name: '登录', exact: true }).click()
+  await app.getByRole('button', { name: '删除图片' }).waitFor()
+  await expect
+    .poll(async () => ((await site.post('calls', { path })) as { data: unknown[] }).data.length)
+    .toBe(2)
+  expect(await app.getByRole('button', { name: '重新上传' }).count()).toBe(0)
+})
