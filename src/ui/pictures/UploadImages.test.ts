@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { defineComponent, h, ref } from 'vue'
 import { dialogs } from '@/kit/dialogs'
 import { mount } from '../../../test/mount'
-import { logIn } from '../../../test/site'
+import { logIn, tellSite } from '../../../test/site'
 import { told } from '../../../test/toasts'
 import UploadImages from './UploadImages.vue'
 import type { PictureEntry } from './usePictureUploads'
@@ -56,6 +56,23 @@ test('pictures keep their order and their paths; a refused one goes and leaves t
   await page.getByRole('button', { name: '确定' }).click()
   await expect.poll(() => paths.value.join()).toMatch(/^[^,]+gif$/)
   expect(pictures.value).toHaveLength(2)
+})
+
+test('one tap sends all that a lost line has kept back; one that is still on its way can be removed', async () => {
+  const { pictures, paths, choose } = await uploadList()
+  await tellSite('fault', { path: 'vyapi/common/uploadPicture', status: 500 })
+  void choose()
+  await pick('image/png', 'image/gif', 'image/png')
+  const retry = page.getByRole('button', { name: '重新上传' })
+  await expect.poll(() => retry.elements().length).toBe(3)
+
+  await tellSite('fault', { path: 'vyapi/common/uploadPicture', delay: 60_000 })
+  await retry.first().click()
+  await page.getByRole('button', { name: '删除图片' }).first().click()
+  await tellSite('answer', { path: 'vyapi/common/uploadPicture' })
+  await expect.poll(() => paths.value.length).toBe(3)
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => pictures.value).toHaveLength(2)
 })
 
 test('a closed picker changes nothing', async () => {

@@ -87,19 +87,19 @@ export function usePictureUploads(entries: Ref<PictureEntry[]>, most: () => numb
     isSending = false
   }
 
-  const retry = (entry: PictureEntry) => {
-    change(entry.filePath, { failed: false, progress: 0 })
+  /** Whatever kept one of them back has most often kept the others back, too. */
+  function sendFailed() {
+    if (entries.value.some(({ failed }) => failed))
+      entries.value = entries.value.map(entry =>
+        entry.failed ? { ...entry, failed: false, progress: 0 } : entry,
+      )
     void sendWaiting()
   }
   // Picked before the page opened, or left over from before a login.
-  onMounted(() => {
-    if (entries.value.some(({ failed }) => failed))
-      entries.value = entries.value.map(entry => ({ ...entry, failed: false }))
-    void sendWaiting()
-  })
+  onMounted(sendFailed)
 
   return {
-    retry,
+    sendFailed,
 
     /** What to draw: a picture that was just sent need not be fetched. */
     shownAddress: ({ filePath }: PictureEntry) => local.get(filePath) ?? filePath,
