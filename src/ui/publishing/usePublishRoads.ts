@@ -31,6 +31,7 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
   }
 
   function openClasses(type: WritingKind, more?: Record<string, string>) {
+    closeSheet()
     store.handToEditor()
     const { fid, fname, logo, isAnonymous } = place()
     const forum = { fid, fname, logo, isAnonymous }
@@ -54,9 +55,7 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
     if ('right' in editor && !isOn(store.userPower[editor.right])) return toast(editor.refusal)
     const classes = await mustChoose()
     if (classes === false) return openEditor(editor.type, editor.name)
-    if (!classes) return
-    closeSheet()
-    return openClasses(editor.type)
+    if (classes) return openClasses(editor.type)
   }
 
   function openEditor(kind: WritingKind, name: string) {
