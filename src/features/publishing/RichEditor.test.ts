@@ -71,12 +71,23 @@ test('a picture that did not arrive is sent again with a tap; until then the bod
   const local = localAddress(new File(['...'], '一 图.png', { type: 'image/png' }))
   await tellSite('fault', { path: 'vyapi/common/uploadPicture', status: 500 })
   field.insertPicture(local, true)
-  await sendBodyPicture(writing, local)
+  await sendBodyPicture(local)
   expect(unsentPicture(writing.content)).toBe('图片上传失败，请重试或删除')
   await tellSite('fault', { path: 'vyapi/common/uploadPicture' })
   await box.getByRole('img').click()
   await expect.poll(() => unsentPicture(writing.content)).toBeUndefined()
   expect(writing.content).toMatch(/<img src="http/)
+})
+
+test('a picture that arrives while nobody edits is in the body all the same', async () => {
+  await logIn(1)
+  const local = localAddress(new File(['...'], '图.png', { type: 'image/png' }))
+  const sent = sendBodyPicture(local)
+  const { writing } = edit(`<p>图</p><img src="${local}">`)
+  expect(unsentPicture(writing.content)).toBe('图片正在上传中，请稍候...')
+  await sent
+  expect(writing.content).toMatch(/<img src="http/)
+  expect(edit(`<img src="${local}">`).writing.content).toMatch(/<img src="http/)
 })
 
 test.each([

@@ -5,14 +5,17 @@ import { sendPicture, storedAddress } from '@/ui/pictures/usePictureUploads'
 export const bodyPictures = reactive(new Map<string, { stored?: string; failed?: boolean }>())
 
 /** Until it is stored a body holds the picture under its local address. */
-export async function sendBodyPicture(writing: { content: string }, local: string) {
+export async function sendBodyPicture(local: string) {
   bodyPictures.set(local, {})
   const src = await sendPicture(local)
-  if (!src) return bodyPictures.set(local, { failed: true })
-  const stored = storedAddress(src)
-  bodyPictures.set(local, { stored })
-  writing.content = writing.content.replaceAll(local, stored)
+  bodyPictures.set(local, src ? { stored: storedAddress(src) } : { failed: true })
 }
+
+const localAddresses = /blob:[^"]+/g
+
+/** A body with the addresses of those that have been stored meanwhile. */
+export const withStored = (content: string) =>
+  content.replace(localAddresses, local => bodyPictures.get(local)?.stored ?? local)
 
 /** Shows how a body's new pictures are doing. Those of an earlier run of the app are gone. */
 export function updatePictures(body: ParentNode) {
@@ -27,7 +30,7 @@ export function updatePictures(body: ParentNode) {
 
 /** What a body still has to wait for, in words. */
 export function unsentPicture(content: string) {
-  const locals = content.match(/blob:[^"]+/g) ?? []
+  const locals = content.match(localAddresses) ?? []
   if (!locals.length) return undefined
   const hasFailed = locals.some(local => bodyPictures.get(local)?.failed)
   return hasFailed ? '图片上传失败，请重试或删除' : '图片正在上传中，请稍候...'

@@ -3,7 +3,7 @@ import { onBeforeUnmount, onMounted, reactive, type Ref, watch } from 'vue'
 import { useKeyboard } from '@/kit/keyboard'
 import { onPageHide, onPageShow, usePageContext } from '@/kit/page'
 import { fromEditable, toEditable } from './bodyHtml'
-import { bodyPictures, sendBodyPicture, updatePictures } from './bodyPictures'
+import { bodyPictures, sendBodyPicture, updatePictures, withStored } from './bodyPictures'
 
 export type Mark = 'bold' | 'italic' | 'strike'
 export type Size = 'big' | 'small' | 'normal'
@@ -82,7 +82,16 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
     showCursor()
   }
 
+  /** A picture may also arrive while this field is covered, or before it was there. */
+  function takeStored() {
+    const { content } = writing()
+    const stored = withStored(content)
+    if (shown === content) shown = stored
+    if (stored !== content) writing().content = stored
+  }
+
   function takeOver() {
+    takeStored()
     const { content } = writing()
     if (!editor || content === shown) return
     editor.setHTML(content)
@@ -114,7 +123,14 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
     isCovered = false
     takeOver()
   })
-  watch(bodyPictures, () => root.value && updatePictures(root.value), { flush: 'sync' })
+  watch(
+    bodyPictures,
+    () => {
+      if (root.value) updatePictures(root.value)
+      takeStored()
+    },
+    { flush: 'sync' },
+  )
   watch(keyboard, showCursor, { flush: 'post' })
 
   /** Whoever has selected nothing means the line. */
@@ -196,7 +212,7 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
       if (!(target instanceof HTMLImageElement)) return
       // The library would offer handles for a mouse.
       event.stopPropagation()
-      if (bodyPictures.get(target.src)?.failed) return sendBodyPicture(writing(), target.src)
+      if (bodyPictures.get(target.src)?.failed) return sendBodyPicture(target.src)
       const behind = target.ownerDocument.createRange()
       behind.setStartAfter(target)
       editor?.setSelection(behind)
