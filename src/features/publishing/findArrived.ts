@@ -1,6 +1,6 @@
 import { getUserId } from '@/api/api'
-import type { DraftKind } from '@/api/com'
-import type { WritingKind } from '@/api/records'
+import type { DraftKind, ThreadFields } from '@/api/com'
+import type { PostRecord, WritingKind } from '@/api/records'
 import { isOk } from '@/api/reply'
 import { getDraftList, myPost } from '@/api/user'
 import type { Writing } from './writing'
@@ -15,6 +15,13 @@ export const draftKinds: Record<WritingKind, DraftKind> = {
 
 /** Texts as they can be compared: the back end may have tidied the markup. */
 const plain = (text = '') => text.replace(/<[^>]+>|&nbsp;|\s/g, '')
+
+/** Files keep their names, wherever the back end stores them. */
+function holdsPictures({ image = [] }: PostRecord, body: ThreadFields) {
+  const sent: string[] = JSON.parse(body.image || '[]')
+  const names = sent.map(path => path.slice(path.lastIndexOf('/') + 1))
+  return names.every((name, place) => image[place]?.image.includes(name))
+}
 
 const tenMinutes = 600
 
@@ -31,6 +38,7 @@ export async function findArrived(writing: Writing): Promise<boolean> {
   if (body.id || (isDraft && body.draft_id)) return false
   const isSame = ({ title = '', content }: { title?: string; content?: string }) =>
     plain(title) === plain(body.title) && plain(content) === plain(body.content)
+  const hasText = plain(body.title) || plain(body.content)
 
   if (isDraft) {
     const reply = await getDraftList({ page: 1, type: draftKinds[kind] })
@@ -43,7 +51,11 @@ export async function findArrived(writing: Writing): Promise<boolean> {
   const reply = await myPost({ uid: getUserId() || 0, page: 1 })
   const posts = (isOk(reply) && reply.data.list) || []
   const found = posts.find(
-    post => isSame(post) && Math.abs((post.create_new_time ?? 0) - time / 1000) < tenMinutes,
+    post =>
+      isSame(post) &&
+      // Without a text only their pictures tell two posts apart.
+      (hasText || holdsPictures(post, body)) &&
+      Math.abs((post.create_new_time ?? 0) - time / 1000) < tenMinutes,
   )
   if (found) writing.id = found.id
   writing.unanswered = undefined
