@@ -47,9 +47,13 @@ function openWriting(name: string, start: Writing) {
     }
   }
   const writing = kept.writing.value ?? start
-  if (wasKept) leaveOutLost(writing)
-
   const now = () => JSON.stringify(writing)
+  if (wasKept) {
+    const before = now()
+    leaveOutLost(writing)
+    if (now() !== before) toast('未上传完的内容已失效，请重新添加')
+  }
+
   let settled = wasKept ? '' : now()
   let isOver = false
   return {
