@@ -1,15 +1,11 @@
-import { shallowRef } from 'vue'
+import { computed } from 'vue'
 import type { SitePower } from '@/api/records'
-import { isOk } from '@/api/reply'
-import { rightsFor } from './settings/rightsFor'
+import { keptRights, rightsFor } from './settings/rightsFor'
+import { useLastAnswer } from './useLastAnswer'
 import type { Writing } from './writing'
 
 /** What the member may do with what they write; nothing until the back end has told. */
 export function useRights(writing: Writing) {
-  const rights = shallowRef<SitePower>({})
-  rightsFor(writing).then(
-    reply => isOk(reply) && (rights.value = reply.data),
-    () => {},
-  )
-  return rights
+  const rights = useLastAnswer(keptRights(writing), () => rightsFor(writing))
+  return computed((): SitePower => rights.value ?? {})
 }
