@@ -48,11 +48,11 @@ export function powerOf(site: Site, member?: Member) {
 }
 
 /** What a member may do with posts of one kind. */
-export const sitePowerOf = ({ muted, admin }: Member): SitePower => {
+export const sitePowerOf = ({ uid, muted, admin }: Member): SitePower => {
   const writes = muted ? 0 : 1
   return {
     at_friend: writes,
-    at_friend_all: admin ? 1 : 0,
+    at_friend_all: admin || uid === knownMembers.forumAdmin ? 1 : 0,
     nameless_send: writes,
     nameless_comment: writes,
     nameless_comment_dominate: writes,
