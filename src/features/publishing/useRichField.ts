@@ -1,5 +1,5 @@
 import Squire from 'squire-rte'
-import { onBeforeUnmount, onMounted, reactive, type Ref, watch } from 'vue'
+import { onBeforeUnmount, onMounted, reactive, ref, type Ref, watch } from 'vue'
 import { useKeyboard } from '@/kit/keyboard'
 import { onPageHide, onPageShow, usePageContext } from '@/kit/page'
 import { fromEditable, toEditable } from './bodyHtml'
@@ -10,7 +10,7 @@ export type Size = 'big' | 'small' | 'normal'
 export type List = 'order' | 'disorder'
 export type Align = 'justify' | 'left' | 'center' | 'right'
 
-export type RichField = ReturnType<typeof useRichField>
+export type RichField = Omit<ReturnType<typeof useRichField>, 'covered'>
 
 const tags: Record<Mark, string> = { bold: 'b', italic: 'i', strike: 's' }
 const sizes: Record<Size, string> = {
@@ -24,6 +24,8 @@ const headings = 'h1,h2,h3,h4,h5,h6'
 export function useRichField(root: Ref<HTMLElement | null>, writing: () => { content: string }) {
   const { scroller } = usePageContext()
   const { height: keyboard } = useKeyboard()
+  /** How much of the screen's lower end a panel hides, in px. */
+  const covered = ref(0)
   let editor: Squire | undefined
   /** The content that this field shows, and how it reads there before anything is changed. */
   let shown = ''
@@ -65,12 +67,12 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
     marks.align = side === 'left' || side === 'center' || side === 'right' ? side : 'justify'
   }
 
-  /** The line that is written in stays above the keyboard. */
+  /** The line that is written in stays above the keyboard, or what has taken its place. */
   function showCursor() {
     const box = scroller.value
     if (!editor || !box || isCovered) return
     const line = [...editor.getSelection().getClientRects()].at(-1) ?? place()?.getBoundingClientRect()
-    const end = box.getBoundingClientRect().bottom - keyboard.value - 100
+    const end = box.getBoundingClientRect().bottom - Math.max(keyboard.value, covered.value) - 100
     if (line && line.bottom > end) box.scrollTop += line.bottom - end
   }
 
@@ -131,7 +133,7 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
     },
     { flush: 'sync' },
   )
-  watch(keyboard, showCursor, { flush: 'post' })
+  watch([keyboard, covered], showCursor, { flush: 'post' })
 
   /** Whoever has selected nothing means the line. */
   function formatLine(style: string) {
@@ -167,6 +169,9 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
 
   return {
     marks,
+    covered,
+    cover: (height: number) => void (covered.value = height),
+    showCursor,
 
     toggle(mark: Mark) {
       const format = { tag: tags[mark] }
@@ -186,9 +191,7 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
       else editor?.makeUnorderedList()
     },
 
-    /** The keyboard goes; what is inserted finds the cursor all the same. */
-    blur: () => editor?.blur(),
-    /** At the cursor, as all that follows. */
+    /** At the cursor, as all that follows, also when the keyboard has gone. */
     insertText: (text: string) => editor?.insertPlainText(text, false),
     deleteBack(shorten: (text: string) => string) {
       const cursor = editor?.getSelection()
