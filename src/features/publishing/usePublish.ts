@@ -105,7 +105,18 @@ export function usePublish(
     if (!reply) return toast('网络繁忙')
     const body = bodyOf(writing)
     const review = {
-      handIn: () => send({ ...body, artificial: 1 }),
+      async handIn() {
+        isBusy.value = true
+        let isTaken = false
+        try {
+          const reply = await send({ ...body, artificial: 1 })
+          isTaken = isOk(reply)
+          return reply
+        } finally {
+          // Once it was taken, nothing is sent until the page has gone.
+          isBusy.value = isTaken
+        }
+      },
       handedIn: () => published(''),
     }
     // The review takes no bounty along.
