@@ -65,9 +65,6 @@ const signs: Record<number, Sign | undefined> = {
 /** A kind that was given up. */
 const retired = 7
 
-/** What a page lets members publish. */
-export type Offer = Record<Sign, Flag | number | boolean>
-
 type Switch = Flag | number | boolean
 
 /** What a page lets members publish, and where. */
@@ -90,7 +87,12 @@ export interface PublishOffer {
 }
 
 /** Tiles of the publish chooser. `pageDecides`: neither the site's switches nor the member's rights count. */
-export function publishTiles(site: Settings, member: UserPower, offer: Offer, pageDecides = false) {
+export function publishTiles(
+  site: Settings,
+  member: UserPower,
+  offer: Record<Sign, Switch>,
+  pageDecides = false,
+) {
   const rights: Record<string, boolean | undefined> = rightsOf(site, member)
   const offered: Record<string, unknown> = offer
   return kindsOf(site)
