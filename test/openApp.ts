@@ -23,6 +23,12 @@ await selectors.register('moving', () => {
   return { queryAll, query: (root: Document | Element) => queryAll(root)[0] }
 })
 
+declare global {
+  interface Window {
+    hear?: (text: string) => string | undefined
+  }
+}
+
 export interface OpenOptions {
   /** Logs this member of the demo site in. */
   uid?: number
@@ -38,6 +44,12 @@ export interface OpenOptions {
 
 /** The page that the member sees; for a moment the one that was left stands there, too. */
 export const frontPage = (app: Page) => app.locator('#app > .page:not([inert], .leaving)').last()
+
+/** The toast with this text, whole. On a busy machine it may be over before anybody looks: each is heard once. */
+export async function says(app: Page, text: string) {
+  const toast = await app.waitForFunction(text => window.hear?.(text), text)
+  return String(await toast.jsonValue())
+}
 
 /** The calls that only the demo site has. */
 export interface DemoSite {
@@ -75,12 +87,29 @@ export async function openApp(route = '', { uid, storage, installed, on, prepare
   // Members tap what stands still, and no sooner than the half of a double tap. Playwright would even scroll what
   // moves, and so bring up the next tab.
   await app.addLocatorHandler(app.locator('moving=page'), () => app.waitForTimeout(300))
+  await app.addInitScript(listenToToasts)
   if (installed) await app.addInitScript(attachShell)
   const login = uid && stored(await site.post('login', { uid }))
   // Whoever was invited a moment ago is left alone: no sheet opens over what a slow guest is about to tap.
   await remember(app, { postTime: String(Date.now()), ...login, ...storage })
   await app.goto(`${address}?site=${name}#${route}`)
   return { app, site }
+}
+
+function listenToToasts() {
+  const toasts: string[] = []
+  let shown = ''
+  new MutationObserver(() => {
+    const text = document.querySelector('#app > .layer > [role=status]')?.textContent ?? ''
+    if (text && text !== shown) toasts.push(text)
+    shown = text
+  }).observe(document, { childList: true, subtree: true, characterData: true })
+  window.hear = text => {
+    const place = toasts.findIndex(toast => toast.includes(text))
+    // Of two that say the same, the second may have taken the place of the first.
+    if (place < 0) return shown.includes(text) ? shown : undefined
+    return toasts.splice(0, place + 1).at(-1)
+  }
 }
 
 function attachShell() {

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { type DemoSite, openApp } from '../../test/openApp'
+import { type DemoSite, openApp, says } from '../../test/openApp'
 
 const home = '/pages/index/index'
 
@@ -69,7 +69,7 @@ test('a shared post waits for no advert', async () => {
 
 test('a login that the back end no longer knows leads to one login page', async () => {
   const { app } = await openApp(home, { uid: 1, storage: { token: '"gone"' } })
-  await app.getByText('登录态过期，请重新登录').waitFor()
+  await says(app, '登录态过期，请重新登录')
   await app.waitForURL(/ophonelogin/)
   await app.goBack()
   await app.getByRole('heading', { name: '首页' }).waitFor()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type DemoSite, openApp } from '../../../test/openApp'
+import { type DemoSite, openApp, says } from '../../../test/openApp'
 
 const release = (site: DemoSite, version: string, upgrade_way: number) =>
   site.post('fault', {
@@ -39,10 +39,10 @@ test('the about page tells what a tap on the version has found', async () => {
   }
   await site.post('fault', { path: 'commonapi/index/get_app_version', status: 500 })
   await tap()
-  await app.getByText('网络繁忙').waitFor()
+  await says(app, '网络繁忙')
   await release(site, '1.0.0', 1)
   await tap()
-  await app.getByText('当前已是最新版本').waitFor()
+  await says(app, '当前已是最新版本')
   await release(site, '1.0.1', 1)
   await tap()
   // After a reload the page lies under the news again, and doesn't tell them a second time.

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
 import { encipher } from '../../../demo/cipher'
-import { openApp } from '../../../test/openApp'
+import { openApp, says } from '../../../test/openApp'
 
 /** Pages below the top one stay in the document. */
 const field = (app: Page, label: string) => app.getByPlaceholder(label).last()
@@ -11,14 +11,12 @@ const tap = async (app: Page, name: string) => {
   await app.getByRole('button', { name, exact: true }).last().click()
 }
 const row = (app: Page, name: RegExp) => app.getByRole('button', { name }).last().click()
-const says = (app: Page, text: string) => app.getByRole('status').getByText(text).waitFor()
 
 /** The demo site tells the code in the toast. */
 async function receiveCode(app: Page, before = 'none') {
   await tap(app, '获取验证码')
-  const toast = app.getByText(/验证码已发送/)
   let text = before
-  await expect.poll(async () => (text = (await toast.textContent()) ?? before)).not.toContain(before)
+  await expect.poll(async () => (text = await says(app, '验证码已发送'))).not.toContain(before)
   return text.slice(-6)
 }
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { type DemoSite, frontPage, openApp } from '../../../test/openApp'
+import { type DemoSite, frontPage, openApp, says } from '../../../test/openApp'
 
 const tap = (app: Page, name: string) =>
   frontPage(app).getByRole('button', { name, exact: true }).last().click()
@@ -15,7 +15,7 @@ test('who went off to fulfil a condition comes back to the certification, which 
   await condition(app, '绑定手机号').getByText('去完成').click()
   await app.getByPlaceholder('手机号').fill('13900000054')
   await tap(app, '获取验证码')
-  const code = (await app.getByText(/验证码已发送/).textContent())?.slice(-6) ?? ''
+  const code = (await says(app, '验证码已发送')).slice(-6)
   await app.getByText('输入手机验证码').waitFor()
   await app.keyboard.type(code)
   await condition(app, '绑定手机号').getByLabel('已完成').waitFor()
@@ -45,7 +45,7 @@ test('an application survives "back" and another login, arrives once, and stands
   await app.getByRole('button', { name: '同意', exact: true }).click()
   await tap(app, '重新申请')
   await tap(app, '提交')
-  await app.getByText('真实姓名不能为空').waitFor()
+  await says(app, '真实姓名不能为空')
   await name.fill('林小鹿')
   // The keyboard's return key doesn't send it.
   await name.press('Enter')
@@ -73,7 +73,7 @@ test('an application survives "back" and another login, arrives once, and stands
     await route.abort()
   })
   await tap(app, '提交')
-  await app.getByText('网络繁忙').waitFor()
+  await says(app, '网络繁忙')
   await app.unroute(`**/${path}`)
   await app.waitForTimeout(400)
   await tap(app, '提交')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp } from '../../../test/openApp'
+import { frontPage, openApp, says } from '../../../test/openApp'
 
 test('a circle is asked for once, with all that was typed, whatever was refused or lost on the way', async () => {
   const { app, site } = await openApp('/packageA/circle/my-circle', { uid: 1 })
@@ -9,7 +9,7 @@ test('a circle is asked for once, with all that was typed, whatever was refused 
 
   await page.getByLabel('版块名称').fill('慢读会')
   await create.tap()
-  await app.getByText('请输入版块标语').waitFor()
+  await says(app, '请输入版块标语')
   await expect
     .poll(() => page.getByLabel('版块标语').evaluate(field => field === document.activeElement))
     .toBe(true)
@@ -20,13 +20,13 @@ test('a circle is asked for once, with all that was typed, whatever was refused 
   // A second tap sooner than this counts as half of a double one.
   await app.waitForTimeout(400)
   await create.tap()
-  await app.getByText('名称已被使用，请换一个').waitFor()
+  await says(app, '名称已被使用，请换一个')
 
   await page.getByLabel('版块名称').fill('快读会')
   await site.post('fault', { path: 'vyapi/com/createUpdateCircle', status: 500, times: 1 })
   await app.waitForTimeout(500)
   await create.tap()
-  await app.getByText('网络繁忙').waitFor()
+  await says(app, '网络繁忙')
   await app.reload()
   await expect.poll(() => page.getByLabel('版块简介').inputValue()).toBe('每月一本')
   await create.dblclick()

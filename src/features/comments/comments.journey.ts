@@ -1,11 +1,10 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { openApp, says } from '../../../test/openApp'
 
 const comments = (id: number) => `/packageA/post-page/post-page?id=${id}&comment=1`
 const longFloor = 9001
 
-const says = (app: Page, text: string) => app.getByRole('status').getByText(text).waitFor()
 const write = async (app: Page, text: string) => {
   await app.getByRole('textbox').fill(text)
   await app.getByRole('button', { name: '发送' }).click()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { frontPage, openApp } from '../../../test/openApp'
+import { frontPage, openApp, says } from '../../../test/openApp'
 
 const directory = '/pages/forum-page/classify-first'
 /** Covered pages stay where they are. */
@@ -19,7 +19,7 @@ test('joining on one page shows on all that lie below it, and a double tap joins
   await frontPage(app).getByText('版块介绍').waitFor()
   await arrival()
   await join.dblclick()
-  await app.getByRole('status').getByText('加入成功').waitFor()
+  await says(app, '加入成功')
   await app.waitForTimeout(700)
   await frontPage(app).getByRole('button', { name: '进入版块' }).click()
 

@@ -1,10 +1,9 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { openApp, says } from '../../../test/openApp'
 
 const home = '/pages/index/index'
 const channel = (app: Page, name: string) => app.getByRole('tab', { name }).click()
-const says = (app: Page, text: string) => app.getByRole('status').getByText(text).waitFor()
 
 interface Calls {
   data: { fields: { page: number } }[]

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { openApp, says } from '../../../test/openApp'
 
 const home = '/pages/index/index'
 const feed = (app: Page) => app.locator('[role=tabpanel]:not([inert])')
@@ -33,7 +33,7 @@ test('the next start shows the same posts at once, liked ones as liked, without 
   const { app } = await openApp(home, { uid: 1 })
   const liked = (is: boolean) => posts(app).first().locator(`button[aria-pressed=${is}]`)
   await liked(false).click()
-  await app.getByText('点赞成功').waitFor()
+  await says(app, '点赞成功')
   await app.context().route('**/site/**', route => route.abort())
   await app.reload()
   await liked(true).waitFor()
@@ -83,7 +83,7 @@ test('a pull brings posts on top, and the feed goes on below; without a network 
   await feed(app).locator('.pull > [role=status]').waitFor({ state: 'detached' })
   await app.context().route('**/site/**', route => route.abort())
   await pullDown(app)
-  await app.getByText('网络繁忙').waitFor()
+  await says(app, '网络繁忙')
   await posts(app).first().waitFor()
 })
 
@@ -112,7 +112,7 @@ test('a guest who logs in for a like finds the post where it was, as liked as it
   }
   await reachPost()
   await like.click()
-  await app.getByText('点赞成功').waitFor()
+  await says(app, '点赞成功')
 
   await app.evaluate(() => localStorage.clear())
   await app.reload()

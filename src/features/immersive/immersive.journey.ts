@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { openApp, says } from '../../../test/openApp'
 
 const viewer = '/packageC/immersive-browse/immersive-browse'
 const inSight = (app: Page) => app.locator('.viewer section:not([inert])')
@@ -56,7 +56,7 @@ test('a shared video plays at once and leads on to its list, a withdrawn one to 
   await expect.poll(() => app.evaluate(() => localStorage.getItem('loginRedirectUrl'))).toMatch(/[?&]id=11\b/)
 
   const { app: other } = await openApp(`${link}&id=38`)
-  await other.getByText('该帖子已被删除').waitFor()
+  await says(other, '该帖子已被删除')
   await playing(other, '一分钟学会在板上站起来')
 })
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { type DemoSite, openApp, type OpenOptions } from '../../../test/openApp'
+import { type DemoSite, openApp, type OpenOptions, says } from '../../../test/openApp'
 
 const home = '/pages/index/index'
 const post = '/packageA/post-page/post-page?id=1'
@@ -11,7 +11,6 @@ const tap = (app: Page, name: string) => app.getByRole('button', { name, exact: 
 const type = (app: Page, field: string, text: string, exact = false) =>
   app.getByPlaceholder(field, { exact }).fill(text)
 const agree = (app: Page) => app.getByText('已阅读并同意').click({ position: { x: 5, y: 5 } })
-const says = (app: Page, text: string) => app.getByRole('status').getByText(text).waitFor()
 
 const seen = async (site: DemoSite, path: string) =>
   ((await site.post('calls', { path })) as { data: { fields: Record<string, string> }[] }).data
@@ -34,8 +33,7 @@ async function slide(app: Page, miss = 0) {
 async function receiveCode(app: Page) {
   await tap(app, '获取验证码')
   await slide(app)
-  const text = await app.getByText('验证码已发送').textContent()
-  return text?.slice(-6) ?? ''
+  return (await says(app, '验证码已发送')).slice(-6)
 }
 
 /** Opens the app and listens to what it leaves behind. */
@@ -197,7 +195,7 @@ test('an invited member registers with an address; what was typed survives the w
   await type(app, '邮箱', 'neu@example.com', true)
   await type(app, '密码（6位以上数字和字母）', 'secret99')
   await tap(app, '获取验证码')
-  const code = (await app.getByText('验证码已发送').textContent())?.slice(-6) ?? ''
+  const code = (await says(app, '验证码已发送')).slice(-6)
   await type(app, '验证码', code)
   await app.goBack()
   await tap(app, '确认邀请码')

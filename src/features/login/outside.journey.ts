@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { openApp, says } from '../../../test/openApp'
 
 const login_set = ['mobile', 'weixin', 'QQ', 'dingding', 'fly'].map(sign => ({ sign, status: 1 }))
 const onlyOutside = login_set.slice(1)
@@ -14,7 +14,6 @@ const tap = async (app: Page, name: string) => {
   await app.getByRole('button', { name, exact: true }).last().click()
 }
 const agree = (app: Page) => app.getByText('已阅读并同意').click({ position: { x: 5, y: 5 } })
-const says = (app: Page, text: string) => app.getByRole('status').getByText(text).waitFor()
 const userName = (app: Page) =>
   app.evaluate(() => JSON.parse(localStorage.getItem('userInfo') ?? '{}').nickname as string)
 
@@ -38,7 +37,7 @@ test('a new member from WeChat binds a number and is back at the post; nothing t
 
   await app.getByPlaceholder('请输入手机号码').fill('13911112222')
   await tap(app, '获取验证码')
-  await app.getByLabel('验证码').fill((await app.getByText('验证码已发送').textContent())?.slice(-6) ?? '')
+  await app.getByLabel('验证码').fill((await says(app, '验证码已发送')).slice(-6))
   await app.waitForURL(/post-page\?id=1$/)
   expect(await userName(app)).toBe('阿远')
   left.push(await app.evaluate(() => JSON.stringify([{ ...localStorage }, history.state])))

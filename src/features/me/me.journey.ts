@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp } from '../../../test/openApp'
+import { frontPage, openApp, says } from '../../../test/openApp'
 
 const photo = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
@@ -12,7 +12,7 @@ test('what the member does shows on their tab as soon as they are back', async (
   await follows.click()
   await frontPage(app).getByRole('button', { name: '互相关注' }).first().click()
   await app.getByRole('button', { name: '确定' }).click()
-  await app.getByText('已取消关注').waitFor()
+  await says(app, '已取消关注')
   await app.goBack()
   await frontPage(app)
     .getByRole('button', { name: /^11\s*关注$/ })
@@ -27,11 +27,11 @@ test('what the member does shows on their tab as soon as they are back', async (
   }
   await site.post('fault', { path: 'vyapi/user/update_user_background', status: 500, times: 1 })
   await choose()
-  await app.getByText('网络繁忙').waitFor()
+  await says(app, '网络繁忙')
   expect(await cover.getAttribute('src')).toBe(before)
   await app.waitForTimeout(400)
   await choose()
-  await app.getByText('上传成功').waitFor()
+  await says(app, '上传成功')
   await expect.poll(() => cover.getAttribute('src')).toMatch(/member\/.+\.jpg/)
 })
 
@@ -53,15 +53,15 @@ test('whoever wants to sell for the site agrees, applies once and is told how it
   const apply = app.getByRole('button', { name: '立即申请，马上赚钱' })
   await enter()
   await apply.click()
-  await app.getByText('请阅读并同意协议').waitFor()
+  await says(app, '请阅读并同意协议')
   await app.getByRole('checkbox').click()
   await site.post('fault', { path: 'shareapi/index/applySell', refuse: '暂停申请', times: 1 })
   await app.waitForTimeout(400)
   await apply.click()
-  await app.getByText('暂停申请').waitFor()
+  await says(app, '暂停申请')
   await app.waitForTimeout(400)
   await apply.dblclick()
-  await app.getByText('申请已提交').waitFor()
+  await says(app, '申请已提交')
   await apply.waitFor({ state: 'detached' })
   await enter()
   await app.getByText('您好，您的申请已经提交').waitFor()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { frontPage, openApp } from '../../../test/openApp'
+import { frontPage, openApp, says } from '../../../test/openApp'
 
 /** Covered pages stay where they are. */
 /** The bar over a card has its buttons, too. */
@@ -23,7 +23,7 @@ test('a search that fails leaves the list, and can be tried again', async () => 
   await names.nth(5).waitFor()
   await site.post('fault', { path: 'vyapi/user/following_users', status: 500, times: 1 })
   await app.getByRole('searchbox').fill('木')
-  await app.getByText('网络繁忙').waitFor()
+  await says(app, '网络繁忙')
   expect(await names.count()).toBeGreaterThan(5)
   await app.keyboard.press('Enter')
   await expect.poll(() => names.allInnerTexts()).toEqual(['木木夕', '周末木工'])
@@ -39,7 +39,7 @@ test('collected things are given up as far as the back end agrees', async () => 
   await site.post('fault', { path: 'columnapi/column_api/delCollect', status: 500, times: 1 })
   await button(app, '全选').click()
   await button(app, '取消收藏').click()
-  await app.getByText('取消收藏失败，请稍候重试').waitFor()
+  await says(app, '取消收藏失败，请稍候重试')
   await expect.poll(() => courses.count()).toBe(1)
 })
 

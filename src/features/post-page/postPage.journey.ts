@@ -1,10 +1,9 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { openApp, says } from '../../../test/openApp'
 
 const home = '/pages/index/index'
 const page = (id: number) => `/packageA/post-page/post-page?id=${id}`
-const says = (app: Page, text: string) => app.getByRole('status').getByText(text).waitFor()
 const heading = (app: Page, name: string) => app.getByRole('heading', { level: 1, name }).waitFor()
 
 const noodles = '你吃过最好吃的一碗面'

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { frontPage, openApp } from '../../../test/openApp'
+import { frontPage, openApp, says } from '../../../test/openApp'
 
 /** Covered pages stay where they are, and one that was left is drawn last until it is out of sight. */
 const button = (app: Page, name: string) => frontPage(app).getByRole('button', { name, exact: true })
@@ -16,7 +16,7 @@ test('a new name survives a reload and a refusal, and shows at once on the edito
 
   await field.fill('老周爱爬山')
   await button(app, '保存').click()
-  await app.getByText('用户昵称已存在').waitFor()
+  await says(app, '用户昵称已存在')
   await app.waitForTimeout(1100)
   await app.reload()
   await expect.poll(() => field.inputValue()).toBe('老周爱爬山')
@@ -76,7 +76,7 @@ test('a company is found in a long list or typed in; a refused one is still ther
   await button(app, '杭州市第20人民医院').scrollIntoViewIfNeeded()
   await button(app, '杭州市第25人民医院').click()
   await button(app, '确认').click()
-  await app.getByText('保存成功').waitFor()
+  await says(app, '保存成功')
   await row(app, '杭州市第25人民医院').click()
 
   await button(app, '搜索').click()
@@ -85,7 +85,7 @@ test('a company is found in a long list or typed in; a refused one is still ther
   await frontPage(app).getByPlaceholder('请输入...').fill('山里的小店')
   await site.post('fault', { path: 'vyapi/user/updateOtherUserInfo', refuse: '单位不存在', times: 1 })
   await button(app, '确认').click()
-  await app.getByText('单位不存在').waitFor()
+  await says(app, '单位不存在')
   await row(app, '杭州市第25人民医院').click()
   await expect.poll(() => frontPage(app).getByPlaceholder('请输入...').inputValue()).toBe('山里的小店')
   await button(app, '确认').click()

@@ -1,6 +1,6 @@
 import type { Locator } from 'playwright'
 import { expect, test } from 'vitest'
-import { frontPage, openApp } from '../../../test/openApp'
+import { frontPage, openApp, says } from '../../../test/openApp'
 
 interface Sent {
   data: { fields: { content: string; fid: unknown; draft: unknown; draft_id?: number } }[]
@@ -18,7 +18,6 @@ test('a short post outlives "back", a reload, a refusal and a lost answer, and s
   const { app, site } = await openApp('/packageE/publish/weibo', { uid: 1 })
   const tap = (name: string) => app.getByRole('button', { name, exact: true }).click()
   const text = app.getByPlaceholder('分享这一刻的想法')
-  const toast = (words: string) => app.getByText(words).waitFor()
 
   await text.fill('山顶起雾了')
   await tap('户外徒步')
@@ -30,7 +29,7 @@ test('a short post outlives "back", a reload, a refusal and a lost answer, and s
   const path = 'vyapi/com/sendThread'
   await site.post('fault', { path, refuse: '发得太快了', times: 1 })
   await tap('发 布')
-  await toast('发得太快了')
+  await says(app, '发得太快了')
 
   // The back end takes it, but the answer gets lost.
   await app.route(`**/${path}`, async route => {
@@ -38,7 +37,7 @@ test('a short post outlives "back", a reload, a refusal and a lost answer, and s
     await route.abort()
   })
   await tap('发 布')
-  await toast('网络繁忙')
+  await says(app, '网络繁忙')
   await app.unroute(`**/${path}`)
   await app.getByRole('button', { name: '发 布' }).dblclick()
 
@@ -64,7 +63,7 @@ test('a draft that was saved while writing is gone once it is published; an edit
   await text.fill('先存着')
   await app.getByRole('button', { name: '草稿箱' }).click()
   await app.getByRole('dialog').getByRole('button', { name: '保存' }).click()
-  await app.getByText('保存草稿成功').waitFor()
+  await says(app, '保存草稿成功')
   await text.fill('先存着，再发')
   await app.getByRole('button', { name: '户外徒步', exact: true }).click()
   const path = 'vyapi/com/sendThread'
@@ -75,7 +74,7 @@ test('a draft that was saved while writing is gone once it is published; an edit
     })
   await loseAnswers()
   await app.getByRole('button', { name: '发 布' }).click()
-  await app.getByText('网络繁忙').waitFor()
+  await says(app, '网络繁忙')
   await app.unroute(`**/${path}`)
   await app.getByRole('button', { name: '发 布' }).click()
   const published = app.getByRole('article').filter({ hasText: '先存着，再发' })
@@ -93,7 +92,7 @@ test('a draft that was saved while writing is gone once it is published; an edit
   await text.fill('先存着，再发，再改')
   await loseAnswers()
   await app.getByRole('button', { name: '重新发布' }).click()
-  await app.getByText('网络繁忙').waitFor()
+  await says(app, '网络繁忙')
   await text.fill('先存着，再发，改了两次')
   await app.goBack()
   await edit(published)

@@ -1,15 +1,14 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp } from '../../../test/openApp'
+import { frontPage, openApp, says } from '../../../test/openApp'
 
 test('a questionnaire is filled in half, found again, sent once, changed and deleted; its post knows', async () => {
   const { app, site } = await openApp('/packageA/post-page/post-page?id=15', { uid: 1 })
-  const says = (text: string) => app.getByRole('status').getByText(text).waitFor()
   const button = (name: string) => frontPage(app).getByRole('button', { name, exact: true })
   await button('填写问卷').click()
   await app.getByLabel('夜跑').check()
   await app.getByRole('textbox').fill('希望有热水')
   await button('确认提交').click()
-  await says('您有必选题未填写')
+  await says(app, '您有必选题未填写')
   await expect
     .poll(() => app.getByText('哪些时间你有空').boundingBox())
     .toMatchObject({ y: expect.any(Number) })
@@ -22,7 +21,7 @@ test('a questionnaire is filled in half, found again, sent once, changed and del
   const path = 'vyapi/question/answerProblem'
   await site.post('fault', { path, status: 502, times: 1 })
   await button('确认提交').click()
-  await says('网络繁忙')
+  await says(app, '网络繁忙')
   await app.waitForTimeout(500)
   await button('确认提交').dblclick()
   await app.getByText('我的提交结果').waitFor()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp } from '../../../test/openApp'
+import { frontPage, openApp, says } from '../../../test/openApp'
 
 test('what is set holds after a restart, and logging out takes no time', async () => {
   const { app, site } = await openApp('/pages/user/index', { uid: 1 })
@@ -7,7 +7,7 @@ test('what is set holds after a restart, and logging out takes no time', async (
   const size = frontPage(app).getByRole('button', { name: /^字体大小/ })
   await frontPage(app).getByRole('button', { name: '设置' }).click()
   await popups.click()
-  await app.getByText('设置成功').waitFor()
+  await says(app, '设置成功')
   await size.click()
   await frontPage(app).getByRole('slider').fill('2')
   await app.goBack()

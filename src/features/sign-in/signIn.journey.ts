@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp } from '../../../test/openApp'
+import { frontPage, openApp, says } from '../../../test/openApp'
 
 test('a member signs in day after day, and does a task in between', async () => {
   const { app, site } = await openApp('/pages/user/index', { uid: 1 })
@@ -28,7 +28,7 @@ test('a member signs in day after day, and does a task in between', async () => 
   await app.waitForTimeout(2500)
   await task.getByText('(0/1)').waitFor()
   await task.getByRole('button', { name: '去完成' }).click()
-  await app.getByText('任务执行成功').waitFor()
+  await says(app, '任务执行成功')
   await app.goBack()
   await task.getByText('(1/1)').waitFor()
 })

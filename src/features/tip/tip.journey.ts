@@ -1,9 +1,8 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { type DemoSite, openApp } from '../../../test/openApp'
+import { type DemoSite, openApp, says } from '../../../test/openApp'
 
 const page = (id: number) => `/packageA/post-page/post-page?id=${id}`
-const says = (app: Page, text: string) => app.getByRole('status').getByText(text).waitFor()
 const button = (app: Page, name: string) => app.getByRole('dialog').getByRole('button', { name, exact: true })
 const payOrder = 'payapi/index/pay_order'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { openApp, says } from '../../../test/openApp'
 
 test('a comment with an emoji: it survives its closing, a reload and a refusal, and is sent once', async () => {
   const { app, site } = await openApp('/packageA/post-page/post-page?id=34', { uid: 12 })
@@ -30,7 +30,7 @@ test('a comment with an emoji: it survives its closing, a reload and a refusal, 
 
   await site.post('fault', { path: 'vyapi/com/postAdd', refuse: '评论太快了', times: 1 })
   await tap('发送')
-  await app.getByText('评论太快了').waitFor()
+  await says(app, '评论太快了')
   await app.waitForTimeout(400)
   await app.getByRole('button', { name: '发送' }).dblclick()
   await app.getByRole('article').getByText('明天见').waitFor()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { type DemoSite, openApp } from '../../../../test/openApp'
+import { type DemoSite, openApp, says } from '../../../../test/openApp'
 
 const chat = (uid: number) => `/packageA/im/chat?id=${70_000 + uid}&uid=${uid}&uname=对方`
 async function tapSend(app: Page) {
@@ -60,14 +60,14 @@ test('a text whose answer was lost is not sent twice; a refused one is back in t
     { times: 1 },
   )
   await say(app, '只说一次')
-  await app.getByText('网络繁忙').waitFor()
+  await says(app, '网络繁忙')
   await tapSend(app)
   await expect.poll(() => app.getByLabel('发消息').inputValue()).toBe('')
   expect(await texts(app)).toEqual(['只说一次'])
 
   await fault(site, 'chat/onMessage_three_zero', { body: { status: 1, data: { info: '您已经被拉黑' } } })
   await say(app, '听得到吗')
-  await app.getByText('您已经被拉黑').waitFor()
+  await says(app, '您已经被拉黑')
   expect(await app.getByLabel('发消息').inputValue()).toBe('听得到吗')
   expect(await texts(app)).toEqual(['只说一次'])
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../../test/openApp'
+import { openApp, says } from '../../../../test/openApp'
 
 const tab = '/pages/message-page/index'
 
@@ -29,7 +29,7 @@ test('a reply goes out from the notice, to the comment that it tells of', async 
   await app.getByRole('button', { name: '回复' }).first().tap()
   await app.getByRole('textbox', { name: '评论' }).fill('谢谢')
   await app.getByRole('button', { name: '发送', exact: true }).tap()
-  await app.getByText('评论成功').waitFor()
+  await says(app, '评论成功')
   await expect.poll(() => app.getByRole('textbox', { name: '评论' }).count()).toBe(0)
   const { data } = (await site.post('calls', { path: 'vyapi/com/postAdd' })) as { data: { fields: object }[] }
   expect(data).toHaveLength(1)

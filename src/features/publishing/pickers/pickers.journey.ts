@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../../test/openApp'
+import { openApp, says } from '../../../../test/openApp'
 
 const sent = async (site: Awaited<ReturnType<typeof openApp>>['site'], path: string) => {
   const { data } = (await site.post('calls', { path })) as { data: { fields: object }[] }
@@ -57,7 +57,7 @@ test('a short post goes where its editor says, whatever was refused or tapped on
   await toForums()
   await app.getByRole('tab', { name: '出门去' }).click()
   await tap('单车与远方')
-  await app.getByText('该版块仅支持粉丝发帖').waitFor()
+  await says(app, '该版块仅支持粉丝发帖')
   await app.goBack()
   await expect.poll(() => app.getByRole('tabpanel').count()).toBe(0)
 
@@ -83,10 +83,10 @@ test('a moved post shows its new forum on the page that it was moved from', asyn
   await app.getByText('装备').click()
   await site.post('fault', { path: 'vyapi/com/transferForum', refuse: '该版块暂停发布', times: 1 })
   await app.getByText('是', { exact: true }).click()
-  await app.getByText('该版块暂停发布').waitFor()
+  await says(app, '该版块暂停发布')
   await app.getByText('装备').click()
   await app.getByText('是', { exact: true }).click()
-  await app.getByText('移帖成功').waitFor()
+  await says(app, '移帖成功')
   await app.getByRole('button', { name: '户外徒步' }).waitFor()
   expect(app.url()).toContain('post-page?id=34')
 })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { knownPosts } from '../../../../demo/seed/known'
-import { frontPage, openApp } from '../../../../test/openApp'
+import { frontPage, openApp, says } from '../../../../test/openApp'
 
 interface Sent {
   data: { fields: Record<string, unknown> }[]
@@ -68,9 +68,9 @@ test('whom the asker has picked stays picked until they are invited', async () =
   await site.post('fault', { path, status: 500, times: 1 })
   const confirm = app.getByRole('button', { name: '确定' })
   await confirm.tap()
-  await app.getByText('网络繁忙').waitFor()
+  await says(app, '网络繁忙')
   await picked.getByText('已选 2 位用户').waitFor()
   await app.waitForTimeout(500)
   await confirm.tap()
-  await app.getByText('已邀请2位用户').waitFor()
+  await says(app, '已邀请2位用户')
 })

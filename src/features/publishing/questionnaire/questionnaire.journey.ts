@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { knownPosts } from '../../../../demo/seed/known'
-import { frontPage, openApp } from '../../../../test/openApp'
+import { frontPage, openApp, says } from '../../../../test/openApp'
 
 interface Sent {
   data: { fields: Record<string, unknown> }[]
@@ -37,7 +37,7 @@ test('a questionnaire is one piece of writing over all its steps', async () => {
     await route.abort()
   })
   await tap('确认')
-  await app.getByText('网络繁忙').waitFor()
+  await says(app, '网络繁忙')
   await app.unroute('**/addProblem')
   await tap('确认')
   await page.getByText('【单选】哪天有空？').waitFor()
@@ -88,7 +88,7 @@ test('an edited questionnaire stays limited to those whom it names', async () =>
   await page.getByRole('button', { name: '下一步' }).click()
   await page.getByRole('button', { name: /^访问权限 保持原设置/ }).waitFor()
   await page.getByRole('button', { name: '发布', exact: true }).click()
-  await app.getByText('修改成功').waitFor()
+  await says(app, '修改成功')
   const { data } = (await site.post('calls', { path: 'vyapi/question/setQuestionnaire' })) as Sent
   expect(data).toHaveLength(1)
   expect(data[0]?.fields).not.toHaveProperty('answer_department_power')

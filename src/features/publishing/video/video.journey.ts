@@ -1,6 +1,6 @@
 import { fileURLToPath } from 'node:url'
 import { expect, test } from 'vitest'
-import { openApp } from '../../../../test/openApp'
+import { openApp, says } from '../../../../test/openApp'
 
 const film = fileURLToPath(new URL('../../../../demo/media/upright.mp4', import.meta.url))
 
@@ -15,7 +15,7 @@ test('a video that was lost on its way is sent again; what was set for it surviv
   await button('点击拍摄或上传视频').tap()
   await (await picker).setFiles(film)
   await button('重试').tap()
-  await app.getByText('上传成功').waitFor()
+  await says(app, '上传成功')
 
   await app.getByPlaceholder('请输入标题').fill('雨后的街')
   await app.getByRole('button', { name: '内容创作声明' }).tap()
