@@ -5,10 +5,8 @@ import { openApp, says } from '../../../test/openApp'
 const home = '/pages/index/index'
 const feed = (app: Page) => app.locator('[role=tabpanel]:not([inert])')
 const posts = (app: Page) => feed(app).getByRole('article')
-const scroll = (app: Page, to: number) =>
-  feed(app)
-    .locator('.pane')
-    .evaluate((pane, to) => pane.scrollTo(0, to), to)
+const pane = (app: Page) => feed(app).locator('.pane')
+const scroll = (app: Page, to: number) => pane(app).evaluate((pane, to) => pane.scrollTo(0, to), to)
 
 /** A finger's way over the feed. */
 async function drag(app: Page, from: [x: number, y: number], to: [x: number, y: number]) {
@@ -104,8 +102,9 @@ test('a guest who logs in for a like finds the post where it was, as liked as it
   const like = posts(app).filter({ hasText: '菜市场阿姨' }).locator('[aria-pressed]')
   const reachPost = async () => {
     await posts(app).first().waitFor()
-    for (let far = 0; !(await like.count()); far += 500) {
-      await scroll(app, far)
+    // No further than the posts are there: what is drawn late must not be jumped over.
+    while (!(await like.count())) {
+      await pane(app).evaluate(pane => pane.scrollBy(0, 500))
       await app.waitForTimeout(100)
     }
     await like.scrollIntoViewIfNeeded()
@@ -117,8 +116,13 @@ test('a guest who logs in for a like finds the post where it was, as liked as it
   await app.evaluate(() => localStorage.clear())
   await app.reload()
   await reachPost()
-  await app.waitForTimeout(1000)
-  const place = await like.boundingBox()
+  let place: number | undefined
+  const rests = async () => {
+    const before = place
+    place = (await like.boundingBox())?.y
+    return place === before
+  }
+  await expect.poll(rests, { interval: 500 }).toBe(true)
   await like.click()
   await app.getByText('账号密码登录').click()
   await app.getByPlaceholder('手机号/邮箱').fill('13800000001')
@@ -127,7 +131,7 @@ test('a guest who logs in for a like finds the post where it was, as liked as it
   await app.getByRole('button', { name: '登录', exact: true }).click()
   await app.waitForURL(new RegExp(home))
   await expect.poll(() => like.getAttribute('aria-pressed')).toBe('true')
-  expect(await like.boundingBox()).toMatchObject({ y: place?.y })
+  await expect.poll(async () => (await like.boundingBox())?.y).toBe(place)
 })
 
 test('each tab stays where it was scrolled to, however often they are changed', async () => {
@@ -136,11 +140,7 @@ test('each tab stays where it was scrolled to, however often they are changed', 
   await scroll(app, 900)
   for (const tab of ['商城', '首页', '商城', '首页'])
     await app.getByRole('navigation').getByRole('button', { name: tab, exact: true }).last().click()
-  expect(
-    await feed(app)
-      .locator('.pane')
-      .evaluate(pane => pane.scrollTop),
-  ).toBe(900)
+  await expect.poll(() => pane(app).evaluate(pane => pane.scrollTop)).toBe(900)
 })
 
 test('each channel keeps its own posts and place, however fast they are changed', async () => {
