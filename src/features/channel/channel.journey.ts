@@ -1,4 +1,4 @@
-import type { Page } from 'playwright'
+import type { Locator, Page } from 'playwright'
 import { expect, test } from 'vitest'
 import { frontPage, openApp } from '../../../test/openApp'
 
@@ -8,11 +8,14 @@ const tabs = (app: Page) => app.getByRole('tab').allTextContents()
 /** A finger that has swiped over the page rests on one channel and carries it to another. */
 async function carry(app: Page, from: string, to: string) {
   const devtools = await app.context().newCDPSession(app)
-  const middle = async (title: string) => {
-    const box = await own(app).getByText(title, { exact: true }).boundingBox()
+  const middle = async (item: Locator) => {
+    const box = await item.boundingBox()
     return { x: (box?.x ?? 0) + (box?.width ?? 0) / 2, y: (box?.y ?? 0) + (box?.height ?? 0) / 2 }
   }
-  const [start, end] = [await middle(from), await middle(to)]
+  const [start, end] = [
+    await middle(own(app).getByText(from, { exact: true })),
+    await middle(own(app).getByText(to, { exact: true })),
+  ]
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: (typeof start)[]) =>
     devtools.send('Input.dispatchTouchEvent', { type, touchPoints })
   await touch('touchStart', start)
@@ -28,8 +31,12 @@ async function carry(app: Page, from: string, to: string) {
     await touch('touchMove', { x: way('x'), y: way('y') })
     await app.waitForTimeout(20)
   }
-  // Where it lies is looked at a few times a second.
-  await app.waitForTimeout(300)
+  const gap = own(app).locator('.sortable-ghost')
+  const distance = async () => {
+    const { x, y } = await middle(gap)
+    return Math.hypot(x - end.x, y - end.y)
+  }
+  await expect.poll(distance).toBeLessThan(2)
   await touch('touchEnd')
 }
 
