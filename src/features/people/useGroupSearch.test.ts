@@ -18,6 +18,9 @@ test('what was found stays with its kind, until another search has brought somet
   await tellSite('fault', { path: 'vyapi/user/searchUserGroup', refuse: '搜索太频繁', times: 1 })
   groups.search('农业')
   await told('搜索太频繁')
+  await tellSite('fault', { path: 'vyapi/user/searchUserGroup', status: 502, times: 1 })
+  groups.search('农业')
+  await told('网络繁忙')
   expect(names()).toEqual(['<em>澜汀</em>书店'])
   expect(groups.found.value?.type).toBe('company')
 

@@ -26,8 +26,9 @@ export function useGroupSearch() {
     key: ({ id }) => id,
     async load(page) {
       const search = page === 1 ? wanted.value : found.value
-      const reply = search && (await searchUserGroup({ ...search, page, row }))
-      if (!reply || !isOk(reply)) return void toast(infoOf(reply || {}))
+      if (!search) return
+      const reply = await searchUserGroup({ ...search, page, row }).catch(() => false as const)
+      if (!isOk(reply)) return void toast(infoOf(reply) || '网络繁忙')
       if (search === wanted.value) found.value = search
       const { list = [] } = reply.data
       return { items: list, end: list.length < row }
