@@ -70,3 +70,19 @@ test('a payment app may be left without paying; the post opens when it has been 
   await says(app, '支付成功')
   await buy.waitFor({ state: 'detached' })
 })
+
+test('whoever closes the sheet before the wallet has answered is led nowhere', async () => {
+  const { app, site } = await openApp(page(30), { uid: 31 })
+  const path = 'payapi/Index/get_my_wallet'
+  await site.post('fault', { path, delay: 100_000 })
+  await app.getByRole('button', { name: /解锁全部付费附件/ }).click()
+  const sheet = app.getByRole('dialog', { name: '支付方式' })
+  await sheet.waitFor()
+  await app.goBack()
+  await sheet.waitFor({ state: 'detached' })
+  const answer = app.waitForResponse(/get_my_wallet/)
+  await site.post('answer', { path })
+  await (await answer).finished()
+  await app.evaluate(() => new Promise(resolve => requestAnimationFrame(resolve)))
+  expect(app.url()).toContain('post-page?id=30')
+})
