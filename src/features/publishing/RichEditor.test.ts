@@ -41,18 +41,19 @@ test('formats are read at the cursor, so that one tap turns them off', async () 
     '<p><strong>粗</strong></p><p><span style="font-size: 22px; color: rgb(210, 73, 53)">大</span></p><ol><li>列</li></ol>',
   )
   await box.getByText('大').click()
-  expect(field.marks).toMatchObject({ bold: false, size: 'big', color: 'rgb(210, 73, 53)', list: undefined })
+  await expect
+    .poll(() => field.marks)
+    .toMatchObject({ bold: false, size: 'big', color: 'rgb(210, 73, 53)', list: undefined })
   field.setSize('normal')
   await expect.poll(() => writing.content).not.toContain('22px')
   expect(writing.content).toContain('rgb(210, 73, 53)')
 
   document.documentElement.style.fontSize = '18px'
   await box.getByText('列').click()
-  expect(field.marks.size).toBe('normal')
+  await expect.poll(() => field.marks).toMatchObject({ size: 'normal', list: 'order' })
   document.documentElement.style.fontSize = ''
-  expect(field.marks.list).toBe('order')
   await box.getByText('粗').click()
-  expect(field.marks).toMatchObject({ bold: true, list: undefined })
+  await expect.poll(() => field.marks).toMatchObject({ bold: true, list: undefined })
   field.toggle('bold')
   await userEvent.keyboard('细')
   expect(writing.content).toMatch(/<b>粗<\/b>细/)
