@@ -133,7 +133,9 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
     },
     { flush: 'sync' },
   )
-  watch([keyboard, covered], showCursor, { flush: 'post' })
+  watch(covered, showCursor, { flush: 'post' })
+  // It comes for the title, too.
+  watch(keyboard, () => root.value?.matches(':focus') && showCursor(), { flush: 'post' })
 
   /** Whoever has selected nothing means the line. */
   function formatLine(style: string) {
