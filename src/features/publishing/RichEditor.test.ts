@@ -66,16 +66,16 @@ test('an emptied body is none', async () => {
   expect(writing.content).toBe('')
 })
 
-test('a picture that did not arrive is sent again with a tap; until then the body waits for it', async () => {
+test('pictures that did not arrive are sent again with one tap; until then the body waits for them', async () => {
   await logIn(1)
-  const { writing, field, box } = edit('<p>图</p>')
+  const { writing, field } = edit('<p>图</p>')
   const local = localAddress(new File(['...'], '一 图.png', { type: 'image/png' }))
   await tellSite('fault', { path: 'vyapi/common/uploadPicture', status: 500 })
   field.insertPicture(local, true)
   await sendBodyPicture(local)
   expect(unsentPicture(writing.content)).toBe('图片上传失败，请重试或删除')
   await tellSite('fault', { path: 'vyapi/common/uploadPicture' })
-  await box.getByRole('img').click()
+  await page.getByRole('button', { name: '图片上传失败，点击重试' }).click()
   await expect.poll(() => unsentPicture(writing.content)).toBeUndefined()
   expect(writing.content).toMatch(/<img src="http/)
 })

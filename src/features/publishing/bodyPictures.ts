@@ -28,10 +28,12 @@ export function updatePictures(body: ParentNode) {
   }
 }
 
+/** Those that didn't arrive. */
+export const failedPictures = (content: string) =>
+  (content.match(localAddresses) ?? []).filter(local => bodyPictures.get(local)?.failed)
+
 /** What a body still has to wait for, in words. */
 export function unsentPicture(content: string) {
-  const locals = content.match(localAddresses) ?? []
-  if (!locals.length) return undefined
-  const hasFailed = locals.some(local => bodyPictures.get(local)?.failed)
-  return hasFailed ? '图片上传失败，请重试或删除' : '图片正在上传中，请稍候...'
+  if (failedPictures(content).length) return '图片上传失败，请重试或删除'
+  return content.match(localAddresses) ? '图片正在上传中，请稍候...' : undefined
 }

@@ -3,7 +3,7 @@ import { onBeforeUnmount, onMounted, reactive, ref, type Ref, watch } from 'vue'
 import { useKeyboard } from '@/kit/keyboard'
 import { onPageHide, onPageShow, usePageContext } from '@/kit/page'
 import { fromEditable, toEditable } from './bodyHtml'
-import { bodyPictures, sendBodyPicture, updatePictures, withStored } from './bodyPictures'
+import { bodyPictures, updatePictures, withStored } from './bodyPictures'
 
 export type Mark = 'bold' | 'italic' | 'strike'
 export type Size = 'big' | 'small' | 'normal'
@@ -217,7 +217,6 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
       if (!(target instanceof HTMLImageElement)) return
       // The library would offer handles for a mouse.
       event.stopPropagation()
-      if (bodyPictures.get(target.src)?.failed) return sendBodyPicture(target.src)
       const behind = target.ownerDocument.createRange()
       behind.setStartAfter(target)
       editor?.setSelection(behind)
