@@ -114,3 +114,18 @@ test('whoever leaves while an application is on its way sees when it was taken, 
   await app.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await frontPage(app).getByRole('button', { name: '已认证' }).waitFor()
 })
+
+test('who logs out leaves nothing of their certifications on the pages below', async () => {
+  const { app } = await openApp('/packageC/renzheng/index', { uid: 1 })
+  const state = frontPage(app).getByText('审核中')
+  await state.waitFor()
+  await frontPage(app).getByText('教师认证').click()
+  await state.waitFor()
+  await goTo(app, '/packageA/set/set')
+  await tap(app, '退出登录')
+  await app.getByRole('button', { name: '确定', exact: true }).click()
+  await frontPage(app).getByText('登录后可以查看').waitFor()
+  await app.goBack()
+  await frontPage(app).getByText('教师认证').waitFor()
+  expect(await state.count()).toBe(0)
+})
