@@ -1,14 +1,22 @@
-import { ref } from 'vue'
+import { reactive } from 'vue'
 import { isAccepted, reasonOf } from '@/api/accountReply'
 import { aesEncrypt } from '@/api/cipher'
 import { infoOf, type Reply } from '@/api/reply'
 import { checkVerifyBind, emailSend, quickVerify } from '@/api/user'
 import { parseAddress } from '@/kit/address'
 import { back, pageStack, redirect } from '@/kit/navigation'
+import { writingInMemory } from '@/store/keptWriting'
 import type { Contact } from './useOwnAccount'
 
-/** On its way from the page where it is typed to the one that asks for its code; never in an address. */
-export const typedContact = ref('')
+interface NewContact {
+  value: string
+  code: string
+  /** When the next code may be asked for, in ms. */
+  waitEnd: number
+}
+
+/** The number or address that the account is about to get; it goes from page to page, but into no address. */
+export const newContacts = writingInMemory((): NewContact => reactive({ value: '', code: '', waitEnd: 0 }))
 
 export const sendNewCode = (contact: Contact, value: string) =>
   contact === 'phone'
@@ -25,10 +33,11 @@ export function bindingRefusal(reply: Reply) {
   return ['绑定邮箱失败', '绑定手机失败'].includes(info) ? info : ''
 }
 
-/** Opens the page where the change began anew, in the place of all that have been opened since. */
-export async function returnTo(address: string) {
+/** Opens the overview of the account anew, in the place of all steps of the change. */
+export async function returnTo(overview: string) {
   const stack = pageStack.value
-  const below = stack.findIndex(({ route }) => route === parseAddress(address).route)
-  if (below >= 0) await back(stack.length - 1 - below)
-  await redirect(address)
+  const folder = parseAddress(overview).route.replace(/[^/]+$/, '')
+  const first = stack.findIndex(({ route }) => route.startsWith(folder))
+  if (first >= 0) await back(stack.length - 1 - first)
+  await redirect(overview)
 }

@@ -3,10 +3,9 @@ import { isAccepted, isUnknown, reasonOf } from '@/api/accountReply'
 import { isOn, type Reply } from '@/api/reply'
 import type { BindInfo } from '@/api/user'
 import { useInit } from '@/store/init'
-import { useStore } from '@/store/root'
 import { useCodeRequest } from '@/ui/fields/useCodeRequest'
 import { useComplaint } from '@/ui/fields/useComplaint'
-import { type Contact, useAnswerHere, useOwnAccount } from './useOwnAccount'
+import { boundAccount, type Contact, useAnswerHere, useOwnAccount } from './useOwnAccount'
 
 interface Calls {
   /** Both get the number or address enciphered, as the back end has told it. */
@@ -21,7 +20,6 @@ export type ContactProof = ReturnType<typeof useContactProof>
  * `first` says which of them, until the member chooses.
  */
 export function useContactProof(calls: Record<Contact, Calls>, first: (bound: Partial<BindInfo>) => Contact) {
-  const store = useStore()
   const init = useInit()
   const bound = useOwnAccount()
   const answerHere = useAnswerHere()
@@ -30,12 +28,6 @@ export function useContactProof(calls: Record<Contact, Calls>, first: (bound: Pa
   const code = ref('')
   const request = useCodeRequest()
   const { wrong, complain } = useComplaint<'code'>()
-
-  async function account() {
-    const field = `${contact.value}_enc` as const
-    if (!bound.value[field]) await store.getBindAccount()
-    return bound.value[field] ?? ''
-  }
 
   /** Says so when the code isn't whole. */
   function isWhole() {
@@ -52,12 +44,14 @@ export function useContactProof(calls: Record<Contact, Calls>, first: (bound: Pa
     request,
     wrong,
     isWhole,
-    ask: () => request.send(async () => calls[contact.value].send(await account())),
+    ask: () => request.send(async () => calls[contact.value].send(await boundAccount(contact.value))),
 
     /** The answer, once the back end has agreed. */
     async prove() {
       if (!isWhole()) return undefined
-      const reply = await answerHere(account().then(name => calls[contact.value].check(name, code.value)))
+      const reply = await answerHere(
+        boundAccount(contact.value).then(account => calls[contact.value].check(account, code.value)),
+      )
       if (reply && isAccepted(reply) && !isUnknown(reply)) return reply
       if (reply) void complain('code', reasonOf(reply))
       return undefined

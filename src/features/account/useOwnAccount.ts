@@ -23,6 +23,14 @@ export function useOwnAccount() {
   return computed(() => store.accountBindInfo)
 }
 
+/** The number or address enciphered, as the back end has told it and wants it back. */
+export async function boundAccount(contact: Contact) {
+  const store = useStore()
+  const field = `${contact}_enc` as const
+  if (!store.accountBindInfo[field]) await store.getBindAccount()
+  return store.accountBindInfo[field] ?? ''
+}
+
 /** For calls that lead on to another page: an answer counts for nothing once the member has left. */
 export function useAnswerHere() {
   const page = usePage()
