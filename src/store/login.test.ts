@@ -88,6 +88,13 @@ test('a logout leaves nothing of the member', async () => {
   expect([getItem('token'), getItem('userInfo'), getItem('fontLevel')]).toEqual(['', '', 'large'])
 })
 
+test('whoever gives up an outside login still comes back to the page that asked for one', () => {
+  setItem('loginRedirectUrl', post)
+  setItem('thirdLoginType', 'wx')
+  useStore().logout()
+  expect([getItem('thirdLoginType'), getItem('loginRedirectUrl')]).toEqual(['', post])
+})
+
 const account = { is_bind_phone: 0, is_bind_email: 0, is_need_code: 1 }
 test.each([
   ['0', account, '/user/login-reg/wechat-input-code'],

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { clearStorageKeep } from '@/api/cache'
 import { isLoginPending, markGuest, resetLoginGuard } from '@/api/loginGuard'
+import { getItem, setItem } from '@/kit/storage'
 import { useAdverts } from './adverts'
 import { useAi } from './ai'
 import { useAppUpdate } from './appUpdate'
@@ -27,6 +28,8 @@ export const useStore = defineStore('root', () => {
   function logout({ isExpired = false } = {}) {
     if (!isExpired) endWriting()
     const starting = isLoginPending()
+    // Whoever gives up an outside login before it counts still comes back to where they wanted to log in.
+    const target = getItem('thirdLoginType') && getItem('loginRedirectUrl')
     member.forgetMember()
     publishing.forgetPublishing()
     handOver.forgetChoices()
@@ -39,6 +42,7 @@ export const useStore = defineStore('root', () => {
     ai.isFirstTranslate = true
     cache.clearUserCache()
     clearStorageKeep()
+    if (target) setItem('loginRedirectUrl', target)
     ai.save()
     cache.save()
     // A starting app settles the login by itself.

@@ -1,4 +1,3 @@
 export { askApp } from './askApp'
 export { default as ProcessingText } from './ProcessingText.vue'
-export { useLoginAttempt } from './useLoginAttempt'
-export { makeRoomFor } from './useOutsideEntry'
+export { makeRoomFor, useLoginAttempt } from './useLoginAttempt'

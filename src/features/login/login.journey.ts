@@ -209,6 +209,18 @@ test('an invited member registers with an address; what was typed survives the w
   ])
 })
 
+test('who logs in after somebody else finds nothing of theirs', async () => {
+  const { app } = await open(passwordLogin, { uid: 1 })
+  const inviteCode = () => app.evaluate(() => localStorage.getItem('inviteCode'))
+  await expect.poll(inviteCode).toBe('"LT00001"')
+  await type(app, '手机号', '13800000012')
+  await type(app, '密码', 'demo1234')
+  await agree(app)
+  await tap(app, '登录')
+  await app.waitForURL(`**${home}`)
+  await expect.poll(inviteCode).toBe('"LT00012"')
+})
+
 test('the site chooses how members log in', async () => {
   const { app } = await open(phoneLogin, {
     prepare: site => site.post('config', { login_set: [{ sign: 'email', status: 1, is_register: 0 }] }),

@@ -2,8 +2,9 @@ import { ref } from 'vue'
 import { loginOf, noAnswer, reasonOf } from '@/api/accountReply'
 import type { LoginResult } from '@/api/records'
 import type { Reply } from '@/api/reply'
+import { loginPage } from '@/api/settings'
 import { toast } from '@/kit/dialogs'
-import { pageStack, push, topPage } from '@/kit/navigation'
+import { back, pageStack, push, redirect, topPage } from '@/kit/navigation'
 import { onPageShow, usePage } from '@/kit/page'
 import { removeItem } from '@/kit/storage'
 import { backOrHome } from '@/store/navigation'
@@ -13,6 +14,16 @@ import { forgetTyped } from './typed'
 /** Pages that a login has left behind; the browser still goes forward to them. */
 const finished = new Set<string>()
 export const leaveLoginBehind = () => pageStack.value.forEach(({ id }) => finished.add(id))
+
+/** For a page that doesn't know any more what the one before it was told: that is forgotten with a reload. */
+export const beginAnew = () =>
+  pageStack.value.at(-2)?.route.startsWith('user/login-reg/') ? back() : redirect(loginPage)
+
+/** Whoever was logged in before leaves nothing behind for the next. */
+export function makeRoomFor({ user }: LoginResult) {
+  const store = useStore()
+  if (store.hasLogin && String(store.userInfo.uid) !== String(user.uid)) store.logout()
+}
 
 /** How every login ends. One at a time, until the next page is there: a second tap would only spend the code again. */
 export function useLoginAttempt() {
@@ -52,6 +63,7 @@ export function useLoginAttempt() {
       await new Promise(resolve => setTimeout(resolve, 1500))
     }
     forgetTyped()
+    makeRoomFor(login)
     // An outside login waits for nothing any more.
     removeItem('thirdLoginType')
     leaveLoginBehind()

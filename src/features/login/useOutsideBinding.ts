@@ -2,14 +2,13 @@ import { onBeforeUnmount } from 'vue'
 import { isAccepted, loginOf } from '@/api/accountReply'
 import { isMobile } from '@/api/common'
 import { infoOf, isOk, type Reply } from '@/api/reply'
-import { loginPage } from '@/api/settings'
-import { pageStack, redirect } from '@/kit/navigation'
+import { pageStack } from '@/kit/navigation'
 import { getItem, removeItem } from '@/kit/storage'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { type Contact, roadOf } from './outsideRoads'
 import { typed } from './typed'
-import { useLoginAttempt } from './useLoginAttempt'
+import { beginAnew, useLoginAttempt } from './useLoginAttempt'
 
 const invitePage = '/user/login-reg/wechat-input-code'
 const pages = ['user/login-reg/wechat-bind', 'user/login-reg/wechat-input-verify', invitePage.slice(1)]
@@ -21,7 +20,7 @@ export function useOutsideBinding() {
   const { busy, attempt } = useLoginAttempt()
   const kind = getItem('thirdLoginType')
   const waiting = store.temporaryLoginStatus
-  if (!waiting) void redirect(loginPage)
+  if (!waiting) void beginAnew()
 
   // Whoever leaves the last of these pages has given the login up.
   onBeforeUnmount(() => {

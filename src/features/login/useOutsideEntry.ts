@@ -1,6 +1,5 @@
 import { loginOf, reasonOf } from '@/api/accountReply'
 import { answered } from '@/api/api'
-import type { LoginResult } from '@/api/records'
 import { infoOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { type Page, pageStack, redirect, topPage } from '@/kit/navigation'
@@ -8,7 +7,7 @@ import { usePage } from '@/kit/page'
 import { setItem } from '@/kit/storage'
 import { backOrHome } from '@/store/navigation'
 import { useStore } from '@/store/root'
-import { leaveLoginBehind } from './useLoginAttempt'
+import { leaveLoginBehind, makeRoomFor } from './useLoginAttempt'
 
 /** Services whose accounts open one here, as "thirdLoginType" names them. */
 export type OutsideKind = 'qq' | 'ios' | 'wx' | 'dd' | 'fly'
@@ -19,12 +18,6 @@ const closed: Record<string, string> = {
   未开通钉钉注册: '目前暂未开启钉钉注册',
   未开通飞书注册: '目前暂未开启飞书注册',
   未开通微信注册: '目前暂未开启微信注册',
-}
-
-/** Whoever was logged in before leaves nothing behind for the next. */
-export function makeRoomFor({ user }: LoginResult) {
-  const store = useStore()
-  if (store.hasLogin && String(store.userInfo.uid) !== String(user.uid)) store.logout()
 }
 
 /** How every login with an account of another service ends. */
