@@ -1,3 +1,4 @@
 export { askApp } from './askApp'
 export { default as ProcessingText } from './ProcessingText.vue'
-export { makeRoomFor, useLoginAttempt } from './useLoginAttempt'
+export { makeRoomFor } from './useLoginAttempt'
+export { groupedPhone, useNumberRegistration } from './useNumberRegistration'

@@ -1,0 +1,80 @@
+import { computed, ref, toRef, watch } from 'vue'
+import { aesEncrypt } from '@/api/cipher'
+import type { LoginResult } from '@/api/records'
+import { isOk, type Reply } from '@/api/reply'
+import { quickLoginOld, quickVerify } from '@/api/user'
+import { getPlatformName } from '@/kit/shell'
+import { getItem } from '@/kit/storage'
+import { launched } from '@/store/launched'
+import { isBindablePhone, readPhone } from '@/ui/fields/accountRules'
+import { useCodeRequest } from '@/ui/fields/useCodeRequest'
+import { useComplaint } from '@/ui/fields/useComplaint'
+import { useTyped } from './typed'
+import { useLoginAttempt } from './useLoginAttempt'
+
+/** "138 0000 0001", also while it is typed. */
+export const groupedPhone = (text: string) =>
+  readPhone(text)
+    .replace(/^(\d{3})(\d)/, '$1 $2')
+    .replace(/^(\d{3} \d{4})(\d)/, '$1 $2')
+
+/**
+ * Registers a number with its code alone, and logs in whom it belongs to already. Some sites take only whom a member
+ * has invited; an administrator's link brings a key.
+ */
+export function useNumberRegistration(mustInvite: () => boolean, register_key = '') {
+  const typed = useTyped()
+  const phone = ref(groupedPhone(typed.account))
+  const number = computed(() => readPhone(phone.value))
+  watch(number, text => (typed.account = text))
+  const code = toRef(typed.registration, 'code')
+  const invite = ref('')
+  // The start of the app has kept the one that a link has brought.
+  void launched.then(() => (invite.value ||= getItem('invite_code')))
+
+  const request = useCodeRequest(toRef(typed.registration, 'waitEnd'))
+  const { wrong, complain } = useComplaint<'invite' | 'phone' | 'code'>()
+  const { busy, attempt } = useLoginAttempt()
+
+  async function fits({ withCode = false } = {}) {
+    await launched
+    if (!isBindablePhone(number.value)) void complain('phone', '请输入正确的手机号')
+    else if (withCode && !code.value) void complain('code', '请输入验证码')
+    else if (mustInvite() && !invite.value) void complain('invite', '请输入邀请码')
+    else return true
+    return false
+  }
+
+  return {
+    phone,
+    code,
+    invite,
+    request,
+    wrong,
+    busy,
+
+    async ask() {
+      if (!(await fits())) return
+      const sent = await request.send(() =>
+        quickVerify({ phone: aesEncrypt(number.value), code: invite.value, new_user: 1 }),
+      )
+      if (sent) code.value = ''
+    },
+
+    async register() {
+      if (!(await fits({ withCode: true }))) return
+      await attempt(async () => {
+        const reply = await quickLoginOld({
+          phone: aesEncrypt(number.value),
+          quick_verify: code.value,
+          invite_code: invite.value,
+          platform: getPlatformName(),
+          register_key,
+        }).catch((): Reply<LoginResult> => ({ code: 0, msg: 'error', data: '未知异常，请稍候重试' }))
+        // A new account is told beside the login itself.
+        if (!isOk(reply) || !('reg_time' in reply) || !Number(reply.reg_time)) return reply
+        return { ...reply, data: { ...reply.data, reg_time: Number(reply.reg_time), info: '注册成功' } }
+      })
+    },
+  }
+}
