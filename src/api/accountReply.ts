@@ -1,9 +1,5 @@
 import type { LoginResult } from './records'
-import { infoOf, type Reply } from './reply'
-
-/** Refusals come with `msg` "error", or with a code of their own and the reason in `msg`. */
-export const isAccepted = ({ code, msg }: Partial<Reply>) =>
-  msg === 'ok' || (Number(code) === 200 && msg !== 'error')
+import { infoOf, isAccepted, type Reply } from './reply'
 
 const isLogin = (record: unknown): record is LoginResult =>
   typeof record === 'object' && record !== null && 'token' in record && Boolean(record.token)

@@ -38,7 +38,7 @@ export const isOk = <Data>(reply: Answer<Data>): reply is OkReply<Data> =>
 
 /** For calls that put a text of their own into `msg`: only `code` tells then whether it was done. */
 export const isAccepted = <Data>(reply: Answer<Data>): reply is AcceptedReply<Data> =>
-  reply && Number(reply.code) === 200 && reply.msg !== 'error'
+  isDone(reply) || (reply && Number(reply.code) === 200 && reply.msg !== 'error')
 
 /** The back end's own words about a reply, or an empty text. */
 export function infoOf(reply: Answer): string {

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
-import { isAccepted, isUnknown, reasonOf } from '@/api/accountReply'
-import { isOn, type Reply } from '@/api/reply'
+import { isUnknown, reasonOf } from '@/api/accountReply'
+import { isAccepted, isOn, type Reply } from '@/api/reply'
 import type { BindInfo } from '@/api/user'
 import { useInit } from '@/store/init'
 import { useCodeRequest } from '@/ui/fields/useCodeRequest'

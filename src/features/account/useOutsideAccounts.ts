@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
-import { isAccepted, reasonOf } from '@/api/accountReply'
+import { reasonOf } from '@/api/accountReply'
 import { answered } from '@/api/api'
-import { infoOf, isOk, isOn, type Reply } from '@/api/reply'
+import { infoOf, isAccepted, isOk, isOn, type Reply } from '@/api/reply'
 import {
   appleIdBind,
   dingTalkBind,

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
-import { isAccepted, noAnswer, reasonOf } from '@/api/accountReply'
+import { noAnswer, reasonOf } from '@/api/accountReply'
+import { isAccepted } from '@/api/reply'
 import { aesEncrypt } from '@/api/cipher'
 import { forgetPassword } from '@/api/user'
 import { ask, toast } from '@/kit/dialogs'

@@ -1,6 +1,6 @@
 import { reactive, type Ref, ref } from 'vue'
-import { isAccepted, noAnswer, reasonOf } from '@/api/accountReply'
-import { infoOf, type Reply } from '@/api/reply'
+import { noAnswer, reasonOf } from '@/api/accountReply'
+import { infoOf, isAccepted, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useCountdown } from './useCountdown'
 
