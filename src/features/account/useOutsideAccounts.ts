@@ -15,6 +15,7 @@ import { askApp } from '@/features/login'
 import { ask, toast } from '@/kit/dialogs'
 import { signIn } from '@/kit/signIn'
 import { useInit } from '@/store/init'
+import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 
 interface Kind {
@@ -81,11 +82,14 @@ const kinds: Kind[] = [
 /** Accounts of other services that open the member's own: those that the site takes. */
 export function useOutsideAccounts() {
   const init = useInit()
-  const list = ref<OutsideAccount[]>()
+  const store = useStore()
+  const told = ref<OutsideAccount[]>()
+  /** Nobody else's, once the member has left. */
+  const list = computed(() => (store.hasLogin ? told.value : undefined))
 
   async function load() {
     const reply = await thirdPartyBindList()
-    if (isOk(reply)) list.value = reply.data
+    if (isOk(reply)) told.value = reply.data
   }
 
   const accounts = computed(() =>

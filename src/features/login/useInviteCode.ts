@@ -1,4 +1,4 @@
-import { ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { noAnswer } from '@/api/accountReply'
 import { infoOf, isOk } from '@/api/reply'
 import { getInviteCodeUser, type Inviter } from '@/api/user'
@@ -28,5 +28,7 @@ export function useInviteCode() {
   }
   watch(code, lookUp, { immediate: true })
 
-  return { code, inviter, unreachable, lookUp }
+  const isWhole = computed(() => code.value.length === length)
+
+  return { code, isWhole, inviter, unreachable, lookUp }
 }
