@@ -111,6 +111,22 @@ test('an account is cancelled with a code and the member’s consent', async () 
   expect(await app.evaluate(() => localStorage.getItem('token'))).toBeNull()
 })
 
+test('who leaves while the account is being closed is a guest all the same', async () => {
+  const { app, site } = await openApp('/user/account/cancellation', { uid: 4 })
+  await tap(app, '同意协议')
+  await field(app, '验证码').fill(await receiveCode(app))
+  await app.getByRole('checkbox').check()
+  const path = 'vyapi/user/submitCancellation'
+  await site.post('fault', { path, delay: 60_000 })
+  await tap(app, '确认注销')
+  await app.getByText('请稍候').waitFor()
+  await app.goBack()
+  await site.post('answer', { path })
+  await says(app, '注销成功')
+  expect(await app.evaluate(() => localStorage.getItem('token'))).toBeNull()
+  expect(app.url()).toContain('/user/account/cancellation')
+})
+
 test('a new member keeps a name that was refused, gives another, and follows nobody twice', async () => {
   const { app, site } = await openApp('/user/login-reg/perfect-userinfo?reg=1', {
     uid: 31,

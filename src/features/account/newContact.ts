@@ -1,11 +1,13 @@
 import { reactive } from 'vue'
 import { reasonOf } from '@/api/accountReply'
 import { aesEncrypt } from '@/api/cipher'
-import { infoOf, isAccepted, type Reply } from '@/api/reply'
+import { infoOf, isAccepted } from '@/api/reply'
 import { checkVerifyBind, emailSend, quickVerify } from '@/api/user'
 import { parseAddress } from '@/kit/address'
+import { toast } from '@/kit/dialogs'
 import { back, pageStack, redirect } from '@/kit/navigation'
 import { writingInMemory } from '@/store/keptWriting'
+import { useStore } from '@/store/root'
 import type { Contact } from './useOwnAccount'
 
 interface NewContact {
@@ -23,14 +25,18 @@ export const sendNewCode = (contact: Contact, value: string) =>
     ? quickVerify({ phone: aesEncrypt(value), send_type: 'bind' })
     : emailSend({ email: aesEncrypt(value) })
 
-export const bindContact = (contact: Contact, value: string, quick_verify: string) =>
-  checkVerifyBind({ phone: aesEncrypt(value), quick_verify, type: contact === 'phone' ? 'mobile' : 'email' })
-
-/** Why a number or address wasn't bound; some refusals come as "ok". */
-export function bindingRefusal(reply: Reply) {
+/** Why the back end hasn't bound it; empty once it has, which members are told wherever they are by then. */
+export async function bindContact(contact: Contact, value: string, quick_verify: string) {
+  const type = contact === 'phone' ? 'mobile' : 'email'
+  const reply = await checkVerifyBind({ phone: aesEncrypt(value), quick_verify, type })
   if (!isAccepted(reply)) return reasonOf(reply)
   const info = infoOf(reply)
-  return ['绑定邮箱失败', '绑定手机失败'].includes(info) ? info : ''
+  // These refusals come as "ok".
+  if (['绑定邮箱失败', '绑定手机失败'].includes(info)) return info
+  newContacts.drop(contact)
+  toast('绑定成功')
+  useStore().getBindAccount().catch(console.error)
+  return ''
 }
 
 /** Opens the overview of the account anew, in the place of all steps of the change. */

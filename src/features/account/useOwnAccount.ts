@@ -1,6 +1,5 @@
 import { computed } from 'vue'
 import { answered } from '@/api/api'
-import type { Reply } from '@/api/reply'
 import { topPage } from '@/kit/navigation'
 import { onPageShow, usePage } from '@/kit/page'
 import { launched } from '@/store/launched'
@@ -34,7 +33,7 @@ export async function boundAccount(contact: Contact) {
 /** For calls that lead on to another page: an answer counts for nothing once the member has left. */
 export function useAnswerHere() {
   const page = usePage()
-  return async <Data>(call: Promise<Reply<Data>>) => {
+  return async <Answer>(call: Promise<Answer>) => {
     const reply = await answered(call)
     return topPage.value === page && reply
   }
