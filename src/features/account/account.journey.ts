@@ -149,6 +149,19 @@ test('a new member keeps a name that was refused, gives another, and follows nob
   await expect.poll(async () => (await calls()).length).toBe(9)
 })
 
+test('an administrator’s link registers a number, with the key and the invite code that it brings', async () => {
+  const { app, site } = await openApp('/pages/backstage/backstage?key=desk&code=LT00003', {
+    prepare: site => site.post('config', { need_invite: 1, invite_open: 1 }),
+  })
+  await field(app, '请输入手机号码').fill('13911113333')
+  await field(app, '请输入验证码').fill(await receiveCode(app))
+  await tap(app, '注 册')
+  await app.waitForURL(/pages\/user\/index/)
+  expect(await site.post('calls', { path: 'vyapi/user/quickLogin_old' })).toMatchObject({
+    data: [{ fields: { register_key: 'desk', invite_code: 'LT00003' } }],
+  })
+})
+
 test.each([
   ['goes on to the page that the partner names', 'member-12', /post-page\?id=1$/, '青柠不酸'],
   ['logs nobody in when it is forged', 'member-13', /pages\/index\/index$/, ''],
