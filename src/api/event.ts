@@ -17,7 +17,7 @@ export interface EventRecord extends EventSummary {
   type?: Flag
   detailed_address?: string
   /** The number of places and who may come, or one text for both. */
-  enroll_condition?: Numeric[]
+  enroll_condition?: Numeric[] | null
   enroll_start_time_show?: string
   enroll_end_time_show?: string
   price_type?: Flag

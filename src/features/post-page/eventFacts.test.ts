@@ -7,7 +7,7 @@ const event = (fields: Partial<Event>) => ({ id: 1, title: '', ...fields }) as E
 const price = (item: object) => event({ price_type: 1, price_project: { item: [item] } })
 
 test('who may come', () => {
-  const conditions = [undefined, ['60人'], ['60人', '所有成员']]
+  const conditions = [null, ['60人'], ['60人', '所有成员']]
   expect(conditions.map(enroll_condition => enrolment(event({ enroll_condition })))).toEqual([
     { places: '不限制', range: '不限制' },
     { places: '60人', range: '60人' },

@@ -11,8 +11,8 @@ export function timeSpan(from = '', to = '') {
 }
 
 /** Places and who may come: two entries, or one that says both. */
-export function enrolment({ enroll_condition = [] }: Event) {
-  const [places = '不限制', range = places] = enroll_condition
+export function enrolment({ enroll_condition }: Event) {
+  const [places = '不限制', range = places] = enroll_condition ?? []
   return { places, range }
 }
 

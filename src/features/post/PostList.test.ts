@@ -92,7 +92,7 @@ test('what happens to an activity on its own page, its card tells too', async ()
   const [card, other] = items.value
   if (!card?.event || !other) throw new Error('No activity')
   // The page knows the activity by its own id, which may be the `post_id` of another post.
-  const own = { ...card, event: { ...card.event }, post_id: other.post_id }
+  const own = { ...card, event: { ...card.event, id: String(card.event.id) }, post_id: other.post_id }
   showCollected(own, 1)
   showReplyCount(own, 77)
   expect(card.event.is_collect).toBe(1)

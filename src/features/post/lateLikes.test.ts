@@ -6,6 +6,9 @@ import { noteLike } from './lateLikes'
 test('a list that comes late knows what has just been liked', () => {
   const post = { id: 1, post_id: 7, support_count: 3, is_support: 0 } as PostRecord
   noteLike({ ...post, is_support: 1, support_count: 4 })
-  const [stale, current] = preparePosts([post, { ...post, is_support: 1, support_count: 4 }])
+  const [stale, current] = preparePosts([
+    { ...post, post_id: '7' },
+    { ...post, is_support: 1, support_count: 4 },
+  ])
   expect([stale, current]).toMatchObject(Array(2).fill({ is_support: 1, support_count: 4 }))
 })

@@ -18,11 +18,14 @@ export function showPosts(posts: Ref<FeedPost[]>) {
   noteFollows(() => posts.value.map(({ user }) => user))
 }
 
+/** One answer has an id as a number, another one as its text. */
+const isSame = (one?: Id, other?: Id) => String(one) === String(other)
+
 /** Every record of the post: the one given, and those in lists. An activity's page knows no `post_id`. */
 export function recordsOf(post: PostRecord): PostRecord[] {
   const listed = [...lists].flatMap(list =>
     list.value.filter(({ post_id, event }) =>
-      post.event ? event?.id === post.event.id : post_id === post.post_id,
+      post.event ? isSame(event?.id, post.event.id) : isSame(post_id, post.post_id),
     ),
   )
   return [post, ...listed.filter(other => toRaw(other) !== toRaw(post))]
@@ -70,6 +73,7 @@ export function dropPost(id: Id) {
   // Stored first pages would bring it back.
   storageCache.removeAllListCache()
   for (const list of lists)
-    if (list.value.some(post => post.id === id)) list.value = list.value.filter(post => post.id !== id)
+    if (list.value.some(post => isSame(post.id, id)))
+      list.value = list.value.filter(post => !isSame(post.id, id))
   void useStore().updateUserInfo({ force: true })
 }
