@@ -4,6 +4,7 @@ import type { CommentRecord, PostRecord } from '@/api/records'
 import { type Id, isOk, isOn } from '@/api/reply'
 import type { CommentTranslations } from '@/features/ai'
 import { toast } from '@/kit/dialogs'
+import { emit } from '@/kit/events'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { isAddition, isByAuthor, isQuestion } from './commentRules'
@@ -86,6 +87,8 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     post,
     sent({ comment, head = comment }, own) {
       if (counts(own, head)) changed.value++
+      // Whoever has answered a question may do more with it than before.
+      if (isQuestion(post()) && !head) emit('refreshlist', undefined)
       if (head) {
         if (own && floor.value?.head.id === head.id) floor.value.add(own)
         // Its first replies and their number stand in the list.

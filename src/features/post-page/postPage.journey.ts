@@ -46,6 +46,14 @@ test('what an asker adds to their question stands in it at once', async () => {
   await app.getByRole('article').getByText('已经换过锅了').waitFor()
 })
 
+test('whoever has answered a question can go on at once', async () => {
+  const { app } = await openApp(page(18), { uid: 1 })
+  await app.getByRole('button', { name: '我来回答' }).first().click()
+  await app.getByRole('textbox').fill('少浇一点')
+  await app.getByRole('button', { name: '回答', exact: true }).click()
+  await app.getByRole('button', { name: '追答' }).waitFor()
+})
+
 test('a like and a collection show at once and are taken back when refused', async () => {
   const { app, site } = await openApp(page(35), { uid: 1 })
   for (const [name, path] of [
