@@ -3,6 +3,7 @@ import { isForumAdmin } from '@/api/com'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { type Id, isOk, isOn } from '@/api/reply'
 import type { CommentTranslations } from '@/features/ai'
+import { takeSuggestion } from '@/features/writing'
 import { toast } from '@/kit/dialogs'
 import { emit } from '@/kit/events'
 import { launched } from '@/store/launched'
@@ -153,10 +154,10 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     writer,
     /** The writing box is open, in the place of the page's own bar. */
     writing: computed(() => !!writer.draft.value),
-    /** The member wants to comment on the post itself, perhaps with a text that was suggested; their own stays. */
+    /** The member wants to comment on the post itself, perhaps with a text that was suggested. */
     async write(text?: string) {
       await writer.write()
-      if (text && writer.draft.value) writer.draft.value.value ||= text
+      if (text && writer.draft.value) await takeSuggestion(writer.draft.value, text)
     },
 
     managed,
