@@ -42,6 +42,15 @@ test('a login in another tab counts in this one, too', async () => {
   await dot(app).waitFor()
 })
 
+test('settings that a bad line has lost come later, and with them what the site offers', async () => {
+  const { app } = await openApp('/packageA/adminsafe/index', {
+    uid: 1,
+    prepare: site =>
+      site.post('fault', { path: 'commonapi/system/get_common_config', status: 502, times: 1 }),
+  })
+  await app.getByRole('button', { name: '修改密码' }).waitFor()
+})
+
 test('a start without a network shows what there is, and all of it once the network is back', async () => {
   const { app } = await openApp(home, { uid: 1 })
   await dot(app).waitFor()

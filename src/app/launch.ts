@@ -41,7 +41,10 @@ export async function launch(query: Query) {
   if (getItem('is_new_user')) flushCaches().catch(() => {})
 
   const failed = (problem: unknown) => console.error('[onLaunched] 启动请求失败', problem)
-  const settings = init.updateInitConfig().catch(failed)
+  const settings = init.updateInitConfig().catch(problem => {
+    failed(problem)
+    askForSettingsLater()
+  })
   // Pages wait for the settings, but for no advert.
   const beside = [store.getOpenAdvStore(), store.getUniAd(), store.getTableOpenAdvStore({ is_first: 1 })]
   beside.forEach(request => request.catch(failed))
@@ -59,6 +62,15 @@ export async function launch(query: Query) {
   void Promise.allSettled(followUps)
   countPageView()
   onNavigated(countPageView)
+}
+
+/** Until they are there, pages lack what the site offers. */
+function askForSettingsLater(wait = 3000) {
+  const ask = () =>
+    useInit()
+      .updateInitConfig()
+      .catch(() => askForSettingsLater(wait * 2))
+  setTimeout(ask, wait)
 }
 
 async function restoreLogin() {
