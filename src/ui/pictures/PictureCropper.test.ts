@@ -11,7 +11,11 @@ const sizeOf = async (file: string) => {
 }
 
 test('a stored picture is cut to the ratio, also after a turn, and stays until it is stored again', async () => {
-  const store = vi.fn(async (file: string) => Boolean(file) && store.mock.calls.length > 1)
+  const isWanted: (() => boolean)[] = []
+  const store = vi.fn(async (file: string, picture: string, isStill: () => boolean) => {
+    isWanted.push(isStill)
+    return Boolean(file && picture) && isWanted.length > 1
+  })
   const cropper = mount<{ open: (wanted: object) => Promise<void> }>(PictureCropper, { store, width: 400 })
   await cropper.open({ ratio: 4 / 3, picture: wide })
   await page.getByRole('button', { name: '旋转' }).click()
@@ -19,11 +23,13 @@ test('a stored picture is cut to the ratio, also after a turn, and stays until i
   await page.getByRole('button', { name: '上传' }).click()
   await expect.poll(() => store.mock.calls.length).toBe(1)
   expect(await sizeOf(store.mock.calls[0]?.[0] ?? '')).toEqual([400, 300])
+  expect(isWanted[0]?.()).toBe(true)
 
   // A tap that comes sooner is the second half of a double tap.
   await new Promise(resolve => setTimeout(resolve, 400))
   await page.getByRole('button', { name: '上传' }).click()
   await expect.poll(() => page.getByRole('dialog').query()).toBeNull()
+  expect(isWanted[0]?.()).toBe(false)
 })
 
 test('a photo that this phone can’t draw is cut from the copy that the back end draws', async () => {
