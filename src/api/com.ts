@@ -308,9 +308,13 @@ export interface HomeForum extends ForumRecord {
   isUser?: Flag
 }
 interface IndexThread {
-  follow: { user: { user?: FollowedUser[]; post?: PostRecord[] } }
+  follow: { user: { user?: FollowedUser[] | null; post?: PostRecord[] } }
   forum: {
-    forum: { forum_follow?: { list?: HomeForum[] }; forum_list?: HomeForum[]; thread_list?: PostRecord[] }
+    forum: {
+      forum_follow?: { list?: HomeForum[] }
+      forum_list?: HomeForum[] | null
+      thread_list?: PostRecord[]
+    }
   }
 }
 /** Members and forums that somebody may like to follow. */
@@ -387,7 +391,8 @@ export const deleteCom = post<{ id: Id; del_type?: string; delete_type?: Id; del
 // Comments
 
 export interface CommentList {
-  list: CommentRecord[]
+  /** May be missing where nobody has said anything. */
+  list?: CommentRecord[] | null
   totalCount: number
   /** Only with questions, like the switches below. */
   authorAnswerCount?: number

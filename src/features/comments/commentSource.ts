@@ -18,6 +18,8 @@ interface Query {
   lord: Flag
 }
 
+export type CommentPage = CommentList & { list: CommentRecord[] }
+
 /** What is sent of a comment, wherever it goes. */
 export type CommentFields = Omit<Parameters<typeof postAdd>[0], 'thread_id'>
 
@@ -30,7 +32,7 @@ export interface CommentSource {
   name: string
   /** The first comments as they were when somebody last looked, to be shown at once. */
   known: () => CommentRecord[]
-  list: (query: Query) => Promise<CommentList | undefined>
+  list: (query: Query) => Promise<CommentPage | undefined>
   /** The replies under a comment. */
   replies: (head: CommentRecord, page: number) => Promise<CommentRecord[] | undefined>
   /** What the member wrote last, or last under `head`. */
@@ -77,7 +79,7 @@ function createSource({ list, ...calls }: Calls): CommentSource {
     async list(query) {
       const reply = await list(query)
       if (!isOk(reply)) return undefined
-      const found = reply.data.list
+      const found = reply.data.list ?? []
       if (query.page === 1 && !query.lord) cache.set({ name: calls.name, key: 'commentList', value: found })
       return { ...reply.data, list: found.map(share) }
     },
@@ -90,7 +92,7 @@ function createSource({ list, ...calls }: Calls): CommentSource {
         ? postReply({ reply_id: head.id, page: 1, sort: 1 })
         : list({ page: 1, type: 1, lord: 0 }))
       if (!isOk<CommentRecord[] | CommentList>(reply)) return undefined
-      const newest = 'list' in reply.data ? reply.data.list : reply.data
+      const newest = Array.isArray(reply.data) ? reply.data : (reply.data.list ?? [])
       // Comments on top come first, however old they are.
       const [own] = newest.filter(isOwn).sort((one, other) => Number(other.id) - Number(one.id))
       return own && share(own)

@@ -19,9 +19,9 @@ export function useFollowFeed() {
     async load(page) {
       const reply = await indexThread('follow', page)
       if (!isOk(reply) || !reply.data.user) return
-      const { user = [], post } = reply.data.user
+      const { user, post } = reply.data.user
       if (page === 1) {
-        users.value = user
+        users.value = user ?? []
         isOutdated.value = false
       }
       const items = preparePosts(post, page)

@@ -14,10 +14,10 @@ export function useForumFeed() {
     async load(page) {
       const reply = await indexThread('forum', page)
       if (!isOk(reply) || !reply.data.forum) return
-      const { forum_follow, forum_list = [], thread_list } = reply.data.forum
+      const { forum_follow, forum_list, thread_list } = reply.data.forum
       if (page === 1) {
         followed.value = forum_follow?.list ?? []
-        recommended.value = forum_list
+        recommended.value = forum_list ?? []
       }
       const items = preparePosts(thread_list, page)
       return { items, end: !items.length }

@@ -52,7 +52,7 @@ export function useReplyPreview(post: () => PostRecord) {
     let found: ReplyLine[] = []
     try {
       const reply = await threadReply({ tid: id, page: 1, row: most })
-      if (isOk(reply)) found = firstOf(reply.data.list)
+      if (isOk(reply)) found = firstOf(reply.data.list ?? [])
       known.set(id, { count, lines: found })
       memberKnows = false
     } catch (error) {
