@@ -37,9 +37,9 @@ export function currentPageAddress() {
   return page ? toAddress(`/${page.route}`, page.query) : homePage
 }
 
-/** Nobody comes back to these, and their addresses may hold a code. */
+/** Nobody comes back to these, and their addresses may hold a code. Only the profile lies among them for members. */
 const isPartOfLogin = (route = '') =>
-  route.startsWith('user/login-reg/') ||
+  (route.startsWith('user/login-reg/') && !route.endsWith('/perfect-userinfo')) ||
   ['pages/auto-login/auto-login', 'pages/index/logging'].includes(route)
 
 /** Opens the login page, in place of all pages when told to; after the login the member comes back. */
