@@ -6,7 +6,7 @@ import { push, topPage } from '@/kit/navigation'
 import { markLaunched } from '@/store/launched'
 import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
-import { showForums } from './shownForums'
+import { showForums, updateForum } from './shownForums'
 import { told } from '../../../test/toasts'
 import { useForumHome } from './useForumHome'
 
@@ -61,6 +61,20 @@ test('what another page tells of the forum stands there at once', async () => {
     }),
   )
   expect(open(2).forum.value).toEqual(listed)
+})
+
+test('an answer from before the member has joined takes nobody out again', async () => {
+  const path = 'vyapi/com/forumIndex'
+  const forum = { id: 4, name: '猫狗双全', logo: '', is_member: 0 }
+  await tellSite('fault', { path, delay: 100_000, body: { code: 200, msg: 'ok', data: { forum } }, times: 1 })
+  const calls = async () => (await tellSite<unknown[]>('calls', { path })).length
+  const earlier = await calls()
+  const home = open(4)
+  await expect.poll(calls).toBe(earlier + 1)
+  updateForum({ id: 4, is_member: 1 })
+  await tellSite('answer', { path })
+  await expect.poll(() => home.state.value).toBe('ready')
+  expect(home.forum.value).toEqual({ ...forum, is_member: 1 })
 })
 
 test('without a network it says so, and another try brings everything', async () => {

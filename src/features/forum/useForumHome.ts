@@ -80,9 +80,13 @@ export function useForumHome(fid: Id) {
 
   /** Gives in words why nothing came. */
   async function askIndex() {
+    const before = forum.value.is_member
     const reply: Answer<ForumIndex> = await forumIndex({ fid }).catch(() => false)
     if (!isOk(reply) || !reply.data.forum) return reply ? infoOf(reply) || '数据加载失败' : noAnswer
-    show(reply.data)
+    const { is_member } = forum.value
+    // Whoever has joined or left meanwhile knows better.
+    const record = is_member === before ? reply.data.forum : { ...reply.data.forum, is_member }
+    show({ ...reply.data, forum: record })
   }
   let index: Promise<string | undefined> | undefined
   let top: PostRecord[] = []
@@ -141,8 +145,11 @@ export function useForumHome(fid: Id) {
     index = askIndex()
     void askActivities()
     const rights = askRights(mine)
+    const before = forum.value.is_member
     const admitted = await askAdmission()
     if (mine !== run) return
+    // Whoever has joined meanwhile sees more than was asked for.
+    if (before !== undefined && isMember({ is_member: before }) !== isMember(forum.value)) return load()
     askedAs = isMember(forum.value)
     if (admitted === disabled) turnAway()
     else if (typeof admitted === 'string') {
