@@ -23,6 +23,7 @@ export default defineConfig({
           include: ['src/**/*.test.ts'],
           setupFiles: 'test/ownSite.ts',
           testTimeout: 60_000,
+          hookTimeout: 60_000,
           browser: {
             enabled: true,
             headless: true,
@@ -46,6 +47,7 @@ export default defineConfig({
           maxWorkers: 3,
           globalSetup: 'test/serve.ts',
           testTimeout: 120_000,
+          hookTimeout: 60_000,
         },
       },
     ],

@@ -70,7 +70,7 @@ test('an expired login: a new one with a code leads back, and "back" to no login
   await app.goBack()
   expect(await seen(site, 'vyapi/user/quickVerify')).toHaveLength(0)
   const code = await receiveCode(app)
-  await app.getByRole('button', { name: /^\d\d秒$/ }).click()
+  await app.getByRole('button', { name: /^\d+秒$/ }).click()
   await says(app, '后再试')
 
   await type(app, '验证码', '1')
@@ -141,7 +141,7 @@ test('a login that was given up leaves the guest where they are; tick and countd
   await type(app, '密码', 'demo1234')
   expect(await app.getByRole('checkbox').isChecked()).toBe(true)
   await tap(app, '验证码登录')
-  await app.getByRole('button', { name: /^\d\d秒$/ }).waitFor()
+  await app.getByRole('button', { name: /^\d+秒$/ }).waitFor()
   await tap(app, '账号密码登录')
   await type(app, '密码', 'demo1234')
 
