@@ -158,8 +158,9 @@ async function travel(distance: number, target: number, tries = 10) {
     addEventListener('popstate', resolve, { once: true })
     history.go(distance)
     // A browser may have dropped the entry; the next step must not wait for ever. But a busy phone takes its time, and
-    // a step that is taken twice leads out of the app.
-    setTimeout(resolve, 2000)
+    // a step that is taken twice leads out of the app. Many short waits: a phone that stood still begins with the rest.
+    const wait = (times: number) => (times ? setTimeout(() => wait(times - 1), 100) : resolve(undefined))
+    wait(20)
   })
   ownStep = false
   // A web page shown in a frame adds entries of its own between ours.

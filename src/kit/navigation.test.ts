@@ -1,0 +1,22 @@
+import { expect, test, vi } from 'vitest'
+import { mount } from '../../test/mount'
+import { back, pageStack, push, topPage } from './navigation'
+
+test('a phone that stands still while it goes back takes one step', async () => {
+  mount({ render: () => undefined })
+  const pages = ['packageA/about-us/about-us', 'packageB/notice/notice', 'packageB/bastList/bastList']
+  for (const page of pages) await push(`/${page}`)
+  const place = () => history.state.pages.length
+  const open = pageStack.value.length
+  await expect.poll(place).toBe(open)
+
+  const go = history.go.bind(history)
+  vi.spyOn(history, 'go').mockImplementation(distance => void setTimeout(() => go(distance), 50))
+  void back()
+  await new Promise(resolve => setTimeout(resolve))
+  const end = performance.now() + 2500
+  while (performance.now() < end);
+  await expect.poll(place).toBeLessThan(open)
+  await new Promise(resolve => setTimeout(resolve, 500))
+  expect([topPage.value?.route, place()]).toEqual([pages[1], open - 1])
+})
