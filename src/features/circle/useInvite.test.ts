@@ -1,9 +1,9 @@
 import { beforeAll, expect, test } from 'vitest'
 import { defineComponent, h } from 'vue'
-import { dialogs } from '@/kit/dialogs'
 import { back, topPage } from '@/kit/navigation'
 import { mount } from '../../../test/mount'
 import { logIn } from '../../../test/site'
+import { told } from '../../../test/toasts'
 import { useInvite } from './useInvite'
 
 beforeAll(() => logIn(1))
@@ -25,7 +25,7 @@ test.for([
   )
   await expect.poll(() => invite?.state.value).toBe('ready')
   await Promise.all([invite?.joinCircle(), invite?.joinCircle()])
-  expect(dialogs.toast?.text).toBe(words)
+  await told(words)
   expect(invite?.circle.value?.is_member).toBe(membership)
   expect(topPage.value?.route).toBe(route)
   if (route === home) await back()
