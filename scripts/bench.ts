@@ -93,11 +93,10 @@ const pageChange = (page: Page, route: string) =>
 /** Every page finds its own among these. */
 const demoQuery = '?id=1&fid=1&uid=3&type=agreement&url=https%3A%2F%2Fexample.com'
 
-/** From the tap to the frame in which a page has something to read, look at or fill in; nothing for one that leads on. */
-const firstContent = (page: Page, route: string) =>
+/** Opens a page and waits until it has something to read, look at or fill in. False for one that leads on. */
+const openForContent = (page: Page, route: string) =>
   page.evaluate(async route => {
-    const started = performance.now()
-    const passed = () => performance.now() - started
+    const { startTime } = performance.mark('tap')
     const contents = () => document.querySelectorAll('.page:not(.leaving) > .body > .content')
     const before = contents().length
     location.hash = route
@@ -105,9 +104,14 @@ const firstContent = (page: Page, route: string) =>
       const content = contents()[before]
       return content && (content.textContent?.trim() || content.querySelector('img, svg, input, iframe'))
     }
-    while (!hasContent() && passed() < 2000) await new Promise(requestAnimationFrame)
-    await new Promise(requestAnimationFrame)
-    return location.hash.startsWith(`#${route.replace(/\?.*/, '')}`) ? passed() : undefined
+    while (!hasContent() && performance.now() < startTime + 2000) await new Promise(requestAnimationFrame)
+    const drawn = new MessageChannel()
+    await new Promise(resolve => {
+      drawn.port1.onmessage = resolve
+      requestAnimationFrame(() => drawn.port2.postMessage(''))
+    })
+    performance.mark('content')
+    return location.hash.startsWith(`#${route.replace(/\?.*/, '')}`)
   }, route)
 
 /** From the tap on a card to the frame that shows the post's title and text. */
@@ -123,6 +127,8 @@ const opening = (page: Page) =>
 
 interface TraceEvent {
   name: string
+  /** When it began, in microseconds. */
+  ts: number
   pid: number
   tid: number
   /** Time on the processor, in microseconds. */
@@ -143,15 +149,35 @@ async function longestTask(page: Page, devtools: CDPSession, work: () => Promise
 
 async function longestOnce(page: Page, work: () => Promise<unknown>) {
   await page.waitForTimeout(500)
-  await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline', 'toplevel'] })
-  await work()
+  const { tasks } = await trace(page, work)
+  return Math.max(...tasks.map(({ tdur = 0 }) => tdur)) / 1000
+}
+
+/** What the page's own thread does meanwhile. */
+async function trace<Result>(page: Page, work: () => Promise<Result>) {
+  await browser.startTracing(page, { categories: ['toplevel', 'blink.user_timing'] })
+  const result = await work()
   const { traceEvents } = JSON.parse(String(await browser.stopTracing())) as { traceEvents: TraceEvent[] }
   const threads = traceEvents.filter(({ args }) => args.name === 'CrRendererMain')
   const tasks = traceEvents.filter(
     ({ name, pid, tid }) =>
-      name === 'RunTask' && threads.some(thread => thread.pid === pid && thread.tid === tid),
+      name === 'ThreadControllerImpl::RunTask' &&
+      threads.some(thread => thread.pid === pid && thread.tid === tid),
   )
-  return Math.max(...tasks.map(({ tdur = 0 }) => tdur)) / 1000
+  const timeOf = (mark: string) => traceEvents.find(({ name }) => name === mark)?.ts ?? NaN
+  return { result, tasks, timeOf }
+}
+
+/**
+ * From the tap to the frame with the first content, in ms. The browser's own brake would count waiting for each other
+ * as work, and more of it on some machines: here the processor's share alone takes longer.
+ */
+async function firstContent(page: Page, route: string) {
+  const { result: isThere, tasks, timeOf } = await trace(page, () => openForContent(page, route))
+  if (!isThere) return
+  const [from, to] = [timeOf('tap'), timeOf('content')]
+  const busy = tasks.filter(({ ts }) => ts > from && ts < to).reduce((sum, { tdur = 0 }) => sum + tdur, 0)
+  return (to - from + (slowness - 1) * busy) / 1000
 }
 
 const line = (name: string, value: number, unit: string) =>
@@ -261,11 +287,12 @@ for (let swipe = 0; swipe < 110; swipe++) {
 }
 line('From the end of a swipe to the first frame', median(swipes), 'ms')
 line('Memory that a hundred swipes left behind', (await heap(viewerTools)) - before, 'MB')
-const { page: fresh } = await open(home)
+const { page: fresh, devtools: freshTools } = await open(home)
 await takePhotos(fresh)
 await logIn(fresh, home)
 await fresh.locator(post).first().waitFor()
 await fresh.waitForLoadState('networkidle')
+await freshTools.send('Emulation.setCPUThrottlingRate', { rate: 1 })
 const slowest: { route: string; time: number }[] = []
 for (const route of builtPages().filter(route => routes[route]?.tab === undefined)) {
   const times: number[] = []
