@@ -104,12 +104,11 @@ const openForContent = (page: Page, route: string) =>
       const content = contents()[before]
       return content && (content.textContent?.trim() || content.querySelector('img, svg, input, iframe'))
     }
-    while (!hasContent() && performance.now() < startTime + 2000) await new Promise(requestAnimationFrame)
-    const drawn = new MessageChannel()
-    await new Promise(resolve => {
-      drawn.port1.onmessage = resolve
-      requestAnimationFrame(() => drawn.port2.postMessage(''))
-    })
+    const { port1: drawn, port2: frame } = new MessageChannel()
+    do {
+      requestAnimationFrame(() => frame.postMessage(''))
+      await new Promise(resolve => (drawn.onmessage = resolve))
+    } while (!hasContent() && performance.now() < startTime + 2000)
     performance.mark('content')
     return location.hash.startsWith(`#${route.replace(/\?.*/, '')}`)
   }, route)
