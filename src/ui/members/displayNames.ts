@@ -15,7 +15,7 @@ function organization() {
 }
 
 /** A site that is run inside an organisation shows real names: alone, behind the nickname or not at all. */
-function organizationName({ nickname, real_name }: Member) {
+function organizationName({ nickname, real_name }: Pick<Member, 'nickname' | 'real_name'>) {
   const { nameMode } = organization()
   if (!real_name || nameMode === 2) return nickname
   return nameMode === 1 ? `${nickname}(${real_name})` : real_name
@@ -26,9 +26,9 @@ export const userName = ({ user, nameless_id }: { user: Member; nameless_id?: Id
   !Number(nameless_id ?? 0) && isOn(user.is_show_dep) ? organizationName(user) : user.nickname
 
 /** The name of an entry of a people list, which holds real names only where they may be shown. */
-export function memberName(entry: Partial<Member>) {
-  const member = { ...entry, nickname: entry.nickname ?? '' }
-  return isOn(member.is_show_dep ?? Boolean(member.real_name)) ? organizationName(member) : member.nickname
+export function memberName({ nickname, real_name, is_show_dep }: Partial<Member>) {
+  const names = { nickname: nickname ?? '', real_name }
+  return isOn(is_show_dep ?? Boolean(real_name)) ? organizationName(names) : names.nickname
 }
 
 /** What stands beside or under a name: the position in the organisation, else the certification. */
