@@ -1,8 +1,9 @@
 import { mkdtempSync, rmSync } from 'node:fs'
+import { readFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { type CDPSession, chromium, type Page } from 'playwright'
-import { build, preview } from 'vite'
+import { build, type Plugin, preview } from 'vite'
 import { routes } from '../src/app/routes'
 import { builtPages } from './builtPages'
 import { chromiumPath } from './chromium'
@@ -11,7 +12,25 @@ import { chromiumPath } from './chromium'
 const slowness = 4
 const outDir = mkdtempSync(join(tmpdir(), 'bench-'))
 await build({ mode: 'demo', logLevel: 'error', build: { outDir, emptyOutDir: true } })
-const server = await preview({ build: { outDir }, preview: { port: 0 }, logLevel: 'error' })
+/** The demo's photos are drawings, which the page's own thread would have to paint. */
+let takesPhotos = false
+const photos: Plugin = {
+  name: 'photos',
+  enforce: 'pre',
+  configurePreviewServer: server =>
+    void server.middlewares.use(async ({ url = '' }, response, next) => {
+      if (!takesPhotos || !/\/public\/(?!video|audio|file)/.test(url)) return next()
+      response.setHeader('Cache-Control', 'max-age=86400')
+      response.setHeader('Content-Type', 'image/png')
+      response.end(await readFile('src/ui/pictures/picture-failed.png'))
+    }),
+}
+const server = await preview({
+  build: { outDir },
+  preview: { port: 0 },
+  logLevel: 'error',
+  plugins: [photos],
+})
 const address = server.resolvedUrls?.local[0] ?? ''
 const browser = await chromium.launch({
   executablePath: chromiumPath(),
@@ -48,10 +67,6 @@ async function logIn(page: Page, route: string) {
     { ...(await login.json()), route },
   )
 }
-
-/** The demo's photos are drawings, which the page's own thread would have to paint. */
-const takePhotos = (page: Page) =>
-  page.route(/upload|avatar/, route => route.fulfill({ path: 'src/ui/pictures/picture-failed.png' }))
 
 const median = (numbers: number[]) => numbers.sort((a, b) => a - b)[Math.floor(numbers.length / 2)] ?? NaN
 
@@ -220,7 +235,7 @@ for (let opened = 0; opened < 60; opened++) {
 line('From a tap to the next page', median(changes), 'ms')
 line('Memory that fifty pages left behind', (await heap(devtools)) - before, 'MB')
 
-await takePhotos(page)
+takesPhotos = true
 await page.getByRole('tab', { name: '长列表' }).click()
 await page.locator(post).first().waitFor()
 before = await heap(devtools)
@@ -287,7 +302,6 @@ for (let swipe = 0; swipe < 110; swipe++) {
 line('From the end of a swipe to the first frame', median(swipes), 'ms')
 line('Memory that a hundred swipes left behind', (await heap(viewerTools)) - before, 'MB')
 const { page: fresh, devtools: freshTools } = await open(home)
-await takePhotos(fresh)
 await logIn(fresh, home)
 await fresh.locator(post).first().waitFor()
 await fresh.waitForLoadState('networkidle')
