@@ -79,7 +79,8 @@ test('a pull brings posts on top, and the feed goes on below; without a network 
   await scroll(app, 0)
   // As long as it says how the first pull ended, there can't be another.
   await feed(app).locator('.pull > [role=status]').waitFor({ state: 'detached' })
-  await app.context().route('**/site/**', route => route.abort())
+  // Only what the pull asks for is lost: replies that cards look for just then would say something else over it.
+  await app.route('**/getChannelDataList*', route => route.abort())
   await pullDown(app)
   await says(app, '网络繁忙')
   await posts(app).first().waitFor()
