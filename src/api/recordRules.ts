@@ -20,7 +20,7 @@ export const isArticle = ({ type, is_weibo }: Pick<Partial<PostRecord>, 'type' |
 
 /** What a member does with posts, activities and comments. */
 export type Mark = 'support' | 'collect'
-type Marked = Partial<Record<`is_${Mark}`, Flag | boolean> & Record<`${Mark}_count`, number>>
+export type Marked = Partial<Record<`is_${Mark}`, Flag | boolean> & Record<`${Mark}_count`, number>>
 
 export const isMarked = (record: Marked, mark: Mark) => Boolean(Number(record[`is_${mark}`]))
 

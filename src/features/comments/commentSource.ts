@@ -5,6 +5,7 @@ import { eventPostAdd, eventThreadReply } from '@/api/event'
 import type { CommentRecord } from '@/api/records'
 import { type Answer, type Flag, type Id, isOk, type Reply } from '@/api/reply'
 import { useCache } from '@/store/cache'
+import { knowLike } from '@/ui/lateLikes'
 import { checkContentViolation } from '@/ui/publishing/moderation'
 import { isOwn } from './commentRules'
 
@@ -64,8 +65,8 @@ function createSource({ list, ...calls }: Calls): CommentSource {
   const records = new Map<string, CommentRecord>()
 
   function share(answer: CommentRecord) {
-    const fresh = withWriters(answer)
-    const id = String(fresh.id)
+    const id = String(answer.id)
+    const fresh = knowLike(`${calls.name}/${id}`, withWriters(answer))
     const known = records.get(id)
     if (known) return Object.assign(known, fresh)
     const record = reactive(fresh)

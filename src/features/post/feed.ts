@@ -1,5 +1,5 @@
 import type { PostRecord } from '@/api/records'
-import { knowLike } from './lateLikes'
+import { knowLike } from '@/ui/lateLikes'
 
 /** A post as a list holds it. */
 export interface FeedPost extends PostRecord {
@@ -21,4 +21,4 @@ export interface CardOptions {
 
 /** Notes where the posts stand in their list. */
 export const preparePosts = (posts: PostRecord[] | undefined, page = 1): FeedPost[] =>
-  (posts ?? []).map(post => knowLike({ ...post, page }))
+  (posts ?? []).map(post => knowLike(post.post_id, { ...post, page }))

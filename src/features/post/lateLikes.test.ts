@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
 import type { PostRecord } from '@/api/records'
+import { noteLike } from '@/ui/lateLikes'
 import { preparePosts } from './feed'
-import { noteLike } from './lateLikes'
 
 test('a list that comes late knows what has just been liked', () => {
   const post = { id: 1, post_id: 7, support_count: 3, is_support: 0 } as PostRecord
-  noteLike({ ...post, is_support: 1, support_count: 4 })
+  noteLike(7, { ...post, is_support: 1, support_count: 4 })
   const [stale, current] = preparePosts([
     { ...post, post_id: '7' },
     { ...post, is_support: 1, support_count: 4 },

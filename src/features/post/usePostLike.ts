@@ -3,8 +3,8 @@ import { doSupport } from '@/api/common'
 import type { PostRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
 import { useStore } from '@/store/root'
+import { noteLike } from '@/ui/lateLikes'
 import { tryLike } from '@/ui/tryLike'
-import { noteLike } from './lateLikes'
 import { listWords } from './listWords'
 import { showMark } from './shownPosts'
 
@@ -20,7 +20,7 @@ export function usePostLike(undone = inject(listWords, {}).unliked ?? '取消点
     underWay.add(post_id)
     const show = (liked: boolean) => {
       showMark(post, 'support', liked)
-      noteLike(post)
+      noteLike(post_id, post)
     }
     await tryLike(post, doSupport('thread', post_id), { show, undone })
     underWay.delete(post_id)
