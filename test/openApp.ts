@@ -6,10 +6,18 @@ import { chromiumPath } from '../scripts/chromium'
 let browser: Browser | undefined
 const opened: Page[] = []
 
-afterEach(async () => {
-  await Promise.all(opened.splice(0).map(page => page.context().close()))
+afterEach(async ({ task }) => {
+  const pages = opened.splice(0)
+  if (task.result?.state === 'fail') for (const page of pages) console.error(await whatIsShown(page))
+  await Promise.all(pages.map(page => page.context().close()))
 })
 afterAll(() => browser?.close())
+
+/** Where a test has failed, on a machine that nobody can look at. */
+async function whatIsShown(page: Page) {
+  const text = await page.locator('#app').innerText({ timeout: 5000 }).catch(String)
+  return `${page.url()}\n${text.slice(-2000)}`
+}
 
 /** A page on its way in or out, or one that is about to be covered. */
 await selectors.register('moving', () => {
