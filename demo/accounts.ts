@@ -29,10 +29,16 @@ const minutes = (count: number) => count * 60_000
 /** By the number or address that they were sent to; a new one takes the place of the last. */
 export class Codes {
   private readonly sent = new Map<string, { code: string; ends: number; used: boolean }>()
+  private last = ''
 
-  /** Easy to keep in mind: there is no phone to receive it, the member reads it in a toast. */
+  /**
+   * Easy to keep in mind: there is no phone to receive it, the member reads it in a toast. A new one differs from the
+   * last.
+   */
   send(name: string) {
-    const code = String(randomInt(10, 100)).repeat(3)
+    let code = this.last
+    while (code === this.last) code = String(randomInt(10, 100)).repeat(3)
+    this.last = code
     this.sent.set(name, { code, ends: Date.now() + minutes(10), used: false })
     return code
   }
