@@ -301,6 +301,9 @@ for (let swipe = 0; swipe < 110; swipe++) {
 }
 line('From the end of a swipe to the first frame', median(swipes), 'ms')
 line('Memory that a hundred swipes left behind', (await heap(viewerTools)) - before, 'MB')
+// Films that play on and long lists would take their share of the processor.
+await Promise.all([page, viewer].map(opened => opened.context().close()))
+
 const { page: fresh, devtools: freshTools } = await open(home)
 await logIn(fresh, home)
 await fresh.locator(post).first().waitFor()
