@@ -1,4 +1,4 @@
-import { onOnline } from './network'
+import { onNetworkBack } from './network'
 
 /** Asks again for the pictures that didn't come, wherever they stand. */
 export function retryPictures() {
@@ -6,4 +6,4 @@ export function retryPictures() {
     if (picture.complete && !picture.naturalWidth) picture.setAttribute('src', picture.src)
 }
 
-onOnline(retryPictures)
+onNetworkBack(retryPictures)

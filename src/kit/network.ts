@@ -141,12 +141,6 @@ function run(
   })
 }
 
-/** Each time that the network comes back. Gives the way to stop listening. */
-export function onOnline(listener: () => void) {
-  addEventListener('online', listener)
-  return () => removeEventListener('online', listener)
-}
-
 /** "none" without a network. Browsers that don't tell wifi from the rest say "unknown". */
 export function networkType(): string {
   if (!navigator.onLine) return 'none'

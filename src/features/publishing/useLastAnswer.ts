@@ -1,6 +1,6 @@
 import { onBeforeUnmount, shallowRef } from 'vue'
 import { isOk, type Reply } from '@/api/reply'
-import { onOnline } from '@/kit/network'
+import { onNetworkBack } from '@/kit/network'
 import { onPageShow } from '@/kit/page'
 import { useCache } from '@/store/cache'
 
@@ -22,6 +22,6 @@ export function useLastAnswer<Data>(name: string, load: () => Promise<Reply<Data
     cache.set({ name, value: reply.data })
   }
   onPageShow(ask)
-  onBeforeUnmount(onOnline(ask))
+  onBeforeUnmount(onNetworkBack(ask))
   return data
 }
