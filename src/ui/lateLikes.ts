@@ -1,11 +1,11 @@
-import { isMarked, type Marked, setMark } from '@/api/recordRules'
+import { type Marked, setMark } from '@/api/recordRules'
 import type { Id } from '@/api/reply'
 
 /** Likes of the last moments, by what was liked. */
 const likes = new Map<string, boolean>()
 
-export function noteLike(key: Id, record: Marked) {
-  likes.set(String(key), isMarked(record, 'support'))
+export function noteLike(key: Id, liked: boolean) {
+  likes.set(String(key), liked)
   setTimeout(() => likes.delete(String(key)), 10_000)
 }
 

@@ -1,10 +1,13 @@
 import type { doSupport } from '@/api/common'
 import { isMarked, setMark } from '@/api/recordRules'
-import { infoOf } from '@/api/reply'
+import { type Id, infoOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
+import { noteLike } from './lateLikes'
 import { tryChange } from './tryChange'
 
 interface Options {
+  /** Lists that know it by this key, and come late, show the like too. */
+  key?: Id
   /** Notes it wherever the record is shown. */
   show?: (liked: boolean) => void
   /** Tells of a like that was taken back. */
@@ -15,12 +18,16 @@ interface Options {
 export async function tryLike(
   record: Parameters<typeof setMark>[0],
   call: ReturnType<typeof doSupport>,
-  { show = liked => setMark(record, 'support', liked), undone = '已取消点赞' }: Options = {},
+  { key, show = liked => setMark(record, 'support', liked), undone = '已取消点赞' }: Options = {},
 ) {
   let liked = isMarked(record, 'support')
-  const reply = await tryChange(() => show((liked = !liked)), call)
+  const change = (now: boolean) => {
+    show((liked = now))
+    if (key !== undefined) noteLike(key, now)
+  }
+  const reply = await tryChange(() => change(!liked), call)
   if (!reply) return
   // A list that was asked for before the tap may have come since, and have changed it back.
-  show(liked)
+  change(liked)
   toast(liked ? infoOf(reply).replace('操作成功', '点赞成功') : undone)
 }

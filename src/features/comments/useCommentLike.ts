@@ -1,6 +1,4 @@
-import { setMark } from '@/api/recordRules'
 import type { CommentRecord } from '@/api/records'
-import { noteLike } from '@/ui/lateLikes'
 import { singly } from '@/ui/singly'
 import { tryLike } from '@/ui/tryLike'
 import type { CommentSource } from './commentSource'
@@ -8,10 +6,5 @@ import type { CommentSource } from './commentSource'
 /** Likes a comment or takes the like back, one at a time. */
 export const useCommentLike = (source: Pick<CommentSource, 'name' | 'like'>) =>
   singly((comment: CommentRecord) =>
-    tryLike(comment, source.like(comment.id), {
-      show(liked) {
-        setMark(comment, 'support', liked)
-        noteLike(`${source.name}/${comment.id}`, comment)
-      },
-    }),
+    tryLike(comment, source.like(comment.id), { key: `${source.name}/${comment.id}` }),
   )

@@ -5,7 +5,7 @@ import { preparePosts } from './feed'
 
 test('a list that comes late knows what has just been liked', () => {
   const post = { id: 1, post_id: 7, support_count: 3, is_support: 0 } as PostRecord
-  noteLike(7, { ...post, is_support: 1, support_count: 4 })
+  noteLike(7, true)
   const [stale, current] = preparePosts([
     { ...post, post_id: '7' },
     { ...post, is_support: 1, support_count: 4 },

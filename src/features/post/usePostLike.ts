@@ -3,7 +3,6 @@ import { doSupport } from '@/api/common'
 import type { PostRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
 import { useStore } from '@/store/root'
-import { noteLike } from '@/ui/lateLikes'
 import { tryLike } from '@/ui/tryLike'
 import { listWords } from './listWords'
 import { showMark } from './shownPosts'
@@ -18,11 +17,8 @@ export function usePostLike(undone = inject(listWords, {}).unliked ?? '取消点
     const { post_id } = post
     if (underWay.has(post_id) || !(await store.checkLogin())) return
     underWay.add(post_id)
-    const show = (liked: boolean) => {
-      showMark(post, 'support', liked)
-      noteLike(post_id, post)
-    }
-    await tryLike(post, doSupport('thread', post_id), { show, undone })
+    const show = (liked: boolean) => showMark(post, 'support', liked)
+    await tryLike(post, doSupport('thread', post_id), { key: post_id, show, undone })
     underWay.delete(post_id)
   }
 
