@@ -1,29 +1,7 @@
 import globals from 'globals'
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
-
-/** Lowest first: a layer may import only itself and the layers before it. */
-const layers = ['kit', 'api', 'store', 'ui', 'features', 'app']
-
-const restrict = patterns => ({ 'no-restricted-imports': ['error', { patterns }] })
-
-const featureInside = {
-  regex: '^@/features/[^/]+/.+|^\\.\\./(\\.\\./)*features/',
-  message: 'Use another feature through its index.ts, and your own files by relative paths.',
-}
-
-const layerRules = layers.map((layer, index) => {
-  const above = layers.slice(index + 1)
-  const upward = above.length
-    ? [
-        {
-          regex: `^(@|(\\.\\./)+)/?(${above.join('|')})(/|$)`,
-          message: `${layer} lies below this layer: take what you need as a handler registered at start.`,
-        },
-      ]
-    : []
-  return { files: [`src/${layer}/**/*.{ts,vue}`], rules: restrict([...upward, featureInside]) }
-})
+import floorPlan from './scripts/floorPlan.js'
 
 /** Whatever else wants them asks the kit. */
 const browserObjects = [
@@ -65,7 +43,11 @@ export default ts.config(
       'vue/first-attribute-linebreak': 'off',
     },
   },
-  ...layerRules,
+  {
+    files: ['src/*/**/*.{ts,vue}'],
+    plugins: { project: { rules: { 'floor-plan': floorPlan } } },
+    rules: { 'project/floor-plan': 'error' },
+  },
   {
     files: ['src/**/*.{ts,vue}'],
     ignores: ['src/kit/**', '**/*.test.ts', '**/*.journey.ts'],

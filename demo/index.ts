@@ -5,96 +5,16 @@ import { type Paths, plainPath, Refusal, refuse } from './call'
 import { developer, sufferFault } from './developer'
 import { fileAnswer } from './files'
 import { csrfPasses } from './guard'
-import { account } from './paths/account'
-import { advert } from './paths/advert'
-import { answering } from './paths/answer'
-import { cards } from './paths/cards'
-import { certification } from './paths/certification'
-import { channel } from './paths/channel'
-import { circle } from './paths/circle'
-import { com } from './paths/com'
-import { common } from './paths/common'
-import { draft } from './paths/draft'
-import { event } from './paths/event'
-import { flow } from './paths/flow'
-import { forum } from './paths/forum'
-import { forumshop } from './paths/forumshop'
-import { help } from './paths/help'
-import { im } from './paths/im'
-import { live } from './paths/live'
-import { login } from './paths/login'
-import { manage } from './paths/manage'
-import { me } from './paths/me'
-import { message } from './paths/message'
-import { money } from './paths/money'
-import { outside } from './paths/outside'
-import { outsideAccounts } from './paths/outsideAccounts'
-import { people } from './paths/people'
-import { pickers } from './paths/pickers'
-import { profile } from './paths/profile'
-import { publishing } from './paths/publishing'
-import { question } from './paths/question'
-import { rank } from './paths/rank'
-import { rights } from './paths/rights'
-import { search } from './paths/search'
-import { settings } from './paths/settings'
-import { signing } from './paths/signing'
-import { suggestions } from './paths/suggestions'
-import { system } from './paths/system'
-import { topic } from './paths/topic'
-import { upload } from './paths/upload'
-import { user } from './paths/user'
-import { visitAudit } from './paths/visit_audit'
 import { appAddress, siteAddress } from './pictures'
 import { siteNamed } from './site'
 
-/** One file of `paths/` each. */
-const groups: Paths[] = [
-  developer,
-  account,
-  advert,
-  answering,
-  cards,
-  certification,
-  channel,
-  circle,
-  com,
-  common,
-  draft,
-  event,
-  flow,
-  forum,
-  forumshop,
-  help,
-  im,
-  live,
-  login,
-  manage,
-  me,
-  message,
-  money,
-  outside,
-  outsideAccounts,
-  people,
-  pickers,
-  profile,
-  publishing,
-  question,
-  rank,
-  rights,
-  search,
-  settings,
-  signing,
-  suggestions,
-  system,
-  topic,
-  upload,
-  user,
-  visitAudit,
-]
+/** Each file of `paths/` offers the answers to one group of calls. */
+const groups = import.meta.glob<Record<string, Paths>>('./paths/*.ts', { eager: true })
 
 const answers = new Map(
-  groups.flatMap(Object.entries<Paths[string]>).map(([path, answer]) => [plainPath(path), answer]),
+  [developer, ...Object.values(groups).flatMap(Object.values<Paths>)]
+    .flatMap(Object.entries<Paths[string]>)
+    .map(([path, answer]) => [plainPath(path), answer]),
 )
 
 /** The demo community: answers as a real back end would, from memory. Every `/site/<name>/` is a site of its own. */

@@ -86,6 +86,19 @@ export class Site {
   }
 }
 
+/**
+ * What a subject remembers of each site, declared where it is used: `const cartsOf = perSite(() => new Map())`,
+ * then `cartsOf(site)`.
+ */
+export function perSite<State>(seed: (site: Site) => State) {
+  const states = new WeakMap<Site, State>()
+  return (site: Site) => {
+    const state = states.get(site) ?? seed(site)
+    states.set(site, state)
+    return state
+  }
+}
+
 const sites = new Map<string, Site>()
 
 /** The site of that name; a new name starts from the seed. */

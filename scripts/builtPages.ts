@@ -1,9 +1,7 @@
-import { existsSync, readdirSync, readFileSync } from 'node:fs'
+import { readdirSync, readFileSync } from 'node:fs'
 
 /** The routes whose page somebody has built. */
 export const builtPages = () =>
-  readdirSync('src/features')
-    .map(name => `src/features/${name}/pages.ts`)
-    // Some features only lend their parts to others.
-    .filter(file => existsSync(file))
-    .flatMap(file => readFileSync(file, 'utf8').match(/(?<=^ {2}')[\w/-]+(?=': )/gm) ?? [])
+  readdirSync('src/features', { recursive: true, encoding: 'utf8' })
+    .filter(file => /(^|\/)pages\.ts$/.test(file))
+    .flatMap(file => readFileSync(`src/features/${file}`, 'utf8').match(/(?<=^ {2}')[\w/-]+(?=': )/gm) ?? [])

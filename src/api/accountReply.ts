@@ -1,17 +1,17 @@
 import type { LoginResult } from './records'
-import { infoOf, isAccepted, type Reply } from './reply'
+import { infoOf, isOk, type Reply } from './reply'
 
 const isLogin = (record: unknown): record is LoginResult =>
   typeof record === 'object' && record !== null && 'token' in record && Boolean(record.token)
 
 /** The password login may answer with the record itself. */
-export const loginOf = (reply: Reply) => (isAccepted(reply) ? [reply.data, reply].find(isLogin) : undefined)
+export const loginOf = (reply: Reply) => (isOk(reply) ? [reply.data, reply].find(isLogin) : undefined)
 
 export const noAnswer = '网络繁忙，请稍候重试'
 
 /** Why an answer brings the member no further. */
 export function reasonOf(reply: Partial<Reply>) {
-  const reason = !isAccepted(reply) && (infoOf(reply) || reply.msg?.replace(/^error$/, ''))
+  const reason = !isOk(reply) && (infoOf(reply) || reply.msg?.replace(/^error$/, ''))
   return reason || noAnswer
 }
 

@@ -2,7 +2,7 @@ import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { request } from '@/kit/network'
 import { getItem } from '@/kit/storage'
 import { storageCache } from './cache'
-import { hasReply, mayKeep } from './http'
+import { hasReply, mayKeep, withoutNulls } from './http'
 import { openLoginPage } from './loginWatch'
 import { type Answer, type Id, type Reply } from './reply'
 import { baseUrl } from './settings'
@@ -53,9 +53,9 @@ const sender =
       if (options.msg !== false) toast('网络繁忙', { mask: true })
       return {}
     }
-    if (options.cache && mayKeep(response.data, member))
-      storageCache.put(key, response.data, options.cacheTime)
-    return response.data
+    const reply = withoutNulls(response.data)
+    if (options.cache && mayKeep(reply, member)) storageCache.put(key, reply, options.cacheTime)
+    return reply
   }
 
 /** The one indicator stays until the last call that wants it has ended. */

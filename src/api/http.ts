@@ -92,6 +92,7 @@ async function request<Data>({ url: path, method = 'GET', data, cache, ...option
   const checkLogin = watchLogin()
   const response = await send({ url, method, data, headers })
   if (!hasReply<Data>(response)) throw response
+  response.data = withoutNulls(response.data)
   if (!options.silentLogin) checkLogin(response.data)
   if (cache && mayKeep(response.data, member)) storageCache.put(key, response, cache.cacheTime)
   return response
@@ -103,9 +104,19 @@ export const hasReply = <Data>(
 ): response is HttpResponse<Data> =>
   response.statusCode === 200 && typeof response.data === 'object' && response.data !== null
 
+/** Sites send null where others send nothing: the app knows only "missing", and no lists with holes. */
+export function withoutNulls<Value>(value: Value): Value
+export function withoutNulls(value: unknown): unknown {
+  if (Array.isArray(value)) return value.filter(item => (item ?? undefined) !== undefined).map(withoutNulls)
+  if (typeof value !== 'object' || !value) return value
+  return Object.fromEntries(
+    Object.entries(value).flatMap(([key, inner]) => (inner === null ? [] : [[key, withoutNulls(inner)]])),
+  )
+}
+
 /** A refusal may be over in a moment, and what one member was answered is no copy for the next. */
 export const mayKeep = ({ code, msg, data }: Reply, askedWith: string) =>
-  Number(code) === 200 && msg !== 'error' && data !== null && askedWith === getItem('token')
+  Number(code) === 200 && msg !== 'error' && data !== undefined && askedWith === getItem('token')
 
 const method =
   (method: Method) =>

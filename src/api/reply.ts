@@ -13,32 +13,28 @@ export interface Refusal {
 export interface Reply<Data = unknown> {
   code: number
   msg: string
-  data: Data | Refusal | string | null
+  data?: Data | Refusal | string
   /** Some lists tell their whole length here. */
   count?: number
+  /** Whether the back end said yes, in the way that it has for this call. */
+  yes?: boolean
 }
+
+/** What every call resolves with when no good answer came: the back end may have done what it was asked to do. */
+export const lostReply = { code: 0, msg: '网络繁忙', yes: false } satisfies Reply
 
 export interface OkReply<Data> extends Reply<Data> {
   data: Data
 }
 
-interface AcceptedReply<Data> extends Reply<Data> {
-  data: Data | null
-}
-
 /** What `api` gives: nothing in it when no answer came, false when a guest was sent to the login page. */
 export type Answer<Data = unknown> = Partial<Reply<Data>> | false
 
-/** The back end has done what it was asked to do. It may have nothing more to say. */
-export const isDone = <Data>(reply: Answer<Data>): reply is Reply<Data> => reply && reply.msg === 'ok'
+/** The back end has done, or sent, what it was asked for; only after this check may `data` be read. */
+export const isOk = <Data>(reply: Answer<Data>): reply is OkReply<Data> => reply && reply.yes === true
 
-/** The back end has sent what was asked for; only after this check may `data` be read. */
-export const isOk = <Data>(reply: Answer<Data>): reply is OkReply<Data> =>
-  isDone(reply) && (reply.data ?? null) !== null
-
-/** For calls that put a text of their own into `msg`: only `code` tells then whether it was done. */
-export const isAccepted = <Data>(reply: Answer<Data>): reply is AcceptedReply<Data> =>
-  isDone(reply) || (reply && Number(reply.code) === 200 && reply.msg !== 'error')
+/** Nobody knows whether it was done. */
+export const isLost = (reply: Answer) => !reply || !reply.code
 
 /** The back end's own words about a reply, or an empty text. */
 export function infoOf(reply: Answer): string {

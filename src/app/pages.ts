@@ -4,10 +4,13 @@ import { afterPaint } from '@/kit/life'
 export type PageLoader = () => Promise<{ default: Component }>
 
 /** Where most members start. The list of all pages grows with the app, and waits until one of these shows. */
-const starts = import.meta.glob<Record<string, PageLoader>>('@/features/{adverts,home,post-page}/pages.ts', {
-  eager: true,
-  import: 'default',
-})
+const starts = import.meta.glob<Record<string, PageLoader>>(
+  '@/features/*/{adverts,home,post-page}/pages.ts',
+  {
+    eager: true,
+    import: 'default',
+  },
+)
 const firstPages: Record<string, PageLoader> = Object.assign({}, ...Object.values(starts))
 const allPages = async () => (await import('./allPages')).default
 

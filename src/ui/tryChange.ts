@@ -1,4 +1,4 @@
-import { infoOf, isDone, type Reply } from '@/api/reply'
+import { infoOf, isOk, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 
 /**
@@ -11,7 +11,7 @@ export async function tryChange<Data>(
 ): Promise<Reply<Data> | undefined> {
   flip()
   const reply = await call.catch(() => false as const)
-  if (isDone(reply)) return reply
+  if (isOk(reply)) return reply
   flip()
   toast(reply ? infoOf(reply) : '网络繁忙')
   return undefined

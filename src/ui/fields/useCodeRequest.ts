@@ -1,6 +1,6 @@
 import { reactive, type Ref, ref } from 'vue'
 import { noAnswer, reasonOf } from '@/api/accountReply'
-import { infoOf, isAccepted, type Reply } from '@/api/reply'
+import { infoOf, isOk, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useCountdown } from './useCountdown'
 
@@ -15,7 +15,7 @@ export function useCodeRequest(waitEnd?: Ref<number>) {
     sending.value = true
     try {
       const reply = await ask()
-      const sent = isAccepted(reply)
+      const sent = isOk(reply)
       toast(sent ? infoOf(reply) : reasonOf(reply))
       if (sent) start()
       return sent

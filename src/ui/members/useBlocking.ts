@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { answered } from '@/api/api'
 import { blacklist, doBlack } from '@/api/common'
-import { type Id, infoOf, isAccepted, isOk } from '@/api/reply'
+import { type Id, infoOf, isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { onPageShow } from '@/kit/page'
 import { useStore } from '@/store/root'
@@ -42,7 +42,7 @@ export function useBlocking(
       const reply = await answered(doBlack({ uid }))
       // Without an answer it may have been done all the same.
       if (!reply) return look()
-      if (!isAccepted(reply)) return toast(infoOf(reply))
+      if (!isOk(reply)) return toast(infoOf(reply))
       isBlocked.value = !isBlocked.value
       toast(isBlocked.value ? `已拉黑，可在【设置-${place}】中查看` : '已移出黑名单', { duration: 2000 })
     }),

@@ -1,6 +1,6 @@
 import { computed, onBeforeUnmount } from 'vue'
 import { answered } from '@/api/api'
-import { type Id, infoOf, isDone, type Reply } from '@/api/reply'
+import { type Id, infoOf, isOk, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
@@ -38,7 +38,7 @@ export function useGivenReason(
       const reply = call && (await answered(call))
       if (!reply) return
       toast(infoOf(reply))
-      if (!isDone(reply)) return
+      if (!isOk(reply)) return
       isTaken = true
       // The text wants to be read. Until then another tap is none.
       await new Promise(resolve => (timer = setTimeout(resolve, 1000)))

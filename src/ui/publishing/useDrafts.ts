@@ -4,7 +4,7 @@ import { answered } from '@/api/api'
 import { type DraftKind, userDraftDel, userDraftDetail } from '@/api/com'
 import { deleteQuestionnaire } from '@/api/question'
 import type { Numeric } from '@/api/records'
-import { infoOf, isDone, isOk, isOn } from '@/api/reply'
+import { infoOf, isOk, isOn } from '@/api/reply'
 import { type DraftRecord, getDraftList } from '@/api/user'
 import { useStore } from '@/store/root'
 import { usePagedList } from '@/ui/lists/usePagedList'
@@ -39,7 +39,7 @@ export function useDrafts() {
       const isQuestionnaire = type === 'question'
       const reply = await answered(isQuestionnaire ? deleteQuestionnaire({ id }) : userDraftDel({ id, type }))
       toast(infoOf(reply))
-      if (!isDone(reply)) return false
+      if (!isOk(reply)) return false
       lists[type].items = lists[type].items.filter(draft => draft.id !== id)
       void store.updateUserInfo({ force: true })
       return true

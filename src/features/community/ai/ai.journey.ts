@@ -1,0 +1,33 @@
+import { test } from 'vitest'
+import { openApp } from '../../../../test/openApp'
+
+const fails = { path: 'api/open/flow/run/invoke', status: 500, times: 1 }
+
+test('a summary that failed is tried again, and is there at once the next time', async () => {
+  const { app, site } = await openApp('/packageA/post-page/post-page?id=1', {
+    uid: 12,
+    prepare: site => site.post('fault', fails),
+  })
+  await app.getByRole('button', { name: '点击生成摘要' }).click()
+  await app.getByRole('button', { name: '啊哦，遇到点问题，点击重试' }).click()
+  const summary = app.getByRole('complementary').getByText(/四年前的秋天.*不常下馆子/)
+  await summary.waitFor()
+
+  await site.post('fault', { ...fails, times: 9 })
+  await app.reload()
+  await app.getByRole('button', { name: '点击生成摘要' }).click()
+  await summary.waitFor()
+})
+
+test('nobody has commented yet: the AI suggests what to say', async () => {
+  const { app } = await openApp('/packageA/post-page/post-page?id=32', {
+    uid: 12,
+    prepare: site => site.post('fault', fails),
+  })
+  // It is asked once the reader has come that far.
+  await app.getByRole('heading', { name: 'AI评论建议' }).scrollIntoViewIfNeeded()
+  await app.getByRole('button', { name: '啊哦，遇到点问题，点击重试' }).click()
+  await app.getByRole('button', { name: '写得真好，慢慢看完了' }).click()
+  await app.getByRole('button', { name: '发送' }).click()
+  await app.getByRole('article').getByText('写得真好，慢慢看完了').waitFor()
+})

@@ -1,0 +1,67 @@
+import { ref, shallowRef } from 'vue'
+import type { ChannelRecord } from '@/api/common'
+import { type Id, isOk, isOn } from '@/api/reply'
+import { deployAddress } from '@/api/settings'
+import { allChannelList, getChannelDataList } from '@/api/vyapi'
+import { type FeedPost, preparePosts } from '@/features/community/post'
+import { toAddress } from '@/kit/address'
+import { usePage } from '@/kit/page'
+import type { SharePlace } from '@/kit/shell'
+import { useInit } from '@/store/init'
+import { launched } from '@/store/launched'
+import { useStore } from '@/store/root'
+import { usePagedList } from '@/ui/lists/usePagedList'
+import { copyLink, shareWithApp } from '@/ui/sheets/shareWithApp'
+
+export function useChannel(id: Id) {
+  const { bar, route, query } = usePage()
+  const store = useStore()
+  const { config } = useInit()
+  const channel = shallowRef<ChannelRecord>()
+  const isMissing = ref(false)
+  // Whoever comes from the list of channels knows it already.
+  bar.title = query.title ?? ''
+
+  async function askChannel() {
+    if (channel.value) return true
+    const reply = await allChannelList()
+    if (!isOk(reply)) return false
+    channel.value = Object.values(reply.data).find(channel => Number(channel.id) === Number(id))
+    isMissing.value = !channel.value
+    if (channel.value) bar.title = channel.value.title
+    else bar.buttons = []
+    return !isMissing.value
+  }
+
+  const list = usePagedList<FeedPost>({
+    key: ({ id }) => id,
+    async load(page) {
+      await launched
+      const [isKnown, reply] = await Promise.all([
+        askChannel(),
+        getChannelDataList({ channel_id: id, page, is_detail: 1 }),
+      ])
+      if (!isKnown || !isOk(reply)) return
+      return { items: preparePosts(reply.data.thread_list, page), end: !isOn(reply.data.has_more) }
+    },
+  })
+
+  const copy = () => copyLink(toAddress(deployAddress + route, { id }), '复制成功')
+
+  return {
+    channel,
+    isMissing,
+    list,
+    copy,
+    async share(place: SharePlace) {
+      if (!store.hasLogin) return copy()
+      const { title = '' } = channel.value ?? {}
+      await shareWithApp(place, {
+        title,
+        desc: title,
+        imgUrl: config.share_picture,
+        link: toAddress(deployAddress + route, { id, code: store.shareCode }),
+      })
+    },
+  }
+}

@@ -1,0 +1,64 @@
+import { ref } from 'vue'
+import { answered } from '@/api/api'
+import { type Id, infoOf, isOk, isOn } from '@/api/reply'
+import { channelConfig, recommendedChannels, setMyChannel } from '@/api/vyapi'
+import { toast } from '@/kit/dialogs'
+import { emit } from '@/kit/events'
+import { push, switchTab, topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { useInit } from '@/store/init'
+import { launched } from '@/store/launched'
+import { homePage } from '@/store/navigation'
+import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
+
+/** Channels that somebody new may want on their home tab; all of them are chosen at first. */
+export function useChannelGuide() {
+  const store = useStore()
+  const init = useInit()
+  const page = usePage()
+  const channels = ref<{ id: Id; title: string }[]>([])
+  /** In the order in which they will stand. */
+  const chosen = ref<Id[]>([])
+
+  function toggleAll() {
+    chosen.value = chosen.value.length ? [] : channels.value.map(({ id }) => id)
+  }
+
+  let settings: { recommend_at?: unknown } | undefined
+  async function askSettings() {
+    const reply = await channelConfig()
+    if (isOk(reply)) settings = reply.data
+  }
+
+  async function load() {
+    await launched
+    askSettings().catch(console.error)
+    const reply = await recommendedChannels()
+    if (isOk(reply)) {
+      channels.value = reply.data
+      toggleAll()
+    }
+    return reply
+  }
+
+  /** New members may be shown people to follow next. */
+  const goOn = (otherwise: () => Promise<unknown>) =>
+    isOn((settings ?? init.config).recommend_at) ? push('/user/login-reg/recommend-user-guide') : otherwise()
+
+  return {
+    channels,
+    chosen,
+    toggleAll,
+    load,
+    skip: singly(() => goOn(store.jumpLoginRedirectUrl)),
+    goWithout: singly(() => goOn(() => switchTab(homePage))),
+    save: singly(async () => {
+      const reply = await answered(setMyChannel({ channel_ids: chosen.value.join(), type: 'register' }))
+      if (!reply) return
+      if (!isOk(reply)) return toast(infoOf(reply))
+      emit('updateChannel', undefined)
+      if (topPage.value === page) await goOn(store.jumpLoginRedirectUrl)
+    }),
+  }
+}

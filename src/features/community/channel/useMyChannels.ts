@@ -1,0 +1,106 @@
+import { computed, onBeforeUnmount, ref, shallowRef } from 'vue'
+import { getUserId } from '@/api/api'
+import type { ChannelRecord } from '@/api/common'
+import { infoOf, isOk, isOn, needsLogin, type Reply } from '@/api/reply'
+import { allChannelList, setMyChannel, showChannelList } from '@/api/vyapi'
+import { showChannels } from '@/features/community/home'
+import { ask } from '@/kit/dialogs'
+import { emit } from '@/kit/events'
+import { useKeptWriting } from '@/store/keptWriting'
+import { launched } from '@/store/launched'
+import { singly } from '@/ui/singly'
+import { arrange, canBeArranged, idsOf } from './row'
+
+const name = 'channels'
+
+/** Until it has settled, the back end still tells of the row as it was. */
+let saving: Promise<void> | undefined
+
+/** The channels on the member's home tab, and those that they could have there. */
+export function useMyChannels() {
+  const all = shallowRef<ChannelRecord[]>([])
+  /** What was arranged but not saved is still there after a reload or another login. */
+  const kept = useKeptWriting<{ row: ChannelRecord[] }>()
+  const isEditing = ref(false)
+  let owner: unknown
+  const isSame = () => getUserId() === owner
+  let stored: ChannelRecord[] = []
+  let wanted: ChannelRecord[] = []
+
+  const row = computed({
+    get: () => kept.writing.value?.row ?? [],
+    set: row => Object.assign(kept.writing.value ?? {}, { row }),
+  })
+  const mine = computed({
+    get: () => row.value.filter(canBeArranged),
+    set: order => (row.value = arrange(row.value, order)),
+  })
+  const more = computed(() => {
+    const taken = new Set(row.value.map(({ id }) => Number(id)))
+    return all.value.filter(channel => canBeArranged(channel) && !taken.has(Number(channel.id)))
+  })
+  const fixed = computed(
+    () => new Set(all.value.filter(({ fixed }) => isOn(fixed)).map(({ id }) => Number(id))),
+  )
+
+  async function load(): Promise<Reply> {
+    await Promise.all([launched, saving])
+    const [every, own] = await Promise.all([allChannelList(), showChannelList()])
+    if (!isOk(every) || !isOk(own)) return isOk(every) ? own : every
+    all.value = Object.values(every.data)
+    owner = getUserId()
+    stored = wanted = own.data
+    kept.open(name, { row: stored })
+    isEditing.value = idsOf(row.value) !== idsOf(stored)
+    return own
+  }
+
+  function save() {
+    if (idsOf(row.value) === idsOf(wanted)) return
+    wanted = row.value
+    showChannels(wanted)
+    saving ??= send().finally(() => (saving = undefined))
+  }
+
+  /** One at a time: what the member wanted last is what the back end gets last. */
+  async function send(): Promise<void> {
+    let sent, reply
+    do {
+      sent = wanted
+      reply = await setMyChannel({ channel_ids: idsOf(sent) }).catch(() => false as const)
+      if (isOk(reply)) stored = sent
+    } while (sent !== wanted)
+    if (needsLogin(reply) || !isSame()) return
+    const failure = { title: '频道没有保存', content: infoOf(reply) || '网络繁忙', confirmText: '重试' }
+    if (stored !== sent && (await ask(failure))) return send()
+    wanted = stored
+    showChannels(stored)
+    emit('updateChannel', undefined)
+    if (isEditing.value) return
+    kept.drop(name)
+    kept.open(name, { row: stored })
+  }
+
+  function finish() {
+    isEditing.value = false
+    save()
+  }
+  onBeforeUnmount(() => isEditing.value && isSame() && finish())
+
+  return {
+    mine,
+    more,
+    fixed,
+    isEditing,
+    load,
+    // After each of these another button lies under the finger.
+    toggleEditing: singly(async () => (isEditing.value ? finish() : (isEditing.value = true))),
+    remove: singly(async (gone: ChannelRecord) => {
+      row.value = row.value.filter(channel => channel !== gone)
+    }),
+    add: singly(async (channel: ChannelRecord) => {
+      row.value = [...row.value, channel]
+      if (!isEditing.value) save()
+    }),
+  }
+}

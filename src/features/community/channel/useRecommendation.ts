@@ -1,0 +1,43 @@
+import { computed, ref } from 'vue'
+import { answered } from '@/api/api'
+import { type Id, infoOf, isOk, isOn } from '@/api/reply'
+import { canRecommendList, doRecommend, type OpenChannel } from '@/api/vyapi'
+import { ask, toast } from '@/kit/dialogs'
+import { topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { launched } from '@/store/launched'
+import { backOrHome } from '@/store/navigation'
+import { singly } from '@/ui/singly'
+
+/** Puts a post into one of the channels that take it from this member. */
+export function useRecommendation(post: Id) {
+  const page = usePage()
+  const channels = ref<OpenChannel[]>([])
+  const place = ref(0)
+  const channel = computed(() => channels.value[place.value])
+
+  return {
+    channels,
+    place,
+    channel,
+    async load() {
+      await launched
+      const reply = await canRecommendList()
+      if (isOk(reply)) channels.value = reply.data
+      return reply
+    },
+    recommend: singly(async () => {
+      if (!channel.value) return
+      const { id, is_admin, post_audit } = channel.value
+      const reply = await answered(doRecommend({ channel_id: id, thread_id: post }))
+      if (!reply) return
+      if (!isOk(reply)) return toast(infoOf(reply))
+      const done =
+        isOn(post_audit) && !isOn(is_admin)
+          ? { title: '提交成功', content: '当前频道开启了审核功能，请耐心等待审核结果' }
+          : { content: '推送成功' }
+      if (topPage.value !== page) return toast(done.title ?? done.content)
+      void ask({ ...done, confirmText: '好的', showCancel: false }).then(backOrHome)
+    }),
+  }
+}

@@ -1,0 +1,102 @@
+import { computed, ref, watch } from 'vue'
+import { answered } from '@/api/api'
+import { abandonCircle, type CircleRecord, createUpdateCircle, createUpdateCircleTwo } from '@/api/com'
+import { type Id, infoOf, isOk, type Reply } from '@/api/reply'
+import { ask, toast } from '@/kit/dialogs'
+import { topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { useForumWord } from '@/store/init'
+import { useKeptWriting } from '@/store/keptWriting'
+import { backOrHome, landOn } from '@/store/navigation'
+import { useComplaint } from '@/ui/fields/useComplaint'
+import { checkContentViolation } from '@/ui/publishing/moderation'
+import { singly } from '@/ui/singly'
+
+export interface CircleForm {
+  name: string
+  slogan: string
+  /** The chosen class. */
+  pid: Id
+  info: string
+  statute: string
+  logoUrl: string
+  coverUrl: string
+  /** "0" free to join, "1" newcomers are reviewed, "2" by invitation. */
+  attribute: string
+  agreeArticle: boolean
+}
+
+const formOf = (circle?: CircleRecord): CircleForm => ({
+  name: circle?.name ?? '',
+  slogan: circle?.title ?? '',
+  pid: circle?.pid ?? '',
+  info: circle?.summary ?? '',
+  statute: circle?.content ?? '',
+  logoUrl: circle?.logo ?? '',
+  coverUrl: circle?.background ?? '',
+  attribute: String(circle?.property ?? 0),
+  agreeArticle: !!circle,
+})
+
+const fieldsOf = (form: CircleForm) => ({
+  name: form.name,
+  title: form.slogan,
+  pid: form.pid,
+  summary: form.info,
+  logo: form.logoUrl,
+  background: form.coverUrl,
+  content: form.statute,
+  property: form.attribute,
+})
+
+/** The form of a new circle, or of the given one. What was typed stays on the phone until it was taken. */
+export function useCircleForm(circle: CircleRecord | undefined, agreement: () => string) {
+  const page = usePage()
+  const word = useForumWord()
+  const name = `circle-${circle?.id ?? 'new'}`
+  const { writing, open, drop } = useKeptWriting<CircleForm>()
+  open(name, formOf(circle))
+  /** It still shows when it was sent and is no longer kept. */
+  const form = computed<CircleForm>(before => writing.value ?? before ?? formOf(circle))
+
+  const { wrong, complain } = useComplaint<keyof CircleForm>()
+  function isComplete({ slogan, pid, info, agreeArticle }: CircleForm) {
+    if (!slogan) void complain('slogan', `请输入${word.value}标语`)
+    else if (!pid) void complain('pid', `请选择${word.value}分区`)
+    else if (!info) void complain('info', `请输入${word.value}简介`)
+    else if (!agreeArticle) void complain('agreeArticle', `请先阅读并同意${agreement()}`)
+    else return true
+    return false
+  }
+
+  /** The back end has taken it: the page closes, should another one lie above it by then, once the member is back. */
+  const isOver = ref(false)
+  watch([isOver, topPage], ([over, top]) => {
+    if (over && top === page) void (circle ? backOrHome() : landOn('/packageA/circle/my-circle'))
+  })
+
+  async function send(call: Promise<Reply>, success?: string) {
+    const reply = await answered(call)
+    if (!reply) return
+    if (!isOk(reply)) return checkContentViolation(reply) || toast(infoOf(reply))
+    toast(success ?? infoOf(reply))
+    drop(name)
+    isOver.value = true
+  }
+
+  return {
+    form,
+    wrong,
+    isOver,
+    confirm: singly(async () => {
+      if (!isComplete(form.value)) return
+      const fields = fieldsOf(form.value)
+      if (circle) await send(createUpdateCircleTwo({ id: circle.id, ...fields }), '修改成功')
+      else await send(createUpdateCircle(fields))
+    }),
+    abandon: singly(async () => {
+      if (circle && (await ask({ content: `确定要放弃创建“${circle.name}”吗？` })))
+        await send(abandonCircle({ id: circle.id }))
+    }),
+  }
+}

@@ -1,0 +1,63 @@
+import type { Page } from 'playwright'
+import { expect, test } from 'vitest'
+import { openApp, says } from '../../../../test/openApp'
+
+const comments = (id: number) => `/packageA/post-page/post-page?id=${id}&comment=1`
+const longFloor = 9001
+
+const write = async (app: Page, text: string) => {
+  await app.getByRole('textbox').fill(text)
+  await app.getByRole('button', { name: '发送' }).click()
+}
+
+test('a long discussion is read in any order, with little of it in the page', async () => {
+  const { app } = await openApp(comments(36), { uid: 1 })
+  const shown = app.locator('article:not([inert] *)')
+  const hottest = await shown.first().textContent()
+  await app.getByRole('tab', { name: '最早' }).last().click()
+  await expect.poll(() => shown.first().textContent()).not.toBe(hottest)
+  const oldest = await shown.first().textContent()
+  for (let turn = 0; turn < 6; turn++) {
+    const end = await shown.last().textContent()
+    await shown.last().scrollIntoViewIfNeeded()
+    await expect.poll(() => shown.last().textContent()).not.toBe(end)
+  }
+  expect(await shown.count()).toBeLessThan(40)
+  expect(await shown.first().textContent()).not.toBe(oldest)
+})
+
+test('a link leads to a floor; what is written far down stands on top and can be deleted again', async () => {
+  const { app } = await openApp(`${comments(35)}&comment_id=${longFloor}&isReply=1`, { uid: 1 })
+  const floor = app.getByRole('dialog', { name: '评论详情' })
+  await floor.getByRole('status').scrollIntoViewIfNeeded()
+  await floor.getByRole('button', { name: /^回复：/ }).click()
+  await write(app, '我也想知道')
+  await says(app, '评论成功')
+  const own = floor.locator('article', { hasText: '我也想知道' })
+  await own.getByLabel('更多操作').click()
+  await app.getByRole('button', { name: '删除' }).click()
+  await app.getByRole('button', { name: '确认' }).click()
+  await says(app, '删除成功')
+  await own.waitFor({ state: 'detached' })
+  await floor.getByLabel('关闭').click()
+  await app.getByText('全部25条评论').last().waitFor()
+})
+
+test('a refused like is taken back, a refused comment stays in the box', async () => {
+  const { app, site } = await openApp(comments(33), { uid: 1 })
+  const first = app.locator('article:not([inert] *)').first()
+  const like = first.getByLabel('点赞')
+  const before = await like.textContent()
+  await site.post('fault', { path: 'vyapi/common/doSupport', refuse: '操作失败', delay: 60_000 })
+  await like.click()
+  await expect.poll(() => like.getAttribute('aria-pressed')).toBe('true')
+  await site.post('answer', { path: 'vyapi/common/doSupport' })
+  await expect.poll(() => like.getAttribute('aria-pressed')).toBe('false')
+  expect(await like.textContent()).toBe(before)
+
+  await site.post('fault', { path: 'vyapi/com/postAdd', refuse: '评论太频繁' })
+  await first.getByRole('button', { name: '回复', exact: true }).click()
+  await write(app, '好文章')
+  await says(app, '评论太频繁')
+  expect(await app.getByRole('textbox').inputValue()).toBe('好文章')
+})

@@ -1,0 +1,65 @@
+import { acceptAnswer } from '@/api/answer'
+import { answered } from '@/api/api'
+import { deleteComPost, topPost } from '@/api/com'
+import { deleteResultMessage, infoOf, isOk } from '@/api/reply'
+import { toAddress } from '@/kit/address'
+import { ask, toast } from '@/kit/dialogs'
+import { push, redirect } from '@/kit/navigation'
+import type { CommentAction } from './commentMenu'
+import { isQuestion } from './commentRules'
+import type { Discussion, ManagedComment } from './useDiscussion'
+
+/** What the entries of a comment's menu do. */
+export function useCommentActions({ post, lists, writer, translator, removed }: Discussion) {
+  async function accept({ comment }: ManagedComment) {
+    const content = '确认采纳该用户的回答为最佳答案吗？采纳后问题将结束'
+    if (!(await ask({ content, confirmText: '确认' }))) return
+    const reply = await answered(acceptAnswer({ answerId: comment.id }))
+    if (!reply) return
+    if (!isOk(reply)) return toast(infoOf(reply))
+    toast('采纳成功')
+    // The question looks different all over now. It opens with this answer.
+    const answer = { comment: 1, comment_id: comment.id }
+    await redirect(toAddress('/packageA/post-page/post-page', { id: post().id, ...answer }))
+  }
+
+  async function pin({ comment }: ManagedComment) {
+    const reply = await answered(topPost({ id: comment.id }))
+    if (!reply) return
+    toast(infoOf(reply))
+    if (!isOk(reply)) return
+    comment.is_top = Number(comment.is_top) ? 0 : 1
+    lists.forEach(list => list.reorder())
+  }
+
+  const report = ({ comment }: ManagedComment) =>
+    push(
+      toAddress('/packageA/report/report', {
+        type: 'comment',
+        id: comment.id,
+        to_uid: comment.user.uid,
+        text: (comment.contentText || comment.content).slice(0, 50),
+      }),
+    )
+
+  async function remove(managed: ManagedComment, isAdmin: boolean) {
+    const content = isQuestion(post()) ? '确定要删除该回答吗？' : '确定要删除该评论吗？'
+    if (!(await ask({ content, confirmText: '确认' }))) return
+    const del_type = isAdmin ? 'forum_admin' : undefined
+    const reply = await deleteComPost({ id: managed.comment.id, del_type }).catch(() => undefined)
+    if (!reply) return toast('网络繁忙')
+    const result = deleteResultMessage(reply)
+    if (result !== true) return toast(result)
+    removed(managed)
+    toast('删除成功')
+  }
+
+  return {
+    accept,
+    answer: (managed: ManagedComment) => writer.write(managed),
+    pin,
+    translate: ({ comment }: ManagedComment) => translator?.translate(comment),
+    report,
+    delete: remove,
+  } satisfies Record<CommentAction, (managed: ManagedComment, isAdmin: boolean) => unknown>
+}

@@ -1,0 +1,168 @@
+import { computed, inject, type InjectionKey, provide, ref, shallowReactive, shallowRef, watch } from 'vue'
+import { isForumAdmin } from '@/api/com'
+import type { CommentRecord, PostRecord } from '@/api/records'
+import { type Id, isOk, isOn } from '@/api/reply'
+import type { CommentTranslations } from '@/features/community/ai'
+import { takeSuggestion } from '@/features/community/comment-box'
+import { toast } from '@/kit/dialogs'
+import { emit } from '@/kit/events'
+import { launched } from '@/store/launched'
+import { useStore } from '@/store/root'
+import { isAddition, isByAuthor, isQuestion } from './commentRules'
+import { eventComments, postComments } from './commentSource'
+import { type OpenFloor, useCommentFloor } from './useCommentFloor'
+import { useCommentLike } from './useCommentLike'
+import type { OpenCommentList } from './useCommentList'
+import { useSendComment } from './useSendComment'
+
+/** What is talked about, and where a link leads into the talk. */
+interface Subject {
+  /** An activity comes in the shape of a post. */
+  post: () => PostRecord
+  /** Set for an activity: its comments have calls of their own. */
+  eventId?: Id
+  /** A comment to show first. */
+  commentId?: Id
+  /** Opens the floor of that comment too. */
+  openFloor?: boolean
+  /** Without one no translations are offered. */
+  translator?: CommentTranslations
+}
+
+export interface ManagedComment {
+  comment: CommentRecord
+  /** The comment on whose floor it stands. */
+  head?: CommentRecord
+}
+
+export type Discussion = ReturnType<typeof createDiscussion>
+
+const discussionKey: InjectionKey<Discussion> = Symbol('discussion')
+
+/** Called once by a page that shows comments; all lists, layers and buttons on it share the answer. */
+export function useDiscussion(subject: Subject) {
+  const discussion = createDiscussion(subject)
+  provide(discussionKey, discussion)
+  return discussion
+}
+
+export function useSharedDiscussion() {
+  const discussion = inject(discussionKey)
+  if (!discussion) throw new Error('The page has to call useDiscussion')
+  return discussion
+}
+
+function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, translator }: Subject) {
+  const store = useStore()
+  const source = eventId ? eventComments(eventId) : postComments(post().id)
+  const lists = shallowReactive(new Set<OpenCommentList>())
+
+  /** Comments written and deleted since the record came. */
+  const changed = ref(0)
+  watch(post, () => (changed.value = 0))
+  const count = computed(() => {
+    const { answer_num = 0, reply_count } = post()
+    return Math.max(0, Number(isQuestion(post()) ? answer_num : reply_count) + changed.value)
+  })
+
+  /** On a question only its answers count, not what is said about them. */
+  const counts = (comment?: CommentRecord, head?: object) =>
+    !isQuestion(post()) || (!head && !(comment && isAddition(comment)))
+
+  /** The comment whose replies are open. */
+  const floor = shallowRef<OpenFloor>()
+  async function openFloor(comment: CommentRecord) {
+    if (!(await store.checkLogin()) || floor.value) return
+    floor.value = useCommentFloor(source, comment)
+    await floor.value.loadMore()
+  }
+
+  /** Whoever looks at the author's comments alone would not find their own. */
+  async function showOwn(list: OpenCommentList, own: CommentRecord) {
+    if (list.lord.value && !isByAuthor(own, post())) await list.choose({ lord: false })
+    list.add(own)
+  }
+
+  const writer = useSendComment({
+    source,
+    post,
+    sent({ comment, head = comment }, own) {
+      if (counts(own, head)) changed.value++
+      // Whoever has answered a question may do more with it than before.
+      if (isQuestion(post()) && !head) emit('refreshlist', undefined)
+      if (head) {
+        if (own && floor.value?.head.id === head.id) floor.value.add(own)
+        // Its first replies and their number stand in the list.
+        source.one(head.id).catch(console.error)
+      } else if (own) {
+        for (const list of lists) void showOwn(list, own)
+      }
+    },
+  })
+
+  /** The comment that a link leads to. */
+  const linked = shallowRef<CommentRecord>()
+  async function follow(id: Id) {
+    await launched
+    if (!store.hasLogin) return
+    linked.value = await source.one(id)
+    if (!linked.value) toast('评论不存在')
+    else if (opensFloor) await openFloor(linked.value)
+  }
+  if (commentId) follow(commentId).catch(console.error)
+
+  let rank: Promise<boolean> | undefined
+  async function askRank() {
+    const reply = await isForumAdmin({ fid: post().fid ?? 0 }).catch(() => undefined)
+    if (!reply) rank = undefined
+    if (!reply || !isOk(reply)) return false
+    const { forum_admin, forum_super_admin, is_admin } = reply.data
+    return [forum_admin, forum_super_admin, is_admin].some(isOn)
+  }
+
+  /** The comment whose menu is open. */
+  const managed = shallowRef<ManagedComment>()
+
+  /** A comment, or a reply on its floor, is gone. */
+  function removed({ comment, head }: ManagedComment) {
+    // What was said under an answer never counted.
+    if (counts(comment, head))
+      changed.value -= 1 + (isQuestion(post()) ? 0 : Number(comment.comment_count ?? 0))
+    if (head) {
+      floor.value?.remove(comment)
+      return void source.one(head.id).catch(console.error)
+    }
+    lists.forEach(list => list.remove(comment))
+    if (linked.value?.id === comment.id) linked.value = undefined
+    if (floor.value?.head.id === comment.id) floor.value.isGone.value = true
+  }
+
+  return {
+    post,
+    eventId,
+    commentId,
+    source,
+    lists,
+    count,
+    linked,
+    translator,
+    like: useCommentLike(source),
+
+    floor,
+    openFloor,
+
+    writer,
+    /** The writing box is open, in the place of the page's own bar. */
+    writing: computed(() => !!writer.draft.value),
+    /** The member wants to comment on the post itself, perhaps with a text that was suggested. */
+    async write(text?: string) {
+      await writer.write()
+      if (text && writer.draft.value) await takeSuggestion(writer.draft.value, text)
+    },
+
+    managed,
+    removed,
+    /** The member looks after the forum of the post. */
+    administers: () => (rank ??= askRank()),
+  }
+}

@@ -1,0 +1,128 @@
+import { computed, shallowRef } from 'vue'
+import type { CommentRecord, PostRecord } from '@/api/records'
+import { infoOf, isOn } from '@/api/reply'
+import type { CommentDraft } from '@/features/community/comment-box'
+import { hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { useInit } from '@/store/init'
+import { useKeptWriting } from '@/store/keptWriting'
+import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
+import { storedPaths } from '@/ui/pictures/usePictureUploads'
+import { isQuestion, takesComments } from './commentRules'
+import type { CommentFields, CommentSource } from './commentSource'
+
+/** What is answered: a comment, or without one the post or activity itself. */
+export interface CommentTarget {
+  comment?: Pick<CommentRecord, 'id' | 'author_uid' | 'user'> & Partial<CommentRecord>
+  /** The comment on whose floor the answered one stands. */
+  head?: CommentRecord
+}
+
+interface Writing {
+  source: Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'newestOwn'>
+  post: () => Partial<PostRecord>
+  /** The back end has taken the comment; `own` is its record, as far as it could be had. */
+  sent: (target: CommentTarget, own?: CommentRecord) => void
+}
+
+const arrived = { code: 200, msg: 'ok', data: { info: '评论成功' } }
+
+const ids = (list: { id?: unknown; uid?: unknown }[], name: 'id' | 'uid') =>
+  list.map(one => one[name] ?? one.uid).join()
+
+function fieldsOf({ value, imgList, at_user, at_department }: CommentDraft) {
+  const mentions = at_user.length + at_department.length > 0 && {
+    at_user: ids(at_user, 'uid'),
+    at_department: ids(at_department, 'id'),
+  }
+  const image = imgList.length ? JSON.stringify(storedPaths(imgList)) : ''
+  return { content: value, image, is_at: mentions ? 1 : 0, ...mentions } satisfies CommentFields
+}
+
+/** Writing a comment and sending it. What was typed stays until the back end has taken it. */
+export function useSendComment({ source, post, sent }: Writing) {
+  const store = useStore()
+  const { writing: draft, ...drafts } = useKeptWriting<CommentDraft>()
+  const nameOf = ({ comment }: CommentTarget) => `${source.name}-${comment?.id ?? 0}`
+  const target = shallowRef<CommentTarget>({})
+
+  /** What was sent last, when no answer came. */
+  let unanswered = ''
+
+  const placeholder = computed(() => {
+    const { comment } = target.value
+    if (comment) return `回复：${comment.user.nickname}`
+    if (isQuestion(post())) return isOn(post().is_me) ? '问题补充' : '我来回答'
+    return useInit().config.community.reply_tips
+  })
+
+  /** A guest is asked to log in instead. */
+  async function write(answered: CommentTarget = {}) {
+    if (!isQuestion(post()) && !takesComments(post())) return toast('评论已关闭')
+    if (!(await store.checkLogin())) return
+    target.value = answered
+    const nameLess = !!Number(post().nameless_id)
+    drafts.open(nameOf(answered), { value: '', nameLess, imgList: [], at_user: [], at_department: [] })
+    // Of a picture that was still on its way there is nothing left.
+    if (draft.value) draft.value.imgList = draft.value.imgList.filter(({ src }) => src)
+  }
+
+  function receiver({ comment, head }: CommentTarget): Partial<CommentFields> {
+    if (!comment) return { to_reply_uid: post().author_uid, to_reply_id: 0 }
+    const to = { to_reply_uid: comment.author_uid, to_reply_id: (head ?? comment).id }
+    return head ? { ...to, to_reply_second_id: comment.id } : to
+  }
+
+  const send = singly(async () => {
+    const written = draft.value
+    const answered = target.value
+    if (!written) return
+    if (written.imgList.some(({ src }) => !src)) return toast('图片正在上传，请稍候')
+    const { type, is_support_reply_nameless } = post()
+    const mayHideName = type !== 12 && Number(is_support_reply_nameless)
+    const fields: CommentFields = {
+      ...fieldsOf(written),
+      ...receiver(answered),
+      is_nameless: written.nameLess && mayHideName ? 1 : 0,
+    }
+
+    showLoading('', true)
+    const reply = (await hasArrived(fields, answered))
+      ? arrived
+      : await source.send(fields).catch(() => undefined)
+    hideLoading()
+    unanswered = reply ? '' : JSON.stringify(fields)
+    if (!reply) return toast('网络繁忙')
+    if (reply.msg === 'error') {
+      const handedIn = () => drafts.drop(nameOf(answered))
+      if (!source.isViolation(reply, fields, handedIn)) toast(infoOf(reply), { duration: 2000 })
+      return
+    }
+    toast(infoOf(reply))
+    drafts.drop(nameOf(answered))
+    if (await store.returnToCertification('rztj5')) return
+    sent(answered, await justWritten(answered))
+  })
+
+  /** Nothing while it waits for a review: the newest one of their own is an old one then. */
+  async function justWritten({ comment, head }: CommentTarget) {
+    const own = await source.newestOwn(head ?? comment).catch(() => undefined)
+    return Date.now() / 1000 - Number(own?.create_new_time) > 600 ? undefined : own
+  }
+
+  /** Of a comment that got no answer it is not known whether it was taken: it must not stand there twice. */
+  async function hasArrived(fields: CommentFields, answered: CommentTarget) {
+    if (unanswered !== JSON.stringify(fields)) return false
+    return (await justWritten(answered))?.contentText?.trim() === fields.content.trim()
+  }
+
+  return {
+    target,
+    /** Nothing while the writing box is closed. */
+    draft,
+    placeholder,
+    write,
+    send,
+    close: drafts.close,
+  }
+}

@@ -1,0 +1,85 @@
+import { ref } from 'vue'
+import { forumPostList, type ForumTab } from '@/api/com'
+import type { PostRecord } from '@/api/records'
+import { type Id, isOk } from '@/api/reply'
+import { type FeedPost, preparePosts } from '@/features/community/post'
+import { toast } from '@/kit/dialogs'
+import { usePagedList } from '@/ui/lists/usePagedList'
+
+interface Home {
+  fid: Id
+  /** Stands above all others. */
+  pinned: () => Promise<PostRecord[]>
+  /** Asks anew for what stands above the lists. */
+  renew: () => void
+}
+
+const row = 10
+const hasPicture = ({ type, image }: PostRecord) => type === 6 || Boolean(image?.length)
+
+/** The posts of one of a forum's tabs, in the order that the member wants. */
+export function openForumTab(tab: ForumTab, { fid, pinned, renew }: Home) {
+  const type = tab.type || 'class'
+  const inColumns = Number(tab.information_flow_show) === 2
+  const order = ref('')
+
+  const list = usePagedList<FeedPost>({
+    key: ({ id }) => id,
+    async load(page) {
+      const [reply, above] = await Promise.all([
+        forumPostList({ fid, type, tid: tab.id || 0, page, row, order: order.value }),
+        page === 1 && type === 'all' ? pinned() : [],
+      ])
+      if (!isOk(reply) || !Array.isArray(reply.data.list)) return
+      const { list, count } = reply.data
+      const posts = preparePosts([...above, ...list], page)
+      return {
+        items: inColumns ? posts.filter(hasPicture) : posts,
+        end: list.length < row || page * row >= Number(count),
+      }
+    },
+  })
+
+  async function restart(wanted: string) {
+    const before = order.value
+    order.value = wanted
+    const came = await list.refresh()
+    if (!came) order.value = before
+    return came
+  }
+
+  const isSorting = ref(false)
+  return {
+    ...tab,
+    /** Tabs that are no class have no id of their own. */
+    key: `${type}-${tab.id}`,
+    inColumns,
+    order,
+    hasOrder: type !== 'hot',
+    isSorting,
+    async sort(wanted: string) {
+      isSorting.value = true
+      if (!(await restart(wanted))) toast('网络繁忙')
+      isSorting.value = false
+    },
+    list: {
+      ...list,
+      refresh() {
+        renew()
+        return restart(type === 'hot' ? '' : 'create_time')
+      },
+    },
+    /** Videos open in the immersive viewer, which goes on through the tab. */
+    immersive:
+      Number(tab.video_show_pattern) === 2
+        ? {
+            // None is sent as 0.
+            query: { fId: fid, type, tid: tab.id, immersionShowTime: tab.immersion_show_time || undefined },
+            list,
+            limit: () => tab.immersion_show_time,
+          }
+        : undefined,
+  }
+}
+
+export type ForumTabPosts = ReturnType<typeof openForumTab>

@@ -1,0 +1,114 @@
+import { beforeEach, expect, test } from 'vitest'
+import { defineComponent, h, ref } from 'vue'
+import { addToForum } from '@/api/com'
+import type { ForumRecord } from '@/api/records'
+import { dialogs, question } from '@/kit/dialogs'
+import { back, push, topPage } from '@/kit/navigation'
+import { mount } from '../../../../test/mount'
+import { logIn, tellSite } from '../../../../test/site'
+import { showForums } from './shownForums'
+import { useMembership } from './useMembership'
+
+/** The same forum on two open pages. */
+const here = ref<ForumRecord>({ id: 0, name: '', logo: '' })
+const elsewhere = ref<ForumRecord>({ id: 0, name: '', logo: '' })
+const both = () => [here, elsewhere].map(({ value }) => Number(value.is_member))
+let toggle: ReturnType<typeof useMembership>
+
+function show(id: number, is_member: 0 | 1, more?: Partial<ForumRecord>, apply?: () => void) {
+  for (const forum of [here, elsewhere]) forum.value = { id, name: '', logo: '', is_member, ...more }
+  mount(
+    defineComponent(() => {
+      showForums(() => [here.value])
+      showForums(() => [elsewhere.value])
+      toggle = useMembership({ apply })
+      return () => h('p')
+    }),
+  )
+}
+
+const path = 'vyapi/com/addToForum'
+const calls = async () => (await tellSite<unknown[]>('calls', { path })).length
+const settled = () => new Promise(resolve => setTimeout(resolve, 550))
+
+beforeEach(async () => {
+  await logIn(9)
+  dialogs.toast = undefined
+})
+
+test('a double tap joins once, on every page, however the second half meets the answer', async () => {
+  show(1, 0)
+  const asked = await calls()
+  const first = toggle(here.value)
+  await expect.poll(both).toEqual([1, 1])
+  await toggle(here.value)
+  await first
+  await toggle(here.value)
+  expect(both()).toEqual([1, 1])
+  expect(await calls()).toBe(asked + 1)
+  expect(here.value.name).toBe('户外徒步')
+  await settled()
+
+  const leaving = toggle(elsewhere.value)
+  await expect.poll(() => question.value?.content).toBe('确定要退出该版块吗？')
+  question.value?.answer(true)
+  await leaving
+  expect(both()).toEqual([0, 0])
+  expect(dialogs.toast?.text).toBe('已取消加入')
+})
+
+test('an old copy takes nobody out of a forum, and lets nobody in', async () => {
+  show(2, 0)
+  await addToForum({ id: 2 })
+  const asked = await calls()
+  await toggle(here.value)
+  expect(both()).toEqual([1, 1])
+
+  await settled()
+  await addToForum({ id: 2 })
+  const leaving = toggle(here.value)
+  await expect.poll(() => question.value).toBeTruthy()
+  question.value?.answer(true)
+  await leaving
+  expect(both()).toEqual([0, 0])
+  expect(await calls()).toBe(asked + 1)
+})
+
+test.each([
+  ['refused', { refuse: '今天加入的版块太多了' }, '今天加入的版块太多了'],
+  ['without an answer', { status: 500 }, '网络繁忙'],
+])('joining is taken back when it is %s', async (_, fault, told) => {
+  show(3, 0)
+  await tellSite('fault', { path, ...fault, times: 1 })
+  await toggle(here.value)
+  expect(both()).toEqual([0, 0])
+  expect(dialogs.toast?.text).toBe(told)
+  await settled()
+})
+
+test('a forum that reviews newcomers wants an application, here or on its home; a paid one opens its introduction', async () => {
+  let applications = 0
+  show(9, 0, {}, () => (applications += 1))
+  await toggle(here.value)
+  expect([...both(), applications]).toEqual([0, 0, 1])
+
+  await settled()
+  const joining = toggle(here.value)
+  await push('/packageA/about-us/about-us')
+  await joining
+  expect(applications).toBe(1)
+  await back()
+
+  await settled()
+  for (const member of [0, 1] as const) {
+    show(9, member)
+    await toggle(here.value)
+    expect(topPage.value).toMatchObject({ route: 'packageA/forum-detail/normal', query: { fid: '9' } })
+    await back()
+    await settled()
+  }
+
+  show(11, 0, { pay_forum_open: 1 })
+  await toggle(here.value)
+  expect(topPage.value).toMatchObject({ route: 'packageA/forum-detail/index', query: { fid: '11' } })
+})

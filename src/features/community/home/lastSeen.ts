@@ -1,0 +1,48 @@
+import { onUnmounted } from 'vue'
+import type { HomeIndex } from '@/api/common'
+import type { Id } from '@/api/reply'
+import type { FeedPost } from '@/features/community/post'
+import { onAppHide } from '@/kit/life'
+import { getItem, setItem } from '@/kit/storage'
+import { useStore } from '@/store/root'
+import type { ChannelLook } from './useChannelFeed'
+
+/** What a channel showed. */
+interface Seen {
+  channel: Id
+  look: ChannelLook
+  posts: FeedPost[]
+  /** How far it was scrolled. */
+  top?: number
+}
+
+/** What the home tab opened with, for the first moment of the next start. */
+interface Start extends Seen {
+  index: HomeIndex
+}
+const key = 'homeSeen'
+export const lastStart = () => getItem<Start>(key) || undefined
+
+let readStart: () => Start | undefined = () => undefined
+// Not before: likes and deletions count.
+onAppHide(() => {
+  const start = readStart()
+  if (start) setItem(key, start)
+})
+
+export function rememberStart(reader: typeof readStart) {
+  readStart = reader
+  // Whoever has logged out leaves nothing behind.
+  onUnmounted(() => {
+    if (readStart === reader) readStart = () => undefined
+  })
+}
+
+/** A login builds the page anew, and the member finds the channel as the guest has left it. */
+let left: Seen | undefined
+
+export function rememberLeft(read: () => Seen) {
+  onUnmounted(() => (left = useStore().hasLogin ? read() : undefined))
+}
+
+export const lastSeen = (channel: Id) => [left, lastStart()].find(seen => seen?.channel === channel)

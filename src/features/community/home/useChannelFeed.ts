@@ -1,0 +1,128 @@
+import { computed, ref, shallowRef, toRaw } from 'vue'
+import { getTimedCache, putTimedCache, removeTimedCache } from '@/api/cache'
+import { getIndexTop } from '@/api/com'
+import type { ChannelRecord } from '@/api/common'
+import type { PostRecord } from '@/api/records'
+import { isOk, isOn } from '@/api/reply'
+import { type ChannelFeedPage, getChannelDataList } from '@/api/vyapi'
+import { type FeedPost, preparePosts } from '@/features/community/post'
+import { getItem } from '@/kit/storage'
+import { watchMember } from '@/store/member'
+import { type PagedList, usePagedList } from '@/ui/lists/usePagedList'
+import { channelIds } from './channels'
+import { lastSeen, rememberLeft, rememberStart } from './lastSeen'
+import { useHomeIndex } from './useHomeIndex'
+
+/** How the site wants a channel drawn. */
+export type ChannelLook = Pick<
+  ChannelFeedPage,
+  'information_flow_show' | 'video_show_pattern' | 'video_animated_cover' | 'immersion_show_time'
+>
+
+const copyLifetime = 600_000
+
+const isInColumns = ({ information_flow_show }: ChannelLook) => Number(information_flow_show) === 2
+
+/** Two columns need the height of what they show. */
+const hasCover = ({ type, image }: PostRecord) =>
+  type === 6 || Boolean(Number(image?.[0]?.width) && Number(image?.[0]?.height))
+
+/** Posts of the recommend channel, or of one that the site has made. */
+export function useChannelFeed(channel: () => ChannelRecord) {
+  const { index, known, opening } = useHomeIndex()
+  const { id } = channel()
+  const copy = 'channelData' + id
+  const look = shallowRef<ChannelLook>({})
+
+  async function ask(page: number) {
+    const stored = page === 1 && getTimedCache<ChannelFeedPage>(copy, copyLifetime)
+    if (stored && stored.thread_list) return stored as ChannelFeedPage
+    const isSame = watchMember()
+    const reply = await getChannelDataList({ channel_id: id, page, is_refresh: 0 })
+    if (!isOk(reply) || !Array.isArray(reply.data.thread_list)) return
+    if (page === 1 && isSame()) putTimedCache(copy, reply.data)
+    return reply.data
+  }
+
+  const hasTop = Number(id) === channelIds.recommend
+  /** Stand above the posts of the recommend channel; a refresh asks for them anew. */
+  let askedTop: Promise<PostRecord[] | undefined> | undefined
+  function askTop() {
+    if (!hasTop) return
+    const answer = getIndexTop().then(reply => (isOk(reply) ? reply.data.index_top : undefined))
+    askedTop = answer.catch(() => undefined)
+  }
+  const topPosts = async () => (hasTop && ((await askedTop) ?? index.value?.index_top)) || []
+
+  const feed: PagedList<FeedPost> = usePagedList<FeedPost>({
+    key: ({ id }) => id,
+    async load(page) {
+      const [answer] = await Promise.all([ask(page), known()])
+      if (!answer) return
+      const { thread_list, rand_thread_list, has_more, ...rest } = answer
+      look.value = rest
+      const { recommend_open, recommend_first_open } = channel()
+      const opensAtRandom = page === 1 && isOn(recommend_open) && isOn(recommend_first_open)
+      const posts = preparePosts(opensAtRandom ? rand_thread_list : thread_list, page)
+      const above = page === 1 ? preparePosts(await topPosts()) : []
+      const [first] = above
+      if (first?.type === 4) first.image_show_type = 1
+      const items = [...above, ...posts]
+      return { items: isInColumns(rest) ? items.filter(hasCover) : items, end: !isOn(has_more) }
+    },
+  })
+  const { items, failed } = feed
+
+  const isOld = !getTimedCache<ChannelFeedPage>(copy, copyLifetime).thread_list
+  const seen = lastSeen(id)
+  if (seen) {
+    items.value = seen.posts
+    look.value = seen.look
+  }
+  const top = ref(seen?.top ?? 0)
+  const read = () => ({ channel: id, look: look.value, posts: toRaw(items.value), top: top.value })
+  rememberLeft(read)
+  if (opening.value.id === id)
+    rememberStart(
+      () => index.value && { ...read(), index: index.value, posts: items.value.slice(0, 10), top: 0 },
+    )
+
+  /** Puts posts that the site picks at random on top of the others. */
+  async function insertRecommended() {
+    const reply = await getChannelDataList({ channel_id: id, is_refresh: 1 }).catch(() => undefined)
+    failed.value = !(reply && isOk(reply))
+    if (!reply || !isOk(reply)) return false
+    const shown = new Set(items.value.map(post => post.id))
+    const picked = preparePosts(reply.data.rand_thread_list).filter(post => !shown.has(post.id))
+    if (isInColumns(look.value)) items.value = [...picked.filter(hasCover), ...items.value]
+    else {
+      const above = hasTop && (await topPosts()).length ? 1 : 0
+      items.value = [...items.value.slice(0, above), ...picked, ...items.value.slice(above)]
+    }
+    return true
+  }
+
+  const wantsRecommendations = () => getItem<unknown>('userRecommendOpen') !== false
+
+  return {
+    look,
+    isOld,
+    top,
+    inColumns: computed(() => isInColumns(look.value)),
+    feed: {
+      ...feed,
+      async refresh() {
+        removeTimedCache(copy)
+        if (items.value.length && isOn(channel().recommend_open) && wantsRecommendations())
+          return insertRecommended()
+        askTop()
+        return feed.refresh()
+      },
+      renew(isReading: () => boolean) {
+        removeTimedCache(copy)
+        askTop()
+        return feed.renew(isReading, items.value.at(-1)?.page)
+      },
+    },
+  }
+}

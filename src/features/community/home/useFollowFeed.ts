@@ -1,0 +1,32 @@
+import { onBeforeUnmount, ref } from 'vue'
+import { type FollowedUser, indexThread } from '@/api/com'
+import { isOk } from '@/api/reply'
+import { type FeedPost, preparePosts } from '@/features/community/post'
+import { on } from '@/kit/events'
+import { useStore } from '@/store/root'
+import { usePagedList } from '@/ui/lists/usePagedList'
+
+/** Posts of the members whom the member follows; a guest gets one page of others. */
+export function useFollowFeed() {
+  const store = useStore()
+  const users = ref<FollowedUser[]>([])
+  /** The member has followed somebody since, or given somebody up. */
+  const isOutdated = ref(false)
+  onBeforeUnmount(on('followed', () => (isOutdated.value = true)))
+
+  const feed = usePagedList<FeedPost>({
+    key: post => post.id,
+    async load(page) {
+      const reply = await indexThread('follow', page)
+      if (!isOk(reply) || !reply.data.user) return
+      const { user, post } = reply.data.user
+      if (page === 1) {
+        users.value = user ?? []
+        isOutdated.value = false
+      }
+      const items = preparePosts(post, page)
+      return { items, end: !items.length || !store.hasLogin }
+    },
+  })
+  return { feed, users, isOutdated }
+}

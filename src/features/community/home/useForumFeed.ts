@@ -1,0 +1,36 @@
+import { computed, ref } from 'vue'
+import { type HomeForum, indexThread } from '@/api/com'
+import { isOk } from '@/api/reply'
+import { isMember, showForums } from '@/features/community/forum'
+import { type FeedPost, preparePosts } from '@/features/community/post'
+import { usePagedList } from '@/ui/lists/usePagedList'
+
+/** Posts of the joined forums. */
+export function useForumFeed() {
+  const followed = ref<HomeForum[]>([])
+  const recommended = ref<HomeForum[]>([])
+  const feed = usePagedList<FeedPost>({
+    key: post => post.id,
+    async load(page) {
+      const reply = await indexThread('forum', page)
+      if (!isOk(reply) || !reply.data.forum) return
+      const { forum_follow, forum_list, thread_list } = reply.data.forum
+      if (page === 1) {
+        followed.value = forum_follow?.list ?? []
+        recommended.value = forum_list ?? []
+      }
+      const items = preparePosts(thread_list, page)
+      return { items, end: !items.length }
+    },
+  })
+  showForums(() => [...followed.value, ...recommended.value])
+  /** Forums that the member has just joined are there at once, and those just left are gone. */
+  const joined = computed(() => {
+    const stayed = followed.value.filter(({ is_member = 1 }) => isMember({ is_member }))
+    const known = new Set(followed.value.map(({ id }) => id))
+    const added = recommended.value.filter(forum => isMember(forum) && !known.has(forum.id))
+    // Ten are the most that the site sends.
+    return [...added, ...stayed].slice(0, Math.max(10, stayed.length))
+  })
+  return { feed, joined, recommended }
+}

@@ -1,0 +1,24 @@
+import { addViewOne } from '@/api/com'
+import { type Id, infoOf, isOk } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+
+/** Counts one view each time that a film is played through, as soon as enough of it was seen. */
+export function countViews(id: Id) {
+  let counted = false
+  let before = 0
+
+  async function count() {
+    counted = true
+    const reply = await addViewOne({ id }).catch(() => undefined)
+    if (reply && !isOk(reply)) toast(infoOf(reply))
+  }
+
+  /** Told of every moment that plays, in seconds. */
+  return (time: number, duration: number) => {
+    const isEnough = time > (duration < 100 ? duration / 10 : 10)
+    // It has begun anew.
+    if (time < before && !isEnough) counted = false
+    before = time
+    if (isEnough && !counted) void count()
+  }
+}

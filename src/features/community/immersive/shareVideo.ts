@@ -1,0 +1,38 @@
+import { deployAddress } from '@/api/settings'
+import type { FeedPost } from '@/features/community/post'
+import { type Query, toAddress } from '@/kit/address'
+import type { SharePlace } from '@/kit/shell'
+import { useStore } from '@/store/root'
+import { copyLink, shareCounted } from '@/ui/sheets/shareWithApp'
+
+const viewer = `${deployAddress}packageC/immersive-browse/immersive-browse`
+
+/** What names the list in an address of the viewer. */
+const listIn = ({ channelId, fId, type, tid, immersionShowTime }: Query) => ({
+  channelId,
+  fId,
+  type,
+  tid,
+  immersionShowTime,
+})
+
+/** `opening`: the address with which the viewer was opened. */
+export function copyVideoLink({ id }: FeedPost, opening: Query) {
+  const { immersiverIndex, immersiverPage } = opening
+  return copyLink(toAddress(viewer, { id, ...listIn(opening), immersiverIndex, immersiverPage }))
+}
+
+/** Sends a video to a chat, or shows it in the member's moments; whoever opens it there can swipe on through its list. */
+export async function shareVideo(post: FeedPost, index: number, opening: Query, place: SharePlace) {
+  const { id, title, summary, video_cover_pu, page } = post
+  const link = toAddress(viewer, {
+    id,
+    ...listIn(opening),
+    immersiverIndex: index,
+    immersiverPage: page,
+    isShare: 1,
+    code: useStore().shareCode,
+  })
+  const desc = summary.slice(0, 80).replace(/<[^>]*>|[\r\n]/g, '')
+  await shareCounted(place, { title, desc, imgUrl: video_cover_pu, link })
+}

@@ -1,0 +1,148 @@
+import { computed, onBeforeUnmount, ref, watch } from 'vue'
+import { forumPostList } from '@/api/com'
+import type { Numeric } from '@/api/records'
+import { infoOf, isOk, isOn } from '@/api/reply'
+import { getChannelDataList, getChannelThreadDetail } from '@/api/vyapi'
+import {
+  type FeedPost,
+  preparePosts,
+  showPosts,
+  takeViewed,
+  type ViewedList,
+} from '@/features/community/post'
+import type { Query } from '@/kit/address'
+import { toast } from '@/kit/dialogs'
+import { keepInQuery } from '@/kit/navigation'
+import { onNetworkBack } from '@/kit/network'
+import { usePage } from '@/kit/page'
+import { usePagedList } from '@/ui/lists/usePagedList'
+
+const row = 10
+
+/** The list that an address names: the posts of a channel or those of a forum's tab. */
+function listOf({ channelId, fId, type = '', tid = '0', immersionShowTime }: Query): ViewedList {
+  const limit = ref<Numeric | undefined>(immersionShowTime)
+  const isChannel = Number(channelId) > 0
+
+  async function ask(page: number) {
+    if (isChannel) {
+      const reply = await getChannelDataList({ channel_id: Number(channelId), page })
+      if (!isOk(reply)) return void toast(infoOf(reply))
+      limit.value = reply.data.immersion_show_time
+      return { posts: reply.data.thread_list, end: !isOn(reply.data.has_more) }
+    }
+    const reply = await forumPostList({ fid: Number(fId), type, tid, page, row })
+    if (!isOk(reply)) return void toast(infoOf(reply))
+    return { posts: reply.data.list, end: page * row >= Number(reply.data.count) }
+  }
+
+  const list = usePagedList<FeedPost>({
+    key: ({ id }) => id,
+    async load(page) {
+      // Some links name neither.
+      if (!isChannel && !Number(fId)) return { items: [], end: true }
+      const answer = await ask(page)
+      return answer && { items: preparePosts(answer.posts, page), end: answer.end }
+    },
+  })
+  return { query: {}, list, limit: () => limit.value }
+}
+
+const isVideo = ({ type }: FeedPost) => Number(type) === 6
+
+/** Pages in a row that may bring no video before the viewer rests until the next swipe. */
+const patience = 5
+
+/** The videos of the list from which the viewer was opened, in the order in which the member saw them. */
+export function useVideoFeed() {
+  const page = usePage()
+  const { id = '', immersiverPage, isShare } = page.query
+  const viewed = takeViewed(page.query)
+  const { list, limit } = viewed ?? listOf(page.query)
+  const { items, status, loadMore } = list
+
+  const videos = ref<FeedPost[]>([])
+  showPosts(videos)
+  const index = ref(0)
+  const current = computed(() => videos.value[index.value])
+  const found = () => items.value.filter(isVideo)
+  const placeIn = (posts: FeedPost[]) => posts.findIndex(post => String(post.id) === id)
+
+  const isOpen = ref(false)
+  const unreachable = ref(false)
+
+  /** Shows the video that the address names as soon as it comes, and then what stands around it in its list. */
+  async function open() {
+    unreachable.value = false
+    const pages = isOn(isShare) ? 1 : Number(immersiverPage) || 1
+    const asked = getChannelThreadDetail({ id }).catch(() => undefined)
+    const shown = asked.then(reply => {
+      if (reply && isOk(reply) && reply.data && isVideo(reply.data))
+        videos.value = preparePosts([reply.data], pages)
+      return reply
+    })
+    for (let page = 0; page < pages && [0, 4].includes(status.value); page++) await loadMore()
+    const reply = await shown
+
+    const place = placeIn(found())
+    if (place >= 0 && !isOn(isShare)) {
+      const [own = found()[place]] = videos.value
+      videos.value = [...found().slice(0, place), ...(own ? [own] : [])]
+      index.value = place
+    }
+    if (!videos.value.length && reply) toast(infoOf(reply) || '该帖子已被删除', { duration: 2000 })
+    unreachable.value = !videos.value.length && !found().length && (!reply || status.value === 4)
+    isOpen.value = !unreachable.value
+  }
+
+  if (viewed) {
+    videos.value = found()
+    index.value = Math.max(0, placeIn(videos.value))
+    isOpen.value = true
+  } else void open()
+
+  let barren = 0
+  /** The list may renew itself meanwhile: what is here keeps its place, and what is new comes last. */
+  watch([isOpen, items], () => {
+    if (!isOpen.value) return
+    const known = new Set(videos.value.map(({ id }) => id))
+    const fresh = found().filter(({ id }) => !known.has(id))
+    videos.value.push(...fresh)
+    if (fresh.length) barren = 0
+  })
+  function askForMore() {
+    const left = videos.value.length - index.value
+    // Whoever has swiped beyond the last video waits for the next one.
+    if (!isOpen.value || left > 3 || (barren >= patience && left > 0)) return
+    barren++
+    void loadMore()
+  }
+  watch([isOpen, status], () => status.value === 0 && askForMore(), { immediate: true })
+  watch(index, () => {
+    barren = 0
+    askForMore()
+  })
+  const goOn = () => (isOpen.value ? askForMore() : unreachable.value && open())
+  onBeforeUnmount(onNetworkBack(goOn))
+
+  /** What stands below the last video, until the list has ended. */
+  const following = computed(() => {
+    if (unreachable.value || (isOpen.value && status.value === 4)) return 'failed'
+    const isAwaited = isOpen.value ? status.value < 2 : !videos.value.length
+    return isAwaited ? 'loading' : undefined
+  })
+
+  // From here the member comes back after a login or a reload.
+  watch(
+    current,
+    post => {
+      if (!post) return
+      page.bar.title = post.title
+      keepInQuery(page, 'id', String(post.id))
+      if (post.page) keepInQuery(page, 'immersiverPage', String(post.page))
+    },
+    { immediate: true },
+  )
+
+  return { videos, index, current, following, goOn, limit }
+}

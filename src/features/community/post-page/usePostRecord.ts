@@ -1,0 +1,115 @@
+import { computed, onBeforeUnmount, provide, ref, watch } from 'vue'
+import { threadInfo } from '@/api/com'
+import { type EventRecord, getEvent } from '@/api/event'
+import { askToLogin } from '@/api/loginWatch'
+import type { PostRecord } from '@/api/records'
+import { type Answer, type Id, infoOf, isForMembers, isOk } from '@/api/reply'
+import { pageNameKey } from '@/features/community/ai'
+import { showBought, showPosts } from '@/features/community/post'
+import { toAddress } from '@/kit/address'
+import { toast } from '@/kit/dialogs'
+import { on } from '@/kit/events'
+import { afterPaint } from '@/kit/life'
+import { redirect, topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { useCache } from '@/store/cache'
+import { launched } from '@/store/launched'
+import { watchMember } from '@/store/member'
+import { backOrHome } from '@/store/navigation'
+import { loadCleaner } from '@/ui/texts/richHtml'
+import { isUnpaid } from './postDisplay'
+import { keepTaps, type Reading, toReading } from './reading'
+
+const whole = (text: string | undefined) => parseInt(text ?? '') || 0
+
+/** The post or activity that the page's address names: what is known of it at once, and then as it is now. */
+export function usePostRecord() {
+  const page = usePage()
+  const { query } = page
+  const cache = useCache()
+
+  const id: Id = whole(query.id) || whole(query.scene)
+  const eventId: Id | undefined = query.activityId || whole(query.scene) || undefined
+  const name = eventId ? `post-activity-${eventId}` : `post-${id}`
+
+  provide(pageNameKey, name)
+  const stored = () => cache.get<{ postDetail?: PostRecord | EventRecord }>(name)?.postDetail
+  const isMeant = (record: PostRecord | EventRecord) =>
+    String(eventId ? (toReading(record).event?.id ?? 0) : record.id) === String(eventId ?? id)
+  const first = stored()
+  // A card may have handed over a post whose page never opened.
+  const known = first && !isMeant(first) ? stored() : first
+  /** None or one: likes and deletions reach it as they reach the lists that the post stands in. */
+  const shown = ref<Reading[]>(known ? [toReading(known, eventId)] : [])
+  if (!eventId) showPosts(shown)
+  const reading = computed(() => shown.value[0])
+  /** What stands in the place of a post that can't be shown. */
+  const emptyText = ref('')
+  const wantsLogin = ref(false)
+  const unreachable = ref(false)
+
+  const leave = (how: () => Promise<unknown>, delay = 1000) =>
+    setTimeout(() => topPage.value === page && how(), delay)
+
+  function refused(reply: Answer) {
+    const text = infoOf(reply)
+    const data = reply && reply.data
+    emptyText.value = '内容审核中或已删除'
+    shown.value = []
+    // What was withdrawn shall not come up again.
+    cache.set({ name, value: undefined })
+
+    if (isForMembers(reply)) {
+      emptyText.value = '请登录后查看'
+      wantsLogin.value = true
+      askToLogin()
+    } else if (text === '没有访问权限') {
+      leave(() => redirect('/packageA/post-page/no-power'), 0)
+    } else if (data && typeof data === 'object' && 'fid' in data) {
+      emptyText.value = text
+      toast(text)
+      const forum = { fid: String(data.fid), fromCard: 'true' }
+      leave(() => redirect(toAddress('/packageA/forum-detail/normal', forum)), 1500)
+    } else {
+      toast(text || '该帖子已被删除', { duration: 2000 })
+      if (!eventId) leave(backOrHome)
+    }
+  }
+
+  async function load(): Promise<void> {
+    unreachable.value = false
+    await launched
+    const isSame = watchMember()
+    const asked = reading.value && { ...reading.value, user: { ...reading.value.user } }
+    const answer = eventId ? getEvent({ id: eventId }) : threadInfo({ thread_id: id })
+    const reply = await answer.catch(() => undefined)
+    if (!isSame()) return load()
+    if (!reply) {
+      // A page that shows nothing else says so itself.
+      if (reading.value) toast('网络繁忙')
+      else unreachable.value = true
+    } else if (isOk<PostRecord | EventRecord | null>(reply) && reply.data) {
+      const fresh = toReading(reply.data)
+      if (asked && reading.value) keepTaps(fresh, asked, reading.value)
+      shown.value = [fresh]
+      if (asked && isUnpaid(asked) && !isUnpaid(fresh)) showBought(fresh)
+      cache.set({ name, key: 'postDetail', value: reply.data })
+    } else refused(reply)
+  }
+  loadCleaner()
+  // What is known shows first; even asking takes time.
+  if (known) afterPaint(load)
+  else void load()
+
+  onBeforeUnmount(on('refreshlist', load))
+
+  // Deleted from its menu.
+  watch(
+    () => shown.value.length,
+    (now, before) => {
+      if (before && !now && !emptyText.value) void backOrHome()
+    },
+  )
+
+  return { eventId, reading, emptyText, wantsLogin, unreachable, load }
+}

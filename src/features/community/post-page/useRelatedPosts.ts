@@ -1,0 +1,18 @@
+import { ref } from 'vue'
+import { getThreadRecommend } from '@/api/common'
+import { type Id, isOk } from '@/api/reply'
+import { type FeedPost, preparePosts } from '@/features/community/post'
+import { launched } from '@/store/launched'
+
+/** Posts that go with the one on the page. */
+export function useRelatedPosts(id: Id) {
+  const related = ref<FeedPost[]>([])
+  return {
+    related,
+    async loadRelated() {
+      await launched
+      const reply = await getThreadRecommend({ id }).catch(() => undefined)
+      if (reply && isOk(reply)) related.value = preparePosts(reply.data)
+    },
+  }
+}

@@ -1,0 +1,37 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { mount } from '../../../../test/mount'
+import CoverImages from './CoverImages.vue'
+
+const { previewImages } = vi.hoisted(() => ({ previewImages: vi.fn() }))
+vi.mock('@/kit/media', () => ({ previewImages }))
+
+const picture = (number: number) => ({ image: `/picture-${number}.jpg?sign=1`, width: 800, height: 800 })
+const pictures = (count: number) => Array.from({ length: count }, (_, index) => picture(index))
+const tiles = () => page.getByRole('button').all()
+
+test.each([
+  [{ postType: '1', images: pictures(5) }, 3, ''],
+  [{ postType: '1', images: pictures(5), showType: 2 }, 2, ''],
+  [{ postType: '2', images: pictures(9) }, 9, ''],
+  [{ postType: '2', images: pictures(12) }, 9, '+3'],
+  [{ postType: '2', images: [{ ...picture(1), format: 'GIF' }] }, 1, 'GIF'],
+  [{ postType: '2', images: [{ image: '/1', width: 300, height: 700 }] }, 1, '长图'],
+  [{ postType: '2', images: [{ image: '/1', width: 300, height: 600 }] }, 1, ''],
+  [{ postType: '2', images: [{ image: '/1', width: 300, height: 700 }], isPostPay: 1 }, 1, ''],
+])('%o draws %i pictures, marked "%s"', (props, count, text) => {
+  mount(CoverImages, props)
+  expect(tiles()).toHaveLength(count)
+  expect(
+    tiles()
+      .map(tile => tile.element().textContent)
+      .join(''),
+  ).toBe(text)
+})
+
+test('a tapped picture opens among all pictures of the post, in full', async () => {
+  mount(CoverImages, { postType: '2', images: pictures(12) })
+  await page.getByLabelText('查看第9张图片').click()
+  const addresses = pictures(12).map(({ image }) => image.replace('?sign=1', ''))
+  expect(previewImages).toHaveBeenCalledWith(addresses, 8)
+})

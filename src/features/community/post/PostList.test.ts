@@ -1,0 +1,100 @@
+import { beforeEach, expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { ref } from 'vue'
+import { threadInfo } from '@/api/com'
+import { isOk } from '@/api/reply'
+import { question } from '@/kit/dialogs'
+import { pageStack, topPage } from '@/kit/navigation'
+import { useInit } from '@/store/init'
+import { mount } from '../../../../test/mount'
+import { logIn, tellSite } from '../../../../test/site'
+import { told } from '../../../../test/toasts'
+import type { FeedPost } from './feed'
+import PostList from './PostList.vue'
+import { showCollected, showReplyCount } from './shownPosts'
+
+const items = ref<FeedPost[]>([])
+
+async function show(...ids: number[]) {
+  const replies = await Promise.all(ids.map(id => threadInfo({ thread_id: id })))
+  items.value = replies.flatMap(reply => (isOk(reply) && reply.data) || [])
+  mount(PostList, {
+    get items() {
+      return items.value
+    },
+    'onUpdate:items': (posts: FeedPost[]) => (items.value = posts),
+    status: 2,
+  })
+  await expect.element(page.getByRole('article').first()).toBeVisible()
+}
+
+const likes = () => Number(items.value[0]?.support_count)
+const calls = async (path: string) => (await tellSite<unknown[]>('calls', { path })).length
+
+beforeEach(() => logIn(12))
+
+test('a like counts at once and only once, and goes back when it is refused', async () => {
+  await show(2)
+  const before = likes()
+  const button = page.getByRole('button', { name: String(before) })
+  const path = 'vyapi/common/doSupport'
+  const asked = await calls(path)
+  await tellSite('fault', { path, delay: 60_000, refuse: '你已被禁言', times: 1 })
+  await button.dblClick()
+  await expect.element(page.getByRole('button', { name: String(before + 1) })).toBeVisible()
+  await tellSite('answer', { path })
+  await told('你已被禁言')
+  expect(likes()).toBe(before)
+  expect(await calls(path)).toBe(asked + 1)
+
+  await button.click()
+  await told('点赞成功')
+  expect(likes()).toBe(before + 1)
+})
+
+test.each([
+  ['the text', () => page.getByText('天空在加班'), 'packageA/post-page/post-page'],
+  ['the avatar', () => page.getByRole('button', { name: '头像' }), 'packageA/ucard/ucard'],
+  ['the name', () => page.getByText('一颗椰子'), 'packageA/ucard/ucard'],
+  ['the forum', () => page.getByText('街头摄影'), 'packageA/forum-detail/normal'],
+  ['the topic', () => page.getByText('抬头看云'), 'packageA/topic/topic-detail'],
+  ['a reply', () => page.getByText('收藏进我的云朵册了'), 'packageA/post-page/post-page', '1'],
+])('a tap on %s opens one page', async (_, target, route, comment?: string) => {
+  await show(2)
+  useInit().config.community.message_show = 1
+  const open = pageStack.value.length
+  await target().click()
+  await expect.poll(() => pageStack.value.length).toBeGreaterThan(open)
+  expect(topPage.value).toMatchObject({ route, query: comment ? { comment } : {} })
+  await new Promise(resolve => setTimeout(resolve, 200))
+  expect(pageStack.value.length).toBe(open + 1)
+})
+
+test('a deleted post leaves every open list, a refused deletion leaves the post', async () => {
+  await logIn(1)
+  await show(2, 27)
+  await tellSite('fault', { path: 'vyapi/com/deleteCom', refuse: '今天不能删除', times: 1 })
+  for (const [text, left] of [
+    ['今天不能删除', [2, 27]],
+    ['删除成功', [2]],
+  ] as const) {
+    await page.getByRole('button', { name: '更多操作' }).nth(1).click()
+    await page.getByRole('button', { name: '删除' }).click()
+    await expect.poll(() => question.value?.content).toBe('确定要删除该帖子吗？')
+    question.value?.answer(true)
+    await told(text)
+    expect(items.value.map(({ id }) => id)).toEqual(left)
+  }
+})
+
+test('what happens to an activity on its own page, its card tells too', async () => {
+  await show(21, 2)
+  const [card, other] = items.value
+  if (!card?.event || !other) throw new Error('No activity')
+  // The page knows the activity by its own id, which may be the `post_id` of another post.
+  const own = { ...card, event: { ...card.event, id: String(card.event.id) }, post_id: other.post_id }
+  showCollected(own, 1)
+  showReplyCount(own, 77)
+  expect(card.event.is_collect).toBe(1)
+  expect(items.value.map(({ reply_count }) => reply_count)).toEqual([77, 3])
+})

@@ -1,0 +1,123 @@
+import { beforeEach, expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { ref } from 'vue'
+import { threadInfo } from '@/api/com'
+import { isOk } from '@/api/reply'
+import { useInit } from '@/store/init'
+import { mount } from '../../../../../test/mount'
+import { logIn, tellSite } from '../../../../../test/site'
+import { told } from '../../../../../test/toasts'
+import type { FeedPost } from '../feed'
+import PostList from '../PostList.vue'
+
+const items = ref<FeedPost[]>([])
+
+/** Posts of other members, seen by an administrator of the whole site. */
+beforeEach(async () => {
+  await logIn(2)
+  const replies = await Promise.all([2, 33].map(id => threadInfo({ thread_id: id })))
+  items.value = replies.flatMap(reply => (isOk(reply) && reply.data) || [])
+  mount(PostList, {
+    get items() {
+      return items.value
+    },
+    'onUpdate:items': (posts: FeedPost[]) => (items.value = posts),
+    status: 2,
+  })
+})
+
+/** Sooner, a tap would be the second half of a double tap. */
+async function tap(name: string) {
+  await new Promise(resolve => setTimeout(resolve, 450))
+  await page.getByRole('button', { name, exact: true }).click()
+}
+async function choose(entry: string, place = 0) {
+  await page.getByRole('button', { name: '更多操作' }).nth(place).click()
+  await tap(entry)
+}
+const lastCall = async (path: string) =>
+  (await tellSite<{ fields: object }[]>('calls', { path: `vyapi/com/${path}` })).at(-1)?.fields
+const refuseNext = (path: string, refuse: string) =>
+  tellSite('fault', { path: `vyapi/com/${path}`, refuse, times: 1 })
+
+test('what was picked for a top survives a refusal, and is forgotten after a success and for another post', async () => {
+  await choose('置顶')
+  await tap('置顶')
+  await told('置顶失败,请选择置顶方式')
+  await page.getByRole('radio', { name: '版块内标题置顶' }).click()
+  await page.getByRole('radio', { name: '7天' }).click()
+  await refuseNext('management', '今天不能置顶')
+  await tap('置顶')
+  await told('今天不能置顶')
+  await tap('置顶')
+  await told('版块内标题置顶成功')
+  expect(await lastCall('management')).toMatchObject({ type: 'top', is_on: 1, end_time: 7, custom: 0 })
+  expect(items.value.map(({ is_top }) => is_top)).toEqual([1, 0])
+
+  await choose('置顶', 1)
+  await expect.element(page.getByRole('radio', { name: '1天' })).toBeChecked()
+  expect(page.getByRole('radio', { checked: true }).elements()).toHaveLength(1)
+})
+
+test('points are given within the quota, and with a reason', async () => {
+  await choose('积分奖励')
+  const amount = page.getByRole('spinbutton', { name: '贡献' })
+  const before = await lastCall('management')
+  for (const [typed, problem] of [
+    ['21', '可用值贡献不足'],
+    ['-1', '数字不能为负数,重新填写'],
+    ['20', '请输入理由说明'],
+  ] as const) {
+    await amount.fill(typed)
+    await tap('确认')
+    await told(problem)
+  }
+  expect(await lastCall('management')).toEqual(before)
+  await page.getByRole('textbox', { name: '说明' }).fill('照片很美')
+  await tap('确认')
+  await told('奖励积分成功')
+  expect(await lastCall('management')).toMatchObject({
+    type: 'reward',
+    reward: '[{"flag":"score2","num":"20"}]',
+    reward_explain: '照片很美',
+  })
+})
+
+test('a refused essence or bold title changes nothing', async () => {
+  const { is_essence, high_light } = items.value[0] ?? {}
+  await refuseNext('management', '今天不能加粗')
+  await choose('标题加粗')
+  await told('今天不能加粗')
+  await refuseNext('management', '今天不能加精')
+  await tap('加精')
+  await tap('加精')
+  await told('今天不能加精')
+  expect(items.value[0]).toMatchObject({ is_essence, high_light })
+})
+
+test('words typed for a muting go with no other reason', async () => {
+  useInit().config.prohibit = {
+    reason: [{ id: 3, name: '冒充他人' }],
+    time: [{ id: 2, num: 12, time_type: 1 }],
+  }
+  await choose('禁言')
+  await tap('12小时')
+  await page.getByRole('radio', { name: '其他原因' }).click()
+  await page.getByRole('textbox', { name: '禁言理由' }).fill('刷屏')
+  await page.getByRole('radio', { name: '冒充他人' }).click()
+  await tap('确定')
+  await told('禁言成功')
+  expect(await lastCall('prohibit')).toMatchObject({ prohibit_time: 2, prohibit_reason: 3, other_reason: '' })
+})
+
+test('the menu acts on the post that it was opened for, though nobody tells the rights in its forum', async () => {
+  // Of this forum the menu knows nothing from earlier.
+  items.value = items.value.map(post => ({ ...post, fid: 99 }))
+  await tellSite('fault', { path: 'vyapi/com/isForumAdmin', status: 500, times: 2 })
+  await page.getByRole('button', { name: '更多操作' }).first().click()
+  await expect.element(page.getByRole('button', { name: '举报' })).toBeVisible()
+  await page.getByRole('button', { name: '收起' }).click({ position: { x: 9, y: 9 } })
+  await choose('收藏', 1)
+  await expect.poll(() => items.value.map(({ is_collect }) => is_collect)).toEqual([0, 1])
+  expect(page.getByRole('button', { name: '置顶', exact: true }).elements()).toHaveLength(0)
+})

@@ -1,0 +1,33 @@
+import { answered } from '@/api/api'
+import { storageCache } from '@/api/cache'
+import { transferForum } from '@/api/com'
+import type { ForumRecord } from '@/api/records'
+import { type Id, infoOf } from '@/api/reply'
+import { renewShownPost } from '@/features/community/post'
+import { ask, toast } from '@/kit/dialogs'
+import { emit } from '@/kit/events'
+import { pageStack, redirect, topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { leavePickers } from './usePlace'
+
+/** Moves the post that the pickers were opened for. Resolves with false when the member thinks better of it. */
+export function useMovePost(id: Id) {
+  const page = usePage()
+
+  return async function move(forum: Pick<ForumRecord, 'id' | 'name'>, class_id: Id = 0) {
+    const content = `是否确认移动到${forum.name}`
+    if (!(await ask({ content, cancelText: '否', confirmText: '是' }))) return false
+    const reply = await answered(transferForum({ id: forum.id, tid: id, class_id }))
+    if (!reply) return
+    if (reply.msg === 'error') return toast(infoOf(reply))
+    toast('移帖成功')
+    storageCache.removeAllListCache()
+    void renewShownPost(id)
+    // The post's own page may lie below.
+    emit('refreshlist', undefined)
+    if (topPage.value !== page) return
+    // A login on the way has taken the page below away.
+    if (pageStack.value.length === 1 && page.query.redirect) await redirect(page.query.redirect)
+    else await leavePickers()
+  }
+}

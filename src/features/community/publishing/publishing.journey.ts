@@ -1,0 +1,133 @@
+import type { Locator } from 'playwright'
+import { expect, test } from 'vitest'
+import { frontPage, openApp, says } from '../../../../test/openApp'
+
+interface Sent {
+  data: { fields: { content: string; fid: unknown; draft: unknown; draft_id?: number } }[]
+}
+
+async function edit(post: Locator) {
+  const app = post.page()
+  // The menu of the time before may still be closing.
+  await app.getByRole('dialog').waitFor({ state: 'hidden' })
+  await post.getByRole('button', { name: '更多' }).click()
+  await app.getByText('编辑', { exact: true }).click()
+}
+
+test('a short post outlives "back", a reload, a refusal and a lost answer, and stands in its forum once', async () => {
+  const { app, site } = await openApp('/packageE/publish/weibo', { uid: 1 })
+  const tap = (name: string) => app.getByRole('button', { name, exact: true }).click()
+  const text = app.getByPlaceholder('分享这一刻的想法')
+
+  await text.fill('山顶起雾了')
+  await tap('户外徒步')
+  await app.goBack()
+  await tap('取消')
+  await app.reload()
+  await expect.poll(() => text.inputValue()).toBe('山顶起雾了')
+
+  const path = 'vyapi/com/sendThread'
+  await site.post('fault', { path, refuse: '发得太快了', times: 1 })
+  await tap('发 布')
+  await says(app, '发得太快了')
+
+  // The back end takes it, but the answer gets lost.
+  await app.route(`**/${path}`, async route => {
+    await route.fetch()
+    await route.abort()
+  })
+  await tap('发 布')
+  await says(app, '网络繁忙')
+  await app.unroute(`**/${path}`)
+  await app.getByRole('button', { name: '发 布' }).dblclick()
+
+  const published = app.getByRole('article').filter({ hasText: '山顶起雾了' })
+  await published.waitFor()
+  expect(await published.count()).toBe(1)
+  const { data: calls } = (await site.post('calls', { path })) as Sent
+  expect(calls.map(({ fields }) => [fields.content, fields.fid])).toEqual(Array(2).fill(['山顶起雾了', 1]))
+
+  // An edit that was left goes on where it was, and shows in the list without a reload.
+  await edit(published)
+  await text.fill('山顶起雾了，又散了')
+  await app.goBack()
+  await edit(published)
+  await expect.poll(() => text.inputValue()).toBe('山顶起雾了，又散了')
+  await tap('重新发布')
+  await app.getByRole('article').getByText('山顶起雾了，又散了').waitFor()
+})
+
+test('a draft that was saved while writing is gone once it is published; an edit goes on after a lost answer', async () => {
+  const { app, site } = await openApp('/packageE/publish/weibo', { uid: 1 })
+  const text = app.getByPlaceholder('分享这一刻的想法')
+  await text.fill('先存着')
+  await app.getByRole('button', { name: '草稿箱' }).click()
+  await app.getByRole('dialog').getByRole('button', { name: '保存' }).click()
+  await says(app, '保存草稿成功')
+  await text.fill('先存着，再发')
+  await app.getByRole('button', { name: '户外徒步', exact: true }).click()
+  const path = 'vyapi/com/sendThread'
+  const loseAnswers = () =>
+    app.route(`**/${path}`, async route => {
+      await route.fetch()
+      await route.abort()
+    })
+  await loseAnswers()
+  await app.getByRole('button', { name: '发 布' }).click()
+  await says(app, '网络繁忙')
+  await app.unroute(`**/${path}`)
+  await app.getByRole('button', { name: '发 布' }).click()
+  const published = app.getByRole('article').filter({ hasText: '先存着，再发' })
+  await published.waitFor()
+  expect(await published.count()).toBe(1)
+  const { data: calls } = (await site.post('calls', { path })) as Sent
+  expect(calls.map(({ fields }) => [fields.draft, !!fields.draft_id])).toEqual([
+    [1, false],
+    ['2', true],
+  ])
+  const { data: deletions } = (await site.post('calls', { path: 'vyapi/com/user_draft_del' })) as Sent
+  expect(deletions).toHaveLength(1)
+
+  await edit(published)
+  await text.fill('先存着，再发，再改')
+  await loseAnswers()
+  await app.getByRole('button', { name: '重新发布' }).click()
+  await says(app, '网络繁忙')
+  await text.fill('先存着，再发，改了两次')
+  await app.goBack()
+  await edit(published)
+  await expect.poll(() => text.inputValue()).toBe('先存着，再发，改了两次')
+})
+
+test('what an editor has published is gone from the one below it', async () => {
+  const { app } = await openApp('/packageE/publish/weibo', { uid: 1 })
+  const text = frontPage(app).getByPlaceholder('分享这一刻的想法')
+  await text.fill('只发一次')
+  await app.evaluate(() => (location.hash = '/packageE/publish/weibo?above=1'))
+  await expect.poll(() => app.getByPlaceholder('分享这一刻的想法').count()).toBe(2)
+  await app.getByRole('button', { name: '发 布' }).last().click()
+  await app.getByRole('article').filter({ hasText: '只发一次' }).waitFor()
+  await app.goBack()
+  await expect.poll(() => text.inputValue()).toBe('')
+})
+
+test('pictures that find the login expired are sent by themselves after the next one', async () => {
+  const { app, site } = await openApp('/packageE/publish/weibo', { uid: 1 })
+  const path = 'vyapi/common/uploadPicture'
+  await site.post('fault', { path, body: { msg: 'error', data: { need_login: 1 } }, times: 1 })
+  const picker = app.waitForEvent('filechooser')
+  await app.getByRole('button', { name: '添加图片' }).click()
+  const buffer = Buffer.from('iVBORw0KGgo=', 'base64')
+  await (await picker).setFiles({ name: '1.png', mimeType: 'image/png', buffer })
+
+  await app.getByText('账号密码登录').click()
+  await app.getByPlaceholder('手机号/邮箱').fill('13800000001')
+  await app.getByPlaceholder('密码').fill('demo1234')
+  await app.getByText('已阅读并同意').click({ position: { x: 5, y: 5 } })
+  await app.getByRole('button', { name: '登录', exact: true }).click()
+  await app.getByRole('button', { name: '删除图片' }).waitFor()
+  await expect
+    .poll(async () => ((await site.post('calls', { path })) as { data: unknown[] }).data.length)
+    .toBe(2)
+  expect(await app.getByRole('button', { name: '重新上传' }).count()).toBe(0)
+})

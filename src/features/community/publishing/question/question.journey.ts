@@ -1,0 +1,76 @@
+import { expect, test } from 'vitest'
+import { knownPosts } from '../../../../../demo/seed/known'
+import { frontPage, openApp, says } from '../../../../../test/openApp'
+
+interface Sent {
+  data: { fields: Record<string, unknown> }[]
+}
+
+test('a bounty is paid once; who comes back without having paid has lost nothing', async () => {
+  const { app, site } = await openApp('/packageE/publish/quiz', { uid: 1 })
+  const top = frontPage(app)
+  const button = (name: string) => top.getByRole('button', { name, exact: true })
+  const title = top.getByPlaceholder('请输入标题')
+  await title.fill('C#和F#，先学哪个？')
+  await top.getByPlaceholder('具体描述').fill('会一点#python#')
+  await button('户外徒步').tap()
+
+  await top.getByText('悬赏设置').tap()
+  await top.getByRole('radio', { name: '兰币' }).check()
+  await top.getByPlaceholder('请输入', { exact: true }).fill('12.345')
+  await button('确 定').tap()
+  await top.getByText('兰币+12.34').waitFor()
+
+  async function publish() {
+    const answer = app.waitForResponse(/sendQuestion/)
+    await button('发布').tap()
+    const { data } = (await (await answer).json()) as { data: { orderId: string } }
+    await app.waitForURL(/packageB\/pay\/pay\?tokenKey=/)
+    return {
+      order_id: data.orderId,
+      async back() {
+        await app.goBack()
+        await expect.poll(() => title.inputValue()).toBe('C#和F#，先学哪个？')
+      },
+    }
+  }
+  await (await publish()).back()
+  const { order_id, back } = await publish()
+  await site.post('paid', { order_id })
+  await back()
+  await button('发布').tap()
+
+  const published = app.getByRole('article').filter({ hasText: 'C#和F#，先学哪个？' })
+  await published.waitFor()
+  expect(await published.count()).toBe(1)
+  const { data } = (await site.post('calls', { path: 'vyapi/answer/sendQuestion' })) as Sent
+  const question = { type: 12, fid: 1, content: '会一点#python#', topic: '' }
+  const bounty = { award_score: 12.34, award_score_type: 10000 }
+  expect(data.map(({ fields }) => fields)).toMatchObject(Array(3).fill({ ...question, ...bounty }))
+  expect(data.map(({ fields }) => !!fields.id)).toEqual([false, false, true])
+})
+
+test('whom the asker has picked stays picked until they are invited', async () => {
+  const { app, site } = await openApp(`/packageB/publish/post-invite?fid=${knownPosts.ownQuestion}`, {
+    uid: 1,
+  })
+  const picked = app.getByRole('status')
+  const member = app.getByRole('checkbox')
+  const atTheMark = { position: { x: 24, y: 24 } }
+  await member.first().tap(atTheMark)
+  await app.getByPlaceholder('搜索全站').fill('青柠')
+  await expect.poll(() => member.count()).toBe(1)
+  await member.tap(atTheMark)
+  await app.reload()
+  await picked.getByText('已选 2 位用户').waitFor()
+
+  const path = 'vyapi/answer/inviteAnswer'
+  await site.post('fault', { path, status: 500, times: 1 })
+  const confirm = app.getByRole('button', { name: '确定' })
+  await confirm.tap()
+  await says(app, '网络繁忙')
+  await picked.getByText('已选 2 位用户').waitFor()
+  await app.waitForTimeout(500)
+  await confirm.tap()
+  await says(app, '已邀请2位用户')
+})

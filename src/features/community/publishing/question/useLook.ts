@@ -1,0 +1,75 @@
+import { computed, nextTick, reactive } from 'vue'
+import { answered } from '@/api/api'
+import { getUserScoreAnswer, type LookPayment, setLook } from '@/api/answer'
+import { threadInfo } from '@/api/com'
+import type { PostRecord } from '@/api/records'
+import { type Id, infoOf, isOk, isOn, needsLogin, type Reply } from '@/api/reply'
+import { ask, toast } from '@/kit/dialogs'
+import { useInit } from '@/store/init'
+import { backOrHome } from '@/store/navigation'
+import { singly } from '@/ui/singly'
+import { useGoingOn } from '../usePublished'
+import { hasWallets, lookFields, lookForm, type LookKind, lookKinds, lookProblem } from './lookRules'
+
+/** The question, if there is an answer that its asker may open to others, and what these can pay with. */
+interface Look {
+  post?: PostRecord
+  payment: LookPayment
+}
+
+export async function loadLook(tid: Id): Promise<Reply<Look>> {
+  const [question, payment] = await Promise.all([threadInfo({ thread_id: tid }), getUserScoreAnswer({ tid })])
+  const post = isOk(question) ? question.data : undefined
+  const isAllowed = post?.type === 12 && post.answer && isOn(post.answer.can_set_look)
+  if (!isAllowed && !needsLogin(question)) return { code: 200, msg: 'ok', data: { payment: {} } }
+  if (!isOk(payment)) return { ...payment, data: infoOf(payment) }
+  return { ...payment, data: { post: post ?? undefined, payment: payment.data } }
+}
+
+/** What others pay to read the accepted answer; it holds when it is confirmed. */
+export function useLook({ post, payment }: Look) {
+  const { config } = useInit()
+  const goOn = useGoingOn()
+  if (!post) {
+    toast('非法操作')
+    goOn(backOrHome)
+  }
+
+  const kinds = lookKinds(payment, config)
+  const form = reactive(lookForm(post ?? {}, payment, kinds))
+
+  async function choose(kind?: LookKind) {
+    const before = form.kind
+    form.kind = kind
+    if (kind === 'points') form.amount = Math.trunc(form.amount ?? 0) || undefined
+    if (kind !== 'tokens' || hasWallets(payment)) return
+    // The tap has marked it already: the mark has to be seen to go back.
+    await nextTick()
+    form.kind = before
+    const content = `您和已采纳的回答用户都激活钱包后，才能设置围观费用为${config.token_name}`
+    await ask({ content, cancelText: '取消', confirmText: '我知道了' })
+  }
+
+  return {
+    post,
+    kinds,
+    form,
+    kind: computed({ get: () => form.kind, set: choose }),
+    hint: computed(() => {
+      const limits = config.questionConfig ?? {}
+      return form.kind === 'tokens'
+        ? `请输入${limits.vyapi_question_look_money_min}~${limits.vyapi_question_look_money_max}之间的数值`
+        : `请输入${limits.vyapi_question_look_score_min}~${limits.vyapi_question_look_score_max}之间的整数`
+    }),
+
+    confirm: singly(async () => {
+      const problem = lookProblem(form)
+      if (problem || !post) return toast(problem ?? '')
+      const reply = await answered(setLook({ tid: post.id, ...lookFields(form) }))
+      if (!reply) return
+      if (!isOk(reply)) return toast(infoOf(reply))
+      toast(form.isOpen ? '设置成功!' : '关闭成功!')
+      goOn(backOrHome)
+    }),
+  }
+}

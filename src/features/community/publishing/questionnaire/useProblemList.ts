@@ -1,0 +1,62 @@
+import { ref } from 'vue'
+import { answered } from '@/api/api'
+import { deleteProblem, getProblemList, moveProblem, type Problem } from '@/api/question'
+import { type Id, infoOf, isOk } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { exposePage } from '@/kit/page'
+
+/** Reached by the page above, where a question is written. */
+export interface ProblemListHost {
+  reload: () => Promise<unknown>
+}
+
+/** The questions of a questionnaire, in their order. The back end keeps both. */
+export function useProblemList(id: () => Id) {
+  const problems = ref<Problem[]>([])
+
+  async function load() {
+    const reply = await getProblemList({ id: id() })
+    if (isOk(reply)) problems.value = reply.data.data
+    return reply
+  }
+  exposePage({ reload: load } satisfies ProblemListHost)
+
+  /** Quick taps are all done, one after the other. */
+  let last: Promise<unknown> = Promise.resolve()
+  const change = (problem: Problem, call: () => ReturnType<typeof deleteProblem>, show: () => void) =>
+    (last = last.then(async () => {
+      if (!problems.value.some(({ id }) => id === problem.id)) return
+      const reply = await answered(call())
+      if (reply) toast(infoOf(reply))
+      if (isOk(reply)) show()
+      // It may have been done all the same.
+      else await load().catch(() => false)
+    }))
+
+  return {
+    problems,
+    load,
+
+    move: (problem: Problem, type: 'pre' | 'next') =>
+      change(
+        problem,
+        () => moveProblem({ id: problem.id, type }),
+        () => {
+          const list = [...problems.value]
+          const place = list.findIndex(({ id }) => id === problem.id)
+          const neighbour = list[type === 'pre' ? place - 1 : place + 1]
+          if (!neighbour) return
+          list[list.indexOf(neighbour)] = problem
+          list[place] = neighbour
+          problems.value = list
+        },
+      ),
+
+    remove: (problem: Problem) =>
+      change(
+        problem,
+        () => deleteProblem({ id: problem.id }),
+        () => (problems.value = problems.value.filter(({ id }) => id !== problem.id)),
+      ),
+  }
+}

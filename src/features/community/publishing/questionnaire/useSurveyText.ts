@@ -1,0 +1,70 @@
+import { ref } from 'vue'
+import { addQuestionnaire } from '@/api/question'
+import { infoOf, isOk } from '@/api/reply'
+import { renewShownPost } from '@/features/community/post'
+import { toast } from '@/kit/dialogs'
+import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
+import { checkContentViolation } from '@/ui/publishing/moderation'
+import { findArrived } from '../findArrived'
+import { mayLackForum } from '../lacksForum'
+import type { Publishing } from '../usePublish'
+import { rightsFor } from '../settings/rightsFor'
+import { bodyOf } from '../writing'
+import { textOf } from './survey'
+import type { SurveyStep } from './useSurvey'
+
+/** The first step: title, description, cover and forum. The back end has them before the next one. */
+export function useSurveyText({ writing, survey, settle, goTo }: SurveyStep): Publishing {
+  const store = useStore()
+  const isBusy = ref(false)
+  // Known in time, they don't push the rows of the last step apart.
+  rightsFor(writing).catch(() => {})
+
+  /** Tells whether the back end has the text as it is now. */
+  async function send(isDraft: boolean) {
+    // A draft that was saved without an answer may be there all the same.
+    await findArrived(writing).catch(() => {})
+    survey.id ??= writing.draft?.id
+    const text = textOf(writing, isDraft)
+    if (!isDraft && JSON.stringify(text) === JSON.stringify(survey.stored)) return true
+    if (!isDraft && !(await mayLackForum(writing))) return false
+    if (isDraft && !survey.id) writing.unanswered = { body: bodyOf(writing, true), time: Date.now() }
+    const reply = await addQuestionnaire(text).catch(() => false as const)
+    if (reply) writing.unanswered = undefined
+    if (!isOk(reply)) {
+      if (!checkContentViolation(reply)) toast(infoOf(reply) || '网络繁忙')
+      return false
+    }
+    survey.id = reply.data.id
+    if (isDraft && !writing.id) writing.draft = { id: reply.data.id, status: 3 }
+    survey.stored = textOf(writing)
+    // A published one reads like this from now on, whatever becomes of its settings.
+    if (writing.id) void renewShownPost(writing.id)
+    if (writing.draft) settle()
+    if (isDraft || !writing.id) toast(infoOf(reply))
+    return true
+  }
+
+  async function attempt(isDraft = false) {
+    const problem = !writing.title ? '请输入标题' : !writing.content ? '请输入描述内容' : ''
+    if (problem) toast(problem)
+    if (problem || isBusy.value) return false
+    isBusy.value = true
+    const isSent = await send(isDraft)
+    isBusy.value = false
+    return isSent
+  }
+
+  return {
+    isBusy,
+    publish: singly(async () => {
+      if (await attempt()) await goTo(writing.id ? 'questionnaire-set' : 'questionnaire-content')
+    }),
+    async saveDraft() {
+      const isSaved = await attempt(true)
+      if (isSaved) void store.updateUserInfo({ force: true })
+      return isSaved
+    },
+  }
+}

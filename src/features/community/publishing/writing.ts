@@ -1,0 +1,322 @@
+import type { QuestionFields } from '@/api/answer'
+import type { ThreadFields } from '@/api/com'
+import type {
+  EditablePost,
+  GoodsRecord,
+  Mention,
+  Numeric,
+  PaySet,
+  SelectedForum,
+  WritingKind,
+} from '@/api/records'
+import { type Id, isOn } from '@/api/reply'
+import type { Mentions } from '@/features/community/comment-box'
+import { systemName } from '@/kit/device'
+import { type PictureEntry, storedPaths } from '@/ui/pictures/usePictureUploads'
+import { flag, idsOf, uidsOf } from './fields'
+import { emptySurvey, type Survey, surveyWritingOf } from './questionnaire/survey'
+
+/** On its way to the back end, as long as there is a local address. */
+export interface Upload {
+  local?: string
+  /** 0 to 100. */
+  progress?: number
+  /** Nothing is on its way: the member may try again. */
+  failed?: boolean
+}
+
+export interface PickedFile extends Upload {
+  id: Id
+  /** With its extension. */
+  name: string
+  /** Bytes. */
+  size: Numeric
+}
+
+export interface Recording extends Upload {
+  id: Id
+  url: string
+  /** Seconds. */
+  time: number
+}
+
+export interface PickedVideo extends Recording {
+  cover: string
+}
+
+/** A bounty. Cleared, it keeps its kind. */
+export interface Reward {
+  score?: Numeric
+  /** Of its kind: a points type, or 10000 for tokens. */
+  id: Id
+  name: string
+}
+
+/** All that a member writes and picks for one post, of whatever kind. Editors, pickers and settings change it in place. */
+export interface Writing extends Mentions {
+  kind: WritingKind
+  /** The published post that is edited. */
+  id?: Id
+  /** Its author, who may be somebody else. */
+  author?: Id
+  /** When the post was last changed before this. */
+  version?: Numeric
+  /** The draft that it goes on with. */
+  draft?: { id: Id; status?: Numeric }
+
+  title: string
+  /** HTML in a post, plain text in all others. Empty when there is nothing to read or see. */
+  content: string
+  cover: string
+  /** "big_cover" or "left_and_right". */
+  cover_mode: string
+  /** Missing until the first one. */
+  pictures?: PictureEntry[]
+  video?: PickedVideo
+  voice?: Recording
+  files: PickedFile[]
+  goods: GoodsRecord[]
+  /** Of the school. */
+  columns: GoodsRecord[]
+
+  /** Change it with `chooseForum`. */
+  forum: SelectedForum
+  /** A topic without an id was typed. */
+  topic?: { id?: Id; title: string }
+
+  /** 0 everybody, 1 followers, 2 only the author, 3 the forum's members; whoever is named below comes first. */
+  look_jurisdiction: number
+  see_user: Mention[]
+  see_department: Mentions['at_department']
+  /** They were picked here. Until then a published questionnaire keeps its own, which aren't known. */
+  choseReaders?: boolean
+  isNameless: boolean
+  takesNamelessComments: boolean
+  closesComments: boolean
+  takesTips: boolean
+  /** Tells the readers with a push message. */
+  pushes: boolean
+  pay_set: PaySet
+  /** What was sent, and when, as long as no answer has told what became of it: the back end may have taken it. */
+  unanswered?: { body: ThreadFields; time: number; waitsForPayment?: boolean }
+
+  /** Where a video comes from; `content` names the source. */
+  declaration?: { id: number; label: string; content?: string }
+
+  /** What a question promises for the best answer. */
+  selectedReward?: Reward
+  /** What the published question has promised so far. */
+  promised?: Reward
+  /** Of a questionnaire. */
+  survey?: Survey
+}
+
+/** A mention of everybody in the chosen forum. */
+export const everybody = -1
+
+export const emptyWriting = (kind: WritingKind): Writing => ({
+  kind,
+  title: '',
+  content: '',
+  cover: '',
+  cover_mode: '',
+  files: [],
+  goods: [],
+  columns: [],
+  forum: { fid: '', fname: '', tid: '', tname: '' },
+  at_user: [],
+  at_department: [],
+  look_jurisdiction: 0,
+  see_user: [],
+  see_department: [],
+  isNameless: false,
+  takesNamelessComments: false,
+  closesComments: false,
+  takesTips: false,
+  pushes: false,
+  pay_set: {},
+  survey: kind === 11 ? emptySurvey() : undefined,
+})
+
+/** Without one, whatever was chosen for the members of the old forum goes with it. */
+export function chooseForum(writing: Writing, chosen?: Partial<SelectedForum>) {
+  const isOther = String(chosen?.fid ?? '') !== String(writing.forum.fid)
+  writing.forum = { fid: '', fname: '', tid: '', tname: '', ...chosen }
+  if (!writing.forum.fid && writing.look_jurisdiction === 3) writing.look_jurisdiction = 0
+  if (isOther) writing.at_user = writing.at_user.filter(({ uid }) => Number(uid) !== everybody)
+}
+
+const listOf = <Item>(list: Item[] | string | number | undefined) => (Array.isArray(list) ? list : [])
+
+/** A post or draft as the back end sent it, to be gone on with. */
+export function writingOf(record: EditablePost, kind: WritingKind, isDraft: boolean): Writing {
+  const forum = [record.forum ?? []].flat()[0]
+  const pictures = listOf(record.image).map(picture =>
+    typeof picture === 'string' ? picture : picture.image,
+  )
+  const { statement, statement_value = '', statement_content } = record.statement ?? {}
+  const award = record.answer && record.answer.award
+  const reward = award && {
+    score: award.award_score,
+    id: record.award_score_type ?? '',
+    name: award.award_type ?? '',
+  }
+  const own: Partial<Writing> = isDraft
+    ? { draft: { id: record.id, status: record.status }, isNameless: isOn(record.is_anonymity) }
+    : {
+        id: record.id,
+        author: record.user.uid,
+        isNameless: Number(record.nameless_id) !== 0,
+        promised: reward || undefined,
+      }
+  const writing: Writing = {
+    ...emptyWriting(kind),
+    ...own,
+    version: record.update_time,
+    title: record.title,
+    content: record.content ?? '',
+    cover: Number(record.cover) === 0 ? '' : (record.cover ?? ''),
+    cover_mode: record.cover_mode ?? '',
+    pictures: pictures.length
+      ? pictures.map(path => ({ filePath: path, src: { path, url: path } }))
+      : undefined,
+    video: record.video_url
+      ? {
+          id: record.video_id ?? '',
+          url: record.video_url,
+          cover: record.video_cover ?? '',
+          time: Number(record.video_time) || 0,
+        }
+      : undefined,
+    voice: record.audio_url
+      ? { id: record.audio_id ?? '', url: record.audio_url, time: Number(record.audio_time) || 0 }
+      : undefined,
+    files: listOf(record.file).map(({ id, name, fileName = '', fileFormat = '', size = 0 }) => ({
+      id,
+      name: name ?? fileName + fileFormat,
+      size,
+    })),
+    goods: listOf(record.product_id).flatMap(([goods]) => goods ?? []),
+    columns: listOf(record.column_id).flatMap(([column]) => column ?? []),
+    forum: forum
+      ? {
+          fid: forum.id,
+          fname: forum.name,
+          logo: forum.logo,
+          is_anonymous: forum.is_anonymous,
+          tid: record.class_id || '',
+          tname: record.class_name ?? record.class_names ?? '',
+        }
+      : emptyWriting(kind).forum,
+    topic:
+      record.topic?.[0] || Number(record.oid)
+        ? { id: Number(record.oid) || undefined, title: record.topic?.[0] ?? '' }
+        : undefined,
+    at_user: listOf(record.at_user).filter(({ uid }) => uid),
+    at_department: listOf(record.at_department).filter(({ id }) => id),
+    look_jurisdiction: Number(record.look_jurisdiction) || 0,
+    see_user: listOf(record.see_user),
+    see_department: listOf(record.see_department),
+    takesNamelessComments: isOn(record.is_support_reply_nameless),
+    closesComments: Number(record.is_close_comment ?? 1) === 0,
+    takesTips: isOn(record.reward_open),
+    pushes: isOn(record.send_message),
+    pay_set: record.pay_set ?? {},
+    declaration: statement
+      ? { id: Number(statement), label: statement_value, content: statement_content }
+      : undefined,
+    selectedReward: reward || undefined,
+  }
+  return kind === 11 ? surveyWritingOf(writing, record) : writing
+}
+
+/** What the back end gets of it, published or kept as a draft. */
+export function bodyOf(writing: Writing, isDraft = false): ThreadFields & QuestionFields {
+  const { kind, forum, topic, video, voice, pay_set: pay, declaration } = writing
+  const isPost = kind === 1
+  const isQuestion = kind === 12
+  const { selectedReward: reward = { score: '', id: '' } } = writing
+  const readers = writing.see_user.length + writing.see_department.length
+  const see_user = uidsOf(writing.see_user)
+  const see_department = idsOf(writing.see_department)
+  return {
+    id: writing.id,
+    uid: writing.author ?? '',
+    draft: isDraft ? 1 : writing.draft ? '2' : 0,
+    draft_id: writing.draft?.id,
+    from: systemName,
+
+    type: kind === 2 ? 1 : kind,
+    is_weibo: kind === 2 || isQuestion ? 1 : undefined,
+    title: kind === 2 ? undefined : writing.title.trim(),
+    content: isPost ? writing.content : writing.content.trim(),
+    image: writing.pictures && JSON.stringify(storedPaths(writing.pictures)),
+    ...(isPost && { cover: writing.cover, cover_mode: writing.cover_mode }),
+    ...(kind === 6 && {
+      video_id: video?.id ?? '',
+      video_url: video?.url ?? '',
+      video_cover: video?.cover ?? '',
+      video_time: video?.time ?? '',
+      statement: declaration?.id,
+      statement_content: declaration?.id === 4 ? declaration.content : '',
+    }),
+    ...(kind !== 6 && {
+      audio_id: voice?.id ?? '',
+      audio_url: voice?.url ?? '',
+      audio_time: Math.floor(voice?.time ?? 0),
+    }),
+    product_id: idsOf(writing.goods) || undefined,
+    column_id: idsOf(writing.columns) || undefined,
+
+    fid: forum.fid,
+    class_id: forum.tid,
+    oid: topic?.id ?? '0',
+    topic: topic && !topic.id ? topic.title : '',
+    ...(writing.at_user.length + writing.at_department.length && {
+      is_at: 1,
+      at_user: uidsOf(writing.at_user),
+      at_department: idsOf(writing.at_department),
+    }),
+
+    look_jurisdiction: readers ? 0 : writing.look_jurisdiction,
+    is_see: flag(readers || writing.look_jurisdiction),
+    see_user,
+    see_department,
+    send_user: see_user,
+    send_department: see_department,
+    send_message: flag(writing.pushes),
+    is_nameless: flag(writing.isNameless),
+    is_support_reply_nameless: flag(writing.takesNamelessComments),
+    is_close_comment: flag(!writing.closesComments),
+    ...(isQuestion
+      ? {
+          award_score: reward.score,
+          award_score_type: reward.id,
+        }
+      : {
+          file_data: idsOf(writing.files),
+          is_anonymity: flag(writing.isNameless),
+          reward_open: flag(writing.takesTips),
+          content_pay: pay.content_pay ?? false,
+          content_rate: pay.content_rate ?? 0,
+          file_pay: pay.file_pay ?? false,
+          picture_pay: pay.picture_pay ?? false,
+          pay_type: pay.pay_type ?? '',
+          pay_amount: pay.pay_amount ?? '',
+        }),
+  }
+}
+
+/** What "发布" still has to wait for, in words. */
+export function unsentPart({ pictures = [], files, voice, video }: Writing) {
+  const parts: [name: string, isUnsent: boolean, hasFailed: boolean][] = [
+    ['图片', pictures.some(({ src }) => !src), pictures.some(({ failed }) => failed)],
+    ['附件', files.some(({ local }) => local), files.some(({ failed }) => failed)],
+    ['语音', !!voice?.local, !!voice?.failed],
+    ['视频', !!video?.local, !!video?.failed],
+  ]
+  for (const [name, isUnsent, hasFailed] of parts) {
+    if (hasFailed) return `${name}上传失败，请重试或删除`
+    if (isUnsent) return `${name}正在上传中，请稍候...`
+  }
+}

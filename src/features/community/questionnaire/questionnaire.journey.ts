@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest'
+import { frontPage, openApp, says } from '../../../../test/openApp'
+
+test('a questionnaire is filled in half, found again, sent once, changed and deleted; its post knows', async () => {
+  const { app, site } = await openApp('/packageA/post-page/post-page?id=15', { uid: 1 })
+  const button = (name: string) => frontPage(app).getByRole('button', { name, exact: true })
+  await button('填写问卷').click()
+  await app.getByLabel('夜跑').check()
+  await app.getByRole('textbox').fill('希望有热水')
+  await button('确认提交').click()
+  await says(app, '您有必选题未填写')
+  await expect
+    .poll(() => app.getByText('哪些时间你有空').boundingBox())
+    .toMatchObject({ y: expect.any(Number) })
+
+  await app.reload()
+  await expect.poll(() => app.getByLabel('夜跑').isChecked()).toBe(true)
+  await app.getByLabel('周六白天').check()
+  await app.getByLabel('周日白天').check()
+  await app.getByLabel('匿名提交').check()
+  const path = 'vyapi/question/answerProblem'
+  await site.post('fault', { path, status: 502, times: 1 })
+  await button('确认提交').click()
+  await says(app, '网络繁忙')
+  await app.waitForTimeout(500)
+  await button('确认提交').dblclick()
+  await app.getByText('我的提交结果').waitFor()
+  await app.getByText('希望有热水').waitFor()
+
+  await app.waitForTimeout(500)
+  await button('编辑').click()
+  await app.getByLabel('周六白天').uncheck()
+  await expect.poll(() => app.getByLabel('匿名提交').isChecked()).toBe(true)
+  await button('确认提交').click()
+  await app.getByText('我的提交结果').waitFor()
+  const { data } = (await site.post('calls', { path })) as { data: { fields: Record<string, string> }[] }
+  const answers = data.map(({ fields }) => JSON.parse(fields.answer ?? ''))
+  expect(answers).toHaveLength(3)
+  expect(answers[2]).toEqual([
+    { pid: 3011, answer: 1 },
+    { pid: 3012, answer: ['2'] },
+    { pid: 3013, answer: '' },
+    { pid: 3014, answer: '' },
+    { pid: 3015, answer: ['希望有热水'] },
+  ])
+
+  await app.goBack()
+  await button('查看结果').click()
+  await button('删除').click()
+  await button('填写问卷').waitFor()
+  await app.goBack()
+  expect(await app.getByRole('button', { name: '查看结果' }).count()).toBe(0)
+})

@@ -1,0 +1,69 @@
+import { computed } from 'vue'
+import { answered } from '@/api/api'
+import { answerProblem, getProblemList, type QuestionnaireDetail, type Submission } from '@/api/question'
+import { type Id, infoOf, isOk } from '@/api/reply'
+import { renewShownPost } from '@/features/community/post'
+import { toAddress } from '@/kit/address'
+import { toast } from '@/kit/dialogs'
+import { redirect, topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { getItem, setItem } from '@/kit/storage'
+import { useKeptWriting } from '@/store/keptWriting'
+import { checkContentViolation } from '@/ui/publishing/moderation'
+import { type Answers, answersToSend } from './answers'
+
+interface Filling {
+  answers: Answers
+  anonymous: boolean
+}
+
+/** The answers that a member gives to a questionnaire, or changes; they stay on the phone until they were sent. */
+export function useFilling(
+  id: Id,
+  { thread }: QuestionnaireDetail,
+  { data: problems, answer_time }: Submission,
+) {
+  const page = usePage()
+  const isEdit = !!page.query.edit
+  // Changes belong to the submission that they were made to.
+  const name = `answers-${id}-${answer_time ?? ''}`
+  // No record tells whether it was anonymous: without the phone's word a change would put the member's name to it.
+  const wasAnonymous = `anonymous-${id}`
+  const empty: Filling = { answers: {}, anonymous: isEdit && !!getItem(wasAnonymous) }
+  const { writing, open, drop } = useKeptWriting<Filling>()
+  open(name, empty)
+  const filling = computed(() => writing.value ?? empty)
+
+  async function sent() {
+    setItem(wasAnonymous, filling.value.anonymous)
+    void renewShownPost(thread)
+    if (topPage.value === page) await redirect(toAddress('/packageB/question/answer', { id }))
+    // Not before: the form would stand there empty.
+    drop(name)
+  }
+
+  /** An earlier attempt may have arrived, though its answer was lost. */
+  let isUncertain = false
+  async function hasArrived() {
+    const sheet = isUncertain && !isEdit && (await getProblemList({ id }).catch(() => false as const))
+    return isOk(sheet) && !!sheet.data.answer_time
+  }
+
+  async function send() {
+    const { answers, anonymous } = filling.value
+    const reply = await answered(
+      answerProblem({
+        q_id: id,
+        is_anonymous: anonymous ? 1 : 0,
+        answer: JSON.stringify(answersToSend(problems, answers, isEdit)),
+        is_edit: isEdit ? 1 : undefined,
+      }),
+    )
+    if (!reply) return void (isUncertain = true)
+    if (isOk(reply)) toast(infoOf(reply))
+    else if (!(await hasArrived())) return void (checkContentViolation(reply) || toast(infoOf(reply)))
+    await sent()
+  }
+
+  return { filling, send }
+}

@@ -1,0 +1,123 @@
+import { computed } from 'vue'
+import { type Found, search, searchKyv } from '@/api/common'
+import type { ForumRecord, PostRecord, PostType, TopicRecord, UserSummary } from '@/api/records'
+import { isOk, type Reply } from '@/api/reply'
+import { showForums } from '@/features/community/forum'
+import { type FeedPost, preparePosts, showPosts } from '@/features/community/post'
+import { showTopics } from '@/features/community/topic'
+import { hasVideos, useInit } from '@/store/init'
+import { launched } from '@/store/launched'
+import { usePagedList } from '@/ui/lists/usePagedList'
+import { noteFollows } from '@/ui/members/useFollow'
+
+const row = 10
+
+/** "os" searches the community, the id of a forum its posts, anything else the whole site. */
+export function rangeOf(source = '') {
+  if (source === 'os') return 'community'
+  return Number.isNaN(parseInt(source)) ? 'site' : 'forum'
+}
+
+export type SearchResults = ReturnType<typeof useSearchResults>
+
+/** What a search finds, in a list for each kind. They begin together, with one answer. */
+export function useSearchResults(keyword: string, source?: string) {
+  const init = useInit()
+  const range = rangeOf(source)
+
+  function call(page: number) {
+    const fields = { keyword, page, row }
+    if (range === 'community') return searchKyv(fields)
+    return search(range === 'forum' ? { ...fields, fid: source } : fields)
+  }
+  let beginning: Promise<Reply<Found>> | undefined
+  const ask = (page: number) =>
+    page > 1 ? call(page) : (beginning ??= call(1).finally(() => (beginning = undefined)))
+
+  const pagesOf =
+    <Item>(pick: (found: Found) => Item[] | undefined) =>
+    async (page: number) => {
+      await launched
+      const reply = await ask(page)
+      if (!isOk(reply)) return
+      const items = pick(reply.data) ?? []
+      return { items, end: items.length < row }
+    }
+
+  const members = usePagedList<UserSummary>({ load: pagesOf(({ user }) => user), key: ({ uid }) => uid })
+  noteFollows(() => members.items.value)
+  const topics = usePagedList<TopicRecord>({ load: pagesOf(({ topic }) => topic), key: ({ id }) => id })
+  showTopics(() => topics.items.value)
+  const forums = usePagedList<ForumRecord>({
+    load: pagesOf(({ forum }) => forum?.map(one => ({ ...one, is_member: one.is_member ?? one.is_follow }))),
+    key: ({ id }) => id,
+  })
+  showForums(() => forums.items.value)
+
+  function postsOf(pick: (found: Found) => PostRecord[] | undefined, types?: PostType[]) {
+    const load = pagesOf(pick)
+    const list = usePagedList<FeedPost>({
+      key: ({ id }) => id,
+      async load(page) {
+        const answer = await load(page)
+        const drawn = answer?.items.filter(({ type }) => types?.includes(type) ?? true)
+        return answer && { ...answer, items: preparePosts(drawn, page) }
+      },
+    })
+    showPosts(list.items)
+    return list
+  }
+  const posts = {
+    all: postsOf(({ thread_content }) => thread_content, [1, 4, 6, 11, 12]),
+    thread: postsOf(({ thread }) => thread, [1, 4, 6]),
+    news: postsOf(({ thread_news }) => thread_news),
+    weibo: postsOf(({ thread_weibo }) => thread_weibo),
+    video: postsOf(({ thread_video }) => thread_video),
+    answer: postsOf(({ thread_answer }) => thread_answer),
+    question: postsOf(({ question }) => question),
+  }
+
+  async function begin() {
+    const lists = [members, forums, topics, ...Object.values(posts)]
+    const outcomes = await Promise.all(lists.map(list => list.refresh()))
+    return outcomes.every(Boolean)
+  }
+  void begin()
+
+  const tabs = computed(() => {
+    const { com_thread_name, forum_name, news_name, weibo_name, video_name } = init.config.community
+    const thread = { id: 'thread', name: com_thread_name || '帖子' } as const
+    const forum = { id: 'forum', name: forum_name || '版块' } as const
+    const user = { id: 'user', name: '用户' } as const
+    const news = { id: 'news', name: news_name || '资讯' } as const
+    // A list alone needs no tab.
+    if (range === 'forum') return [{ ...thread, name: '' }]
+    if (range === 'community') return [thread, forum, user, news]
+    return [
+      { id: 'all', name: '综合' } as const,
+      thread,
+      forum,
+      user,
+      news,
+      { id: 'weibo', name: weibo_name || '动态' } as const,
+      { id: 'topic', name: '话题' } as const,
+      ...(hasVideos(init.config) ? [{ id: 'video', name: video_name || '视频' } as const] : []),
+      { id: 'answer', name: '问题' } as const,
+      { id: 'question', name: '问卷' } as const,
+    ]
+  })
+
+  return {
+    tabs,
+    members,
+    forums,
+    topics,
+    posts,
+    /** Shows the first of each kind, so it begins with all of them. */
+    overview: {
+      ...posts.all,
+      refresh: begin,
+      loadMore: async () => void (posts.all.failed.value && (await begin())),
+    },
+  }
+}

@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest'
+import { frontPage, openApp } from '../../../../test/openApp'
+
+test('a topic is found in its class, followed, and written about', async () => {
+  const { app } = await openApp('/packageA/topic/topic-class', { uid: 12 })
+  const page = frontPage(app)
+  await page.getByRole('tab', { name: '节气与城市' }).tap()
+  await page.getByText('#小雪这一天#').scrollIntoViewIfNeeded()
+  await page.getByText('#大寒这一天#').scrollIntoViewIfNeeded()
+  await page.getByRole('tab', { name: '官方活动' }).tap()
+  await page.getByRole('heading', { name: '热门话题' }).waitFor()
+  // It is where it was left.
+  await page.getByRole('tab', { name: '节气与城市' }).tap()
+  await page.getByText('#大寒这一天#').tap()
+
+  await page.getByText('关注：', { exact: false }).waitFor()
+  await page.getByRole('button', { name: '关注', exact: true }).tap()
+  await page.getByRole('button', { name: '已关注' }).waitFor()
+
+  // Who changes their mind writes about something else next time.
+  await page.getByLabel('发布').tap()
+  await app.getByRole('button', { name: '动态', exact: true }).waitFor()
+  await app.goBack()
+  await expect.poll(() => app.evaluate(() => localStorage.getItem('selectedTopic'))).toBeNull()
+
+  await app.waitForTimeout(500)
+  await page.getByLabel('发布').tap()
+  await app.getByRole('button', { name: '动态', exact: true }).tap()
+  await page.getByLabel('不选话题').waitFor()
+  await page.getByRole('textbox').first().fill('海边的风很大')
+  await page.getByRole('button', { name: '发 布' }).tap()
+  const published = page.getByText('海边的风很大').filter({ visible: true })
+  await published.waitFor()
+  await app.goBack()
+  await page.getByRole('tab', { name: '最新' }).tap()
+  await page.getByRole('tabpanel', { name: '最新' }).getByText('海边的风很大').waitFor()
+})

@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest'
+import { markLaunched } from '@/store/launched'
+import { useStore } from '@/store/root'
+import { mount } from '../../../../test/mount'
+import { tellSite } from '../../../../test/site'
+import { useTopic } from './useTopic'
+
+markLaunched()
+
+test('a topic stands as the page below knows it, until the back end says otherwise', async () => {
+  const path = 'vyapi/com/topic_detail'
+  await tellSite('fault', { path, status: 500, times: 1 })
+  let opened: ReturnType<typeof useTopic> | undefined
+  mount({
+    setup() {
+      useStore().nextTopic = { id: '2', title: '今天吃' }
+      opened = useTopic(2)
+      return () => undefined
+    },
+  })
+  const title = () => opened?.topic.value?.title
+  expect(title()).toBe('今天吃')
+  await opened?.settled()
+  expect(title()).toBe('今天吃')
+
+  opened?.reload()
+  await opened?.settled()
+  expect(title()).toBe('今天吃什么')
+
+  await tellSite('fault', { path, refuse: '话题已被删除', times: 1 })
+  opened?.reload()
+  await opened?.settled()
+  expect(title()).toBeUndefined()
+  expect(opened?.problem.value).toBe('话题已被删除')
+})

@@ -1,0 +1,49 @@
+import { reactive } from 'vue'
+import { reasonOf } from '@/api/accountReply'
+import { aesEncrypt } from '@/api/cipher'
+import { infoOf, isOk } from '@/api/reply'
+import { checkVerifyBind, emailSend, quickVerify } from '@/api/user'
+import { parseAddress } from '@/kit/address'
+import { toast } from '@/kit/dialogs'
+import { back, pageStack, redirect } from '@/kit/navigation'
+import { writingInMemory } from '@/store/keptWriting'
+import { useStore } from '@/store/root'
+import type { Contact } from './useOwnAccount'
+
+interface NewContact {
+  value: string
+  code: string
+  /** When the next code may be asked for, in ms. */
+  waitEnd: number
+}
+
+/** The number or address that the account is about to get; it goes from page to page, but into no address. */
+export const newContacts = writingInMemory((): NewContact => reactive({ value: '', code: '', waitEnd: 0 }))
+
+export const sendNewCode = (contact: Contact, value: string) =>
+  contact === 'phone'
+    ? quickVerify({ phone: aesEncrypt(value), send_type: 'bind' })
+    : emailSend({ email: aesEncrypt(value) })
+
+/** Why the back end hasn't bound it; empty once it has, which members are told wherever they are by then. */
+export async function bindContact(contact: Contact, value: string, quick_verify: string) {
+  const type = contact === 'phone' ? 'mobile' : 'email'
+  const reply = await checkVerifyBind({ phone: aesEncrypt(value), quick_verify, type })
+  if (!isOk(reply)) return reasonOf(reply)
+  const info = infoOf(reply)
+  // These refusals come as "ok".
+  if (['绑定邮箱失败', '绑定手机失败'].includes(info)) return info
+  newContacts.drop(contact)
+  toast('绑定成功')
+  useStore().getBindAccount().catch(console.error)
+  return ''
+}
+
+/** Opens the overview of the account anew, in the place of all steps of the change. */
+export async function returnTo(overview: string) {
+  const stack = pageStack.value
+  const folder = parseAddress(overview).route.replace(/[^/]+$/, '')
+  const first = stack.findIndex(({ route }) => route.startsWith(folder))
+  if (first >= 0) await back(stack.length - 1 - first)
+  await redirect(overview)
+}

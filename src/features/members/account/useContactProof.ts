@@ -1,0 +1,71 @@
+import { computed, ref } from 'vue'
+import { isUnknown, reasonOf } from '@/api/accountReply'
+import { isOk, isOn, type Reply } from '@/api/reply'
+import type { BindInfo } from '@/api/user'
+import { useInit } from '@/store/init'
+import { useCodeRequest } from '@/ui/fields/useCodeRequest'
+import { useComplaint } from '@/ui/fields/useComplaint'
+import { boundAccount, type Contact, useAnswerHere, useOwnAccount } from './useOwnAccount'
+
+interface Calls {
+  /** Both get the number or address enciphered, as the back end has told it. */
+  send: (account: string) => Promise<Reply>
+  check: (account: string, code: string) => Promise<Reply>
+}
+
+export type ContactProof = ReturnType<typeof useContactProof>
+
+/**
+ * Proves with a code that the account's number or address is the member's. `<ContactProof :proof>` draws it.
+ * `first` says which of them, until the member chooses.
+ */
+export function useContactProof(calls: Record<Contact, Calls>, first: (bound: Partial<BindInfo>) => Contact) {
+  const init = useInit()
+  const bound = useOwnAccount()
+  const answerHere = useAnswerHere()
+  const chosen = ref<Contact>()
+  const contact = computed(() => chosen.value ?? first(bound.value))
+  const code = ref('')
+  const request = useCodeRequest()
+  const { wrong, complain } = useComplaint<'code'>()
+
+  /** Says so when the code isn't whole. */
+  function isWhole() {
+    if (code.value.length === 6) return true
+    void complain('code', code.value ? '请输入正确的验证码' : '请输入验证码')
+    return false
+  }
+
+  return {
+    contact,
+    /** As it may be shown. */
+    shown: computed(() => bound.value[contact.value] ?? ''),
+    code,
+    request,
+    wrong,
+    isWhole,
+    ask: () => request.send(async () => calls[contact.value].send(await boundAccount(contact.value))),
+
+    /** The answer, once the back end has agreed. */
+    async prove() {
+      if (!isWhole()) return undefined
+      const reply = await answerHere(
+        boundAccount(contact.value).then(account => calls[contact.value].check(account, code.value)),
+      )
+      if (reply && isOk(reply) && !isUnknown(reply)) return reply
+      if (reply) void complain('code', reasonOf(reply))
+      return undefined
+    },
+
+    /** The other one, where the site and the account have it. */
+    other: computed<Contact | undefined>(() => {
+      const next = contact.value === 'phone' ? 'email' : 'phone'
+      const method = init.config.login_set[next === 'phone' ? 'mobile_password' : 'email']
+      return isOn(method?.status) && bound.value[next] ? next : undefined
+    }),
+    change(next: Contact) {
+      chosen.value = next
+      code.value = ''
+    },
+  }
+}

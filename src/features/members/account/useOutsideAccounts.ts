@@ -1,0 +1,127 @@
+import { computed, ref } from 'vue'
+import { reasonOf } from '@/api/accountReply'
+import { answered } from '@/api/api'
+import { infoOf, isOk, isOn, type Reply } from '@/api/reply'
+import {
+  appleIdBind,
+  dingTalkBind,
+  type OutsideAccount,
+  thirdPartyBindList,
+  unbindThirdAccount,
+  weComBindByCode,
+} from '@/api/user'
+import { weChatBindDel, weixinAppWechatBind } from '@/api/weixin'
+import { askApp } from '@/features/members/login'
+import { ask, toast } from '@/kit/dialogs'
+import { signIn } from '@/kit/signIn'
+import { useInit } from '@/store/init'
+import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
+
+interface Kind {
+  sign: OutsideAccount['sign']
+  name: string
+  unbind: () => Promise<Reply>
+  /** Nothing when the member has changed their mind; missing where it can't be bound here. */
+  bind?: () => Promise<Reply | false | undefined>
+  /** Where it can be bound instead. */
+  elsewhere: string
+}
+
+/** The back end binds whose account the service's own proof names. */
+const bindWith =
+  <Proof>(app: () => Promise<Proof | undefined>, send: (proof: Proof) => Promise<Reply>) =>
+  async () => {
+    const proof = await askApp(app)
+    return proof ? answered(send(proof)) : undefined
+  }
+
+const { weixin, apple, dingding } = signIn
+
+const kinds: Kind[] = [
+  {
+    sign: 'weixin',
+    name: '微信',
+    unbind: weChatBindDel,
+    bind: weixin && bindWith(weixin, weixinAppWechatBind),
+    elsewhere: '功能开发中',
+  },
+  {
+    sign: 'dingding',
+    name: '钉钉',
+    unbind: () => unbindThirdAccount({ type: 'dingding' }),
+    bind:
+      dingding &&
+      bindWith(
+        () => dingding(useInit().config.dd_auth_crop_id ?? ''),
+        code => dingTalkBind({ code }),
+      ),
+    elsewhere: '请在钉钉浏览器中打开',
+  },
+  {
+    sign: 'apple_id',
+    name: 'Apple ID',
+    unbind: () => unbindThirdAccount({ type: 'ios' }),
+    bind: apple && bindWith(apple, info => appleIdBind({ info })),
+    elsewhere: '请在苹果APP中打开',
+  },
+  {
+    sign: 'qy_weixin',
+    name: '企业微信',
+    unbind: () => unbindThirdAccount({ type: 'wechat' }),
+    elsewhere: '请在浏览器中打开',
+  },
+  {
+    sign: 'fly',
+    name: '飞书',
+    unbind: () => unbindThirdAccount({ type: 'fly' }),
+    elsewhere: '请在飞书客户端中打开',
+  },
+]
+
+/** Accounts of other services that open the member's own: those that the site takes. */
+export function useOutsideAccounts() {
+  const init = useInit()
+  const store = useStore()
+  const told = ref<OutsideAccount[]>()
+  /** Nobody else's, once the member has left. */
+  const list = computed(() => (store.hasLogin ? told.value : undefined))
+
+  async function load() {
+    const reply = await thirdPartyBindList()
+    if (isOk(reply)) told.value = reply.data
+  }
+
+  const accounts = computed(() =>
+    kinds
+      .filter(({ sign }) => isOn(init.config.login_set[sign]?.status))
+      .map(kind => {
+        const account = list.value?.find(({ sign }) => sign === kind.sign)
+        const bound = isOn(account?.is_bind)
+        const known = bound ? account?.name || '已绑定' : '未绑定'
+        return { ...kind, bound, shown: list.value ? known : '' }
+      }),
+  )
+
+  async function tell(reply?: Reply | false) {
+    if (!reply) return
+    toast(isOk(reply) ? infoOf(reply) : reasonOf(reply))
+    await load()
+  }
+
+  return {
+    accounts,
+    load,
+    bind: singly(async ({ bind, elsewhere }: Kind) => (bind ? tell(await bind()) : toast(elsewhere))),
+    unbind: async ({ unbind }: Kind) => tell(await answered(unbind())),
+    /**
+     * With the code that the service has sent the member back with. Anybody can send a link with a code of their own,
+     * and would get into the account with it: the member says whether they have asked for that.
+     */
+    async bindWeCom(code: string) {
+      const content = '绑定后，可以用这个企业微信账号登录当前账号。确认是您本人的操作吗？'
+      if (await ask({ title: '绑定企业微信', content, confirmText: '绑定' }))
+        await tell(await answered(weComBindByCode({ code })))
+    },
+  }
+}

@@ -1,0 +1,57 @@
+import { loginOf, noAnswer, reasonOf } from '@/api/accountReply'
+import { userWebsiteAutoLogin } from '@/api/commonapi'
+import { clearLoginTimeout, markLoggedIn, startLoginTimeout } from '@/api/loginGuard'
+import { isOk, isOn } from '@/api/reply'
+import { makeRoomFor } from '@/features/members/login'
+import { toast } from '@/kit/dialogs'
+import { dropQuery, switchTab, topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { setItem } from '@/kit/storage'
+import { useInit } from '@/store/init'
+import { launched } from '@/store/launched'
+import { homePage } from '@/store/navigation'
+import { useStore } from '@/store/root'
+
+/** A partner's website sends its members here with a signed token, which the back end checks. */
+export function usePartnerLogin() {
+  const store = useStore()
+  const init = useInit()
+  const page = usePage()
+  const { appKey, endtimestamp, sign, token, user_token, redirect = '' } = page.query
+
+  const leave = () => topPage.value === page && switchTab(homePage)
+
+  async function enter() {
+    // Else the start would take the new login for an old one.
+    await launched
+    dropQuery(page)
+    await init.updateInitConfig().catch(console.error)
+    if (!isOn(init.config.website_connect_open)) {
+      toast('系统未开通第三方平台对接')
+      return leave()
+    }
+    if (user_token === 'not_login') {
+      store.logout()
+      return markLoggedIn()
+    }
+    startLoginTimeout(10_000, () => {
+      toast('登录超时，请重试')
+      store.logout()
+      void leave()
+    })
+    const reply = await userWebsiteAutoLogin({ appKey, endtimestamp, user_token, token, sign }).catch(
+      () => undefined,
+    )
+    clearLoginTimeout()
+    const login = reply && loginOf(reply)
+    if (!login) {
+      toast(reply && !isOk(reply) ? reasonOf(reply) : noAnswer)
+      return leave()
+    }
+    makeRoomFor(login)
+    // Only pages of the app can be opened this way; any other target ends on the home tab.
+    setItem('loginRedirectUrl', redirect)
+    await store.loginAction({ ...login, noJump: topPage.value !== page })
+  }
+  void enter()
+}

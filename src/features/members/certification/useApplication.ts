@@ -1,0 +1,79 @@
+import { onBeforeUnmount, reactive, ref, shallowRef } from 'vue'
+import { answered } from '@/api/api'
+import {
+  type ApplicationItem,
+  type CertificationSummary,
+  type CertificationType,
+  certificationType,
+  sendApplication,
+} from '@/api/certification'
+import { type Id, infoOf, isOk, type Reply } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { emit, on } from '@/kit/events'
+import { useCache } from '@/store/cache'
+import { writingInMemory } from '@/store/keptWriting'
+import type { FormAnswers } from '@/ui/fields/form/formRules'
+import { useForm } from '@/ui/fields/form/useForm'
+import { singly } from '@/ui/singly'
+import { isTaken, toFormItem } from './application'
+
+interface Application {
+  answers: FormAnswers
+  /** It may have arrived, whatever the phone has heard. */
+  wasSent: boolean
+  /** Whoever leaves meanwhile and comes back waits for the same answer. */
+  underWay?: Promise<Reply<{ desc?: string }>>
+}
+const applications = writingInMemory((): Application => reactive({ answers: {}, wasSent: false }))
+
+/** Changes with each application that is taken, also after its form was left. */
+export function useApplicationCount() {
+  const count = ref(0)
+  onBeforeUnmount(on('applied', () => (count.value += 1)))
+  return count
+}
+
+/** Open pages begin anew with what the phone keeps of them, and say at once that it is under review. */
+function showAsSent(id: Id) {
+  const cache = useCache()
+  const sent = { status: 0 }
+  const type = cache.get<CertificationType>(`certification-${id}`)
+  if (type) cache.set({ name: `certification-${id}`, value: { ...type, ...sent } })
+  const types = cache.get<CertificationSummary[]>('certificationTypes') ?? []
+  const value = types.map(type => (String(type.id) === String(id) ? { ...type, ...sent } : type))
+  if (value.length) cache.set({ name: 'certificationTypes', value })
+  emit('applied', undefined)
+}
+
+/** Filling in what a certification asks for, and handing it in. */
+export function useApplication(id: Id, items: ApplicationItem[]) {
+  const application = applications.open(`certification-${id}`)
+  const form = useForm(items.filter(({ field }) => field).map(toFormItem), application.answers)
+
+  const accepted = shallowRef<{ desc?: string }>()
+
+  /** An application that has arrived after all must not be there twice. */
+  async function send(answers: Record<string, string>): Promise<Reply<{ desc?: string }>> {
+    if (application.wasSent) {
+      const reply = await certificationType({ id })
+      if (!isOk(reply)) return { ...reply, msg: 'error', data: infoOf(reply) }
+      if (isTaken(reply.data.status)) return { code: 200, msg: 'ok', data: {} }
+    }
+    application.wasSent = true
+    return sendApplication({ cate_id: id, ...answers })
+  }
+
+  const submit = singly(async () => {
+    const answers = form.read()
+    if (!answers) return
+    application.underWay ??= send(answers).finally(() => (application.underWay = undefined))
+    const reply = await answered(application.underWay)
+    if (!reply) return
+    if (!isOk(reply)) return toast(infoOf(reply) || '网络繁忙')
+    applications.drop(`certification-${id}`)
+    accepted.value = reply.data ?? {}
+    showAsSent(id)
+  })
+
+  return { form, submit, accepted }
+}

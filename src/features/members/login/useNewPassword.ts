@@ -1,0 +1,41 @@
+import { ref } from 'vue'
+import { noAnswer, reasonOf } from '@/api/accountReply'
+import { isOk } from '@/api/reply'
+import { aesEncrypt } from '@/api/cipher'
+import { forgetPassword } from '@/api/user'
+import { ask, toast } from '@/kit/dialogs'
+import { back, pageStack, redirect, topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+
+const login = 'user/login-reg/adminlogin'
+
+/** Gives an account a new password, and leads to the login with it. */
+export function useNewPassword() {
+  const page = usePage()
+  const busy = ref(false)
+
+  /** `code` proves whose account it is. A refusal is told, and its reason comes back. */
+  async function save(account: string, code: string, password: string, call = forgetPassword) {
+    if (busy.value) return ''
+    busy.value = true
+    const reply = await call({
+      phone: aesEncrypt(account),
+      password: aesEncrypt(password),
+      quick_verify: code,
+      type: account.includes('@') ? 'email' : 'mobile',
+    }).catch(() => undefined)
+    busy.value = false
+    const reason = reply ? !isOk(reply) && reasonOf(reply) : noAnswer
+    if (reason) toast(reason)
+    else if (topPage.value === page) void offerLogin()
+    else toast('修改密码成功')
+    return reason || ''
+  }
+
+  async function offerLogin() {
+    const wants = await ask({ content: '修改密码成功', cancelText: '确定', confirmText: '去登录' })
+    if (wants) await (pageStack.value.at(-2)?.route === login ? back() : redirect(`/${login}`))
+  }
+
+  return { busy, save }
+}

@@ -1,0 +1,80 @@
+import { onBeforeUnmount } from 'vue'
+import { loginOf } from '@/api/accountReply'
+import { isMobile } from '@/api/common'
+import { infoOf, isOk, type Reply } from '@/api/reply'
+import { pageStack } from '@/kit/navigation'
+import { getItem, removeItem } from '@/kit/storage'
+import { useInit } from '@/store/init'
+import { useStore } from '@/store/root'
+import { type Contact, roadOf } from './outsideRoads'
+import { typed } from './typed'
+import { beginAnew, useLoginAttempt } from './useLoginAttempt'
+
+const invitePage = '/user/login-reg/wechat-input-code'
+const pages = ['user/login-reg/wechat-bind', 'user/login-reg/wechat-input-verify', invitePage.slice(1)]
+
+/** An outside account logs in once it has the number, address or invite code that it lacks. */
+export function useOutsideBinding() {
+  const store = useStore()
+  const init = useInit()
+  const { busy, attempt } = useLoginAttempt()
+  const kind = getItem('thirdLoginType')
+  const waiting = store.temporaryLoginStatus
+  if (!waiting) void beginAnew()
+
+  // Whoever leaves the last of these pages has given the login up.
+  onBeforeUnmount(() => {
+    const goesOn = pageStack.value.some(({ route }) => pages.includes(route))
+    if (!goesOn && getItem('thirdLoginType')) store.logout()
+  })
+
+  async function lacksInvite() {
+    if (!Number(init.config.invite_open)) return false
+    const reply = await isMobile()
+    if (!isOk(reply)) throw new Error(infoOf(reply))
+    return Number(reply.data.is_need_code) !== 0
+  }
+
+  /** The outside account logs in itself, unless the back end has named a member whose number it was. */
+  const loginAfter = (reply: Reply): Reply =>
+    isOk(reply) && !loginOf(reply) ? { ...reply, data: { ...waiting, info: infoOf(reply) } } : reply
+
+  const bind = async (contact: Contact, invite = '') =>
+    loginAfter(await roadOf(kind, contact.account).bind(contact, invite))
+
+  return {
+    busy,
+
+    sendCode: (account: string) => roadOf(kind, account).sendCode(account),
+
+    verify: (contact: Contact) =>
+      attempt(async () => {
+        const { check } = roadOf(kind, contact.account)
+        const checked = await check?.(contact)
+        if (checked && !isOk(checked)) return checked
+        if (kind !== 'qq' && (await lacksInvite())) {
+          typed.bound = contact
+          return invitePage
+        }
+        const reply = await bind(contact)
+        // A member who had the number already has a name and a picture.
+        if (isOk(reply) && kind !== 'ios') removeItem('wechatLoginIsNew')
+        return reply
+      }),
+
+    /** Goes on without a number or address. */
+    skip: () =>
+      attempt(async () => {
+        typed.bound = undefined
+        return (await lacksInvite()) ? invitePage : loginAfter({ code: 200, msg: 'ok', data: '' })
+      }),
+
+    /** With an invite code, or an empty one. */
+    join: (invite: string) =>
+      attempt(async () => {
+        const { bound } = typed
+        if (!bound && !invite) return loginAfter({ code: 200, msg: 'ok', data: '' })
+        return bind(bound ?? { account: '', code: '' }, invite)
+      }),
+  }
+}

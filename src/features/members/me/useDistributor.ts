@@ -1,0 +1,46 @@
+import { ref, shallowRef } from 'vue'
+import { answered } from '@/api/api'
+import { infoOf, isOk, isOn, needsLogin } from '@/api/reply'
+import { applySell, type DistributorState, howToSeller } from '@/api/shareapi'
+import { ask, toast } from '@/kit/dialogs'
+import { push, topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { singly } from '@/ui/singly'
+import { promotionCentre } from './entries'
+
+/** Members who sell for the site have a centre of their own; the others are told how they get there. */
+export function useDistributor() {
+  const page = usePage()
+  const state = shallowRef<DistributorState>()
+  const agreed = ref(false)
+
+  async function tellDisabled() {
+    const content = '您的账号因违规或其他原因，已被禁用分销权限。'
+    // "Back" closes the question; it must not lead on.
+    if (await ask({ content, cancelText: '确定', confirmText: '联系客服' }))
+      await push('/packageA/set/contact')
+  }
+
+  return {
+    state,
+    agreed,
+
+    /** What was missing may have been done a moment ago: the state is asked for each time. */
+    enter: singly(async (invite: () => void) => {
+      const reply = await answered(howToSeller())
+      if (!reply || needsLogin(reply) || page !== topPage.value) return
+      if (isOk(reply)) state.value = reply.data
+      if (isOn(state.value?.is_disable)) return tellDisabled()
+      if (state.value && !isOn(state.value.is_seller)) return invite()
+      await push(promotionCentre)
+    }),
+
+    apply: singly(async (accepted: () => void) => {
+      if (!agreed.value) return toast('请阅读并同意协议')
+      const reply = await answered(applySell())
+      if (!reply) return
+      toast(infoOf(reply))
+      if (isOk(reply)) accepted()
+    }),
+  }
+}

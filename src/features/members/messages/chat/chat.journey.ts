@@ -1,0 +1,87 @@
+import type { Page } from 'playwright'
+import { expect, test } from 'vitest'
+import { type DemoSite, openApp, says } from '../../../../../test/openApp'
+
+const chat = (uid: number) => `/packageA/im/chat?id=${70_000 + uid}&uid=${uid}&uname=对方`
+async function tapSend(app: Page) {
+  // Sooner, a tap would be the second half of a double tap.
+  await app.waitForTimeout(450)
+  await app.getByRole('button', { name: '发送', exact: true }).tap()
+}
+async function say(app: Page, text: string) {
+  await app.getByLabel('发消息').fill(text)
+  await tapSend(app)
+}
+const texts = (app: Page) => app.locator('.bubble').allTextContents()
+const openTwo = async () => {
+  const { app: one, site } = await openApp(chat(12), { uid: 1 })
+  const { app: other } = await openApp(chat(1), { uid: 12, on: site })
+  return { one, other, site }
+}
+const fault = (site: DemoSite, path: string, how: object) =>
+  site.post('fault', { path: `im/public/api/${path}`, ...how })
+
+test('two members chat, and a third one is not heard', async () => {
+  const { one, other, site } = await openTwo()
+  await say(one, '在吗[Heart]')
+  await expect.poll(() => other.locator('.bubble img').count()).toBe(1)
+  await site.post('say', { from: 5, to: 12, content: '面包好了' })
+  await say(other, '在')
+  await say(other, '怎么啦')
+  await expect.poll(() => texts(one)).toEqual(['在吗', '在', '怎么啦'])
+  expect(await texts(other)).toEqual(['在吗', '在', '怎么啦'])
+})
+
+test('what was said while the network was away stands there once, in its order', async () => {
+  const { one, other, site } = await openTwo()
+  await say(one, '第一句')
+  await expect.poll(() => texts(other)).toEqual(['第一句'])
+
+  await other.context().setOffline(true)
+  for (let count = 1; count <= 25; count++)
+    await site.post('say', { from: 1, to: 12, content: `第${count}条` })
+  await say(other, '没发出去')
+  await expect.poll(() => other.getByLabel('发消息').inputValue()).toBe('没发出去')
+  await other.context().setOffline(false)
+  const missed = Array.from({ length: 25 }, (_, index) => `第${index + 1}条`)
+  await expect.poll(() => texts(other)).toEqual(['第一句', ...missed])
+})
+
+test('a text whose answer was lost is not sent twice; a refused one is back in the box', async () => {
+  const { app, site } = await openApp(chat(12), { uid: 1 })
+  await expect.poll(() => app.getByRole('status', { name: '加载中' }).count()).toBe(0)
+  // The server takes the text, but its answer gets lost.
+  await app.route(
+    '**/onMessage_three_zero*',
+    async route => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await say(app, '只说一次')
+  await says(app, '网络繁忙')
+  await tapSend(app)
+  await expect.poll(() => app.getByLabel('发消息').inputValue()).toBe('')
+  expect(await texts(app)).toEqual(['只说一次'])
+
+  await fault(site, 'chat/onMessage_three_zero', { body: { status: 1, data: { info: '您已经被拉黑' } } })
+  await say(app, '听得到吗')
+  await says(app, '您已经被拉黑')
+  expect(await app.getByLabel('发消息').inputValue()).toBe('听得到吗')
+  expect(await texts(app)).toEqual(['只说一次'])
+})
+
+test('a long chat opens at its end and is read upwards without a gap', async () => {
+  const { app } = await openApp(chat(3), { uid: 1 })
+  await app.getByText('我出门啦').waitFor()
+  const list = app.locator('.messages')
+  expect(await list.evaluate(box => box.scrollTop)).toBe(0)
+  const lines = app.locator('.bubble, button.picture')
+  await expect
+    .poll(async () => {
+      await list.evaluate(box => (box.scrollTop = -box.scrollHeight))
+      return lines.count()
+    })
+    .toBe(45)
+})

@@ -1,0 +1,39 @@
+import { atMeList, type MentionNotice } from '@/api/commessage'
+import { isOk, type Reply } from '@/api/reply'
+
+const minute = 60_000
+
+/** When a post was written, as members say it; `time` in seconds. */
+export function mentionTime(time: number, now = new Date()) {
+  const date = new Date(time * 1000)
+  const minutes = String(date.getMinutes()).padStart(2, '0')
+  const midnight = (day: Date) => new Date(day.getFullYear(), day.getMonth(), day.getDate()).getTime()
+  // Days with a change of the clock are an hour longer or shorter.
+  const days = Math.round((midnight(now) - midnight(date)) / (24 * 60 * minute))
+  if (days === 0) return `${date.getHours() < 12 ? '上午' : '下午'}${date.getHours() % 12 || 12}:${minutes}`
+  const word = { 1: '昨天', 2: '前天' }[days]
+  if (word) return `${word} ${date.getHours()}:${minutes}`
+  return `${date.getFullYear()}年${date.getMonth() + 1}月${date.getDate()}日`
+}
+
+/** The post cards tell the time in these words. */
+function withTime(notice: MentionNotice): MentionNotice {
+  const { thread } = notice
+  if (!thread) return notice
+  const { create_time } = thread
+  return {
+    ...notice,
+    thread: {
+      ...thread,
+      send_time: typeof create_time === 'number' ? mentionTime(create_time) : create_time,
+    },
+  }
+}
+
+export async function loadMentions(page: number): Promise<Reply<MentionNotice[]>> {
+  const reply = await atMeList({ page, row: 10 })
+  return isOk(reply) ? { ...reply, data: reply.data.notice.map(withTime) } : { ...reply, data: undefined }
+}
+
+/** Some mentions stand in a comment, all others in the post itself. */
+export const isInComment = ({ post }: MentionNotice) => !!post && Object.keys(post).length > 0

@@ -1,0 +1,1 @@
+export { useMemberCard } from './useMemberCard'

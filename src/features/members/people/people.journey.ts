@@ -1,0 +1,68 @@
+import type { Page } from 'playwright'
+import { expect, test } from 'vitest'
+import { frontPage, openApp, says } from '../../../../test/openApp'
+
+/** Covered pages stay where they are. */
+/** The bar over a card has its buttons, too. */
+const button = (app: Page, name: string) => frontPage(app).getByRole('button', { name, exact: true }).last()
+
+test('following somebody on their card shows in the list that led there, and in the numbers', async () => {
+  const { app } = await openApp('/packageA/ucenter-list/page-fans?id=2&isSelfUcard=false', { uid: 1 })
+  const row = frontPage(app).locator('.member').filter({ hasText: '老周爱爬山' })
+  await row.getByRole('link').click()
+  await button(app, '13 粉丝').waitFor()
+  await button(app, '关注').click()
+  await button(app, '14 粉丝').waitFor()
+  await app.goBack()
+  await row.getByRole('button', { name: '互相关注' }).waitFor()
+})
+
+test('a search that fails leaves the list, and can be tried again', async () => {
+  const { app, site } = await openApp('/packageA/ucenter-list/page-follow', { uid: 1 })
+  const names = frontPage(app).locator('.member .name')
+  await names.nth(5).waitFor()
+  await site.post('fault', { path: 'vyapi/user/following_users', status: 500, times: 1 })
+  await app.getByRole('searchbox').fill('木')
+  await says(app, '网络繁忙')
+  expect(await names.count()).toBeGreaterThan(5)
+  await app.keyboard.press('Enter')
+  await expect.poll(() => names.allInnerTexts()).toEqual(['木木夕', '周末木工'])
+})
+
+test('collected things are given up as far as the back end agrees', async () => {
+  const { app, site } = await openApp('/packageA/ucenter-list/page-collect?tab=book', { uid: 1 })
+  const courses = frontPage(app).locator('article h3')
+  await frontPage(app).getByRole('tab', { name: '单品' }).click()
+  await expect.poll(() => courses.count()).toBe(3)
+  await button(app, '管理').click()
+  expect(await button(app, '取消收藏').isDisabled()).toBe(true)
+  await site.post('fault', { path: 'columnapi/column_api/delCollect', status: 500, times: 1 })
+  await button(app, '全选').click()
+  await button(app, '取消收藏').click()
+  await says(app, '取消收藏失败，请稍候重试')
+  await expect.poll(() => courses.count()).toBe(1)
+})
+
+test('a guest reads a card, and comes back to it from the login', async () => {
+  const { app } = await openApp('/packageA/ucard/ucard?id=6')
+  await frontPage(app).getByText('还没有人来过').waitFor()
+  await button(app, '关注').click()
+  await app.waitForURL(/ophonelogin/)
+  await app.goBack()
+  await button(app, '关注').waitFor()
+})
+
+test('recommended members stand there from the last time, but nobody who has been followed since', async () => {
+  const helper = { uid: 2, nickname: '澜汀小助手', is_follow: 0 }
+  const copy = { name: 'recommendedFollow', value: { recommendedFollowDetail: [helper] }, time: 1 }
+  const path = 'vyapi/user/be_recommend'
+  const { app, site } = await openApp('/packageA/ucenter-list/recommended-users?id=1', {
+    uid: 1,
+    storage: { pageCache: JSON.stringify([copy]) },
+    prepare: site => site.post('fault', { path, delay: 60_000 }),
+  })
+  await frontPage(app).getByText(helper.nickname).waitFor()
+  await site.post('answer', { path })
+  await frontPage(app).getByText('老周爱爬山').waitFor()
+  expect(await frontPage(app).getByText(helper.nickname).count()).toBe(0)
+})

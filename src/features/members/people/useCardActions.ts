@@ -1,0 +1,50 @@
+import { isOn } from '@/api/reply'
+import { deployAddress } from '@/api/settings'
+import type { CardRecord } from '@/api/user'
+import { openChat } from '@/features/members/messages'
+import { toAddress } from '@/kit/address'
+import { push } from '@/kit/navigation'
+import type { SharePlace } from '@/kit/shell'
+import { useInit } from '@/store/init'
+import { useStore } from '@/store/root'
+import { isFollowed } from '@/ui/members/useFollow'
+import { copyLink, shareCounted } from '@/ui/sheets/shareWithApp'
+
+/** What can be done with a member's card. */
+export function useCardActions(card: () => CardRecord) {
+  const store = useStore()
+  const init = useInit()
+
+  const linkToCard = (code?: string) =>
+    toAddress(`${deployAddress}packageA/ucard/ucard`, { id: card().user.uid, code })
+
+  function shareTitle() {
+    const { website_name } = init.config
+    const { nickname } = card().user
+    return isOn(card().is_me)
+      ? `你好！我是来自${website_name}的${nickname}，请多多指教~`
+      : `给你介绍一个新朋友~来自${website_name}的${nickname}，赶紧认识一下Ta吧~`
+  }
+
+  return {
+    share(place: SharePlace) {
+      const { signature, avatar } = card().user
+      const desc = signature?.slice(0, 30) || init.config.share_content
+      const link = linkToCard(store.shareCode)
+      return shareCounted(place, { title: shareTitle(), desc, imgUrl: avatar, link })
+    },
+
+    copy: () => copyLink(linkToCard()),
+
+    report() {
+      const { user } = card()
+      const about = { type: 'user', to_uid: user.uid, user: JSON.stringify(user) }
+      return push(toAddress('/packageA/report/report', about))
+    },
+
+    chat: () => openChat(card().user),
+
+    /** Whoever was sent here by a certification that asks for it goes back there. */
+    followed: () => isFollowed(card().user) && store.returnToCertification('rztj3'),
+  }
+}

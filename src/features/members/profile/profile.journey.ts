@@ -1,0 +1,93 @@
+import type { Page } from 'playwright'
+import { expect, test } from 'vitest'
+import { frontPage, openApp, says } from '../../../../test/openApp'
+
+/** Covered pages stay where they are, and one that was left is drawn last until it is out of sight. */
+const button = (app: Page, name: string) => frontPage(app).getByRole('button', { name, exact: true })
+const row = (app: Page, name: string) => frontPage(app).locator('button.row').filter({ hasText: name })
+const editor = '/packageA/ucard/ucard-edit'
+
+test('a new name survives a reload and a refusal, and shows at once on the editor and on the own tab', async () => {
+  const { app, site } = await openApp('/pages/user/index', { uid: 1 })
+  await app.evaluate(address => (location.hash = address), editor)
+  await row(app, '昵称').click()
+  const field = frontPage(app).getByPlaceholder('请输入昵称')
+  expect(await button(app, '保存').isDisabled()).toBe(true)
+
+  await field.fill('老周爱爬山')
+  await button(app, '保存').click()
+  await says(app, '用户昵称已存在')
+  await app.waitForTimeout(1100)
+  await app.reload()
+  await expect.poll(() => field.inputValue()).toBe('老周爱爬山')
+
+  await field.fill(' 林间小鹿2 ')
+  await button(app, '保存').click()
+  await site.post('fault', { path: 'vyapi/user/userCard', delay: 3000 })
+  await row(app, '林间小鹿2').waitFor()
+  await app.goBack()
+  await app.getByRole('button', { name: '林间小鹿2', exact: true }).waitFor()
+})
+
+test('photos and signature are saved one after the other, and neither loses the other', async () => {
+  const { app, site } = await openApp(editor, { uid: 1 })
+  const sent = async () => {
+    const { data } = (await site.post('calls', { path: 'vyapi/user/editCard' })) as {
+      data: { fields: { signature: string; picture: string } }[]
+    }
+    return data.map(({ fields }) => ({ ...fields, picture: fields.picture.split(',') }))
+  }
+  await row(app, '我的照片').click()
+  await button(app, '删除图片').nth(2).click()
+  await app.getByRole('button', { name: '确定' }).click()
+  await site.post('fault', { path: 'vyapi/common/uploadPicture', delay: 1500 })
+  const picking = app.waitForEvent('filechooser')
+  await button(app, '添加图片').click()
+  const picture = Buffer.from('iVBORw0KGgo=', 'base64')
+  await (await picking).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: picture })
+  // It waits for the picture.
+  await button(app, '保存').click()
+
+  await row(app, '简介').click()
+  await frontPage(app).getByRole('textbox', { name: '简介' }).fill('在山里')
+  await button(app, '保存').click()
+  await frontPage(app).getByText('在山里').waitFor()
+  await row(app, '9/9').waitFor()
+  const [photos, signature] = await sent()
+  expect(photos?.signature).toBe('慢慢走，欣赏啊')
+  expect(photos?.picture).toEqual([
+    '60000',
+    '60001',
+    '60003',
+    '60004',
+    '60005',
+    '60006',
+    '60007',
+    '60008',
+    '1',
+  ])
+  expect(signature).toEqual({ signature: '在山里', picture: photos?.picture })
+})
+
+test('a company is found in a long list or typed in; a refused one is still there to be changed', async () => {
+  const { app, site } = await openApp(editor, { uid: 1 })
+  await row(app, '工作单位').click()
+  await frontPage(app).getByRole('searchbox').fill('人民医院')
+  await button(app, '杭州市第20人民医院').scrollIntoViewIfNeeded()
+  await button(app, '杭州市第25人民医院').click()
+  await button(app, '确认').click()
+  await says(app, '保存成功')
+  await row(app, '杭州市第25人民医院').click()
+
+  await button(app, '搜索').click()
+  await button(app, '其他单位(请填写)').click()
+  await frontPage(app).getByText('杭州市第25人民医院').waitFor()
+  await frontPage(app).getByPlaceholder('请输入...').fill('山里的小店')
+  await site.post('fault', { path: 'vyapi/user/updateOtherUserInfo', refuse: '单位不存在', times: 1 })
+  await button(app, '确认').click()
+  await says(app, '单位不存在')
+  await row(app, '杭州市第25人民医院').click()
+  await expect.poll(() => frontPage(app).getByPlaceholder('请输入...').inputValue()).toBe('山里的小店')
+  await button(app, '确认').click()
+  await row(app, '山里的小店').waitFor()
+})

@@ -1,0 +1,53 @@
+import { answered } from '@/api/api'
+import { type Id, infoOf, isOk, type Reply } from '@/api/reply'
+import { type CardRecord, editCard, userCard, userUpdateUserInfo } from '@/api/user'
+import { toast } from '@/kit/dialogs'
+import { emit } from '@/kit/events'
+import { back, topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { useStore } from '@/store/root'
+import { checkContentViolation } from '@/ui/publishing/moderation'
+
+export type Photo = NonNullable<CardRecord['my_picture']>[number]
+
+type Change = { nickname: string } | { signature: string } | { my_picture: Photo[] }
+
+/** Each call takes two parts of a card: the one that isn't changed goes along as it is by now. */
+function send({ user, my_picture = [] }: CardRecord, change: Change): Promise<Reply> {
+  if ('nickname' in change) return userUpdateUserInfo(change.nickname, user.sex ?? 0)
+  const card = { signature: user.signature ?? '', my_picture, ...change }
+  return editCard({ signature: card.signature, picture: card.my_picture.map(({ id }) => id).join() })
+}
+
+/** Saves one part of the member's own card, shows it on every open page, and leads back. */
+export function useOwnCard(uid: Id) {
+  const page = usePage()
+  const store = useStore()
+
+  function show(change: Change) {
+    emit('cardChanged', { uid, ...change })
+    if (!('my_picture' in change)) store.changeUserInfo(change)
+    void store.updateUserInfo({ force: true })
+  }
+
+  /** `saved` forgets what the page has kept of the change. */
+  return async function save(wanted: (card: CardRecord) => Change, saved: () => unknown) {
+    let change: Change | undefined
+    const reply = await answered(
+      userCard({ uid }).then(card => {
+        if (!isOk(card)) return { ...card, msg: 'error' }
+        change = wanted(card.data)
+        return send(card.data, change)
+      }),
+    )
+    if (!reply || checkContentViolation(reply)) return
+    const isSaved = isOk(reply) && change
+    toast(infoOf(reply) || (isSaved ? '' : '网络繁忙'))
+    if (!isSaved) return
+    show(isSaved)
+    saved()
+    // The answer wants to be seen.
+    await new Promise(resolve => setTimeout(resolve, 500))
+    if (topPage.value === page) await back()
+  }
+}

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest'
+import { frontPage, openApp, says } from '../../../../test/openApp'
+
+test('what is set holds after a restart, and logging out takes no time', async () => {
+  const { app, site } = await openApp('/pages/user/index', { uid: 1 })
+  const popups = frontPage(app).getByRole('switch', { name: '站内消息弹窗提示' })
+  const size = frontPage(app).getByRole('button', { name: /^字体大小/ })
+  await frontPage(app).getByRole('button', { name: '设置' }).click()
+  await popups.click()
+  await says(app, '设置成功')
+  await size.click()
+  await frontPage(app).getByRole('slider').fill('2')
+  await app.goBack()
+  await app.reload()
+  await expect.poll(() => size.textContent()).toMatch(/大$/)
+  await expect.poll(() => popups.isChecked()).toBe(false)
+
+  await site.post('fault', { path: 'vyapi/user/logout', delay: 60_000 })
+  await frontPage(app).getByRole('button', { name: '退出登录' }).click()
+  await app.getByRole('button', { name: '确定' }).click()
+  await frontPage(app).getByText('游客，未登录').waitFor()
+  expect(app.url()).toContain('pages/user/index')
+  // Where the built app keeps the styles that all pages share must not make them win over a page's own.
+  const figure = frontPage(app).locator('header .nobody')
+  expect(await figure.evaluate(({ clientWidth }) => clientWidth)).toBeGreaterThan(60)
+})

@@ -1,0 +1,101 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { blacklist, doBlack } from '@/api/common'
+import { question } from '@/kit/dialogs'
+import { tell, topPage } from '@/kit/navigation'
+import { clearStorage, getItem, setItem } from '@/kit/storage'
+import { mount } from '../../../../test/mount'
+import { logIn, tellSite } from '../../../../test/site'
+import { told } from '../../../../test/toasts'
+import BlockedMembers from './BlockedMembers.vue'
+import SettingsPage from './SettingsPage.vue'
+
+async function confirm() {
+  await expect.poll(() => question.value).toBeDefined()
+  question.value?.answer(true)
+}
+
+test('a refused switch goes back and says why; of quick taps the last one holds', async () => {
+  await logIn(1)
+  mount(SettingsPage)
+  if (topPage.value) tell(topPage.value, 'show')
+  const reminder = page.getByRole('switch', { name: '签到提醒' })
+  const path = 'vyapi/user/setSignRemind'
+  await tellSite('fault', { path, refuse: '提醒暂停服务', delay: 60_000, times: 1 })
+  await reminder.click()
+  await expect.element(reminder).toBeChecked()
+  await tellSite('answer', { path })
+  await told('提醒暂停服务')
+  await expect.element(reminder).not.toBeChecked()
+
+  await tellSite('fault', { path, delay: 60_000 })
+  for (let taps = 0; taps < 3; taps++) await reminder.click()
+  // What is read on coming back meanwhile doesn't know of the change.
+  if (topPage.value) tell(topPage.value, 'show')
+  await tellSite('answer', { path })
+  await told('签到提醒已开启')
+  await expect.element(reminder).toBeChecked()
+  await expect.element(page.getByText('每天按站点设定的 21:30 提醒')).toBeInTheDocument()
+  expect(await tellSite<object[]>('calls', { path })).toHaveLength(2)
+})
+
+test('clearing the cache leaves the login and what was being written', async () => {
+  await logIn(1)
+  const kept = { 'writing.1.weibo': '桂花', invite_code: 'abcdefg', thirdLoginType: 'wx', fontLevel: 'large' }
+  for (const [key, value] of Object.entries({ ...kept, OldKeys: ['徒步'], userRecommendOpen: false }))
+    setItem(key, value)
+  mount(SettingsPage)
+  await page.getByRole('button', { name: '清除缓存' }).click()
+  await confirm()
+  await told('清除成功')
+  for (const [key, value] of Object.entries(kept)) expect(getItem(key)).toBe(value)
+  expect(getItem('token')).not.toBe('')
+  expect([getItem('OldKeys'), getItem('userRecommendOpen')]).toEqual(['', ''])
+  clearStorage()
+})
+
+test('a guest who taps a switch sees it as it was', async () => {
+  clearStorage()
+  mount(SettingsPage)
+  const suggestions = page.getByRole('switch', { name: '频道内容建议' })
+  await suggestions.click()
+  await expect.element(suggestions).toBeChecked()
+  expect(getItem('userRecommendOpen')).toBe('')
+})
+
+test('a lost answer never blocks anew whom the member has let off', async () => {
+  await logIn(1)
+  mount(BlockedMembers)
+  const buttons = page.getByRole('button', { name: '解除拉黑' })
+  await expect.poll(() => buttons.elements().length).toBe(3)
+  await tellSite('fault', { path: 'vyapi/common/doBlack', status: 502, times: 1 })
+  await tellSite('fault', { path: 'vyapi/common/Blacklist', status: 502, times: 1 })
+  await buttons.first().click()
+  await confirm()
+  // Nothing can be tapped until it is known who is blocked.
+  await page.getByRole('button', { name: '重试' }).click()
+  await expect.poll(() => buttons.elements().length).toBe(3)
+  await buttons.first().click()
+  await confirm()
+  await told('已移出黑名单')
+  expect(buttons.elements()).toHaveLength(2)
+})
+
+test('of two who are let off at once, a list from before brings back only the one who was refused', async () => {
+  await logIn(5)
+  for (const uid of [7, 8]) await doBlack({ uid })
+  const before = await blacklist()
+  mount(BlockedMembers)
+  const buttons = page.getByRole('button', { name: '解除拉黑' })
+  await expect.poll(() => buttons.elements().length).toBe(2)
+  const path = 'vyapi/common/Blacklist'
+  await tellSite('fault', { path, body: before, delay: 60_000 })
+  await tellSite('fault', { path: 'vyapi/common/doBlack', refuse: '操作太频繁', times: 1 })
+  for (const left of [1, 0]) {
+    await buttons.first().click()
+    await confirm()
+    await expect.poll(() => buttons.elements().length).toBe(left)
+  }
+  await tellSite('answer', { path })
+  await expect.poll(() => buttons.elements().length).toBe(1)
+})

@@ -1,0 +1,26 @@
+import { answered } from '@/api/api'
+import { infoOf, isOk } from '@/api/reply'
+import { addWatchAdvLog } from '@/api/user'
+import { toast } from '@/kit/dialogs'
+import { watchVideo } from '@/kit/otherApps'
+import { getItem, removeItem, setItem } from '@/kit/storage'
+
+/** The slot of a video that was seen and not reported yet. Nobody watches another one because a report got lost. */
+const seen = 'seenAdvert'
+
+/** Shows the advert and reports it. True when it counts. */
+export async function watchAdvert(slot: string) {
+  if (!slot || getItem(seen) !== slot) {
+    const outcome = await watchVideo(slot)
+    if (outcome !== 'done') {
+      toast(outcome === 'cancelled' ? '播放中途退出' : '网络繁忙')
+      return false
+    }
+    setItem(seen, slot)
+  }
+  const reply = await answered(addWatchAdvLog({ id: slot, type: 'SLOT_ID_WEAPP_REWARD_VIDEO' }))
+  if (!reply) return false
+  removeItem(seen)
+  if (!isOk(reply)) toast(infoOf(reply))
+  return isOk(reply)
+}

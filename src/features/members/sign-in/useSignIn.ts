@@ -1,0 +1,55 @@
+import { computed } from 'vue'
+import { answered } from '@/api/api'
+import { infoOf, isOk, isOn } from '@/api/reply'
+import { getSignList, jifentype, qiandao, type SignedIn, usergrade } from '@/api/user'
+import { toast } from '@/kit/dialogs'
+import { watchMember } from '@/store/member'
+import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
+import { secondsOfWeek, weekday } from './siteDays'
+import { useKeptAnswer } from './useKeptAnswer'
+
+/** The member's amount of a score. */
+export const amountOf = (member: object, flag: string) => Number(Reflect.get(member, flag)) || 0
+
+/** The member's week, scores and level, and signing in for the day. `onSigned` hears what that has brought. */
+export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
+  const store = useStore()
+  const week = useKeptAnswer('signnum', getSignList, secondsOfWeek)
+  const scoreTypes = useKeptAnswer('userjifen', jifentype)
+  const level = useKeptAnswer('grade', usergrade)
+  const hasSigned = computed(() => isOn(store.userInfo.qiandao))
+
+  async function renew() {
+    void store.updateUserInfo({ force: true })
+    const outcomes = await Promise.all([week.renew(), scoreTypes.renew(), level.renew()])
+    return outcomes.every(Boolean)
+  }
+
+  /** The day's tick, the streak, the amounts and the button change together. */
+  function show({ scores = [] }: SignedIn) {
+    const amounts = scores.map(({ flag, num }) => [flag, amountOf(store.userInfo, flag) + Number(num)])
+    store.changeUserInfo({ ...Object.fromEntries(amounts), qiandao: 1 })
+    if (!week.data) return
+    const { sign_list, sign_count } = week.data
+    week.change({
+      sign_list: sign_list.map((day, index) => (index === weekday() ? { sign: 1 } : day)),
+      sign_count: Number(sign_count ?? 0) + 1,
+    })
+  }
+
+  const signIn = singly(async () => {
+    if (hasSigned.value) return
+    const isSame = watchMember()
+    const reply = await answered(qiandao())
+    if (!isSame()) return
+    if (isOk(reply)) {
+      show(reply.data ?? {})
+      onSigned(reply.data?.jifen)
+    } else if (reply) toast(infoOf(reply))
+    // Without an answer it may have counted all the same.
+    void renew()
+  })
+
+  return { week, scoreTypes, level, hasSigned, signIn, renew }
+}

@@ -1,2 +1,0 @@
-export { default as MemberPage } from './MemberPage.vue'
-export { useMemberCard } from './useMemberCard'

@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest'
+import { openApp } from '../../../../test/openApp'
+
+const body = `<a href="/next">下一页</a>
+<script>
+  try { document.write(parent.localStorage.length) } catch { document.write('看不到应用') }
+</script>`
+
+test('an outside page reaches nothing of the app, and "back" leaves it however far it has gone', async () => {
+  const { app } = await openApp('/packageA/about-us/license-center')
+  await app
+    .context()
+    .route('https://outside.cn/**', route => route.fulfill({ contentType: 'text/html;charset=utf-8', body }))
+  await app.evaluate(() => (location.hash = '/packageB/publish/outer-link?url=https://outside.cn/a?b=1&c=2'))
+  const frame = app.frameLocator('iframe')
+  await frame.getByText('看不到应用').waitFor()
+  expect(await app.locator('iframe').boundingBox()).toMatchObject({ y: 44, height: 800 })
+  expect(app.frames()[1]?.url()).toBe('https://outside.cn/a?b=1&c=2')
+  await frame.getByText('下一页').click()
+  await expect.poll(() => app.frames()[1]?.url()).toBe('https://outside.cn/next')
+
+  await app.getByRole('button', { name: '返回' }).click()
+  await app.getByRole('heading', { name: '证照中心' }).waitFor()
+  await expect.poll(() => app.url()).toContain('license-center')
+})
