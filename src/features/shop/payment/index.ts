@@ -1,2 +1,3 @@
 export { inTime, tellNoResult } from './payOrder'
 export { default as PostTipPopup } from './PostTipPopup.vue'
+export { untilPaid } from './untilPaid'
