@@ -1,4 +1,5 @@
-import { post } from './call'
+import { type Nothing, post } from './call'
+import type { CategoryRecord } from './ebapi'
 import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
 
@@ -21,3 +22,7 @@ export const getCollectList = post<{ is_column: '0' | '1' }, { product: CourseRe
   '/columnapi/column_api/get_collect_list',
 )
 export const delCollect = post<{ id: Id }>('/columnapi/column_api/delCollect')
+
+export const getTypeColumn = post<Nothing, CategoryRecord[]>('/columnapi/column_api/get_type_column', {
+  yes: ({ data }) => Array.isArray(data),
+})

@@ -49,6 +49,9 @@ export interface Found {
   thread_video?: PostRecord[]
   thread_answer?: PostRecord[]
   question?: PostRecord[]
+  /** Goods of the mall, and courses of the school. */
+  product?: GoodsRecord[]
+  zg_goods?: GoodsRecord[]
 }
 /** Searches the whole site or, with `fid`, one forum. */
 export const search = post<Rows & { keyword: string; fid?: Id }, Found>('/vyapi/common/search')
@@ -118,6 +121,8 @@ export interface HomeIndex {
 export const pageIndex = get<Nothing, HomeIndex>('/vyapi/common/pageIndex', {
   cache: () => ({ cacheTime: 3600 }),
 })
+/** The icons of another place: 3 the mall, 5 the school. The first one's `type` 6 makes them a strip of pictures. */
+export const nav = post<{ type: number }, (NavItem & { type?: Numeric })[]>('/vyapi/common/nav')
 /** Counts a tap on one of the home tab's icons. */
 export const navClick = post<{ id: Id }>('vyapi/common/nav_click')
 export const getThreadRecommend = post<{ id: Id }, PostRecord[]>('/vyapi/common/getThreadRecommend', {

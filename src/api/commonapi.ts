@@ -46,6 +46,19 @@ export const getCompany = get<Nothing, { company_name: string; related_informati
   '/commonapi/system/get_company',
   { cache: () => ({ cacheTime: 600 }) },
 )
+/** Who answers members' questions about the shop, and how they are reached. */
+export interface SiteService {
+  /** A picture of a code that leads to a chat. */
+  service_code?: string
+  shop_phone?: string
+  site_service_nickname?: string
+  site_service_identity?: string
+  site_service_introduce?: string
+  site_service_avatar?: string
+}
+export const getSiteService = get<Nothing, SiteService>('/commonapi/index/get_site_service', {
+  yes: 'either',
+})
 export interface AppVersion {
   version: string
   /** What is new. */

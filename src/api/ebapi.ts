@@ -1,8 +1,158 @@
-import { get, type Limits, type Nothing, post } from './call'
-import type { GoodsRecord, Numeric } from './records'
-import type { Flag, Id } from './reply'
+import { get, type Limits, type Nothing, post, send } from './call'
+import type { GoodsRecord, GoodsService, Numeric, ReviewRecord } from './records'
+import type { Flag, Id, Reply } from './reply'
+
+/** A list is a yes, whatever else the answer says. */
+const list = { yes: ({ data }: Reply) => Array.isArray(data) }
+
+// Finding goods
+
+/** The sections of the mall's tab. */
+export interface GoodsKind {
+  id: Id
+  title: string
+  /** 1: in rows, else in two columns. */
+  type?: Numeric
+}
+export const getStoreSet = post<Nothing, GoodsKind[]>('/ebapi/public_api/get_store_set', list)
+/** The goods of one kind. */
+export const getKindProducts = post<Limits & { cid: Id }, GoodsRecord[]>(
+  '/ebapi/store_api/get_product_list',
+  list,
+)
+
+export interface GoodsFilter {
+  keyword?: string
+  /** A category. */
+  sid?: Id
+  /** Those that members earn most with. */
+  recommend_sell?: Flag
+  salesOrder?: 'desc'
+  priceOrder?: 'asc' | 'desc'
+  /** The newest first. */
+  news?: Flag
+}
+export const getProductList = get<Limits & GoodsFilter, GoodsRecord[]>(
+  '/ebapi/store_api/get_product_list',
+  list,
+)
+
+/** A class of goods or courses, with the classes in it. */
+export interface CategoryRecord {
+  id: Id
+  cate_name: string
+  pic?: string
+  child?: CategoryRecord[]
+  product_count?: Numeric
+}
+export const getProductCategory = post<Nothing, CategoryRecord[]>(
+  '/ebapi/store_api/get_product_category',
+  list,
+)
+export const getRoutineHotSearch = get<Nothing, { title: string }[]>(
+  '/ebapi/store_api/get_routine_hot_search',
+  list,
+)
 
 export const getMemberProduct = get('/ebapi/public_api/get_member_product')
+
+// The page of a product
+
+export interface ProductRecord extends GoodsRecord {
+  slider_image?: string[]
+  stock?: Numeric
+  /** As shown. */
+  fsales?: Numeric
+  browse?: Numeric
+  /** Points that come with it. */
+  give_integral?: Numeric
+  services?: GoodsService[]
+  /** HTML. */
+  description?: string
+  userCollect?: Flag | boolean
+  /** What somebody earns who sells it. */
+  seller_back?: Numeric
+  show_seller?: Flag
+}
+
+/** A property that goods differ in, such as their colour, with its values. */
+export interface SpecificationGroup {
+  attr_name: string
+  attr_value: { attr: string }[]
+}
+
+/** The goods with one value of each group. */
+export interface Sku {
+  /** What it is called. */
+  suk?: string
+  price?: Numeric
+  old_price?: Numeric
+  member_price?: Numeric
+  stock?: Numeric
+  image?: string
+  /** Orders name it by this. */
+  unique: string
+  /** What somebody earns who sells it. */
+  strip_num?: Numeric
+}
+
+/** What can be chosen of goods. */
+export interface Specifications {
+  productAttr?: SpecificationGroup[]
+  /** By the values joined with commas; an empty list when there are none. */
+  productValue?: Record<string, Sku> | []
+}
+
+export interface ProductDetails extends Specifications {
+  storeInfo?: ProductRecord
+  /** One review, and how many there are. */
+  reply?: ReviewRecord
+  replyCount?: Numeric
+  /** Good ones, in percent. */
+  replyChance?: Numeric
+}
+export const getDetails = get<{ id: Id }, ProductDetails>('/ebapi/store_api/details', {
+  yes: ({ code }) => Number(code) !== 400,
+})
+
+export const collectProduct = send<{ productId: Id }>('/ebapi/store_api/collect_product')
+export const uncollectProduct = send<{ productId: Id }>('/ebapi/store_api/uncollect_product')
+
+/** A coupon that the shop hands out. */
+export interface CouponRecord {
+  id: Id
+  title?: string
+  /** Amounts may hold commas. */
+  coupon_price?: Numeric
+  use_min_price?: Numeric
+  add_time?: string
+  end_time?: string
+  /** The member has taken it. */
+  is_use?: Flag | boolean
+  /** On the button of a taken one. */
+  use_title?: string
+}
+export const getIssueCouponList = get<Limits, CouponRecord[]>(
+  '/ebapi/coupons_api/get_issue_coupon_list',
+  list,
+)
+export const userGetCoupon = send<{ couponId: Id }>('/ebapi/coupons_api/user_get_coupon')
+
+/** Goods as they are put into the cart, or bought at once. */
+export interface OrderLine {
+  productId: Id
+  cartNum: number
+  /** The chosen specification. */
+  uniqueId?: string
+}
+export const setCart = send<OrderLine & { type: 'product' }>('/ebapi/auth_api/set_cart')
+/** What is 0 doesn't apply: group buying, flash sales and bargains have prices of their own. */
+export const nowBuy = post<
+  OrderLine & { combinationId?: Id; pinkId?: Id; secKillId?: Id; bargainId?: Id },
+  { cartId: Id }
+>('/ebapi/auth_api/now_buy', { defaults: { combinationId: 0, secKillId: 0, bargainId: 0 } })
+
+// What members have
 /** Goods that the member has collected; with `is_zg` it is a column of the school. */
 export interface CollectedProduct {
   pid: Id

@@ -227,7 +227,12 @@ export interface InitConfig {
   pay_set: { type: string; status: Flag }[]
   wallet_balance_pay?: Flag
   shop: Flag
+  shop_name?: string
   token_name?: string
+  /** Most pieces of one thing that a member may buy; 0 or empty: no limit. */
+  cart_limit?: Numeric
+  /** "1": goods have price plans, which may want points. */
+  group_payment_is_open?: Flag
   com_thread_pay_score?: string
   com_thread_pay_score_name?: string
   /** Posts may be paid for; platforms in one text, with commas. */

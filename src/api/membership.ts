@@ -1,14 +1,7 @@
 import { get, type Nothing, post } from './call'
-import type { Numeric } from './records'
-import type { Flag, Id } from './reply'
+import type { Membership } from './records'
+import type { Id } from './reply'
 
-/** Empty for whoever has bought none. */
-export interface Membership {
-  id?: Id
-  /** It ends at `expire_time`, in seconds. */
-  finite?: Flag
-  expire_time?: Numeric
-}
 export const getMembershipInfo = get<Nothing, Membership>('/vyapi/membership/get_membership_info')
 export const getMembershipItem = get('/vyapi/membership/get_membership_item')
 export const getMembershipRight = get('/vyapi/membership/get_membership_right')

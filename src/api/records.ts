@@ -58,6 +58,15 @@ export interface UserInfo extends UserSummary {
   store_visit_count?: Numeric
   dep_first_name?: string
   user_background?: string
+  /** Empty for whoever has bought none. */
+  member_info?: Membership
+}
+
+export interface Membership {
+  id?: Id
+  /** It ends at `expire_time`, in seconds. */
+  finite?: Flag
+  expire_time?: Numeric
 }
 
 export interface LoginResult {
@@ -255,21 +264,76 @@ export interface Attachment {
   fileFormat?: string
 }
 
-/** Goods or a paid column, as attached to a post. */
+/** Goods of the mall or a course of the school, in lists and beside posts. */
 export interface GoodsRecord {
   id: Id
   /** Beside posts the small one, in lists of goods the whole one. */
   image_150?: string
   image?: string
   store_name?: string
-  /** A column's name. */
+  /** A course's name. */
   name?: string
-  /** Columns: 0 column, 1 article, 2 audio, 3 video. */
+  /** Of a course: 0 column, 1 article, 2 audio, 3 video. */
   type?: Numeric
-  is_free?: Flag
   price?: Numeric
   /** Before a discount. */
   ot_price?: Numeric
+  member_price?: Numeric
+  /** Members pay `member_price`. */
+  is_member_discount?: Flag
+  /** Only members may buy it. */
+  is_member_goods?: Flag
+  is_free?: Flag
+  /** Lists say that it is free. */
+  free_show?: Flag
+  /** Of a course: 1 is money, anything else the site's tokens. */
+  cash_type?: Numeric
+  /** What the points in the price are called; without any it is all money. */
+  jifen_name?: string
+  price_project?: { item?: PricePlan[] }
+  sales?: Numeric
+  services?: GoodsService[]
+  cate_name?: string
+  /** Of a course. */
+  author?: { nickname?: string }
+}
+
+/** One way to pay for goods: in money or tokens, in points, or with some of both. */
+export interface PricePlan {
+  is_cash?: Flag
+  /** 2: `amount` is in the site's tokens. */
+  cash_type?: Numeric
+  amount?: Numeric
+  member_price?: Numeric
+  is_jifen?: Flag
+  jifen_num?: Numeric
+  jifen_name?: string
+}
+
+/** What the shop promises with its goods. */
+export interface GoodsService {
+  id?: Id
+  name: string
+  icon?: string
+  explain?: string
+}
+
+/** What somebody who bought it says of it. */
+export interface ReviewRecord {
+  id: Id
+  uid: Id
+  nickname?: string
+  avatar?: string
+  /** Of the author's grade. */
+  icon?: string
+  /** 1 to 5. */
+  product_score?: Numeric
+  comment?: string
+  pics?: string[]
+  /** Seconds. */
+  add_time?: Numeric
+  user_home?: { region?: string }
+  shop_reply?: string
 }
 
 /** A member or a department that a text mentions. */

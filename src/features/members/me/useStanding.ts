@@ -1,6 +1,7 @@
 import { ref, watch } from 'vue'
 import { getUserOrderNum, type OrderCounts } from '@/api/ebapi'
-import { getMembershipInfo, type Membership } from '@/api/membership'
+import { getMembershipInfo } from '@/api/membership'
+import type { Membership } from '@/api/records'
 import { isOk, isOn, type Reply } from '@/api/reply'
 import { type Grade, usergrade } from '@/api/user'
 import { getItem, setItem } from '@/kit/storage'
@@ -47,7 +48,3 @@ export function useStanding() {
     },
   }
 }
-
-/** A membership may be for good. */
-export const isRunning = ({ id, finite, expire_time }: Membership = {}, now = Date.now()) =>
-  Boolean(id) && (!Number(finite ?? 0) || now < Number(expire_time) * 1000)

@@ -1,17 +1,5 @@
 import { expect, test } from 'vitest'
 import { positionLine } from './positionLine'
-import { isRunning } from './useStanding'
-
-test.each([
-  [undefined, false],
-  [{}, false],
-  [{ id: 1, finite: 1, expire_time: 99 }, false],
-  [{ id: 1, finite: 1, expire_time: '101' }, true],
-  [{ id: 1, finite: '0', expire_time: 99 }, true],
-  [{ id: 1 }, true],
-] as const)('of the membership %o it is %s that it runs', (membership, runs) => {
-  expect(isRunning(membership, 100_000)).toBe(runs)
-})
 
 const staff = { nickname: '一鸣', is_show_dep: 1, dep_first_name: '产品中心', rztx: '作者' } as const
 test.each([
