@@ -26,12 +26,12 @@ test('asks page after page, one at a time, and shows nothing twice', async () =>
   void loadMore()
   await answer(0, [1, 2])
   void loadMore()
-  expect(status.value).toBe(1)
+  expect(status.value).toBe('loading')
   await answer(1, [2, 3], true)
   void loadMore()
   expect(asked()).toEqual([1, 2])
   expect(ids()).toEqual([1, 2, 3])
-  expect(status.value).toBe(2)
+  expect(status.value).toBe('end')
 })
 
 test('a page that adds nothing leads on to the next', async () => {
@@ -63,7 +63,7 @@ test('a page that failed is asked for again; a failed refresh changes nothing', 
   await answer(0, [1, 2])
   void loadMore()
   await answer(1)
-  expect([status.value, failed.value]).toEqual([4, true])
+  expect([status.value, failed.value]).toEqual(['failed', true])
   void loadMore()
   await answer(2, [3])
   const came = refresh()
@@ -83,9 +83,9 @@ test('a list that tells its length ends there, or where nothing more comes', asy
   })
   await list.loadMore()
   await list.loadMore()
-  expect(list.status.value).toBe(0)
+  expect(list.status.value).toBe('more')
   await list.loadMore()
-  expect([list.items.value.length, list.status.value]).toEqual([4, 2])
+  expect([list.items.value.length, list.status.value]).toEqual([4, 'end'])
 })
 
 test('nothing is skipped when an item is taken out, also while the next page is on its way', async () => {
@@ -113,7 +113,7 @@ test('nothing is skipped when an item is taken out, also while the next page is 
   await next
   await loadMore()
   for (const id of [3, 4, 5, 6]) takeOut(id)
-  while (status.value === 0) await loadMore()
+  while (status.value === 'more') await loadMore()
   expect(items.value).toEqual(stored)
 })
 
@@ -121,7 +121,7 @@ test('an empty list says so', async () => {
   const { refresh, answer, status } = openList()
   void refresh()
   await answer(0, [], true)
-  expect(status.value).toBe(3)
+  expect(status.value).toBe('empty')
 })
 
 test('a list is renewed behind whoever reads it', async () => {

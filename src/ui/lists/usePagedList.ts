@@ -3,8 +3,12 @@ import type { Id } from '@/api/reply'
 import { afterPaint } from '@/kit/life'
 import { editableItems } from './editableItems'
 
-/** 0 more can follow, 1 loading, 2 no more, 3 nothing found, 4 what was asked for did not come. */
-export type ListStatus = 0 | 1 | 2 | 3 | 4
+/** Whether more can follow, the list has ended or is empty, or what was asked for did not come. */
+export type ListStatus = 'more' | 'loading' | 'end' | 'empty' | 'failed'
+
+/** It may be asked for its next page. */
+export const goesOn = (status: ListStatus) => status === 'more' || status === 'failed'
+export const hasEnded = (status: ListStatus) => status === 'end' || status === 'empty'
 
 /** Lists differ in how they say where they end: with the last page, or with the number of all items. */
 type Page<Item> = { items: Item[] } & ({ end: boolean; total?: number } | { end?: undefined; total: number })
@@ -22,7 +26,7 @@ export type PagedList<Item> = ReturnType<typeof usePagedList<Item>>
 
 /** A list that grows page by page. `MixLoadMore` shows its status and says when to load more. */
 export function usePagedList<Item>({ load, key }: Source<Item>) {
-  const status = ref<ListStatus>(0)
+  const status = ref<ListStatus>('more')
   /** The last page that was asked for did not come. */
   const failed = ref(false)
   /** Of all items, where the list tells it. */
@@ -37,7 +41,7 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
     // What follows has moved up, at worst by a page for each.
     next -= count
     if (total.value) total.value -= count
-    if (status.value === 2 && !items.value.length) status.value = 3
+    if (status.value === 'end' && !items.value.length) status.value = 'empty'
   })
 
   const attempt = (page: number) => load(page).catch((error: unknown) => void console.error(error))
@@ -45,11 +49,11 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
   async function ask(page: number) {
     const mine = ++asked
     const before = status.value
-    status.value = 1
+    status.value = 'loading'
     const answer = await attempt(page)
     if (mine !== asked) return
     failed.value = !answer
-    if (!answer) status.value = before === 2 || before === 3 ? before : 4
+    if (!answer) status.value = hasEnded(before) ? before : 'failed'
     return answer
   }
 
@@ -57,8 +61,8 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
     const hasNew = bring(answer.items, kept)
     total.value = answer.total
     const end = answer.end ?? (!answer.items.length || items.value.length >= answer.total)
-    if (!end) status.value = 0
-    else status.value = items.value.length ? 2 : 3
+    if (!end) status.value = 'more'
+    else status.value = items.value.length ? 'end' : 'empty'
     // Nobody can scroll on to a page that adds nothing.
     if (!hasNew && !end) await goOn()
   }
@@ -103,7 +107,7 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
     /** Waits for a page that is under way, and rests at the end of the list. */
     async loadMore() {
       if (renewal) await renewal
-      if (status.value === 0 || status.value === 4) await goOn()
+      if (goesOn(status.value)) await goOn()
     },
     /** Starts anew; the old items stay until the first page is there. False when it doesn't come. */
     async refresh() {

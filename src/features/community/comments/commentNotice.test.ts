@@ -23,7 +23,7 @@ const hidden = { ...question, answer_user: { can_look: 0 as const, look: { pay_t
 
 const empty = {
   post,
-  status: 3 as const,
+  status: 'empty' as const,
   lord: false,
   comments: [],
   shown: 0,
@@ -36,10 +36,10 @@ test.each([
   ['none yet, with suggestions', { ...empty, hasSuggestions: true }, /点击一下建议评论/, undefined],
   ['none of the author', { ...empty, lord: true }, /楼主还没有评论过/, undefined],
   ['closed', { ...empty, post: closed }, /评论已关闭/, undefined],
-  ['closed, still loading', { ...empty, post: closed, status: 1 as const }, undefined, undefined],
+  ['closed, still loading', { ...empty, post: closed, status: 'loading' as const }, undefined, undefined],
   ['closed, with comments', { ...empty, post: closed, shown: 2 }, undefined, undefined],
-  ['the first page is lost', { ...empty, status: 4 as const }, /网络繁忙/, '点击重试'],
-  ['a later page is lost', { ...empty, status: 4 as const, shown: 9 }, undefined, undefined],
+  ['the first page is lost', { ...empty, status: 'failed' as const }, /网络繁忙/, '点击重试'],
+  ['a later page is lost', { ...empty, status: 'failed' as const, shown: 9 }, undefined, undefined],
   ['an unanswered question', { ...empty, post: question }, /还未采纳任何回答/, '我来回答'],
   ['one’s own question', { ...empty, post: { ...question, is_me: 1 as const } }, undefined, undefined],
   ['answers that nobody may see', { ...empty, answerCount: 2, post: hidden }, /未开启围观/, undefined],

@@ -1,6 +1,6 @@
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
-import type { ListStatus } from '@/ui/lists/usePagedList'
+import { hasEnded, type ListStatus } from '@/ui/lists/usePagedList'
 import { isOwn, isQuestion, takesComments } from './commentRules'
 
 interface Situation {
@@ -25,10 +25,9 @@ interface Notice {
 /** What stands below the comments in place of "more" and "no more". */
 export function commentNotice(situation: Situation): Notice | undefined {
   const { post, status, lord, comments, shown, answerCount, hasSuggestions } = situation
-  const isOver = status === 2 || status === 3
   const isMine = isOn(post.is_me)
-  if (status === 4 && !shown) return { text: '网络繁忙', button: { text: '点击重试', does: 'retry' } }
-  if (!isOver) return undefined
+  if (status === 'failed' && !shown) return { text: '网络繁忙', button: { text: '点击重试', does: 'retry' } }
+  if (!hasEnded(status)) return undefined
   if (!shown && !takesComments(post)) return { text: '评论已关闭' }
 
   if (isQuestion(post) && !isMine) {

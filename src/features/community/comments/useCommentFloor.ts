@@ -31,7 +31,7 @@ export function useCommentFloor(source: Pick<CommentSource, 'replies'>, head: Co
     /** Puts what the member has just written on top: its own place may be pages away. */
     add(own: CommentRecord) {
       items.value = [own, ...items.value.filter(({ id }) => id !== own.id)]
-      if (status.value === 3) status.value = 2
+      if (status.value === 'empty') status.value = 'end'
     },
   }
 }

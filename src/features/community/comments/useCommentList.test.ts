@@ -103,7 +103,7 @@ test('a floor is whole after replies were deleted and written', async () => {
   const own = comment(50)
   stored.push(own)
   floor.add(own)
-  while (floor.status.value === 0) await floor.loadMore()
+  while (floor.status.value === 'more') await floor.loadMore()
   const ids = floor.items.value.map(({ id }) => id)
   expect(ids).toEqual([50, ...stored.slice(0, -1).map(({ id }) => id)])
 })

@@ -47,7 +47,7 @@ export function useCommentList(source: Pick<CommentSource, 'list'>, first: Parti
   const { items, total, status, failed } = paged
 
   async function loadMore() {
-    if (status.value === 1) return
+    if (status.value === 'loading') return
     await (total.value === undefined ? paged.refresh() : paged.loadMore())
   }
 
@@ -100,7 +100,7 @@ export function useCommentList(source: Pick<CommentSource, 'list'>, first: Parti
       const others = items.value.filter(({ id }) => id !== own.id)
       if (others.length === items.value.length) total.value++
       items.value = topFirst([own, ...others])
-      if (status.value === 3) status.value = 2
+      if (status.value === 'empty') status.value = 'end'
     },
 
     /** A comment was put on top, or is no longer there. */

@@ -35,7 +35,7 @@ test('the pinned post stands above the others, once, and pictures stand alone wh
   await expect.poll(() => home.state.value).toBe('ready')
   const [all, , pictures] = home.tabs.value
   await all?.list.loadMore()
-  while (all?.list.status.value === 0) await all.list.loadMore()
+  while (all?.list.status.value === 'more') await all.list.loadMore()
   const ids = all?.list.items.value.map(({ id }) => id)
   const pinned = await home.pinned()
   expect(ids?.[0]).toBe(pinned[0]?.id)

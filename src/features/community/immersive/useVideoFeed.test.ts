@@ -10,13 +10,13 @@ const post = (id: number, type: 1 | 6 = 6, title = '') =>
 
 /** A viewer opened from a card of this list, which brings a page whenever it is asked. */
 async function openFrom(posts: FeedPost[], tapped: FeedPost, pages: FeedPost[][]) {
-  const [items, status] = [ref(posts), ref<ListStatus>(0)]
+  const [items, status] = [ref(posts), ref<ListStatus>('more')]
   let asked = 0
   async function loadMore() {
-    status.value = 1
+    status.value = 'loading'
     await Promise.resolve()
     items.value = [...items.value, ...(pages[asked++] ?? [])]
-    status.value = asked < pages.length ? 0 : 2
+    status.value = asked < pages.length ? 'more' : 'end'
   }
   mount(defineComponent(() => () => null))
   await openPost(tapped, {

@@ -15,7 +15,7 @@ import { toast } from '@/kit/dialogs'
 import { keepInQuery } from '@/kit/navigation'
 import { onNetworkBack } from '@/kit/network'
 import { usePage } from '@/kit/page'
-import { usePagedList } from '@/ui/lists/usePagedList'
+import { goesOn, hasEnded, usePagedList } from '@/ui/lists/usePagedList'
 
 const row = 10
 
@@ -81,7 +81,7 @@ export function useVideoFeed() {
         videos.value = preparePosts([reply.data], pages)
       return reply
     })
-    for (let page = 0; page < pages && [0, 4].includes(status.value); page++) await loadMore()
+    for (let page = 0; page < pages && goesOn(status.value); page++) await loadMore()
     const reply = await shown
 
     const place = placeIn(found())
@@ -91,7 +91,7 @@ export function useVideoFeed() {
       index.value = place
     }
     if (!videos.value.length && reply) toast(infoOf(reply) || '该帖子已被删除', { duration: 2000 })
-    unreachable.value = !videos.value.length && !found().length && (!reply || status.value === 4)
+    unreachable.value = !videos.value.length && !found().length && (!reply || status.value === 'failed')
     isOpen.value = !unreachable.value
   }
 
@@ -117,7 +117,7 @@ export function useVideoFeed() {
     barren++
     void loadMore()
   }
-  watch([isOpen, status], () => status.value === 0 && askForMore(), { immediate: true })
+  watch([isOpen, status], () => status.value === 'more' && askForMore(), { immediate: true })
   watch(index, () => {
     barren = 0
     askForMore()
@@ -127,8 +127,8 @@ export function useVideoFeed() {
 
   /** What stands below the last video, until the list has ended. */
   const following = computed(() => {
-    if (unreachable.value || (isOpen.value && status.value === 4)) return 'failed'
-    const isAwaited = isOpen.value ? status.value < 2 : !videos.value.length
+    if (unreachable.value || (isOpen.value && status.value === 'failed')) return 'failed'
+    const isAwaited = isOpen.value ? !hasEnded(status.value) : !videos.value.length
     return isAwaited ? 'loading' : undefined
   })
 

@@ -24,7 +24,7 @@ test('of 2,000 posts only those near the screen are in the page', async () => {
     defineComponent(() => {
       const { scroller } = provideScroller(usePageContext())
       onMounted(() => (box = scroller.value))
-      const columns = h(PostColumns, { items: posts, status: 2 })
+      const columns = h(PostColumns, { items: posts, status: 'end' })
       return () => h('div', { ref: scroller, style: 'height: 800px; overflow: auto' }, [columns])
     }),
   )

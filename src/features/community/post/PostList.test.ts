@@ -23,7 +23,7 @@ async function show(...ids: number[]) {
       return items.value
     },
     'onUpdate:items': (posts: FeedPost[]) => (items.value = posts),
-    status: 2,
+    status: 'end',
   })
   await expect.element(page.getByRole('article').first()).toBeVisible()
 }

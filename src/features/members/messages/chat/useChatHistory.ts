@@ -3,7 +3,7 @@ import type { ImMessage, ImUser } from '@/api/messageServer'
 import type { Id } from '@/api/reply'
 import { useCache } from '@/store/cache'
 import { watchMember } from '@/store/member'
-import type { ListStatus } from '@/ui/lists/usePagedList'
+import { goesOn, type ListStatus } from '@/ui/lists/usePagedList'
 import { type ChatLine, idsOf, joinNewest } from './chatLines'
 import type { AskServer } from './useLiveMessages'
 
@@ -26,7 +26,7 @@ export function useChatHistory(askServer: AskServer, partner: Id) {
 
   const people = shallowRef<{ uid?: ImUser; to_uid?: ImUser }>({})
   /** Of the older messages. */
-  const status = ref<ListStatus>(0)
+  const status = ref<ListStatus>('more')
   /** The newest messages are there, or couldn't be had. */
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
 
@@ -48,11 +48,11 @@ export function useChatHistory(askServer: AskServer, partner: Id) {
       }
       newest = [...found, ...newest]
       const isWhole = found.length < pageSize
-      if (isWhole) status.value = 2
+      if (isWhole) status.value = 'end'
       if (isWhole || !known.size || found.some(({ id }) => known.has(String(id)))) break
       // After a long time away the chat begins anew, and the rest follows when it is read.
       if (page === mostPages) {
-        status.value = 0
+        status.value = 'more'
         break
       }
     }
@@ -62,16 +62,16 @@ export function useChatHistory(askServer: AskServer, partner: Id) {
   }
 
   async function loadOlder() {
-    if (state.value !== 'ready' || ![0, 4].includes(status.value)) return
-    status.value = 1
+    if (state.value !== 'ready' || !goesOn(status.value)) return
+    status.value = 'loading'
     for (let page = Math.floor(idsOf(lines.value).size / pageSize) + 1; ; page++) {
       const found = await ask(page)
-      if (!found) return void (status.value = 4)
+      if (!found) return void (status.value = 'failed')
       const known = idsOf(lines.value)
       const older = found.filter(({ id }) => !known.has(String(id)))
       lines.value = [...older.map(message => ({ ...message, key: String(message.id) })), ...lines.value]
-      status.value = found.length < pageSize ? 2 : 0
-      if (older.length || status.value === 2) return
+      status.value = found.length < pageSize ? 'end' : 'more'
+      if (older.length || status.value === 'end') return
     }
   }
 
