@@ -1,9 +1,10 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { push, relaunch } from '@/kit/navigation'
+import { push, relaunch, startNavigation } from '@/kit/navigation'
 import { clearStorage, getItem, setItem } from '@/kit/storage'
 import { useInit } from './init'
 import { missingBinding } from './login'
+import { navToLoginUrl } from './navigation'
 import { useStore } from './root'
 
 vi.mock('@/kit/navigation', { spy: true })
@@ -45,6 +46,20 @@ test.each<[string, Case, string[], string]>([
   await useStore().loginAction({ ...login, ...options })
   await expect.poll(() => opened).toEqual(addresses)
   expect(getItem('loginRedirectUrl')).toBe(left)
+})
+
+test.each([
+  ['who was there when their login expired', 1, [home, `${post}?id=5`]],
+  ['nobody else', 2, [home]],
+])('a page leads back to itself for %s', async (_who, uid, addresses) => {
+  vi.mocked(push).mockImplementationOnce(async () => {})
+  startNavigation({ [post.slice(1)]: {}, 'user/login-reg/ophonelogin': {} }, `${post}?id=5`)
+  const store = useStore()
+  await store.loginAction({ ...login, noJump: true })
+  store.logout({ isExpired: true })
+  await navToLoginUrl()
+  await store.loginAction({ ...login, user: { ...login.user, uid } })
+  await expect.poll(() => opened).toEqual(addresses)
 })
 
 test('the newest record of the member stays, whichever answer is late', async () => {

@@ -1,11 +1,11 @@
-import { api } from '@/api/api'
+import { api, getUserId } from '@/api/api'
 import { removeRequestCache, storageCache } from '@/api/cache'
 import { isMobile } from '@/api/common'
 import { bindUserCid } from '@/api/commonapi'
 import { applyMustLoginPolicy, markLoggedIn } from '@/api/loginGuard'
 import { askToLogin, endExpiredLogin, openLoginPage } from '@/api/loginWatch'
 import type { LoginResult, UserInfo } from '@/api/records'
-import { isOk, isOn, needsLogin } from '@/api/reply'
+import { type Id, isOk, isOn, needsLogin } from '@/api/reply'
 import { loginPage } from '@/api/settings'
 import { getUserLanguage, infoGet } from '@/api/user'
 import { parseAddress, toAddress } from '@/kit/address'
@@ -16,15 +16,13 @@ import { getItem, removeItem, setItem } from '@/kit/storage'
 import { useAi } from './ai'
 import { useInit } from './init'
 import { useMember, watchMember } from './member'
-import { homePage } from './navigation'
+import { findsOthersPages, homePage } from './navigation'
 
 export interface LoginOptions {
   /** Stays on the page. */
   noJump?: boolean
   /** The login of an earlier run comes back: what it left in storage stays. */
   isAuto?: boolean
-  /** Takes the place of opening the next page. */
-  successCallback?: () => void
 }
 
 const refreshPause = 30_000
@@ -63,8 +61,7 @@ export function useLogin(
     setItem('token_time', token_time)
     void updateUserInfo({ force: true })
     void loadLanguage()
-    if (options.successCallback) options.successCallback()
-    else if (!options.noJump) void openNextPage(reg_time)
+    if (findsOthersPages(user.uid) || !options.noJump) void openNextPage(reg_time)
   }
 
   /** Every login ends here, also the one that is restored at launch. */
@@ -170,9 +167,11 @@ function openNextPage(registered: LoginResult['reg_time']) {
   return registered ? relaunch('/user/login-reg/perfect-userinfo?reg=1') : jumpLoginRedirectUrl()
 }
 
-/** Back to the page that asked for the login, with the home tab below it. */
+/** Back to the page that asked for the login, with the home tab below it. Nobody gets to the page of somebody else. */
 async function jumpLoginRedirectUrl() {
-  const target = getItem('loginRedirectUrl')
+  const owner = getItem<Id>('loginRedirectFor')
+  const isOwn = !owner || String(owner) === String(getUserId())
+  const target = isOwn ? getItem('loginRedirectUrl') : ''
   if (target.includes('/packageC/immersive-browse/immersive-browse')) {
     const { id } = parseAddress(target).query
     return relaunch(toAddress('/packageA/post-page/post-page', { id }))
@@ -180,7 +179,7 @@ async function jumpLoginRedirectUrl() {
   setItem('loginRedirectUrl', '')
   await relaunch(homePage)
   // A tab can't lie over the home tab: then the member stays there.
-  if (target !== loginPage) await push(target).catch(() => {})
+  if (target && target !== loginPage) await push(target).catch(() => {})
 }
 
 /** Asks for the site's settings anew. Where guests may not look around, they go to the login page. */

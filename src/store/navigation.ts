@@ -1,8 +1,18 @@
-import { isOn } from '@/api/reply'
+import { type Id, isOn } from '@/api/reply'
 import { loginPage } from '@/api/settings'
 import { parseAddress, toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
-import { back, isTab, pageStack, push, redirect, relaunch, switchTab, topPage } from '@/kit/navigation'
+import {
+  back,
+  isTab,
+  type Page,
+  pageStack,
+  push,
+  redirect,
+  relaunch,
+  switchTab,
+  topPage,
+} from '@/kit/navigation'
 import { getItem, setItem } from '@/kit/storage'
 import { useInit } from './init'
 
@@ -37,6 +47,23 @@ export function currentPageAddress() {
   return page ? toAddress(`/${page.route}`, page.query) : homePage
 }
 
+/** What lay open when a login expired belongs to that member. */
+let left: { uid: Id; pages: readonly Page[] } | undefined
+export const leavePages = (uid: Id) => (left = { uid, pages: pageStack.value })
+
+/** Whether pages of somebody else lie open for the member who comes in. */
+export function findsOthersPages(uid: Id) {
+  const others = left && String(left.uid) !== String(uid) ? left.pages : []
+  left = undefined
+  return others.some(page => pageStack.value.includes(page))
+}
+
+/** Where the next login leads; with an `owner` nobody else's. */
+export function leadBackTo(address: string, owner: Id | '' = '') {
+  setItem('loginRedirectUrl', address)
+  setItem('loginRedirectFor', owner)
+}
+
 /** Nobody comes back to these, and their addresses may hold a code. Only the profile lies among them for members. */
 const isPartOfLogin = (route = '') =>
   (route.startsWith('user/login-reg/') && !route.endsWith('/perfect-userinfo')) ||
@@ -53,7 +80,10 @@ export async function navToLoginUrl(replaceAll = false, route = loginPage) {
   const content = '当前设备已有购买内容，登录后将会同步购买内容到登录账户'
   if (getItem('touristBuy') && !(await ask({ content, confirmText: '登录' }))) return
   // Between the login's own pages the way back stays what it was.
-  if (!isPartOfLogin(top)) setItem('loginRedirectUrl', currentPageAddress())
+  if (!isPartOfLogin(top)) {
+    const isLeft = topPage.value && left?.pages.includes(topPage.value)
+    leadBackTo(currentPageAddress(), isLeft ? left?.uid : '')
+  }
   await (replaceAll ? relaunch : push)(address)
 }
 

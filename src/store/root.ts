@@ -1,7 +1,9 @@
 import { defineStore } from 'pinia'
+import { getUserId } from '@/api/api'
 import { clearStorageKeep } from '@/api/cache'
 import { isLoginPending, markGuest, resetLoginGuard } from '@/api/loginGuard'
-import { getItem, setItem } from '@/kit/storage'
+import type { Id } from '@/api/reply'
+import { getItem } from '@/kit/storage'
 import { useAdverts } from './adverts'
 import { useAi } from './ai'
 import { useAppUpdate } from './appUpdate'
@@ -13,6 +15,7 @@ import { useLogin } from './login'
 import { useMember } from './member'
 import { useMessages } from './messages'
 import { getPageCache, setPageCache } from './pageCache'
+import { leadBackTo, leavePages } from './navigation'
 import { usePublishing } from './publishing'
 import { usePurchases } from './purchases'
 import { usePushTargets } from './pushTargets'
@@ -26,10 +29,14 @@ export const useStore = defineStore('root', () => {
 
   /** Leaves nothing for the next member to see. Opens no page. A login that ends by itself leaves their writing. */
   function logout({ isExpired = false } = {}) {
-    if (!isExpired) endWriting()
+    const uid = getUserId()
+    // What a guest writes waits for their login.
+    if (uid && !isExpired) endWriting()
+    if (uid && isExpired) leavePages(uid)
     const starting = isLoginPending()
     // Whoever gives up an outside login before it counts still comes back to where they wanted to log in.
     const target = getItem('thirdLoginType') && getItem('loginRedirectUrl')
+    const owner = getItem<Id>('loginRedirectFor')
     member.forgetMember()
     publishing.forgetPublishing()
     handOver.forgetChoices()
@@ -42,7 +49,7 @@ export const useStore = defineStore('root', () => {
     ai.isFirstTranslate = true
     cache.clearUserCache()
     clearStorageKeep()
-    if (target) setItem('loginRedirectUrl', target)
+    if (target) leadBackTo(target, owner)
     ai.save()
     cache.save()
     // A starting app settles the login by itself.

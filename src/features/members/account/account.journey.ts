@@ -88,6 +88,11 @@ test('an outside account is unbound after a question, and another bound; the lis
   await row(app, /微信 阿远/)
 })
 
+test('a link can’t name the address that the account is about to get', async () => {
+  const { app } = await openApp('/user/account/verify?type=email&phone=stranger@example.com', { uid: 1 })
+  await app.waitForURL(/user\/account\/account/)
+})
+
 test('a link with the code of a WeCom account binds it only when the member says so', async () => {
   const { app, site } = await openApp('/packageA/adminsafe/index?code=wecom1', {
     uid: 1,
@@ -194,6 +199,7 @@ test.each([
   const { app } = await openApp(`/pages/auto-login/auto-login?${query.join('&')}`, {
     prepare: site => site.post('config', { website_connect_open: 1 }),
   })
+  if (name) await tap(app, '登录')
   await app.waitForURL(target)
   const texts = await kept(app)
   expect(texts).not.toContain('secret-token')

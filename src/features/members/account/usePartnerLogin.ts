@@ -2,14 +2,13 @@ import { loginOf, noAnswer, reasonOf } from '@/api/accountReply'
 import { userWebsiteAutoLogin } from '@/api/commonapi'
 import { clearLoginTimeout, markLoggedIn, startLoginTimeout } from '@/api/loginGuard'
 import { isOk, isOn } from '@/api/reply'
-import { makeRoomFor } from '@/features/members/login'
+import { isWanted, makeRoomFor } from '@/features/members/login'
 import { toast } from '@/kit/dialogs'
 import { dropQuery, switchTab, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { setItem } from '@/kit/storage'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
-import { homePage } from '@/store/navigation'
+import { homePage, leadBackTo } from '@/store/navigation'
 import { useStore } from '@/store/root'
 
 /** A partner's website sends its members here with a signed token, which the back end checks. */
@@ -31,26 +30,29 @@ export function usePartnerLogin() {
       return leave()
     }
     if (user_token === 'not_login') {
-      store.logout()
+      store.logout({ isExpired: true })
       return markLoggedIn()
     }
+    // Whoever is logged in stays so: the link may be anybody's.
     startLoginTimeout(10_000, () => {
       toast('登录超时，请重试')
-      store.logout()
       void leave()
     })
     const reply = await userWebsiteAutoLogin({ appKey, endtimestamp, user_token, token, sign }).catch(
       () => undefined,
     )
     clearLoginTimeout()
+    // It has told them that it took too long.
+    if (topPage.value !== page) return
     const login = reply && loginOf(reply)
     if (!login) {
       toast(reply && !isOk(reply) ? reasonOf(reply) : noAnswer)
       return leave()
     }
+    if (!(await isWanted(login))) return leave()
     makeRoomFor(login)
     // Only pages of the app can be opened this way; any other target ends on the home tab.
-    setItem('loginRedirectUrl', redirect)
+    leadBackTo(redirect)
     await store.loginAction({ ...login, noJump: topPage.value !== page })
   }
   void enter()

@@ -62,11 +62,33 @@ test('a login that Feishu’s page ends is the one that began here', async () =>
   await tap(app, '飞书登录')
   await tap(app, '取消')
   await app.evaluate(() => (location.hash = '/user/login-reg/fly-authorize?code=fly-stranger&state=x'))
-  await says(app, '操作失败，请重试')
+  await app.getByText('将为您登录账号“stranger”').waitFor()
+  await tap(app, '取消')
   await tap(app, '飞书登录')
   await tap(app, '阿远')
   await app.waitForURL(/pages\/index\/index/)
   expect(await userName(app)).toBe('阿远')
+})
+
+test.each([
+  ['user/login-reg/fly-authorize?code=fly-stranger'],
+  ['user/login-reg/logging?code=weixin-stranger'],
+  ['pages/index/logging?type=ddlogin&code=dingding-stranger'],
+])('%s from a stranger takes nobody out of their account, nor their writing', async address => {
+  const written = 'writing.1.post-9'
+  const { app } = await openApp(`/${address}`, {
+    uid: 1,
+    storage: { [written]: JSON.stringify({ time: Date.now(), writing: { title: '没写完' } }) },
+    prepare: site => site.post('config', { login_set, website_connect_open: 1 }),
+  })
+  const kept = () => app.evaluate(key => localStorage.getItem(key), written)
+  await tap(app, '取消')
+  await app.waitForURL(/pages\/index\/index/)
+  expect([await userName(app), await kept()]).toEqual(['林间小鹿', expect.stringContaining('没写完')])
+  await app.evaluate(hash => (location.hash = hash), `/${address}`)
+  await tap(app, '登录')
+  await expect.poll(() => userName(app)).not.toBe('林间小鹿')
+  expect(await kept()).toContain('没写完')
 })
 
 test.each([

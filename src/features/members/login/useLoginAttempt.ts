@@ -3,7 +3,7 @@ import { loginOf, noAnswer, reasonOf } from '@/api/accountReply'
 import type { LoginResult } from '@/api/records'
 import type { Reply } from '@/api/reply'
 import { loginPage } from '@/api/settings'
-import { toast } from '@/kit/dialogs'
+import { ask, toast } from '@/kit/dialogs'
 import { back, pageStack, push, redirect, topPage } from '@/kit/navigation'
 import { onPageShow, usePage } from '@/kit/page'
 import { removeItem } from '@/kit/storage'
@@ -19,11 +19,28 @@ export const leaveLoginBehind = () => pageStack.value.forEach(({ id }) => finish
 export const beginAnew = () =>
   pageStack.value.at(-2)?.route.startsWith('user/login-reg/') ? back() : redirect(loginPage)
 
-/** Whoever was logged in before leaves nothing behind for the next. */
-export function makeRoomFor({ user }: LoginResult) {
-  const store = useStore()
-  if (store.hasLogin && String(store.userInfo.uid) !== String(user.uid)) store.logout()
+const isLoggedIn = ({ user }: LoginResult) => {
+  const { hasLogin, userInfo } = useStore()
+  return hasLogin && String(userInfo.uid) === String(user.uid)
 }
+
+/** Whoever was logged in before leaves nothing behind for the next, but finds their unsent writing again. */
+export function makeRoomFor(login: LoginResult) {
+  const store = useStore()
+  if (store.hasLogin && !isLoggedIn(login)) store.logout({ isExpired: true })
+}
+
+/**
+ * For a login that didn't begin in the app. Anybody can send a link that leads into an account of their own, and read
+ * there later what was written: whoever follows it says whether they want that.
+ */
+export const isWanted = async (login: LoginResult) =>
+  isLoggedIn(login) ||
+  ask({
+    title: '登录确认',
+    content: `这个链接将为您登录账号“${login.user.nickname}”。如果这不是您本人的账号，请取消。`,
+    confirmText: '登录',
+  })
 
 /** How every login ends. One at a time, until the next page is there: a second tap would only spend the code again. */
 export function useLoginAttempt() {

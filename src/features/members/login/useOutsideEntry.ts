@@ -7,7 +7,7 @@ import { usePage } from '@/kit/page'
 import { setItem } from '@/kit/storage'
 import { backOrHome } from '@/store/navigation'
 import { useStore } from '@/store/root'
-import { leaveLoginBehind, makeRoomFor } from './useLoginAttempt'
+import { isWanted, leaveLoginBehind, makeRoomFor } from './useLoginAttempt'
 
 /** Services whose accounts open one here, as "thirdLoginType" names them. */
 export type OutsideKind = 'qq' | 'ios' | 'wx' | 'dd' | 'fly'
@@ -25,8 +25,11 @@ export function useOutsideEntry() {
   const store = useStore()
   const page = usePage()
 
-  /** `call`: the back end asks the service whose account it is. False when the member stays outside, and knows why. */
-  return async (kind: OutsideKind, call: Promise<Reply>) => {
+  /**
+   * `call`: the back end asks the service whose account it is. `isOwn`: the login began here. False when the member
+   * stays outside, and knows why.
+   */
+  return async (kind: OutsideKind, call: Promise<Reply>, isOwn = true) => {
     const reply = await answered(call)
     // Whoever closes the page meanwhile has given the login up.
     if (!reply || !pageStack.value.includes(page)) return false
@@ -35,6 +38,7 @@ export function useOutsideEntry() {
       toast(closed[infoOf(reply)] ?? reasonOf(reply))
       return false
     }
+    if (!isOwn && !(await isWanted(login))) return false
     makeRoomFor(login)
     setItem('thirdLoginType', kind)
     store.updateTemporaryLoginStatus(login)

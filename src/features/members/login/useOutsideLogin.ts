@@ -8,13 +8,13 @@ import { toAddress } from '@/kit/address'
 import { randomId } from '@/kit/device'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { signIn, visitService } from '@/kit/signIn'
-import { setItem } from '@/kit/storage'
 import { useInit } from '@/store/init'
 import { singly } from '@/ui/singly'
 import { askApp } from './askApp'
 import { qqLogin } from './qqLogin'
 import { typed } from './typed'
 import { type OutsideKind, useOutsideEntry } from './useOutsideEntry'
+import { beginVisit } from './visit'
 
 /** Logging in with an account of another service, as far as the site and this phone offer it. */
 export function useOutsideLogin() {
@@ -59,13 +59,14 @@ async function visitDingTalk() {
   const reply = await answered(dingTalkLoginUrl({ from: 'h5' }))
   if (!reply) return
   if (!isOk(reply) || !reply.data.url) return toast('操作失败，请重试')
+  beginVisit('dd')
   await visitService(reply.data.url)
 }
 
 /** The site's return page leads on to ours, with a code and the state. */
 function visitFeishu(client_id?: string) {
   const state = randomId()
-  setItem('fly_oauth_state', state)
+  beginVisit('fly', state)
   const redirect_uri = new URL('/static/h5/redirect_fly.html', deployAddress).href
   return visitService(
     toAddress('https://open.feishu.cn/open-apis/authen/v1/authorize', {
