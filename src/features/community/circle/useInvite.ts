@@ -9,7 +9,7 @@ import { usePage } from '@/kit/page'
 import { homePage } from '@/store/navigation'
 import { singly } from '@/ui/singly'
 
-const isMember = '您已经是圈子成员'
+const isInside = '您已经是圈子成员'
 
 /** What an invitation link leads to, and accepting it. */
 export function useInvite(code: string) {
@@ -52,8 +52,8 @@ export function useInvite(code: string) {
     const reply = await answered(activeInviteCode({ code }))
     if (!reply || needsLogin(reply)) return
     const { data, msg } = reply
-    if (data === isMember) {
-      toast(isMember)
+    if (data === isInside) {
+      toast(isInside)
       return enter(id)
     }
     if (Number(reply.code) === 400 || msg === 'error') {

@@ -26,8 +26,8 @@ export const isByAuthor = ({ user, nameless_id }: CommentRecord, post: PostRecor
 export const isAddition = ({ commentType }: Pick<CommentRecord, 'commentType'>) => commentType === 'author'
 
 /** Guests get a taste, except of the answers to a question. */
-export const shownComments = (comments: CommentRecord[], post: PostRecord, isMember: boolean) =>
-  isMember || isQuestion(post) ? comments : comments.slice(0, 1)
+export const shownComments = (comments: CommentRecord[], post: PostRecord, isLoggedIn: boolean) =>
+  isLoggedIn || isQuestion(post) ? comments : comments.slice(0, 1)
 
 /** What answering a comment is called; nothing where a question is solved and nobody goes on. */
 export function replyWord(post: PostRecord) {

@@ -14,7 +14,7 @@ import { getPageCache, setPageCache } from '@/store/pageCache'
 import { type ForumTabPosts, openForumTab } from './forumTab'
 import { openIntroduction } from './openForum'
 import { forumAtTap, showForums } from './shownForums'
-import { isMember } from './useMembership'
+import { hasJoined } from './useJoining'
 
 /** What the last visit has left. */
 interface Seen {
@@ -149,8 +149,8 @@ export function useForumHome(fid: Id) {
     const admitted = await askAdmission()
     if (mine !== run) return
     // Whoever has joined meanwhile sees more than was asked for.
-    if (before !== undefined && isMember({ is_member: before }) !== isMember(forum.value)) return load()
-    askedAs = isMember(forum.value)
+    if (before !== undefined && hasJoined({ is_member: before }) !== hasJoined(forum.value)) return load()
+    askedAs = hasJoined(forum.value)
     if (admitted === disabled) turnAway()
     else if (typeof admitted === 'string') {
       if (isOpening) fail(admitted)
@@ -166,8 +166,8 @@ export function useForumHome(fid: Id) {
   }
 
   /** Whoever joins sees more, and whoever leaves less. */
-  const followMembership = () => state.value !== 'loading' && askedAs !== isMember(forum.value) && load()
-  onPageShow(followMembership)
+  const renewAfterJoining = () => state.value !== 'loading' && askedAs !== hasJoined(forum.value) && load()
+  onPageShow(renewAfterJoining)
   void load()
 
   const publishes = computed(() => {
@@ -189,14 +189,14 @@ export function useForumHome(fid: Id) {
     state,
     message,
     load,
-    followMembership,
+    renewAfterJoining,
     /** Whether there is a button for it. */
     publishes,
     /** Whether the member may write here, or could after joining. */
     mayPublish: computed(() => {
       const { audit, send_thread } = access.value ?? {}
       const admits = typeof audit === 'object' && isOn(audit.audit)
-      return (isMember(forum.value) || admits) && isOn(send_thread?.send_thread)
+      return (hasJoined(forum.value) || admits) && isOn(send_thread?.send_thread)
     }),
   }
 }

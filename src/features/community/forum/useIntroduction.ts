@@ -7,7 +7,7 @@ import { back, pageStack, redirect, topPage } from '@/kit/navigation'
 import { onPageShow, onPullDown, usePage } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { forumAtTap, showForums, updateForum } from './shownForums'
-import { askAnew, readForum } from './useMembership'
+import { askAnew, readForum } from './useJoining'
 
 const directory = 'pages/forum-page/classify-first'
 

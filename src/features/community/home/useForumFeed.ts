@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { type HomeForum, indexThread } from '@/api/com'
 import { isOk } from '@/api/reply'
-import { isMember, showForums } from '@/features/community/forum'
+import { hasJoined, showForums } from '@/features/community/forum'
 import { type FeedPost, preparePosts } from '@/features/community/post'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
@@ -26,9 +26,9 @@ export function useForumFeed() {
   showForums(() => [...followed.value, ...recommended.value])
   /** Forums that the member has just joined are there at once, and those just left are gone. */
   const joined = computed(() => {
-    const stayed = followed.value.filter(({ is_member = 1 }) => isMember({ is_member }))
+    const stayed = followed.value.filter(({ is_member = 1 }) => hasJoined({ is_member }))
     const known = new Set(followed.value.map(({ id }) => id))
-    const added = recommended.value.filter(forum => isMember(forum) && !known.has(forum.id))
+    const added = recommended.value.filter(forum => hasJoined(forum) && !known.has(forum.id))
     // Ten are the most that the site sends.
     return [...added, ...stayed].slice(0, Math.max(10, stayed.length))
   })

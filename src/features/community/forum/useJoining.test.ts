@@ -7,13 +7,13 @@ import { back, push, topPage } from '@/kit/navigation'
 import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
 import { showForums } from './shownForums'
-import { useMembership } from './useMembership'
+import { useJoining } from './useJoining'
 
 /** The same forum on two open pages. */
 const here = ref<ForumRecord>({ id: 0, name: '', logo: '' })
 const elsewhere = ref<ForumRecord>({ id: 0, name: '', logo: '' })
 const both = () => [here, elsewhere].map(({ value }) => Number(value.is_member))
-let toggle: ReturnType<typeof useMembership>
+let toggle: ReturnType<typeof useJoining>
 
 function show(id: number, is_member: 0 | 1, more?: Partial<ForumRecord>, apply?: () => void) {
   for (const forum of [here, elsewhere]) forum.value = { id, name: '', logo: '', is_member, ...more }
@@ -21,7 +21,7 @@ function show(id: number, is_member: 0 | 1, more?: Partial<ForumRecord>, apply?:
     defineComponent(() => {
       showForums(() => [here.value])
       showForums(() => [elsewhere.value])
-      toggle = useMembership({ apply })
+      toggle = useJoining({ apply })
       return () => h('p')
     }),
   )

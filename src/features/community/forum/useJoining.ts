@@ -12,7 +12,7 @@ import { useStore } from '@/store/root'
 import { openForumHome, openIntroduction } from './openForum'
 import { updateForum } from './shownForums'
 
-export const isMember = ({ is_member }: Pick<ForumRecord, 'is_member'>) => Boolean(Number(is_member))
+export const hasJoined = ({ is_member }: Pick<ForumRecord, 'is_member'>) => Boolean(Number(is_member))
 
 interface Place {
   /**
@@ -49,7 +49,7 @@ export async function renewForum(fid: Id) {
 const tell = (reply: Answer) => toast(reply ? infoOf(reply) : '网络繁忙')
 
 /** Joining forums and leaving them. It shows at once, on every page that shows the forum (`showForums`). */
-export function useMembership({ apply, buy = openIntroduction, asks = true }: Place = {}) {
+export function useJoining({ apply, buy = openIntroduction, asks = true }: Place = {}) {
   const store = useStore()
   const page = usePage()
   const forumName = useForumWord()
@@ -64,7 +64,7 @@ export function useMembership({ apply, buy = openIntroduction, asks = true }: Pl
       show(!joins)
       return tell(known.reply)
     }
-    if (isMember(known.forum) === joins) return updateForum(known.forum)
+    if (hasJoined(known.forum) === joins) return updateForum(known.forum)
 
     const reply = await addToForum({ id }).catch(() => false as const)
     const mustApply = isOk(reply) && String(reply.data?.audit) === '0'
@@ -91,12 +91,12 @@ export function useMembership({ apply, buy = openIntroduction, asks = true }: Pl
   }
 
   /** Joins or leaves, as the record says. */
-  return async function toggleMembership(forum: HomeForum) {
+  return async function joinOrLeave(forum: HomeForum) {
     const key = String(forum.id)
     if (underWay.has(key)) return
     underWay.add(key)
     try {
-      const joins = !isMember(forum)
+      const joins = !hasJoined(forum)
       if (joins && isOn(forum.pay_forum_open) && !isOn(forum.isUser)) return await buy(forum.id)
       if (!(await store.checkLogin())) return
       await (joins ? change(forum, true) : leave(forum))
