@@ -27,8 +27,6 @@ export class Site {
   readonly drafts = seedDrafts()
   readonly questionnaires = seedQuestionnaires(this.community.posts)
   readonly profiles = seedProfiles()
-  /** Goods and lessons that members no longer collect: "uid id". */
-  readonly givenUp = new Set<string>()
   readonly chats = new Chats()
   /** Members who ask to join a forum that reviews them. */
   readonly applications: { uid: number; fid: number; reason: string; image: string }[] = []

@@ -5,7 +5,6 @@ import { type Member, type Post } from '../seed'
 import { longList } from '../seed/long'
 import { noProfile } from '../seed/profiles'
 import { certifiedAs } from './certification'
-import { columns } from './pickers'
 
 function profileOf({ site }: Call, uid: number) {
   const profile = site.profiles.get(uid) ?? noProfile()
@@ -106,12 +105,6 @@ function myCollect(call: Call) {
   )
 }
 
-/** Members have collected all goods and lessons that they haven't given up. */
-const giveUp = (call: Call, ids: unknown) => {
-  const { uid } = loggedIn(call)
-  for (const id of String(ids).split(',')) call.site.givenUp.add(`${uid} ${id}`)
-}
-
 /** Members' cards, and what belongs to them: posts, collections, school and work. */
 export const cards: Paths = {
   'vyapi/user/userCard': userCard,
@@ -122,35 +115,4 @@ export const cards: Paths = {
   'vyapi/user/updateOtherUserInfo': updateOtherUserInfo,
   'vyapi/user/myPost': myPost,
   'vyapi/user/myCollect': myCollect,
-  'ebapi/store_api/collectDelete': call => {
-    if (!call.fields.productId) return { code: 400, msg: '参数错误', data: '' }
-    giveUp(call, call.fields.productId)
-    return ok('删除成功')
-  },
-  'columnapi/column_api/get_collect_list': call => {
-    const { uid, level } = loggedIn(call)
-    const single = Number(call.fields.is_column) === 1
-    const lessons = columns.filter(({ id, type }) => {
-      return level > 1 && Boolean(type) === single && !call.site.givenUp.has(`${uid} ${id}`)
-    })
-    return ok(
-      lessons.map(({ id, name, type, price, image }) => ({
-        id: id + 5000,
-        product: {
-          id,
-          name,
-          type,
-          price,
-          image,
-          is_buy: flag(id % 2),
-          is_free: flag(Number(price) === 0),
-          sales: (id * 37) % 900,
-        },
-      })),
-    )
-  },
-  'columnapi/column_api/delCollect': call => {
-    giveUp(call, call.fields.id)
-    return ok({ info: '已取消收藏' })
-  },
 }

@@ -1,10 +1,12 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
+import { belongingsOf } from '../belongings'
 import { administers, forumById, forumRecord, mayPublish, mayVisit } from '../forums'
 import { summaryOf } from '../people'
-import { photo, type Subject } from '../pictures'
 import { postById } from '../posts'
 import type { Forum } from '../seed'
+import { courseRecord, courses } from '../seed/courses'
 import { departments } from '../seed/departments'
+import { goods, goodsRecord } from '../seed/goods'
 import { topicClasses } from '../seed/topics'
 import { topicRecord, topicsIn } from '../topics'
 import { classId } from './forum'
@@ -98,46 +100,7 @@ function inside(call: Call) {
   })
 }
 
-export const goods = (
-  [
-    [801, '粗陶汤锅 3.5升', '168.00', 'dish'],
-    [802, '五年新会陈皮 100克', '58.00', 'dish'],
-    [803, '棉麻隔热手套', '25.00', 'wood'],
-    [804, '折叠登山杖 一对', '139.00', 'mountains'],
-    [805, '手冲咖啡壶 600毫升', '89.00', 'coffee'],
-    [806, '猫抓板 瓦楞纸 大号', '19.90', 'cat'],
-    [807, '黄铜书签，名字特别长，因为卖家把材质、尺寸和适合送给谁都写了进去', '36.00', 'books'],
-    [808, '阳台育苗盆 六只装', '29.00', 'balcony'],
-    [809, '轻便雨衣', '79.00', 'road'],
-  ] satisfies [number, string, string, Subject][]
-).map(([id, store_name, price, subject]) => ({
-  id,
-  store_name,
-  price,
-  image: photo(subject, 300, 300, id),
-}))
-
-export const columns = (
-  [
-    [701, '二十道老火汤，从洗锅讲起', 3, '19.90', 'dish'],
-    [702, '给新手的街头摄影课', 0, '99.00', 'street'],
-    [703, '睡前地理：十条河的故事', 2, '9.90', 'lake'],
-    [704, '怎样读一张等高线地图', 1, '0.00', 'mountains'],
-    [705, '一个人的厨房：三十天不重样的晚饭', 0, '0.00', 'dish'],
-  ] satisfies [number, string, number, string, Subject][]
-).map(([id, name, type, price, subject]) => ({
-  id,
-  name,
-  type,
-  price,
-  category_id: 1,
-  image: photo(subject, 300, 200, id),
-}))
-
-/** Members who have been here for a while have bought things. */
-const ofMember = <Item>(call: Call, items: Item[]) => (loggedIn(call).level > 1 ? items : [])
-
-/** What somebody who writes chooses from: forums, topics, departments and goods. */
+/** What somebody who writes chooses from: forums, topics, departments, goods and courses. */
 export const pickers: Paths = {
   'vyapi/com/forumSend': toPublishIn,
   'vyapi/com/forumSendClass': classesOf,
@@ -155,23 +118,15 @@ export const pickers: Paths = {
   'vyapi/com/get_user_department': inside,
 
   'vyapi/common/user_buy_product': call =>
-    ok([...pageOf(ofMember(call, goods.slice(0, 4)), call.fields).map(product => [product]), []]),
-  'ebapi/auth_api/get_cart_list': call =>
-    ok({
-      valid: ofMember(call, goods.slice(2)).map(productInfo => ({
-        id: productInfo.id + 90_000,
-        productInfo,
-      })),
-    }),
-  'ebapi/store_api/get_user_collect_product': call =>
-    ok(
-      pageOf(
-        ofMember(call, [...goods, ...goods.map(product => ({ ...product, id: product.id + 100 }))]).filter(
-          ({ id }) => !call.site.givenUp.has(`${loggedIn(call).uid} ${id}`),
-        ),
-        call.fields,
-      ).map(({ id, ...product }) => ({ ...product, pid: id, is_zg: flag(id % 10 === 6) })),
-    ),
-  'ebapi/column_api/send_thread_knowledge': call =>
-    ok(ofMember(call, Number(call.fields.type) === 1 ? columns.slice(0, 2) : columns.slice(1))),
+    ok([
+      ...pageOf(loggedIn(call).level > 1 ? goods.slice(0, 4) : [], call.fields).map(item => [
+        goodsRecord(item),
+      ]),
+      [],
+    ]),
+  'ebapi/column_api/send_thread_knowledge': call => {
+    const { courses: bought, collectedCourses } = belongingsOf(call.site, loggedIn(call))
+    const own = Number(call.fields.type) === 1 ? bought : collectedCourses
+    return ok(courses.filter(({ id }) => own.has(id)).map(courseRecord))
+  },
 }

@@ -1,4 +1,4 @@
-import type { EditablePost, GoodsRecord, Picture } from '@/api/records'
+import type { EditablePost, Picture } from '@/api/records'
 import { bountyDue, inTokens, kindName, takePoints } from '../bounties'
 import { type Call, type Paths, flag, loggedIn, ok, Refusal, refuse } from '../call'
 import type { DraftKind } from '../drafts'
@@ -7,12 +7,13 @@ import { summaryOf } from '../people'
 import { siteAddress } from '../pictures'
 import { mayManage, postById } from '../posts'
 import type { Post } from '../seed'
+import { coursesOnPost } from '../seed/courses'
 import { departments } from '../seed/departments'
+import { goodsOnPost } from '../seed/goods'
 import { timeAgo } from '../time'
 import { forbidden, ids } from '../writing'
 import { classId } from './forum'
 import { order } from './money'
-import { columns, goods } from './pickers'
 
 const text = (value: unknown) => String(value ?? '')
 const number = (value: unknown) => Number(value) || 0
@@ -35,9 +36,6 @@ const filesOf = ({ site }: Call, list: unknown) =>
       ({ id }, index, all) =>
         ids(list).includes(Number(id)) && all.findIndex(file => file.id === id) === index,
     )
-
-const goodsOf = (choice: (GoodsRecord & { image: string })[], list: unknown) =>
-  choice.filter(({ id }) => ids(list).includes(Number(id))).map(item => [{ ...item, image_150: item.image }])
 
 /** What the editor finds again, beside what every reader sees. */
 function parts(call: Call) {
@@ -68,8 +66,8 @@ function parts(call: Call) {
     audio_url: text(fields.audio_url),
     audio_time: number(fields.audio_time),
     file: filesOf(call, fields.file_data),
-    product_id: goodsOf(goods, fields.product_id),
-    column_id: goodsOf(columns, fields.column_id),
+    product_id: goodsOnPost(...ids(fields.product_id)),
+    column_id: coursesOnPost(...ids(fields.column_id)),
     at_user: members(fields.at_user),
     at_department: inside(fields.at_department),
     look_jurisdiction: number(fields.look_jurisdiction) as 0 | 1,

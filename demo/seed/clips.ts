@@ -1,16 +1,17 @@
-import { photo as photoAddress, publicFile } from '../pictures'
+import { publicFile } from '../pictures'
+import { coursesOnPost } from './courses'
 import { type Draft, photo, publish } from './draft'
-import { knownClips as clip, knownForums as forum } from './known'
+import { goodsOnPost } from './goods'
+import {
+  knownClips as clip,
+  knownCourses as course,
+  knownForums as forum,
+  knownGoods as goods,
+} from './known'
 import type { Post } from './records'
 import { video } from './video'
 
 const subjects = ['sea', 'cat', 'city', 'forest', 'bread', 'dog', 'night', 'snow', 'coffee'] as const
-
-const goods = (id: number, store_name: string, price: string, ot_price: string) => [
-  { id, store_name, price, ot_price, image_150: photoAddress('coffee', 150, 150, id - 800) },
-]
-const column = { id: 702, type: 3, name: '手机拍短片十讲', price: '29.90', ot_price: '99.00' }
-const columns = [[{ ...column, image_150: photoAddress('city', 150, 150, 3) }]]
 
 const counts = (number: number): Partial<Draft> => ({ likes: number, collections: number, views: number })
 
@@ -37,14 +38,11 @@ const cases: Record<number, Partial<Draft>> = {
   [clip.goods]: {
     title: '两件商品和一个专栏',
     more: {
-      product_id: [
-        goods(811, '便携手机三脚架 可伸缩 带蓝牙遥控', '59.00', '89.00'),
-        goods(812, '补光灯', '35.00', '49.00'),
-      ],
-      column_id: columns,
+      product_id: goodsOnPost(goods.tripod, goods.lamp),
+      column_id: coursesOnPost(course.shortFilms),
     },
   },
-  [clip.column]: { title: '只有一个专栏', more: { column_id: columns } },
+  [clip.column]: { title: '只有一个专栏', more: { column_id: coursesOnPost(course.shortFilms) } },
   [clip.everything]: {
     title: '标题很长很长的一个视频：话题、简介、提到的会员和部门、所属版块，全部都有，展开以后才看得见',
     text: '第一行简介。\n第二行简介，也写得很长，长到一行放不下，需要换到下一行继续写。\n第三行。\n第四行。\n第五行。\n第六行看不见。',

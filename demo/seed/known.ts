@@ -225,6 +225,64 @@ export const knownCertifications = {
 /** Activities have ids of their own; their posts are `event`, `eventEnded` and `photoWalk`. */
 export const knownEvents = { open: 501, ended: 502, photoWalk: 503 } as const
 
+/** What the mall sells; the others are plain. */
+export const knownGoods = {
+  /** In three colours and two sizes; one choice isn't made, another is sold out. */
+  choices: 1,
+  /** Five are left. */
+  pot: 2,
+  peel: 3,
+  mitts: 4,
+  longName: 7,
+  tripod: 10,
+  lamp: 11,
+  /** Members pay less. */
+  memberDiscount: 13,
+  /** Nobody but members buys it. */
+  membersOnly: 14,
+  /** Paid in yuan, points, both or tokens where the site has switched on plans. */
+  plans: 15,
+  soldOut: 16,
+  /** No longer sold. */
+  gone: 17,
+  /** Without services, reviews and plans, and the last one. */
+  bare: 18,
+  /** Its only plan is in tokens. */
+  tokens: 19,
+  /** Two for each member. */
+  limited: 20,
+} as const
+
+/** What the school sells. */
+export const knownCourses = {
+  /** Twelve periods of all kinds, two to try, one very long. */
+  column: 1,
+  film: 2,
+  sound: 4,
+  freeArticle: 5,
+  freeColumn: 6,
+  shortFilms: 7,
+  /** 300 periods. */
+  long: 8,
+  /** Has no periods yet. */
+  empty: 9,
+  membersOnly: 10,
+  /** Members pay less, and points may be a part of the price. */
+  memberDiscount: 11,
+  tokens: 12,
+  authorless: 13,
+  /** The ordinary member has it on the shelf, and hasn't bought it. */
+  onShelf: 14,
+  /** The ordinary member has bought them. */
+  boughtArticle: 15,
+  boughtSound: 16,
+  boughtFilm: 17,
+  /** Its sound lies at an address of its own. */
+  soundAddress: 18,
+  lostFilm: 19,
+  article: 20,
+} as const
+
 export const knownComments = {
   /** Has 25 replies. */
   longFloor: 9001,

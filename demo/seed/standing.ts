@@ -1,4 +1,6 @@
 import type { DistributorState } from '@/api/shareapi'
+import { courseRecord, courses } from './courses'
+import { goods, goodsRecord } from './goods'
 import { knownMembers } from './known'
 
 /** What members are to the site's shop, by uid. */
@@ -38,8 +40,8 @@ export const standings = () =>
       },
     ],
     [5, buyer({ goods_type: 'all_goods' })],
-    [6, buyer({ goods_type: 'one_goods', goods: { id: 1, store_name: '手冲咖啡壶' } })],
-    [7, buyer({ goods_type: 'column_goods', goods: { id: 1, name: '跟着沈老师看地理', type: 0 } })],
+    [6, buyer({ goods_type: 'one_goods', goods: goods.map(goodsRecord)[0] })],
+    [7, buyer({ goods_type: 'column_goods', goods: courses.map(courseRecord)[0] })],
     [8, { distributor: { ...newcomer().distributor, on_apply: 1 } }],
     [9, { distributor: { ...newcomer().distributor, is_disable: 1 } }],
   ])

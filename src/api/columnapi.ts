@@ -1,21 +1,7 @@
 import { type Nothing, post } from './call'
 import type { CategoryRecord } from './ebapi'
-import type { Numeric } from './records'
-import type { Flag, Id } from './reply'
-
-/** A course of the school. */
-export interface CourseRecord {
-  id: Id
-  name: string
-  image: string
-  /** 0 column, 1 article, 2 audio, 3 video. */
-  type?: Numeric
-  is_buy?: Flag
-  is_free?: Flag
-  price?: Numeric
-  /** Members who have it. */
-  sales?: Numeric
-}
+import type { Id } from './reply'
+import type { CourseRecord } from './shopRecords'
 
 /** `is_column`: "0" columns, "1" single lessons. */
 export const getCollectList = post<{ is_column: '0' | '1' }, { product: CourseRecord }[]>(

@@ -1,10 +1,14 @@
 import { appPage, avatar, publicFile } from '../../pictures'
 import { addressOf, type Draft, photo, square, type Talk, upright } from '../draft'
 import { video } from '../video'
+import { coursesOnPost } from '../courses'
+import { goodsOnPost } from '../goods'
 import {
   knownComments,
+  knownCourses as course,
   knownEvents,
   knownForums as forum,
+  knownGoods as goods,
   knownPosts as post,
   knownTopics as topic,
 } from '../known'
@@ -343,7 +347,7 @@ export const cases = (): Record<number, Draft> => ({
     text: '排骨焯过水，小火炖了两个小时，还是一层沫。',
     photos: [photo('dish', 6), photo('dish', 7)],
     question: { reward: 30 },
-    more: { column_id: [[{ id: 701, name: '二十道老火汤，从洗锅讲起', type: 3, price: '19.90' }]] },
+    more: { column_id: coursesOnPost(course.film) },
   },
   [post.ownAcceptedQuestion]: {
     type: 12,
@@ -463,27 +467,12 @@ export const cases = (): Record<number, Draft> => ({
     text: '很多人问我煲汤的锅和陈皮在哪买，都放在下面了。先看课再买也行，锅不挑人。',
     photos: [photo('dish', 9)],
     more: {
-      column_id: [
-        [
-          {
-            id: 701,
-            name: '二十道老火汤，从洗锅讲起',
-            type: 3,
-            is_free: 1,
-            price: '19.90',
-            image_150: thumbnail(10),
-          },
-        ],
-      ],
-      product_id: [
-        { id: 801, store_name: '粗陶汤锅 3.5升', price: '168.00', image_150: thumbnail(11) },
-        { id: 802, store_name: '五年新会陈皮 100克', price: '58.00', image_150: thumbnail(12) },
-        { id: 803, store_name: '棉麻隔热手套', price: '25.00', image_150: thumbnail(13) },
-      ].map(goods => [goods]),
+      column_id: coursesOnPost(course.film),
+      product_id: goodsOnPost(goods.pot, goods.peel, goods.mitts),
     },
     talk: [
       [16, '锅用了半年，回来点赞'],
-      [11, '课是免费的？', [25, '对，先看先看']],
+      [11, '课要钱吗？', [25, '一杯奶茶钱，前三分钟先看看']],
     ],
   },
   [post.attachments]: {
@@ -539,7 +528,7 @@ export const cases = (): Record<number, Draft> => ({
       audio_url: publicFile('audio/reading.mp3'),
       audio_time: 12,
       file: [{ id: 604, name: '三十一道菜的清单.pdf', url: publicFile('file/604.pdf'), size: 204_800 }],
-      product_id: [[{ id: 801, store_name: '粗陶汤锅 3.5升', price: '168.00', image_150: thumbnail(11) }]],
+      product_id: goodsOnPost(goods.pot),
       at_user: [{ uid: 12, nickname: '青柠不酸' }],
     },
     pay: { parts: ['content'], in: 1, amount: 20, free: 50 },
