@@ -1,4 +1,4 @@
-import type { Problem, ProblemOption, StoredAnswer } from '@/api/question'
+import type { Problem, ProblemOption, StoredAnswer } from '@/api/questionnaires'
 import { addressOf, chance, photo, square } from './draft'
 import { knownMembers, knownPosts as post } from './known'
 import { members } from './members'

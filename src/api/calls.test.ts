@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { getItem, setItem } from '@/kit/storage'
-import { sendQuestion } from './answer'
+import { sendQuestion } from './questions'
 import { addToForum, forumIndex } from './com'
 import { collect, doSupport, searchKyv, userComSitePower } from './common'
 import { getCommonConfigCached, threadRankList } from './commonapi'

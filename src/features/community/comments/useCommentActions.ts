@@ -1,4 +1,4 @@
-import { acceptAnswer } from '@/api/answer'
+import { acceptAnswer } from '@/api/questions'
 import { answered } from '@/api/api'
 import { deleteComPost, topPost } from '@/api/com'
 import { deleteResultMessage, infoOf, isOk } from '@/api/reply'

@@ -1,4 +1,4 @@
-import { payLook } from '@/api/answer'
+import { payLook } from '@/api/questions'
 import { infoOf, isOk, isOn } from '@/api/reply'
 import { inTime, tellNoResult } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'

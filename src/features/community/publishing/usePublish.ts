@@ -1,5 +1,5 @@
 import { type Ref, ref, shallowRef } from 'vue'
-import { type BountyOrder, type QuestionFields, sendQuestion } from '@/api/answer'
+import { type BountyOrder, type QuestionFields, sendQuestion } from '@/api/questions'
 import { sendThread, type ThreadFields } from '@/api/com'
 import { infoOf, isOk, isOn, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'

@@ -1,4 +1,4 @@
-import type { QuestionFields } from '@/api/answer'
+import type { QuestionFields } from '@/api/questions'
 import type { ThreadFields } from '@/api/com'
 import type {
   EditablePost,

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
-import type { AnsweredProblem, StoredAnswer } from '@/api/question'
+import type { AnsweredProblem, StoredAnswer } from '@/api/questionnaires'
 import { type Answer, type Answers, answersToSend, missingAnswer, storedAnswer } from './answers'
 
 const problem = (type: 0 | 1 | 2 | 3, check_value: StoredAnswer = '', id = 1): AnsweredProblem => ({

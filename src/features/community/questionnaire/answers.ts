@@ -1,4 +1,4 @@
-import type { AnsweredProblem, StoredAnswer } from '@/api/question'
+import type { AnsweredProblem, StoredAnswer } from '@/api/questionnaires'
 import { type Id, isOn } from '@/api/reply'
 
 /**

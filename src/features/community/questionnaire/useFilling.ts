@@ -1,6 +1,11 @@
 import { computed } from 'vue'
 import { answered } from '@/api/api'
-import { answerProblem, getProblemList, type QuestionnaireDetail, type Submission } from '@/api/question'
+import {
+  answerProblem,
+  getProblemList,
+  type QuestionnaireDetail,
+  type Submission,
+} from '@/api/questionnaires'
 import { type Id, infoOf, isOk } from '@/api/reply'
 import { renewShownPost } from '@/features/community/post'
 import { toAddress } from '@/kit/address'

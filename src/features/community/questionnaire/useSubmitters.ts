@@ -1,4 +1,4 @@
-import type { Submitter } from '@/api/question'
+import type { Submitter } from '@/api/questionnaires'
 import { type Id, isOk, type Reply } from '@/api/reply'
 import { usePagedList } from '@/ui/lists/usePagedList'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { LookPayment } from '@/api/answer'
+import type { LookPayment } from '@/api/questions'
 import { lookFields, lookForm, lookKinds, lookProblem } from './lookRules'
 
 const open: LookPayment = {

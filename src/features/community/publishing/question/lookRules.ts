@@ -1,4 +1,4 @@
-import type { LookPayment } from '@/api/answer'
+import type { LookPayment } from '@/api/questions'
 import type { InitConfig } from '@/api/initConfig'
 import type { PostRecord } from '@/api/records'
 import { type Id, isOn } from '@/api/reply'

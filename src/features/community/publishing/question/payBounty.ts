@@ -1,4 +1,4 @@
-import type { BountyOrder } from '@/api/answer'
+import type { BountyOrder } from '@/api/questions'
 import { openPay } from '@/store/openPay'
 import type { OpenWriting } from '../useWriting'
 

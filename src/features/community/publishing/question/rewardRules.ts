@@ -1,4 +1,4 @@
-import type { UserScore } from '@/api/answer'
+import type { UserScore } from '@/api/questions'
 import { type Id, isOn } from '@/api/reply'
 import type { Reward } from '../writing'
 

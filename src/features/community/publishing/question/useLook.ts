@@ -1,6 +1,6 @@
 import { computed, nextTick, reactive } from 'vue'
 import { answered } from '@/api/api'
-import { getUserScoreAnswer, type LookPayment, setLook } from '@/api/answer'
+import { getUserScoreAnswer, type LookPayment, setLook } from '@/api/questions'
 import { threadInfo } from '@/api/com'
 import type { PostRecord } from '@/api/records'
 import { type Id, infoOf, isOk, isOn, needsLogin, type Reply } from '@/api/reply'

@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import type { UserScore } from '@/api/answer'
+import type { UserScore } from '@/api/questions'
 import { isOn } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'

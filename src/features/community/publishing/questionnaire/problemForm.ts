@@ -1,4 +1,4 @@
-import type { Problem } from '@/api/question'
+import type { Problem } from '@/api/questionnaires'
 import { isOn } from '@/api/reply'
 
 /** What an author can add to a questionnaire; addresses name the kinds like this, too. */

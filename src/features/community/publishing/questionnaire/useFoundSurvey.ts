@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { threadInfo, userDraftDetail } from '@/api/com'
-import { getQuestionnaireDetail } from '@/api/question'
+import { getQuestionnaireDetail } from '@/api/questionnaires'
 import type { EditablePost } from '@/api/records'
 import { infoOf, isOk } from '@/api/reply'
 import { toAddress } from '@/kit/address'

@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { addProblem, getProblemDetail, getProblemList } from '@/api/question'
+import { addProblem, getProblemDetail, getProblemList } from '@/api/questionnaires'
 import { type Id, infoOf, isOk } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'

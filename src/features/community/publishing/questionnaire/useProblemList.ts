@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { answered } from '@/api/api'
-import { deleteProblem, getProblemList, moveProblem, type Problem } from '@/api/question'
+import { deleteProblem, getProblemList, moveProblem, type Problem } from '@/api/questionnaires'
 import { type Id, infoOf, isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { exposePage } from '@/kit/page'

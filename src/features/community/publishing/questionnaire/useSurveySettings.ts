@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { setQuestionnaire } from '@/api/question'
+import { setQuestionnaire } from '@/api/questionnaires'
 import { infoOf, isOk, isOn } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { addQuestionnaire } from '@/api/question'
+import { addQuestionnaire } from '@/api/questionnaires'
 import { infoOf, isOk } from '@/api/reply'
 import { renewShownPost } from '@/features/community/post'
 import { toast } from '@/kit/dialogs'

@@ -1,4 +1,4 @@
-import type { DepartmentNode, ProblemOption, StoredAnswer, Submitter } from '@/api/question'
+import type { DepartmentNode, ProblemOption, StoredAnswer, Submitter } from '@/api/questionnaires'
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, Refusal, refuse, refuseInWords } from '../call'
 import { forumById, forumRecord, isReviewed, mayPublish } from '../forums'
 import { summaryOf } from '../people'
