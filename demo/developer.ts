@@ -31,7 +31,8 @@ import type { Site } from './site'
  * vyapi/dingding/dingding_login {code, from}, vyapi/user/iosBindPhone {phone, quick_verify, type, invite_code},
  * vyapi/user/qqAuthLogin and qqAuthBind {user_info, access_token}, vyapi/user/dingTalkLoginUrl {from},
  * vyapi/user/dingTalkBind {code}, vyapi/user/appleIdBind {info},
- * commonapi/rank/HotSearchRankList {page, row}, vyapi/common/search {keyword, fid, page, row}
+ * commonapi/rank/HotSearchRankList {page, row}, vyapi/common/search {keyword, fid, page, row},
+ * vyapi/common/nav {type}
  */
 
 export interface Fault {

@@ -1,5 +1,6 @@
 import type { UserInfo, UserSummary } from '@/api/records'
 import { type Call, flag } from './call'
+import { membershipOf } from './membership'
 import { avatar, badge, icon, photo } from './pictures'
 import { scoresOf } from './purse'
 import type { Member, Post, Signature } from './seed'
@@ -85,4 +86,5 @@ export const userInfoOf = (site: Call['site'], member: Member): UserInfo => ({
   is_prohibit: flag(member.muted),
   draft_count: site.drafts.filter(({ uid }) => uid === member.uid).length,
   user_background: member.background ?? photo('mountains', 750, 420),
+  member_info: membershipOf(site, member.uid),
 })

@@ -16,12 +16,17 @@ const places: Record<number, Row[]> = {
   3: [['找到你的版块', 'forest', post(5)]],
   4: [['把你的一周写下来', 'coffee', '/packageB/publish/publish-select']],
   5: [['每日签到，连续七天有惊喜', 'lake', '/user/sign-in/sign-in']],
+  6: [
+    ['手冲咖啡壶，上新', 'coffee', '/packageB/product/product?id=1'],
+    ['出门，从一只背包开始', 'mountains', '/packageB/product/list?sid=2'],
+  ],
   7: [
     ['社区好物节', 'coffee', '/pages/mix-mall/index/index'],
     ['手作木器，慢慢挑', 'wood', '/pages/mix-mall/index/index'],
   ],
   8: [['满 199 减 30', 'bread', '/pages/mix-mall/index/index']],
   11: [['跟着沈老师看地理', 'snow', '/pages/mix-mall/index/knowledge']],
+  12: [['二十道老火汤', 'dish', '/pages/mix-mall/index/knowledge']],
   13: [['认证之后，名字旁多一枚徽章', 'books', '/packageC/renzheng/detail?id=1']],
 }
 

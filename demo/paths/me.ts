@@ -1,4 +1,5 @@
 import { type Call, type Paths, loggedIn, ok, refuse } from '../call'
+import { membershipOf } from '../membership'
 import { gradeOf } from '../purse'
 import { newcomer } from '../seed/standing'
 
@@ -12,12 +13,7 @@ function standingOf(call: Call) {
 /** What a member is to the site. */
 export const me: Paths = {
   'vyapi/user/usergrade': call => ok({ usergrade: gradeOf(call.site, loggedIn(call)) }),
-  'vyapi/membership/get_membership_info': call => {
-    const { membership } = standingOf(call)
-    if (membership === undefined) return ok({})
-    const ends = Math.floor(Date.now() / 1000) + (membership ?? 0) * 86_400
-    return ok({ id: 1, finite: membership === null ? 0 : 1, expire_time: ends })
-  },
+  'vyapi/membership/get_membership_info': call => ok(membershipOf(call.site, loggedIn(call).uid)),
   'ebapi/user_api/get_user_order_num': call => {
     const [non_payment, need_send_order, wait_order, need_evaluate_order, refund_order] = standingOf(call)
       .orders ?? [0, 0, 0, 0, 0]

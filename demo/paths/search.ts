@@ -1,8 +1,11 @@
 import { type Call, ok, pageOf, type Paths } from '../call'
 import { forumRecord } from '../forums'
+import { goodsOf } from '../goods'
 import { summaryOf } from '../people'
 import { isListed, postRecord } from '../posts'
 import type { Post } from '../seed'
+import { courseRecord, courses } from '../seed/courses'
+import { goodsRecord } from '../seed/goods'
 import { searches } from '../seed/ranking'
 import { topicRecord } from '../topics'
 
@@ -36,6 +39,21 @@ const findMembers = (call: Call) =>
 const findForums = (call: Call) =>
   find(call, call.site.community.forums, ({ name, summary }) => `${name} ${summary}`, forumRecord)
 const findTopics = (call: Call) => find(call, call.site.community.topics, ({ title }) => title, topicRecord)
+
+const findGoods = (call: Call) =>
+  find(
+    call,
+    goodsOf(call.site).filter(({ isGone }) => !isGone),
+    ({ name }) => name,
+    (_, item) => goodsRecord(item),
+  )
+const findCourses = (call: Call) =>
+  find(
+    call,
+    courses,
+    ({ name }) => name,
+    (_, course) => courseRecord(course),
+  )
 
 const isArticle = ({ type, short }: Post) => type === 1 && !short
 const ofType = (type: number) => (post: Post) => post.type === type
@@ -75,6 +93,8 @@ export const search: Paths = {
       thread_video: findPosts(call, ofType(6)),
       question: findPosts(call, ofType(11)),
       thread_answer: findPosts(call, ofType(12)),
+      product: findGoods(call),
+      zg_goods: findCourses(call),
     })
   },
 }

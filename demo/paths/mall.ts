@@ -1,0 +1,167 @@
+import { belongingsOf, type CartItem } from '../belongings'
+import { type Call, type Paths, loggedIn, ok, pageOf } from '../call'
+import { couponById, couponsOf, issuedCoupon } from '../coupons'
+import { attributesOf, choiceNamed, goodsById, goodsOf, productRecord, skusOf } from '../goods'
+import { icon, photo, publicFile } from '../pictures'
+import { reviewsOf } from '../reviews'
+import { coupons } from '../seed/coupons'
+import { categories, type Category, type Goods, goodsKinds, goodsRecord } from '../seed/goods'
+
+const no = (msg: string) => ({ code: 400, msg, data: '' })
+
+/** A category and all that lie in it. */
+const inside = ({ id, inside: parts = [] }: Category): number[] => [id, ...parts.flatMap(inside)]
+const everywhere = (list: Category[]): Category[] =>
+  list.flatMap(category => [category, ...everywhere(category.inside ?? [])])
+
+function categoryRecord(call: Call, category: Category): object {
+  const [subject, number] = category.photo
+  return {
+    id: category.id,
+    cate_name: category.name,
+    // Some have no picture, and some a path without the site's address.
+    pic: category.id % 10 === 2 ? '' : photo(subject, 200, 200, number).replace('site://', '/'),
+    child: category.inside?.map(part => categoryRecord(call, part)),
+    product_count: goodsOf(call.site).filter(item => inside(category).includes(item.category)).length,
+  }
+}
+
+function found(call: Call): Goods[] {
+  const { cid, sid, keyword = '', recommend_sell, salesOrder, priceOrder, news } = call.fields
+  const kind = goodsKinds.find(({ id }) => id === Number(cid))
+  const category = everywhere(categories).find(({ id }) => id === Number(sid))
+  const sold = goodsOf(call.site).filter(
+    item =>
+      !item.isGone &&
+      (!kind || kind.goods.includes(item.id)) &&
+      (!category || inside(category).includes(item.category)) &&
+      (!Number(recommend_sell) || item.commission) &&
+      item.name.includes(String(keyword).trim()),
+  )
+  if (salesOrder) return sold.sort((one, other) => other.sold - one.sold)
+  if (priceOrder) {
+    const turn = priceOrder === 'asc' ? 1 : -1
+    return sold.sort((one, other) => (one.price - other.price) * turn)
+  }
+  return Number(news) ? sold.sort((one, other) => other.id - one.id) : sold
+}
+
+/** Puts goods into the cart as the call wants them, or says why they can't be had. */
+function take(call: Call, isNow?: true): CartItem | string {
+  const { productId, cartNum, uniqueId } = call.fields
+  const item = goodsById(call.site, productId)
+  if (!item || item.isGone) return '商品已下架'
+  const choice = choiceNamed(item, uniqueId)
+  if (item.choices.length && !choice) return '请选择商品规格'
+  const pieces = Number(cartNum)
+  const { stock } = choice ?? item
+  if (!(pieces > 0)) return '购买数量有误'
+  const { cart } = belongingsOf(call.site, loggedIn(call))
+  const line = isNow
+    ? undefined
+    : cart.find(line => !line.isNow && line.goods === item.id && line.values === choice?.values)
+  const all = pieces + (line?.pieces ?? 0)
+  if (item.limit && all > item.limit) return `每人限购${item.limit}件`
+  if (all > stock) return '商品库存不足'
+  if (line) return Object.assign(line, { pieces: all })
+  const id = Math.max(0, ...cart.map(({ id }) => id)) + 1
+  const added: CartItem = { id, goods: item.id, values: choice?.values, pieces, isNow }
+  cart.push(added)
+  return added
+}
+
+function order(call: Call, isNow?: true) {
+  const line = take(call, isNow)
+  return typeof line === 'string' ? no(line) : ok({ cartId: line.id })
+}
+
+function collect(call: Call, on: boolean) {
+  const { collectedGoods } = belongingsOf(call.site, loggedIn(call))
+  const item = goodsById(call.site, call.fields.productId)
+  if (!item) return no('商品不存在')
+  if (on) collectedGoods.add(item.id)
+  else collectedGoods.delete(item.id)
+  return ok('')
+}
+
+/** Finding the mall's goods, looking at them and putting them into the cart. */
+export const mall: Paths = {
+  'ebapi/public_api/get_store_set': () => ok(goodsKinds.map(({ id, title, type }) => ({ id, title, type }))),
+  'ebapi/store_api/get_product_list': call => ok(pageOf(found(call), call.fields).map(goodsRecord)),
+  'ebapi/store_api/get_product_category': call =>
+    ok(categories.map(category => categoryRecord(call, category))),
+  'ebapi/store_api/get_routine_hot_search': () =>
+    ok(['咖啡壶', '登山', '猫', '会员限定', '礼盒'].map(title => ({ title }))),
+
+  'ebapi/store_api/details': call => {
+    const item = goodsById(call.site, call.fields.id)
+    if (!item || item.isGone) return no('商品已下架或不存在')
+    const reviews = reviewsOf(call, item)
+    const good = reviews.filter(({ product_score }) => Number(product_score) > 3)
+    return ok({
+      storeInfo: productRecord(call, item),
+      productAttr: attributesOf(item),
+      productValue: item.choices.length ? skusOf(item) : [],
+      reply: reviews[0],
+      replyCount: reviews.length,
+      replyChance: reviews.length ? Math.round((good.length / reviews.length) * 100) : 0,
+    })
+  },
+  'ebapi/store_api/collect_product': call => collect(call, true),
+  'ebapi/store_api/uncollect_product': call => collect(call, false),
+
+  'ebapi/coupons_api/get_issue_coupon_list': call =>
+    ok(pageOf(coupons, call.fields, 20).map(coupon => issuedCoupon(call, coupon))),
+  'ebapi/coupons_api/user_get_coupon': call => {
+    loggedIn(call)
+    const coupon = couponById(call.fields.couponId)
+    if (!coupon || coupon.isGone) return no('优惠券已被领完')
+    if (couponsOf(call).has(coupon.id)) return no('您已领取过该优惠券')
+    couponsOf(call).add(coupon.id)
+    return ok('')
+  },
+
+  'ebapi/auth_api/set_cart': call => order(call),
+  'ebapi/auth_api/now_buy': call => order(call, true),
+  'ebapi/auth_api/get_cart_num': call => {
+    const { cart } = belongingsOf(call.site, loggedIn(call))
+    return ok(cart.filter(({ goods, isNow }) => goods && !isNow).length)
+  },
+
+  'commonapi/index/get_site_service': ({ site }) =>
+    ok({
+      service_code: publicFile('code/lanting-kefu.svg'),
+      shop_phone: site.configuration.shop_phone,
+      site_service_nickname: '小澜',
+      site_service_identity: '商城客服',
+      site_service_introduce: '工作日 9:00 到 18:00 在线，看到留言就回。',
+      site_service_avatar: publicFile('avatar/小澜.jpg'),
+    }),
+
+  /** 3: the mall, 5: the school. */
+  'vyapi/common/nav': ({ fields }) => ok(Number(fields.type) === 5 ? ofSchool : ofMall),
+}
+
+const entries = (list: [name: string, icon: string, url: string][]) =>
+  list.map(([name, picture, url], index) => ({
+    id: index + 1,
+    name,
+    icon: icon(`${picture}.png`),
+    type: 1,
+    link_url: { url },
+  }))
+
+const ofMall = entries([
+  ['拼团', 'fluent--people-team-24-filled', '/packageB/group/list'],
+  ['秒杀', 'fluent--flash-24-filled', '/packageB/seckill/list'],
+  ['领券', 'fluent--ticket-diagonal-24-filled', '/packageB/coupon-page/coupon'],
+  ['积分商城', 'fluent--gift-24-filled', '/packageC/points/index'],
+  ['精品推荐', 'fluent--thumb-like-24-filled', '/packageB/bastList/bastList'],
+  ['站外好物', 'fluent--globe-24-filled', 'https://example.com/'],
+])
+const ofSchool = entries([
+  ['全部专栏', 'fluent--book-24-filled', '/packageC/columns/columns'],
+  ['已购', 'fluent--bookmark-24-filled', '/packageC/bookShelf/myBuy'],
+  ['收藏', 'fluent--star-24-filled', '/packageC/bookShelf/myCollect'],
+  ['优惠券', 'fluent--ticket-diagonal-24-filled', '/packageC/coupon-page/coupon'],
+])
