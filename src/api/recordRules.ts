@@ -1,5 +1,5 @@
-import { parseTime } from '@/kit/format'
-import type { Attachment, EventSummary, Numeric, PostRecord } from './records'
+import { parseTime, readCount } from '@/kit/format'
+import type { Attachment, EventSummary, ForumRecord, Numeric, PostRecord } from './records'
 import { type Flag, type Id, isOn } from './reply'
 
 const typeNames: Record<Numeric, string> = {
@@ -20,7 +20,7 @@ export const isArticle = ({ type, is_weibo }: Pick<Partial<PostRecord>, 'type' |
 
 /** What a member does with posts, activities and comments. */
 export type Mark = 'support' | 'collect'
-export type Marked = Partial<Record<`is_${Mark}`, Flag | boolean> & Record<`${Mark}_count`, number>>
+export type Marked = Partial<Record<`is_${Mark}`, Flag | boolean> & Record<`${Mark}_count`, Numeric>>
 
 export const isMarked = (record: Marked, mark: Mark) => Boolean(Number(record[`is_${mark}`]))
 
@@ -28,7 +28,7 @@ export const isMarked = (record: Marked, mark: Mark) => Boolean(Number(record[`i
 export function setMark(record: Marked, mark: Mark, on: boolean) {
   if (isMarked(record, mark) === on) return
   record[`is_${mark}`] = on ? 1 : 0
-  record[`${mark}_count`] = Number(record[`${mark}_count`] ?? 0) + (on ? 1 : -1)
+  record[`${mark}_count`] = readCount(record[`${mark}_count`]) + (on ? 1 : -1)
 }
 
 type EventTimes = Pick<EventSummary, 'enroll_start_time' | 'enroll_end_time' | 'start_time' | 'end_time'>
@@ -63,6 +63,10 @@ export function dedupeById<Item extends Listed>(records: Item[]): Item[] {
     return !seen.has(number) && seen.add(number)
   })
 }
+
+/** Each answer has a forum's logo in a field of its own. */
+export const forumLogo = (forum: Partial<ForumRecord>) =>
+  forum.logo_src_pc_130 || forum.logo || forum.logo_src_pc_98 || forum.logo_src || ''
 
 /** The addresses of pictures that come as a list or as its JSON text. */
 export function pictureList(pictures: string[] | string | undefined): string[] {

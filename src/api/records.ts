@@ -14,8 +14,9 @@ export interface UserSummary {
   avatar_64?: string
   avatar_128?: string
   avatar_256?: string
-  /** Certification badge after the name. */
+  /** Certification badges; a post's own page names it apart. */
   icon?: string
+  attestation_icon?: string
   /** Certification text. */
   rztx?: string
   /** `new_name` starts with the level's number. */
@@ -508,10 +509,10 @@ export interface PostRecord extends Pick<PaySet, 'content_pay' | 'file_pay' | 'p
   at_attention_user?: Mention[] | '0' | 0
   at_department?: Mention[] | '0' | 0
 
-  reply_count: number
-  support_count: number
-  view_count?: number
-  collect_count?: number
+  reply_count: Numeric
+  support_count: Numeric
+  view_count?: Numeric
+  collect_count?: Numeric
   is_support?: Flag | boolean
   is_collect?: Flag | boolean
   /** As the number 1 only. */
@@ -599,7 +600,7 @@ export interface CommentRecord {
   time?: string
   detail_time?: string
   is_support?: Flag | boolean
-  support_count: number
+  support_count: Numeric
   is_top?: Flag
   is_accept?: Flag
   /** "author": the author's own follow-up to a question. */

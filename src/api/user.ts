@@ -110,7 +110,7 @@ export interface BindInfo {
   email_enc: string
 }
 export const userBindInfo = post<Nothing, BindInfo>('/vyapi/user/UserBindInfo')
-export const checkVerifyBind = post<CodeCheck>('/vyapi/user/CheckVerifyBind')
+export const checkVerifyBind = post<CodeCheck, { info?: string }>('/vyapi/user/CheckVerifyBind')
 export const checkVerifyBindDel = post<CodeCheck>('/vyapi/user/CheckVerifyBindDel')
 /** Whether the account has a password yet. */
 export const checkLoginType = post<Nothing, { is_password: Flag }>('vyapi/user/check_login_type')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { compareVersion, formatCount, formatCountFloor, formatFileSize, parseTime } from './format'
+import { compareVersion, formatCount, formatCountFloor, formatFileSize, parseTime, readCount } from './format'
 
 test.each([
   [0, '0', '0'],
@@ -15,6 +15,13 @@ test.each([
   expect(formatCount(count)).toBe(rounded)
   expect(formatCountFloor(count)).toBe(cut)
 })
+
+test.each([
+  ['1.2W', 12_000],
+  ['3k', 3000],
+  ['56', 56],
+  [undefined, 0],
+])('count %j is the number %i', (count, number) => expect(readCount(count)).toBe(number))
 
 test.each([
   [1024, '1024B'],

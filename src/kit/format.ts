@@ -6,6 +6,13 @@ const steps = [
 
 type Count = number | string | undefined
 
+/** Large counts may come in words: "1.2W" is 12000. */
+export function readCount(count: Count): number {
+  const [, number, unit] = /^([\d.]+)([wkb]?)$/i.exec(String(count ?? '')) ?? []
+  const size = steps.find(([, sign]) => sign === unit?.toLowerCase())?.[0] ?? 1
+  return Math.round(Number(number ?? 0) * size)
+}
+
 const shorten = (round: (value: number) => number) => (count: Count) => {
   if (typeof count === 'string' && /[WKB]/.test(count)) return count.toLowerCase()
   const step = steps.find(([size]) => Number(count) >= size)
@@ -54,7 +61,7 @@ export function parseTime(time: number | string | undefined): number {
 
 /** 12345 as "1.2W", 1000 as "1.0K": where a number may not change its width at every tap. */
 export function formaNum(count: Count) {
-  const whole = parseInt(String(count)) || 0
+  const whole = readCount(count)
   if (whole >= 10_000) return `${(whole / 10_000).toFixed(1)}W`
   return whole < 1000 ? String(whole) : `${(whole / 1000).toFixed(1)}K`
 }

@@ -34,7 +34,7 @@ export function objectStore(address: string, config: StoreSettings) {
 /** A full address, a picked file, a path on the server or the name of one of its icons; else empty. */
 export function pictureAddress(src: unknown): string {
   if (typeof src !== 'string' || !src) return ''
-  const path = src.startsWith('/public') ? src.slice(1) : `public/frontend/icons/${src}`
+  const path = src.includes('/') ? src.replace(/^\//, '') : `public/frontend/icons/${src}`
   return (/^(http|blob:)/.test(src) ? src : baseUrl + path).replace(/%(?![\da-f]{2})/gi, '%25')
 }
 

@@ -6,6 +6,7 @@ import type { CommentTranslations } from '@/features/community/ai'
 import { takeSuggestion } from '@/features/community/comment-box'
 import { toast } from '@/kit/dialogs'
 import { emit } from '@/kit/events'
+import { readCount } from '@/kit/format'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { isAddition, isByAuthor, isQuestion } from './commentRules'
@@ -62,7 +63,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
   watch(post, () => (changed.value = 0))
   const count = computed(() => {
     const { answer_num = 0, reply_count } = post()
-    return Math.max(0, Number(isQuestion(post()) ? answer_num : reply_count) + changed.value)
+    return Math.max(0, readCount(isQuestion(post()) ? answer_num : reply_count) + changed.value)
   })
 
   /** On a question only its answers count, not what is said about them. */
@@ -127,7 +128,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
   function removed({ comment, head }: ManagedComment) {
     // What was said under an answer never counted.
     if (counts(comment, head))
-      changed.value -= 1 + (isQuestion(post()) ? 0 : Number(comment.comment_count ?? 0))
+      changed.value -= 1 + (isQuestion(post()) ? 0 : readCount(comment.comment_count))
     if (head) {
       floor.value?.remove(comment)
       return void source.one(head.id).catch(console.error)

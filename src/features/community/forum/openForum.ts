@@ -1,4 +1,5 @@
 import { answered } from '@/api/api'
+import { forumLogo } from '@/api/recordRules'
 import type { ForumRecord } from '@/api/records'
 import { type Id, infoOf, isOk, isOn } from '@/api/reply'
 import { getForumPower, isNoForumUser } from '@/api/vyapi'
@@ -22,8 +23,8 @@ export const openIntroduction = (fid: Id, open = push) => openPageOf(fid, introd
 
 /** Opens a forum's home or, for those who may not look in, its introduction. Both show its name at once. */
 export const openForum = singly(async (forum: ForumRecord) => {
-  const { id, name, logo, logo_src_pc_130 } = forum
-  useStore().forumCache = { fid: id, fname: name, flogo: logo_src_pc_130 || logo }
+  const { id, name } = forum
+  useStore().forumCache = { fid: id, fname: name, flogo: forumLogo(forum) }
   const page = topPage.value
   const open = await roadInto(forum)
   if (open && topPage.value === page) await open(id)

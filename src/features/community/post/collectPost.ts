@@ -12,6 +12,6 @@ export async function collectPost(post: PostRecord) {
   const call = collected ? delCollect : collect
   const flip = () => showMark(post, 'collect', (collected = !collected))
   const reply = await tryChange(flip, call({ tid: post.id }))
-  if (reply) toast(infoOf(reply) || '已取消收藏')
+  if (reply) toast(collected ? infoOf(reply) : '已取消收藏')
   return !!reply
 }

@@ -43,7 +43,10 @@ export function changeShownPost(post: PostRecord, change: Partial<PostRecord>) {
 
 /** The cards of an activity tell the same as its own page. */
 export function showCollected(activity: PostRecord, is_collect: Flag) {
-  for (const { event } of recordsOf(activity)) if (event) event.is_collect = is_collect
+  for (const record of recordsOf(activity)) {
+    record.is_collect = is_collect
+    if (record.event) record.event.is_collect = is_collect
+  }
 }
 
 /** Cards tell the same number of comments as the post's own page. */

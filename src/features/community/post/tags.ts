@@ -1,6 +1,7 @@
 import type { InitConfig } from '@/api/initConfig'
 import type { ForumRecord, PostRecord } from '@/api/records'
 import { type Id, isOn } from '@/api/reply'
+import { readCount } from '@/kit/format'
 
 interface TagStyle {
   background: string
@@ -53,7 +54,7 @@ export function headerTag(post: PostRecord, { uid, community, inFeed, hasTop }: 
   if (pinned && (inFeed || hasTop)) return 'top'
   if (!inFeed && isOn(post.detail_top) && isOn(community.recommend_icon)) return 'recommend'
   if (isOn(post.is_essence) && isOn(community.essence_icon)) return 'essence'
-  if (post.reply_count >= Number(community.threshold) && isOn(community.hot_icon)) return 'hot'
+  if (readCount(post.reply_count) >= Number(community.threshold) && isOn(community.hot_icon)) return 'hot'
   return isOn(post.is_new) && isOn(community.new_icon) ? 'new' : undefined
 }
 

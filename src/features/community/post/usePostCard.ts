@@ -9,6 +9,7 @@ import { push, topPage } from '@/kit/navigation'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { tryChange } from '@/ui/tryChange'
+import { computed } from 'vue'
 import type { FeedPost } from './feed'
 import { useListHost } from './listHost'
 import { openPost } from './openPost'
@@ -21,10 +22,12 @@ export function usePostCard(post: () => FeedPost, inFeed: boolean) {
   const { sheets, immersive } = useListHost()
   const { like } = usePostLike()
 
+  /** Feeds tell of an activity that it is collected, other lists of its post. */
+  const isCollected = computed(() => isOn(inFeed ? post().event?.is_collect : post().is_collect))
   const collectEvent = singly(async () => {
     const { event } = post()
     if (!event || !(await store.checkLogin())) return
-    const flip = () => showCollected(post(), isOn(event.is_collect) ? 0 : 1)
+    const flip = () => showCollected(post(), isCollected.value ? 0 : 1)
     const reply = await tryChange(flip, eventCollect({ event_id: event.id }))
     if (reply) toast(infoOf(reply))
   })
@@ -40,6 +43,7 @@ export function usePostCard(post: () => FeedPost, inFeed: boolean) {
   }
 
   return {
+    isCollected,
     collectEvent,
     openForum,
     open: () => openPost(post(), { handOver: inFeed, immersive: immersive() }),

@@ -1,8 +1,9 @@
 import { computed, onBeforeUnmount, onMounted, shallowRef, watch } from 'vue'
 import { threadReply } from '@/api/com'
-import type { CommentRecord, PostRecord } from '@/api/records'
+import type { CommentRecord, Numeric, PostRecord } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
+import { readCount } from '@/kit/format'
 import { userName } from '@/ui/members/displayNames'
 import { decodeEntities } from '@/ui/texts/richHtml'
 
@@ -33,7 +34,7 @@ function firstOf(list: CommentRecord[]) {
 }
 
 /** What was shown last of each post, and for which number of replies. */
-const known = new Map<Id, { count: number; lines: ReplyLine[] }>()
+const known = new Map<Id, { count: Numeric; lines: ReplyLine[] }>()
 function recall({ id, reply_count }: PostRecord) {
   const last = known.get(id)
   return last?.count === reply_count ? last.lines : undefined
@@ -75,6 +76,6 @@ export function useReplyPreview(post: () => PostRecord) {
   onBeforeUnmount(() => clearTimeout(timer))
 
   /** Kept from the start, so that the cards below stay where they are. */
-  const rows = computed(() => Math.min(most, post().reply_count))
+  const rows = computed(() => Math.min(most, readCount(post().reply_count)))
   return { lines, rows }
 }

@@ -1,5 +1,5 @@
 import { aesEncrypt } from '@/api/cipher'
-import type { Reply } from '@/api/reply'
+import type { Flag, Reply } from '@/api/reply'
 import {
   checkVerifyBind,
   emailSend,
@@ -22,7 +22,8 @@ export interface Contact {
 /** How an outside account gets its number or address, and the invite code that the site may ask for. */
 interface Road {
   sendCode: (account: string) => Promise<Reply>
-  check?: (contact: Contact) => Promise<Reply>
+  /** May tell whether the account still wants an invite code. */
+  check?: (contact: Contact) => Promise<Reply<{ info?: string; is_invite?: Flag }>>
   /** Answers with a login when the number belongs to a member already. */
   bind: (contact: Contact, invite: string) => Promise<Reply>
 }

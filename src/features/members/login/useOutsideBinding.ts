@@ -1,7 +1,7 @@
 import { onBeforeUnmount } from 'vue'
 import { loginOf } from '@/api/accountReply'
 import { isMobile } from '@/api/common'
-import { infoOf, isOk, type Reply } from '@/api/reply'
+import { type Flag, infoOf, isOk, isOn, type Reply } from '@/api/reply'
 import { pageStack } from '@/kit/navigation'
 import { getItem, removeItem } from '@/kit/storage'
 import { useInit } from '@/store/init'
@@ -28,8 +28,9 @@ export function useOutsideBinding() {
     if (!goesOn && getItem('thirdLoginType')) store.logout()
   })
 
-  async function lacksInvite() {
+  async function lacksInvite(told?: Flag) {
     if (!Number(init.config.invite_open)) return false
+    if (told !== undefined) return isOn(told)
     const reply = await isMobile()
     if (!isOk(reply)) throw new Error(infoOf(reply))
     return Number(reply.data.is_need_code) !== 0
@@ -52,7 +53,7 @@ export function useOutsideBinding() {
         const { check } = roadOf(kind, contact.account)
         const checked = await check?.(contact)
         if (checked && !isOk(checked)) return checked
-        if (kind !== 'qq' && (await lacksInvite())) {
+        if (kind !== 'qq' && (await lacksInvite(checked?.data?.is_invite))) {
           typed.bound = contact
           return invitePage
         }

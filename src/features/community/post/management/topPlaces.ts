@@ -1,3 +1,6 @@
+import type { PostRecord } from '@/api/records'
+import { isOn } from '@/api/reply'
+
 /**
  * Where administrators can put a post on top. The record has a flag for each place, and until when; the back end
  * takes the change by a name that may be another one.
@@ -36,5 +39,12 @@ export const topDays = [1, 3, 7, 30, 90, 365]
 export interface TopChoice {
   place?: TopPlace
   /** A number of days, or the date and time that the administrator has picked. */
-  end: number | string
+  end?: number | string
+}
+
+/** A post that stands on top already stays there as long as before, unless another end is chosen. */
+export function chosenTop(post: PostRecord, choice: TopChoice): TopChoice {
+  const isThere = ({ field }: TopPlace) => isOn(post[field])
+  const place = choice.place ?? topPlaces.find(isThere)
+  return { place, end: choice.end ?? (place && isThere(place) ? undefined : 1) }
 }

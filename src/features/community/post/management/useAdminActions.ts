@@ -14,10 +14,10 @@ import { singly } from '@/ui/singly'
 import { tryChange } from '@/ui/tryChange'
 import { changeShownPost } from '../shownPosts'
 import { amountProblem, type PointsReward } from './pointsReward'
-import { type TopChoice, type TopPlace, topPlaces } from './topPlaces'
+import { chosenTop, type TopChoice, type TopPlace } from './topPlaces'
 import { type Managed, postPage, toldPost } from './useManageActions'
 
-const nothingChosen = (): TopChoice => ({ place: undefined, end: 1 })
+const nothingChosen = (): TopChoice => ({ place: undefined, end: undefined })
 const noReward = (): PointsReward => ({ goesWith: undefined, rows: [], reason: '' })
 
 /** What was picked and typed for a post waits there for its administrator, also when the login expires on the way. */
@@ -37,8 +37,13 @@ export function useAdminActions({ post, opening }: Managed) {
 
   const { top, reward } = begun.open(String(post().id))
 
-  /** Pinned for longer, a post is in that place already. */
-  const placeOfTop = () => top.place ?? topPlaces.find(({ field }) => isOn(post()[field]))
+  /** Where the post is to stand, and until when; or the member hears what is missing. */
+  function readTop() {
+    const { place, end } = chosenTop(post(), top)
+    if (!place) return void toast('置顶失败,请选择置顶方式')
+    if (end === undefined) return void toast('请选择置顶时长')
+    return { place, end, fields: { end_time: end, custom: typeof end === 'string' ? 1 : 0 } as const }
+  }
 
   /** The essence and the bold title show at once. */
   async function toggle(type: 'essence' | 'light', field: 'is_essence' | 'high_light', word: string) {
@@ -54,25 +59,25 @@ export function useAdminActions({ post, opening }: Managed) {
     return !!reply
   }
 
-  function showTop({ field, until }: TopPlace) {
-    const end = typeof top.end === 'string' ? top.end : date('Y-m-d H:i', Date.now() + top.end * 86_400_000)
-    changeShownPost(post(), { [field]: 1, [until]: end })
+  function showTop({ place, end }: Required<TopChoice>) {
+    const until = typeof end === 'string' ? end : date('Y-m-d H:i', Date.now() + end * 86_400_000)
+    changeShownPost(post(), { [place.field]: 1, [place.until]: until })
     Object.assign(top, nothingChosen())
     emit('refreshlist', undefined)
   }
-  const endOfTop = () => ({ end_time: top.end, custom: typeof top.end === 'string' ? 1 : 0 }) as const
 
   const submitTop = singly(async () => {
     const sheet = opening()
-    const place = placeOfTop()
-    if (!place) return toast('置顶失败,请选择置顶方式')
+    const chosen = readTop()
+    if (!chosen) return
+    const { place } = chosen
     const { id } = post()
     const fields = { type: place.type, is_on: 1, id, reward: '', reward_explain: '' } as const
-    const reply = await answered(management({ ...fields, ...endOfTop() }))
+    const reply = await answered(management({ ...fields, ...chosen.fields }))
     if (!reply) return
     if (!isOk(reply)) return toast(refusalOf(reply))
     toast(`${place.name}成功`)
-    showTop(place)
+    showTop(chosen)
     sheet.close()
   })
 
@@ -90,7 +95,7 @@ export function useAdminActions({ post, opening }: Managed) {
   }
 
   const openPoints = singly(async (goesWith?: 'top' | 'essence') => {
-    if (goesWith === 'top' && !placeOfTop()) return toast('置顶失败,请选择置顶方式')
+    if (goesWith === 'top' && !readTop()) return
     const sheet = opening()
     const reply = await answered(getUserHaveScore({ id: post().fid ?? 0 }))
     if (!reply) return
@@ -110,20 +115,22 @@ export function useAdminActions({ post, opening }: Managed) {
     if (!given.length) return toast('请选择积分')
     if (!reward.reason.trim()) return toast('请输入理由说明')
 
-    const place = reward.goesWith === 'top' ? placeOfTop() : undefined
+    const chosen = reward.goesWith === 'top' ? readTop() : undefined
+    if (reward.goesWith === 'top' && !chosen) return
+    const place = chosen?.place
     const reply = await answered(
       management({
         type: place?.type ?? (reward.goesWith === 'essence' ? 'essence' : 'reward'),
         is_on: 1,
         id: post().id,
-        ...(place && endOfTop()),
+        ...chosen?.fields,
         reward: JSON.stringify(given.map(({ flag, value }) => ({ flag, num: String(value) }))),
         reward_explain: reward.reason,
       }),
     )
     if (!reply) return
     if (!isOk(reply)) return toast(refusalOf(reply))
-    if (place) showTop(place)
+    if (chosen) showTop(chosen)
     if (reward.goesWith === 'essence') changeShownPost(post(), { is_essence: 1 })
     toast(place ? `${place.name}成功` : reward.goesWith ? '加精并奖励积分成功' : '奖励积分成功')
     Object.assign(reward, noReward())
@@ -157,7 +164,6 @@ export function useAdminActions({ post, opening }: Managed) {
   return {
     top,
     reward,
-    placeOfTop,
     submitTop,
     cancelTop,
     openPoints,
