@@ -158,9 +158,8 @@ export interface MessageIndexRecord {
 
 // Forums and topics
 
-/** What members write, by the numbers that addresses and settings use. */
-export const writingKinds = { post: 1, shortPost: 2, video: 6, questionnaire: 11, question: 12 } as const
-export type WritingKind = (typeof writingKinds)[keyof typeof writingKinds]
+/** What members write: a post, a short post, a video, a questionnaire or a question. */
+export type WritingKind = 1 | 2 | 6 | 11 | 12
 
 /** The forum and class chosen for an editor; class 0 is 综合. */
 export interface SelectedForum {

@@ -5,7 +5,7 @@ import { logIn, tellSite } from '../../../test/site'
 import { told } from '../../../test/toasts'
 import DraftLists from './DraftLists.vue'
 import Drafts from './Drafts.vue'
-import { editorOf } from './useDrafts'
+import { editorOf, kindOfPost } from './postKinds'
 
 test('a refused deletion leaves the draft where it is', async () => {
   await logIn(1)
@@ -38,7 +38,7 @@ test('the page of drafts deletes a questionnaire by its own call', async () => {
   expect(await tellSite('calls', { path: 'vyapi/question/deleteQuestionnaire' })).toHaveLength(1)
 })
 
-test.each([
+test.each<[draft: Parameters<typeof kindOfPost>[0], editor: string]>([
   [{ type: 1, is_weibo: 0 }, 'publish'],
   [{ type: '1' }, 'publish'],
   [{ type: 1, is_weibo: '1' }, 'weibo'],
@@ -46,5 +46,5 @@ test.each([
   [{ type: '12' }, 'quiz'],
   [{ type: 11 }, 'questionnaire/questionnaire'],
 ])('a draft %j goes on in the editor %s', (draft, editor) => {
-  expect(editorOf(draft)).toBe(`/packageE/publish/${editor}`)
+  expect(editorOf(kindOfPost(draft))).toBe(`/packageE/publish/${editor}`)
 })

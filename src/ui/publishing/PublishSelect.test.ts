@@ -6,7 +6,8 @@ import { useInit } from '@/store/init'
 import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
 import { told } from '../../../test/toasts'
-import { publishTiles } from './postKinds'
+import { writingKinds } from './postKinds'
+import { publishTiles } from './publishTiles'
 import PublishSelect from './PublishSelect.vue'
 
 const send_thread_type = [
@@ -21,9 +22,8 @@ const send_thread_type = [
 test('a broken entry of the settings costs only itself', () => {
   const site = { send_thread_type, community: { com_thread_name: '文章' }, tencent_video_is_open: 1 }
   const rights = { send_thread: 1, send_weibo: 1, send_video: 1, sendQuestion: 1 } as const
-  const all = { thread: 1, weibo: 1, picture: 1, video: 1, questionnaire: 1, answer: 1 }
-  const names = (pageDecides: boolean) =>
-    publishTiles(site as InitConfig, rights, all, pageDecides).map(({ name }) => name)
+  const names = (noSendType: boolean) =>
+    publishTiles(site as InitConfig, rights, { kinds: writingKinds, noSendType }).map(({ name }) => name)
   expect(names(false)).toEqual(['文章', '直播'])
   expect(names(true)).toEqual(['文章', '视频', '提问', '直播'])
 })
@@ -32,7 +32,7 @@ test('without an answer about classes the chooser stays; two quick taps open one
   await logIn(1)
   await tellSite('fault', { path: 'vyapi/com/forumSendClass', status: 500, times: 1 })
   const onClosePopup = vi.fn()
-  mount(PublishSelect, { showPublish: 1, fid: '1', fname: '徒步&露营', onClosePopup })
+  mount(PublishSelect, { kinds: [1], fid: '1', fname: '徒步&露营', onClosePopup })
   useInit().config.send_thread_type = send_thread_type
   const post = page.getByRole('button', { name: '帖子' })
 

@@ -1,112 +1,114 @@
 import type { DraftKind } from '@/api/com'
 import type { InitConfig } from '@/api/initConfig'
-import type { UserPower } from '@/api/records'
-import { type Flag, type Id, isOn } from '@/api/reply'
+import type { Numeric, UserPower, WritingKind } from '@/api/records'
+import { type Flag, isOn } from '@/api/reply'
 import { hasVideos } from '@/store/init'
 
-type Sign = 'thread' | 'weibo' | 'picture' | 'video' | 'questionnaire' | 'answer'
-type Settings = Pick<
-  InitConfig,
-  'send_thread_type' | 'community' | 'questionConfig' | 'tencent_video_is_open' | 'ali_video_is_open'
->
+type Community = Pick<InitConfig, 'community'>
+export type Site = Community &
+  Pick<InitConfig, 'questionConfig' | 'tencent_video_is_open' | 'ali_video_is_open'>
 
-/** What the site's operator lets members publish; an incomplete entry costs nothing but itself. */
-const kindsOf = ({ send_thread_type }: Settings) =>
-  Object.values(send_thread_type ?? {}).filter(kind => kind?.sign && kind.name)
-
-function nameOf({ sign, name }: { sign: string; name: string }, { community }: Settings) {
-  const names: Record<string, string | undefined> = {
-    thread: community.com_thread_name,
-    weibo: community.weibo_name,
-    video: community.video_name,
-    picture: name.slice(0, 2),
-  }
-  return names[sign] || name
+interface PostKind {
+  /** Lists of posts and of drafts are asked for by this word. */
+  list: DraftKind
+  /** What the site's settings call it. */
+  sign: string
+  name: string
+  /** The setting with the site's own name for it. */
+  ownName?: 'com_thread_name' | 'weibo_name' | 'video_name'
+  right: (member: UserPower) => Flag | undefined
+  /** What those hear who lack the right; missing where only the back end says so. */
+  refusal?: string
+  /** Whether the site takes it; usually it does. */
+  isOpen?: (site: Site) => boolean
+  /** Pages of `/packageE/publish`. */
+  editor: string
+  settings: string
+  /** The back end has one set of rights for posts, one for short posts, and so on. */
+  rights: number
 }
 
-function rightsOf(site: Settings, member: UserPower): Record<Sign, boolean> {
-  const weibo = isOn(member.send_weibo)
-  return {
-    thread: isOn(member.send_thread),
-    weibo,
-    picture: weibo,
-    video: isOn(member.send_video) && hasVideos(site),
-    questionnaire: isOn(member.questionnaire_power?.send),
-    answer: isOn(member.sendQuestion) && isOn(site.questionConfig?.vyapi_send_question_open),
-  }
+/** All that members write. The numbers stand in addresses and settings, too. */
+export const postKinds: Record<WritingKind, PostKind> = {
+  1: {
+    list: 'post',
+    sign: 'thread',
+    name: '帖子',
+    ownName: 'com_thread_name',
+    right: ({ send_thread }) => send_thread,
+    refusal: '您暂无发帖权限',
+    editor: 'publish',
+    settings: 'publish-setting',
+    rights: 1,
+  },
+  2: {
+    list: 'weibo',
+    sign: 'weibo',
+    name: '动态',
+    ownName: 'weibo_name',
+    right: ({ send_weibo }) => send_weibo,
+    refusal: '您暂无发动态权限',
+    editor: 'weibo',
+    settings: 'weibo-setting',
+    rights: 2,
+  },
+  6: {
+    list: 'video',
+    sign: 'video',
+    name: '视频',
+    ownName: 'video_name',
+    right: ({ send_video }) => send_video,
+    refusal: '您暂无发视频权限',
+    isOpen: hasVideos,
+    editor: 'video',
+    settings: 'video-setting',
+    rights: 3,
+  },
+  11: {
+    list: 'question',
+    sign: 'questionnaire',
+    name: '问卷',
+    right: ({ questionnaire_power }) => questionnaire_power?.send,
+    editor: 'questionnaire/questionnaire',
+    settings: 'quiz-setting',
+    rights: 2,
+  },
+  12: {
+    list: 'answer',
+    sign: 'answer',
+    name: '问题',
+    right: ({ sendQuestion }) => sendQuestion,
+    refusal: '您暂无发问题权限',
+    isOpen: ({ questionConfig }) => isOn(questionConfig?.vyapi_send_question_open),
+    editor: 'quiz',
+    settings: 'quiz-setting',
+    rights: 12,
+  },
+}
+export const writingKinds: WritingKind[] = [1, 2, 6, 11, 12]
+
+/** The kind that an address or a setting names by its number. */
+export const kindOf = (number: unknown) => writingKinds.find(kind => kind === parseInt(String(number)))
+
+export const kindOfPost = ({ type, is_weibo }: { type: Numeric; is_weibo?: Flag }) =>
+  isOn(is_weibo) && Number(type) === 1 ? 2 : (kindOf(type) ?? 1)
+
+export const editorOf = (kind: WritingKind) => `/packageE/publish/${postKinds[kind].editor}`
+
+/** In the words of the site, or else the usual ones. */
+export function kindName(kind: WritingKind, { community }: Community, usual = postKinds[kind].name) {
+  const { ownName } = postKinds[kind]
+  return (ownName && community[ownName]) || usual
 }
 
-const draftKinds: [sign: Sign, kind: DraftKind][] = [
-  ['thread', 'post'],
-  ['weibo', 'weibo'],
-  ['video', 'video'],
-  ['questionnaire', 'question'],
-  ['answer', 'answer'],
-]
+/** Kinds that the site has. */
+export const kindsOn = (site: Site) => writingKinds.filter(kind => kind !== 6 || hasVideos(site))
 
-/** Kinds of drafts that the member can have, also when the site has switched the kind off since. */
-export function draftTabs(site: Settings, member: UserPower) {
-  const rights = rightsOf(site, member)
-  return draftKinds.flatMap(([sign, value]) => {
-    const kind = kindsOf(site).find(kind => kind.sign === sign)
-    return kind && rights[sign] ? [{ value, name: nameOf(kind, site) }] : []
-  })
+export function mayPublish(kind: WritingKind, member: UserPower, site: Site) {
+  const { right, isOpen } = postKinds[kind]
+  return isOn(right(member)) && (isOpen?.(site) ?? true)
 }
 
-/** Kinds by their number. */
-const signs: Record<number, Sign | undefined> = {
-  1: 'thread',
-  2: 'weibo',
-  3: 'picture',
-  4: 'video',
-  5: 'questionnaire',
-  6: 'answer',
-}
-/** A kind that was given up. */
-const retired = 7
-
-type Switch = Flag | number | boolean
-
-/** What a page lets members publish, and where. */
-export interface PublishOffer {
-  /** Posts, short posts with and without pictures, videos, questionnaires, questions. */
-  showPublish?: Switch
-  showFeed?: Switch
-  showVde?: Switch
-  showQuestion?: Switch
-  showProblem?: Switch
-  /** The page alone decides: neither the site's switches nor the member's rights count. */
-  noSendType?: boolean
-  /** The forum of the page. */
-  fid?: string
-  fname?: string
-  logo?: string
-  isAnonymous?: number | string
-  /** The topic of the page. */
-  topic?: { id: Id; name: string }
-}
-
-/** Tiles of the publish chooser. `pageDecides`: neither the site's switches nor the member's rights count. */
-export function publishTiles(
-  site: Settings,
-  member: UserPower,
-  offer: Record<Sign, Switch>,
-  pageDecides = false,
-) {
-  const rights: Record<string, boolean | undefined> = rightsOf(site, member)
-  const offered: Record<string, unknown> = offer
-  return kindsOf(site)
-    .filter(({ id, sign, status }) => {
-      if (pageDecides && sign !== 'picture' && sign in rights) return isOn(offered[sign])
-      const known = signs[id]
-      return isOn(status) && id !== retired && (!known || (rights[known] && isOn(offered[known])))
-    })
-    .map(kind => ({
-      id: kind.id,
-      name: nameOf(kind, site),
-      icon: kind.sign in rights ? `${kind.sign}.png` : undefined,
-    }))
-}
-
-/** Four tiles in a row, or three when there are many kinds. */
-export const tilesPerRow = (site: Settings) => (kindsOf(site).length > 3 ? 3 : 4)
+/** Why the member can't go on to the editor, if it is known beforehand. */
+export const refusalOf = (kind: WritingKind, member: UserPower) =>
+  isOn(postKinds[kind].right(member)) ? undefined : postKinds[kind].refusal

@@ -1,38 +1,35 @@
 import { toast } from '@/kit/dialogs'
-import { reactive, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { answered } from '@/api/api'
 import { type DraftKind, userDraftDel, userDraftDetail } from '@/api/com'
 import { deleteQuestionnaire } from '@/api/questionnaires'
-import type { Numeric } from '@/api/records'
-import { infoOf, isOk, isOn } from '@/api/reply'
+import { infoOf, isOk } from '@/api/reply'
 import { type DraftRecord, getDraftList } from '@/api/user'
 import { useStore } from '@/store/root'
 import { usePagedList } from '@/ui/lists/usePagedList'
+import { editorOf, kindOfPost } from './postKinds'
 
 const draftsOf = (type: DraftKind) =>
-  usePagedList<DraftRecord>({
-    async load(page) {
-      const reply = await getDraftList({ page, type })
-      return isOk(reply) ? { items: reply.data, end: reply.data.length < 10 } : undefined
-    },
-    key: ({ id }) => id,
-  })
+  reactive(
+    usePagedList<DraftRecord>({
+      async load(page) {
+        const reply = await getDraftList({ page, type })
+        return isOk(reply) ? { items: reply.data, end: reply.data.length < 10 } : undefined
+      },
+      key: ({ id }) => id,
+    }),
+  )
 
 /** The member's drafts by kind; each kind is loaded when it is first looked at. */
 export function useDrafts() {
   const store = useStore()
-  const lists = reactive({
-    post: draftsOf('post'),
-    weibo: draftsOf('weibo'),
-    video: draftsOf('video'),
-    question: draftsOf('question'),
-    answer: draftsOf('answer'),
-  })
   const kind = ref<DraftKind>('post')
+  const lists: Partial<Record<DraftKind, ReturnType<typeof draftsOf>>> = {}
+  const listOf = (kind: DraftKind) => (lists[kind] ??= draftsOf(kind))
 
   return {
-    lists,
     kind,
+    list: computed(() => listOf(kind.value)),
 
     async deleteDraft({ id }: DraftRecord) {
       const type = kind.value
@@ -40,7 +37,8 @@ export function useDrafts() {
       const reply = await answered(isQuestionnaire ? deleteQuestionnaire({ id }) : userDraftDel({ id, type }))
       toast(infoOf(reply))
       if (!isOk(reply)) return false
-      lists[type].items = lists[type].items.filter(draft => draft.id !== id)
+      const list = listOf(type)
+      list.items = list.items.filter(draft => draft.id !== id)
       void store.updateUserInfo({ force: true })
       return true
     },
@@ -51,18 +49,7 @@ export function useDrafts() {
       const reply = await answered(userDraftDetail({ id, type: kind.value }))
       if (!isOk(reply)) return toast(infoOf(reply) || '网络繁忙')
       store.reEditMyPost = reply.data
-      return `${editorOf(reply.data)}?draft=2&id=${id}`
+      return `${editorOf(kindOfPost(reply.data))}?draft=2&id=${id}`
     },
   }
-}
-
-/** The editor that a post was written in. */
-export function editorOf({ type, is_weibo }: { type: Numeric; is_weibo?: Numeric }) {
-  const editors: Record<number, string> = {
-    1: isOn(is_weibo) ? 'weibo' : 'publish',
-    6: 'video',
-    11: 'questionnaire/questionnaire',
-    12: 'quiz',
-  }
-  return `/packageE/publish/${editors[Number(type)] ?? 'publish'}`
 }

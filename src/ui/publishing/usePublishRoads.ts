@@ -7,6 +7,7 @@ import { push } from '@/kit/navigation'
 import { useStore } from '@/store/root'
 import { hasClasses } from './forumClasses'
 import { pickPictures, pickVideo } from './pickMedia'
+import { editorOf, refusalOf } from './postKinds'
 
 /** The forum to publish in; empty outside a forum. */
 interface Place {
@@ -43,29 +44,22 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
     return fid ? { fid, fname, logo, is_anonymous: isOn(isAnonymous) ? 1 : 0 } : undefined
   }
 
-  const editors = {
-    1: { name: 'publish', type: 1, right: 'send_thread', refusal: '您暂无发帖权限' },
-    2: { name: 'weibo', type: 2, right: 'send_weibo', refusal: '您暂无发动态权限' },
-    5: { name: 'questionnaire/questionnaire', type: 11 },
-    6: { name: 'quiz', type: 12, right: 'sendQuestion', refusal: '您暂无发问题权限' },
-  } as const
-
-  async function toEditor(kind: keyof typeof editors) {
-    const editor = editors[kind]
-    if ('right' in editor && !isOn(store.userPower[editor.right])) return toast(editor.refusal)
+  async function toEditor(kind: WritingKind) {
+    const refusal = refusalOf(kind, store.userPower)
+    if (refusal) return toast(refusal)
     const classes = await mustChoose()
-    if (classes === false) return openEditor(editor.type, editor.name)
-    if (classes) return openClasses(editor.type)
+    if (classes === false) return openEditor(kind)
+    if (classes) return openClasses(kind)
   }
 
-  function openEditor(kind: WritingKind, name: string) {
+  function openEditor(kind: WritingKind) {
     closeSheet()
     store.handToEditor({ [kind]: chosen() }, place().topic)
-    return push(`/packageE/publish/${name}`)
+    return push(editorOf(kind))
   }
 
-  const toPictures = async () => (await pickPictures()) && openEditor(2, 'weibo')
-  const toVideo = async () => (await pickVideo()) && openEditor(6, 'video')
+  const toPictures = async () => (await pickPictures()) && openEditor(2)
+  const toVideo = async () => (await pickVideo()) && openEditor(6)
 
   return {
     toEditor,

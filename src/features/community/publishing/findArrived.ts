@@ -1,17 +1,10 @@
 import { getUserId } from '@/api/api'
-import type { DraftKind, ThreadFields } from '@/api/com'
-import type { PostRecord, WritingKind } from '@/api/records'
+import type { ThreadFields } from '@/api/com'
+import type { PostRecord } from '@/api/records'
 import { isOk } from '@/api/reply'
 import { getDraftList, myPost } from '@/api/user'
+import { postKinds } from '@/ui/publishing/postKinds'
 import type { Writing } from './writing'
-
-export const draftKinds: Record<WritingKind, DraftKind> = {
-  1: 'post',
-  2: 'weibo',
-  6: 'video',
-  11: 'question',
-  12: 'answer',
-}
 
 /** Texts as they can be compared: the back end may have tidied the markup. */
 const plain = (text = '') => text.replace(/<[^>]+>|&nbsp;|\s/g, '')
@@ -41,7 +34,7 @@ export async function findArrived(writing: Writing): Promise<boolean> {
   const hasText = plain(body.title) || plain(body.content)
 
   if (isDraft) {
-    const reply = await getDraftList({ page: 1, type: draftKinds[kind] })
+    const reply = await getDraftList({ page: 1, type: postKinds[kind].list })
     const found = isOk(reply) && reply.data.find(({ title, summary }) => isSame({ title, content: summary }))
     // Its status is that of every draft that was just saved.
     if (found) writing.draft ??= { id: found.id, status: 3 }

@@ -9,7 +9,7 @@ import { usePage } from '@/kit/page'
 import { setItem } from '@/kit/storage'
 import { landOn } from '@/store/navigation'
 import { useStore } from '@/store/root'
-import { draftKinds } from './findArrived'
+import { postKinds } from '@/ui/publishing/postKinds'
 import type { OpenWriting } from './useWriting'
 
 /** Takes the member on; should another page lie above by then, once they are back. */
@@ -36,7 +36,7 @@ export function usePublished({ writing, drop }: OpenWriting) {
     store.reEditMyPost = undefined
     storageCache.removeAllListCache()
     if (draft && Number(draft.status) === 3)
-      userDraftDel({ id: draft.id, type: draftKinds[kind] }).catch(() => {})
+      userDraftDel({ id: draft.id, type: postKinds[kind].list }).catch(() => {})
     void store.updateUserInfo({ force: true })
     if (edited) void renewShownPost(edited)
     else emit('published', undefined)

@@ -1,6 +1,7 @@
 import { effectScope, inject, type InjectionKey, onBeforeUnmount, provide } from 'vue'
 import { getUserId } from '@/api/api'
-import { type WritingKind, writingKinds } from '@/api/records'
+import type { WritingKind } from '@/api/records'
+import { kindOf } from '@/ui/publishing/postKinds'
 import type { Id } from '@/api/reply'
 import { type Query, toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -158,12 +159,10 @@ function takeOver({ writing, isChanged, settle }: OpenWriting) {
   store.publishImages = []
 }
 
-const kindOf = (name: string) => Object.values(writingKinds).find(kind => kind === parseInt(name)) ?? 1
-
 /** For the parts of an editor, and for pages that it has opened with `openPage`. */
 export function useOpenWriting(): OpenWriting {
   const around = inject(key, undefined)
   if (around) return around
   const { writing: name = '' } = usePage().query
-  return share(name, emptyWriting(kindOf(name)))
+  return share(name, emptyWriting(kindOf(name) ?? 1))
 }

@@ -9,6 +9,7 @@ import { hasVideos, useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { noteFollows } from '@/ui/members/useFollow'
+import { kindName } from '@/ui/publishing/postKinds'
 
 const row = 10
 
@@ -85,8 +86,9 @@ export function useSearchResults(keyword: string, source?: string) {
   void begin()
 
   const tabs = computed(() => {
-    const { com_thread_name, forum_name, news_name, weibo_name, video_name } = init.config.community
-    const thread = { id: 'thread', name: com_thread_name || '帖子' } as const
+    const { config } = init
+    const { forum_name, news_name } = config.community
+    const thread = { id: 'thread', name: kindName(1, config) } as const
     const forum = { id: 'forum', name: forum_name || '版块' } as const
     const user = { id: 'user', name: '用户' } as const
     const news = { id: 'news', name: news_name || '资讯' } as const
@@ -99,11 +101,11 @@ export function useSearchResults(keyword: string, source?: string) {
       forum,
       user,
       news,
-      { id: 'weibo', name: weibo_name || '动态' } as const,
+      { id: 'weibo', name: kindName(2, config) } as const,
       { id: 'topic', name: '话题' } as const,
-      ...(hasVideos(init.config) ? [{ id: 'video', name: video_name || '视频' } as const] : []),
-      { id: 'answer', name: '问题' } as const,
-      { id: 'question', name: '问卷' } as const,
+      ...(hasVideos(config) ? [{ id: 'video', name: kindName(6, config) } as const] : []),
+      { id: 'answer', name: kindName(12, config) } as const,
+      { id: 'question', name: kindName(11, config) } as const,
     ]
   })
 

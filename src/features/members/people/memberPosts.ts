@@ -3,21 +3,19 @@ import type { PostRecord } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
 import { myCollect, myPost } from '@/api/user'
 import { type FeedPost, preparePosts } from '@/features/community/post'
-import { hasVideos } from '@/store/init'
+import { kindName, kindsOn, postKinds } from '@/ui/publishing/postKinds'
 
 const row = 10
 
-/** Kinds of posts, in the words of the site, or else of the page; videos only where the site has them. */
-export function postKinds(config: InitConfig, { post = '帖子', news = '资讯' } = {}) {
-  const { com_thread_name, weibo_name, video_name, news_name } = config.community
-  return [
-    { id: 'post', name: com_thread_name || post },
-    { id: 'weibo', name: weibo_name || '动态' },
-    ...(hasVideos(config) ? [{ id: 'video', name: video_name || '视频' }] : []),
-    { id: 'news', name: news_name || news },
-    { id: 'question', name: '问卷' },
-    { id: 'answer', name: '问题' },
-  ]
+/** A tab for each kind of posts, in the words of the site, or else of the page. */
+export function postTabs(config: InitConfig, { post, news = '资讯' }: { post?: string; news?: string } = {}) {
+  const tabs = kindsOn(config).map(kind => ({
+    id: postKinds[kind].list,
+    name: kindName(kind, config, kind === 1 ? post : undefined),
+  }))
+  // Questionnaires and questions come last.
+  const own = { id: 'news', name: config.community.news_name || news }
+  return [...tabs.slice(0, -2), own, ...tabs.slice(-2)]
 }
 
 export type PostSource = (page: number) => Promise<{ items: FeedPost[]; end: boolean } | undefined>

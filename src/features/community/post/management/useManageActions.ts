@@ -11,7 +11,7 @@ import { usePage } from '@/kit/page'
 import { homePage } from '@/store/navigation'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
-import { editorOf } from '@/ui/publishing/useDrafts'
+import { editorOf, kindOfPost } from '@/ui/publishing/postKinds'
 import { collectPost } from '../collectPost'
 import { listWords } from '../listWords'
 import { inviteReply, setCircusee } from '../questionPages'
@@ -58,7 +58,7 @@ export function useManageActions({ post, opening }: Managed) {
     store.reEditMyPost = reply.data
     // A post that carries a questionnaire is edited together with it.
     const { id, type, is_weibo, qid = 0 } = reply.data
-    const editor = editorOf({ type: type !== 12 && Number(qid) ? 11 : type, is_weibo })
+    const editor = editorOf(type !== 12 && Number(qid) ? 11 : kindOfPost({ type, is_weibo }))
     await push(toAddress(editor, { edit: 1, id }))
   }
 

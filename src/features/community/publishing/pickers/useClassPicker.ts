@@ -2,7 +2,7 @@ import type { ForumClass } from '@/api/com'
 import { back, redirect, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { pickPictures, pickVideo } from '@/ui/publishing/pickMedia'
-import { editorOf } from '@/ui/publishing/useDrafts'
+import { editorOf, kindOf } from '@/ui/publishing/postKinds'
 import { singly } from '@/ui/singly'
 import { namelessIn } from './forumChoice'
 import { useMovePost } from './useMovePost'
@@ -23,9 +23,7 @@ export function useClassPicker() {
   async function openEditor() {
     if (page.query.isType && !(await pickPictures())) return
     if (page.query.isVideo && !(await pickVideo())) return
-    const isShort = type === '2'
-    if (topPage.value === page)
-      await redirect(editorOf({ type: isShort ? 1 : type, is_weibo: isShort ? 1 : 0 }))
+    if (topPage.value === page) await redirect(editorOf(kindOf(type) ?? 1))
   }
 
   return {

@@ -6,6 +6,7 @@ import { usePage } from '@/kit/page'
 import { setItem } from '@/kit/storage'
 import { useInit } from '@/store/init'
 import { hasClasses } from '@/ui/publishing/forumClasses'
+import { kindName, kindOf } from '@/ui/publishing/postKinds'
 import { singly } from '@/ui/singly'
 import { isJoined, takes } from './forumChoice'
 import { useMovePost } from './useMovePost'
@@ -19,15 +20,10 @@ export function useForumPicker() {
   const move = useMovePost(id)
 
   function refusalOf(forum: ListedForum) {
-    const { forum_name, com_thread_name, weibo_name, video_name } = useInit().config.community
-    const names: Record<string, string | undefined> = {
-      1: com_thread_name,
-      2: weibo_name,
-      6: video_name,
-      11: '问卷',
-      12: '问题',
-    }
-    if (!takes(forum, type)) return `当前${forum_name}不支持发布${names[type] ?? ''}`
+    const { config } = useInit()
+    const { forum_name } = config.community
+    const kind = kindOf(type)
+    if (!takes(forum, type)) return `当前${forum_name}不支持发布${kind ? kindName(kind, config) : ''}`
     if (!isJoined(forum)) return `该${forum_name}仅支持粉丝发帖`
   }
 
