@@ -61,7 +61,8 @@ export class Chats {
       type: picture ? 'img' : 'say',
       from_client_id: clientId(from),
       content,
-      id: message.id,
+      // Texts are heard without it.
+      id: picture ? message.id : undefined,
     }
     for (const [line, uid] of this.lines) if (uid === to) line.send(JSON.stringify(frame))
     // So that a chat can be tried with one phone.

@@ -1,6 +1,7 @@
 import { createApp, h } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { fluentEmojis } from './emoji'
+import PlainText from './PlainText.vue'
 import RichText from './RichText.vue'
 
 const viewer = vi.hoisted(() => vi.fn())
@@ -33,6 +34,8 @@ test.each([
   `<link rel="stylesheet" href="https://elsewhere.cn/a.css"><base href="https://elsewhere.cn">x`,
   `<div style="position:fixed;inset:0;z-index:99999;background:url(https://elsewhere.cn/seen)">x</div>`,
   `<p style="margin-top:-900px;transform:scale(90);font-size:900px;text-indent:-900px">x</p>`,
+  // One value that isn't closed swallows the beginning of the next.
+  `<p style='background-color:var(--a,");position:fixed;inset:0;z-index:99999;");color:var(--b,"'>x</p>`,
   `<div class="mask" id="app" data-v-1>x</div>`,
   `x<math><mtext><table><mglyph><style><!--</style><img title="--&gt;&lt;img src=x onerror=${run}&gt;">`,
   // Markup that shows only after emoji have been put in or decoded.
@@ -80,6 +83,20 @@ test('knows emoji codes letter for letter', async () => {
   expect([...root.querySelectorAll('img')].map(image => image.alt)).toEqual(['[Kiss]', '[Cry]', '[Kiss]'])
   expect(root.innerText).toBe('[kiss][Nothing][]')
   expect(Object.keys(fluentEmojis)).toHaveLength(49)
+})
+
+test('a line shows and loads no pictures and films, only emoji', async () => {
+  const film = '<video src="https://elsewhere.cn/a.mp4" poster="https://elsewhere.cn/seen"></video>'
+  const root = await draw(`<img src="https://elsewhere.cn/seen">${film}看[Kiss]`, { brief: true })
+  expect([...root.children].map(child => child.getAttribute('alt'))).toEqual(['[Kiss]'])
+})
+
+test('a text that somebody has typed shows letter for letter', () => {
+  const place = document.createElement('div')
+  const text = '<img src="https://elsewhere.cn/seen"> &lt;b&gt;\n[Kiss][kiss]'
+  createApp(() => h(PlainText, { text })).mount(place)
+  expect(place.textContent).toBe('<img src="https://elsewhere.cn/seen"> &lt;b&gt;\n[kiss]')
+  expect([...place.querySelectorAll('img')].map(image => image.alt)).toEqual(['[Kiss]'])
 })
 
 test('a tap on a picture opens all of them, emoji in their moving form', async () => {

@@ -17,6 +17,9 @@ export const harmless = {
 }
 purifier.setConfig({ ...harmless, IN_PLACE: true })
 
+/** No character of these ends a value and begins another style. */
+const oneValue = /^[\w\s#%(),./-]+$/
+
 /** What a text may choose for itself: nothing that leaves its flow, loads a file or outgrows it. */
 const styles: Record<string, (value: string) => string | false> = {
   color: colour => colour,
@@ -34,7 +37,7 @@ const cleanStyle = (given: CSSStyleDeclaration) =>
   Object.entries(styles)
     .flatMap(([name, allow]) => {
       const value = given.getPropertyValue(name)
-      const kept = value && allow(value)
+      const kept = oneValue.test(value) && allow(value)
       return kept ? `${name}:${kept}` : []
     })
     .join(';')
@@ -55,11 +58,19 @@ const withoutQuery = (address: string) => address.replace(/\?.*/, '')
 const side = (image: HTMLElement, name: 'width' | 'height') =>
   Number(/^(\d+)(\.\d+)?(px)?$/.exec(image.style[name] || (image.getAttribute(name) ?? ''))?.[1])
 
-/** Makes members' and editors' HTML safe to draw; pictures whose size is known keep their place. */
-export function cleanHtml(html: string, pictures: Picture[] = []) {
+interface Shown {
+  /** As far as their sizes are known: these keep their place. */
+  pictures?: Picture[]
+  /** Part of a line, which shows no pictures and films: nothing is loaded for them. */
+  brief?: boolean
+}
+
+/** Makes members' and editors' HTML safe to draw. */
+export function cleanHtml(html: string, { pictures = [], brief }: Shown = {}) {
   const body = desk.createElement('div')
   body.innerHTML = html
   purifier.sanitize(body)
+  if (brief) body.querySelectorAll(`video, img:not([src*='/emojistatic/'])`).forEach(file => file.remove())
 
   for (const file of body.querySelectorAll('[src], [poster]'))
     for (const name of ['src', 'poster'])

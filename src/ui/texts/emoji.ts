@@ -56,6 +56,7 @@ export const fluentEmojis: Record<string, string> = {
 const still = 'public/static/emoji/emojistatic/'
 const moving = 'public/static/emoji/emoji/'
 
+export const isEmojiCode = (text: string) => Object.hasOwn(fluentEmojis, text)
 export const emojiAddress = (code: string) => baseUrl + still + fluentEmojis[code]
 
 /** The picture viewer shows emoji in their moving form. */
@@ -64,7 +65,7 @@ export const movingAddress = (address: string) => address.replace(still, moving)
 /** Turns the codes of a text into pictures. The result is HTML, which only `RichText` draws. */
 export const parseEmotion = (text: string) =>
   text.replace(/<\/?[a-z][^<>]*>|\[[^[\]()|]*\]/gi, found =>
-    Object.hasOwn(fluentEmojis, found) ? `<img src="${emojiAddress(found)}" alt="${found}">` : found,
+    isEmojiCode(found) ? `<img src="${emojiAddress(found)}" alt="${found}">` : found,
   )
 
 /** Emoji of the phone's own keyboard travel percent-encoded. A code that can't be read stays as it is. */

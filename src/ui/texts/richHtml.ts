@@ -1,11 +1,10 @@
 import { shallowRef } from 'vue'
-import type { Picture } from '@/api/records'
 import { parseEmotion, systemEmoji } from './emoji'
 
 /** What is read into a document without a window loads nothing and runs nothing. A new one for each text is dear. */
 export const desk = new DOMParser().parseFromString('', 'text/html')
 
-type Clean = (html: string, pictures?: Picture[]) => string
+type Clean = typeof import('./cleanHtml').cleanHtml
 
 const clean = shallowRef<Clean>()
 let requested = false
@@ -44,13 +43,13 @@ const isKnown = (name: string) =>
   name.includes(':') || !(desk.createElement(name) instanceof HTMLUnknownElement)
 
 /** The text as HTML that is safe to draw; empty until the cleaner is there, if it needs one. */
-export function richHtml(text: string, pictures?: Picture[]) {
+export function richHtml(text: string, shown?: Parameters<Clean>[1]) {
   const plain = escapeTyped(systemEmoji(text))
   const html = parseEmotion(plain)
   // Without these two characters nothing is markup.
   if (!/[<&]/.test(plain)) return html
   loadCleaner()
-  return clean.value?.(html, pictures) ?? ''
+  return clean.value?.(html, shown) ?? ''
 }
 
 const entities: [RegExp, string][] = [

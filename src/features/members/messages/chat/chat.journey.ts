@@ -72,6 +72,56 @@ test('a text whose answer was lost is not sent twice; a refused one is back in t
   expect(await texts(app)).toEqual(['只说一次'])
 })
 
+test('texts go on while their chat is closed, and each arrives once', async () => {
+  const { app, site } = await openApp('/packageA/im/index', { uid: 1 })
+  const open = () => app.getByRole('button', { name: '老周爱爬山' }).tap()
+  await open()
+  const path = 'im/public/api/chat/onMessage_three_zero'
+  await fault(site, 'chat/onMessage_three_zero', { delay: 60_000 })
+  await say(app, '第一句')
+  await say(app, '第二句')
+  await app.goBack()
+  await app.waitForTimeout(500)
+  await open()
+  const last = () => texts(app).then(all => all.slice(-2))
+  await expect.poll(last).toEqual(['第一句', '第二句'])
+  expect(await app.getByLabel('发消息').inputValue()).toBe('')
+  await site.post('answer', { path })
+  await expect.poll(() => app.locator('.bubble.pale').count()).toBe(0)
+  expect(await last()).toEqual(['第一句', '第二句'])
+  const calls = (await site.post('calls', { path })) as { data: object[] }
+  expect(calls.data).toHaveLength(2)
+})
+
+test('the next member sees and hears nothing of the last one’s chats', async () => {
+  const { app, site } = await openApp('/packageA/im/index', { uid: 1 })
+  const chats = app.getByRole('button', { name: '老周爱爬山' })
+  await chats.waitFor()
+  const body = { code: 200, msg: 'error', data: { info: '登录已过期', need_login: 1 } }
+  await site.post('fault', { path: 'imapi/account/getOpenId', body, times: 1 })
+  await chats.tap()
+  await app.waitForURL(/ophonelogin/)
+  expect(await chats.count()).toBe(0)
+  // The app comes back from the background, and somebody writes to the one who has left.
+  await app.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await site.post('say', { from: 12, to: 1, content: '只给小鹿' })
+  await app.waitForTimeout(500)
+  expect(await app.evaluate(() => JSON.stringify({ ...localStorage }))).not.toMatch(/老周爱爬山|只给小鹿/)
+})
+
+test('chats that didn’t come aren’t gone', async () => {
+  const { app, site } = await openApp('/packageA/im/index', { uid: 1 })
+  const chat = app.getByRole('button', { name: '老周爱爬山' })
+  await chat.waitFor()
+  await fault(site, 'login/chatInit', { status: 500 })
+  await app.reload()
+  await app.getByRole('button', { name: '重试' }).waitFor()
+  expect(await chat.count()).toBe(1)
+  await fault(site, 'login/chatInit', {})
+  await app.getByRole('button', { name: '重试' }).tap()
+  await expect.poll(() => app.getByText('网络繁忙').count()).toBe(0)
+})
+
 test('a long chat opens at its end and is read upwards without a gap', async () => {
   const { app } = await openApp(chat(3), { uid: 1 })
   await app.getByText('我出门啦').waitFor()

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ImMessage } from '@/api/messageServer'
-import { type ChatLine, idsOf, joinNewest, mayRecall, newLine } from './chatLines'
+import { type ChatLine, joinNewest, mayRecall, newLine, saidIn } from './chatLines'
 
 const message = (id: number, self: 0 | 1 = 0): ImMessage => ({
   id,
@@ -11,18 +11,21 @@ const message = (id: number, self: 0 | 1 = 0): ImMessage => ({
   date: '',
 })
 const line = (id: number): ChatLine => ({ ...message(id), key: `key ${id}` })
-const sent = (content: string, id?: number) =>
-  newLine({ id, content, contentType: 'text', self: 1, avatar: '' })
+const sent = (content: string) =>
+  newLine({ content, contentType: 'text', self: 1, avatar: '', isUnderWay: true })
+const heard = (content: string, id?: number) =>
+  newLine({ id, content, contentType: 'text', self: 0, avatar: '' })
 
 test('the newest messages join a chat: each once, in the order of the server, without those taken back', () => {
-  const lines = [line(1), line(2), line(3), line(4)]
-  const known = idsOf(lines)
+  // Texts are heard without their ids: one of them has been taken back.
+  const lines = [line(1), line(2), line(3), line(4), heard('text 5'), heard('a mistake'), sent('text 6')]
+  const said = saidIn(lines)
   // Asked for by then, these came before the answer.
-  const later = [sent('text 6'), sent('on its way'), sent('heard', 8)]
+  const later = [sent('on its way'), heard('new'), heard('newer', 8)]
   const joined = joinNewest(
     [...lines, ...later],
     [message(2), message(4), message(5), message(5), message(6, 1)],
-    known,
+    said,
   )
   expect(joined.map(({ id, content }) => [id, content])).toEqual([
     [1, 'text 1'],
@@ -31,7 +34,8 @@ test('the newest messages join a chat: each once, in the order of the server, wi
     [5, 'text 5'],
     [6, 'text 6'],
     [undefined, 'on its way'],
-    [8, 'heard'],
+    [undefined, 'new'],
+    [8, 'newer'],
   ])
   expect(joined[1]?.key).toBe('key 2')
 })

@@ -29,11 +29,15 @@ export const newLine = (
 export const idsOf = (lines: { id?: Id }[]) =>
   new Set(lines.flatMap(({ id }) => (id === undefined ? [] : String(id))))
 
+/** By their keys: what has been said, as far as the chat shows it. */
+export const saidIn = (lines: ChatLine[]) =>
+  new Set(lines.flatMap(({ key, isUnderWay }) => (isUnderWay ? [] : key)))
+
 /**
- * Brings the end of a chat up to date with the server's `newest` messages. `known` are the ids that stood there when
- * they were asked for: what is missing among them has been taken back. All lists begin with the oldest.
+ * Brings the end of a chat up to date with the server's `newest` messages. `said` stood there when they were asked
+ * for: what is missing among them has been taken back. All lists begin with the oldest.
  */
-export function joinNewest(lines: ChatLine[], newest: ImMessage[], known: Set<string>): ChatLine[] {
+export function joinNewest(lines: ChatLine[], newest: ImMessage[], said: Set<string>): ChatLine[] {
   const left = [...lines]
   const take = (isIt: (line: ChatLine) => boolean) => {
     const place = left.findIndex(isIt)
@@ -47,14 +51,14 @@ export function joinNewest(lines: ChatLine[], newest: ImMessage[], known: Set<st
   const joined = [...messages.values()].map(message => {
     const line =
       take(({ id }) => String(id) === String(message.id)) ??
-      // One that the server has taken, but whose answer is still on its way.
+      // One that came without its id, or that the server has taken, but whose answer is still on its way.
       take(
         ({ id, self, content }) =>
           id === undefined && isOn(self) === isOn(message.self) && content === message.content,
       )
     return line ? Object.assign(line, { id: message.id }) : { ...message, key: String(message.id) }
   })
-  const later = left.filter(line => !older.includes(line) && !known.has(String(line.id)))
+  const later = left.filter(line => !older.includes(line) && !said.has(line.key))
   return [...older, ...joined, ...later]
 }
 

@@ -4,32 +4,36 @@ import type { ImFrame } from '@/api/messageServer'
 import { isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
-import { usePage } from '@/kit/page'
+import { onPageShow, usePage } from '@/kit/page'
 import { singly } from '@/ui/singly'
-import { onMemberShow } from '../onMemberShow'
+import { askServer } from './askServer'
 import { type ChatLine, idsOf, newLine } from './chatLines'
-import { useChatHistory } from './useChatHistory'
+import { chatWith } from './chatWith'
 import { useLiveMessages } from './useLiveMessages'
-import { useSendMessage } from './useSendMessage'
 
 /** The chat that the page's address names: what was said, what is heard and what the member writes. */
 export function useChat() {
   const page = usePage()
   const { id: partner = '', uname = '', uid, new: isWelcome } = page.query
-  const askServer = useLiveMessages({ heard, joined: catchUp })
-  const history = useChatHistory(askServer, partner)
-  const { lines, people } = history
+  const { history, sending } = chatWith(partner, uid)
+  const { people } = history
+  sending.begin()
+  onBeforeUnmount(() => {
+    sending.rest()
+    history.rest()
+  })
+  useLiveMessages({ heard, joined: catchUp })
   const other = computed(() => {
     const { kyv_uid = uid, nickname = '', avatar = '' } = people.value.to_uid ?? {}
     return { uid: kyv_uid, name: uname || nickname, avatar }
   })
-  const sending = useSendMessage({ askServer, history, partner, uid: () => other.value.uid })
 
   async function catchUp() {
     if (await history.catchUp()) sending.settle()
   }
   // Also what came while another page was in sight: it counts as read from now on.
-  onMemberShow(catchUp)
+  void catchUp()
+  onPageShow(catchUp)
 
   let timer: ReturnType<typeof setTimeout> | undefined
   onBeforeUnmount(() => clearTimeout(timer))
@@ -37,13 +41,13 @@ export function useChat() {
   function heard({ type, from_client_id, content, id }: ImFrame) {
     // Whoever else writes is heard on the same line.
     if (String(from_client_id) !== partner) return
-    if (id !== undefined && !idsOf(lines.value).has(String(id))) {
+    if (id === undefined || !idsOf(history.lines.value).has(String(id))) {
       const contentType = type === 'img' ? 'img' : 'text'
       history.add(newLine({ id, content, contentType, self: 0, avatar: other.value.avatar }))
     }
-    // The server learns from it that the member has read them, and tells the id of a text that came without.
+    // The server learns from it that the member has read them, and tells the ids of texts: they come without.
     clearTimeout(timer)
-    if (topPage.value === page) timer = setTimeout(catchUp, id === undefined ? 0 : 1000)
+    if (topPage.value === page) timer = setTimeout(catchUp, 1000)
   }
 
   const welcome = shallowRef<WelcomeMessage>()

@@ -1,11 +1,11 @@
-import { onBeforeUnmount, ref, shallowRef } from 'vue'
+import { ref, shallowRef } from 'vue'
 import type { ImMessage, ImUser } from '@/api/messageServer'
 import type { Id } from '@/api/reply'
 import { useCache } from '@/store/cache'
 import { watchMember } from '@/store/member'
 import { goesOn, type ListStatus } from '@/ui/lists/usePagedList'
-import { type ChatLine, idsOf, joinNewest } from './chatLines'
-import type { AskServer } from './useLiveMessages'
+import { askServer } from './askServer'
+import { type ChatLine, idsOf, joinNewest, saidIn } from './chatLines'
 
 const pageSize = 20
 const mostPages = 5
@@ -14,15 +14,11 @@ const mostPages = 5
  * What two members have said, oldest first. It grows at both ends, while the server counts its pages from the newest
  * message: where to go on is worked out anew each time, and what comes twice is left out.
  */
-export function useChatHistory(askServer: AskServer, partner: Id) {
+export function useChatHistory(partner: Id) {
   const cache = useCache()
   const name = `chat-${partner}`
+  const isOwn = watchMember()
   const lines = ref(cache.get<ChatLine[]>(name) ?? [])
-  const isSame = watchMember()
-  onBeforeUnmount(() => {
-    const seen = lines.value.filter(({ id }) => id !== undefined).slice(-pageSize)
-    if (isSame()) cache.set({ name, value: seen })
-  })
 
   const people = shallowRef<{ uid?: ImUser; to_uid?: ImUser }>({})
   /** Of the older messages. */
@@ -38,6 +34,7 @@ export function useChatHistory(askServer: AskServer, partner: Id) {
 
   /** Asks for the newest messages, as far back as there are new ones. False when they don't come. */
   async function catchUp() {
+    const said = saidIn(lines.value)
     const known = idsOf(lines.value)
     let newest: ImMessage[] = []
     for (let page = 1; ; page++) {
@@ -49,14 +46,14 @@ export function useChatHistory(askServer: AskServer, partner: Id) {
       newest = [...found, ...newest]
       const isWhole = found.length < pageSize
       if (isWhole) status.value = 'end'
-      if (isWhole || !known.size || found.some(({ id }) => known.has(String(id)))) break
+      if (isWhole || !said.size || found.some(({ id }) => known.has(String(id)))) break
       // After a long time away the chat begins anew, and the rest follows when it is read.
       if (page === mostPages) {
         status.value = 'more'
         break
       }
     }
-    lines.value = joinNewest(lines.value, newest, known)
+    lines.value = joinNewest(lines.value, newest, said)
     state.value = 'ready'
     return true
   }
@@ -64,9 +61,12 @@ export function useChatHistory(askServer: AskServer, partner: Id) {
   async function loadOlder() {
     if (state.value !== 'ready' || !goesOn(status.value)) return
     status.value = 'loading'
+    const first = lines.value[0]?.key
     for (let page = Math.floor(idsOf(lines.value).size / pageSize) + 1; ; page++) {
       const found = await ask(page)
       if (!found) return void (status.value = 'failed')
+      // The chat has begun anew meanwhile: they don't join it.
+      if (lines.value[0]?.key !== first) return void (status.value = 'more')
       const known = idsOf(lines.value)
       const older = found.filter(({ id }) => !known.has(String(id)))
       lines.value = [...older.map(message => ({ ...message, key: String(message.id) })), ...lines.value]
@@ -89,6 +89,13 @@ export function useChatHistory(askServer: AskServer, partner: Id) {
     },
     remove(key: string) {
       lines.value = lines.value.filter(line => line.key !== key)
+    },
+    /** The member leaves the chat: next time it begins with its end, also after a restart. */
+    rest() {
+      lines.value = lines.value.slice(-pageSize)
+      status.value = 'more'
+      state.value = 'loading'
+      if (isOwn()) cache.set({ name, value: lines.value.filter(({ id }) => id !== undefined) })
     },
   }
 }

@@ -4,9 +4,10 @@ import type { Id } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
+import { onPageShow } from '@/kit/page'
 import { useCache } from '@/store/cache'
 import { singly } from '@/ui/singly'
-import { onMemberShow } from '../onMemberShow'
+import { askServer } from './askServer'
 import { useLiveMessages } from './useLiveMessages'
 
 /** Whom the member chats with, in the order of the message server, and what they have written last. */
@@ -15,7 +16,8 @@ export function useConversations() {
   const name = 'im-chats'
   const chats = ref(cache.get<ImConversation[]>(name) ?? [])
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
-  const askServer = useLiveMessages({ heard, joined: show })
+  // A list that didn't come is no empty one.
+  useLiveMessages({ heard, joined: found => (found ? show(found) : load()) })
   /** The chat that lies over the list, or did until now: what came there has been read. */
   let opened: Id | undefined
 
@@ -31,7 +33,8 @@ export function useConversations() {
     if (reply?.data?.chat) show(reply.data.chat)
     else state.value = 'failed'
   }
-  onMemberShow(async () => {
+  void load()
+  onPageShow(async () => {
     await load()
     opened = undefined
   })

@@ -1,15 +1,17 @@
 import { onBeforeUnmount } from 'vue'
-import { getOpenId } from '@/api/imapi'
-import { type ImConversation, type ImFrame, type MessageServer, messageServer } from '@/api/messageServer'
-import { isOk } from '@/api/reply'
+import type { ImConversation, ImFrame } from '@/api/messageServer'
 import { keepSocket } from '@/kit/socket'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
+import { askServer, forgetServer } from './askServer'
 
 interface Listeners {
   heard: (frame: ImFrame) => void
-  /** Each time the line stands: what was said while it didn't has to be asked for. */
-  joined: (chats: ImConversation[]) => unknown
+  /**
+   * Each time the line stands: what was said while it didn't has to be asked for. Nothing, when the server hasn't
+   * told the chats.
+   */
+  joined: (chats?: ImConversation[]) => unknown
 }
 
 function readFrame(text: string): ImFrame | undefined {
@@ -21,13 +23,9 @@ function readFrame(text: string): ImFrame | undefined {
   }
 }
 
-export type AskServer = ReturnType<typeof useLiveMessages>
-
-/**
- * The member's line to the message server, for as long as the page is open. Gives the way to ask it; nothing, when no
- * answer comes.
- */
+/** The member's line to the message server, for as long as the page is open. */
 export function useLiveMessages({ heard, joined }: Listeners) {
+  forgetServer()
   let isOpen = true
   let hangUp = () => {}
   onBeforeUnmount(() => {
@@ -35,23 +33,17 @@ export function useLiveMessages({ heard, joined }: Listeners) {
     hangUp()
   })
 
-  async function connect() {
-    await launched
-    const reply = await getOpenId()
-    if (!isOk<string>(reply)) throw new Error('The message server is not open to this member')
-    const { im_url = '', im_workman_url } = useInit().config
-    const server = messageServer(im_url, reply.data)
-    if (im_workman_url && isOpen) listen(im_workman_url, server)
-    return server
-  }
-
-  function listen(address: string, server: MessageServer) {
+  void launched.then(() => {
+    const address = useInit().config.im_workman_url
+    if (!address || !isOpen) return
     try {
       hangUp = keepSocket(address, {
         async opened(send) {
-          send(JSON.stringify({ type: 'login', open_id: server.open_id }))
-          const reply = await server.chatInit({}).catch(() => undefined)
-          if (isOpen) joined(reply?.data?.chat ?? [])
+          const reply = await askServer(server => {
+            send(JSON.stringify({ type: 'login', open_id: server.open_id }))
+            return server.chatInit({})
+          })
+          if (isOpen) joined(reply?.data?.chat)
         },
         heard(text) {
           const frame = readFrame(text)
@@ -62,16 +54,5 @@ export function useLiveMessages({ heard, joined }: Listeners) {
       // Without it messages still go out, and come when the page is opened.
       console.error(error)
     }
-  }
-
-  let server: Promise<MessageServer> | undefined
-  const reach = () =>
-    (server ??= connect().catch((error: unknown) => {
-      server = undefined
-      throw error
-    }))
-  return <Answer>(call: (server: MessageServer) => Promise<Answer>) =>
-    reach()
-      .then(call)
-      .catch(() => undefined)
+  })
 }

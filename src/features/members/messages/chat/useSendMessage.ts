@@ -1,16 +1,18 @@
-import { computed, onBeforeUnmount } from 'vue'
+import { computed } from 'vue'
 import { setImNoRead } from '@/api/imapi'
 import type { ImReply, MessageServer } from '@/api/messageServer'
 import { type Id, isOn } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
+import { topPage } from '@/kit/navigation'
 import { useKeptWriting } from '@/store/keptWriting'
+import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
 import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
 import { checkContentViolation } from '@/ui/publishing/moderation'
 import { singly } from '@/ui/singly'
+import { askServer } from './askServer'
 import { type ChatLine, idsOf, newLine } from './chatLines'
 import type { useChatHistory } from './useChatHistory'
-import type { AskServer } from './useLiveMessages'
 
 interface Writing {
   text: string
@@ -19,6 +21,7 @@ interface Writing {
   /** The one of which it isn't known whether the server has it, and the last message before it. */
   unsettled?: { text: string; after?: string }
 }
+const nothing = (): Writing => ({ text: '', queue: [] })
 
 /** Says why the server hasn't taken a message; false when it has. */
 export function tellRefusal({ info = '', status, data }: ImReply): boolean {
@@ -33,28 +36,17 @@ export function tellRefusal({ info = '', status, data }: ImReply): boolean {
   return true
 }
 
-interface Chat {
-  askServer: AskServer
-  history: ReturnType<typeof useChatHistory>
-  /** Their id on the message server, and their uid. */
-  partner: Id
-  uid: () => Id | undefined
-}
-
-/** Writing to one partner. Whatever the server hasn't taken is back in the box, also after a restart. */
-export function useSendMessage({ askServer, history, partner, uid }: Chat) {
+/**
+ * Writing to one partner: their id on the message server, and their uid. Whatever the server hasn't taken is back in
+ * the box, also after a restart.
+ */
+export function useSendMessage(history: ReturnType<typeof useChatHistory>, partner: Id, uid?: Id) {
   const store = useStore()
-  const { lines } = history
+  const isOwn = watchMember()
+  const { lines, people } = history
   const { writing, open, drop } = useKeptWriting<Writing>()
   const name = `chat-${partner}`
-  const empty: Writing = { text: '', queue: [] }
-  open(name, empty)
-  const box = computed(() => writing.value ?? empty)
-  giveBack()
-  onBeforeUnmount(() => {
-    const { text, queue } = box.value
-    if (!text && !queue.length) drop(name)
-  })
+  const box = computed(() => writing.value ?? nothing())
 
   const addOwn = (content: string, contentType: string) =>
     history.add(
@@ -62,7 +54,7 @@ export function useSendMessage({ askServer, history, partner, uid }: Chat) {
         content,
         contentType,
         self: 1,
-        avatar: history.people.value.uid?.avatar ?? store.userInfo.avatar ?? '',
+        avatar: people.value.uid?.avatar ?? store.userInfo.avatar ?? '',
         isUnderWay: true,
       }),
     )
@@ -72,7 +64,8 @@ export function useSendMessage({ askServer, history, partner, uid }: Chat) {
     const reply = await askServer(call)
     // Without an answer the message may have come back with the latest ones.
     if (!reply && line.id === undefined) {
-      toast('网络繁忙')
+      const isHere = topPage.value?.query.id === String(partner)
+      if (isOwn()) toast(isHere ? '网络繁忙' : '有一条私信没有发出，已为您保留')
       return 'unanswered'
     }
     if (reply && tellRefusal(reply)) return 'refused'
@@ -113,10 +106,12 @@ export function useSendMessage({ askServer, history, partner, uid }: Chat) {
       const outcome = await deliver(line, server =>
         server.say({ type: 'say', to_client_id: partner, content }),
       )
+      // Whoever has left finds it as it was, or has given it up.
+      if (!isOwn()) return
       if (outcome !== 'unanswered') box.value.unsettled = undefined
       if (outcome !== 'taken') break
       box.value.queue.shift()
-      const to_uid = uid()
+      const to_uid = people.value.to_uid?.kyv_uid ?? uid
       if (to_uid) setImNoRead({ to_uid }).catch(() => {})
     }
     for (const { key, isUnderWay, contentType } of lines.value)
@@ -128,6 +123,16 @@ export function useSendMessage({ askServer, history, partner, uid }: Chat) {
   return {
     box,
     settle,
+
+    /** The member comes to the chat: what they were writing is there. */
+    begin() {
+      if (!writing.value) open(name, nothing())
+      if (!isDelivering) giveBack()
+    },
+
+    rest() {
+      if (!box.value.text && !box.value.queue.length) drop(name)
+    },
 
     /** Gives true when the text stands in the chat. */
     send: singly(async () => {

@@ -6,6 +6,8 @@ export interface MessageRow {
   icon: string
   colour: string
   text: string
+  /** The text is what a member has typed. */
+  typed?: boolean
   time?: string
   /** Where the counters tell how many are unread. */
   kind: keyof MessageIndexRecord
@@ -57,6 +59,7 @@ export const summaryRows = ({ at_message, reply, support, follow, im_message }: 
     icon: 'fluent--mail-24-filled',
     colour: '#7d7aff',
     text: im_message || '暂无新私信',
+    typed: true,
     kind: 'im_count',
   },
 ]

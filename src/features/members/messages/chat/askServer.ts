@@ -1,0 +1,35 @@
+import { getOpenId } from '@/api/imapi'
+import { type MessageServer, messageServer } from '@/api/messageServer'
+import { isOk } from '@/api/reply'
+import { useInit } from '@/store/init'
+import { launched } from '@/store/launched'
+import { watchMember } from '@/store/member'
+
+let reached: { isOwn: () => boolean; server: Promise<MessageServer> } | undefined
+
+async function reach() {
+  await launched
+  const reply = await getOpenId()
+  if (!isOk<string>(reply)) throw new Error('The message server is not open to this member')
+  return messageServer(useInit().config.im_url ?? '', reply.data)
+}
+
+/** Who the member is there is asked anew with every page that opens. */
+export const forgetServer = () => (reached = undefined)
+
+/** Asks the message server as the member who is logged in now: nothing, when no answer comes or they have left. */
+export async function askServer<Answer>(call: (server: MessageServer) => Promise<Answer>) {
+  if (!reached?.isOwn()) reached = { isOwn: watchMember(), server: reach() }
+  const asked = reached
+  try {
+    const server = await asked.server.catch((problem: unknown) => {
+      if (reached === asked) forgetServer()
+      throw problem
+    })
+    const answer = asked.isOwn() ? await call(server) : undefined
+    return asked.isOwn() ? answer : undefined
+  } catch {
+    // Addresses hold what members write: nothing about them is logged.
+    return undefined
+  }
+}

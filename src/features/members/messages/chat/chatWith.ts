@@ -1,0 +1,29 @@
+import { effectScope } from 'vue'
+import type { Id } from '@/api/reply'
+import { watchMember } from '@/store/member'
+import { useChatHistory } from './useChatHistory'
+import { useSendMessage } from './useSendMessage'
+
+const begin = (partner: Id, uid?: Id) => {
+  const history = useChatHistory(partner)
+  return { history, sending: useSendMessage(history, partner, uid) }
+}
+
+const chats = new Map<string, ReturnType<typeof begin>>()
+let isOwn = () => false
+
+/**
+ * The member's chat with one partner. It outlives its page: whatever is on its way to the server goes on, and stands
+ * there when the member comes back.
+ */
+export function chatWith(partner: Id, uid?: Id) {
+  if (!isOwn()) {
+    chats.clear()
+    isOwn = watchMember()
+  }
+  const name = String(partner)
+  const chat = chats.get(name) ?? effectScope(true).run(() => begin(partner, uid))
+  if (!chat) throw new Error('A chat has no state')
+  chats.set(name, chat)
+  return chat
+}
