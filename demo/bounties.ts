@@ -1,6 +1,7 @@
-import { purseOf, type Score, scores } from './purse'
+import { balanceOf, book } from './money'
 import type { Member, Question } from './seed'
 import type { Site } from './site'
+import { type Score, scores } from './sums'
 
 /** Kinds of points that members promise and pay each other for answers. */
 export const scoreTypes: { id: number; name: string; flag: Score }[] = [
@@ -16,12 +17,11 @@ const scoreOf = (kind: number) => scoreTypes.find(({ id }) => id === kind)
 export const kindName = ({ configuration }: Site, kind: number) =>
   kind === inTokens ? configuration.token_name : scoreOf(kind)?.name
 
-/** Takes points from a member, or gives them back; false when they have too few. */
-export function takePoints(site: Site, member: Member, kind: number, amount: number) {
-  const { flag } = scoreOf(kind) ?? {}
-  const purse = purseOf(site, member)
-  if (!flag || purse[flag] < amount) return false
-  purse[flag] -= amount
+/** Takes points or tokens from a member, or gives them back; false when they have too few. */
+export function takeAtOnce(site: Site, member: Member, kind: number, amount: number, info: string) {
+  const currency = kind === inTokens ? 'tokens' : scoreOf(kind)?.flag
+  if (!currency || balanceOf(site, member, currency) < amount) return false
+  if (amount) book(site, member, { [currency]: -amount }, { info, bill: kind === inTokens ? 23 : undefined })
   return true
 }
 
@@ -30,5 +30,3 @@ export function bountyDue({ reward = 0, rewardIn = 1 }: Question, amount: number
   const isSame = kind === rewardIn
   return { due: amount - (isSame ? reward : 0), back: isSame ? 0 : reward }
 }
-
-export const hasWallet = (site: Site, member?: Member) => !!member && purseOf(site, member).yue !== undefined

@@ -30,6 +30,9 @@ export const refuse = (info: string, more?: object) => ({ code: 200, msg: 'error
 /** Some calls say in `data` itself why they refuse. */
 export const refuseInWords = (text: string) => ({ code: 200, msg: 'error', data: text })
 
+/** The mall, the school and the points mall have an envelope of their own. */
+export const refuseInShop = (text: string) => ({ code: 400, msg: text, data: '' })
+
 /** Sends the caller to the login page. */
 export const needLogin = refuse('请先登录', { need_login: 1 })
 

@@ -1,4 +1,4 @@
-import type { CartLine } from '@/api/shopRecords'
+import type { CartLine, OrderedLine } from '@/api/shopRecords'
 import type { CartItem } from './belongings'
 import { flag } from './call'
 import { courseById } from './courses'
@@ -8,32 +8,36 @@ import { courseRecord } from './seed/courses'
 import { goodsRecord } from './seed/goods'
 import { planRecord, yuan } from './sums'
 
-/** A line of the cart or of an order about to be made, as the app reads it; nothing when it is no longer sold. */
-export function cartLine({ site }: Viewer, { id, pieces, ...item }: CartItem): CartLine | undefined {
+/** What a line of the cart or of an order is about, with the chosen values. */
+export function lineProduct(
+  { site }: Pick<Viewer, 'site'>,
+  { course: courseId, goods: id, values }: Pick<CartItem, 'course' | 'goods' | 'values'>,
+): OrderedLine['productInfo'] {
+  const course = courseById(courseId)
+  if (course) return { ...courseRecord(course), is_column: flag(!course.type) }
+  const goods = goodsById(site, id)
+  if (!goods) return { id: id ?? 0 }
+  const choice = choiceOf(goods, values)
+  return {
+    ...goodsRecord(goods),
+    price_project: { item: goods.plans.map(planRecord) },
+    ...(choice && { attrInfo: { suk: choice.values, price: yuan(choice.price) } }),
+  }
+}
+
+/** A line of the cart; nothing when it is no longer sold. */
+export function cartLine(viewer: Pick<Viewer, 'site'>, item: CartItem): CartLine | undefined {
+  const { id, pieces, values } = item
   const course = courseById(item.course)
-  if (course)
-    return {
-      id,
-      cart_num: pieces,
-      truePrice: yuan(course.price),
-      trueStock: 1,
-      cart_limit: 1,
-      productInfo: { ...courseRecord(course), is_column: flag(!course.type) },
-    }
-  const goods = goodsById(site, item.goods)
-  if (!goods || goods.isGone) return
-  const choice = choiceOf(goods, item.values)
-  const price = yuan(choice?.price ?? goods.price)
+  const goods = goodsById(viewer.site, item.goods)
+  const sold = course ?? (goods && (choiceOf(goods, values) ?? goods))
+  if (!sold || goods?.isGone) return
   return {
     id,
     cart_num: pieces,
-    truePrice: price,
-    trueStock: choice?.stock ?? goods.stock,
-    cart_limit: goods.limit ?? 0,
-    productInfo: {
-      ...goodsRecord(goods),
-      price_project: { item: goods.plans.map(planRecord) },
-      ...(choice && { attrInfo: { suk: choice.values, price } }),
-    },
+    truePrice: yuan(sold.price),
+    trueStock: 'stock' in sold ? sold.stock : 1,
+    cart_limit: course ? 1 : (goods?.limit ?? 0),
+    productInfo: lineProduct(viewer, item),
   }
 }

@@ -4,8 +4,8 @@ import { commentsOn } from './comments'
 import { administers, forumById, forumRecord, isPaid, isPublic, mayVisit } from './forums'
 import { type Viewer, writerOf } from './people'
 import { moving, photo } from './pictures'
-import { forNothing, hasWallet, inTokens, kindName } from './bounties'
-import { purseOf } from './purse'
+import { forNothing, inTokens, kindName } from './bounties'
+import { balanceOf, hasWallet } from './money'
 import type { Pay, Post } from './seed'
 import { questionnaireSummary } from './questionnaires'
 import { isLong, longList } from './seed/long'
@@ -245,7 +245,7 @@ function questionParts(viewer: Viewer, post: Post): Partial<PostRecord> {
 }
 
 function walletFor({ site, member }: Viewer, price: number) {
-  const isEnough = flag(member && (purseOf(site, member).virtual ?? 0) >= price)
+  const isEnough = flag(member && balanceOf(site, member, 'tokens') >= price)
   return {
     isWalletOpen: flag(hasWallet(site, member)),
     walletIosEnough: isEnough,

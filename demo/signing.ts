@@ -1,5 +1,5 @@
 import type { Member } from './seed'
-import { earn } from './purse'
+import { book } from './money'
 import { knownMembers } from './seed/known'
 import { tasks } from './seed/tasks'
 import type { Site } from './site'
@@ -39,6 +39,6 @@ export function countDeed(site: Site, member: Member, flag: string) {
   const done = doneToday(site, member.uid, flag) + 1
   if (!task || done > Number(task.require)) return false
   site.deeds.set(keyOf(site, member.uid, flag), done)
-  if (done === Number(task.require)) earn(site, member, ...task.gives)
+  if (done === Number(task.require)) book(site, member, task.gives, { info: task.name })
   return true
 }

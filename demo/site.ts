@@ -6,7 +6,6 @@ import type { Fault, SeenCall } from './developer'
 import { seedDrafts } from './drafts'
 import { Follows } from './follows'
 import type { Line } from './line'
-import type { Purse } from './purse'
 import { seedCommunity } from './seed'
 import { editorsChannels } from './seed/channels'
 import { circles } from './seed/circles'
@@ -33,9 +32,6 @@ export class Site {
   readonly certifications = seedApplications()
   /** Asked for by members, and not approved. */
   readonly circles = circles()
-  /** What members are about to pay for, by its id. */
-  readonly orders = new Map<string, { uid: number; price: number; settle: () => void }>()
-  readonly purses = new Map<number, Purse>()
   readonly standings = standings()
   /** Who has read which post: "uid id". */
   readonly read = new Set<string>()

@@ -1,8 +1,8 @@
-import { randomUUID } from 'node:crypto'
 import { type Call, type Paths, loggedIn, ok, refuse } from '../call'
-import { decipher } from '../cipher'
+import { confirm, confirmation, makeOrder } from '../cashier'
 import { forumById, isPaid, mayVisit } from '../forums'
 import type { Forum } from '../seed'
+import type { Sums } from '../sums'
 import { dateTime } from '../time'
 
 const day = 86_400_000
@@ -14,6 +14,13 @@ const isOpen = ({ entrance }: Forum) => !entrance || (entrance[0] <= 0 && entran
 function nextEnd({ paidUntil, members }: Forum, uid = 0) {
   const until = members.has(uid) ? (paidUntil.get(uid) ?? 0) : 0
   return Math.max(Date.now(), until) + 365 * day
+}
+
+/** Phones with iOS pay in tokens, unless points are wanted. */
+function priceOf({ price = 0, priceIn, priceOnIos }: Forum, isIos: boolean): Sums {
+  if (priceIn === 'points') return { score1: price }
+  if (isIos && priceOnIos) return { tokens: priceOnIos }
+  return priceIn === 'tokens' ? { tokens: price } : { yuan: price }
 }
 
 /** What somebody pays for a paid forum, or has paid. */
@@ -47,16 +54,18 @@ export const forumshop: Paths = {
     const forum = forumById(call, call.fields.fid)
     if (!forum || !isPaid(forum)) return refuse('该版块无需付费')
     if (!isOpen(forum)) return refuse('加入入口已关闭')
-    return ok({ order_key: `forum-${forum.id}`, pay_type: { flag: { flag: 'score1' } } })
+    return ok({ order_key: confirm(call, `forum ${forum.id}`), pay_type: { flag: { flag: 'score1' } } })
   },
   'vyapi/forumshop/forum_create_order': call => {
     const { uid } = loggedIn(call)
     const forum = forumById(call, call.fields.fid)
-    if (!forum || decipher(call.fields.midkey) !== `forum-${forum.id}`) return refuse('订单已失效')
-    const id = randomUUID()
-    call.site.orders.set(id, {
-      uid,
-      price: forum.price ?? 0,
+    const confirmed = confirmation(call)
+    if (!forum || confirmed?.what !== `forum ${forum.id}`) return refuse('订单已失效')
+    const { id } = makeOrder(call, {
+      kind: 'forum',
+      key: confirmed.key,
+      title: `加入版块 ${forum.name}`,
+      prices: [priceOf(forum, call.fields.system === 'ios')],
       settle() {
         forum.paidUntil.set(uid, nextEnd(forum, uid))
         forum.members.add(uid)

@@ -1,9 +1,10 @@
 import type { PostRecord } from '@/api/records'
 import { type Call, type Paths, flag, loggedIn, ok } from '../call'
 import { administers, forumById } from '../forums'
+import { book } from '../money'
 import { isOwn, postById } from '../posts'
-import { earn, isScore, scores } from '../purse'
 import type { Post } from '../seed'
+import { scores } from '../sums'
 import { dateTime } from '../time'
 
 const refused = (text: string) => ({ code: 400, msg: 'error', data: text })
@@ -58,7 +59,8 @@ function givePoints(call: Call, post: Post) {
   if (!given.length) return undefined
   call.site.points.set(uid, [...(call.site.points.get(uid) ?? []), ...given])
   const author = call.site.member(post.by)
-  for (const { flag, num } of given) if (author && isScore(flag)) earn(call.site, author, flag, num)
+  const sums = Object.fromEntries(given.map(({ flag, num }) => [flag, num]))
+  if (author) book(call.site, author, sums, { info: '管理员奖励' })
   note(post, { reward: `管理员奖励作者 ${words.join('、')}：${String(call.fields.reward_explain)}` })
 }
 

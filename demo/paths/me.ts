@@ -1,6 +1,6 @@
 import { type Call, type Paths, loggedIn, ok, refuse } from '../call'
 import { membershipOf } from '../membership'
-import { gradeOf } from '../purse'
+import { gradeOf } from '../money'
 import { newcomer } from '../seed/standing'
 
 function standingOf(call: Call) {

@@ -1,6 +1,7 @@
 import type { EditablePost, Picture } from '@/api/records'
-import { bountyDue, inTokens, kindName, takePoints } from '../bounties'
+import { bountyDue, inTokens, kindName, takeAtOnce } from '../bounties'
 import { type Call, type Paths, flag, loggedIn, ok, Refusal, refuse } from '../call'
+import { makeOrder } from '../cashier'
 import type { DraftKind } from '../drafts'
 import { forumById, forumRecord, isReviewed, mayPublish } from '../forums'
 import { summaryOf } from '../people'
@@ -13,7 +14,6 @@ import { goodsOnPost } from '../seed/goods'
 import { timeAgo } from '../time'
 import { forbidden, ids } from '../writing'
 import { classId } from './forum'
-import { order } from './money'
 
 const text = (value: unknown) => String(value ?? '')
 const number = (value: unknown) => Number(value) || 0
@@ -250,15 +250,20 @@ function sendQuestion(call: Call) {
   const kind = number(fields.award_score_type) || 1
   const { due, back } = bountyDue(old, number(fields.award_score), kind)
   const publishPaid = () => {
-    takePoints(site, member, old.rewardIn ?? 1, -back)
+    takeAtOnce(site, member, old.rewardIn ?? 1, -back, '悬赏退回')
     return publish()
   }
   if (kind === inTokens && due > 0) {
-    const { data } = order(call, due, publishPaid)
+    const order = makeOrder(call, {
+      kind: 'bounty',
+      title: `悬赏 ${title}`,
+      prices: [{ tokens: due }],
+      settle: publishPaid,
+    })
     const more = { title, money: due, successTip: '发布成功', threadId: number(fields.id) }
-    return ok({ needPay: 1, orderId: data.order_id, ...more })
+    return ok({ needPay: 1, orderId: order.id, ...more })
   }
-  if (kind !== inTokens && !takePoints(site, member, kind, due)) return refuse(`${kindName(site, kind)}不足`)
+  if (!takeAtOnce(site, member, kind, due, '悬赏提问')) return refuse(`${kindName(site, kind)}不足`)
   return publishPaid()
 }
 

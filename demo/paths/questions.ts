@@ -1,9 +1,9 @@
-import { forNothing, hasWallet, inTokens, scoreTypes } from '../bounties'
+import { forNothing, inTokens, scoreTypes } from '../bounties'
 import { type Paths, flag, loggedIn, ok, pageOf, refuseInWords } from '../call'
 import { commentById } from '../comments'
+import { balanceOf, hasWallet, scoresOf } from '../money'
 import { summaryOf } from '../people'
 import { isOwn, postById } from '../posts'
-import { purseOf } from '../purse'
 import { ids } from '../writing'
 
 export const answering: Paths = {
@@ -20,13 +20,14 @@ export const answering: Paths = {
 
   'vyapi/answer/getUserScore': call => {
     const member = loggedIn(call)
-    const { virtual = 0, score1, score2 } = purseOf(call.site, member)
+    const tokens = balanceOf(call.site, member, 'tokens')
+    const { score1, score2 } = scoresOf(call.site, member)
     return ok({
       openScore: 1,
       openMoney: call.site.configuration.questionConfig?.award_type?.open_money,
       scoreType: scoreTypes,
       scoreInfo: { score1, score2 },
-      wallet: { token_ios: virtual, token_other: virtual },
+      wallet: { token_ios: tokens, token_other: tokens },
       isWalletOpen: flag(hasWallet(call.site, member)),
     })
   },

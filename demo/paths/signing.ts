@@ -1,7 +1,8 @@
 import type { ScoreType, SignedIn, TaskRecord } from '@/api/user'
 import { type Paths, flag, loggedIn, ok, refuseInWords } from '../call'
-import { earn, type Score, scores } from '../purse'
+import { book } from '../money'
 import { tasks } from '../seed/tasks'
+import { type Score, scores } from '../sums'
 import { countDeed, doneToday, signedDays, streakOf, today } from '../signing'
 
 /** Signing in for the day, and the tasks. */
@@ -26,7 +27,7 @@ export const signing: Paths = {
       ['exp', 10],
       ['score2', streak % 7 ? 0 : 5],
     ]
-    for (const [score, amount] of gains) earn(call.site, member, score, amount)
+    book(call.site, member, Object.fromEntries(gains), { info: '签到' })
     const answer: SignedIn = {
       jifen: gains.map(([score, one]) => ({ name: scores[score], one })),
       scores: gains.map(([flag, num]) => ({ flag, num })),

@@ -1,5 +1,5 @@
-import type { Score } from '../purse'
 import { certificate, icon } from '../pictures'
+import type { Sums } from '../sums'
 
 export interface Task {
   /** 1 daily, 2 weekly, 3 for new members, 4 advanced. */
@@ -13,7 +13,7 @@ export interface Task {
   adv_id?: string
   /** How often everybody has done it when the site starts. */
   done?: number
-  gives: [Score, number]
+  gives: Sums
 }
 
 /** Likes, comments, adverts and visited web pages count; there are no weekly tasks. */
@@ -26,7 +26,7 @@ export const tasks: Task[] = [
     icon: icon('task-like.png'),
     require: 2,
     url: '/packageA/forum-detail/normal?fid=3',
-    gives: ['score1', 6],
+    gives: { score1: 6 },
   },
   {
     kind: 1,
@@ -37,7 +37,7 @@ export const tasks: Task[] = [
     require: '2',
     url: '版块|户外徒步|/packageA/forum-detail/normal?fid=1',
     done: 1,
-    gives: ['exp', 20],
+    gives: { exp: 20 },
   },
   {
     kind: 1,
@@ -47,7 +47,7 @@ export const tasks: Task[] = [
     icon: icon('video.png'),
     require: 2,
     adv_id: 'reward-1',
-    gives: ['score1', 10],
+    gives: { score1: 10 },
   },
   {
     kind: 1,
@@ -56,7 +56,7 @@ export const tasks: Task[] = [
     explain: '',
     icon: '',
     require: 1,
-    gives: ['score1', 10],
+    gives: { score1: 10 },
   },
   {
     kind: 1,
@@ -67,7 +67,7 @@ export const tasks: Task[] = [
     require: 1,
     // Unencoded, as operators write it.
     url: `/user/sign-in/webview?flag=fangwen&url=${certificate('社区公约')}`,
-    gives: ['score2', 1],
+    gives: { score2: 1 },
   },
   {
     kind: 1,
@@ -78,7 +78,7 @@ export const tasks: Task[] = [
     require: 3,
     url: '/pages/index/index',
     done: 3,
-    gives: ['score1', 3],
+    gives: { score1: 3 },
   },
   {
     kind: 1,
@@ -89,7 +89,7 @@ export const tasks: Task[] = [
     require: 3,
     url: '/pages/index/index',
     done: 5,
-    gives: ['score1', 3],
+    gives: { score1: 3 },
   },
   {
     kind: 3,
@@ -99,7 +99,7 @@ export const tasks: Task[] = [
     icon: icon('task-profile.png'),
     require: 1,
     url: '/packageA/ucard/ucard-edit',
-    gives: ['score1', 20],
+    gives: { score1: 20 },
   },
   {
     kind: 3,
@@ -109,7 +109,7 @@ export const tasks: Task[] = [
     icon: icon('nav-circle.png'),
     require: 3,
     url: '/packageA/ucenter-list/recommended-users',
-    gives: ['score1', 20],
+    gives: { score1: 20 },
   },
   {
     kind: 4,
@@ -119,7 +119,7 @@ export const tasks: Task[] = [
     icon: icon('nav-sign.png'),
     require: 1,
     url: '/packageC/renzheng/index',
-    gives: ['score2', 10],
+    gives: { score2: 10 },
   },
   {
     kind: 4,
@@ -130,6 +130,6 @@ export const tasks: Task[] = [
     require: 10,
     url: '/pages/user/index',
     done: 7,
-    gives: ['score2', 10],
+    gives: { score2: 10 },
   },
 ]

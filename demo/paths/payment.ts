@@ -1,0 +1,106 @@
+import { type Call, type Paths, loggedIn, ok, refuse, refuseInShop } from '../call'
+import { billFor, type Order, type OrderKind, orderNamed, orders, payOrder } from '../cashier'
+import { decipher } from '../cipher'
+import { balanceOf, hasWallet } from '../money'
+import { orderRecord } from '../orders'
+import { type Method, yuan } from '../sums'
+
+const methods: Record<string, Method | 'zero'> = {
+  yue: 'yue',
+  virtual: 'virtual',
+  integral: 'integral',
+  score: 'integral',
+  weixin_app: 'weixin_app',
+  alipay: 'alipay',
+  apple_iap: 'apple_iap',
+  zero: 'zero',
+}
+
+const noOrder = '订单不存在'
+
+function pay(call: Call) {
+  const { order_id, paytype, password } = call.fields
+  const order = orderNamed(call, order_id)
+  const way = methods[String(paytype)]
+  if (!order || !way) return refuse(order ? '支付方式有误' : noOrder)
+  if (way === 'weixin_app' || way === 'alipay') return bill(order, way)
+  const problem = payOrder(call.site, order, way, decipher(password))
+  if (problem && way === 'integral') return { code: 200, msg: 'fail', data: { info: problem } }
+  return problem ? refuse(problem) : ok({ info: '支付成功', status: 1 })
+}
+
+/** For a payment app: WeChat takes a record, Alipay a text. */
+function bill(order: Order, app: 'weixin_app' | 'alipay') {
+  const bill = !order.paid && order.state !== 'closed' && billFor(order, app)
+  if (!bill) return refuse('订单已支付或已关闭')
+  const order_info = new URLSearchParams(bill).toString()
+  return ok({ data: app === 'alipay' ? { order_info } : { appConfig: bill } })
+}
+
+/** The shops have a way to pay of their own. */
+const payInShop =
+  (...kinds: OrderKind[]) =>
+  (call: Call) => {
+    const order = orderNamed(call, call.fields.uni, ...kinds)
+    const way = methods[String(call.fields.paytype)]
+    if (!order || !way) return refuseInShop(noOrder)
+    if (way === 'weixin_app') {
+      const appConfig = billFor(order, way)
+      return appConfig && !order.paid ? ok({ result: { appConfig } }) : refuseInShop('订单已支付或已关闭')
+    }
+    const problem =
+      way === 'integral' || way === 'zero' ? payOrder(call.site, order, way) : '请在支付页面输入支付密码'
+    return problem ? refuseInShop(problem) : ok('', { msg: '支付成功' })
+  }
+
+const orderOf =
+  (...kinds: OrderKind[]) =>
+  (call: Call) => {
+    const order = orderNamed(call, call.fields.uni, ...kinds)
+    return order ? ok(orderRecord(call, order)) : refuseInShop(noOrder)
+  }
+
+/** The cashier, for whatever costs something, and the wallet that it takes the money from. */
+export const payment: Paths = {
+  'payapi/index/get_my_wallet': call => {
+    const { site } = call
+    const member = loggedIn(call)
+    const { phone } = site.accounts.find(({ uid }) => uid === member.uid) ?? {}
+    if (!phone) return refuse('请先绑定手机号码', { error_code: 'no_phone' })
+    if (!hasWallet(site, member)) return refuse('请先设置支付密码', { error_code: 'no_password' })
+    const [money, frozen] = [balanceOf(site, member, 'yuan'), balanceOf(site, member, 'frozen')]
+    const tokens = balanceOf(site, member, 'tokens')
+    return ok({
+      enable_money: yuan(money),
+      disable_money: yuan(frozen),
+      all_money: yuan(money + frozen),
+      token_ios: tokens,
+      token_other: tokens,
+      status: 1,
+    })
+  },
+  'payapi/index/pay_order': pay,
+  'payapi/index/queryOrder': call => {
+    const order = orderNamed(call, call.fields.order_id)
+    return order ? ok({ trade_state: order.paid ? 'SUCCESS' : 'NOTPAY' }) : refuse(noOrder)
+  },
+  'payapi/index/cancelPay': call => {
+    const order = orderNamed(call, call.fields.orderId)
+    if (!order || order.paid) return refuse(order ? '订单已支付，不能取消' : noOrder)
+    order.state = 'closed'
+    return ok({ info: '订单已取消' })
+  },
+  'demo/paid': ({ site, fields }) => {
+    const order = orders(site).find(({ id }) => id === String(fields.order_id))
+    const app = fields.paytype === 'alipay' ? 'alipay' : 'weixin_app'
+    const problem = order ? payOrder(site, order, app) : noOrder
+    return problem ? refuse(problem) : ok('')
+  },
+
+  'ebapi/user_api/get_order': orderOf('mall'),
+  'ebapi/auth_api/pay_order_new': payInShop('mall'),
+  'columnapi/user_api/get_order': orderOf('course'),
+  'columnapi/auth_api/pay_order_new': payInShop('course'),
+  'shopapi/user_api/get_order': orderOf('points'),
+  'shopapi/auth_api/pay_order_new': payInShop('points'),
+}
