@@ -58,6 +58,8 @@ export interface Order {
   /** When it closes by itself as long as it is unpaid, or counts as received once it was sent. */
   ends?: number
   paid?: { time: number; sums: Sums; way: Payment }
+  /** The payment app that it was handed to. */
+  app?: 'weixin_app' | 'alipay'
   lines: Line[]
   address?: ShippingAddress
   /** The key of the app's own under which it was made. */
@@ -136,9 +138,13 @@ export type Payment = Method | 'zero'
 
 const isFree = (price: Sums) => !Object.values(price).some(Number)
 
-/** What is taken when it is paid in that way; nothing when it can't be: tokens don't pay for what costs money. */
+/**
+ * What is taken when it is paid in that way; nothing when it can't be: tokens don't pay for what costs money. Apple's
+ * store has prices of its own.
+ */
 const priceIn = ({ prices }: Order, way: Payment) =>
   prices.find(price => {
+    if (way === 'apple_iap') return true
     if (way === 'zero' || isFree(price)) return isFree(price)
     if (way === 'virtual') return price.tokens
     return way === 'integral' ? !price.yuan && !price.tokens : price.yuan
@@ -187,13 +193,13 @@ export function payOrder(site: Site, order: Order, way: Payment, password?: stri
 }
 
 /** What a payment app takes. It tells the back end by itself once it has been paid there. */
-export function billFor(order: Order, way: 'weixin_app' | 'alipay') {
-  const price = priceIn(order, way)
-  return (
-    price && {
-      out_trade_no: order.id,
-      total_amount: String(price.yuan ?? 0),
-      notify_url: `${siteAddress}demo/paid?order_id=${order.id}&paytype=${way}`,
-    }
-  )
+export function billFor(order: Order, app: 'weixin_app' | 'alipay') {
+  const price = priceIn(order, app)
+  if (!price || order.paid || order.state === 'closed') return
+  order.app = app
+  return {
+    out_trade_no: order.id,
+    total_amount: String(price.yuan ?? 0),
+    notify_url: `${siteAddress}demo/paid?order_id=${order.id}`,
+  }
 }

@@ -14,7 +14,7 @@ import type { Site } from './site'
  * demo/line    {delay?, speed?}           films come `delay` ms late and at `speed` KB a second, all together
  * demo/config  {...}                       overlays fields of the site configuration
  * demo/calls   {path?}                     the calls that came in: {method, path, headers, fields}
- * demo/paid    {order_id, paytype?}        what a payment app tells when an order has been paid there
+ * demo/paid    {order_id}                  what a payment app tells when an order has been paid there
  * demo/video   a form with a file           takes a video as the cloud would
  * demo/login   {uid}                       logs a member in, as a login call answers it
  * demo/certify {uid, id, status}           decides on a member's application: 1 certified, -1 refused

@@ -31,10 +31,10 @@ function pay(call: Call) {
 
 /** For a payment app: WeChat takes a record, Alipay a text. */
 function bill(order: Order, app: 'weixin_app' | 'alipay') {
-  const bill = !order.paid && order.state !== 'closed' && billFor(order, app)
+  const bill = billFor(order, app)
   if (!bill) return refuse('订单已支付或已关闭')
-  const order_info = new URLSearchParams(bill).toString()
-  return ok({ data: app === 'alipay' ? { order_info } : { appConfig: bill } })
+  const order_info = Object.entries(bill).map(pair => pair.join('='))
+  return ok({ data: app === 'alipay' ? { order_info: order_info.join('&') } : { appConfig: bill } })
 }
 
 /** The shops have a way to pay of their own. */
@@ -46,7 +46,7 @@ const payInShop =
     if (!order || !way) return refuseInShop(noOrder)
     if (way === 'weixin_app') {
       const appConfig = billFor(order, way)
-      return appConfig && !order.paid ? ok({ result: { appConfig } }) : refuseInShop('订单已支付或已关闭')
+      return appConfig ? ok({ result: { appConfig } }) : refuseInShop('订单已支付或已关闭')
     }
     const problem =
       way === 'integral' || way === 'zero' ? payOrder(call.site, order, way) : '请在支付页面输入支付密码'
@@ -92,8 +92,7 @@ export const payment: Paths = {
   },
   'demo/paid': ({ site, fields }) => {
     const order = orders(site).find(({ id }) => id === String(fields.order_id))
-    const app = fields.paytype === 'alipay' ? 'alipay' : 'weixin_app'
-    const problem = order ? payOrder(site, order, app) : noOrder
+    const problem = order ? payOrder(site, order, order.app ?? 'apple_iap') : noOrder
     return problem ? refuse(problem) : ok('')
   },
 
