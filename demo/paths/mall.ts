@@ -1,13 +1,11 @@
 import { belongingsOf, type CartItem } from '../belongings'
-import { type Call, type Paths, loggedIn, ok, pageOf } from '../call'
+import { type Call, type Paths, loggedIn, ok, pageOf, refuseInShop } from '../call'
 import { couponById, couponsOf, issuedCoupon } from '../coupons'
 import { attributesOf, choiceNamed, goodsById, goodsOf, productRecord, skusOf } from '../goods'
 import { icon, photo, publicFile } from '../pictures'
 import { reviewsOf } from '../reviews'
 import { coupons } from '../seed/coupons'
 import { categories, type Category, type Goods, goodsKinds, goodsRecord } from '../seed/goods'
-
-const no = (msg: string) => ({ code: 400, msg, data: '' })
 
 /** A category and all that lie in it. */
 const inside = ({ id, inside: parts = [] }: Category): number[] => [id, ...parts.flatMap(inside)]
@@ -72,13 +70,13 @@ function take(call: Call, isNow?: true): CartItem | string {
 
 function order(call: Call, isNow?: true) {
   const line = take(call, isNow)
-  return typeof line === 'string' ? no(line) : ok({ cartId: line.id })
+  return typeof line === 'string' ? refuseInShop(line) : ok({ cartId: line.id })
 }
 
 function collect(call: Call, on: boolean) {
   const { collectedGoods } = belongingsOf(call.site, loggedIn(call))
   const item = goodsById(call.site, call.fields.productId)
-  if (!item) return no('商品不存在')
+  if (!item) return refuseInShop('商品不存在')
   if (on) collectedGoods.add(item.id)
   else collectedGoods.delete(item.id)
   return ok('')
@@ -95,7 +93,7 @@ export const mall: Paths = {
 
   'ebapi/store_api/details': call => {
     const item = goodsById(call.site, call.fields.id)
-    if (!item || item.isGone) return no('商品已下架或不存在')
+    if (!item || item.isGone) return refuseInShop('商品已下架或不存在')
     const reviews = reviewsOf(call, item)
     const good = reviews.filter(({ product_score }) => Number(product_score) > 3)
     return ok({
@@ -115,8 +113,8 @@ export const mall: Paths = {
   'ebapi/coupons_api/user_get_coupon': call => {
     loggedIn(call)
     const coupon = couponById(call.fields.couponId)
-    if (!coupon || coupon.isGone) return no('优惠券已被领完')
-    if (couponsOf(call).has(coupon.id)) return no('您已领取过该优惠券')
+    if (!coupon || coupon.isGone) return refuseInShop('优惠券已被领完')
+    if (couponsOf(call).has(coupon.id)) return refuseInShop('您已领取过该优惠券')
     couponsOf(call).add(coupon.id)
     return ok('')
   },
