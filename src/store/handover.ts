@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { storageCache } from '@/api/cache'
-import type { TopicRecord } from '@/api/records'
+import type { GoodsRecord, TopicRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { back, pageStack, redirect } from '@/kit/navigation'
@@ -27,6 +27,8 @@ export function useHandOver() {
     forumCache: shallowRef<{ fid: Id; fname: string; flogo: string }>(),
     /** The topic that is being opened. */
     nextTopic: shallowRef<KnownTopic>(),
+    /** The goods, or the course, whose page is being opened. */
+    nextGoods: shallowRef<{ kind: 'product' | 'knowledge'; item: GoodsRecord }>(),
     /** The video that plays; another one stops when it starts. */
     videoUniqueStr: ref(''),
     /** A link has opened a post: no advert comes before it. */

@@ -1,6 +1,6 @@
 import { isOn } from '@/api/reply'
 import type { DistributorState } from '@/api/shareapi'
-import { toAddress } from '@/kit/address'
+import { goodsAddress } from '@/features/shop/goods'
 
 export interface DistributorOffer {
   lines: [string, string]
@@ -25,20 +25,20 @@ export function distributorOffer(state: DistributorState): DistributorOffer {
 
   const lines: DistributorOffer['lines'] = ['抱歉，您未达到相关要求，', '暂无法开通相关权限！']
   if (Number(agent_way) !== 3) return { lines, conditions: need_condition, button: '好的' }
-  const { id, store_name = '', name = '', type } = goods ?? {}
+  const { id = '', store_name = '', name = '', type } = goods ?? {}
   if (goods_type === 'one_goods')
     return {
       lines,
       conditions: [`购买指定商品：${store_name}`],
       button: '立即前往',
-      leads: { to: toAddress('/packageB/product/product', { id }) },
+      leads: { to: goodsAddress('product', { id }) },
     }
   if (goods_type === 'column_goods')
     return {
       lines,
       conditions: [`购买指定${Number(type) === 0 ? '专栏' : '单品'}：${name}`],
       button: '立即前往',
-      leads: { to: toAddress('/packageC/columnsDetails/columnsDetails', { id, type }) },
+      leads: { to: goodsAddress('knowledge', { id, type }) },
     }
   return { lines, conditions: goods_type === 'all_goods' ? ['购买任意商品'] : [], button: '我知道了' }
 }

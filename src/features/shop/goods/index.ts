@@ -1,0 +1,6 @@
+export { courseKinds } from './courseKinds'
+export { default as GoodsCard } from './GoodsCard.vue'
+export { default as GoodsGrid } from './GoodsGrid.vue'
+export { goodsAddress, openGoods } from './openGoods'
+export { type GoodsKind, listPrice, money, planText } from './prices'
+export { default as PriceText } from './PriceText.vue'

@@ -1,0 +1,45 @@
+import type { GoodsRecord, Numeric, PricePlan } from '@/api/records'
+import { isOn } from '@/api/reply'
+import { useInit } from '@/store/init'
+
+/** Goods of the mall, or courses of the school. */
+export type GoodsKind = 'product' | 'knowledge'
+
+/**
+ * An amount with its unit, worded the same wherever it stands: a bare number is no price. Nothing for a missing amount,
+ * nor for the number 0, by which the back end says that there is none.
+ */
+export function money(amount?: Numeric, inTokens = false) {
+  if (!amount) return ''
+  const number = Number(amount)
+  if (inTokens) return `${number} ${useInit().config.token_name || '代币'}`
+  return `￥${Number.isNaN(number) ? amount : number.toFixed(2)}`
+}
+
+interface Buyer {
+  /** Pays less with a membership. */
+  isMember?: boolean
+  /** Comes off the money, for points that the buyer gives. */
+  deduction?: Numeric
+}
+
+/** What goods cost in one of the ways in which they are paid; nothing for a plan that names no price. */
+export function planText(plan: PricePlan = {}, { isMember, deduction = 0 }: Buyer = {}) {
+  const { is_cash, cash_type, amount, member_price, is_jifen, jifen_num, jifen_name = '' } = plan
+  const due = (isMember && member_price) || (Number(amount) - Number(deduction)).toFixed(2)
+  return [isOn(is_cash) && money(due, Number(cash_type) === 2), isOn(is_jifen) && `${jifen_num}${jifen_name}`]
+    .filter(Boolean)
+    .join('+')
+}
+
+/** What lists say that goods cost. */
+export function listPrice(item: GoodsRecord, kind: GoodsKind) {
+  if (isOn(item.is_free) && isOn(item.free_show)) return '免费'
+  const forMembers = isOn(item.is_member_discount) || isOn(item.is_member_goods)
+  const price = (forMembers && item.member_price) || item.price
+  if (kind === 'knowledge') return money(price, Number(item.cash_type ?? 1) !== 1)
+  const { jifen_name } = item
+  if (!jifen_name) return money(price)
+  // Points, after a sum of money where there is one.
+  return price ? `${String(price).includes('+') ? '￥' : ''}${price}${jifen_name}` : ''
+}
