@@ -1,6 +1,15 @@
 import { computed, reactive, shallowReactive, shallowRef } from 'vue'
 import { parseAddress, type Query, toAddress } from './address'
 import { randomId } from './device'
+import {
+  addEntry,
+  changeEntry,
+  type Entry,
+  followHistory,
+  historyPosition,
+  moveTo,
+  typedAddress,
+} from './history'
 import type { BarButton, RouteSettings, RouteTable } from './route'
 
 type Moment = 'show' | 'hide' | 'barButton'
@@ -24,12 +33,6 @@ export interface Page {
   mounted: boolean
 }
 
-/** What the browser keeps with every history entry, so that back, forward and reload find all pages again. */
-interface Snapshot {
-  position: number
-  pages: { id: string; address: string; position: number }[]
-}
-
 export const notFound = 'not-found'
 
 let table: RouteTable = {}
@@ -37,10 +40,7 @@ const stack = shallowRef<Page[]>([])
 const visitedTabs = shallowReactive(new Map<string, Page>())
 const leaving = shallowRef<Page>()
 const successListeners = new Set<() => void>()
-let position = 0
 let firstPage: string | undefined
-let steps = Promise.resolve()
-let ownStep = false
 
 /** Bottom to top. */
 export const pageStack = computed<readonly Page[]>(() => stack.value)
@@ -110,71 +110,28 @@ function bringUp(pages: Page[]) {
   if (now?.mounted) tell(now, 'show')
 }
 
-function snapshot(): Snapshot {
+/** Writes the open pages into the browser's history, as a new entry or in place of the one that it shows. */
+function save(write: typeof addEntry) {
   const pages = stack.value.map(({ id, route, query, position }) => ({
     id,
     address: toAddress(`/${route}`, query),
     position,
   }))
-  return { position, pages }
+  // A wrong address stays in the bar, where it can be put right.
+  const isWrong = topPage.value?.route === notFound
+  write(pages, isWrong ? undefined : `#${pages.at(-1)?.address ?? ''}`)
 }
 
 /** What the member has chosen on a page is found again after a reload, and after a login. */
 export function keepInQuery(page: Page, key: string, value: string) {
   page.query[key] = value
-  if (page === topPage.value) write('replaceState')
+  if (page === topPage.value) save(changeEntry)
 }
 
 /** Codes and tokens that a page was opened with are good for one time: no address keeps them. */
 export function dropQuery(page: Page) {
   for (const key of Object.keys(page.query)) delete page.query[key]
-  if (page === topPage.value) write('replaceState')
-}
-
-/** The browser moves through its history in its own time: our steps wait for each other. */
-const step = (task: () => void | Promise<unknown>) => {
-  steps = steps.then(task).then(
-    () => {},
-    (error: unknown) => console.error(error),
-  )
-}
-
-function write(how: 'pushState' | 'replaceState') {
-  const state = snapshot()
-  // A wrong address stays in the bar, where it can be put right.
-  const address = topPage.value?.route === notFound ? undefined : `#${state.pages.at(-1)?.address ?? ''}`
-  step(() => history[how](state, '', address))
-}
-
-function moveTo(target: number) {
-  const distance = target - position
-  position = target
-  if (distance) step(() => travel(distance, target))
-}
-
-async function travel(distance: number, target: number, tries = 10) {
-  ownStep = true
-  await new Promise(resolve => {
-    addEventListener('popstate', resolve, { once: true })
-    history.go(distance)
-    // A browser may have dropped the entry; the next step must not wait for ever. But a busy phone takes its time, and
-    // a step that is taken twice leads out of the app. Many short waits: a phone that stood still begins with the rest.
-    const wait = (times: number) => (times ? setTimeout(() => wait(times - 1), 100) : resolve(undefined))
-    wait(20)
-  })
-  ownStep = false
-  // A web page shown in a frame adds entries of its own between ours.
-  const { state } = history
-  if (tries && isSnapshot(state) && state.position !== target)
-    await travel(target - state.position, target, tries - 1)
-}
-
-function pushPages(pages: Page[]) {
-  const page = pages.at(-1)
-  position += 1
-  if (page) page.position = position
-  bringUp(pages)
-  write('pushState')
+  if (page === topPage.value) save(changeEntry)
 }
 
 function restart(page: Page) {
@@ -182,7 +139,7 @@ function restart(page: Page) {
   page.position = 0
   page.layers.length = 0
   bringUp([page])
-  write('replaceState')
+  save(changeEntry)
 }
 
 const succeeded = () => successListeners.forEach(listener => listener())
@@ -194,7 +151,10 @@ function openAbove(address: string) {
 
 /** Rejects for a tab and for an unknown address. */
 export async function push(address: string) {
-  pushPages([...stack.value, openAbove(address)])
+  const page = openAbove(address)
+  page.position = historyPosition() + 1
+  bringUp([...stack.value, page])
+  save(addEntry)
   succeeded()
 }
 
@@ -204,9 +164,9 @@ export async function redirect(address: string) {
   if (!top || isTab(top.route)) return push(address)
   const page = openAbove(address)
   moveTo(top.position)
-  page.position = position
+  page.position = top.position
   bringUp([...stack.value.slice(0, -1), page])
-  write('replaceState')
+  save(changeEntry)
   succeeded()
 }
 
@@ -244,8 +204,7 @@ function leaveTo(pages: Page[]) {
 /** While something lies over the page, "back" closes that first. Gives the way to take it off again. */
 export function holdBack(page: Page, close: () => void) {
   page.layers.push(close)
-  position += 1
-  write('pushState')
+  save(addEntry)
   return () => {
     const index = page.layers.indexOf(close)
     if (index < 0) return
@@ -259,11 +218,8 @@ export function prePage<Offer extends object>(count = 1): Partial<Offer> | undef
   return stack.value.at(-1 - count)?.exposed as Partial<Offer> | undefined
 }
 
-const isSnapshot = (state: unknown): state is Snapshot =>
-  typeof state === 'object' && state !== null && 'pages' in state && 'position' in state
-
 /** Pages that are still open stay as they are; others are opened anew from their address. */
-function revive({ pages }: Snapshot) {
+function revive({ pages }: Entry) {
   return pages.flatMap(({ id, address, position }) => {
     const alive = [...stack.value, ...drawnPages.value].find(page => page.id === id)
     try {
@@ -276,27 +232,15 @@ function revive({ pages }: Snapshot) {
   })
 }
 
-function onPopState({ state }: PopStateEvent) {
-  if (ownStep) {
-    ownStep = false
-    return
-  }
-  if (!isSnapshot(state)) {
-    position += 1
-    openTyped(location.hash.slice(1))
-    return
-  }
+function moved(entry: Entry, isBack: boolean) {
   const top = topPage.value
-  const layer = state.position < position ? top?.layers.at(-1) : undefined
-  position = state.position
+  const layer = isBack ? top?.layers.pop() : undefined
   if (top && layer) {
-    top.layers.pop()
     layer()
     // A jump over several entries closes one layer and stays on the page.
-    moveTo(top.position + top.layers.length)
-    return
+    return moveTo(top.position + top.layers.length)
   }
-  const pages = revive(state)
+  const pages = revive(entry)
   if (pages.length < stack.value.length) leaveTo(pages)
   else bringUp(pages)
   leaveLostLayers()
@@ -305,35 +249,31 @@ function onPopState({ state }: PopStateEvent) {
 /** Layers that were closed under another page, or ended with a reload, still have their entries. */
 function leaveLostLayers() {
   const now = topPage.value
-  if (now && position > now.position + now.layers.length) moveTo(now.position + now.layers.length)
+  if (now && historyPosition() > now.position + now.layers.length) moveTo(now.position + now.layers.length)
 }
 
-/** An address that the member typed or pasted into the bar. */
-function openTyped(address: string) {
+function typed(address: string) {
   const { route } = parseAddress(address)
   if (isTab(route)) return restart(open(address))
   const page = open(table[route] ? address : notFound)
-  page.position = position
+  page.position = historyPosition()
   bringUp([...stack.value, page])
-  write('replaceState')
+  save(changeEntry)
 }
 
 export function startNavigation(routes: RouteTable, entry: string) {
   table = { ...routes, [notFound]: { title: '页面不存在' } }
-  addEventListener('popstate', onPopState)
-  const { state } = history
-  if (isSnapshot(state)) {
-    const pages = revive(state)
-    position = state.position
-    firstPage = pages.at(-1)?.id
-    if (pages.length) {
-      bringUp(pages)
-      return leaveLostLayers()
-    }
+  const left = followHistory({ moved, typed })
+  const pages = left ? revive(left) : []
+  if (!pages.length) {
+    const address = typedAddress()
+    const { route } = parseAddress(address)
+    const page = open(route ? (table[route] ? address : notFound) : entry)
+    page.position = historyPosition()
+    pages.push(page)
   }
-  position = 0
-  const address = location.hash.slice(1)
-  const { route } = parseAddress(address)
-  bringUp([open(route ? (table[route] ? address : notFound) : entry)])
-  write('replaceState')
+  firstPage = pages.at(-1)?.id
+  bringUp(pages)
+  save(changeEntry)
+  leaveLostLayers()
 }
