@@ -2,6 +2,6 @@ import type { Id } from '@/api/reply'
 
 // Choices as the back end gets them.
 
-export const flag = (on: unknown) => (on ? 1 : 0)
+export const flag = (on: unknown): 0 | 1 => (on ? 1 : 0)
 export const idsOf = (list: { id?: Id }[]) => list.flatMap(({ id }) => id ?? []).join()
 export const uidsOf = (list: { uid?: Id }[]) => list.flatMap(({ uid }) => uid ?? []).join()

@@ -10,6 +10,7 @@ import { plainText } from './bodyText'
 import { findArrived } from './findArrived'
 import { lacksForum, mayLackForum } from './lacksForum'
 import { payBounty } from './question/payBounty'
+import { lacksReaders } from './readers'
 import { useGoingOn, usePublished } from './usePublished'
 import type { OpenWriting } from './useWriting'
 import { bodyOf, unsentPart } from './writing'
@@ -80,7 +81,7 @@ export function usePublish(
 
   /** Tells whether the back end has taken it. */
   async function trySending(isDraft: boolean) {
-    const problem = unsentPart(writing) ?? check(isDraft)
+    const problem = unsentPart(writing) ?? check(isDraft) ?? (isDraft ? undefined : lacksReaders(writing))
     if (problem) toast(problem)
     if (problem || isBusy.value) return false
     isBusy.value = true

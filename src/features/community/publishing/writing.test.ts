@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { EditablePost } from '@/api/records'
+import { answererFields, lacksReaders, nameReaders, readersIn } from './readers'
 import { bodyOf, chooseForum, emptyWriting, everybody, unsentPart, type Writing, writingOf } from './writing'
 
 const record = {
@@ -98,10 +99,10 @@ test.each<[string, Partial<Writing>, object]>([
   ['no picture ever', {}, { image: undefined, is_see: 0, oid: '0', fid: '' }],
   ['all pictures removed', { pictures: [] }, { image: '[]' }],
   ['a typed topic', { topic: { title: '早餐' } }, { oid: '0', topic: '早餐' }],
-  ['for followers', { look_jurisdiction: 1 }, { is_see: 1, see_user: '' }],
+  ['for followers', { readers: readersIn('followers') }, { is_see: 1, look_jurisdiction: 1, see_user: '' }],
   [
     'for one member',
-    { look_jurisdiction: 2, see_user: [{ uid: 8 }] },
+    { readers: { ...readersIn('author'), members: [{ uid: 8 }] } },
     { is_see: 1, see_user: '8', look_jurisdiction: 0 },
   ],
   ['a source that was typed for another declaration', videoFrom(2), { statement: 2, statement_content: '' }],
@@ -112,12 +113,20 @@ function videoFrom(id: number): Partial<Writing> {
   return { kind: 6, declaration: { id, label: '', content: 'https://example.com' } }
 }
 
-test('what was meant for the members of a forum goes with the forum', () => {
-  const chosen = writing({ look_jurisdiction: 3, at_user: [{ uid: everybody }, { uid: 8 }] })
+test('a post for the members of a forum waits for another one, and is never opened to everybody', () => {
+  const chosen = writing({ readers: readersIn('forum'), at_user: [{ uid: everybody }, { uid: 8 }] })
   chooseForum(chosen, { fid: 5, fname: '徒步' })
-  expect(chosen).toMatchObject({ look_jurisdiction: 3, at_user: [{ uid: 8 }] })
+  expect(chosen.at_user).toEqual([{ uid: 8 }])
   chooseForum(chosen)
-  expect(chosen).toMatchObject({ look_jurisdiction: 0, forum: { fid: '', fname: '' } })
+  expect(lacksReaders(chosen)).toMatch('请选择版块')
+  chooseForum(chosen, { fid: 6, fname: '阳台种菜' })
+  expect([lacksReaders(chosen), bodyOf(chosen).look_jurisdiction]).toEqual([undefined, 3])
+})
+
+test('whoever picks nobody changes nothing', () => {
+  const published = { readers: { ...readersIn('everybody'), maybeOthers: true } }
+  nameReaders(published, [], [])
+  expect(answererFields(published.readers)).toEqual({ power_choose: 0 })
 })
 
 test('sending waits for what is on its way', () => {

@@ -1,19 +1,12 @@
 import type { QuestionFields } from '@/api/questions'
 import type { ThreadFields } from '@/api/com'
-import type {
-  EditablePost,
-  GoodsRecord,
-  Mention,
-  Numeric,
-  PaySet,
-  SelectedForum,
-  WritingKind,
-} from '@/api/records'
+import type { EditablePost, GoodsRecord, Numeric, PaySet, SelectedForum, WritingKind } from '@/api/records'
 import { type Id, isOn } from '@/api/reply'
 import type { Mentions } from '@/features/community/comment-box'
 import { systemName } from '@/kit/device'
 import { type PictureEntry, storedPaths } from '@/ui/pictures/usePictureUploads'
 import { flag, idsOf, uidsOf } from './fields'
+import { groupOf, readerFields, type Readers, readersIn } from './readers'
 import { emptySurvey, type Survey, surveyWritingOf } from './questionnaire/survey'
 
 /** On its way to the back end, as long as there is a local address. */
@@ -84,12 +77,7 @@ export interface Writing extends Mentions {
   /** A topic without an id was typed. */
   topic?: { id?: Id; title: string }
 
-  /** 0 everybody, 1 followers, 2 only the author, 3 the forum's members; whoever is named below comes first. */
-  look_jurisdiction: number
-  see_user: Mention[]
-  see_department: Mentions['at_department']
-  /** They were picked here. Until then a published questionnaire keeps its own, which aren't known. */
-  choseReaders?: boolean
+  readers: Readers
   isNameless: boolean
   takesNamelessComments: boolean
   closesComments: boolean
@@ -126,9 +114,7 @@ export const emptyWriting = (kind: WritingKind): Writing => ({
   forum: { fid: '', fname: '', tid: '', tname: '' },
   at_user: [],
   at_department: [],
-  look_jurisdiction: 0,
-  see_user: [],
-  see_department: [],
+  readers: readersIn('everybody'),
   isNameless: false,
   takesNamelessComments: false,
   closesComments: false,
@@ -138,11 +124,10 @@ export const emptyWriting = (kind: WritingKind): Writing => ({
   survey: kind === 11 ? emptySurvey() : undefined,
 })
 
-/** Without one, whatever was chosen for the members of the old forum goes with it. */
+/** Without one, it goes nowhere. A mention of all members was meant for those of the old forum. */
 export function chooseForum(writing: Writing, chosen?: Partial<SelectedForum>) {
   const isOther = String(chosen?.fid ?? '') !== String(writing.forum.fid)
   writing.forum = { fid: '', fname: '', tid: '', tname: '', ...chosen }
-  if (!writing.forum.fid && writing.look_jurisdiction === 3) writing.look_jurisdiction = 0
   if (isOther) writing.at_user = writing.at_user.filter(({ uid }) => Number(uid) !== everybody)
 }
 
@@ -214,9 +199,11 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
         : undefined,
     at_user: listOf(record.at_user).filter(({ uid }) => uid),
     at_department: listOf(record.at_department).filter(({ id }) => id),
-    look_jurisdiction: Number(record.look_jurisdiction) || 0,
-    see_user: listOf(record.see_user),
-    see_department: listOf(record.see_department),
+    readers: {
+      group: groupOf('post', record.look_jurisdiction),
+      members: listOf(record.see_user),
+      departments: listOf(record.see_department),
+    },
     takesNamelessComments: isOn(record.is_support_reply_nameless),
     closesComments: Number(record.is_close_comment ?? 1) === 0,
     takesTips: isOn(record.reward_open),
@@ -236,9 +223,6 @@ export function bodyOf(writing: Writing, isDraft = false): ThreadFields & Questi
   const isPost = kind === 1
   const isQuestion = kind === 12
   const { selectedReward: reward = { score: '', id: '' } } = writing
-  const readers = writing.see_user.length + writing.see_department.length
-  const see_user = uidsOf(writing.see_user)
-  const see_department = idsOf(writing.see_department)
   return {
     id: writing.id,
     uid: writing.author ?? '',
@@ -278,12 +262,7 @@ export function bodyOf(writing: Writing, isDraft = false): ThreadFields & Questi
       at_department: idsOf(writing.at_department),
     }),
 
-    look_jurisdiction: readers ? 0 : writing.look_jurisdiction,
-    is_see: flag(readers || writing.look_jurisdiction),
-    see_user,
-    see_department,
-    send_user: see_user,
-    send_department: see_department,
+    ...readerFields(writing.readers),
     send_message: flag(writing.pushes),
     is_nameless: flag(writing.isNameless),
     is_support_reply_nameless: flag(writing.takesNamelessComments),

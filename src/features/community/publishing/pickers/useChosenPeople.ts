@@ -7,6 +7,7 @@ import type { ChosenDepartment, MentionHost } from '@/features/community/comment
 import { memberName } from '@/ui/members/displayNames'
 import { singly } from '@/ui/singly'
 import { usePicked } from '@/ui/lists/usePicked'
+import { nameReaders } from '../readers'
 import { useOpenWriting } from '../useWriting'
 
 /** Records without an id can't be named to the back end. */
@@ -41,8 +42,8 @@ export function useChosenPeople() {
   const forReaders = query.type === '1'
   const writing = query.writing ? useOpenWriting().writing : undefined
   const given = {
-    user: forReaders ? writing?.see_user : writing?.at_user,
-    department: forReaders ? writing?.see_department : writing?.at_department,
+    user: forReaders ? writing?.readers.members : writing?.at_user,
+    department: forReaders ? writing?.readers.departments : writing?.at_department,
   }
   const members = useKeptPicks<Mention>('user', ({ uid }) => uid, given.user)
   const departments = useKeptPicks<ChosenDepartment>('department', ({ id }) => id, given.department)
@@ -66,8 +67,7 @@ export function useChosenPeople() {
       const at_user = members.picked.value
       const at_department = departments.picked.value
       if (!writing) prePage<MentionHost>()?.setMentions?.({ at_user, at_department })
-      else if (forReaders)
-        Object.assign(writing, { see_user: at_user, see_department: at_department, choseReaders: true })
+      else if (forReaders) nameReaders(writing, at_user, at_department)
       else Object.assign(writing, { at_user, at_department })
       await back()
     }),

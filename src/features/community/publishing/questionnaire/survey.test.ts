@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { EditablePost } from '@/api/records'
 import { emptyWriting, type Writing, writingOf } from '../writing'
+import { readersIn } from '../readers'
 import { emptySurvey, settingsOf, type Survey, textOf } from './survey'
 
 const questionnaire = {
@@ -53,24 +54,24 @@ const write = (writing: Partial<Writing>, survey: Partial<Survey> = {}): Writing
   ...writing,
   survey: { ...emptySurvey(), ...survey },
 })
-const [department, member] = [[{ id: 2 }], [{ uid: 8 }]]
+const [departments, members] = [[{ id: 2 }], [{ uid: 8 }]]
 
 test.each<[string, Writing, object]>([
   ['for everybody', write({}), { power_choose: 0, answer_department_power: '', answer_uid_power: '' }],
   [
     'for a department',
-    write({ see_department: department }, { power_choose: 4 }),
+    write({ readers: { group: 'everybody', members: [], departments } }),
     { power_choose: 0, answer_department_power: '2', answer_uid_power: '' },
   ],
   [
     'for a department and a member',
-    write({ see_department: department, see_user: member }),
+    write({ readers: { group: 'everybody', members, departments } }),
     { power_choose: undefined, answer_department_power: '2', answer_uid_power: '8' },
   ],
-  ['for the members of a forum that was taken away', write({}, { power_choose: 3 }), { power_choose: 0 }],
+  ['for followers', write({ readers: readersIn('followers') }), { power_choose: 4, answer_uid_power: '' }],
   [
     'for everybody after an edit',
-    { ...published, choseReaders: true, survey: emptySurvey() },
+    { ...published, readers: readersIn('everybody') },
     { power_choose: 0, answer_department_power: '', answer_uid_power: '' },
   ],
   [

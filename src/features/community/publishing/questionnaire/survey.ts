@@ -1,6 +1,7 @@
 import type { EditablePost, Numeric, QuestionnaireSummary } from '@/api/records'
 import { type Id, isOn } from '@/api/reply'
-import { flag, idsOf, uidsOf } from '../fields'
+import { flag } from '../fields'
+import { answererFields, groupOf, readersIn } from '../readers'
 import type { Writing } from '../writing'
 
 /** What a questionnaire has beside other writings. Its questions are kept by the back end. */
@@ -13,8 +14,6 @@ export interface Survey {
   /** Empty for none; a number as long as the stored one holds. */
   end_time: Numeric
   end_time_show: string
-  /** Who may answer, where nobody is named: 0 everybody, 3 the forum's members, 4 followers, 5 only the author. */
-  power_choose: number
   /** 0 whoever may answer sees the results, 1 only the author. */
   is_show: number
   takesNamelessAnswers: boolean
@@ -26,7 +25,6 @@ export interface Survey {
 export const emptySurvey = (): Survey => ({
   end_time: '',
   end_time_show: '',
-  power_choose: 0,
   is_show: 0,
   takesNamelessAnswers: false,
   takesChanges: false,
@@ -44,7 +42,6 @@ export function surveyWritingOf(post: Writing, record: EditablePost): Writing {
     id,
     end_time: hasEnd ? end_time : '',
     end_time_show: hasEnd ? end_time_show || String(end_time) : '',
-    power_choose: Number(questionnaire.power_choose) || 0,
     is_show: Number(questionnaire.is_show) || 0,
     takesNamelessAnswers: isOn(questionnaire.is_anonymous),
     takesChanges: isOn(questionnaire.is_edit_power),
@@ -57,6 +54,10 @@ export function surveyWritingOf(post: Writing, record: EditablePost): Writing {
     cover: typeof image === 'string' ? image : '',
     forum: Number(fid) === 0 ? { fid: '', fname: '', tid: '', tname: '' } : post.forum,
     isNameless: isOn(questionnaire.anonymous),
+    readers: {
+      ...readersIn(groupOf('questionnaire', questionnaire.power_choose)),
+      maybeOthers: !!post.id,
+    },
     closesComments: Number(questionnaire.allow_rely ?? 1) === 0,
     takesNamelessComments: isOn(questionnaire.allow_rely_anonymous),
     survey,
@@ -80,23 +81,13 @@ export function textOf({ title, content, cover, forum, id, draft, survey }: Writ
   }
 }
 
-/** Who may answer: the members of a forum only as long as there is one. */
-export const answerers = ({ forum }: Writing, { power_choose }: Survey) =>
-  power_choose === 3 && !forum.fid ? 0 : power_choose
-
 /** What the last step sends. */
 export function settingsOf(writing: Writing, survey: Survey, id: Id) {
-  const { see_department, see_user, closesComments } = writing
-  const named = [see_department, see_user].filter(({ length }) => length).length
+  const { readers, closesComments } = writing
   return {
     id,
     end_time: survey.end_time,
-    power_choose: [answerers(writing, survey), 0, undefined][named],
-    // The record of a published questionnaire doesn't say whom it names: what isn't sent stays as it is.
-    ...((!writing.id || writing.choseReaders) && {
-      answer_department_power: idsOf(see_department),
-      answer_uid_power: uidsOf(see_user),
-    }),
+    ...answererFields(readers),
     is_show: flag(survey.is_show === 1),
     anonymous: flag(writing.isNameless),
     is_anonymous: flag(survey.takesNamelessAnswers),

@@ -8,7 +8,8 @@ import { memberName } from '@/ui/members/displayNames'
 import { singly } from '@/ui/singly'
 import { usePublished } from '../usePublished'
 import { useRights } from '../useRights'
-import { answerers, settingsOf } from './survey'
+import { lacksReaders, offeredGroups, readersIn } from '../readers'
+import { settingsOf } from './survey'
 import { useLaterStep } from './useSurvey'
 
 const unchanged = '保持原设置'
@@ -49,26 +50,19 @@ export function useSurveySettings() {
 
   /** In an organisation departments and members are picked by name. */
   const areNamed = computed(() => isOn(store.userInfo.is_show_dep))
-  const groups = computed(() => [
-    { name: '所有人', value: 0 },
-    ...(writing.forum.fid ? [{ name: '版块成员', value: 3 }] : []),
-    { name: '我的粉丝', value: 4 },
-    { name: '仅自己', value: 5 },
-  ])
-  /** A published questionnaire may name people of whom nothing is known here. */
-  const keepsNamed = () => !!writing.id && !writing.choseReaders && survey.power_choose === 0
+  const groups = computed(() => offeredGroups(writing, ['everybody', 'forum', 'followers', 'author']))
   const group = computed({
-    get: () => (keepsNamed() ? undefined : answerers(writing, survey)),
-    set(chosen = 0) {
-      survey.power_choose = chosen
-      Object.assign(writing, { see_user: [], see_department: [], choseReaders: true })
+    get() {
+      const { group, maybeOthers } = writing.readers
+      return maybeOthers && group === 'everybody' ? undefined : group
     },
+    set: (chosen = 'everybody') => void (writing.readers = readersIn(chosen)),
   })
   const names = computed(() => {
-    const { see_department, see_user } = writing
+    const { departments, members } = writing.readers
     const all = [
-      ...see_department.map(({ name, dep_name }) => name || dep_name),
-      ...see_user.map(member => memberName(member)),
+      ...departments.map(({ name, dep_name }) => name || dep_name),
+      ...members.map(member => memberName(member)),
     ]
     if (all.length) return `${all.length} ${all.join('、')}`
     return groups.value.find(({ value }) => value === group.value)?.name ?? unchanged
@@ -86,6 +80,8 @@ export function useSurveySettings() {
 
     publish: singly(async () => {
       if (isBusy.value || !survey.id) return
+      const problem = lacksReaders(writing)
+      if (problem) return toast(problem)
       isBusy.value = true
       const reply = await setQuestionnaire(settingsOf(writing, survey, survey.id)).catch(() => false as const)
       toast(infoOf(reply) || (isOk(reply) ? '发布成功' : '网络繁忙'))

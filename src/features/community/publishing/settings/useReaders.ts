@@ -1,39 +1,36 @@
 import { computed } from 'vue'
 import type { Flag } from '@/api/reply'
 import { useStore } from '@/store/root'
+import { areNamed, offeredGroups, type ReaderGroup, readersIn } from '../readers'
 import { useOpenWriting } from '../useWriting'
 
-/** Departments and members, picked one by one. */
-const byName = -1
-
-/** Who may read what is written. */
+/** Who may read what is written: a group, or departments and members, picked one by one. */
 export function useReaders(atFriendAll: () => Flag | undefined) {
   const store = useStore()
   const { writing, openPage } = useOpenWriting()
-  const isByName = () => writing.see_user.length + writing.see_department.length > 0
 
-  const readers = computed({
-    get: () => (isByName() ? byName : writing.look_jurisdiction),
+  const readers = computed<ReaderGroup | 'named'>({
+    get: () => (areNamed(writing.readers) ? 'named' : writing.readers.group),
     set(chosen) {
+      if (chosen !== 'named') writing.readers = readersIn(chosen)
       // Until somebody is picked the earlier choice holds: else the post would be open to everybody.
-      if (chosen === byName)
-        return void openPage('/packageE/publish/area-select', {
+      else
+        void openPage('/packageE/publish/area-select', {
           type: '1',
           atFriendAll: String(atFriendAll() ?? 1),
         })
-      Object.assign(writing, { see_user: [], see_department: [], look_jurisdiction: chosen })
     },
   })
 
   const readerGroups = computed(() => {
     const inOrganization = Number(store.userInfo.is_show_dep) === 1
-    const ofForum = (writing.forum.fid && !inOrganization) || readers.value === 3
+    const order: ReaderGroup[] = ['everybody', 'followers', 'author']
+    if (!inOrganization || readers.value === 'forum') order.push('forum')
     return [
-      { name: '所有人', value: 0 },
-      { name: '我的粉丝', value: 1 },
-      { name: '仅自己', value: 2 },
-      ...(ofForum ? [{ name: '版块成员', value: 3 }] : []),
-      ...(inOrganization || isByName() ? [{ name: '指定部门和成员可见', value: byName }] : []),
+      ...offeredGroups(writing, order),
+      ...(inOrganization || areNamed(writing.readers)
+        ? [{ name: '指定部门和成员可见', value: 'named' as const }]
+        : []),
     ]
   })
 

@@ -1,0 +1,92 @@
+import type { Mention } from '@/api/records'
+import type { ChosenDepartment } from '@/features/community/comment-box'
+import { toast } from '@/kit/dialogs'
+import { flag, idsOf, uidsOf } from './fields'
+
+/** By the numbers that a post sends, and those of a questionnaire. */
+const groups = {
+  everybody: { name: '所有人', post: 0, questionnaire: 0 },
+  forum: { name: '版块成员', post: 3, questionnaire: 3 },
+  followers: { name: '我的粉丝', post: 1, questionnaire: 4 },
+  author: { name: '仅自己', post: 2, questionnaire: 5 },
+}
+export type ReaderGroup = keyof typeof groups
+type Kind = 'post' | 'questionnaire'
+
+/** Who may read a post, or answer a questionnaire: whoever is named here, or else the group. */
+export interface Readers {
+  group: ReaderGroup
+  members: Mention[]
+  departments: ChosenDepartment[]
+  /**
+   * A published questionnaire may be for people whom its record doesn't tell. They stay until others are chosen here.
+   */
+  maybeOthers?: boolean
+}
+
+export const readersIn = (group: ReaderGroup): Readers => ({ group, members: [], departments: [] })
+
+const isGroup = (name: string): name is ReaderGroup => name in groups
+
+export const groupOf = (kind: Kind, number: unknown) =>
+  Object.keys(groups)
+    .filter(isGroup)
+    .find(name => groups[name][kind] === Number(number)) ?? 'everybody'
+
+export const areNamed = ({ members, departments }: Readers) => members.length + departments.length > 0
+
+/** Whoever names nobody has chosen nothing: what was chosen before holds, and the text isn't opened to everybody. */
+export function nameReaders(
+  writing: { readers: Readers },
+  members: Readers['members'],
+  departments: Readers['departments'],
+) {
+  const chosen: Readers = { group: 'everybody', members, departments }
+  if (areNamed(chosen)) writing.readers = chosen
+  else toast('未选择部门或成员，访问权限不变')
+}
+
+interface Placed {
+  readers: Readers
+  forum: { fid: unknown }
+}
+
+/** The members of a forum can be chosen where there is one. */
+export const offeredGroups = ({ readers, forum }: Placed, order: ReaderGroup[]) =>
+  order
+    .filter(group => group !== 'forum' || forum.fid || readers.group === group)
+    .map(value => ({ name: groups[value].name, value }))
+
+/** In words, as long as nobody could read it. It isn't opened to everybody for that. */
+export const lacksReaders = ({ readers, forum }: Placed) =>
+  readers.group === 'forum' && !areNamed(readers) && !forum.fid
+    ? '仅版块成员可见，请选择版块或修改访问权限'
+    : undefined
+
+/** What a post sends. */
+export function readerFields(readers: Readers) {
+  const see_user = uidsOf(readers.members)
+  const see_department = idsOf(readers.departments)
+  const group = groups[areNamed(readers) ? 'everybody' : readers.group].post
+  return {
+    look_jurisdiction: group,
+    is_see: flag(areNamed(readers) || group),
+    see_user,
+    see_department,
+    send_user: see_user,
+    send_department: see_department,
+  }
+}
+
+/** What a questionnaire sends. */
+export function answererFields({ group, members, departments, maybeOthers }: Readers) {
+  const named = [departments, members].filter(({ length }) => length).length
+  return {
+    power_choose: [groups[group].questionnaire, 0, undefined][named],
+    // What isn't sent stays as it is.
+    ...(!maybeOthers && {
+      answer_department_power: idsOf(departments),
+      answer_uid_power: uidsOf(members),
+    }),
+  }
+}
