@@ -3,9 +3,11 @@ import type { OrderRecord, ShippingAddress } from '@/api/shopRecords'
 import { belongingsOf } from './belongings'
 import { type Call, loggedIn } from './call'
 import { decipher } from './cipher'
-import { choiceOf, goodsById } from './goods'
+import { choiceOf, goodsById, pointsGoodsById } from './goods'
+import type { Line } from './lines'
 import { book, canPay, paymentPasswords } from './money'
 import { siteAddress } from './pictures'
+import { seedOrders } from './seed/orders'
 import { perSite, type Site } from './site'
 import { type Method, type Sums, times } from './sums'
 
@@ -31,21 +33,6 @@ export type OrderKind = keyof typeof orderKinds
 export type OrderState =
   'unpaid' | 'paid' | 'sent' | 'received' | 'done' | 'held' | 'refunding' | 'refunded' | 'closed'
 
-/** Something of an order: goods of the mall or the points mall, or a course. */
-export interface Line {
-  /** Names it where it is reviewed. */
-  unique: string
-  goods?: number
-  pointsGoods?: number
-  course?: number
-  /** The chosen values of goods, joined with commas. */
-  values?: string
-  pieces: number
-  /** Of one piece. */
-  price: number
-  reviewed?: true
-}
-
 export interface Order {
   id: string
   uid: number
@@ -55,6 +42,7 @@ export interface Order {
   prices: Sums[]
   state: OrderState
   made: number
+  sent?: number
   /** When it closes by itself as long as it is unpaid, or counts as received once it was sent. */
   ends?: number
   paid?: { time: number; sums: Sums; way: Payment }
@@ -70,7 +58,7 @@ export interface Order {
   settle?: () => unknown
 }
 
-const ordersOf = perSite(() => [] as Order[])
+const ordersOf = perSite(seedOrders)
 const day = 86_400_000
 
 /** All orders of a site, the newest first; those whose time is over are in their next state. */
@@ -155,10 +143,10 @@ export function deliver(site: Site, order: Order) {
   const member = site.member(order.uid)
   if (!member || order.state !== 'unpaid') return
   const { courses } = belongingsOf(site, member)
-  for (const { course, goods, values, pieces } of order.lines) {
+  for (const { course, goods, pointsGoods, values, pieces } of order.lines) {
     if (course) courses.set(course, { bought: Date.now(), read: 0 })
     const item = goodsById(site, goods)
-    const sold = item && (choiceOf(item, values) ?? item)
+    const sold = pointsGoodsById(site, pointsGoods) ?? (item && (choiceOf(item, values) ?? item))
     if (sold) sold.stock -= pieces
   }
   order.state = order.address ? 'paid' : order.lines.some(({ course }) => course) ? 'received' : 'done'
@@ -190,6 +178,22 @@ export function payOrder(site: Site, order: Order, way: Payment, password?: stri
       order: order.id,
     })
   if (way !== 'zero' || order.kind !== 'course') deliver(site, order)
+}
+
+/** A parcel leaves the shop. */
+export function ship(order: Order) {
+  if (order.state !== 'paid') return
+  Object.assign(order, { state: 'sent', sent: Date.now(), ends: Date.now() + 7 * day })
+}
+
+/** Money and points go back to where they came from. */
+export function refund(site: Site, order: Order) {
+  const member = site.member(order.uid)
+  if (!member || !order.paid || order.state === 'refunded') return
+  order.state = 'refunded'
+  const { sums, way } = order.paid
+  const method = way === 'zero' ? undefined : way
+  book(site, member, sums, { info: `${order.title} 退款`, bill: 6, method, order: order.id })
 }
 
 /** What a payment app takes. It tells the back end by itself once it has been paid there. */

@@ -15,6 +15,8 @@ import type { Site } from './site'
  * demo/config  {...}                       overlays fields of the site configuration
  * demo/calls   {path?}                     the calls that came in: {method, path, headers, fields}
  * demo/paid    {order_id}                  what a payment app tells when an order has been paid there
+ * demo/ship    {order_id}                  the shop sends a parcel that is paid for
+ * demo/refund  {order_id}                  the shop gives back what an order has cost
  * demo/video   a form with a file           takes a video as the cloud would
  * demo/login   {uid}                       logs a member in, as a login call answers it
  * demo/certify {uid, id, status}           decides on a member's application: 1 certified, -1 refused

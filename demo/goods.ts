@@ -4,6 +4,7 @@ import { belongingsOf } from './belongings'
 import type { Viewer } from './people'
 import { icon, photo } from './pictures'
 import { type Choice, type Goods, goods, goodsPhoto, goodsRecord, services } from './seed/goods'
+import { pointsGoods } from './seed/pointsGoods'
 import { perSite, type Site } from './site'
 import { planRecord, yuan } from './sums'
 
@@ -11,6 +12,11 @@ import { planRecord, yuan } from './sums'
 export const goodsOf = perSite(() => structuredClone(goods))
 
 export const goodsById = (site: Site, id: unknown) => goodsOf(site).find(item => item.id === Number(id))
+
+export const pointsGoodsOf = perSite(() => structuredClone(pointsGoods))
+
+export const pointsGoodsById = (site: Site, id: unknown) =>
+  pointsGoodsOf(site).find(item => item.id === Number(id))
 
 export const choiceOf = ({ choices }: Goods, values: unknown) =>
   choices.find(choice => choice.values === String(values))

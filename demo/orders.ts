@@ -1,10 +1,13 @@
-import type { OrderedLine, OrderRecord } from '@/api/shopRecords'
-import { flag } from './call'
-import { type Line, type Order, type OrderState, type Payment } from './cashier'
+import type { OrderedLine, OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import { lineProduct } from './cart'
+import { type Call, flag, loggedIn } from './call'
+import { type Order, type OrderKind, orders, type OrderState, type Payment } from './cashier'
+import { pointsGoodsById } from './goods'
+import { type Line } from './lines'
 import type { Viewer } from './people'
 import { dateTime } from './time'
-import { yuan } from './sums'
+import { pointsGoodsRecord } from './seed/pointsGoods'
+import { type Sums, yuan } from './sums'
 
 /** The number that the app knows each state by, and its words. */
 const states: Record<OrderState, [type: number, title: string, message: string]> = {
@@ -29,10 +32,12 @@ const ways: Record<Payment, string> = {
   zero: '无需支付',
 }
 
+const inMoney = ({ yuan: money, tokens }: Sums) => yuan(money ?? tokens ?? 0)
+
 const orderedLine = (viewer: Viewer, { unique, pieces, price, reviewed, ...item }: Line): OrderedLine => ({
   unique,
   cart_num: pieces,
-  truePrice: yuan(price),
+  truePrice: inMoney(price),
   is_reply: flag(reviewed),
   productInfo: lineProduct(viewer, item),
 })
@@ -52,8 +57,8 @@ export function orderRecord(viewer: Viewer, order: Order): OrderRecord {
     status: _type,
     status_pic: '',
     paid: flag(paid),
-    pay_price: yuan(price.yuan ?? price.tokens ?? 0),
-    total_price: yuan(price.yuan ?? price.tokens ?? 0),
+    pay_price: inMoney(price),
+    total_price: inMoney(price),
     pay_postage: '0.00',
     coupon_price: '0.00',
     score_num_pay: '0.00',
@@ -81,4 +86,52 @@ export function orderRecord(viewer: Viewer, order: Order): OrderRecord {
     stop_time: 0,
     ...order.more,
   }
+}
+
+/** An order of the points mall, which has one thing in it. */
+export function pointsOrderRecord(viewer: Viewer, order: Order): PointsOrderRecord | undefined {
+  const { cartInfo: _, ...record } = orderRecord(viewer, order)
+  const { paid, prices, lines } = order
+  const item = pointsGoodsById(viewer.site, lines[0]?.pointsGoods)
+  const [price = {}] = paid ? [paid.sums] : prices
+  return (
+    item && {
+      ...record,
+      product_info: pointsGoodsRecord(item),
+      pay_score: price.score1 ?? 0,
+      pay_cash: inMoney(price),
+      pay_postage: yuan(item.postage ?? 0),
+      pay_type: record._status._payType,
+      shop_code: item.code ? item.id : 0,
+      _pay_time: paid ? dateTime(paid.time) : '',
+    }
+  )
+}
+
+/** The orders of the member who calls; `refunds` are those that were or will be. Closed ones stand in no list. */
+export function ordersIn(call: Call, kind: OrderKind, state?: OrderState | 'refunds') {
+  const { uid } = loggedIn(call)
+  const isRefund = (order: Order) => order.state === 'refunding' || order.state === 'refunded'
+  return orders(call.site).filter(
+    order =>
+      order.uid === uid &&
+      order.kind === kind &&
+      order.state !== 'closed' &&
+      (state === 'refunds' ? isRefund(order) : state ? order.state === state : !isRefund(order)),
+  )
+}
+
+const stations = [
+  '包裹已揽收，【杭州西湖网点】',
+  '已到达【杭州转运中心】',
+  '正在派送，快递员 小周 13800008888',
+]
+
+/** What the courier has to say by now, the oldest first. */
+export function courierSteps({ sent = Date.now(), more }: Order) {
+  if (more?.ShipperCode === 'NONE') return []
+  return stations
+    .map((AcceptStation, index) => ({ AcceptStation, time: sent + index * 9 * 3_600_000 }))
+    .filter(({ time }) => time <= Date.now())
+    .map(({ AcceptStation, time }) => ({ AcceptStation, AcceptTime: dateTime(time) }))
 }

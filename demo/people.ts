@@ -1,6 +1,6 @@
 import type { UserInfo, UserSummary } from '@/api/records'
+import { belongingsOf, membershipRecord } from './belongings'
 import { type Call, flag } from './call'
-import { membershipOf } from './membership'
 import { avatar, badge, icon, photo } from './pictures'
 import { scoresOf } from './money'
 import type { Member, Post, Signature } from './seed'
@@ -58,14 +58,16 @@ export function writerOf(viewer: Viewer, post: Post, { by, anonymous }: Signatur
   }
 }
 
-/** What a member has done so far. Who keeps a post has read it. */
-function countersOf({ follows, community, read }: Call['site'], { uid, level }: Member) {
-  const isRead = ({ id, collectedBy }: Post) => collectedBy.has(uid) || read.has(`${uid} ${id}`)
+/** What a member has done so far. */
+function countersOf(site: Call['site'], member: Member) {
+  const { follows, community } = site
+  const { uid } = member
+  const { readPosts, viewedGoods } = belongingsOf(site, member)
   return {
     follow: follows.followedBy(uid).size,
     post_count: [...community.posts, ...longList(community)].filter(({ by }) => by === uid).length,
-    history_count: community.posts.filter(isRead).length,
-    store_visit_count: String(level < 2 ? 0 : 2),
+    history_count: community.posts.filter(({ id }) => readPosts.has(id)).length,
+    store_visit_count: String(viewedGoods.length),
   }
 }
 
@@ -86,5 +88,5 @@ export const userInfoOf = (site: Call['site'], member: Member): UserInfo => ({
   is_prohibit: flag(member.muted),
   draft_count: site.drafts.filter(({ uid }) => uid === member.uid).length,
   user_background: member.background ?? photo('mountains', 750, 420),
-  member_info: membershipOf(site, member.uid),
+  member_info: membershipRecord(belongingsOf(site, member)),
 })

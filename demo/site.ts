@@ -15,7 +15,6 @@ import { knownPartners } from './seed/chats'
 import { seedApplications } from './seed/certification'
 import { knownMembers } from './seed/known'
 import { type SystemNotice, systemNotices } from './seed/notices'
-import { standings } from './seed/standing'
 
 /** One community in memory. */
 export class Site {
@@ -32,9 +31,6 @@ export class Site {
   readonly certifications = seedApplications()
   /** Asked for by members, and not approved. */
   readonly circles = circles()
-  readonly standings = standings()
-  /** Who has read which post: "uid id". */
-  readonly read = new Set<string>()
   /** Whom each member doesn't want to see. */
   readonly blocked = new Map<number, Set<number>>([
     [1, new Set([knownPartners.blocked, 24, 25])],

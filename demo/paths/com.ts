@@ -1,3 +1,4 @@
+import { belongingsOf } from '../belongings'
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
 import { commentById, commentRecord, commentsOn, repliesTo, sorted } from '../comments'
 import { askedToJoin, administers, forumById, forumRecord, isPaid, isPublic, isReviewed } from '../forums'
@@ -20,7 +21,7 @@ const gone = refuse('该帖子已被删除')
 
 function look({ site, member }: Call, post: Post) {
   post.views++
-  if (member) site.read.add(`${member.uid} ${post.id}`)
+  if (member) belongingsOf(site, member).readPosts.set(post.id, Date.now())
 }
 
 /** A comment with the post that it stands below, for whoever may read that. */

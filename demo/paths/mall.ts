@@ -1,10 +1,9 @@
 import { belongingsOf, type CartItem } from '../belongings'
 import { type Call, type Paths, loggedIn, ok, pageOf, refuseInShop } from '../call'
-import { couponById, couponsOf, issuedCoupon } from '../coupons'
+import { issuedCoupons, takeCoupon } from '../coupons'
 import { attributesOf, choiceNamed, goodsById, goodsOf, productRecord, skusOf } from '../goods'
 import { icon, photo, publicFile } from '../pictures'
 import { reviewsOf } from '../reviews'
-import { coupons } from '../seed/coupons'
 import { categories, type Category, type Goods, goodsKinds, goodsRecord } from '../seed/goods'
 
 /** A category and all that lie in it. */
@@ -108,15 +107,10 @@ export const mall: Paths = {
   'ebapi/store_api/collect_product': call => collect(call, true),
   'ebapi/store_api/uncollect_product': call => collect(call, false),
 
-  'ebapi/coupons_api/get_issue_coupon_list': call =>
-    ok(pageOf(coupons, call.fields, 20).map(coupon => issuedCoupon(call, coupon))),
+  'ebapi/coupons_api/get_issue_coupon_list': call => ok(pageOf(issuedCoupons(call, 'mall'), call.fields, 20)),
   'ebapi/coupons_api/user_get_coupon': call => {
-    loggedIn(call)
-    const coupon = couponById(call.fields.couponId)
-    if (!coupon || coupon.isGone) return refuseInShop('优惠券已被领完')
-    if (couponsOf(call).has(coupon.id)) return refuseInShop('您已领取过该优惠券')
-    couponsOf(call).add(coupon.id)
-    return ok('')
+    const problem = takeCoupon(call, 'mall')
+    return problem ? refuseInShop(problem) : ok('')
   },
 
   'ebapi/auth_api/set_cart': call => order(call),

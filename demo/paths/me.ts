@@ -1,27 +1,38 @@
+import { belongingsOf, membershipRecord } from '../belongings'
 import { type Call, type Paths, loggedIn, ok, refuse } from '../call'
-import { membershipOf } from '../membership'
 import { gradeOf } from '../money'
-import { newcomer } from '../seed/standing'
+import { ordersIn } from '../orders'
+import { distributors, notYet } from '../seed/distributors'
+import { perSite } from '../site'
 
-function standingOf(call: Call) {
+const distributorsOf = perSite(distributors)
+
+function distributorOf(call: Call) {
   const { uid } = loggedIn(call)
-  const standing = call.site.standings.get(uid) ?? newcomer()
-  call.site.standings.set(uid, standing)
-  return standing
+  const all = distributorsOf(call.site)
+  const own = all.get(uid) ?? notYet()
+  all.set(uid, own)
+  return own
 }
 
 /** What a member is to the site. */
 export const me: Paths = {
   'vyapi/user/usergrade': call => ok({ usergrade: gradeOf(call.site, loggedIn(call)) }),
-  'vyapi/membership/get_membership_info': call => ok(membershipOf(call.site, loggedIn(call).uid)),
+  'vyapi/membership/get_membership_info': call =>
+    ok(membershipRecord(belongingsOf(call.site, loggedIn(call)))),
   'ebapi/user_api/get_user_order_num': call => {
-    const [non_payment, need_send_order, wait_order, need_evaluate_order, refund_order] = standingOf(call)
-      .orders ?? [0, 0, 0, 0, 0]
-    return ok({ non_payment, need_send_order, wait_order, need_evaluate_order, refund_order })
+    const count = (state: Parameters<typeof ordersIn>[2]) => ordersIn(call, 'mall', state).length
+    return ok({
+      non_payment: count('unpaid'),
+      need_send_order: count('paid'),
+      wait_order: count('sent'),
+      need_evaluate_order: count('received'),
+      refund_order: count('refunding'),
+    })
   },
-  'shareapi/index/howToSeller': call => ok(standingOf(call).distributor),
+  'shareapi/index/howToSeller': call => ok(distributorOf(call)),
   'shareapi/index/applySell': call => {
-    const { distributor } = standingOf(call)
+    const distributor = distributorOf(call)
     if (Number(distributor.on_apply) === 1) return refuse('您已提交过申请，请耐心等待审核')
     distributor.on_apply = 1
     return ok('申请已提交')

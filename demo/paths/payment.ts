@@ -2,7 +2,6 @@ import { type Call, type Paths, loggedIn, ok, refuse, refuseInShop } from '../ca
 import { billFor, type Order, type OrderKind, orderNamed, orders, payOrder } from '../cashier'
 import { decipher } from '../cipher'
 import { balanceOf, hasWallet } from '../money'
-import { orderRecord } from '../orders'
 import { type Method, yuan } from '../sums'
 
 const methods: Record<string, Method | 'zero'> = {
@@ -53,13 +52,6 @@ const payInShop =
     return problem ? refuseInShop(problem) : ok('', { msg: '支付成功' })
   }
 
-const orderOf =
-  (...kinds: OrderKind[]) =>
-  (call: Call) => {
-    const order = orderNamed(call, call.fields.uni, ...kinds)
-    return order ? ok(orderRecord(call, order)) : refuseInShop(noOrder)
-  }
-
 /** The cashier, for whatever costs something, and the wallet that it takes the money from. */
 export const payment: Paths = {
   'payapi/index/get_my_wallet': call => {
@@ -96,10 +88,7 @@ export const payment: Paths = {
     return problem ? refuse(problem) : ok('')
   },
 
-  'ebapi/user_api/get_order': orderOf('mall'),
   'ebapi/auth_api/pay_order_new': payInShop('mall'),
-  'columnapi/user_api/get_order': orderOf('course'),
   'columnapi/auth_api/pay_order_new': payInShop('course'),
-  'shopapi/user_api/get_order': orderOf('points'),
   'shopapi/auth_api/pay_order_new': payInShop('points'),
 }

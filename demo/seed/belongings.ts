@@ -1,17 +1,12 @@
 import type { Belongings, CartItem } from '../belongings'
+import { seedAddresses } from './addresses'
 import { courses } from './courses'
 import { goods } from './goods'
-import { knownCourses as course, knownGoods as item, knownMembers } from './known'
+import { knownCourses as course, knownGoods as item, knownMembers, knownPosts } from './known'
 import type { Member } from './members'
 
-const day = 86_400_000
-
-const nothing = (): Belongings => ({
-  cart: [],
-  courses: new Map(),
-  collectedGoods: new Set(),
-  collectedCourses: new Set(),
-})
+const hour = 3_600_000
+const day = 24 * hour
 
 const bought = (...ids: number[]): Belongings['courses'] =>
   new Map(
@@ -23,7 +18,26 @@ const bought = (...ids: number[]): Belongings['courses'] =>
 
 const cartOf = (lines: Omit<CartItem, 'id'>[]) => lines.map((line, index) => ({ id: index + 1, ...line }))
 
-const ordinary = (): Belongings => ({
+/** 34 of them in three weeks. What is gone stands first, last, and alone on a day; ten end in the middle of one. */
+function viewed() {
+  const hours = [0, 1, 2, 3, 5, 6, 30, ...Array.from({ length: 26 }, (_, index) => 60 + index * 17), 504]
+  const gone = [0, 6, 33]
+  return hours.map((ago, index) => ({
+    id: hours.length - index,
+    goods: gone.includes(index) ? item.gone : (goods[(index * 5) % 16]?.id ?? 1),
+    time: Date.now() - ago * hour,
+  }))
+}
+
+/** One of every kind and many more: a dozen today, the others in the weeks before. */
+const read = () =>
+  new Map(
+    [...Object.values<number>(knownPosts), ...Array.from({ length: 50 }, (_, index) => 101 + index)].map(
+      (id, index) => [id, Date.now() - index ** 1.6 * hour * 0.6],
+    ),
+  )
+
+const ordinary = (): Partial<Belongings> => ({
   cart: cartOf([
     { goods: item.choices, values: '米白,600毫升', pieces: 1 },
     // More than are left.
@@ -44,17 +58,44 @@ const ordinary = (): Belongings => ({
     course.boughtSound,
     course.freeArticle,
   ]),
+  viewedGoods: viewed(),
+  readPosts: read(),
+  // In each shop one to use, a large one, a used one and one that is over.
+  coupons: new Map(
+    [1, 2, 3, 6, 101, 103, 105]
+      .map(id => [id, {}] as const)
+      .concat([
+        [5, { used: Date.now() - 9 * day }],
+        [102, { used: Date.now() - 4 * day }],
+      ]),
+  ),
+  membership: Date.now() + 200 * day,
 })
 
 /** Whoever has been here for a while has bought and collected something; newcomers have nothing. */
-export function seedBelongings({ uid, level }: Pick<Member, 'uid' | 'level'>): Belongings {
-  if (uid === knownMembers.member) return ordinary()
-  if (level < 2) return nothing()
+export function seedBelongings(member: Member): Belongings {
+  const { uid, level } = member
+  const nothing: Belongings = {
+    cart: [],
+    courses: new Map(),
+    collectedGoods: new Set(),
+    collectedCourses: new Set(),
+    viewedGoods: [],
+    readPosts: new Map(),
+    coupons: new Map(),
+    addresses: seedAddresses(member),
+  }
+  if (level < 2) return nothing
+  if (uid === knownMembers.member) return { ...nothing, ...ordinary() }
   return {
-    ...nothing(),
+    ...nothing,
     cart: cartOf([{ goods: goods[uid % 12]?.id, pieces: 1 }]),
     courses: bought(1 + (uid % courses.length)),
     collectedGoods: new Set([item.pot, 5 + (uid % 20)]),
     collectedCourses: new Set([course.column]),
+    coupons: new Map([[1, {}]]),
+    membership: { [knownMembers.admin]: 'endless' as const, [knownMembers.forumAdmin]: Date.now() - 3 * day }[
+      uid
+    ],
   }
 }

@@ -283,6 +283,64 @@ export const knownCourses = {
   article: 20,
 } as const
 
+/** What the points mall has. */
+export const knownPointsGoods = {
+  points: 1,
+  money: 2,
+  both: 3,
+  tokens: 4,
+  /** Costs points alone, and 8 yuan for the post. */
+  postage: 5,
+  /** Two for each member. */
+  limited: 6,
+  last: 7,
+  soldOut: 8,
+  /** Nothing is sent, but a code: a text, a picture, or both. */
+  text: 9,
+  picture: 10,
+  textAndPicture: 11,
+} as const
+
+/** Orders of the ordinary member by their number. Order 1 is there in the mall, the school and the points mall. */
+export const knownOrders = {
+  /** Closes in a day, an hour, a minute and a second. */
+  unpaid: 1001,
+  /** Closes a minute after the site was first asked for orders. */
+  closing: 1002,
+  /** To be sent; group buying, whose group still looks for members. */
+  groupOpen: 1003,
+  /** A flash sale. */
+  onItsWay: 1004,
+  /** No courier brings it. */
+  withoutCourier: 1005,
+  /** The courier says nothing yet. */
+  withoutSteps: 1006,
+  /** Six lines, one of them sold out since. */
+  toReview: 1007,
+  /** Its group is full. */
+  groupFull: 1008,
+  held: 1010,
+  refunding: 1011,
+  refunded: 1012,
+
+  unpaidPrize: 2001,
+  /** Something virtual. */
+  unpaidCode: 2002,
+  closingPrize: 2003,
+  prizeToSend: 2004,
+  prizeOnItsWay: 2005,
+  prizeWithoutCourier: 2006,
+  prizeWithoutSteps: 2007,
+  code: 2008,
+
+  unpaidColumn: 3001,
+  unpaidSingle: 3002,
+  /** In tokens. */
+  unpaidInTokens: 3003,
+  /** Three lines. */
+  courses: 3004,
+} as const
+
 export const knownComments = {
   /** Has 25 replies. */
   longFloor: 9001,

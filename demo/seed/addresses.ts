@@ -1,0 +1,43 @@
+import type { ShippingAddress } from '@/api/shopRecords'
+import { knownMembers } from './known'
+
+type Row = [name: string, phone: string, province: string, city: string, district: string, detail: string]
+
+const first: Row = ['林小鹿', '13800000001', '浙江省', '杭州市', '西湖区', '湖东路18号 澜汀公寓3幢502室']
+const rows: Row[] = [
+  first,
+  ['林小鹿', '13800000001', '浙江省', '杭州市', '滨江区', '江南大道88号 创意园B座前台'],
+  [
+    '林妈妈',
+    '13900001234',
+    '安徽省',
+    '黄山市',
+    '徽州区',
+    '潜口镇老街27号，门口有一棵桂花树的那一家，快递请放在隔壁小卖部',
+  ],
+]
+
+const address = (
+  [real_name, phone, province, city, district, detail]: Row,
+  index: number,
+): ShippingAddress => ({
+  id: index + 1,
+  real_name,
+  phone,
+  province,
+  city,
+  district,
+  detail,
+  is_default: index ? 0 : 1,
+})
+
+export const home = address(first, 0)
+
+/** The ordinary member has three, the administrator 23, newcomers and 半糖去冰 none. */
+export function seedAddresses({ uid, level }: { uid: number; level: number }): ShippingAddress[] {
+  if (level < 2 || uid === 4) return []
+  const count = { [knownMembers.member]: 3, [knownMembers.admin]: 23 }[uid] ?? 1
+  return Array.from({ length: count }, (_, index) => rows[index % rows.length]).flatMap((row, index) =>
+    row ? address(row, index) : [],
+  )
+}
