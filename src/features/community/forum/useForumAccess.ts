@@ -1,44 +1,22 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { removeRequestCache } from '@/api/cache'
-import { type ForumIndex, forumIndex, type ForumNotice } from '@/api/com'
-import { type ForumActivity, getForumEventTwo } from '@/api/event'
-import type { ForumAccessRecord, ForumRecord, PostRecord } from '@/api/records'
-import { type Answer, type Id, infoOf, isOk, isOn } from '@/api/reply'
+import type { ForumAccessRecord } from '@/api/records'
+import { type Id, infoOf, isLost, isOk, isOn } from '@/api/reply'
 import { getFidPower, getForumPower } from '@/api/vyapi'
 import { ask, toast } from '@/kit/dialogs'
 import { redirect, relaunch, topPage } from '@/kit/navigation'
 import { onPageShow, usePage } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { backOrHome } from '@/store/navigation'
-import { getPageCache, setPageCache } from '@/store/pageCache'
-import { type ForumTabPosts, openForumTab } from './forumTab'
 import { openIntroduction } from './openForum'
-import { forumAtTap, showForums } from './shownForums'
+import { noAnswer, type useForumRecord } from './useForumRecord'
 import { hasJoined } from './useJoining'
 
-/** What the last visit has left. */
-interface Seen {
-  forum?: ForumRecord
-  activity?: ForumActivity[]
-  notice?: ForumNotice[]
-}
-
 const disabled = '版块已被禁用或删除'
-const noAnswer = '网络异常，请检查网络后重试'
 export const notAdmitted = '抱歉，您暂无权限访问版块，请加入后访问。'
 
-/** One forum: its record and what stands above its posts, its tabs, and what the member may do there. */
-export function useForumHome(fid: Id) {
+/** Whether the member may look into a forum, where else they are led, and whether they may write there. */
+export function useForumAccess(fid: Id, { forum, ask: askRecord }: ReturnType<typeof useForumRecord>) {
   const page = usePage()
-  const copy = `forum-${fid}`
-  const seen = getPageCache<Seen>(copy)
-  const remember = (key: keyof Seen, value: unknown) => setPageCache({ name: copy, key, value })
-
-  const forum = ref(forumAtTap(fid, seen?.forum))
-  showForums(() => [forum.value])
-  const notices = shallowRef(seen?.notice ?? [])
-  const activities = shallowRef(seen?.activity ?? [])
-  const tabs = shallowRef<ForumTabPosts[]>([])
   const access = shallowRef<ForumAccessRecord>()
 
   /** "refused": only members look in. */
@@ -64,60 +42,14 @@ export function useForumHome(fid: Id) {
     }
   }
 
-  function show({ forum: record, detail_top, notice, thread }: ForumIndex) {
-    forum.value = record
-    page.bar.title = record.name
-    notices.value = notice ?? []
-    remember('forum', record)
-    remember('notice', notices.value)
-    const known = new Map(tabs.value.map(tab => [tab.key, tab]))
-    tabs.value = (thread ?? []).map(tab => {
-      const posts = openForumTab(tab, { fid, pinned, renew })
-      return known.get(posts.key) ?? posts
-    })
-    top = [detail_top || []].flat()
-  }
-
-  /** Gives in words why nothing came. */
-  async function askIndex() {
-    const before = forum.value.is_member
-    const reply: Answer<ForumIndex> = await forumIndex({ fid }).catch(() => false)
-    if (!isOk(reply) || !reply.data.forum) return reply ? infoOf(reply) || '数据加载失败' : noAnswer
-    const { is_member } = forum.value
-    // Whoever has joined or left meanwhile knows better.
-    const record = is_member === before ? reply.data.forum : { ...reply.data.forum, is_member }
-    show({ ...reply.data, forum: record })
-  }
-  let index: Promise<string | undefined> | undefined
-  let top: PostRecord[] = []
-  const pinned = () => Promise.resolve(index).then(() => top)
-
-  function renew() {
-    removeRequestCache('/vyapi/com/forumIndex', fid)
-    removeRequestCache('vyapi/event/get_forum_event', fid)
-    index = askIndex()
-  }
-
-  let latest = activities.value
-  // They would move the posts that somebody reads: late ones wait until the page is shown again.
-  const showActivities = () => (activities.value = latest)
-  onPageShow(showActivities)
-  async function askActivities() {
-    const reply = await getForumEventTwo({ forum_id: fid, page: 1, limit: 2 }).catch(() => false as const)
-    if (!isOk(reply) || !Array.isArray(reply.data.data)) return
-    latest = reply.data.data
-    remember('activity', latest)
-    if (!tabs.value.some(({ list }) => list.items.value.length)) showActivities()
-  }
-
   /** Counts the loadings, of which only the last one counts, and knows what the member was then. */
   let run = 0
   let askedAs = false
 
   /** Some may see that there is such a forum, but not what is in it. True when the member is sent away. */
-  async function askRights(mine: number) {
-    const reply = await getForumPower({ fid, action: 'visit,audit,send_thread' }).catch(() => false as const)
-    await index
+  async function askRights(mine: number, record: Promise<unknown>) {
+    const reply = await getForumPower({ fid, action: 'visit,audit,send_thread' })
+    await record
     if (mine !== run) return true
     access.value = isOk(reply) ? reply.data : {}
     const { visit, user } = access.value
@@ -129,11 +61,11 @@ export function useForumHome(fid: Id) {
   }
 
   /** Whether the posts may be seen, or in words why that can't be told. */
-  async function askAdmission() {
-    const browsing = getFidPower({ fid, action: 'browse_power' }).catch(() => false as const)
-    const [failure, reply] = await Promise.all([index, browsing])
+  async function askAdmission(record: Promise<string | undefined>) {
+    const browsing = getFidPower({ fid, action: 'browse_power' })
+    const [failure, reply] = await Promise.all([record, browsing])
     if (infoOf(reply) === disabled) return disabled
-    if (!reply) return noAnswer
+    if (isLost(reply)) return noAnswer
     return failure ?? (isOk(reply) && Boolean(Number(reply.data.browse_power)))
   }
 
@@ -142,11 +74,10 @@ export function useForumHome(fid: Id) {
     const isOpening = state.value !== 'ready'
     if (isOpening) state.value = 'loading'
     await launched
-    index = askIndex()
-    void askActivities()
-    const rights = askRights(mine)
+    const record = askRecord()
+    const rights = askRights(mine, record)
     const before = forum.value.is_member
-    const admitted = await askAdmission()
+    const admitted = await askAdmission(record)
     if (mine !== run) return
     // Whoever has joined meanwhile sees more than was asked for.
     if (before !== undefined && hasJoined({ is_member: before }) !== hasJoined(forum.value)) return load()
@@ -181,11 +112,6 @@ export function useForumHome(fid: Id) {
   })
 
   return {
-    forum,
-    notices,
-    activities,
-    pinned,
-    tabs,
     state,
     message,
     load,

@@ -8,7 +8,8 @@ import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
 import { showForums, updateForum } from './shownForums'
 import { told } from '../../../../test/toasts'
-import { useForumHome } from './useForumHome'
+import { useForumAccess } from './useForumAccess'
+import { useForumRecord } from './useForumRecord'
 
 beforeAll(markLaunched)
 beforeEach(() => {
@@ -17,10 +18,14 @@ beforeEach(() => {
 })
 
 function open(fid: number) {
-  let home: ReturnType<typeof useForumHome> | undefined
+  const openHome = () => {
+    const record = useForumRecord(fid)
+    return { ...record, ...useForumAccess(fid, record) }
+  }
+  let home: ReturnType<typeof openHome> | undefined
   mount(
     defineComponent(() => {
-      home = useForumHome(fid)
+      home = openHome()
       return () => h('p')
     }),
   )

@@ -1,0 +1,93 @@
+import { ref, shallowRef } from 'vue'
+import { removeRequestCache } from '@/api/cache'
+import { type ForumIndex, forumIndex, type ForumNotice } from '@/api/com'
+import { type ForumActivity, getForumEventTwo } from '@/api/event'
+import type { ForumRecord, PostRecord } from '@/api/records'
+import { type Id, infoOf, isLost, isOk } from '@/api/reply'
+import { onPageShow, usePage } from '@/kit/page'
+import { getPageCache, setPageCache } from '@/store/pageCache'
+import { type ForumTabPosts, openForumTab } from './forumTab'
+import { forumAtTap, showForums } from './shownForums'
+
+/** What the last visit has left. */
+interface Seen {
+  forum?: ForumRecord
+  activity?: ForumActivity[]
+  notice?: ForumNotice[]
+}
+
+export const noAnswer = '网络异常，请检查网络后重试'
+
+/** What a forum is, what stands above its posts, and the tabs that hold them. */
+export function useForumRecord(fid: Id) {
+  const page = usePage()
+  const copy = `forum-${fid}`
+  const seen = getPageCache<Seen>(copy)
+  const remember = (key: keyof Seen, value: unknown) => setPageCache({ name: copy, key, value })
+
+  const forum = ref(forumAtTap(fid, seen?.forum))
+  showForums(() => [forum.value])
+  const notices = shallowRef(seen?.notice ?? [])
+  const activities = shallowRef(seen?.activity ?? [])
+  const tabs = shallowRef<ForumTabPosts[]>([])
+
+  function show({ forum: record, detail_top, notice, thread }: ForumIndex) {
+    forum.value = record
+    page.bar.title = record.name
+    notices.value = notice ?? []
+    remember('forum', record)
+    remember('notice', notices.value)
+    const known = new Map(tabs.value.map(tab => [tab.key, tab]))
+    tabs.value = (thread ?? []).map(tab => {
+      const posts = openForumTab(tab, { fid, pinned, renew })
+      return known.get(posts.key) ?? posts
+    })
+    top = [detail_top || []].flat()
+  }
+
+  /** Gives in words why nothing came. */
+  async function askIndex() {
+    const before = forum.value.is_member
+    const reply = await forumIndex({ fid })
+    if (isLost(reply)) return noAnswer
+    if (!isOk(reply) || !reply.data.forum) return infoOf(reply) || '数据加载失败'
+    const { is_member } = forum.value
+    // Whoever has joined or left meanwhile knows better.
+    const record = is_member === before ? reply.data.forum : { ...reply.data.forum, is_member }
+    show({ ...reply.data, forum: record })
+  }
+  let index: Promise<string | undefined> | undefined
+  let top: PostRecord[] = []
+  const pinned = () => Promise.resolve(index).then(() => top)
+
+  function renew() {
+    removeRequestCache('/vyapi/com/forumIndex', fid)
+    removeRequestCache('vyapi/event/get_forum_event', fid)
+    index = askIndex()
+  }
+
+  let latest = activities.value
+  // They would move the posts that somebody reads: late ones wait until the page is shown again.
+  const showActivities = () => (activities.value = latest)
+  onPageShow(showActivities)
+  async function askActivities() {
+    const reply = await getForumEventTwo({ forum_id: fid, page: 1, limit: 2 })
+    if (!isOk(reply) || !Array.isArray(reply.data.data)) return
+    latest = reply.data.data
+    remember('activity', latest)
+    if (!tabs.value.some(({ list }) => list.items.value.length)) showActivities()
+  }
+
+  return {
+    forum,
+    notices,
+    activities,
+    tabs,
+    pinned,
+    /** Asks for all of it, and gives in words why the forum's record did not come. */
+    ask() {
+      void askActivities()
+      return (index = askIndex())
+    },
+  }
+}
