@@ -10,10 +10,7 @@ export const loginOf = (reply: Reply) => (isOk(reply) ? [reply.data, reply].find
 export const noAnswer = '网络繁忙，请稍候重试'
 
 /** Why an answer brings the member no further. */
-export function reasonOf(reply: Partial<Reply>) {
-  const reason = !isOk(reply) && (infoOf(reply) || reply.msg?.replace(/^error$/, ''))
-  return reason || noAnswer
-}
+export const reasonOf = (reply: Reply) => (!isOk(reply) && infoOf(reply)) || noAnswer
 
 /** The code was right, but nobody has registered with that number or address yet. */
 export const isUnknown = ({ data }: Reply) =>

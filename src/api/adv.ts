@@ -1,4 +1,4 @@
-import { get, type Nothing, post } from './call'
+import { get, list, type Nothing, post, send } from './call'
 import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
 
@@ -36,12 +36,14 @@ export interface TableAdvert {
 
 /** The adverts of one position. */
 export const adv = post<{ type: number }, Advert[]>('/vyapi/adv/adv', {
+  ...list,
   cache: ({ type }) => ({ cacheTime: 600, uni: type }),
 })
-export const getOpenAdv = get<Nothing, OpenAdvert>('vyapi/adv/get_open_adv')
+export const getOpenAdv = get<Nothing, OpenAdvert>('vyapi/adv/get_open_adv', { yes: 'either' })
 export const getOpenList = post<{ platform: string; is_first?: Flag }, TableAdvert[]>(
   'vyapi/adv/get_open_list',
+  { empty: [] },
 )
-export const clickCensus = post<{ id: Id }>('vyapi/adv/click_census')
+export const clickCensus = send<{ id: Id }>('vyapi/adv/click_census')
 /** `id`: several joined with commas. */
-export const exposureCensus = post<{ id: Id }>('/vyapi/adv/exposure_census')
+export const exposureCensus = send<{ id: Id }>('/vyapi/adv/exposure_census')

@@ -4,7 +4,7 @@ import { sendQuestion } from './questions'
 import { addToForum, forumIndex } from './com'
 import { collect, doSupport, searchKyv, userComSitePower } from './common'
 import { getCommonConfigCached, threadRankList } from './commonapi'
-import { isOk } from './reply'
+import { isLost, isOk } from './reply'
 import { baseUrl } from './settings'
 import { follow } from './user'
 
@@ -62,7 +62,7 @@ test.each([
     store()
     throw new Error('the change was made, but its answer got lost')
   })
-  await expect(change()).rejects.toThrow('lost')
+  expect(isLost(await change())).toBe(true)
   expect(left()).toEqual(kept)
 })
 

@@ -1,4 +1,4 @@
-import { get, type Nothing, post } from './call'
+import { get, list, type Nothing, send } from './call'
 import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
 
@@ -17,10 +17,10 @@ export interface CertificationSummary extends Applied {
   desc: string
   image_150: string
 }
-export const certificationTypes = get<Nothing, CertificationSummary[]>(
-  '/commonapi/Certification/cate_list',
-  firstPage,
-)
+export const certificationTypes = get<Nothing, CertificationSummary[]>('/commonapi/Certification/cate_list', {
+  ...firstPage,
+  ...list,
+})
 
 export interface CertificationCondition {
   id: Id
@@ -43,7 +43,9 @@ export interface CertificationType extends Applied {
   cateconditions?: CertificationCondition[]
   cateprivileges?: { id: Id; privilege: { icon?: string; name: string; desc: string } }[]
 }
-export const certificationType = get<{ id: Id }, CertificationType>('/commonapi/Certification/cate')
+export const certificationType = get<{ id: Id }, CertificationType>('/commonapi/Certification/cate', {
+  yes: 'not-error',
+})
 
 /** One thing that an application has to tell. */
 export interface ApplicationItem {
@@ -58,16 +60,19 @@ export interface ApplicationItem {
 }
 export const applicationItems = get<{ cate_id: Id }, ApplicationItem[]>(
   '/commonapi/Certification/cate_datum_list',
+  list,
 )
 /** The answers stand under the items' fields. */
-export const sendApplication = post<{ cate_id: Id; [field: string]: Id }, { desc?: string }>(
+export const sendApplication = send<{ cate_id: Id; [field: string]: Id }, { desc?: string }>(
   '/commonapi/Certification/entity_post',
+  { yes: 'code' },
 )
 
 export const certificationQuestions = get<Nothing, { id: Id; title: string }[]>(
   '/commonapi/Certification/faq_list',
-  firstPage,
+  { ...firstPage, ...list },
 )
 export const certificationAnswer = get<{ id: Id }, { title?: string; desc?: string }>(
   '/commonapi/Certification/faq',
+  { yes: 'not-error' },
 )

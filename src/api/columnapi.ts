@@ -1,14 +1,18 @@
-import { type Nothing, post } from './call'
+import { list, type Nothing, post, send } from './call'
 import type { CategoryRecord } from './ebapi'
-import type { Id } from './reply'
+import type { Flag, Id } from './reply'
 import type { CourseRecord } from './shopRecords'
 
 /** `is_column`: "0" columns, "1" single lessons. */
 export const getCollectList = post<{ is_column: '0' | '1' }, { product: CourseRecord }[]>(
   '/columnapi/column_api/get_collect_list',
+  { empty: [] },
 )
-export const delCollect = post<{ id: Id }>('/columnapi/column_api/delCollect')
+/** What the member has bought. */
+export const getMyBuy = post<{ is_column: Flag; order: string }, unknown[]>(
+  '/columnapi/column_api/get_my_buy',
+  list,
+)
+export const delCollect = send<{ id: Id }>('/columnapi/column_api/delCollect', { yes: 'not-error' })
 
-export const getTypeColumn = post<Nothing, CategoryRecord[]>('/columnapi/column_api/get_type_column', {
-  yes: ({ data }) => Array.isArray(data),
-})
+export const getTypeColumn = post<Nothing, CategoryRecord[]>('/columnapi/column_api/get_type_column', list)

@@ -1,5 +1,5 @@
 import { removeRequestCache, removeTimedCache, storageCache } from './cache'
-import { get, type Limits, type Nothing, post, type Rows } from './call'
+import { get, type Limits, list, type Nothing, post, type Rows, send } from './call'
 import type { CommentRecord, ForumRecord, Numeric, PostRecord, TopicRecord, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
@@ -117,47 +117,61 @@ export const allForumListPc = get<
 /** Classes of forums. */
 export const subareaForumPc = get<{ open: Flag; is_official: Numeric }, PlaceName[]>(
   '/vyapi/com/subareaForumPc',
+  { empty: [] },
 )
 /** Joins, or leaves a forum that the member has joined. */
-export const addToForum = post<{ id: Id }, JoinAnswer>('/vyapi/com/addToForum', {
+export const addToForum = send<{ id: Id }, JoinAnswer>('/vyapi/com/addToForum', {
+  yes: 'not-error',
   drops: ({ id }) => removeRequestCache('/vyapi/com/forumIndex', id),
 })
 export const addToForumTwo = addToForum
 /** `image`: a JSON list of paths. */
-export const applyJoinForum = post<{ fid: Id; reason: string; image: string }, { info?: string }>(
+export const applyJoinForum = send<{ fid: Id; reason: string; image: string }, { info?: string }>(
   '/vyapi/com/applyJoinForum',
 )
 
 /** Forums to publish in, with their classes in the next call. */
 export const forumSend = get<Nothing, { list: ForumSection[] }>('/vyapi/com/forumSend')
 export const forumSendTwo = post<Nothing, { list: ForumSection[] }>('/vyapi/com/forumSend')
-export const forumSendClass = post<{ forum_id: Id }, { list: ForumClass[] }>('/vyapi/com/forumSendClass')
+export const forumSendClass = post<{ forum_id: Id }, { list: ForumClass[] }>('/vyapi/com/forumSendClass', {
+  yes: 'not-error',
+})
 /** Forums that a post may be moved to. */
 export const getTransferFid = post<{ tid: Id }, { list: ForumSection[] }>('/vyapi/com/getTransferFid')
-export const transferForum = post<{ id: Id; tid: Id; class_id: Id }>('/vyapi/com/transferForum')
+export const transferForum = send<{ id: Id; tid: Id; class_id: Id }>('/vyapi/com/transferForum', {
+  yes: 'not-error',
+})
 
 /** Those that the member manages or has asked for. */
-export const myCircles = get<{ page?: number }, CircleRecord[]>('/vyapi/com/myCircles')
+export const myCircles = get<{ page?: number }, CircleRecord[]>('/vyapi/com/myCircles', { empty: [] })
 export const getCircleById = get<{ id: Id }, CircleRecord>('/vyapi/com/getCircleById')
-export const createUpdateCircle = post<CircleFields>('/vyapi/com/createUpdateCircle')
-export const createUpdateCircleTwo = post<CircleFields & { id: Id }>('/vyapi/com/createUpdateCircle')
-export const abandonCircle = post<{ id: Id }>('/vyapi/com/abandonCircle')
+export const createUpdateCircle = send<CircleFields>('/vyapi/com/createUpdateCircle', { yes: 'code' })
+export const createUpdateCircleTwo = send<CircleFields & { id: Id }>('/vyapi/com/createUpdateCircle', {
+  yes: 'code',
+})
+export const abandonCircle = send<{ id: Id }>('/vyapi/com/abandonCircle', { yes: 'code' })
 /** `uid`: one id, or several joined with commas. */
-export const inviteCircleMember = post<{ id: Id; uid: Id }>('/vyapi/com/inviteCircleMember')
+export const inviteCircleMember = send<{ id: Id; uid: Id }>('/vyapi/com/inviteCircleMember')
 export const getInviteUsers = get<Rows & { fid: Id; keyword?: string }>('/vyapi/com/get_invite_users')
 export const getInviteUrl = get<{ id: Id; audit?: Flag; refresh?: Flag }>('/vyapi/com/getInviteUrl')
 /** What an invitation link leads to; `code` 400 when nobody can use it any more. */
-export const checkInviteUrl = get<{ code: string }, { fid: Id; audit?: Flag }>('/vyapi/com/check_invite_url')
+export const checkInviteUrl = get<{ code: string }, { fid: Id; audit?: Flag }>(
+  '/vyapi/com/check_invite_url',
+  { yes: 'not-error' },
+)
 /** Joins, or asks to. */
-export const activeInviteCode = get<{ code: string }, { fid?: Id }>('/vyapi/com/activeInviteCode')
-export const setInvite = get<{ invite_id: Id; status: Flag }>('/vyapi/com/setInvite')
+export const activeInviteCode = send<{ code: string }, { fid?: Id }>('/vyapi/com/activeInviteCode', {
+  method: 'GET',
+  yes: 'not-error',
+})
+export const setInvite = send<{ invite_id: Id; status: Flag }>('/vyapi/com/setInvite', { method: 'GET' })
 
 /** What the member is in a forum. */
 export type ForumRanks = Partial<
   Record<'forum_admin' | 'forum_super_admin' | 'is_admin' | 'channel_admin', Flag>
 >
 export const isForumAdmin = post<{ fid: Id }, ForumRanks>('/vyapi/com/isForumAdmin')
-export const myForumAdmin = post('/vyapi/com/myForumAdmin')
+export const myForumAdmin = post('/vyapi/com/myForumAdmin', { yes: 'not-error' })
 /** A member in charge of a forum. */
 export interface ForumLeader extends UserSummary {
   grade?: UserSummary['grade'] & { grade?: Numeric }
@@ -167,13 +181,18 @@ export const forumAdminList = post<{ fid: Id }, { adminOne?: ForumLeader[]; admi
   '/vyapi/com/forumAdminList',
 )
 /** Asks to become one of them. */
-export const forumAdminApply = post<{ fid: Id; reason: string }>('/vyapi/com/forumAdminApply')
+export const forumAdminApply = send<{ fid: Id; reason: string }>('/vyapi/com/forumAdminApply')
 /** `status` 0: the member may not publish in the forum. */
-export const checkSendThread = post<{ fid: Id }, { status: Flag }>('/vyapi/com/check_send_thread')
+export const checkSendThread = post<{ fid: Id }, { status: Flag }>('/vyapi/com/check_send_thread', {
+  yes: 'not-error',
+})
 /** All the forums that the member administers: an empty `fid` and the type "all". */
-export const forumInfoAdmin = post<{ fid: Id; type: string }>('/vyapi/com/ForumInfoAdmin')
+export const forumInfoAdmin = post<{ fid: Id; type: string }>('/vyapi/com/ForumInfoAdmin', {
+  yes: 'not-error',
+})
 export const forumAdminScoreLogList = post<Rows & { fid: Id; type: string }>(
   '/vyapi/com/forum_admin_score_log_list',
+  { yes: 'not-error' },
 )
 /** Points of one kind that an administrator may still give in a forum. */
 export interface ScoreQuota {
@@ -182,9 +201,9 @@ export interface ScoreQuota {
   have_num?: Numeric
 }
 /** `id`: the forum's. */
-export const getUserHaveScore = post<{ id: Id }, ScoreQuota[]>('/vyapi/com/get_user_have_score')
+export const getUserHaveScore = post<{ id: Id }, ScoreQuota[]>('/vyapi/com/get_user_have_score', list)
 /** Mutes a member in a forum; reason 0 is one of the administrator's own. */
-export const prohibit = post<{
+export const prohibit = send<{
   fid: Id
   uid: Id
   prohibit_time: Id
@@ -284,7 +303,8 @@ export const publishDefaults = {
 } as const
 
 /** Publishes, changes or keeps a post; `info` tells what has become of it. */
-export const sendThread = post<ThreadFields, { info?: string }>('/vyapi/com/sendThread', {
+export const sendThread = send<ThreadFields, { info?: string }>('/vyapi/com/sendThread', {
+  yes: 'not-error',
   defaults: publishDefaults,
   drops: dropForumPosts,
 })
@@ -295,6 +315,7 @@ export function dropForumPosts({ fid }: { fid?: Id }) {
 
 export const forumPostList = post<Rows & { fid: Id; type: string; tid: Id; order?: string }, PostList>(
   '/vyapi/com/forumPostList',
+  { yes: 'not-error' },
 )
 /** `need` "get_essence": a forum's best posts. */
 export const threadList = post<Rows & { fid: Id; need: string }, { list?: PostRecord[] }>(
@@ -321,13 +342,15 @@ interface IndexThread {
 export const recommendedFollows = post<
   Rows,
   { user: { user?: UserSummary[]; forum?: (ForumRecord & { thread_count?: Numeric; is_follow?: Flag })[] } }
->('/vyapi/com/indexThread', { always: { type: 'follow', row: 10, recommend: 'all' } })
+>('/vyapi/com/indexThread', { yes: 'not-error', always: { type: 'follow', row: 10, recommend: 'all' } })
 /** What the home tab shows of the members that somebody follows, or of the joined forums. */
 export const indexThread = <Type extends keyof IndexThread>(type: Type, page: number) =>
-  post<object, IndexThread[Type]>('/vyapi/com/indexThread')({ type, page, row: 10 })
-export const getIndexTop = get<Nothing, { index_top?: PostRecord[] }>('/vyapi/com/getIndexTop')
+  post<object, IndexThread[Type]>('/vyapi/com/indexThread', { yes: 'not-error' })({ type, page, row: 10 })
+export const getIndexTop = get<Nothing, { index_top?: PostRecord[] }>('/vyapi/com/getIndexTop', {
+  yes: 'not-error',
+})
 /** Without a record the post no longer exists. */
-export const threadInfo = post<{ thread_id: Id }, PostRecord | null>('/vyapi/com/threadInfo')
+export const threadInfo = post<{ thread_id: Id }, PostRecord>('/vyapi/com/threadInfo')
 export const threadInfoTwo = threadInfo
 interface DraftPreview {
   title: string
@@ -337,7 +360,7 @@ interface DraftPreview {
   forum?: Pick<ForumRecord, 'name' | 'logo'>
 }
 export const threadInfoDraft = post<{ thread_id: Id }, DraftPreview>('vyapi/com/threadInfoDraft')
-export const addViewOne = post<{ id: Id }>('/vyapi/com/add_view_one')
+export const addViewOne = send<{ id: Id }>('/vyapi/com/add_view_one')
 /** Pictures for a poster. */
 export interface ShareContent {
   /** Behind the head. */
@@ -357,11 +380,15 @@ export const getThreadDownloadUrlTwo = (id: Id, thread_id: Id, type: string) =>
   get<object, { download: string }>('/vyapi/com/getThreadDownloadUrl')({ id, thread_id, type })
 
 export type DraftKind = 'post' | 'weibo' | 'video' | 'question' | 'answer'
-export const userDraftDetail = post<{ id: Id; type: DraftKind }, PostRecord>('vyapi/com/user_draft_detail')
-export const userDraftDel = post<{ id: Id; type: DraftKind }, string>('vyapi/com/user_draft_del')
+export const userDraftDetail = post<{ id: Id; type: DraftKind }, PostRecord>('vyapi/com/user_draft_detail', {
+  yes: 'not-error',
+})
+export const userDraftDel = send<{ id: Id; type: DraftKind }, string>('vyapi/com/user_draft_del', {
+  yes: 'not-error',
+})
 
 /** Pins, marks, lights up or rewards a post. */
-export const management = post<{
+export const management = send<{
   type: 'index_top' | 'top' | 'detail_top' | 'essence' | 'light' | 'reward'
   is_on: Flag
   id: Id
@@ -372,20 +399,26 @@ export const management = post<{
   reward?: string
   reward_explain?: string
 }>('/vyapi/com/management', {
+  yes: 'either',
   defaults: { end_time: '' },
   drops: () => storageCache.removeAllListCache(),
 })
-export const setPersonalTop = post<{ tid: Id; top: Flag }>('/vyapi/com/setPersonalTop')
-export const commentSectionOpenClose = post<{
+export const setPersonalTop = send<{ tid: Id; top: Flag }>('/vyapi/com/setPersonalTop', { yes: 'code' })
+export const commentSectionOpenClose = send<{
   tid: Id
   field: 'is_close_comment' | 'is_support_reply_nameless'
   value: '0' | '1'
 }>('/vyapi/com/commentSectionOpenClose')
 /** For a post that is paid for. */
-export const createPayOrder = post<{ tid: Id }, { order_id: Id }>('vyapi/com/createPayOrder')
-export const delReasonType = get<Nothing, { id: Id; name: string }[]>('/vyapi/com/del_reason_type')
-export const deleteCom = post<{ id: Id; del_type?: string; delete_type?: Id; delete_reason?: string }>(
+export const createPayOrder = post<{ tid: Id }, { order_id: Id }>('vyapi/com/createPayOrder', {
+  yes: 'not-error',
+})
+export const delReasonType = get<Nothing, { id: Id; name: string }[]>('/vyapi/com/del_reason_type', {
+  empty: [],
+})
+export const deleteCom = send<{ id: Id; del_type?: string; delete_type?: Id; delete_reason?: string }>(
   '/vyapi/com/deleteCom',
+  { yes: 'not-error' },
 )
 
 // Comments
@@ -418,41 +451,46 @@ interface CommentFields {
 /** `type`: 1 newest, 2 hot, 3 oldest; `lord` 1: only the author's. */
 export const threadReply = post<Rows & { tid: Id; type?: Numeric; lord?: Flag }, CommentList>(
   '/vyapi/com/threadReply',
+  { yes: 'not-error' },
 )
 export const threadReplyTwo = threadReply
 export const threadReplyByPost = post<{ post_id: Id }, { list?: CommentRecord[] }>(
   '/vyapi/com/threadReplyByPost',
+  { yes: 'code' },
 )
 /** The replies under one comment; `count` of the reply tells how many there are. */
 export const postReply = post<Rows & { reply_id: Id; sort?: Numeric }, CommentRecord[]>(
   '/vyapi/com/postReply',
+  { empty: [] },
 )
 export const postReplyTwo = postReply
-export const postAdd = post<
+export const postAdd = send<
   CommentFields & { artificial?: Flag; is_at?: Flag; at_user?: string; at_department?: string }
->('/vyapi/com/postAdd')
-export const postAddTwo = post<CommentFields>('/vyapi/com/postAdd')
+>('/vyapi/com/postAdd', { yes: 'not-error' })
+export const postAddTwo = send<CommentFields>('/vyapi/com/postAdd', { yes: 'not-error' })
 /** Pins a comment, or takes the pin away. */
-export const topPost = post<{ id: Id }>('vyapi/com/top_post')
-/** `deleteResultMessage` reads the answer. */
-export const deleteComPost = post<{ id: Id; del_type?: string }>('/vyapi/com/deleteComPost')
+export const topPost = send<{ id: Id }>('vyapi/com/top_post')
+export const deleteComPost = send<{ id: Id; del_type?: string }>('/vyapi/com/deleteComPost', {
+  yes: ({ msg }) => msg === '删除成功',
+})
 
 // Topics, reports and the rest
 
 export const topicDetail = post<{ id: Id }, TopicRecord>('/vyapi/com/topic_detail')
-export const topicList = post<Rows & { class_id: Id }, TopicRecord[]>('/vyapi/com/topic_list')
-export const topicClassList = get<Nothing, PlaceName[]>('/vyapi/com/topic_class_list')
+export const topicList = post<Rows & { class_id: Id }, TopicRecord[]>('/vyapi/com/topic_list', { empty: [] })
+export const topicClassList = get<Nothing, PlaceName[]>('/vyapi/com/topic_class_list', { empty: [] })
 /** `type`: "hot" or "new". Each post comes in a list of its own. */
 export const topicWeiboList = post<Rows & { id: Id; type: string }, [PostRecord][]>(
   '/vyapi/com/topic_weibo_list',
+  { empty: [] },
 )
 export interface TopicClass {
   name: string
   topic: TopicRecord[]
 }
-export const hotTopicList = post<Nothing, TopicRecord[]>('/vyapi/com/hot_topic_list')
+export const hotTopicList = post<Nothing, TopicRecord[]>('/vyapi/com/hot_topic_list', { empty: [] })
 /** Topics to write about. */
-export const sendTopic = get<Nothing, TopicClass[]>('/vyapi/com/sendTopic')
+export const sendTopic = get<Nothing, TopicClass[]>('/vyapi/com/sendTopic', { empty: [] })
 interface PlaceName {
   id: Id
   name: string
@@ -475,8 +513,8 @@ export interface ReportReason {
   name: string
 }
 export const getReportReason = get<Nothing, { data: ReportReason[] }>('/vyapi/com/getReportReason')
-export const reportForum = post<ReportFields>('/vyapi/com/reportForum')
-export const reportComment = post<ReportFields>('/vyapi/com/reportComment')
+export const reportForum = send<ReportFields>('/vyapi/com/reportForum')
+export const reportComment = send<ReportFields>('/vyapi/com/reportComment')
 
 export interface Department {
   id: Id
@@ -488,5 +526,7 @@ export const getUserDepartment = post<
   { department?: Department[]; user?: UserSummary[] }
 >('vyapi/com/get_user_department')
 /** Redeems a card's code. */
-export const conversionSecretKey = get<{ secret_key_num: string }>('vyapi/com/conversion_secret_key')
+export const conversionSecretKey = send<{ secret_key_num: string }>('vyapi/com/conversion_secret_key', {
+  method: 'GET',
+})
 export const conversionSecretKeyRecord = get<Limits>('vyapi/com/conversion_secret_key_record')

@@ -1,12 +1,12 @@
-import { get, type Nothing, post, type Rows } from './call'
+import { get, list, type Nothing, post, type Rows, send } from './call'
 import { dropCommonConfig } from './commonapi'
 import type { Mention, MessageIndexRecord, Numeric, PostRecord, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
 export const messageIndex = get<Nothing, MessageIndexRecord>('/vyapi/Commessage/message_index')
 export const messageIndexTwo = messageIndex
-export const readAllMessage = post('/vyapi/commessage/readAllMessage')
-export const setReadOne = post<{ message_id: Id }>('/vyapi/Commessage/setReadOne')
+export const readAllMessage = send('/vyapi/commessage/readAllMessage')
+export const setReadOne = send<{ message_id: Id }>('/vyapi/Commessage/setReadOne')
 
 // Notices by kind. A refusal is a text in place of the list.
 
@@ -37,7 +37,7 @@ export interface CommentNotice {
 /** `type`: 1 received, 2 written. */
 export const messageComment = post<Rows & { type: 1 | 2 }, CommentNotice[]>(
   '/vyapi/Commessage/messageComment',
-  rows,
+  { ...rows, ...list },
 )
 
 /** Somebody has named the member: in a comment, which is `post`, or in the post itself. */
@@ -63,34 +63,40 @@ export interface MentionNotice extends Pick<CommentNotice, 'own_post_id' | 'post
   }
   thread?: PostRecord
 }
-export const atMeList = post<Rows, { notice: MentionNotice[] }>('/vyapi/Commessage/atMeList', rows)
+export const atMeList = post<Rows, { notice: MentionNotice[] }>('/vyapi/Commessage/atMeList', {
+  ...rows,
+  yes: 'not-error',
+})
 
-export const messageSupport = post<Rows>('/vyapi/Commessage/messageSupport', rows)
+export const messageSupport = post<Rows>('/vyapi/Commessage/messageSupport', { ...rows, yes: 'not-error' })
 
 export interface Follower {
   id: Id
   user: UserSummary
   create_time: string
 }
-export const messageInteraction = post<Rows, Follower[]>('/vyapi/Commessage/messageInteraction', rows)
+export const messageInteraction = post<Rows, Follower[]>('/vyapi/Commessage/messageInteraction', {
+  ...rows,
+  ...list,
+})
 
 /** Posts that the site recommends. */
 export const messageNew = post<
   Rows,
   { create_time: string; tid: Id; logo: string; title: string; summary: string }[]
->('/vyapi/Commessage/messageNew', { defaults: { page: 1, row: 10 } })
+>('/vyapi/Commessage/messageNew', { ...list, defaults: { page: 1, row: 10 } })
 
 /** Posts of those whom the member follows. */
 export const messageNewSend = post<Rows, { post: PostRecord; send_time: string }[]>(
   '/vyapi/Commessage/messageNewSend',
-  rows,
+  { ...rows, ...list },
 )
 
 /** What the site's operator writes to everybody. */
 export const messageNotice = post<
   Rows,
   { title: string; create_time: string; content: string; url?: string }[]
->('/vyapi/Commessage/messageNotice', rows)
+>('/vyapi/Commessage/messageNotice', { ...rows, ...list })
 
 export interface SystemNotice {
   title: string
@@ -102,9 +108,13 @@ export interface SystemNotice {
   /** Of an invitation: 0 refused, 1 accepted, 2 open. */
   invite_status?: Numeric
 }
-export const messageUserNotice = post<Rows, SystemNotice[]>('/vyapi/Commessage/messageUserNotice', rows)
+export const messageUserNotice = post<Rows, SystemNotice[]>('/vyapi/Commessage/messageUserNotice', {
+  ...rows,
+  ...list,
+})
 
-export const popupList = get('/vyapi/Commessage/popupList')
-export const userSetPopup = post<{ status: Flag }>('/vyapi/Commessage/user_set_popup', {
+export const popupList = get('/vyapi/Commessage/popupList', { yes: 'code' })
+export const userSetPopup = send<{ status: Flag }>('/vyapi/Commessage/user_set_popup', {
+  yes: 'not-error',
   drops: dropCommonConfig,
 })

@@ -1,6 +1,6 @@
 import { getItem } from '@/kit/storage'
 import { removeApiCache, storageCache } from './cache'
-import { get, type Limits, type Nothing, post, type Rows } from './call'
+import { get, type Limits, list, type Nothing, post, type Rows, send } from './call'
 import type {
   ForumRecord,
   GoodsRecord,
@@ -10,29 +10,31 @@ import type {
   TopicRecord,
   UserSummary,
 } from './records'
-import { type Flag, type Id, isOk, type Reply } from './reply'
+import { type Flag, type Id, isForMembers, isOk, okReply, type Reply } from './reply'
 
 // Likes, collections and followed topics
 
 /** Likes, or takes the like back. `thread_id` is the post that a liked comment belongs to. */
 export const doSupport = (model: 'thread' | 'reply' | 'event', row: Id, thread_id?: Id) =>
-  post<object, { info?: string; support_count?: Numeric }>('/vyapi/common/doSupport', {
+  send<object, { info?: string; support_count?: Numeric }>('/vyapi/common/doSupport', {
+    yes: 'not-error',
     drops() {
       if (model === 'thread') storageCache.removeAllListCache()
       if (model === 'reply' && thread_id) removeApiCache('/vyapi/com/threadReply' + thread_id)
     },
   })({ model, row })
 export const doSupportTwo = doSupport
-export const collect = post<{ tid: Id }>('/vyapi/common/collect', {
+export const collect = send<{ tid: Id }>('/vyapi/common/collect', {
+  yes: 'not-error',
   drops: () => storageCache.removeAllListCache(),
 })
 export const collectTwo = collect
-export const delCollect = post<{ tid: Id }>('/vyapi/common/delCollect', {
+export const delCollect = send<{ tid: Id }>('/vyapi/common/delCollect', {
   drops: () => storageCache.removeAllListCache(),
 })
 export const delCollectTwo = delCollect
-export const followTopic = post<{ oid: Id }>('/vyapi/common/followTopic')
-export const followTopicDel = post<{ oid: Id }>('/vyapi/common/followTopicDel')
+export const followTopic = send<{ oid: Id }>('/vyapi/common/followTopic', { yes: 'not-error' })
+export const followTopicDel = send<{ oid: Id }>('/vyapi/common/followTopicDel', { yes: 'not-error' })
 
 // Searches
 
@@ -61,24 +63,27 @@ export const searchKyv = post<Rows & { keyword: string }, Found>('/vyapi/common/
 })
 export const getAutoCompletion = post<{ keyword: string }, { keyword: string }[]>(
   '/vyapi/common/get_auto_completion',
+  list,
 )
 
 // What the member has seen, bought and blocked
 
 export const getBrowsingList = get<Limits & { type: string; keyword?: string }>(
   'vyapi/common/getBrowsingList',
+  { yes: 'code' },
 )
-export const deleteBrowsing = get<{ id: Id }>('vyapi/common/deleteBrowsing')
-export const clearBrowsing = get('vyapi/common/clearBrowsing')
+export const deleteBrowsing = send<{ id: Id }>('vyapi/common/deleteBrowsing', { method: 'GET' })
+export const clearBrowsing = send('vyapi/common/clearBrowsing', { method: 'GET' })
 /** A list for each purchase. */
 export const userBuyProduct = post<Rows, GoodsRecord[][]>('/vyapi/common/user_buy_product', {
+  empty: [],
   defaults: { row: 99 },
 })
 export const inviteReward = post<Rows>('/vyapi/common/invite_reward')
 export type BlockedMember = Pick<UserSummary, 'uid' | 'nickname' | 'avatar'>
-export const blacklist = get<Nothing, BlockedMember[]>('vyapi/common/Blacklist')
+export const blacklist = get<Nothing, BlockedMember[]>('vyapi/common/Blacklist', list)
 /** Blocks a member, or ends it. */
-export const doBlack = post<{ uid: Id }>('vyapi/common/doBlack')
+export const doBlack = send<{ uid: Id }>('vyapi/common/doBlack', { yes: 'code' })
 
 // The site
 
@@ -119,13 +124,15 @@ export interface HomeIndex {
   announce?: Announcement[]
 }
 export const pageIndex = get<Nothing, HomeIndex>('/vyapi/common/pageIndex', {
+  yes: reply => !isForMembers(reply),
   cache: () => ({ cacheTime: 3600 }),
 })
 /** The icons of another place: 3 the mall, 5 the school. The first one's `type` 6 makes them a strip of pictures. */
 export const nav = post<{ type: number }, (NavItem & { type?: Numeric })[]>('/vyapi/common/nav')
 /** Counts a tap on one of the home tab's icons. */
-export const navClick = post<{ id: Id }>('vyapi/common/nav_click')
+export const navClick = send<{ id: Id }>('vyapi/common/nav_click')
 export const getThreadRecommend = post<{ id: Id }, PostRecord[]>('/vyapi/common/getThreadRecommend', {
+  empty: [],
   cache: ({ id }) => ({ cacheTime: 7200, uni: id }),
 })
 export const oneAgreementData = post<{ id: Id }, { id: Id; name?: string; content?: string }>(
@@ -138,7 +145,7 @@ export const oneAgreementData = post<{ id: Id }, { id: Id; name?: string; conten
 export const isMobile = get<
   Nothing,
   { is_bind_phone: Flag; is_bind_email: Flag; is_need_code: Flag; is_bind_code?: Flag | boolean }
->('/vyapi/common/is_mobile', { request: { fixedHeaders: true } })
+>('/vyapi/common/is_mobile', { yes: 'not-error', request: { fixedHeaders: true } })
 
 const askSitePower = post<{ t_type: number }, SitePower>('/vyapi/common/userComSitePower', {
   request: { silentLogin: true },
@@ -148,7 +155,7 @@ const sitePowers = new Map<string, { answer: Promise<Reply<SitePower>>; time: nu
 /** What the member may do with posts of one kind (1 posts, 2 short posts, 3 videos, 12 questions), kept for an hour. */
 export function userComSitePower({ t_type = 0 }: { t_type?: number }): Promise<Reply<SitePower>> {
   const token = getItem('token')
-  if (!token) return Promise.resolve({ code: 200, msg: 'ok', data: {} })
+  if (!token) return Promise.resolve(okReply({}))
   const key = `${token}_${t_type}`
   const held = sitePowers.get(key)
   if (held && Date.now() - held.time < 3_600_000) return held.answer
@@ -156,7 +163,7 @@ export function userComSitePower({ t_type = 0 }: { t_type?: number }): Promise<R
   const forget = () => {
     if (sitePowers.get(key)?.answer === answer) sitePowers.delete(key)
   }
-  answer.then(reply => isOk(reply) || forget(), forget)
+  void answer.then(reply => isOk(reply) || forget())
   sitePowers.set(key, { answer, time: Date.now() })
   return answer
 }

@@ -1,11 +1,13 @@
-import { get, type Nothing, post, type Rows } from './call'
+import { get, list, type Nothing, post, type Rows, send } from './call'
 import type { InitConfigAnswer } from './initConfig'
 import type { LoginResult, Numeric, PostRecord, TopicRecord, UserSummary } from './records'
 import { type Id, isOk, type Reply } from './reply'
 
 // The site
 
-export const getCommonConfig = get<Nothing, InitConfigAnswer>('/commonapi/system/get_common_config')
+export const getCommonConfig = get<Nothing, InitConfigAnswer>('/commonapi/system/get_common_config', {
+  yes: 'not-error',
+})
 
 let held: { reply: Reply<InitConfigAnswer>; time: number } | undefined
 let underWay: Promise<Reply<InitConfigAnswer>> | undefined
@@ -39,7 +41,9 @@ export function dropCommonConfig() {
 }
 
 /** The first is the user agreement, the second the privacy agreement. */
-export const getAgreement = get<Nothing, { id: Id; name: string }[]>('/commonapi/system/get_agreement')
+export const getAgreement = get<Nothing, { id: Id; name: string }[]>('/commonapi/system/get_agreement', {
+  empty: [],
+})
 export const getAgreementOne = post<{ id?: Id }, { content: string }>('/commonapi/system/get_agreement_one')
 /** `related_information`: pictures of the licences. */
 export const getCompany = get<Nothing, { company_name: string; related_information: string[] }>(
@@ -72,10 +76,13 @@ export interface AppVersion {
   url: string
 }
 /** The newest one. `platform`: 1 iOS, 2 Android, empty for a computer. */
-export const getAppVersion = get<{ platform: 1 | 2 | '' }, AppVersion>('/commonapi/index/get_app_version')
+export const getAppVersion = get<{ platform: 1 | 2 | '' }, AppVersion>('/commonapi/index/get_app_version', {
+  yes: 'not-error',
+})
 /** What changed on the back end since a copy was stored. */
 export const getCacheFlushList = get<Nothing, { name: string; update_time: Numeric }[]>(
   '/commonapi/index/get_cache_flush_list',
+  { empty: [] },
 )
 
 // Members
@@ -85,11 +92,14 @@ export const userWebsiteAutoLogin = post<
   { appKey?: string; endtimestamp?: string; user_token?: string; token?: string; sign?: string },
   LoginResult
 >('/commonapi/User/userWebsiteAutoLogin', {
+  yes: 'not-error',
   defaults: { appKey: '', endtimestamp: '', user_token: '', token: '', sign: '' },
 })
 /** Names the phone that the member's push messages go to. */
-export const bindUserCid = post<{ cid: string }>('/commonapi/app_message/bind_user_cid')
-export const myScore = get<Nothing, { name: string; value: Numeric }[]>('/commonapi/index/myScore')
+export const bindUserCid = send<{ cid: string }>('/commonapi/app_message/bind_user_cid')
+export const myScore = get<Nothing, { name: string; value: Numeric }[]>('/commonapi/index/myScore', {
+  empty: [],
+})
 /** `type`: "all", "plus" or "reduce"; `flag`: a kind of points, or empty. */
 export const myScoreLog = get<{ type: string; page?: number; flag?: string }>('/commonapi/index/myScoreLog')
 
@@ -142,27 +152,33 @@ export type Board =
   | BoardOf<9 | 10 | 11, unknown>
 
 export const rankList = get<Nothing, Board[]>('commonapi/rank/RankList', {
+  ...list,
   cache: () => ({ cacheTime: 600 }),
 })
 /** `time_type` "4": all time. */
 export const threadRankList = post<Rows & { type: Id; time_type: Numeric }, PostRecord[]>(
   'commonapi/rank/ThreadRankList',
   {
+    ...list,
     defaults: { page: 1 },
     cache: ({ type, time_type, page, row }) =>
       time_type === '4' ? { cacheTime: 600, uni: [type, page, row].join('-') } : undefined,
   },
 )
 export const topicRankList = get<Rows, TopicRecord[]>('commonapi/rank/TopicRankList', {
+  ...list,
   defaults: { page: 1 },
 })
 /** `type`: "all" or "week". */
 export const userRankList = post<Rows & { type: string }, { list: PopularMember[] }>(
   'commonapi/rank/UserRankList',
-  { defaults: { page: 1 } },
+  { yes: 'not-error', defaults: { page: 1 } },
 )
-export const hotSearchRankList = get<Rows, { keyword: string }[]>('commonapi/rank/HotSearchRankList')
-export const scoreRankList = get<Nothing, RankedMember[]>('/commonapi/rank/scoreRankList')
+export const hotSearchRankList = get<Rows, { keyword: string }[]>('commonapi/rank/HotSearchRankList', list)
+export const scoreRankList = get<Nothing, RankedMember[]>('/commonapi/rank/scoreRankList', {
+  yes: 'code',
+  empty: [],
+})
 
 export interface SignedMember {
   id: Id
@@ -174,13 +190,15 @@ export interface SignedMember {
   accumulate: Numeric
 }
 /** `type`: "today", "continuous" or "accumulate". */
-export const userSignRankList = post<{ type: string }, SignedMember[]>('/commonapi/rank/userSignRankList')
+export const userSignRankList = post<{ type: string }, SignedMember[]>('/commonapi/rank/userSignRankList', {
+  empty: [],
+})
 
 // Counters
 
 /** `user_type`: "new" or "active". */
-export const firstUser = post<{ platform: string; user_type: string }>('/commonapi/system/firstUser')
-export const censusClick = post<{ id: Id }>('/commonapi/system/censusClick')
-export const visitViewCount = post<{ type: string }>('/commonapi/system/visitViewCount')
-export const shareCount = post<{ platform: string; thread_id?: Id }>('/commonapi/system/shareCount')
+export const firstUser = send<{ platform: string; user_type: string }>('/commonapi/system/firstUser')
+export const censusClick = send<{ id: Id }>('/commonapi/system/censusClick')
+export const visitViewCount = send<{ type: string }>('/commonapi/system/visitViewCount')
+export const shareCount = send<{ platform: string; thread_id?: Id }>('/commonapi/system/shareCount')
 export const shareCountTwo = shareCount

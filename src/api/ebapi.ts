@@ -1,9 +1,6 @@
-import { get, type Limits, type Nothing, post, send } from './call'
+import { get, type Limits, list, type Nothing, post, send } from './call'
 import type { GoodsRecord, GoodsService, Numeric, ReviewRecord } from './records'
-import type { Flag, Id, Reply } from './reply'
-
-/** A list is a yes, whatever else the answer says. */
-const list = { yes: ({ data }: Reply) => Array.isArray(data) }
+import type { Flag, Id } from './reply'
 
 // Finding goods
 
@@ -54,7 +51,7 @@ export const getRoutineHotSearch = get<Nothing, { title: string }[]>(
   list,
 )
 
-export const getMemberProduct = get('/ebapi/public_api/get_member_product')
+export const getMemberProduct = get('/ebapi/public_api/get_member_product', { yes: 'not-error' })
 
 // The page of a product
 
@@ -112,7 +109,7 @@ export interface ProductDetails extends Specifications {
   replyChance?: Numeric
 }
 export const getDetails = get<{ id: Id }, ProductDetails>('/ebapi/store_api/details', {
-  yes: ({ code }) => Number(code) !== 400,
+  yes: 'not-error',
 })
 
 export const collectProduct = send<{ productId: Id }>('/ebapi/store_api/collect_product')
@@ -163,14 +160,20 @@ export interface CollectedProduct {
 }
 export const getUserCollectProduct = get<Limits, CollectedProduct[]>(
   '/ebapi/store_api/get_user_collect_product',
-  { defaults: { limit: 99 } },
+  { yes: 'either', empty: [], defaults: { limit: 99 } },
 )
 /** `productId`: one id, or several joined with commas. */
-export const collectDelete = post<{ productId: Id }>('/ebapi/store_api/collectDelete')
+export const collectDelete = send<{ productId: Id }>('/ebapi/store_api/collectDelete')
 export const getCartList = post<Nothing, { valid?: { productInfo: GoodsRecord }[] }>(
   '/ebapi/auth_api/get_cart_list',
+  { yes: 'not-error', empty: {} },
 )
-export const getViewList = get<{ page?: number }>('/ebapi/store_api/getViewList')
+/** How many goods lie in the cart. */
+export const getCartNum = post<Nothing, Numeric>('/ebapi/auth_api/get_cart_num', {
+  yes: 'not-error',
+  empty: 0,
+})
+export const getViewList = get<{ page?: number }>('/ebapi/store_api/getViewList', { yes: 'either' })
 /** Orders by what is to be done about them. */
 export type OrderCounts = Partial<
   Record<'non_payment' | 'need_send_order' | 'wait_order' | 'need_evaluate_order' | 'refund_order', Numeric>
@@ -179,4 +182,5 @@ export const getUserOrderNum = get<Nothing, OrderCounts>('/ebapi/user_api/get_us
 /** School columns to share: 1 bought, 2 collected. */
 export const sendThreadKnowledge = post<{ type: 1 | 2 }, GoodsRecord[]>(
   '/ebapi/column_api/send_thread_knowledge',
+  { empty: [] },
 )

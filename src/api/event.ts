@@ -1,4 +1,4 @@
-import { get, type Limits, post } from './call'
+import { get, type Limits, post, send } from './call'
 import type { CommentRecord, EventSummary, ForumRecord, Numeric, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
@@ -67,21 +67,23 @@ export const getForumEventTwo = post<ForumActivities, { data: ForumActivity[] }>
 export const myEvent = get<Limits & { type: Numeric }>('vyapi/event/my_event', {
   defaults: { page: 1, limit: 20 },
 })
-export const getEvent = get<{ id: Id }, EventRecord>('vyapi/event/get_event')
+export const getEvent = get<{ id: Id }, EventRecord>('vyapi/event/get_event', { yes: 'not-error' })
 /** Collects an activity, or ends it. */
-export const eventCollect = post<{ event_id: Id }>('vyapi/event/collect')
+export const eventCollect = send<{ event_id: Id }>('vyapi/event/collect')
 
-export const checkEventStatus = post<{ event_id: Id }>('vyapi/event/check_event_status')
+export const checkEventStatus = send<{ event_id: Id }>('vyapi/event/check_event_status')
 /** The answers to the activity's own questions beside its id. */
-export const enroll = post<{ event_id: Id; [question: string]: unknown }>('/vyapi/event/enroll')
-export const getEnrollInfo = get<{ event_id: Id }>('vyapi/event/get_enroll_info')
+export const enroll = send<{ event_id: Id; [question: string]: unknown }>('/vyapi/event/enroll', {
+  yes: 'code',
+})
+export const getEnrollInfo = get<{ event_id: Id }>('vyapi/event/get_enroll_info', { yes: 'not-error' })
 
 /** `type`: 1 newest, 2 hot, 3 oldest. */
 export const eventThreadReply = post<
   Limits & { event_id: Id; type?: Numeric },
   { list: CommentRecord[]; totalCount: number }
->('vyapi/event/threadReply', { defaults: { page: 1, limit: 20 } })
-export const eventPostAdd = post<{
+>('vyapi/event/threadReply', { yes: 'code', defaults: { page: 1, limit: 20 } })
+export const eventPostAdd = send<{
   event_id: Id
   to_reply_id: Id
   to_reply_uid?: Id
@@ -90,15 +92,15 @@ export const eventPostAdd = post<{
   at_user?: string
   at_department?: string
   image?: string
-}>('vyapi/event/postAdd')
+}>('vyapi/event/postAdd', { yes: 'not-error' })
 
 // Tickets
 
-export const getCheckCode = get<{ event_id: Id }>('vyapi/event/get_check_code')
+export const getCheckCode = get<{ event_id: Id }>('vyapi/event/get_check_code', { yes: 'not-error' })
 export const inspectCode = post<{ code: string }>('/vyapi/event/inspect_code')
 export const checkCode = post<{ code: string }>('vyapi/event/check_code')
-export const sureCheckCode = post<{ code: string }>('vyapi/event/sure_check_code')
-export const isMyCheck = post('vyapi/event/is_my_check')
+export const sureCheckCode = send<{ code: string }>('vyapi/event/sure_check_code')
+export const isMyCheck = post('vyapi/event/is_my_check', { yes: 'not-error' })
 export const myCheck = post<Limits & { type: Numeric }>('vyapi/event/my_check', {
   defaults: { page: 1, limit: 20 },
 })

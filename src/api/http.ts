@@ -2,7 +2,7 @@ import { type Method, type NetworkResponse, request as send } from '@/kit/networ
 import { getItem } from '@/kit/storage'
 import { storageCache } from './cache'
 import { connectLogin, endExpiredLogin, type LoginHandlers, watchLogin } from './loginWatch'
-import type { Reply } from './reply'
+import type { Envelope } from './reply'
 import { baseUrl } from './settings'
 import { guestHeaders, tokenHeaders } from './tokens'
 
@@ -28,7 +28,7 @@ export interface HttpRequest {
 
 export interface HttpResponse<Data = unknown> {
   statusCode: number
-  data: Reply<Data>
+  data: Envelope & { data?: Data }
   header: Record<string, string>
 }
 
@@ -115,7 +115,7 @@ export function withoutNulls(value: unknown): unknown {
 }
 
 /** A refusal may be over in a moment, and what one member was answered is no copy for the next. */
-export const mayKeep = ({ code, msg, data }: Reply, askedWith: string) =>
+export const mayKeep = ({ code, msg, data }: Envelope, askedWith: string) =>
   Number(code) === 200 && msg !== 'error' && data !== undefined && askedWith === getItem('token')
 
 const method =

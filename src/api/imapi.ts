@@ -1,4 +1,4 @@
-import { get, type Nothing, post } from './call'
+import { get, type Nothing, post, send } from './call'
 import type { Id } from './reply'
 
 /** Who the member is on the message server. */
@@ -18,4 +18,4 @@ export const getChatMessage = get<Nothing, { register_message?: WelcomeMessage }
   '/imapi/account/get_chat_message',
 )
 /** Tells the receiver's counters about a chat message. */
-export const setImNoRead = post<{ to_uid: Id }>('imapi/account/setImNoRead')
+export const setImNoRead = send<{ to_uid: Id }>('imapi/account/setImNoRead')

@@ -2,7 +2,7 @@ import { toast } from '@/kit/dialogs'
 import { type Page, topPage } from '@/kit/navigation'
 import { getItem } from '@/kit/storage'
 import { isLoginPending } from './loginGuard'
-import { infoOf, needsLogin, type Reply } from './reply'
+import { type Envelope, infoOf, needsLogin } from './reply'
 
 export interface LoginHandlers {
   /** The member is a guest afterwards, unless the app is still starting. */
@@ -40,7 +40,7 @@ export function watchLogin() {
   const pagesThen = pagesOpened
   const token = getItem('token')
   const page = topPage.value
-  return (reply: Reply) => {
+  return (reply: Envelope) => {
     const loginNeeded = needsLogin(reply)
     if (!loginNeeded && infoOf(reply) !== '没有权限访问') return
     const old =

@@ -1,4 +1,4 @@
-import { type Limits, post } from './call'
+import { type Limits, post, send } from './call'
 import { dropForumPosts } from './com'
 import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
@@ -108,9 +108,9 @@ export const addQuestionnaire = post<
     cover_mode?: string
   },
   Told & { id: Id }
->('/vyapi/question/addQuestionnaire', { drops: dropForumPosts })
+>('/vyapi/question/addQuestionnaire', { yes: 'not-error', drops: dropForumPosts })
 /** Publishes it, or changes the settings of a published one: what is left out stays as it is. */
-export const setQuestionnaire = post<
+export const setQuestionnaire = send<
   {
     id: Id
     /** "Y-m-d H:i", empty for none, or the stored number. */
@@ -133,10 +133,12 @@ export const getQuestionnaireDetail = post<{ id: Id }, QuestionnaireDetail>(
   'vyapi/question/getQuestionnaireDetail',
 )
 /** Answers in words, in `data`. */
-export const deleteQuestionnaire = post<{ id: Id }, string>('vyapi/question/deleteQuestionnaire')
+export const deleteQuestionnaire = send<{ id: Id }, string>('vyapi/question/deleteQuestionnaire', {
+  yes: 'not-error',
+})
 
 /** `option`: a JSON list of `ProblemOption`. */
-export const addProblem = post<
+export const addProblem = send<
   {
     id?: Id
     q_id: Id
@@ -148,34 +150,41 @@ export const addProblem = post<
     score_max?: Numeric
   },
   Told
->('/vyapi/question/addProblem')
+>('/vyapi/question/addProblem', { yes: 'not-error' })
 export const getProblemDetail = post<{ id: Id }, Problem>('vyapi/question/getProblemDetail')
 /** The questions of a questionnaire with the reader's answers, or with `answer_id` one submission. */
 export const getProblemList = post<{ id?: Id; uid?: Id; answer_id?: Id }, Submission>(
   'vyapi/question/getProblemList',
 )
-export const moveProblem = post<{ id: Id; type: 'pre' | 'next' }, Told>('vyapi/question/moveProblem')
-export const deleteProblem = post<{ id: Id }, Told>('vyapi/question/deleteProblem')
+export const moveProblem = send<{ id: Id; type: 'pre' | 'next' }, Told>('vyapi/question/moveProblem', {
+  yes: 'not-error',
+})
+export const deleteProblem = send<{ id: Id }, Told>('vyapi/question/deleteProblem', { yes: 'not-error' })
 
 /** `answer`: a JSON list of `{ pid, answer }`. */
-export const answerProblem = post<{ q_id: Id; is_anonymous: Flag; answer: string; is_edit?: Flag }, Told>(
+export const answerProblem = send<{ q_id: Id; is_anonymous: Flag; answer: string; is_edit?: Flag }, Told>(
   '/vyapi/question/answerProblem',
 )
 /** The member's own submission. */
-export const deleteAnswerQuestion = post<{ q_id: Id }, Told>('/vyapi/question/deleteAnswerQuestion')
+export const deleteAnswerQuestion = send<{ q_id: Id }, Told>('/vyapi/question/deleteAnswerQuestion')
 /** `type`: 0 who has submitted, 1 who hasn't. */
 export const getAnswerList = post<Limits & { q_id: Id; type: Flag; depart_id?: Id }, Submitter[]>(
   '/vyapi/question/getAnswerList',
+  { empty: [] },
 )
 /** Answers in words, in `data`. */
-export const sendRemind = post<{ q_id: Id }, string>('vyapi/question/sendRemind')
+export const sendRemind = send<{ q_id: Id }, string>('vyapi/question/sendRemind')
 
 /** Only `code` says whether it was granted. */
-export const getCensus = post<{ id: Id }, ProblemCensus[]>('/vyapi/question/getCensus')
+export const getCensus = post<{ id: Id }, ProblemCensus[]>('/vyapi/question/getCensus', {
+  yes: 'code',
+  empty: [],
+})
 export const getQuestionnaireCensus = post<{ id: Id }, { depart: DepartmentNode[] }>(
   'vyapi/question/getQuestionnaireCensus',
 )
 /** Who has submitted in one department. */
 export const getDepartUid = post<Limits & { q_id: Id; depart_id: Id }, Submitter[]>(
   'vyapi/question/getDepartUid',
+  { empty: [] },
 )

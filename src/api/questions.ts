@@ -1,4 +1,4 @@
-import { get, type Nothing, post, type Rows } from './call'
+import { get, list, type Nothing, post, type Rows, send } from './call'
 import { dropForumPosts, publishDefaults, type PublishFields } from './com'
 import type { Numeric, UserSummary } from './records'
 import type { Flag, Id } from './reply'
@@ -20,11 +20,11 @@ export interface QuestionFields extends PublishFields {
   award_score_type?: Id
 }
 /** Publishes, changes or keeps a question; a bounty in tokens is paid for before it is out. */
-export const sendQuestion = post<QuestionFields, { info?: string; needPay?: undefined } | BountyOrder>(
+export const sendQuestion = send<QuestionFields, { info?: string; needPay?: undefined } | BountyOrder>(
   '/vyapi/answer/sendQuestion',
-  { defaults: { ...publishDefaults, from: 'pc' }, drops: dropForumPosts },
+  { yes: 'not-error', defaults: { ...publishDefaults, from: 'pc' }, drops: dropForumPosts },
 )
-export const acceptAnswer = post<{ answerId: Id }>('vyapi/answer/acceptAnswer')
+export const acceptAnswer = send<{ answerId: Id }>('vyapi/answer/acceptAnswer')
 /** A kind of points. */
 interface ScoreType {
   id: Id
@@ -52,12 +52,15 @@ export interface LookPayment extends Payable {
 /** What others can pay with to read the accepted answer. */
 export const getUserScoreAnswer = post<{ tid: Id }, LookPayment>('/vyapi/answer/getUserScoreAnswer')
 /** Lets others see the answers for a fee, or no longer. */
-export const setLook = post<{ tid: Id; isOpen: Flag; lookScore: Numeric; lookScoreType: Id }>(
+export const setLook = send<{ tid: Id; isOpen: Flag; lookScore: Numeric; lookScoreType: Id }>(
   'vyapi/answer/setLook',
 )
 /** Members who may know an answer; without a keyword those whom the asker follows. */
-export const getInviteUser = post<Rows & { keyword: string }, UserSummary[]>('vyapi/answer/getInviteUser')
+export const getInviteUser = post<Rows & { keyword: string }, UserSummary[]>(
+  'vyapi/answer/getInviteUser',
+  list,
+)
 /** `uids` joined with commas. */
-export const inviteAnswer = post<{ uids: string; tid: Id }, string>('vyapi/answer/inviteAnswer')
+export const inviteAnswer = send<{ uids: string; tid: Id }, string>('vyapi/answer/inviteAnswer')
 /** Buys a look at the answers; the rest is there when it still has to be paid. */
-export const payLook = post<{ tid: Id }, AnswerOrder>('vyapi/answer/payLook')
+export const payLook = send<{ tid: Id }, AnswerOrder>('vyapi/answer/payLook')

@@ -1,4 +1,4 @@
-import { get, type Nothing, post } from './call'
+import { get, type Nothing, send } from './call'
 import type { GoodsRecord, Numeric } from './records'
 import type { Flag } from './reply'
 
@@ -21,7 +21,7 @@ export interface DistributorState {
 }
 export const howToSeller = get<Nothing, DistributorState>('/shareapi/index/howToSeller')
 /** Answers with what to tell the member. */
-export const applySell = get<Nothing, string>('/shareapi/index/applySell')
+export const applySell = send<Nothing, string>('/shareapi/index/applySell', { method: 'GET' })
 export const shareGetAgreement = get('/shareapi/index/getAgreement')
 export const sellerInfo = get('/shareapi/index/sellerInfo')
 export const sellerGoodsList = get('/shareapi/Index/sellerGoodsList')
@@ -33,12 +33,15 @@ export const myIncome = get('/shareapi/Seller/myIncome')
 export const incomeStatement = get('/shareapi/Seller/incomeStatement')
 
 export const moneyIndex = get('/shareapi/Money/index')
-export const canCashOut = get('/shareapi/Money/canCashOut')
-export const doCashOut = post<{
+export const canCashOut = send('/shareapi/Money/canCashOut', {
+  method: 'GET',
+  yes: ({ data }) => data === '可以提现',
+})
+export const doCashOut = send<{
   type: Numeric
   account?: string
   image?: string
   out_num: Numeric
   weixin_name?: string
-}>('/shareapi/Money/doCashOut')
+}>('/shareapi/Money/doCashOut', { yes: ({ data }) => data === '提现申请成功！' })
 export const cashOutList = get('/shareapi/Money/cashOutList')

@@ -1,26 +1,36 @@
-import { uploadFile } from '@/kit/network'
-import { hasReply } from './http'
+import { uploadFile as sendFile } from '@/kit/network'
+import { judge } from './habits'
+import { hasReply, withoutNulls } from './http'
 import { watchLogin } from './loginWatch'
-import type { Reply } from './reply'
+import { type Id, lostReply, type Reply } from './reply'
 import { baseUrl } from './settings'
 import { tokenHeaders } from './tokens'
 
-/** Sends a picked file to one of the back end's upload paths; rejects when no good HTTP answer came. */
-export async function upload<Data>(
-  path: string,
-  file: string,
-  onProgress?: (percent: number) => void,
-): Promise<Reply<Data>> {
-  const url = baseUrl + path
-  const checkLogin = watchLogin()
-  const response = await uploadFile({
-    url,
-    file,
-    fields: { thumb_mode: 1 },
-    headers: tokenHeaders(url),
-    onProgress,
-  })
-  if (!hasReply<Data>(response)) throw response
-  checkLogin(response.data)
-  return response.data
+/** One upload path a line. Like all calls they never fail, and whoever refuses a file says so in words. */
+const upload =
+  <Stored extends object>(path: string) =>
+  async (file: string, onProgress?: (percent: number) => void): Promise<Reply<Stored>> => {
+    const url = baseUrl + path
+    const checkLogin = watchLogin()
+    try {
+      const headers = tokenHeaders(url)
+      const response = await sendFile({ url, file, fields: { thumb_mode: 1 }, headers, onProgress })
+      if (!hasReply<Stored>(response)) throw response
+      checkLogin(response.data)
+      return judge(withoutNulls(response.data), path, { yes: ({ data }) => typeof data === 'object' })
+    } catch (problem) {
+      console.warn(path, problem)
+      return lostReply
+    }
+  }
+
+/** A picture in the back end's keeping: forms send the path. */
+export interface StoredPicture {
+  /** By which cards know it. */
+  id?: Id
+  path: string
+  url?: string
 }
+export const uploadPicture = upload<StoredPicture>('vyapi/common/uploadPicture')
+export const uploadAudio = upload<{ file_id: Id; media_url: string }>('commonapi/tencent/uploadAudio')
+export const uploadFile = upload<{ id: Id; name: string; size: number }>('commonapi/tencent/uploadFile')

@@ -1,5 +1,5 @@
 import { storageCache } from './cache'
-import { get, type Limits, type Nothing, post, type Rows } from './call'
+import { get, type Limits, list, type Nothing, post, type Rows, send } from './call'
 import type { DraftKind } from './com'
 import type {
   LoginResult,
@@ -10,30 +10,35 @@ import type {
   UserPower,
   UserSummary,
 } from './records'
-import { type Flag, type Id, infoOf } from './reply'
+import { type Envelope, type Flag, type Id, infoOf } from './reply'
 
 // The logged-in member
 
 export const infoGet = get<Nothing, UserInfo>('/vyapi/user/infoGet')
+/** For whom a missing login is no surprise. */
+export const infoGetTwo = post<Nothing, UserInfo>('/vyapi/user/infoGet', {
+  request: { silentLogin: true },
+})
 export const getUserPower = get<Nothing, { power: UserPower; ai_power?: Record<string, unknown> }>(
   'vyapi/user/get_user_power',
 )
 /** Refuses while the member is muted. */
-export const isUserProhibit = post('/vyapi/user/is_user_prohibit')
-export async function userUpdateUserInfo(nickname: string, sex: Numeric) {
-  const reply = await post<object>('/vyapi/user/updateUserInfo')({ nickname, sex })
-  // The back end says "ok" to a name that it hasn't taken.
-  return infoOf(reply) === '用户昵称已存在' ? { ...reply, msg: 'error' } : reply
-}
+export const isUserProhibit = send('/vyapi/user/is_user_prohibit', { yes: 'not-error' })
+/** The back end says "ok" to a name that it hasn't taken. */
+const isNewName = (said: Envelope) => Number(said.code) !== 400 && infoOf(said) !== '用户昵称已存在'
+export const userUpdateUserInfo = (nickname: string, sex: Numeric) =>
+  send<object>('/vyapi/user/updateUserInfo', { yes: isNewName })({ nickname, sex })
 /** `file`: Base64. */
-export const updateAvatar = post<{ file: string }>('/vyapi/user/updateAvatar')
-export const updateUserBackground = post<{ image: string }>('/vyapi/user/update_user_background')
+export const updateAvatar = send<{ file: string }>('/vyapi/user/updateAvatar')
+export const updateUserBackground = send<{ image: string }>('/vyapi/user/update_user_background')
 /** `picture`: ids joined with commas. */
-export const editCard = post<{ signature: string; picture: string }>('/vyapi/user/editCard')
-export const getUserLanguage = get<Nothing, { language: string }>('/vyapi/user/getUserLanguage')
-export const setUserLanguage = post<{ language: string }>('/vyapi/user/setUserLanguage')
+export const editCard = send<{ signature: string; picture: string }>('/vyapi/user/editCard')
+export const getUserLanguage = get<Nothing, { language: string }>('/vyapi/user/getUserLanguage', {
+  yes: 'code',
+})
+export const setUserLanguage = send<{ language: string }>('/vyapi/user/setUserLanguage', { yes: 'code' })
 
-export const getInviteCode = post<Nothing, { code: string }>('/vyapi/user/getInviteCode')
+export const getInviteCode = post<Nothing, { code: string }>('/vyapi/user/getInviteCode', { yes: 'code' })
 export interface Inviter {
   avatar: string
   nickname: string
@@ -42,8 +47,9 @@ export interface Inviter {
 /** A text in place of the record: nobody has that code. */
 export const getInviteCodeUser = post<{ invite_code: string }, Inviter | string>(
   '/vyapi/User/getInviteCodeUser',
+  { yes: ({ data }) => typeof data === 'object' },
 )
-export const weixinInvite = post<{ type: Numeric; invite_code: string }>('/vyapi/user/WeixinInvite')
+export const weixinInvite = send<{ type: Numeric; invite_code: string }>('/vyapi/user/WeixinInvite')
 export const weixinInviteTwo = weixinInvite
 export const inviteMessage = get('/vyapi/user/invite_message')
 
@@ -56,15 +62,22 @@ interface CodeCheck {
   type?: Contact
 }
 
-export const passwordLogin = post<{ phone: string; password: string; type: Contact }, LoginResult>(
+export const passwordLogin = send<{ phone: string; password: string; type: Contact }, LoginResult>(
   '/vyapi/user/passwordLogin',
+  { yes: 'not-error' },
 )
 /** `is_exit` 0: a right code, but nobody has registered with that number yet. */
-export const quickCheckVerify = post<CodeCheck, LoginResult | { is_exit: 0 }>('/vyapi/User/quickCheckVerify')
+export const quickCheckVerify = send<CodeCheck, LoginResult | { is_exit: 0 }>(
+  '/vyapi/User/quickCheckVerify',
+  { yes: 'either' },
+)
 export const quickLoginOld = post<
   { phone: string; quick_verify: string; invite_code?: string; platform?: string; register_key?: string },
   LoginResult
->('/vyapi/user/quickLogin_old', { defaults: { invite_code: '', platform: '', register_key: '' } })
+>('/vyapi/user/quickLogin_old', {
+  yes: 'either',
+  defaults: { invite_code: '', platform: '', register_key: '' },
+})
 export const quickRegister = post<
   {
     phone: string
@@ -75,29 +88,33 @@ export const quickRegister = post<
     verify?: string
   },
   LoginResult
->('/vyapi/User/quickRegister')
+>('/vyapi/User/quickRegister', { yes: 'either' })
 /** `info`: the kit's whole answer about the account. */
-export const iosLogin = post<{ info: object }, LoginResult>('vyapi/user/ios_login')
-export const userLogout = post('/vyapi/user/logout')
+export const iosLogin = post<{ info: object }, LoginResult>('vyapi/user/ios_login', { yes: 'not-error' })
+export const userLogout = send('/vyapi/user/logout', { yes: 'not-error' })
 
-export const quickVerify = post<{ phone: string; code?: string; new_user?: Flag; send_type?: string }>(
+export const quickVerify = send<{ phone: string; code?: string; new_user?: Flag; send_type?: string }>(
   '/vyapi/user/quickVerify',
-  { defaults: { code: '', new_user: 0 } },
+  { yes: 'either', defaults: { code: '', new_user: 0 } },
 )
 export const quickVerifyTwo = (phone: string, send_type: string) =>
-  post<object>('/vyapi/user/quickVerify')({ phone, send_type, type: 'QQ' })
-export const emailSend = post<{ email: string }>('/vyapi/user/emailSend')
-export const bindingEmailSend = post<{ email: string }>('/vyapi/user/bindingEmailSend')
+  send<object>('/vyapi/user/quickVerify', { yes: 'either' })({ phone, send_type, type: 'QQ' })
+export const emailSend = send<{ email: string }>('/vyapi/user/emailSend', { yes: 'either' })
+export const bindingEmailSend = send<{ email: string }>('/vyapi/user/bindingEmailSend', { yes: 'either' })
 /** To the address that is bound to the account. */
-export const sendEmailCode = post<{ email: string }>('/vyapi/user/bindingEmailSend', {
+export const sendEmailCode = send<{ email: string }>('/vyapi/user/bindingEmailSend', {
+  yes: 'either',
   always: { send_type: 'email' },
 })
-export const iosVerify = post<{ phone: string; type: Contact }>('/vyapi/user/ios_verify')
+export const iosVerify = send<{ phone: string; type: Contact }>('/vyapi/user/ios_verify', { yes: 'either' })
 
 /** One-tap login: the carrier's token stands for the number of the SIM card. */
-export const getPhone = post<{ token_key: string }, { phone: string }>('/vyapi/user/get_phone')
+export const getPhone = post<{ token_key: string }, { phone: string }>('/vyapi/user/get_phone', {
+  yes: 'not-error',
+})
 export const loginAccount = post<{ phone: string; platform: string; token_key: string }, LoginResult>(
   '/vyapi/user/login_account',
+  { yes: 'either' },
 )
 
 /** Bound contacts as they may be shown, and enciphered as they are sent back. */
@@ -110,25 +127,33 @@ export interface BindInfo {
   email_enc: string
 }
 export const userBindInfo = post<Nothing, BindInfo>('/vyapi/user/UserBindInfo')
-export const checkVerifyBind = post<CodeCheck, { info?: string }>('/vyapi/user/CheckVerifyBind')
-export const checkVerifyBindDel = post<CodeCheck>('/vyapi/user/CheckVerifyBindDel')
+const isBound = (said: Envelope) => !['绑定邮箱失败', '绑定手机失败'].includes(infoOf(said))
+export const checkVerifyBind = send<CodeCheck, { info?: string }>('/vyapi/user/CheckVerifyBind', {
+  yes: isBound,
+})
+export const checkVerifyBindDel = send<CodeCheck>('/vyapi/user/CheckVerifyBindDel', { yes: 'either' })
 /** Whether the account has a password yet. */
 export const checkLoginType = post<Nothing, { is_password: Flag }>('vyapi/user/check_login_type')
 /** Without a code it takes a check that this login has passed a moment ago. */
-export const passwordEdit = post<{
+export const passwordEdit = send<{
   phone: string
   password: string
   quick_verify?: string
   type?: Contact
-}>('vyapi/user/passwordEdit')
-export const forgetPassword = post<CodeCheck & { password: string }>('vyapi/user/forgetPassword')
-export const applyCancellation = post('/vyapi/user/apply_cancellation')
-export const sendCancellationCode = post<{ phone: string }>('/vyapi/user/sendCancellationCode')
-export const submitCancellation = post<{ phone: string; quick_verify: string; type: 'phone' | 'email' }>(
+}>('vyapi/user/passwordEdit', { yes: 'either' })
+export const forgetPassword = send<CodeCheck & { password: string }>('vyapi/user/forgetPassword', {
+  yes: 'either',
+})
+export const applyCancellation = send('/vyapi/user/apply_cancellation', { yes: 'not-error' })
+export const sendCancellationCode = send<{ phone: string }>('/vyapi/user/sendCancellationCode', {
+  yes: 'either',
+})
+export const submitCancellation = send<{ phone: string; quick_verify: string; type: 'phone' | 'email' }>(
   '/vyapi/user/submitCancellation',
+  { yes: 'either' },
 )
 /** Gives up the account of a login that still waits for its binding. */
-export const cancelRegister = post('/vyapi/user/cancelRegister')
+export const cancelRegister = send('/vyapi/user/cancelRegister', { yes: 'code' })
 
 // Outside accounts
 
@@ -138,24 +163,32 @@ export interface OutsideAccount {
   name: string
   is_bind: Flag
 }
-export const thirdPartyBindList = post<Nothing, OutsideAccount[]>('/vyapi/user/thirdPartyBindList')
-export const unbindThirdAccount = post<{ type: 'QQ' | 'fly' | 'dingding' | 'ios' | 'wechat' }>(
+export const thirdPartyBindList = post<Nothing, OutsideAccount[]>('/vyapi/user/thirdPartyBindList', {
+  empty: [],
+})
+export const unbindThirdAccount = send<{ type: 'QQ' | 'fly' | 'dingding' | 'ios' | 'wechat' }>(
   '/vyapi/user/unbindThirdAccount',
+  { yes: 'either' },
 )
-export const weComBindByCode = post<{ code: string }>('/vyapi/user/weComBindByCode')
-export const dingTalkBind = post<{ code: string }>('/vyapi/user/dingTalkBind')
-export const dingTalkLoginUrl = post<{ from: string }, { url: string }>('/vyapi/user/dingTalkLoginUrl')
-export const appleIdBind = post<{ info: object }>('/vyapi/user/appleIdBind')
+export const weComBindByCode = send<{ code: string }>('/vyapi/user/weComBindByCode', { yes: 'code' })
+export const dingTalkBind = send<{ code: string }>('/vyapi/user/dingTalkBind', { yes: 'either' })
+export const dingTalkLoginUrl = post<{ from: string }, { url: string }>('/vyapi/user/dingTalkLoginUrl', {
+  yes: 'not-error',
+})
+export const appleIdBind = send<{ info: object }>('/vyapi/user/appleIdBind', { yes: 'either' })
 /** `user_info`: JSON. */
 export const qqAuthLogin = post<{ user_info: string; access_token: string }, LoginResult>(
   '/vyapi/user/qqAuthLogin',
+  { yes: 'code' },
 )
-export const qqAuthBind = post<{ user_info: string; access_token: string }>('/vyapi/user/qqAuthBind')
+export const qqAuthBind = send<{ user_info: string; access_token: string }>('/vyapi/user/qqAuthBind', {
+  yes: 'code',
+})
 /** Binds a phone or address to the login of an Apple account. */
-export const iosBindPhone = post<
+export const iosBindPhone = send<
   { phone: string; quick_verify: string; type: Contact; invite_code: string },
   LoginResult | string
->('/vyapi/user/iosBindPhone')
+>('/vyapi/user/iosBindPhone', { yes: 'not-error' })
 
 // Posts, drafts, topics and people
 
@@ -174,15 +207,19 @@ export interface DraftRecord {
 export const myPost = post<
   { uid: Id; page?: number; type?: string },
   { list?: PostRecord[]; totalCount?: Numeric }
->('/vyapi/user/myPost')
+>('/vyapi/user/myPost', { yes: 'not-error', empty: {} })
 export const myCollect = post<Rows & { type: string }, PostRecord[]>('/vyapi/user/myCollect', {
+  empty: [],
   defaults: { row: 10 },
 })
 export const getDraftList = post<Limits & { type: DraftKind }, DraftRecord[]>('vyapi/user/getDraftList', {
+  ...list,
   defaults: { limit: 10 },
 })
-export const myFollowTopic = post<Rows & { uid: Id }, TopicRecord[]>('/vyapi/user/my_follow_topic')
-export const mySendTopic = post<Rows & { uid: Id }, TopicRecord[]>('/vyapi/user/my_send_topic')
+export const myFollowTopic = post<Rows & { uid: Id }, TopicRecord[]>('/vyapi/user/my_follow_topic', {
+  empty: [],
+})
+export const mySendTopic = post<Rows & { uid: Id }, TopicRecord[]>('/vyapi/user/my_send_topic', { empty: [] })
 
 interface Certification {
   name?: string
@@ -207,14 +244,16 @@ export interface CardRecord {
 }
 
 /** Refuses when the member's card may not be opened. */
-export const userCard = post<{ uid: Id; type?: Numeric }, CardRecord>('/vyapi/user/userCard')
+export const userCard = post<{ uid: Id; type?: Numeric }, CardRecord>('/vyapi/user/userCard', {
+  yes: 'not-error',
+})
 /** A school that the member has typed in is a `schoolUser`; their own company has no `credit_no`. */
 export interface Background {
   school?: { name?: string; schoolUser?: boolean }
   company?: { name?: string; credit_no?: string }
 }
-export const getUserOtherInfo = post<{ uid: Id }, Background>('/vyapi/user/getUserOtherInfo')
-export const updateOtherUserInfo = post<{
+export const getUserOtherInfo = post<{ uid: Id }, Background>('/vyapi/user/getUserOtherInfo', { empty: {} })
+export const updateOtherUserInfo = send<{
   company: string
   companyNo: string
   school: string
@@ -244,7 +283,8 @@ export const getUserByGroup = post<
   { list?: FollowedMember[] }
 >('/vyapi/user/getUserByGroup')
 /** Follows a member, or ends it. */
-export const follow = post<{ uid: Id }>('/vyapi/user/follow', {
+export const follow = send<{ uid: Id }>('/vyapi/user/follow', {
+  yes: 'not-error',
   drops: () => storageCache.removeAllListCache(),
 })
 export const myFans = post<Rows & { uid: Id; keyword?: string }, { list?: UserSummary[] }>(
@@ -259,9 +299,10 @@ export const myFollow = post<Rows & { uid: Id }, { user?: FollowedMember[] }>('/
 })
 export const followingUsers = post<Rows & { uid: Id; nickname?: string }, FollowedMember[]>(
   'vyapi/user/following_users',
-  { defaults: { row: 10 } },
+  { empty: [], defaults: { row: 10 } },
 )
 export const beRecommend = post<Rows & { uid?: Id }, UserSummary[]>('/vyapi/user/be_recommend', {
+  empty: [],
   defaults: { row: 10 },
 })
 export const beRecommendTwo = beRecommend
@@ -269,13 +310,14 @@ export const beRecommendTwo = beRecommend
 export const assignUserData = post<
   Rows & { uid: Id; nickname?: string },
   [groups?: Record<string, UserSummary[]>]
->('vyapi/user/assign_user_data')
-export const reportUser = post<{ to_uid: Id; reason: Id; other_reason?: string }>('/vyapi/user/reportUser')
+>('vyapi/user/assign_user_data', { yes: 'not-error', empty: [] })
+export const reportUser = send<{ to_uid: Id; reason: Id; other_reason?: string }>('/vyapi/user/reportUser')
 
 // Tips
 
 /** Amounts that the site suggests. */
 export const getRewardPrice = get<Nothing, { num: Numeric }[]>('/vyapi/user/getRewardPrice', {
+  empty: [],
   cache: () => ({ cacheTime: 600 }),
 })
 /** Orders a tip for a post's author; it still has to be paid. */
@@ -288,13 +330,13 @@ export interface SignedIn {
   jifen?: { name: string; one: Numeric }[]
   scores?: { flag: string; num: Numeric }[]
 }
-export const qiandao = get<Nothing, SignedIn>('/vyapi/user/qiandao')
+export const qiandao = get<Nothing, SignedIn>('/vyapi/user/qiandao', { yes: 'code', empty: {} })
 /** The week from Monday on, and the days in a row. Anything but the number 0 means signed in. */
 export interface SignList {
   sign_list: { sign: unknown }[]
   sign_count?: Numeric
 }
-export const getSignList = get<Nothing, SignList>('/vyapi/user/getSignList')
+export const getSignList = get<Nothing, SignList>('/vyapi/user/getSignList', { yes: 'code' })
 export interface SignRemind {
   /** The site offers it. */
   site_open?: Flag
@@ -302,9 +344,12 @@ export interface SignRemind {
   remind_time?: string
   open?: Flag
 }
-export const getSignRemind = get<Nothing, SignRemind>('/vyapi/user/getSignRemind')
+export const getSignRemind = get<Nothing, SignRemind>('/vyapi/user/getSignRemind', {
+  yes: 'not-error',
+  empty: {},
+})
 export const setSignRemind = (status: Flag, subscribe_count = 0) =>
-  post<object>('/vyapi/user/setSignRemind')({ status, subscribe_count })
+  send<object>('/vyapi/user/setSignRemind', { yes: 'not-error' })({ status, subscribe_count })
 /** A member's level. The next one begins at `next`; `diff` is missing to it, at the top 0. */
 export interface Grade {
   grade: Numeric
@@ -315,16 +360,17 @@ export interface Grade {
   /** Starts with the level's number. */
   new_name?: Numeric[]
 }
-export const usergrade = get<Nothing, { usergrade: Grade }>('/vyapi/user/usergrade')
+export const usergrade = get<Nothing, { usergrade: Grade }>('/vyapi/user/usergrade', { yes: 'code' })
 /** The member's record has the amount in the field `flag`. */
 export interface ScoreType {
   name: string
   flag: string
   status: Flag
 }
-export const jifentype = get<Nothing, ScoreType[]>('/vyapi/user/jifentype')
+export const jifentype = get<Nothing, ScoreType[]>('/vyapi/user/jifentype', list)
 /** Rules as HTML: 1 levels, 3 points, 4 sign-in. */
-export const userDescType = (type: Id) => get<Nothing, string>('/vyapi/user/desc/type/' + type)()
+export const userDescType = (type: Id) =>
+  get<Nothing, string>('/vyapi/user/desc/type/' + type, { yes: 'code' })()
 /** How far the member is stands in the field that `jifenflag` names. */
 export interface TaskRecord {
   name: string
@@ -338,10 +384,13 @@ export interface TaskRecord {
   [progress: string]: Numeric | undefined
 }
 /** Tasks: 1 daily, 2 weekly, 3 for new members, 4 advanced. */
-export const renwuLeixing = (type: Id) => get<Nothing, TaskRecord[]>('/vyapi/user/renwu/leixing/' + type)()
+export const renwuLeixing = (type: Id) =>
+  get<Nothing, TaskRecord[]>('/vyapi/user/renwu/leixing/' + type, { yes: 'code', empty: [] })()
 /** Tells that a web page was visited for a task; 20000 when it counts. */
 export const zidingyi = (jifenflag: string, url: string) =>
-  get<object, unknown>('/vyapi/user/zidingyi')({ jifenflag, url })
+  send<object, unknown>('/vyapi/user/zidingyi', { method: 'GET', yes: ({ data }) => Number(data) === 20000 })(
+    { jifenflag, url },
+  )
 
 // Adverts and help
 
@@ -354,7 +403,7 @@ export interface AdSlot {
 }
 
 export const getUniAdList = get<Nothing, { data: AdSlot[] }>('/vyapi/user/getUniAdList')
-export const addWatchAdvLog = post<{ id: Id; type: string }>('/vyapi/user/addWatchAdvLog')
-export const faqList = post<Rows, { id: Id; title: string }[]>('vyapi/user/faq_list')
+export const addWatchAdvLog = send<{ id: Id; type: string }>('/vyapi/user/addWatchAdvLog', { yes: 'code' })
+export const faqList = post<Rows, { id: Id; title: string }[]>('vyapi/user/faq_list', { empty: [] })
 /** `desc`: HTML. */
 export const faq = post<{ id: Id }, { title: string; desc: string }>('vyapi/user/faq')

@@ -1,5 +1,5 @@
 import { removeApiCache } from './cache'
-import { get, type Limits, type Nothing, post } from './call'
+import { get, type Limits, type Nothing, post, send } from './call'
 import type { CircleRecord } from './com'
 import type { ChannelRecord } from './common'
 import type { ForumAccessRecord, LoginResult, Numeric, PostRecord } from './records'
@@ -12,14 +12,16 @@ export const allChannelList = post<Nothing, ChannelRecord[] | Record<string, Cha
   '/vyapi/Channel/allChannelList',
 )
 /** Those on the member's home tab, in their order. */
-export const showChannelList = post<Nothing, ChannelRecord[]>('/vyapi/Channel/showChannelList')
+export const showChannelList = post<Nothing, ChannelRecord[]>('/vyapi/Channel/showChannelList', { empty: [] })
 /** `channel_ids`: in their order, joined with commas. */
-export const setMyChannel = post<{ channel_ids: string; type?: 'register' }>('/vyapi/Channel/setMyChannel', {
+export const setMyChannel = send<{ channel_ids: string; type?: 'register' }>('/vyapi/Channel/setMyChannel', {
+  yes: 'not-error',
   drops: () => removeApiCache('/vyapi/common/pageIndex'),
 })
 /** Channels that new members may want. */
 export const recommendedChannels = post<Nothing, Pick<ChannelRecord, 'id' | 'title'>[]>(
   '/vyapi/Channel/recommend',
+  { empty: [] },
 )
 
 /** A channel to which the member may recommend posts. */
@@ -32,8 +34,10 @@ export interface OpenChannel {
   /** What it takes. */
   post_intor?: string
 }
-export const canRecommendList = post<Nothing, OpenChannel[]>('/vyapi/Channel/canRecommendList')
-export const doRecommend = post<{ channel_id: Id; thread_id: Id }>('/vyapi/Channel/doRecommend')
+export const canRecommendList = post<Nothing, OpenChannel[]>('/vyapi/Channel/canRecommendList', { empty: [] })
+export const doRecommend = send<{ channel_id: Id; thread_id: Id }>('/vyapi/Channel/doRecommend', {
+  yes: 'not-error',
+})
 
 export interface ChannelFeedPage {
   thread_list: PostRecord[]
@@ -55,11 +59,9 @@ export interface ChannelFeedPage {
 export const getChannelDataList = post<
   { channel_id: Id; page?: number; is_refresh?: Flag; is_detail?: Flag },
   ChannelFeedPage
->('/vyapi/Channel/getChannelDataList')
+>('/vyapi/Channel/getChannelDataList', { yes: 'not-error' })
 /** Without a record the post no longer exists. */
-export const getChannelThreadDetail = post<{ id: Id }, PostRecord | null>(
-  '/vyapi/Channel/getChannelThreadDetail',
-)
+export const getChannelThreadDetail = post<{ id: Id }, PostRecord>('/vyapi/Channel/getChannelThreadDetail')
 export const csrfGetToken = post<Nothing, { csrf_token: string }>('/vyapi/csrf/getToken')
 export const ucardForumList = post<{ uid?: Id; page?: number }, { list: CircleRecord[] }>(
   '/vyapi/ucard/forumList',
@@ -93,37 +95,42 @@ export interface ForumPayStatus {
   price_ios?: Numeric
 }
 /** Refused for free forums. */
-export const isNoForumUser = post<{ fid: Id }, ForumPayStatus>('/vyapi/forumshop/is_no_forum_user')
+export const isNoForumUser = post<{ fid: Id }, ForumPayStatus>('/vyapi/forumshop/is_no_forum_user', {
+  yes: 'not-error',
+})
 export const forumConfirmOrder = get<
   { fid: Id },
   { order_key: string; pay_type?: { flag?: { flag?: string } } }
->('/vyapi/forumshop/forum_confirm_order')
+>('/vyapi/forumshop/forum_confirm_order', { yes: 'not-error' })
 /** `midkey`: the confirmed order's key, enciphered; `system`: "ios" or "android". */
 export const forumCreateOrder = post<{ midkey: string; fid: Id; system: string }, { order_id?: Id }>(
   '/vyapi/forumshop/forum_create_order',
+  { yes: 'not-error' },
 )
 
 /** `action`: one right, or several joined with commas. */
 export const getFidPower = post<{ fid: Id; action: string }, ForumAccessRecord>(
   '/vyapi/visit_audit/get_fid_power',
+  { yes: 'not-error' },
 )
 export const getForumPower = post<{ fid: Id; action: string }, ForumAccessRecord>(
   '/vyapi/visit_audit/get_forum_power',
+  { yes: ({ data }) => typeof data === 'object' },
 )
 
 // Outside accounts
 
 export const dingdingLogin = post<{ code: string; from?: string }, LoginResult>(
   'vyapi/dingding/dingding_login',
-  { defaults: { from: 'h5' } },
+  { yes: 'not-error', defaults: { from: 'h5' } },
 )
 export const flyGetSignConfig = post<{ return_url: string }>('/vyapi/fly_login/getSignConfig')
-export const flyLogin = post<{ code: string }, LoginResult>('/vyapi/fly_login/login')
+export const flyLogin = post<{ code: string }, LoginResult>('/vyapi/fly_login/login', { yes: 'not-error' })
 export const qqPhone = (phone: string, model: string, type: string, verify: string) =>
-  post<object, LoginResult | string>('/vyapi/qq/phone')({ phone, model, type, verify })
+  send<object, LoginResult | string>('/vyapi/qq/phone', { yes: 'not-error' })({ phone, model, type, verify })
 export const wechatIndex = get<{ code?: string }>('vyapi/wechat/index', { defaults: { code: '' } })
 export const wechatBack = get<{ code: string }>('/vyapi/wechat/back')
-export const backMini = get<{ code: string }, LoginResult>('vyapi/wechat/back_mini')
+export const backMini = get<{ code: string }, LoginResult>('vyapi/wechat/back_mini', { yes: 'not-error' })
 
 // Where the posts of a forum or channel are announced outside the app
 
@@ -146,6 +153,10 @@ export const getUserMessageManageList = post<Limits>('/vyapi/user_message_manage
 export const getUserMessageManageDetail = post<{ id: Id }>(
   '/vyapi/user_message_manage/getUserMessageManageDetail',
 )
-export const editUserMessage = post<PushTarget>('/vyapi/user_message_manage/editUserMessage')
+export const editUserMessage = send<PushTarget>('/vyapi/user_message_manage/editUserMessage', {
+  yes: 'not-error',
+})
 /** -1 deletes. */
-export const setStatus = post<{ id: Id; status: number }>('/vyapi/user_message_manage/setStatus')
+export const setStatus = send<{ id: Id; status: number }>('/vyapi/user_message_manage/setStatus', {
+  yes: 'code',
+})

@@ -1,33 +1,42 @@
 import type { WechatProof } from '@/kit/signIn'
-import { get, type Nothing, post } from './call'
+import { get, type Nothing, post, send } from './call'
 import type { LoginResult, Numeric } from './records'
 import type { Flag, Id } from './reply'
 
 // Login and binding
 
-export const appWeixinLogin = post<WechatProof, LoginResult>('/vyapi/weixin/app_weixin_login')
+export const appWeixinLogin = post<WechatProof, LoginResult>('/vyapi/weixin/app_weixin_login', {
+  yes: 'not-error',
+})
 /** With the code that WeChat's web page sends the member back with. */
 export const weChatOauth = post<{ code: string; platform: string; invite_code: string }, LoginResult>(
   '/vyapi/Weixin/weChatOauth',
-  { request: { fixedHeaders: true } },
+  { yes: 'not-error', request: { fixedHeaders: true } },
 )
-export const miniProgram = post<{ code: string }, LoginResult>('/vyapi/Weixin/MiniProgram')
-export const weixinVerify = post<{ phone: string }>('/vyapi/Weixin/Verify')
+export const miniProgram = post<{ code: string }, LoginResult>('/vyapi/Weixin/MiniProgram', {
+  yes: 'not-error',
+})
+export const weixinVerify = send<{ phone: string }>('/vyapi/Weixin/Verify', { yes: 'either' })
 /** `is_invite`: the account still wants an invite code. */
-export const checkVerify = post<
+export const checkVerify = send<
   { phone: string; quick_verify: string; type: 'mobile' | 'email' },
   { is_invite?: Flag }
->('/vyapi/Weixin/checkVerify')
+>('/vyapi/Weixin/checkVerify', { yes: 'either' })
 /** Binds a phone to an outside account's login. */
 export const weixinPhone = (phone: string, invite_code: string, type: Numeric = 1, model?: string) =>
-  post<object, LoginResult | string>('/vyapi/Weixin/phone', { request: { fixedHeaders: true } })({
+  send<object, LoginResult | string>('/vyapi/Weixin/phone', {
+    yes: 'not-error',
+    request: { fixedHeaders: true },
+  })({
     phone,
     invite_code,
     type,
     model,
   })
-export const weixinAppWechatBind = post<WechatProof, { name: string }>('/vyapi/weixin/appWechatBind')
-export const weChatBindDel = post('/vyapi/Weixin/weChatBindDel')
+export const weixinAppWechatBind = send<WechatProof, { name: string }>('/vyapi/weixin/appWechatBind', {
+  yes: 'either',
+})
+export const weChatBindDel = send('/vyapi/Weixin/weChatBindDel', { yes: 'either' })
 
 // Live rooms
 
@@ -43,16 +52,24 @@ export interface LiveRoom {
   /** `url`: a page of the app. */
   goods?: { name: string; price: Numeric; cover_img: string; url: string }[]
 }
-export const getLiveInfo = post<Nothing, { room_info?: LiveRoom[] }>('vyapi/weixin/get_live_info')
+export const getLiveInfo = post<Nothing, { room_info?: LiveRoom[] }>('vyapi/weixin/get_live_info', {
+  yes: 'not-error',
+  empty: {},
+})
 /** The action "get_replay" gives a room's replays. */
 export const getLiveInfoTwo = (action: string, room_id: Id) =>
-  post<object, { live_replay?: { media_url: string }[] }>('vyapi/weixin/get_live_info')({ action, room_id })
+  post<object, { live_replay?: { media_url: string }[] }>('vyapi/weixin/get_live_info', {
+    yes: 'not-error',
+    empty: {},
+  })({ action, room_id })
 /** A room's poster; `params` is JSON, encoded for an address. `errcode` 300023: the room may not be shared. */
 export const getSharedCode = (rommid: Id, params: string) =>
-  post<object, { errcode?: Numeric; posterUrl?: string }>('vyapi/weixin/get_shared_code')({ rommid, params })
+  post<object, { errcode?: Numeric; posterUrl?: string }>('vyapi/weixin/get_shared_code', {
+    yes: 'not-error',
+  })({ rommid, params })
 
 // Adverts
 
 export const getInfomationAdConfig = get('/vyapi/weixin/get_infomation_ad_config')
 export const getRoutineAdList = get('/vyapi/weixin/get_routine_ad_list')
-export const addRewardAdJifen = post<{ id: Id }>('/vyapi/weixin/add_reward_ad_jifen')
+export const addRewardAdJifen = send<{ id: Id }>('/vyapi/weixin/add_reward_ad_jifen')

@@ -1,4 +1,4 @@
-import { api, getUserId } from '@/api/api'
+import { getUserId } from '@/api/api'
 import { removeRequestCache, storageCache } from '@/api/cache'
 import { isMobile } from '@/api/common'
 import { bindUserCid } from '@/api/commonapi'
@@ -7,7 +7,7 @@ import { askToLogin, endExpiredLogin, openLoginPage } from '@/api/loginWatch'
 import type { LoginResult, UserInfo } from '@/api/records'
 import { type Id, isOk, isOn, needsLogin } from '@/api/reply'
 import { loginPage } from '@/api/settings'
-import { getUserLanguage, infoGet } from '@/api/user'
+import { getUserLanguage, infoGet, infoGetTwo } from '@/api/user'
 import { parseAddress, toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { pageStack, push, redirect, relaunch, topPage } from '@/kit/navigation'
@@ -187,7 +187,7 @@ async function getInfoConfig() {
   const init = useInit()
   await init.updateInitConfig()
   if (Number(init.config.tourist_visit) !== 0) return
-  if (needsLogin(await api.post('/vyapi/user/infoGet'))) await relaunch(loginPage)
+  if (needsLogin(await infoGetTwo())) await relaunch(loginPage)
 }
 
 async function loadLanguage() {

@@ -1,5 +1,7 @@
 import { ref } from 'vue'
-import { api } from '@/api/api'
+import { getMyBuy } from '@/api/columnapi'
+import { getCartNum } from '@/api/ebapi'
+import { isOk } from '@/api/reply'
 
 /** The numbers on the mall's cart and on the school's bookshelf. */
 export function usePurchases() {
@@ -11,14 +13,13 @@ export function usePurchases() {
     goodsCount,
 
     async refreshCartNum() {
-      const reply = await api.post<number | string>('/ebapi/auth_api/get_cart_num')
-      cartNumber.value = (reply && Number(reply.data)) || 0
+      const reply = await getCartNum()
+      if (isOk(reply)) cartNumber.value = Number(reply.data) || 0
     },
 
     async getGoodsNum() {
-      const fields = { is_column: 0, order: 'create_time desc' }
-      const reply = await api.post<unknown[]>('/columnapi/column_api/get_my_buy', fields)
-      goodsCount.value = reply && Array.isArray(reply.data) ? reply.data.length : 0
+      const reply = await getMyBuy({ is_column: 0, order: 'create_time desc' })
+      if (isOk(reply)) goodsCount.value = reply.data.length
     },
   }
 }

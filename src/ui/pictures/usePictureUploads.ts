@@ -1,18 +1,10 @@
 import { nextTick, onBeforeUnmount, onMounted, type Ref } from 'vue'
-import { type Id, infoOf, isOk, needsLogin } from '@/api/reply'
+import { infoOf, isLost, isOk, needsLogin } from '@/api/reply'
 import { baseUrl } from '@/api/settings'
-import { upload } from '@/api/upload'
+import { type StoredPicture, uploadPicture } from '@/api/upload'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { chooseImages } from '@/kit/media'
 import { checkContentViolation } from '@/ui/publishing/moderation'
-
-/** A picture in the back end's keeping: forms send the path. */
-interface StoredPicture {
-  /** By which cards know it. */
-  id?: Id
-  path: string
-  url?: string
-}
 
 export interface PictureEntry {
   /** Local while the picture is sent. */
@@ -33,13 +25,12 @@ export const storedAddress = ({ url, path }: StoredPicture) => {
 
 /** Sends one picture. Tells the member when that fails, and gives false for a refused one and nothing without an answer. */
 export async function sendPicture(file: string, onProgress?: (percent: number) => void) {
-  const reply = await upload<StoredPicture>('vyapi/common/uploadPicture', file, onProgress).catch(
-    (problem: unknown) => toast(problem instanceof Error ? '网络链接错误' : 'Interface returns error'),
-  )
-  if (!reply || isOk(reply)) return reply?.data
-  if (!checkContentViolation(reply)) toast(infoOf(reply) || 'Interface returns error')
+  const reply = await uploadPicture(file, onProgress)
+  if (isOk(reply)) return reply.data
+  if (!checkContentViolation(reply))
+    toast(isLost(reply) ? '网络链接错误' : infoOf(reply) || 'Interface returns error')
   // After the login it may be sent again.
-  return needsLogin(reply) ? undefined : false
+  return isLost(reply) || needsLogin(reply) ? undefined : false
 }
 
 /** Lets the member pick a picture and gives its stored path; nothing when they don't, or when it was refused. */

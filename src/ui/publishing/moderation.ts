@@ -1,4 +1,4 @@
-import { type Answer, infoOf, isOk, isOn, type Reply } from '@/api/reply'
+import { infoOf, isOk, isOn, type Reply, type Said } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 
@@ -14,7 +14,7 @@ interface Refused {
  * Tells the member when the site's automatic check has refused a text or picture; false when a reply says
  * something else. Where the site allows it, a text can be handed in for a review by hand.
  */
-export function checkContentViolation(reply: Answer, refused?: Refused): boolean {
+export function checkContentViolation(reply: Said | false, refused?: Refused): boolean {
   const data = reply && reply.data
   if (!data || typeof data !== 'object' || !('is_ai' in data) || !isOn(data.is_ai)) return false
   const reason = infoOf(reply)
@@ -38,11 +38,7 @@ async function offerReview(reason: string, { handIn, handedIn }: Refused) {
     confirmText: '申请人工审核',
   })
   if (!wanted) return
-  try {
-    const reply = await handIn()
-    toast(infoOf(reply))
-    if (isOk(reply)) handedIn()
-  } catch {
-    toast('网络繁忙')
-  }
+  const reply = await handIn()
+  toast(infoOf(reply))
+  if (isOk(reply)) handedIn()
 }

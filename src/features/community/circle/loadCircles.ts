@@ -1,5 +1,5 @@
 import { type CircleRecord, myCircles } from '@/api/com'
-import { infoOf, isOk, type Reply } from '@/api/reply'
+import { infoOf, isOk, okReply, type Reply } from '@/api/reply'
 import { ucardForumList } from '@/api/vyapi'
 
 export interface Circles {
@@ -38,5 +38,5 @@ export async function loadCircles(): Promise<Reply<Circles>> {
       circles => circles,
     ),
   ])
-  return { code: 200, msg: 'ok', data: { joined, managed } }
+  return okReply({ joined, managed })
 }

@@ -1,7 +1,7 @@
 import { acceptAnswer } from '@/api/questions'
 import { answered } from '@/api/api'
 import { deleteComPost, topPost } from '@/api/com'
-import { deleteResultMessage, infoOf, isOk } from '@/api/reply'
+import { infoOf, isOk } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { push, redirect } from '@/kit/navigation'
@@ -46,10 +46,8 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
     const content = isQuestion(post()) ? '确定要删除该回答吗？' : '确定要删除该评论吗？'
     if (!(await ask({ content, confirmText: '确认' }))) return
     const del_type = isAdmin ? 'forum_admin' : undefined
-    const reply = await deleteComPost({ id: managed.comment.id, del_type }).catch(() => undefined)
-    if (!reply) return toast('网络繁忙')
-    const result = deleteResultMessage(reply)
-    if (result !== true) return toast(result)
+    const reply = await deleteComPost({ id: managed.comment.id, del_type })
+    if (!isOk(reply)) return toast(infoOf(reply) || '删除失败')
     removed(managed)
     toast('删除成功')
   }

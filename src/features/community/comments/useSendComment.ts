@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import type { CommentRecord, PostRecord } from '@/api/records'
-import { infoOf, isOn } from '@/api/reply'
+import { infoOf, isLost, isOk, isOn, okReply } from '@/api/reply'
 import type { CommentDraft } from '@/features/community/comment-box'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
@@ -25,7 +25,7 @@ interface Writing {
   sent: (target: CommentTarget, own?: CommentRecord) => void
 }
 
-const arrived = { code: 200, msg: 'ok', data: { info: '评论成功' } }
+const arrived = okReply({ info: '评论成功' })
 
 const ids = (list: { id?: unknown; uid?: unknown }[], name: 'id' | 'uid') =>
   list.map(one => one[name] ?? one.uid).join()
@@ -87,13 +87,10 @@ export function useSendComment({ source, post, sent }: Writing) {
     }
 
     showLoading('', true)
-    const reply = (await hasArrived(fields, answered))
-      ? arrived
-      : await source.send(fields).catch(() => undefined)
+    const reply = (await hasArrived(fields, answered)) ? arrived : await source.send(fields)
     hideLoading()
-    unanswered = reply ? '' : JSON.stringify(fields)
-    if (!reply) return toast('网络繁忙')
-    if (reply.msg === 'error') {
+    unanswered = isLost(reply) ? JSON.stringify(fields) : ''
+    if (!isOk(reply)) {
       const handedIn = () => drafts.drop(nameOf(answered))
       if (!source.isViolation(reply, fields, handedIn)) toast(infoOf(reply), { duration: 2000 })
       return

@@ -66,17 +66,17 @@ export function useJoining({ apply, buy = openIntroduction, asks = true }: Place
     }
     if (hasJoined(known.forum) === joins) return updateForum(known.forum)
 
-    const reply = await addToForum({ id }).catch(() => false as const)
-    const mustApply = isOk(reply) && String(reply.data?.audit) === '0'
-    if (isOk(reply) && !mustApply) {
+    const reply = await addToForum({ id })
+    const terms = isOk(reply) && String(reply.data?.audit) === '0' ? reply.data : undefined
+    if (isOk(reply) && !terms) {
       toast(joins ? infoOf(reply) : '已取消加入')
       return renewForum(id)
     }
     show(!joins)
-    if (!mustApply) return tell(reply)
+    if (!terms) return toast(infoOf(reply))
     // Whoever has gone on is left alone.
     if (topPage.value !== page) return
-    return apply ? apply(forum, reply.data) : openForumHome(id)
+    return apply ? apply(forum, terms) : openForumHome(id)
   }
 
   async function leave(forum: ForumRecord) {

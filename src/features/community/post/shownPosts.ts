@@ -64,8 +64,8 @@ export function showBought(post: PostRecord) {
 
 /** Brings a post that was edited up to date wherever it is shown, its own page and what that one remembers included. */
 export async function renewShownPost(id: Id) {
-  const reply = await threadInfo({ thread_id: id }).catch(() => false as const)
-  if (!isOk<PostRecord | null>(reply) || !reply.data) return
+  const reply = await threadInfo({ thread_id: id })
+  if (!isOk(reply)) return
   const post = reply.data
   changeShownPost(post, { ...post, forum: [post.forum ?? []].flat() })
   useCache().set({ name: `post-${id}`, key: 'postDetail', value: post })

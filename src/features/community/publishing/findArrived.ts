@@ -1,7 +1,7 @@
 import { getUserId } from '@/api/api'
-import type { ThreadFields } from '@/api/com'
-import type { PostRecord } from '@/api/records'
-import { isOk } from '@/api/reply'
+import { type ThreadFields } from '@/api/com'
+import { type PostRecord } from '@/api/records'
+import { isLost, isOk } from '@/api/reply'
 import { getDraftList, myPost } from '@/api/user'
 import { postKinds } from '@/ui/publishing/postKinds'
 import type { Writing } from './writing'
@@ -20,9 +20,9 @@ const tenMinutes = 600
 
 /**
  * What was sent without an answer may have been taken all the same. Then the writing goes on with that post or draft,
- * so that nothing stands there twice. Tells whether the post has been published; rejects when nobody can tell.
+ * so that nothing stands there twice. Tells whether the post has been published; nothing when nobody knows.
  */
-export async function findArrived(writing: Writing): Promise<boolean> {
+export async function findArrived(writing: Writing): Promise<boolean | undefined> {
   const { unanswered, kind } = writing
   if (!unanswered) return false
   const { body, time } = unanswered
@@ -35,6 +35,7 @@ export async function findArrived(writing: Writing): Promise<boolean> {
 
   if (isDraft) {
     const reply = await getDraftList({ page: 1, type: postKinds[kind].list })
+    if (isLost(reply)) return undefined
     const found = isOk(reply) && reply.data.find(({ title, summary }) => isSame({ title, content: summary }))
     // Its status is that of every draft that was just saved.
     if (found) writing.draft ??= { id: found.id, status: 3 }
@@ -42,6 +43,7 @@ export async function findArrived(writing: Writing): Promise<boolean> {
     return false
   }
   const reply = await myPost({ uid: getUserId() || 0, page: 1 })
+  if (isLost(reply)) return undefined
   const posts = (isOk(reply) && reply.data.list) || []
   const found = posts.find(
     post =>

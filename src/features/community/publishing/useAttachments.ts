@@ -1,5 +1,4 @@
-import { upload } from '@/api/upload'
-import type { Id } from '@/api/reply'
+import { uploadFile } from '@/api/upload'
 import { toast } from '@/kit/dialogs'
 import { chooseFiles } from '@/kit/media'
 import { useInit } from '@/store/init'
@@ -17,12 +16,7 @@ export function useAttachments() {
   const sendPart = useSending()
 
   async function send(file: PickedFile) {
-    const hasArrived = await sendPart(
-      file,
-      (local, onProgress) =>
-        upload<{ id: Id; name: string; size: number }>('commonapi/tencent/uploadFile', local, onProgress),
-      ({ id, name, size }) => ({ id, name, size }),
-    )
+    const hasArrived = await sendPart(file, uploadFile, ({ id, name, size }) => ({ id, name, size }))
     if (hasArrived) toast('上传成功')
   }
 

@@ -1,7 +1,7 @@
 import { type Ref, ref, shallowRef } from 'vue'
 import { type BountyOrder, type QuestionFields, sendQuestion } from '@/api/questions'
 import { sendThread, type ThreadFields } from '@/api/com'
-import { infoOf, isOk, isOn, type Reply } from '@/api/reply'
+import { infoOf, isLost, isOk, isOn, lostReply, okReply, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useAi } from '@/store/ai'
 import { useStore } from '@/store/root'
@@ -16,9 +16,9 @@ import type { OpenWriting } from './useWriting'
 import { bodyOf, unsentPart } from './writing'
 
 /** Questions may have to be paid for first. */
-type Sent = { info?: string; needPay?: undefined } | BountyOrder
+type Sent = { info?: string; needPay?: undefined } | BountyOrder | undefined
 const orderIn = (reply: Reply<Sent>) =>
-  isOk(reply) && reply.data.needPay && isOn(reply.data.needPay) ? reply.data : undefined
+  isOk(reply) && reply.data?.needPay && isOn(reply.data.needPay) ? reply.data : undefined
 
 /** What the frame of an editor asks for. */
 export interface Publishing {
@@ -55,7 +55,6 @@ export function usePublish(
     return mayLackForum(writing)
   }
 
-  /** Rejects when no answer came. */
   async function send(body: ThreadFields & QuestionFields): Promise<Reply<Sent>> {
     const sent = { body, time: Date.now() }
     writing.unanswered = sent
@@ -63,20 +62,21 @@ export function usePublish(
     // Only posts are reviewed by hand: a question is handed in as one.
     const reply = await (writing.kind === 12 && !body.artificial ? sendQuestion(body) : sendThread(body))
     // No answer names a new draft: the next attempt looks for it.
-    const isNewDraft = body.draft === 1 && !body.draft_id && reply.msg !== 'error'
+    const isNewDraft = body.draft === 1 && !body.draft_id && isOk(reply)
     if (orderIn(reply)) writing.unanswered = { ...sent, waitsForPayment: true }
-    else if (!isNewDraft) writing.unanswered = undefined
+    else if (!isNewDraft && !isLost(reply)) writing.unanswered = undefined
     return reply
   }
 
   async function attempt(isDraft: boolean): Promise<Reply<Sent>> {
     const { body: before, waitsForPayment } = writing.unanswered ?? {}
     const hasArrived = await findArrived(writing)
+    if (hasArrived === undefined) return lostReply
     const body = bodyOf(writing, isDraft)
     const again = { ...body, id: before?.id, artificial: before?.artificial }
     // Whether a bounty has been paid is for the back end to say.
     const isSame = !waitsForPayment && JSON.stringify(again) === JSON.stringify(before)
-    return hasArrived && (isDraft || isSame) ? { code: 200, msg: 'ok', data: {} } : send(body)
+    return hasArrived && (isDraft || isSame) ? okReply({}) : send(body)
   }
 
   /** Tells whether the back end has taken it. */
@@ -86,8 +86,8 @@ export function usePublish(
     if (problem || isBusy.value) return false
     isBusy.value = true
     const isWanted = isDraft || (await isPlaced())
-    const reply = isWanted && (await attempt(isDraft).catch(() => undefined))
-    if (reply && reply.msg !== 'error') {
+    const reply = isWanted && (await attempt(isDraft))
+    if (isOk(reply)) {
       const order = orderIn(reply)
       if (isDraft) saved()
       else if (order) goOn(() => payBounty(order, opened).finally(() => (isBusy.value = false)))
@@ -98,25 +98,19 @@ export function usePublish(
       return true
     }
     isBusy.value = false
-    if (isWanted) refused(reply || undefined, isDraft)
+    if (reply) refused(reply, isDraft)
     return false
   }
 
-  function refused(reply: Reply | undefined, isDraft: boolean) {
-    if (!reply) return toast('网络繁忙')
+  function refused(reply: Reply, isDraft: boolean) {
     const body = bodyOf(writing)
     const review = {
       async handIn() {
         isBusy.value = true
-        let isTaken = false
-        try {
-          const reply = await send({ ...body, artificial: 1 })
-          isTaken = isOk(reply)
-          return reply
-        } finally {
-          // Once it was taken, nothing is sent until the page has gone.
-          isBusy.value = isTaken
-        }
+        const reply = await send({ ...body, artificial: 1 })
+        // Once it was taken, nothing is sent until the page has gone.
+        isBusy.value = isOk(reply)
+        return reply
       },
       handedIn: () => published(''),
     }

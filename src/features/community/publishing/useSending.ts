@@ -1,5 +1,5 @@
 import { onBeforeUnmount } from 'vue'
-import { infoOf, isOk, type Reply } from '@/api/reply'
+import { infoOf, isLost, isOk, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import type { Upload } from './writing'
 
@@ -20,12 +20,12 @@ export function useSending() {
     const { local } = part
     if (!local) return false
     Object.assign(part, { progress: 0, failed: false })
-    const reply = await send(local, percent => (part.progress = percent)).catch(() => false as const)
+    const reply = await send(local, percent => (part.progress = percent))
     if (part.local !== local || !isOpen) return false
     if (isOk(reply)) Object.assign(part, { local: undefined, progress: undefined }, read(reply.data))
     else {
       part.failed = true
-      toast(infoOf(reply) || '上传失败,请检查网络')
+      toast((!isLost(reply) && infoOf(reply)) || '上传失败,请检查网络')
     }
     return !part.failed
   }

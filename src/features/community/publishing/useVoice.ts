@@ -1,6 +1,5 @@
 import { onBeforeUnmount, ref } from 'vue'
-import { upload } from '@/api/upload'
-import type { Id } from '@/api/reply'
+import { uploadAudio } from '@/api/upload'
 import { toast } from '@/kit/dialogs'
 import { onPageHide } from '@/kit/page'
 import { record, type Recorded } from '@/kit/recorder'
@@ -21,12 +20,7 @@ export function useVoice() {
 
   async function send() {
     if (!writing.voice) return
-    await sendPart(
-      writing.voice,
-      (local, onProgress) =>
-        upload<{ file_id: Id; media_url: string }>('commonapi/tencent/uploadAudio', local, onProgress),
-      ({ file_id, media_url }) => ({ id: file_id, url: media_url }),
-    )
+    await sendPart(writing.voice, uploadAudio, ({ file_id, media_url }) => ({ id: file_id, url: media_url }))
   }
   // The page was closed before it had arrived.
   void send()

@@ -7,7 +7,7 @@ import {
   certificationType,
   sendApplication,
 } from '@/api/certification'
-import { type Id, infoOf, isOk, type Reply } from '@/api/reply'
+import { type Id, infoOf, isOk, okReply, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { emit, on } from '@/kit/events'
 import { useCache } from '@/store/cache'
@@ -22,7 +22,7 @@ interface Application {
   /** It may have arrived, whatever the phone has heard. */
   wasSent: boolean
   /** Whoever leaves meanwhile and comes back waits for the same answer. */
-  underWay?: Promise<Reply<{ desc?: string }>>
+  underWay?: Promise<Reply<{ desc?: string } | undefined>>
 }
 const applications = writingInMemory((): Application => reactive({ answers: {}, wasSent: false }))
 
@@ -53,11 +53,11 @@ export function useApplication(id: Id, items: ApplicationItem[]) {
   const accepted = shallowRef<{ desc?: string }>()
 
   /** An application that has arrived after all must not be there twice. */
-  async function send(answers: Record<string, string>): Promise<Reply<{ desc?: string }>> {
+  async function send(answers: Record<string, string>): Promise<Reply<{ desc?: string } | undefined>> {
     if (application.wasSent) {
       const reply = await certificationType({ id })
-      if (!isOk(reply)) return { ...reply, msg: 'error', data: infoOf(reply) }
-      if (isTaken(reply.data.status)) return { code: 200, msg: 'ok', data: {} }
+      if (!isOk(reply)) return reply
+      if (isTaken(reply.data.status)) return okReply({})
     }
     application.wasSent = true
     return sendApplication({ cate_id: id, ...answers })

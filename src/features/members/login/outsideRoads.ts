@@ -1,5 +1,5 @@
 import { aesEncrypt } from '@/api/cipher'
-import type { Flag, Reply } from '@/api/reply'
+import { type Flag, okReply, type Reply } from '@/api/reply'
 import {
   checkVerifyBind,
   emailSend,
@@ -23,13 +23,12 @@ export interface Contact {
 interface Road {
   sendCode: (account: string) => Promise<Reply>
   /** May tell whether the account still wants an invite code. */
-  check?: (contact: Contact) => Promise<Reply<{ info?: string; is_invite?: Flag }>>
+  check?: (contact: Contact) => Promise<Reply<{ info?: string; is_invite?: Flag } | undefined>>
   /** Answers with a login when the number belongs to a member already. */
   bind: (contact: Contact, invite: string) => Promise<Reply>
 }
 
 const typeOf = (account: string) => (account.includes('@') ? 'email' : 'mobile')
-const nothingToDo: Reply = { code: 200, msg: 'ok', data: '' }
 
 const wechat: Road = {
   sendCode: account =>
@@ -59,7 +58,7 @@ const others: Road = {
       : quickVerify({ phone: aesEncrypt(account), send_type: 'bind' }),
   check: ({ account, code }) =>
     checkVerifyBind({ phone: aesEncrypt(account), quick_verify: code, type: typeOf(account) }),
-  bind: async (_, invite_code) => (invite_code ? weixinInvite({ type: 1, invite_code }) : nothingToDo),
+  bind: async (_, invite_code) => (invite_code ? weixinInvite({ type: 1, invite_code }) : okReply('')),
 }
 
 /** `kind`: as the outside login has stored it under "thirdLoginType". */

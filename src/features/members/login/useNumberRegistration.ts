@@ -1,7 +1,6 @@
 import { computed, ref, toRef, watch } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
-import type { LoginResult } from '@/api/records'
-import { isOk, type Reply } from '@/api/reply'
+import { isOk } from '@/api/reply'
 import { quickLoginOld, quickVerify } from '@/api/user'
 import { getPlatformName } from '@/kit/shell'
 import { getItem } from '@/kit/storage'
@@ -70,7 +69,7 @@ export function useNumberRegistration(mustInvite: () => boolean, register_key = 
           invite_code: invite.value,
           platform: getPlatformName(),
           register_key,
-        }).catch((): Reply<LoginResult> => ({ code: 0, msg: 'error', data: '未知异常，请稍候重试' }))
+        })
         // A new account is told beside the login itself.
         if (!isOk(reply) || !('reg_time' in reply) || !Number(reply.reg_time)) return reply
         return { ...reply, data: { ...reply.data, reg_time: Number(reply.reg_time), info: '注册成功' } }

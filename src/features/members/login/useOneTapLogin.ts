@@ -1,4 +1,4 @@
-import { infoOf, isOk } from '@/api/reply'
+import { infoOf, isOk, noReply } from '@/api/reply'
 import { aesEncrypt } from '@/api/cipher'
 import { getPhone, loginAccount } from '@/api/user'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
@@ -39,7 +39,7 @@ export function useOneTapLogin() {
     await attempt(async () => {
       const token_key = token.access_token
       const reply = await getPhone({ token_key })
-      if (!isOk(reply) || !reply.data.phone) return { ...reply, msg: 'error', data: { info: infoOf(reply) } }
+      if (!isOk(reply) || !reply.data.phone) return noReply(infoOf(reply))
       // The number alone proves nothing: the back end takes it from the token.
       return loginAccount({ phone: aesEncrypt(reply.data.phone), platform: getPlatformName(), token_key })
     })

@@ -1,7 +1,7 @@
 import { onBeforeUnmount } from 'vue'
 import { loginOf } from '@/api/accountReply'
 import { isMobile } from '@/api/common'
-import { type Flag, infoOf, isOk, isOn, type Reply } from '@/api/reply'
+import { type Flag, infoOf, isOk, isOn, okReply, type Reply } from '@/api/reply'
 import { pageStack } from '@/kit/navigation'
 import { getItem, removeItem } from '@/kit/storage'
 import { useInit } from '@/store/init'
@@ -67,14 +67,14 @@ export function useOutsideBinding() {
     skip: () =>
       attempt(async () => {
         typed.bound = undefined
-        return (await lacksInvite()) ? invitePage : loginAfter({ code: 200, msg: 'ok', data: '' })
+        return (await lacksInvite()) ? invitePage : loginAfter(okReply(''))
       }),
 
     /** With an invite code, or an empty one. */
     join: (invite: string) =>
       attempt(async () => {
         const { bound } = typed
-        if (!bound && !invite) return loginAfter({ code: 200, msg: 'ok', data: '' })
+        if (!bound && !invite) return loginAfter(okReply(''))
         return bind(bound ?? { account: '', code: '' }, invite)
       }),
   }

@@ -35,7 +35,7 @@ export function useOwnCard(uid: Id) {
     let change: Change | undefined
     const reply = await answered(
       userCard({ uid }).then(card => {
-        if (!isOk(card)) return { ...card, msg: 'error' }
+        if (!isOk(card)) return card
         change = wanted(card.data)
         return send(card.data, change)
       }),

@@ -3,7 +3,7 @@ import { answered } from '@/api/api'
 import { getUserScoreAnswer, type LookPayment, setLook } from '@/api/questions'
 import { threadInfo } from '@/api/com'
 import type { PostRecord } from '@/api/records'
-import { type Id, infoOf, isOk, isOn, needsLogin, type Reply } from '@/api/reply'
+import { type Id, infoOf, isOk, isOn, needsLogin, okReply, type Reply } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { backOrHome } from '@/store/navigation'
@@ -21,9 +21,8 @@ export async function loadLook(tid: Id): Promise<Reply<Look>> {
   const [question, payment] = await Promise.all([threadInfo({ thread_id: tid }), getUserScoreAnswer({ tid })])
   const post = isOk(question) ? question.data : undefined
   const isAllowed = post?.type === 12 && post.answer && isOn(post.answer.can_set_look)
-  if (!isAllowed && !needsLogin(question)) return { code: 200, msg: 'ok', data: { payment: {} } }
-  if (!isOk(payment)) return { ...payment, data: infoOf(payment) }
-  return { ...payment, data: { post: post ?? undefined, payment: payment.data } }
+  if (!isAllowed && !needsLogin(question)) return okReply({ payment: {} })
+  return isOk(payment) ? okReply({ post, payment: payment.data }) : payment
 }
 
 /** What others pay to read the accepted answer; it holds when it is confirmed. */

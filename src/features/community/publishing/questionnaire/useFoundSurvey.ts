@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { threadInfo, userDraftDetail } from '@/api/com'
 import { getQuestionnaireDetail } from '@/api/questionnaires'
 import type { EditablePost } from '@/api/records'
-import { infoOf, isOk } from '@/api/reply'
+import { infoOf, isOk, noReply } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
@@ -27,14 +27,14 @@ export function useFoundSurvey({ writing, survey, isHere }: SurveyStep) {
     const record = isPublished
       ? await threadInfo({ thread_id: thread })
       : await userDraftDetail({ id: qid, type: 'question' })
-    if (isOk<EditablePost | null>(record) && record.data) {
+    if (isOk<EditablePost>(record)) {
       // A post or a draft names its forum and its readers, too.
       store.reEditMyPost = record.data
       const opening = isPublished ? { edit: 1, id: thread } : { draft: 2, id: qid }
       goOn(() => redirect(toAddress(`/${route}`, opening)))
       return reply
     }
-    if (isPublished) return { ...record, msg: 'error', data: infoOf(record) || '该帖子已被删除' }
+    if (isPublished) return noReply(infoOf(record) || '该帖子已被删除')
     // Never saved as a draft: the member chooses a forum anew.
     Object.assign(writing, { title, content, cover })
     survey.id = qid

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
-import { addProblem, getProblemDetail, getProblemList } from '@/api/questionnaires'
-import { type Id, infoOf, isOk } from '@/api/reply'
+import { infoOf, isLost, isOk } from '@/api/reply'
+import { addProblem, getProblemDetail, getProblemList, type Submission } from '@/api/questionnaires'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, prePage, redirect, topPage } from '@/kit/navigation'
@@ -42,18 +42,18 @@ export function useProblemForm() {
   if (!id) begin()
 
   /** A new question stands at the end, if the back end has taken it without a word. */
-  async function findArrived({ title }: ProblemForm): Promise<Id | undefined> {
-    const reply = await getProblemList({ id: qid })
-    const last = isOk(reply) ? reply.data.data.at(-1) : undefined
+  const arrived = ({ data }: Submission, { title }: ProblemForm) => {
+    const last = data.at(-1)
     return last?.title === title ? last.id : undefined
   }
 
   const isBusy = ref(false)
   async function send(begun: Begun) {
-    const arrived = begun.isUnanswered ? await findArrived(begun.form) : undefined
-    begun.isUnanswered = !id
-    const reply = await addProblem({ id: id ?? arrived, q_id: qid, ...problemOf(begun.form, kind) })
-    begun.isUnanswered = false
+    const found = !!begun.isUnanswered && (await getProblemList({ id: qid }))
+    if (found && isLost(found)) return toast(infoOf(found))
+    const own = id ?? (isOk(found) ? arrived(found.data, begun.form) : undefined)
+    const reply = await addProblem({ id: own, q_id: qid, ...problemOf(begun.form, kind) })
+    begun.isUnanswered = !id && isLost(reply)
     if (!isOk(reply)) return checkContentViolation(reply) || toast(infoOf(reply))
     toast(infoOf(reply))
     kept.drop(name)
@@ -80,7 +80,7 @@ export function useProblemForm() {
       const flaw = flawOf(begun.value.form, kind)
       if (flaw) return toast(flaw)
       isBusy.value = true
-      await send(begun.value).catch(() => toast('网络繁忙'))
+      await send(begun.value)
       isBusy.value = false
     }),
   }

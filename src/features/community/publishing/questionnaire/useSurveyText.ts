@@ -1,6 +1,6 @@
 import { ref } from 'vue'
+import { infoOf, isLost, isOk } from '@/api/reply'
 import { addQuestionnaire } from '@/api/questionnaires'
-import { infoOf, isOk } from '@/api/reply'
 import { renewShownPost } from '@/features/community/post'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
@@ -24,16 +24,16 @@ export function useSurveyText({ writing, survey, settle, goTo }: SurveyStep): Pu
   /** Tells whether the back end has the text as it is now. */
   async function send(isDraft: boolean) {
     // A draft that was saved without an answer may be there all the same.
-    await findArrived(writing).catch(() => {})
+    await findArrived(writing)
     survey.id ??= writing.draft?.id
     const text = textOf(writing, isDraft)
     if (!isDraft && JSON.stringify(text) === JSON.stringify(survey.stored)) return true
     if (!isDraft && !(await mayLackForum(writing))) return false
     if (isDraft && !survey.id) writing.unanswered = { body: bodyOf(writing, true), time: Date.now() }
-    const reply = await addQuestionnaire(text).catch(() => false as const)
-    if (reply) writing.unanswered = undefined
+    const reply = await addQuestionnaire(text)
+    if (!isLost(reply)) writing.unanswered = undefined
     if (!isOk(reply)) {
-      if (!checkContentViolation(reply)) toast(infoOf(reply) || '网络繁忙')
+      if (!checkContentViolation(reply)) toast(infoOf(reply))
       return false
     }
     survey.id = reply.data.id

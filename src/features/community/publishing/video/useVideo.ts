@@ -1,6 +1,6 @@
 import { onBeforeUnmount, ref } from 'vue'
 import { createSignature } from '@/api/commonapi'
-import { infoOf, isOk } from '@/api/reply'
+import { infoOf, isOk, lostReply, okReply } from '@/api/reply'
 import { uploadVideo } from '@/kit/cloudVideo'
 import { ask, toast } from '@/kit/dialogs'
 import { chooseVideo } from '@/kit/media'
@@ -35,11 +35,8 @@ export function useVideo() {
     const { signal } = underWay
     const hasArrived = await sendPart(
       video,
-      async (file, onProgress) => ({
-        code: 200,
-        msg: 'ok',
-        data: await uploadVideo(file, { getSignature, onProgress, signal }),
-      }),
+      (file, onProgress) =>
+        uploadVideo(file, { getSignature, onProgress, signal }).then(okReply, () => lostReply),
       // The member may have chosen a cover meanwhile.
       ({ fileId, video: { url }, cover }) => ({ id: fileId, url, cover: video.cover || cover?.url || '' }),
     )

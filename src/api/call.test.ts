@@ -1,0 +1,73 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { get, type Nothing, post, send } from './call'
+import { infoOf, isLost, isOk, type Reply } from './reply'
+
+const fetch = vi.fn<typeof globalThis.fetch>()
+beforeEach(() => {
+  localStorage.clear()
+  vi.stubGlobal('fetch', fetch.mockReset())
+})
+afterEach(() => vi.unstubAllGlobals())
+
+const answer = (body: unknown) => fetch.mockImplementationOnce(async () => Response.json(body))
+
+const done = { code: 200, msg: '已置顶' }
+const told = { code: 500, msg: 'ok' }
+test.each([
+  ['msg "ok"', send('/a'), [told, { code: 200, msg: 'ok' }], [done, { msg: 'error' }]],
+  ['the shop', send('/ebapi/a'), [done, { code: '200', msg: '' }], [told, { code: 400, msg: '已售罄' }]],
+  ['code 200', send('/a', { yes: 'code' }), [done], [told, { code: 200, msg: 'error' }]],
+  ['either', send('/a', { yes: 'either' }), [done, told], [{ code: 400, msg: '验证码错误' }]],
+  ['no error', send('/a', { yes: 'not-error' }), [done, { msg: '' }], [{ code: 400, msg: 'x' }]],
+  [
+    'a status of its own',
+    send('/a', { yes: 'status' }),
+    [{ ...told, data: { status: true } }],
+    [{ ...done, data: { status: 0 } }, done],
+  ],
+  [
+    'words',
+    send('/a', { yes: ({ msg }) => msg === '订单创建成功' }),
+    [{ msg: '订单创建成功' }],
+    [done, told],
+  ],
+])('%s is how a call says yes', async (_, call, yes, no) => {
+  for (const said of yes) {
+    answer(said)
+    expect(isOk(await call()), JSON.stringify(said)).toBe(true)
+  }
+  for (const said of [...no, { code: 200, msg: 'ok', data: { info: '请先登录', need_login: 1 } }]) {
+    answer(said)
+    expect(isOk(await call()), JSON.stringify(said)).toBe(false)
+  }
+})
+
+test('whoever asks for something gets it, or no yes', async () => {
+  const record = get<Nothing, { title: string }>('/a')
+  const list = get<Nothing, string[]>('/a', { yes: 'not-error', empty: [] })
+  const brings = async (call: () => Promise<Reply>, data: unknown) => {
+    answer({ code: 200, msg: 'ok', data })
+    const reply = await call()
+    return isOk(reply) ? reply.data : `no: ${infoOf(reply)}`
+  }
+  const tea = { title: '茶', subtitle: null, tags: [null, '绿'] }
+  expect(await brings(record, tea)).toEqual({ title: '茶', tags: ['绿'] })
+  expect(await brings(record, null)).toBe('no: ')
+  expect(await brings(list, null)).toEqual([])
+  expect(await brings(list, '版块已关闭')).toBe('no: 版块已关闭')
+})
+
+test('a call never fails: without a good answer nobody knows, and the member reads why', async () => {
+  fetch
+    .mockRejectedValueOnce(new TypeError('offline'))
+    .mockResolvedValueOnce(new Response('{"code":200,"msg":"ok"}', { status: 500 }))
+    .mockResolvedValueOnce(new Response('<html>'))
+  const pay = post('/payapi/Index/pay_order')
+  for (let time = 0; time < 3; time++) {
+    const reply = await pay()
+    expect([isOk(reply), isLost(reply), infoOf(reply)]).toEqual([false, true, '网络繁忙'])
+  }
+  answer({ code: 200, msg: 'error', data: { info: '余额不足' } })
+  const refusal = await pay()
+  expect([isOk(refusal), isLost(refusal), infoOf(refusal)]).toEqual([false, false, '余额不足'])
+})

@@ -1,0 +1,38 @@
+import { type Envelope, isOn, needsLogin, type Reply } from './reply'
+
+const has200 = ({ code }: Envelope) => Number(code) === 200
+const saysOk = ({ msg }: Envelope) => msg === 'ok'
+
+/** By what the back end shows that it agrees. A demand for a login and `msg` "error" are a no for every call. */
+const signs = {
+  ok: saysOk,
+  code: has200,
+  either: (said: Envelope) => saysOk(said) || has200(said),
+  'not-error': ({ code }: Envelope) => Number(code) !== 400,
+  status: ({ data }: Envelope) => !!data && typeof data === 'object' && 'status' in data && isOn(data.status),
+}
+
+export interface Habits<Data> {
+  /** Without it `msg` is "ok", or `code` is 200 in the shop's path groups. A function looks at the details, too. */
+  yes?: keyof typeof signs | ((said: Envelope) => boolean)
+  /** What a yes means that brings nothing, such as an empty list. Otherwise that is none. */
+  empty?: Data
+}
+
+const usual = (path: string) => (/^\/?(ebapi|shopapi|columnapi)\//i.test(path) ? 'code' : 'ok')
+
+/** Notes on an answer whether it is a yes, after the habits that the back end has with this path. */
+export function judge<Data>(
+  said: Envelope & { data?: Data },
+  path: string,
+  habits: Habits<Data> = {},
+): Reply<Data> {
+  const { yes = usual(path), empty } = habits
+  const agrees = typeof yes === 'function' ? yes : signs[yes]
+  const isYes = said.msg !== 'error' && !needsLogin(said) && agrees(said)
+  const data = said.data ?? structuredClone(empty)
+  const suffices = (found: Data | undefined): found is Data =>
+    // A refusal may be a text in place of the list.
+    Array.isArray(empty) ? Array.isArray(found) : found !== undefined || 'empty' in habits
+  return isYes && suffices(data) ? { ...said, data, yes: true } : { ...said, yes: false }
+}
