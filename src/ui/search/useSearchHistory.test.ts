@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { getItem, setItem } from '@/kit/storage'
-import { mount } from '../../../../test/mount'
+import { mount } from '../../../test/mount'
 import { useSearchHistory } from './useSearchHistory'
 
 test('a word comes first once, and the oldest goes when there are too many', () => {
