@@ -28,14 +28,23 @@ export const backOrHome = () => backOrSwitchTab()
 /** Links into a mini program can't be followed here. */
 export const isMiniProgramLink = (link: string) => /(^|[?&])(wxid|path)=/.test(link)
 
+/** Addresses of pages that the site itself has led to. */
+const vouchedFor = new Set<string>()
+const addressOf = ({ route, query }: Pick<Page, 'route' | 'query'>) => toAddress(`/${route}`, query)
+
+/** Pages that show outside addresses ask first when somebody else has led to them. */
+export const isVouchedFor = (page: Page) => vouchedFor.has(addressOf(page))
+
 /** Follows a link that the site's operator set: to a page, a tab or, unless `blank`, an outside address. */
 export async function openLink(link: string, { blank = false } = {}) {
   if (!link) return
   if (isMiniProgramLink(link)) return toast('请在微信小程序中打开')
+  const outside = toAddress('/packageB/publish/outer-link', { url: link })
+  for (const address of [link, outside]) vouchedFor.add(addressOf(parseAddress(address)))
   try {
     await routerTo({ url: link })
   } catch {
-    if (!blank) await push(toAddress('/packageB/publish/outer-link', { url: link }))
+    if (!blank) await push(outside)
   }
 }
 
@@ -44,7 +53,7 @@ export async function openLink(link: string, { blank = false } = {}) {
 /** The address of the top page; it can be opened again as it is. */
 export function currentPageAddress() {
   const page = topPage.value
-  return page ? toAddress(`/${page.route}`, page.query) : homePage
+  return page ? addressOf(page) : homePage
 }
 
 /** What lay open when a login expired belongs to that member. */

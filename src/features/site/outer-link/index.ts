@@ -1,2 +1,4 @@
+export { classified, mayLeaveFor } from './mayLeaveFor'
 export { outerAddress } from './outerAddress'
 export { default as OutsideFrame } from './OutsideFrame.vue'
+export { useOuterAddress } from './useOuterAddress'

@@ -7,5 +7,5 @@ import type { Query } from '@/kit/address'
 export function outerAddress({ url = '', ...rest }: Query): string | undefined {
   const pairs = Object.entries(rest).map(([key, value]) => `&${key}=${encodeURIComponent(value)}`)
   const address = url + pairs.join('')
-  return /^https?:\/\/[^/]/i.test(address) ? address : undefined
+  return /^https?:\/\/[^/]/i.test(address) && URL.canParse(address) ? address : undefined
 }

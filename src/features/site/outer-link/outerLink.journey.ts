@@ -6,12 +6,25 @@ const body = `<a href="/next">下一页</a>
   try { document.write(parent.localStorage.length) } catch { document.write('看不到应用') }
 </script>`
 
-test('an outside page reaches nothing of the app, and "back" leaves it however far it has gone', async () => {
+test('an outside page opens when the visitor wants it, reaches nothing of the app, and "back" leaves it however far it has gone', async () => {
   const { app } = await openApp('/packageA/about-us/license-center')
   await app
     .context()
     .route('https://outside.cn/**', route => route.fulfill({ contentType: 'text/html;charset=utf-8', body }))
-  await app.evaluate(() => (location.hash = '/packageB/publish/outer-link?url=https://outside.cn/a?b=1&c=2'))
+  const open = () =>
+    app.evaluate(() => (location.hash = '/packageB/publish/outer-link?url=https://outside.cn/a?b=1&c=2'))
+  const answer = async (name: string) => {
+    await app.waitForTimeout(400)
+    await app.getByRole('button', { name }).click()
+  }
+  await open()
+  await answer('取消')
+  await expect.poll(() => app.url()).toContain('license-center')
+  expect(await app.locator('iframe').count()).toBe(0)
+
+  await open()
+  await answer('继续前往')
+  await app.getByRole('heading', { name: 'outside.cn' }).waitFor()
   const frame = app.frameLocator('iframe')
   await frame.getByText('看不到应用').waitFor()
   expect(await app.locator('iframe').boundingBox()).toMatchObject({ y: 44, height: 800 })

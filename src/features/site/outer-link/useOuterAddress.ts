@@ -1,0 +1,29 @@
+import { ref } from 'vue'
+import type { Query } from '@/kit/address'
+import { topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { launched } from '@/store/launched'
+import { backOrHome, isVouchedFor } from '@/store/navigation'
+import { mayLeaveFor } from './mayLeaveFor'
+import { outerAddress } from './outerAddress'
+
+/**
+ * The outside address that the page's own names in `query`, for pages that show it. Anybody can write such an address:
+ * it opens once the visitor has agreed, unless the site itself has led there. The bar says whose page it is.
+ */
+export function useOuterAddress(query: Query) {
+  const page = usePage()
+  const named = outerAddress(query)
+  if (named) page.bar.title = new URL(named).host
+  const address = ref<string>()
+  const isReady = ref(!named)
+
+  void launched.then(async () => {
+    if (!named) return
+    if (isVouchedFor(page) || (await mayLeaveFor(named))) {
+      address.value = named
+      isReady.value = true
+    } else if (topPage.value === page) await backOrHome()
+  })
+  return { address, isReady }
+}
