@@ -60,7 +60,8 @@ export function usePublish(
     writing.unanswered = sent
     keep()
     // Only posts are reviewed by hand: a question is handed in as one.
-    const reply = await (writing.kind === 12 && !body.artificial ? sendQuestion(body) : sendThread(body))
+    const isQuestion = writing.kind === 12 && !body.artificial
+    const reply: Reply<Sent> = await (isQuestion ? sendQuestion(body) : sendThread(body))
     // No answer names a new draft: the next attempt looks for it.
     const isNewDraft = body.draft === 1 && !body.draft_id && isOk(reply)
     if (orderIn(reply)) writing.unanswered = { ...sent, waitsForPayment: true }
