@@ -1,7 +1,7 @@
 import { list, type Nothing, post, send } from './call'
 import type { CategoryRecord } from './ebapi'
 import type { Flag, Id } from './reply'
-import type { CourseRecord } from './shopRecords'
+import type { CourseRecord, OrderRecord } from './shopRecords'
 
 /** `is_column`: "0" columns, "1" single lessons. */
 export const getCollectList = post<{ is_column: '0' | '1' }, { product: CourseRecord }[]>(
@@ -16,3 +16,10 @@ export const getMyBuy = post<{ is_column: Flag; order: string }, unknown[]>(
 export const delCollect = send<{ id: Id }>('/columnapi/column_api/delCollect', { yes: 'not-error' })
 
 export const getTypeColumn = post<Nothing, CategoryRecord[]>('/columnapi/column_api/get_type_column', list)
+
+export const getColumnOrder = post<{ uni: Id }, OrderRecord>('/columnapi/user_api/get_order')
+/** Settles an order that costs nothing. */
+export const payFreeColumns = send<{ uni: Id }>('/columnapi/auth_api/pay_order_new', {
+  method: 'GET',
+  always: { paytype: 'zero' },
+})

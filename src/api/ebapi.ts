@@ -1,6 +1,8 @@
 import { get, type Limits, list, type Nothing, post, send } from './call'
+import type { AppBill } from './payapi'
 import type { GoodsRecord, GoodsService, Numeric, ReviewRecord } from './records'
 import type { Flag, Id } from './reply'
+import type { OrderRecord } from './shopRecords'
 
 // Finding goods
 
@@ -184,3 +186,5 @@ export const sendThreadKnowledge = post<{ type: 1 | 2 }, GoodsRecord[]>(
   '/ebapi/column_api/send_thread_knowledge',
   { empty: [] },
 )
+export const getOrder = post<{ uni: Id }, OrderRecord>('/ebapi/user_api/get_order')
+export const billForMallOrder = get<{ uni: Id; paytype: string }, AppBill>('/ebapi/auth_api/pay_order_new')

@@ -226,6 +226,8 @@ export interface InitConfig {
   // Paying and tipping
   pay_set: { type: string; status: Flag }[]
   wallet_balance_pay?: Flag
+  /** The accounts that payment apps pay into, by their name. */
+  user_pay?: { bus: string; status: Flag }[]
   shop: Flag
   shop_name?: string
   token_name?: string

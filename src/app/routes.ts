@@ -160,7 +160,7 @@ const rows: Record<string, [title?: string, marks?: string, settings?: RouteSett
   ],
   'packageB/seckill/list': ['限时秒杀'],
   'packageB/seckill/product': ['秒杀详情', '', shareBar],
-  'packageB/pay/pay': ['', 'F R'],
+  'packageB/pay/pay': ['支付订单', 'F R', { background: '#f7f8fa', barColor: '#f7f8fa' }],
   'packageB/search/search': ['搜索', 'C'],
   'packageB/promotion-center/promotion-protocol': ['用户分销协议'],
   'packageB/promotion-center/index': ['推广中心', '', red],

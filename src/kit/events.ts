@@ -21,6 +21,8 @@ interface AppEvents {
   choosesKind: void
   /** The member has published a new post: it belongs into the lists that are open. */
   published: void
+  /** An order is paid. `writing`: what it was for, by the name that it is kept under. */
+  paid: { writing?: string }
   hideVideo: void
   showVideo: void
   /** A post stands on top somewhere, or no longer; the back end may tell more about it now. */

@@ -39,6 +39,13 @@ export function endWriting() {
     for (const key of held.keys()) if (key.startsWith(ownPrefix())) held.delete(key)
 }
 
+/** Single records that are kept like writings, but at once and without a page that has them open. */
+export const keptRecords = {
+  get: <Value>(name: string) => (getItem<Kept<Value>>(ownPrefix() + name) || undefined)?.writing,
+  put: (name: string, writing: object) => setItem(ownPrefix() + name, { time: Date.now(), writing }),
+  drop: (name: string) => forget(ownPrefix() + name),
+}
+
 const unstored = new Set<Map<string, object>>()
 
 /**

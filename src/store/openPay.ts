@@ -48,6 +48,8 @@ export interface OrderObject {
   /** Both of the activity's price plan; 1 and 2: the fee is in tokens. */
   isCash?: Flag
   cashType?: Numeric
+  /** Names what is bought, so that nobody pays twice for it: `orderOnce` gives it. */
+  buys?: string
   questionId?: Id
   /** What was written for it, by its name in `useKeptWriting`: it goes once the order is paid. */
   writing?: string

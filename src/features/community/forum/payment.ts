@@ -2,7 +2,7 @@ import type { Numeric } from '@/api/records'
 import { isOn } from '@/api/reply'
 import type { ForumPayStatus } from '@/api/vyapi'
 
-interface Price {
+export interface Price {
   paidIn: 'money' | 'tokens' | 'points'
   amount: Numeric
   /** With its unit. */

@@ -1,20 +1,19 @@
 import { answered } from '@/api/api'
 import { removeRequestCache } from '@/api/cache'
 import { aesEncrypt } from '@/api/cipher'
-import { payOrderThree } from '@/api/payapi'
 import type { ForumRecord } from '@/api/records'
-import { type Id, infoOf, isOk } from '@/api/reply'
+import { infoOf, isOk } from '@/api/reply'
 import { forumConfirmOrder, forumCreateOrder, type ForumPayStatus, isNoForumUser } from '@/api/vyapi'
-import { inTime, tellNoResult } from '@/features/shop/payment'
+import { orderOnce, type Payable, payOrder, tellNoResult } from '@/features/shop/payment'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useInit } from '@/store/init'
-import { openPay } from '@/store/openPay'
+import { openPay, type OrderObject } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
-import { priceOf } from './payment'
+import { type Price, priceOf } from './payment'
 
 /** Pays for a forum, or for another term of it. Whoever shows it asks anew (`reload`) what the member has there. */
 export function useForumPurchase(reload: () => Promise<unknown>) {
@@ -22,45 +21,51 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
   const init = useInit()
   const page = usePage()
 
-  async function payWithPoints(order_id: Id, flag?: string) {
-    if (!(await ask({ content: '是否确定付费' }))) return
-    const reply = await inTime(payOrderThree({ order_id, paytype: 'integral', flag }))
-    if (reply) toast(infoOf(reply), { duration: 2000 })
-    else void tellNoResult()
-    if (reply?.msg !== 'fail') await reload()
+  /** Nothing when there is none; the member has been told why. */
+  async function order({ id: fid, name, date_subscribed = '' }: ForumRecord, price: Price) {
+    const confirmed = await answered(forumConfirmOrder({ fid }))
+    if (!isOk(confirmed)) return void toast(infoOf(confirmed))
+    const midkey = aesEncrypt(confirmed.data.order_key)
+    const created = await answered(forumCreateOrder({ midkey, fid, system: systemName }))
+    const orderId = isOk(created) && created.data.order_id
+    if (!orderId) return void toast('订单获取失败')
+    const isIos = systemName === 'ios'
+    const made: OrderObject & Payable = {
+      orderId,
+      type: 'forum',
+      storeName: isIos ? name : `${name}版块${date_subscribed}订阅`,
+      isType: price.paidIn === 'money' ? 4 : 3,
+      toPage: 10,
+      fid,
+      totalPrice: price.amount,
+      flag: price.paidIn === 'points' ? confirmed.data.pay_type?.flag?.flag : undefined,
+    }
+    return made
   }
 
   return singly(async (forum: ForumRecord, shown: ForumPayStatus) => {
     if (!(await store.checkLogin())) return
-    const { id: fid, name, date_subscribed = '' } = forum
+    const fid = forum.id
     // An earlier payment may have gone through, or the price be another one: members pay for what they see.
     const now = await answered(isNoForumUser({ fid }))
-    if (!now) return
+    if (!isOk(now)) return toast(infoOf(now))
     if (JSON.stringify(now.data) !== JSON.stringify(shown)) {
       await reload()
       return toast('付费信息有更新，请确认后再试')
     }
     const price = priceOf(shown, init.config.token_name ?? '', systemName)
-    const confirmed = await answered(forumConfirmOrder({ fid }))
-    if (!price || !isOk(confirmed)) return confirmed && toast(infoOf(confirmed))
-
-    const midkey = aesEncrypt(confirmed.data.order_key)
-    const created = await answered(forumCreateOrder({ midkey, fid, system: systemName }))
-    const orderId = isOk(created) && created.data.order_id
-    if (!orderId) return created && toast('订单获取失败')
+    if (!price) return
+    const made = await orderOnce(`forum ${fid}`, () => order(forum, price))
+    if (!made) return reload()
     if (topPage.value !== page) return
-    if (price.paidIn === 'points') return payWithPoints(orderId, confirmed.data.pay_type?.flag?.flag)
 
     removeRequestCache('/vyapi/com/forumIndex', fid)
-    return openPay({
-      orderId,
-      midKey: orderId,
-      type: 'forum',
-      storeName: systemName === 'ios' ? name : `${name}版块${date_subscribed}订阅`,
-      isType: price.paidIn === 'money' ? 4 : 3,
-      toPage: 10,
-      fid,
-      totalPrice: price.amount,
-    })
+    if (price.paidIn !== 'points') return openPay(made)
+    if (!(await ask({ content: `是否确定付费 ${price.text}` }))) return
+    const payment = await answered(payOrder(made, 'integral'))
+    if (!payment) return
+    if (payment.outcome === 'unknown') void tellNoResult()
+    else toast(payment.info, { duration: 2000 })
+    if (payment.outcome !== 'refused') await reload()
   })
 }

@@ -1,53 +1,73 @@
+import { answered } from '@/api/api'
+import { threadInfo } from '@/api/com'
 import { payLook } from '@/api/questions'
-import { infoOf, isOk, isOn } from '@/api/reply'
-import { inTime, tellNoResult } from '@/features/shop/payment'
+import type { PostRecord } from '@/api/records'
+import { infoOf, isLost, isOk, isOn } from '@/api/reply'
+import { orderOnce, tellNoResult } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
-import { ask, hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { ask, toast } from '@/kit/dialogs'
 import { push, redirect, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { openPay } from '@/store/openPay'
+import { openPay, type OrderObject } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import type { Reading } from './reading'
+
+/** What the member has may not do. */
+async function canPay({ answer_user }: PostRecord) {
+  const { pay_type, pay_type_name, enough } = answer_user?.look ?? {}
+  const wallet = typeof enough === 'object' ? enough : undefined
+  if (Number(pay_type) === 1 && wallet && !isOn(wallet.isWalletOpen)) {
+    const content = '钱包未激活，无法进行围观支付，请先设置支付密码以激活钱包'
+    if (await ask({ content, confirmText: '去激活' })) await push('/packageB/wallet/wallet')
+    return false
+  }
+  const has = wallet ? (systemName === 'ios' ? wallet.walletIosEnough : wallet.walletOtherEnough) : enough
+  if (!isOn(has)) toast(`${pay_type_name}不足！`)
+  return isOn(has)
+}
 
 /** Buys a look at the answers to a question. */
 export function usePayLook(post: () => Reading) {
   const store = useStore()
   const page = usePage()
 
-  /** What the member has may not do. */
-  async function canPay() {
-    const { pay_type, pay_type_name, enough } = post().answer_user?.look ?? {}
-    const wallet = typeof enough === 'object' ? enough : undefined
-    if (Number(pay_type) === 1 && wallet && !isOn(wallet.isWalletOpen)) {
-      const content = '钱包未激活，无法进行围观支付，请先设置支付密码以激活钱包'
-      if (await ask({ content, confirmText: '去激活' })) await push('/packageB/wallet/wallet')
-      return false
-    }
-    const has = wallet ? (systemName === 'ios' ? wallet.walletIosEnough : wallet.walletOtherEnough) : enough
-    if (!isOn(has)) toast(`${pay_type_name}不足！`)
-    return isOn(has)
+  /** Anew: with the answers, if they are paid for. */
+  const reopen = async (id: Reading['id']) => {
+    if (topPage.value === page) await redirect(toAddress('/packageA/post-page/post-page', { id }))
   }
 
   return singly(async () => {
-    if (!(await store.checkLogin()) || !(await canPay())) return
-    const { id, answer_user } = post()
-    const { pay_score, pay_type_name } = answer_user?.look ?? {}
+    if (!(await store.checkLogin())) return
+    const { id } = post()
+    // The price may have changed since the page was opened, and an earlier payment gone through.
+    const reply = await answered(threadInfo({ thread_id: id }))
+    if (!isOk(reply) || !reply.data) return toast(infoOf(reply))
+    const now = reply.data
+    if (isOn(now.answer_user?.can_look)) return reopen(id)
+    if (!(await canPay(now))) return
+    const { pay_score, pay_type_name } = now.answer_user?.look ?? {}
     const content = `确认支付 ${pay_score}${pay_type_name} 围观该问题吗？围观费用无法退回`
     if (!(await ask({ content, confirmText: '确认支付' }))) return
 
-    showLoading('请稍候')
-    const reply = await inTime(payLook({ tid: id })).finally(hideLoading)
-    if (reply && !isOk(reply)) return toast(infoOf(reply))
-    if (!reply?.data) return tellNoResult()
-    const { needPay, orderId, title, money, successTip } = reply.data
-    if (needPay && needPay !== '0') {
-      const order = { orderId, midKey: orderId, storeName: title, totalPrice: money, successTip, fid: id }
-      return openPay({ ...order, type: 'question_look', isType: 3, toPage: 13 })
+    let isRefused = false
+    /** Points are taken at once; only tokens have an order that is still to be paid. */
+    async function order(): Promise<OrderObject | undefined> {
+      const reply = await answered(payLook({ tid: id }))
+      if (isLost(reply)) return void (await tellNoResult())
+      if (!isOk(reply)) {
+        isRefused = true
+        return void toast(infoOf(reply))
+      }
+      const due = reply.data
+      if (!due?.needPay || due.needPay === '0') return void toast('围观支付成功！')
+      const { orderId, title, money, successTip } = due
+      const sum = { storeName: title, totalPrice: money, successTip }
+      return { orderId, ...sum, fid: id, type: 'question_look', isType: 3, toPage: 13 }
     }
-    toast('围观支付成功！')
-    // Anew, with the answers.
-    if (topPage.value === page) await redirect(toAddress('/packageA/post-page/post-page', { id }))
+    const made = await orderOnce(`look ${id}`, order)
+    if (made) return openPay(made)
+    if (!isRefused) await reopen(id)
   })
 }

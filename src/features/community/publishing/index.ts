@@ -1,4 +1,5 @@
 export { default as EditorPage } from './EditorPage.vue'
 export { usePublish } from './usePublish'
+export { bountyPaid } from './usePublished'
 export { useOpenWriting, useWriting } from './useWriting'
 export { bodyOf, chooseForum, emptyWriting, everybody, type Writing, writingOf } from './writing'

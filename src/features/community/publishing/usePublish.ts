@@ -2,6 +2,7 @@ import { type Ref, ref, shallowRef } from 'vue'
 import { type BountyOrder, type QuestionFields, sendQuestion } from '@/api/questions'
 import { sendThread, type ThreadFields } from '@/api/com'
 import { infoOf, isLost, isOk, isOn, lostReply, okReply, type Reply } from '@/api/reply'
+import { giveUpEarlier } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
 import { useAi } from '@/store/ai'
 import { useStore } from '@/store/root'
@@ -9,9 +10,10 @@ import { checkContentViolation } from '@/ui/publishing/moderation'
 import { plainText } from './bodyText'
 import { findArrived } from './findArrived'
 import { lacksForum, mayLackForum } from './lacksForum'
-import { payBounty } from './question/payBounty'
+import { bountyOf, payBounty } from './question/payBounty'
 import { lacksReaders } from './readers'
-import { useGoingOn, usePublished } from './usePublished'
+import { useGoingOn } from '@/ui/useGoingOn'
+import { usePublished } from './usePublished'
 import type { OpenWriting } from './useWriting'
 import { bodyOf, unsentPart } from './writing'
 
@@ -86,7 +88,7 @@ export function usePublish(
     if (problem) toast(problem)
     if (problem || isBusy.value) return false
     isBusy.value = true
-    const isWanted = isDraft || (await isPlaced())
+    const isWanted = isDraft || ((await isPlaced()) && (await giveUpEarlier(bountyOf(opened))))
     const reply = isWanted && (await attempt(isDraft))
     if (isOk(reply)) {
       const order = orderIn(reply)

@@ -9,7 +9,7 @@ import { isAtHand } from '@/kit/files'
 import { push, redirect } from '@/kit/navigation'
 import { onPageHide, onPageShow, usePage } from '@/kit/page'
 import { getItem, removeItem } from '@/kit/storage'
-import { useKeptWriting } from '@/store/keptWriting'
+import { keptRecords, useKeptWriting } from '@/store/keptWriting'
 import { backOrHome } from '@/store/navigation'
 import { useStore } from '@/store/root'
 import { bodyOf, chooseForum, emptyWriting, type Writing, writingOf } from './writing'
@@ -101,6 +101,14 @@ function share(name: string, start: Writing): OpenWriting {
     end()
   })
   return opened
+}
+
+/** What is written under a name, whether or not an editor has it open. */
+export function keptWriting(name: string): Pick<OpenWriting, 'writing' | 'drop'> | undefined {
+  const open = openOnes.get(`${getUserId()} ${name}`)?.opened
+  if (open) return open
+  const writing = keptRecords.get<Writing>(name)
+  return writing && { writing, drop: () => keptRecords.drop(name) }
 }
 
 const key: InjectionKey<OpenWriting> = Symbol('writing')

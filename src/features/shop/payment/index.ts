@@ -1,3 +1,5 @@
-export { inTime, tellNoResult } from './payOrder'
-export { default as PostTipPopup } from './PostTipPopup.vue'
+export { giveUpEarlier, orderOnce, tellNoResult } from './orderOnce'
+export { default as PasswordSheet } from './PasswordSheet.vue'
+export { type Payable, payOrder, tellRefusal } from './payOrder'
+export { default as PostTipPopup } from './tip/PostTipPopup.vue'
 export { untilPaid } from './untilPaid'

@@ -1,61 +1,127 @@
 import { aesEncrypt } from '@/api/cipher'
-import { payOrderTwo } from '@/api/payapi'
-import { type Id, infoOf, isOk } from '@/api/reply'
-import { ask } from '@/kit/dialogs'
+import { payFreeColumns } from '@/api/columnapi'
+import { billForMallOrder } from '@/api/ebapi'
+import { type AppBill, billForApp, payOrderThree, payOrderTwo } from '@/api/payapi'
+import { type Id, infoOf, isLost, isOk, lostReply, type Reply } from '@/api/reply'
+import { billForPointsOrder, payWithScore } from '@/api/shopapi'
+import { ask, toast } from '@/kit/dialogs'
+import { push } from '@/kit/navigation'
 import { payWith } from '@/kit/otherApps'
-import type { Outcome } from '@/kit/shell'
-import type { Method } from './tipRules'
+import type { OrderKind, OrderObject } from '@/store/openPay'
+import { type Method, needsPassword } from './methods'
+import { askIfPaid } from './readOrder'
+import { forget, remember } from './unsettled'
+import { untilPaid } from './untilPaid'
 
-interface Payment {
-  outcome: Outcome
+/** "post": a tip, or what a post costs; these are paid where they are made. */
+export type Payable = Pick<OrderObject, 'orderId' | 'midKey' | 'toPage' | 'buys'> & {
+  type?: OrderKind | 'post'
+  /** The kind of points that it costs. */
+  flag?: string
+}
+
+export interface Payment {
+  /** "cancelled": a payment app came back without having paid. "unknown": not even the back end could be asked. */
+  outcome: 'done' | 'refused' | 'cancelled' | 'unknown'
   /** For the member. */
   info: string
 }
 
 /** Longer than any answer takes. Without one the money may be gone all the same. */
-const patience = 30_000
-export const inTime = <Answer>(call: Promise<Answer>) =>
-  Promise.race([
-    call.catch(() => undefined),
-    new Promise<undefined>(resolve => setTimeout(() => resolve(undefined), patience)),
-  ])
+const patience = 15_000
+const inTime = <Data>(call: Promise<Reply<Data>>): Promise<Reply<Data>> =>
+  Promise.race([call, new Promise<Reply<Data>>(resolve => setTimeout(() => resolve(lostReply), patience))])
 
-/** `flag`: the kind of points. "unknown": nobody can say whether it is paid. */
+const unknown: Payment = { outcome: 'unknown', info: '' }
+let isPaying = false
+/** Orders of which a payment had no answer: it may go through late, and then the next one is refused. */
+const unanswered = new Set<Id>()
+
+/**
+ * Pays an order that the back end has made. "score" and "zero" settle orders that cost no money. A payment that ends without an answer is asked about, and what nobody can tell stays known as unsettled.
+ */
 export async function payOrder(
-  order_id: Id,
-  paytype: Method,
-  { password = '', flag }: { password?: string; flag?: string },
+  order: Payable,
+  method: Method | 'score' | 'zero',
+  password = '',
 ): Promise<Payment> {
-  if (paytype === 'weixin_app' || paytype === 'alipay') return payInApp(order_id, paytype)
-  const how = paytype === 'integral' ? { flag } : { password: aesEncrypt(password) }
-  const reply = await inTime(payOrderTwo({ order_id, paytype, ...how }))
-  if (!reply) return { outcome: 'unknown', info: '' }
-  return isOk(reply)
-    ? { outcome: 'done', info: '支付成功' }
-    : { outcome: 'failed', info: infoOf(reply) || '支付失败' }
-}
-
-async function payInApp(order_id: Id, paytype: 'weixin_app' | 'alipay'): Promise<Payment> {
-  const isWeixin = paytype === 'weixin_app'
-  const reply = await inTime(payOrderTwo({ order_id, paytype, body: isWeixin ? '打赏' : undefined }))
-  // No app has been opened, so nothing is paid.
-  if (!reply) return { outcome: 'failed', info: '网络繁忙' }
-  if (!isOk(reply))
-    return { outcome: 'failed', info: infoOf(reply) || (isWeixin ? '未绑定微信' : '支付失败') }
-  const { data, result } = reply.data ?? {}
-  const order = isWeixin ? (data ?? result)?.appConfig : data?.order_info
-  if (!order) return { outcome: 'failed', info: '支付失败' }
-  const outcome = await payWith(isWeixin ? 'weixin' : 'alipay', order)
-  return {
-    outcome,
-    info: { done: '支付成功', cancelled: '已取消支付', failed: '支付失败', unknown: '' }[outcome],
+  if (isPaying) return { outcome: 'refused', info: '正在处理另一笔支付，请稍候' }
+  isPaying = true
+  remember(order)
+  try {
+    const payment =
+      method === 'weixin_app' || method === 'alipay'
+        ? await payInApp(order, method)
+        : told(await inTime(payHere(order, method, password)))
+    const isRetry = unanswered.has(order.orderId)
+    if (payment.outcome === 'unknown') unanswered.add(order.orderId)
+    else if (payment.outcome !== 'refused' || !isRetry) {
+      forget(order)
+      return payment
+    }
+    const settled = await settle(order)
+    return payment.outcome === 'refused' && settled.outcome === 'refused' ? payment : settled
+  } finally {
+    isPaying = false
   }
 }
 
-export const tellNoResult = () =>
-  ask({
-    title: '没有收到支付结果',
-    content: '请先在钱包账单中确认是否已经扣款，不要重复支付。',
-    confirmText: '知道了',
-    showCancel: false,
-  })
+/** A member without an account at WeChat is led to where one is bound. */
+export async function tellRefusal(reason: string) {
+  if (reason !== '该用户没有绑定微信!') return toast(reason)
+  if (await ask({ content: '未绑定微信', confirmText: '立即绑定' })) await push('/packageA/adminsafe/index')
+}
+
+/** Asks the back end about a payment that ended without an answer. */
+export async function settle(order: Payable): Promise<Payment> {
+  const isPaid = await askIfPaid(order)
+  if (isPaid === undefined) return unknown
+  if (!isPaid) return { outcome: 'refused', info: '订单尚未支付，请重新支付' }
+  forget(order)
+  return { outcome: 'done', info: '支付成功' }
+}
+
+function told(reply: Reply): Payment {
+  if (isLost(reply)) return unknown
+  return isOk(reply)
+    ? { outcome: 'done', info: infoOf(reply) || '支付成功' }
+    : { outcome: 'refused', info: infoOf(reply) || '支付失败' }
+}
+
+function payHere(
+  { orderId: order_id, type, flag }: Payable,
+  paytype: Exclude<Method, 'weixin_app' | 'alipay'> | 'score' | 'zero',
+  password: string,
+): Promise<Reply> {
+  if (paytype === 'score') return payWithScore({ uni: order_id })
+  if (paytype === 'zero') return payFreeColumns({ uni: order_id })
+  if (paytype === 'integral' && type === 'forum') return payOrderThree({ order_id, paytype, flag })
+  const secret = needsPassword(paytype) ? aesEncrypt(password) : undefined
+  return payOrderTwo({ order_id, paytype, password: secret, flag })
+}
+
+/** Each shop writes its own bills for WeChat. */
+function billFor({ orderId, midKey = orderId, type, toPage }: Payable, paytype: 'weixin_app' | 'alipay') {
+  if (paytype === 'alipay') return billForApp({ order_id: orderId, paytype })
+  if (type === 'post') return billForApp({ order_id: orderId, paytype, body: '打赏' })
+  if (toPage === 1) return billForPointsOrder({ uni: midKey, paytype })
+  return type === 'event' || [9, 10, 20, 21].includes(toPage ?? 0)
+    ? billForApp({ order_id: midKey, paytype })
+    : billForMallOrder({ uni: midKey, paytype })
+}
+
+async function payInApp(order: Payable, method: 'weixin_app' | 'alipay'): Promise<Payment> {
+  const reply = await inTime<AppBill>(billFor(order, method))
+  // No app has been opened, so nothing is paid.
+  if (!isOk(reply)) return { outcome: 'refused', info: infoOf(reply) || '支付失败' }
+  const { data, result } = reply.data
+  const bill = method === 'alipay' ? data?.order_info : (data ?? result)?.appConfig
+  if (!bill) return { outcome: 'refused', info: '支付失败' }
+  const outcome = await payWith(method === 'alipay' ? 'alipay' : 'weixin', bill)
+  if (outcome === 'done') return { outcome, info: '支付成功' }
+  if (outcome !== 'unknown')
+    return { outcome: 'cancelled', info: outcome === 'cancelled' ? '已取消支付' : '支付失败' }
+  // What the app doesn't tell, its service tells the back end.
+  await untilPaid(async () => !!(await askIfPaid(order)), 6000)
+  return unknown
+}

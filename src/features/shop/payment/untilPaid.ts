@@ -1,13 +1,15 @@
 import { pageStack, topPage } from '@/kit/navigation'
 
 const pause = 2000
-const patience = 30_000
 
 /**
  * The back end hears of a payment from the payment app's own service, and that may take its time: asks until it knows.
- * False when it doesn't in half a minute, nothing when the page that asks is gone by then.
+ * False when it doesn't in time, nothing when the page that asks is gone by then.
  */
-export async function untilPaid(ask: () => Promise<boolean>): Promise<boolean | undefined> {
+export async function untilPaid(
+  ask: () => Promise<boolean>,
+  patience = 30_000,
+): Promise<boolean | undefined> {
   const page = topPage.value
   const end = Date.now() + patience
   while (true) {

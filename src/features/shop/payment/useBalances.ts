@@ -5,7 +5,7 @@ import { isOk } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { hasPayApps } from '@/kit/otherApps'
 import { useInit } from '@/store/init'
-import { type Kind, methodsFor } from './tipRules'
+import { type Kind, methodsForPost } from './methods'
 
 /** What the member can pay with. */
 export function useBalances() {
@@ -30,7 +30,7 @@ export function useBalances() {
     if (score) balances.value.score = Number(score.value)
   }
 
-  const methodsOf = (kind: Kind) => methodsFor(kind, init.config, hasPayApps && systemName !== 'ios')
+  const methodsOf = (kind: Kind) => methodsForPost(kind, init.config, hasPayApps && systemName !== 'ios')
 
   /** What tips may be paid in. */
   const kinds = computed(() => {

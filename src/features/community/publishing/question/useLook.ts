@@ -8,7 +8,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { backOrHome } from '@/store/navigation'
 import { singly } from '@/ui/singly'
-import { useGoingOn } from '../usePublished'
+import { useGoingOn } from '@/ui/useGoingOn'
 import { hasWallets, lookFields, lookForm, type LookKind, lookKinds, lookProblem } from './lookRules'
 
 /** The question, if there is an answer that its asker may open to others, and what these can pay with. */

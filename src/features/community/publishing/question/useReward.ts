@@ -7,7 +7,7 @@ import { back, push } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { backOrHome } from '@/store/navigation'
 import { singly } from '@/ui/singly'
-import { useGoingOn } from '../usePublished'
+import { useGoingOn } from '@/ui/useGoingOn'
 import { useOpenWriting } from '../useWriting'
 import { changeOf, inTokens, mostOf, rewardKinds } from './rewardRules'
 

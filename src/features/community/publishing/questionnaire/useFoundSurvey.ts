@@ -7,7 +7,7 @@ import { toAddress } from '@/kit/address'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useStore } from '@/store/root'
-import { useGoingOn } from '../usePublished'
+import { useGoingOn } from '@/ui/useGoingOn'
 import type { SurveyStep } from './useSurvey'
 
 /** For a questionnaire in the address of which this phone has no copy: it was published, or the member had logged out. */

@@ -1,17 +1,20 @@
 import { computed, ref, watch } from 'vue'
 import { answered } from '@/api/api'
 import { createPayOrder } from '@/api/com'
+import { amountOf } from '@/api/money'
 import type { Numeric, PostRecord } from '@/api/records'
-import { type Answer, type Id, infoOf, isOk } from '@/api/reply'
+import { type Answer, type Id, infoOf, isLost, isOk } from '@/api/reply'
 import { getRewardPrice, reward } from '@/api/user'
 import { toAddress } from '@/kit/address'
 import { ask, hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
-import { payOrder, tellNoResult } from './payOrder'
-import { amountProblem, isEnough, type Kind, type Method, needsPassword, unitOf } from './tipRules'
-import { useBalances } from './useBalances'
+import { isEnough, type Kind, type Method, needsPassword } from '../methods'
+import { orderOnce, tellNoResult } from '../orderOnce'
+import { type Payable, payOrder, tellRefusal } from '../payOrder'
+import { useBalances } from '../useBalances'
+import { amountProblem, unitOf } from './tipRules'
 
 export const ownAmount = '自定义'
 type Step = '打赏金额' | '自定义金额' | '支付方式' | '验证密码'
@@ -25,10 +28,10 @@ interface Host {
 }
 
 /** The member is told when there is none. */
-function orderOf(reply: Answer<{ order_id?: Id } | null>) {
-  const made = isOk(reply) ? reply.data?.order_id : undefined
-  if (!made && reply) toast(infoOf(reply) || '订单获取失败')
-  return made
+function orderIn(reply: Answer<{ order_id?: Id }>): Payable | undefined {
+  const orderId = isOk(reply) && reply.data.order_id
+  if (orderId) return { orderId, type: 'post' }
+  if (reply) toast(infoOf(reply) || '订单获取失败')
 }
 
 export type PostPayment = ReturnType<typeof usePostPayment>
@@ -48,19 +51,17 @@ export function usePostPayment(post: () => PostRecord, { isOpen, open, close, re
   const typed = ref('')
   /** The order that is to be paid, and what it amounts to. */
   const amount = ref<Numeric>(0)
-  let orderId: Id = ''
-  /** Nobody can say whether this order of the post is paid: a second one might charge the member twice. */
-  let unsettled: Id | undefined
+  let order: Payable | undefined
 
   const loading = ref(false)
   /** Nobody can tell what the member has. */
   const failed = ref(false)
   /** Nothing else begins while an order is made or paid, not even when the sheet has been closed meanwhile. */
   const busy = ref(false)
-  async function alone(task: () => Promise<unknown>) {
+  async function alone<Result>(task: () => Promise<Result>) {
     if (busy.value) return
     busy.value = true
-    await task().finally(() => (busy.value = false))
+    return task().finally(() => (busy.value = false))
   }
 
   /** The sheet of a payment may have been closed before its end. */
@@ -95,7 +96,6 @@ export function usePostPayment(post: () => PostRecord, { isOpen, open, close, re
     () => store.userInfo.uid,
     uid => {
       if (!payer || !uid || String(uid) === String(payer)) return
-      unsettled = undefined
       close()
     },
   )
@@ -108,25 +108,24 @@ export function usePostPayment(post: () => PostRecord, { isOpen, open, close, re
     balances.value = {}
   }
 
-  async function order(sum: Numeric) {
-    const reply = await answered(reward({ amount: sum, thread_id: post().id }))
-    const made = orderOf(reply)
-    if (!made) return
-    orderId = made
+  async function orderTip(sum: Numeric) {
+    const tip = { amount: sum, thread_id: post().id }
+    order = await orderOnce(`tip ${tip.thread_id} ${sum}`, async () => orderIn(await answered(reward(tip))))
+    if (!order) return
     amount.value = sum
     step.value = '支付方式'
   }
 
+  /** Gives the reason of a refusal: another way to pay, or another password, may do. */
   async function pay(password?: string) {
-    if (!method.value) return
+    if (!method.value || !order) return
     const flag = isPurchase.value ? init.config.com_thread_pay_score : init.config.reward_score_type
-    const { outcome, info } = await payOrder(orderId, method.value, { password, flag })
-    toast(info)
-    // An order that was refused at the second try may have been paid at the first.
-    if (outcome === 'done' || outcome === 'unknown' || unsettled) reload()
-    unsettled = isPurchase.value && outcome === 'unknown' ? orderId : undefined
-    // Otherwise another way to pay, or another password, may do.
-    if (outcome === 'done' || outcome === 'unknown') close()
+    const { outcome, info } = await payOrder({ ...order, flag }, method.value, password)
+    void tellRefusal(info)
+    if (outcome === 'refused') return info
+    if (outcome === 'cancelled') return
+    reload()
+    close()
     if (outcome === 'unknown') await tellNoResult()
   }
 
@@ -154,7 +153,9 @@ export function usePostPayment(post: () => PostRecord, { isOpen, open, close, re
     busy,
     unit: computed(() => unitOf(kind.value ?? 'rmb', init.config)),
     isEnough: computed(
-      () => !method.value || isEnough(method.value, kind.value && balances.value[kind.value], amount.value),
+      () =>
+        !method.value ||
+        isEnough(method.value, kind.value && balances.value[kind.value], { amount: amountOf(amount.value) }),
     ),
 
     async tip() {
@@ -164,14 +165,10 @@ export function usePostPayment(post: () => PostRecord, { isOpen, open, close, re
       step.value = '打赏金额'
       const known = balances.value
       loading.value = true
-      const [prices, wallet] = await Promise.all([
-        getRewardPrice().catch(() => false as const),
-        readWallet().catch(() => undefined),
-        readScore().catch(() => undefined),
-      ])
+      const [prices, wallet] = await Promise.all([getRewardPrice(), readWallet(), readScore()])
       if (known !== balances.value) return
       loading.value = false
-      failed.value = !wallet
+      failed.value = isLost(wallet)
       presets.value = isOk(prices) && Array.isArray(prices.data) ? prices.data.map(({ num }) => num) : []
       const [only, ...others] = kinds.value
       if (only && !others.length) settleKind(only.kind)
@@ -182,11 +179,15 @@ export function usePostPayment(post: () => PostRecord, { isOpen, open, close, re
       await alone(async () => {
         const { pay_type, pay_amount = 0 } = post().pay_set ?? {}
         const page = topPage.value
-        const made = unsettled ?? orderOf(await answered(createPayOrder({ tid: post().id })))
+        const tid = post().id
+        const made = await orderOnce(`post ${tid}`, async () =>
+          orderIn(await answered(createPayOrder({ tid }))),
+        )
+        if (!made) reload()
         if (!made || topPage.value !== page) return
         begin(true)
         loading.value = false
-        orderId = made
+        order = made
         amount.value = pay_amount
         settleKind((['rmb', 'score', 'token'] as const)[Number(pay_type)] ?? 'rmb')
         if (kind.value === 'score') return payWithPoints(pay_amount)
@@ -208,10 +209,10 @@ export function usePostPayment(post: () => PostRecord, { isOpen, open, close, re
           if (!picked.value) return toast('请先选择金额')
           if (kind.value !== 'score' && !(await hasWallet())) return
           if (picked.value === ownAmount) step.value = '自定义金额'
-          else await order(picked.value)
+          else await orderTip(picked.value)
         } else if (step.value === '自定义金额') {
           const problem = amountProblem(typed.value, init.config)
-          await (problem ? toast(problem) : order(typed.value.trim()))
+          await (problem ? toast(problem) : orderTip(typed.value.trim()))
         } else if (method.value && needsPassword(method.value)) step.value = '验证密码'
         else await pay()
       }),

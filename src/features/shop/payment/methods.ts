@@ -1,0 +1,68 @@
+import type { InitConfig } from '@/api/initConfig'
+import type { Money } from '@/api/money'
+import { isOn } from '@/api/reply'
+import type { OrderObject } from '@/store/openPay'
+
+/** As the back end names them: the wallet's money, its tokens and points are paid inside the app. */
+export type Method = 'weixin_app' | 'alipay' | 'yue' | 'virtual' | 'integral'
+
+/** What a payment is made in. */
+export type Kind = 'rmb' | 'token' | 'score'
+
+export const opensApp = (method: Method) => method === 'weixin_app' || method === 'alipay'
+export const needsPassword = (method: Method) => method === 'yue' || method === 'virtual'
+export const kindOf = (method: Method): Kind =>
+  method === 'virtual' ? 'token' : method === 'integral' ? 'score' : 'rmb'
+
+export const methodNames: Record<Method, { name: string; picture: string }> = {
+  weixin_app: { name: '微信支付', picture: 'wechat' },
+  alipay: { name: '支付宝支付', picture: 'alipay' },
+  yue: { name: '余额支付', picture: 'balance' },
+  virtual: { name: '代币支付', picture: 'tokens' },
+  integral: { name: '积分支付', picture: '' },
+}
+
+type Settings = Pick<InitConfig, 'pay_set' | 'wallet_balance_pay' | 'user_pay'>
+
+/** For a tip, and for a post that costs something. `apps`: payment apps can be opened on this phone. */
+export function methodsForPost(
+  kind: Kind,
+  { pay_set: [weixin, alipay], wallet_balance_pay }: Settings,
+  apps: boolean,
+): Method[] {
+  if (kind !== 'rmb') return [kind === 'token' ? 'virtual' : 'integral']
+  return [
+    ...(apps && isOn(weixin?.status) ? ['weixin_app' as const] : []),
+    ...(apps && isOn(alipay?.status) ? ['alipay' as const] : []),
+    ...(Number(wallet_balance_pay) ? ['yue' as const] : []),
+  ]
+}
+
+/** For an order on the pay page; what it costs may be in tokens, whatever it allows. */
+export function methodsForOrder(
+  isType: OrderObject['isType'],
+  inTokens: boolean,
+  { pay_set, wallet_balance_pay, user_pay = [] }: Settings,
+  apps: boolean,
+): Method[] {
+  if (!pay_set.length) return []
+  const hasAccount = (name: string) => !user_pay.some(({ bus, status }) => bus === name && !Number(status))
+  const offered = {
+    weixin_app: apps && hasAccount('pay_weixin_app_appid'),
+    alipay: apps && hasAccount('alipay_app_id'),
+    yue: Number(wallet_balance_pay ?? 1) !== 0,
+    virtual: true,
+  }
+  const allowed: Record<OrderObject['isType'], (keyof typeof offered)[]> = {
+    1: ['weixin_app', 'alipay', 'yue', 'virtual'],
+    2: ['weixin_app', 'alipay', 'virtual'],
+    3: ['virtual'],
+    4: ['weixin_app', 'alipay', 'yue'],
+    5: ['weixin_app', 'alipay'],
+  }
+  return allowed[inTokens && isType !== 5 ? 3 : isType].filter(method => offered[method])
+}
+
+/** Payment apps know themselves what their owner has, and the back end what isn't known here yet. */
+export const isEnough = (method: Method, balance: number | undefined, { amount }: Pick<Money, 'amount'>) =>
+  opensApp(method) || balance === undefined || balance >= Number(amount.toFixed(2))

@@ -1,0 +1,51 @@
+import { answered } from '@/api/api'
+import { cancelPay } from '@/api/payapi'
+import { isOk } from '@/api/reply'
+import { ask, toast } from '@/kit/dialogs'
+import { type Payable, settle } from './payOrder'
+import { forget, unsettledOrder } from './unsettled'
+
+/** Nobody could tell whether an order is paid. */
+export const tellNoResult = () =>
+  ask({
+    title: '没有收到支付结果',
+    content: '暂时无法确认是否已经扣款。再次支付时会先查询这笔订单，不会重复扣款。',
+    confirmText: '知道了',
+    showCancel: false,
+  })
+
+/**
+ * Lets the back end make an order for `buys`, such as "forum 17". When a payment for the same thing has ended without
+ * an answer, that order is asked about first: unpaid, it is given again. Nothing comes when there is nothing to pay;
+ * the member has been told why.
+ */
+export async function orderOnce<Order extends Payable>(
+  buys: string,
+  make: () => Promise<Order | undefined>,
+): Promise<Order | undefined> {
+  const earlier = unsettledOrder<Order>(buys)
+  if (!earlier) {
+    const made = await make()
+    return made && { ...made, buys }
+  }
+  const payment = await answered(settle(earlier))
+  if (payment && payment.outcome === 'refused') return earlier
+  if (payment && payment.outcome === 'done') toast('已支付成功，无需重复支付')
+  else await tellNoResult()
+}
+
+/**
+ * For what is ordered anew each time: gives up an unpaid order for the same thing whose payment has ended without an
+ * answer. False when nobody can tell whether it is paid.
+ */
+export async function giveUpEarlier(buys: string): Promise<boolean> {
+  const earlier = unsettledOrder(buys)
+  const payment = earlier && (await answered(settle(earlier)))
+  if (!earlier || !payment || payment.outcome === 'done') return true
+  if (payment.outcome === 'refused' && isOk(await cancelPay({ orderId: earlier.orderId }))) {
+    forget(earlier)
+    return true
+  }
+  await tellNoResult()
+  return false
+}

@@ -1,0 +1,20 @@
+import type { InitConfig } from '@/api/initConfig'
+import type { Kind } from '../methods'
+
+/** Why an amount of the member's own can't be taken. */
+export function amountProblem(
+  text: string,
+  {
+    reward_single_min: least,
+    reward_single_max: most,
+  }: Pick<InitConfig, 'reward_single_min' | 'reward_single_max'>,
+) {
+  if (!/^\d+(\.\d{1,2})?$/.test(text.trim())) return '请指定自定义金额'
+  if (most !== undefined && Number(text) > Number(most)) return `打赏金额不能大于${most}`
+  if (least !== undefined && Number(text) < Number(least)) return `打赏金额不能小于${least}`
+}
+
+export function unitOf(kind: Kind, config: Pick<InitConfig, 'reward_score_type_name' | 'token_name'>) {
+  if (kind === 'rmb') return ' 元'
+  return ` ${kind === 'score' ? config.reward_score_type_name : config.token_name}`
+}

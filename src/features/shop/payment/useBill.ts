@@ -1,0 +1,55 @@
+import { computed, ref, shallowRef } from 'vue'
+import { amountOf, type Money } from '@/api/money'
+import { type Answer, infoOf, isOk, isOn } from '@/api/reply'
+import { systemName } from '@/kit/device'
+import { useInit } from '@/store/init'
+import type { OrderObject } from '@/store/openPay'
+import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
+import { askIfPaid, readOrder } from './readOrder'
+
+/** Whether an order is paid in the site's tokens. A column's own record knows it better than the page that sold it. */
+export function isInTokens(
+  { type, isType, isCash, cashType }: OrderObject,
+  cash_type: OrderRecord['cash_type'] | undefined,
+  system: string,
+) {
+  if (type === 'book' && cash_type !== undefined) return system === 'ios' || Number(cash_type) !== 1
+  if (type === 'event') return isType === 4 && isOn(isCash) && Number(cashType) === 2
+  return isType === 3 && ['forum', 'question', 'question_look', 'book'].includes(String(type))
+}
+
+/** What an order comes to. Shops are asked for it: until they have answered, nobody knows. */
+export function useBill(order: OrderObject) {
+  const init = useInit()
+  const record = shallowRef<Partial<OrderRecord>>()
+  const problem = ref('')
+
+  const inTokens = computed(() => isInTokens(order, record.value?.cash_type, systemName))
+  const total = computed<Money | undefined>(() => {
+    if (!record.value) return
+    const unit = inTokens.value ? (init.config.token_name ?? '') : '￥'
+    return { amount: amountOf(record.value.pay_price), unit }
+  })
+
+  /** Tells whether it has been paid already. */
+  async function load() {
+    const asked = readOrder(order)
+    if (!asked) {
+      record.value = { pay_price: order.totalPrice }
+      return !!(await askIfPaid(order))
+    }
+    problem.value = ''
+    const reply: Answer<OrderRecord | PointsOrderRecord> = await asked
+    if (isOk(reply) && reply.data.pay_price !== undefined) record.value = reply.data
+    else if (!record.value) problem.value = infoOf(reply) || '网络繁忙'
+    return isOk(reply) && isOn(reply.data.paid)
+  }
+
+  return {
+    total,
+    inTokens,
+    problem,
+    load,
+    isColumn: () => isOn(record.value?.cartInfo?.[0]?.productInfo?.is_column),
+  }
+}
