@@ -1,0 +1,99 @@
+import { expect, test } from 'vitest'
+import type { OrderObject } from '@/store/openPay'
+import { afterPayment } from './afterPayment'
+
+const success = (more = '') => `/packageB/pay/pay_success?midKey=7${more}`
+const intro = '/packageA/forum-detail/index?fid=17'
+const [box, luck] = ['/packageD/blind-box/detail?id=3', '/packageD/blind-box/luck']
+const shopOrder = '/packageB/order/detail?id=7'
+const columnOrder = '/packageC/columnsOrder/detail?id=7&type=book'
+const bookshelf = '/packageC/bookShelf/myBuy?is_column=1'
+const column = { type: 'book', isType: 4, productId: 5, opentype: '0' } as const
+
+/** Where it leads: paid in an app, not paid there, paid with the password, given up. Without apps the last two. */
+type Row = [string, Partial<OrderObject>, ...(string | undefined)[]]
+test.each<Row>([
+  [
+    'mall order',
+    { type: 'shop' },
+    success('&type=shop'),
+    `${shopOrder}&type=shop`,
+    success('&type=shop'),
+    `${shopOrder}&type=shop`,
+  ],
+  [
+    'listed mall order',
+    { type: 'shop', source: 'orderList' },
+    success('&type=shop'),
+    `${shopOrder}&type=shop`,
+    success('&type=shop'),
+    undefined,
+  ],
+  [
+    'points order',
+    { type: 'points', toPage: 1, id: 9 },
+    success('&type=points'),
+    '/packageC/points-goods/detail?id=9',
+    success('&type=points'),
+    undefined,
+  ],
+  [
+    'column',
+    { ...column, toPage: 2 },
+    bookshelf,
+    columnOrder,
+    success('&type=book&productId=5&opentype=0'),
+    columnOrder,
+  ],
+  [
+    'listed column',
+    { ...column, source: 'orderList' },
+    bookshelf,
+    columnOrder,
+    success('&type=book&productId=5&opentype=0'),
+    undefined,
+  ],
+  ['order without a kind', { source: 'orderList' }, success(), shopOrder, success(), undefined],
+  [
+    'membership',
+    { type: 'member', toPage: 9, source: 'orderList' },
+    '/packageB/member/member-center',
+    '/packageB/member/member-center',
+    success('&type=member'),
+    undefined,
+  ],
+  [
+    'tokens',
+    { type: 'token', toPage: 9, source: 'orderList' },
+    '/packageB/wallet/recharge',
+    '/packageB/wallet/recharge',
+    success('&type=token'),
+    undefined,
+  ],
+  [
+    'activity',
+    { type: 'event', toPage: 4, id: 9 },
+    success('&type=event'),
+    '/packageC/activity/detail?id=9',
+    success('&type=event'),
+    '/packageC/activity/apply?id=9',
+  ],
+  ['forum', { type: 'forum', toPage: 10, fid: 17 }, intro, intro, intro, intro],
+  ['question', { type: 'question', toPage: 12, fid: 17 }, '/packageA/forum-detail/normal?fid=17', undefined],
+  [
+    'question without a forum',
+    { type: 'question', toPage: 12, fid: '' },
+    '/packageA/ucard/ucard?forumType=12',
+    undefined,
+  ],
+  ['answers', { type: 'question_look', toPage: 13, fid: 4 }, '/packageA/post-page/post-page?id=4', undefined],
+  ['box', { type: 1, toPage: 20, boxId: 3 }, `${box}&orderId=7`, box, `${box}&orderId=7`, box],
+  ['luck', { type: 1, toPage: 21 }, `${luck}?order_id=7`, luck, `${luck}?order_id=7`, luck],
+])('%s', (_, order, ...addresses) => {
+  const roads =
+    addresses.length === 4
+      ? (['app', 'failed', 'password', 'left'] as const)
+      : (['password', 'left'] as const)
+  const whole = { orderId: 7, isType: 4, ...order } as const
+  expect(roads.map(road => afterPayment(whole, road, true))).toEqual(addresses)
+})
