@@ -7,9 +7,9 @@ import type { Site } from './site'
  * Calls that only the demo site has, for tests and developers. All are POST with a JSON body, below
  * /site/<name>/, and concern that site alone:
  *
- * demo/fault   {path, delay?, refuse?, status?, body?, times?}  the next `times` calls of the path (all, when left
- *              out) answer after `delay` ms, refuse with a text, fail with a status, or answer with `body`;
- *              without anything but `path` the path answers normally again
+ * demo/fault   {path, delay?, refuse?, status?, body?, done?, times?}  the next `times` calls of the path (all, when
+ *              left out) answer after `delay` ms, refuse with a text, fail with a status, or answer with `body`; with
+ *              `done` they have done their work all the same; without anything but `path` the path answers normally again
  * demo/answer  {path}                     `delay` ends for the calls of the path that wait for it, and for later ones
  * demo/line    {delay?, speed?}           films come `delay` ms late and at `speed` KB a second, all together
  * demo/config  {...}                       overlays fields of the site configuration
@@ -43,6 +43,7 @@ export interface Fault {
   refuse?: string
   status?: number
   body?: unknown
+  done?: boolean
   times?: number
 }
 
@@ -68,9 +69,10 @@ export async function sufferFault(site: Site, path: string) {
   if (fault.times && --fault.times === 0) faults.splice(faults.indexOf(fault), 1)
   if (fault.delay) await holdBack(site, path, fault.delay)
   const { status = 200, refuse: text, body = text && refuse(text) } = fault
+  const { done } = fault
   if (status !== 200)
-    return { status, body: body ?? { code: status, msg: 'error', data: { info: '服务器繁忙' } } }
-  return body === undefined ? undefined : { status, body }
+    return { status, done, body: body ?? { code: status, msg: 'error', data: { info: '服务器繁忙' } } }
+  return body === undefined ? undefined : { status, done, body }
 }
 
 export const developer: Paths = {

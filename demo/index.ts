@@ -40,11 +40,10 @@ demo.all('/site/:name/*', async ({ req }) => {
 
   const path = plainPath(inside)
   const fields = await fieldsOf(req.raw)
-  if (!path.startsWith('demo/')) {
-    site.calls.push({ method: req.method, path, headers: req.header(), fields })
-    const wrong = await sufferFault(site, path)
-    if (wrong) return reply(wrong.body, wrong.status)
-  }
+  const isOwn = path.startsWith('demo/')
+  if (!isOwn) site.calls.push({ method: req.method, path, headers: req.header(), fields })
+  const wrong = isOwn ? undefined : await sufferFault(site, path)
+  if (wrong && !wrong.done) return reply(wrong.body, wrong.status)
 
   const answer = answers.get(path) ?? answers.get(path.replace(/[^/]+$/, '*'))
   if (!answer) {
@@ -56,6 +55,7 @@ demo.all('/site/:name/*', async ({ req }) => {
   try {
     const value = inside.split('/').at(-1)
     const result = await answer({ site, fields: { value, ...fields }, member, request: req.raw })
+    if (wrong) return reply(wrong.body, wrong.status)
     return result instanceof Response ? result : reply(result)
   } catch (problem) {
     if (problem instanceof Refusal) return reply(problem.reply)

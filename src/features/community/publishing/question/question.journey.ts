@@ -21,23 +21,25 @@ test('a bounty is paid once; who comes back without having paid has lost nothing
   await button('确 定').tap()
   await top.getByText('兰币+12.34').waitFor()
 
-  async function publish() {
-    const answer = app.waitForResponse(/sendQuestion/)
-    await button('发布').tap()
-    const { data } = (await (await answer).json()) as { data: { orderId: string } }
-    await app.waitForURL(/packageB\/pay\/pay\?tokenKey=/)
-    return {
-      order_id: data.orderId,
-      async back() {
-        await app.goBack()
-        await expect.poll(() => title.inputValue()).toBe('C#和F#，先学哪个？')
-      },
-    }
+  const pay = top.getByRole('button', { name: '确认支付' })
+  const back = async () => {
+    await app.goBack()
+    await app.getByRole('button', { name: '确认', exact: true }).tap()
+    await expect.poll(() => title.inputValue()).toBe('C#和F#，先学哪个？')
   }
-  await (await publish()).back()
-  const { order_id, back } = await publish()
-  await site.post('paid', { order_id })
+  await button('发布').tap()
+  await pay.waitFor()
   await back()
+
+  // The bounty is taken, but nobody hears of it.
+  await site.post('fault', { path: 'payapi/index/pay_order', status: 500, done: true, times: 1 })
+  await site.post('fault', { path: 'payapi/index/queryOrder', status: 500 })
+  await button('发布').tap()
+  await pay.tap()
+  for (const digit of '123456') await app.getByRole('dialog').getByRole('button', { name: digit }).tap()
+  await top.getByText('没有收到支付结果').waitFor()
+  await app.goBack()
+  await site.post('fault', { path: 'payapi/index/queryOrder' })
   await button('发布').tap()
 
   const published = app.getByRole('article').filter({ hasText: 'C#和F#，先学哪个？' })

@@ -42,19 +42,16 @@ test('a post is bought: a refused order opens nothing, an unanswered payment is 
   await buy.click()
   await says(app, '该帖子已下架')
 
-  await site.post('fault', { path: payOrder, status: 500, times: 1 })
+  await site.post('fault', { path: payOrder, status: 500, done: true, times: 1 })
+  await site.post('fault', { path: 'payapi/index/queryOrder', status: 500, times: 1 })
   await buy.click()
   await app.getByText('本次支付将消耗50积分').waitFor()
   await button(app, '确定').click()
   await app.getByText('没有收到支付结果').waitFor()
   await button(app, '知道了').click()
 
-  await buy.click()
-  await button(app, '确定').click()
-  await says(app, '支付成功')
   await buy.waitFor({ state: 'detached' })
-  const [first, second] = await callsOf(site, payOrder)
-  expect(second).toEqual(first)
+  expect(await callsOf(site, payOrder)).toHaveLength(1)
 })
 
 test('a payment app may be left without paying; the post opens when it has been paid', async () => {
