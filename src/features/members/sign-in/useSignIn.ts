@@ -7,7 +7,7 @@ import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { secondsOfWeek, weekday } from './siteDays'
-import { useKeptAnswer } from './useKeptAnswer'
+import { useKeptAnswer } from '@/store/useKeptAnswer'
 
 /** The member's amount of a score. */
 export const amountOf = (member: object, flag: string) => Number(Reflect.get(member, flag)) || 0

@@ -3,7 +3,7 @@ import { renwuLeixing, type TaskRecord } from '@/api/user'
 import { useStore } from '@/store/root'
 import { secondsOfDay, secondsOfWeek } from './siteDays'
 import { isListed } from './task'
-import { useKeptAnswer } from './useKeptAnswer'
+import { useKeptAnswer } from '@/store/useKeptAnswer'
 
 const day = 86_400_000
 const daysAsNewcomer = 15
