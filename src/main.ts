@@ -13,13 +13,11 @@ import { useStore } from '@/store/root'
 import App from './app/App.vue'
 import './app/base.css'
 import './app/classes.css'
-import { installGlobals } from './app/globals'
 import { launch } from './app/launch'
 import { loadPage } from './app/pages'
 import { entryPage, routes } from './app/routes'
 
 const app = createApp(App).use(createPinia())
-installGlobals(app)
 connectHttp({
   logout: () => useStore().logout({ isExpired: true }),
   navToLoginUrl,

@@ -33,7 +33,6 @@ export function mount<Exposed = object>(
     frame: ref(document.body),
     scroller: ref(box),
     refreshers: new Set(),
-    enders: new Set(),
   }
   app.provide(pageKey, context)
   app.mount(box)

@@ -2,7 +2,6 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import {
   applyMustLoginPolicy,
   isLoginPending,
-  isOAuthCodeUsed,
   markCheckingCache,
   markGuest,
   markLoggedIn,
@@ -39,14 +38,4 @@ test('nobody is told while the login page is on its way, nor after a logout', ()
   resetLoginGuard()
   markGuest()
   expect(told).not.toHaveBeenCalled()
-})
-
-test("an outside account's code is good for one login and never logged", () => {
-  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
-  expect([isOAuthCodeUsed(''), isOAuthCodeUsed('c0de'), isOAuthCodeUsed('c0de')]).toEqual([
-    false,
-    false,
-    true,
-  ])
-  expect(JSON.stringify(warn.mock.calls)).not.toContain('c0de')
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { activeStatus, attachmentName, dedupeById } from './recordRules'
+import { activeStatus, attachmentName } from './recordRules'
 
 const event = {
   enroll_start_time: '2025-03-01 08:00:00',
@@ -19,13 +19,6 @@ test.each([
   const now = new Date(day.replace(/^\S+$/, '$& 00:00')).getTime()
   expect(activeStatus(event, now)).toBe(phase)
   expect(activeStatus({ start_time, end_time }, now)).toBe(withoutEnrolment)
-})
-
-test('a list that grew keeps each record once', () => {
-  const first = { id: 7 }
-  const advert = { id: 'advert' }
-  const deleted = { id: 8, user: { uid: null } }
-  expect(dedupeById([first, advert, deleted, { id: '7' }, advert])).toEqual([first, advert, advert])
 })
 
 test.each([

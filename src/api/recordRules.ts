@@ -1,18 +1,6 @@
 import { parseTime, readCount } from '@/kit/format'
 import type { Attachment, EventSummary, ForumRecord, Numeric, PostRecord } from './records'
-import { type Flag, type Id, isOn } from './reply'
-
-const typeNames: Record<Numeric, string> = {
-  1: 'post',
-  2: 'weibo',
-  6: 'video',
-  11: 'question',
-  12: 'answer',
-  20: 'move',
-}
-
-/** A "question" is a questionnaire here, an "answer" a question to others. */
-export const postTypeName = (type: Numeric) => typeNames[type] ?? ''
+import { type Flag, isOn } from './reply'
 
 /** Its text is HTML from an editor; those of other posts are as they were typed. */
 export const isArticle = ({ type, is_weibo }: Pick<Partial<PostRecord>, 'type' | 'is_weibo'>) =>
@@ -46,22 +34,6 @@ export function activeStatus(event: EventTimes, now = Date.now()) {
 export function attachmentName({ name, fileName = '', fileFormat = '' }: Omit<Attachment, 'id'>) {
   const given = name || fileName
   return given.toLowerCase().endsWith(fileFormat.toLowerCase()) ? given : given + fileFormat
-}
-
-interface Listed {
-  id?: Id
-  user?: { uid: Id | null }
-}
-
-/** For a list that grew by a page: the first of each id stays, records of deleted members go. */
-export function dedupeById<Item extends Listed>(records: Item[]): Item[] {
-  const seen = new Set<number>()
-  return records.filter(({ id, user }) => {
-    if (user?.uid === null) return false
-    const number = Number(id)
-    if (Number.isNaN(number)) return true
-    return !seen.has(number) && seen.add(number)
-  })
 }
 
 /** Each answer has a forum's logo in a field of its own. */

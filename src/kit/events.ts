@@ -5,7 +5,6 @@ interface AppEvents {
   reloadImg: void
   /** The member has tapped the tab that is open. */
   toTop: void
-  uOnReachBottom: void
   /** The member follows somebody, or no longer does. */
   followed: { uid: string | number; on: boolean }
   /** The member's application for a certification was taken. */
@@ -33,26 +32,12 @@ type Listener = (argument: never) => void
 const listeners = new Map<string, Set<Listener>>()
 
 /** Gives the way to stop listening. */
-export const on = <Name extends keyof AppEvents>(name: Name, listener: (argument: AppEvents[Name]) => void) =>
-  listen(name, listener)
-
-export const emit = <Name extends keyof AppEvents>(name: Name, argument: AppEvents[Name]) =>
-  tell(name, argument)
-
-/** Events addressed to one page, such as ("index/index", "test"). */
-export const pageEvents = {
-  on: (page: string, type: string, listener: (argument: string | number) => void) =>
-    listen(`${page} ${type}`, listener),
-  trigger: ({ page, type }: { page: string; type: string }, argument: string | number) =>
-    tell(`${page} ${type}`, argument),
-}
-
-function listen(name: string, listener: Listener) {
+export function on<Name extends keyof AppEvents>(name: Name, listener: (argument: AppEvents[Name]) => void) {
   const set = listeners.get(name) ?? new Set()
   listeners.set(name, set.add(listener))
   return () => void set.delete(listener)
 }
 
-function tell(name: string, argument: unknown) {
+export function emit<Name extends keyof AppEvents>(name: Name, argument: AppEvents[Name]) {
   for (const listener of [...(listeners.get(name) ?? [])]) listener(argument as never)
 }

@@ -9,7 +9,6 @@ export interface PageContext {
   /** The element that scrolls the page, or this part of it. */
   scroller: Ref<HTMLElement | undefined>
   refreshers: Set<() => Promise<unknown>>
-  enders: Set<() => void>
 }
 
 export const pageKey: InjectionKey<PageContext> = Symbol('page')
@@ -21,7 +20,7 @@ export function usePageContext() {
 }
 
 /** For a component that scrolls its content: lists in there follow its scroller, and pull-downs are its own. */
-export function provideScroller(context: Pick<PageContext, 'page' | 'frame' | 'enders'>) {
+export function provideScroller(context: Pick<PageContext, 'page' | 'frame'>) {
   const scroller = ref<HTMLElement>()
   const refreshers: PageContext['refreshers'] = new Set()
   provide(pageKey, { ...context, scroller, refreshers })
@@ -60,8 +59,6 @@ export const onBarButton = (listener: (index: number) => void) =>
 
 /** The indicator stays until the promise has settled; false, or a failure, means that nothing came. */
 export const onPullDown = (refresh: () => Promise<unknown>) => listen(usePageContext().refreshers, refresh)
-
-export const onReachBottom = (listener: () => void) => listen(usePageContext().enders, listener)
 
 /** Whether a new page has slid in: what nobody sees before waits for it. */
 export function useSlidIn() {

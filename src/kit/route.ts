@@ -18,8 +18,6 @@ export interface RouteSettings {
   background?: string
   buttons?: BarButton[]
   pullDown?: boolean
-  /** Distance from the end in px at which more is asked for. */
-  reachBottom?: number
   /** Lies over the page below, which stays visible. */
   overlay?: 'fade' | 'rise'
   /** Comes up from below instead of from the side. */

@@ -1,8 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test } from 'vitest'
-import { baseUrl } from '@/api/settings'
 import { useInit } from '@/store/init'
-import { cutImage, thumbUrl } from './cutImage'
+import { cutImage } from './cutImage'
 
 const stored = 'https://b-1.cos.ap-x.myqcloud.com/a.jpg'
 test.each([
@@ -16,12 +15,3 @@ test.each([
   Object.assign(useInit().config, { picture_magnification: '2' }, settings)
   expect(cutImage(address, mode, width, height)).toBe(cut)
 })
-
-test.each([
-  ['/uploads/a.JPG', '/uploads/a.JPG_390x318m1'],
-  [`${baseUrl}a.webp`, `${baseUrl}a.webp_390x318m1`],
-  ['/uploads/a.jpg?v=1', '/uploads/a.jpg?v=1'],
-  ['/uploads/a.pdf', '/uploads/a.pdf'],
-  ['https://elsewhere.cn/a.jpg', 'https://elsewhere.cn/a.jpg'],
-  [undefined, ''],
-])('thumbnail of %s', (address, thumbnail) => expect(thumbUrl(address)).toBe(thumbnail))

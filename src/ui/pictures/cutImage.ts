@@ -1,4 +1,3 @@
-import { baseUrl } from '@/api/settings'
 import { isOn } from '@/api/reply'
 import { useInit } from '@/store/init'
 import { objectStore } from './picture'
@@ -15,12 +14,4 @@ export function cutImage(address: string, mode: 1 | 2, width: number, height: nu
     return `${plain}?x-oss-process=image/resize,${['m_fill', 'm_lfit'][mode - 1]},${sides.join(',')}`
   }
   return isOn(config.tencent_video_is_open) ? `${plain}?imageMogr2/thumbnail/400x600` : plain
-}
-
-/** A small copy of one of the back end's own pictures; any other address stays. */
-export function thumbUrl(address: string | undefined) {
-  const own = [baseUrl, '/uploads/', '/static/'].some(start => address?.startsWith(start))
-  return own && /^[^?#]+\.(png|jpe?g|gif|webp)$/i.test(address ?? '')
-    ? `${address}_390x318m1`
-    : (address ?? '')
 }
