@@ -34,11 +34,11 @@ test('tells host and app that it opens and closes; "back" closes it and stays on
 })
 
 test('closed before it was shown, it never shows', async () => {
-  const { popup, said } = openable({ out: true })
+  const { popup, said } = openable()
   popup.open()
   popup.close()
   await pause(400)
-  expect(said).toEqual(['share false'])
+  expect(said).toEqual(['showVideo', 'share false'])
 })
 
 test('a tap beside the content closes, but not the second half of the tap that opened', async () => {
