@@ -1,6 +1,6 @@
 export { default as AiAbstract } from './AiAbstract.vue'
 export { default as AiAnswer } from './AiAnswer.vue'
-export { default as AiComment } from './AiComment.vue'
+export { default as SuggestedComments } from './SuggestedComments.vue'
 export { default as AiState } from './AiState.vue'
 export { default as AiTranslation } from './AiTranslation.vue'
 export { default as LanguageChoice } from './LanguageChoice.vue'

@@ -1,6 +1,6 @@
 import { defineAsyncComponent } from 'vue'
 
-export { default as AtList } from './AtList.vue'
+export { default as MentionTags } from './MentionTags.vue'
 export { declarationOf, hasGoods, mentionsOf } from './cardBody'
 export { collectPost } from './collectPost'
 export { type CardOptions, type FeedPost, preparePosts } from './feed'

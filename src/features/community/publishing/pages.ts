@@ -14,7 +14,7 @@ export default {
   'packageE/publish/quiz': question,
   'packageB/publish/quiz': question,
   'packageB/publish/select-reward': () => import('./question/RewardPage.vue'),
-  'packageB/publish/post-invite': () => import('./question/InvitePage.vue'),
+  'packageB/publish/post-invite': () => import('./question/InviteToAnswer.vue'),
   'packageB/publish/post-circusee': () => import('./question/LookPage.vue'),
   'packageE/publish/publish-setting': settings,
   'packageE/publish/weibo-setting': settings,

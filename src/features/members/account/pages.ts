@@ -7,7 +7,7 @@ export default {
   'packageA/adminsafe/checkemail': () => import('./CheckContact.vue'),
   'packageA/adminsafe/bindinfo': () => import('./BindContact.vue'),
   'packageA/adminsafe/editpass': () => import('./CheckForPassword.vue'),
-  'packageA/adminsafe/edit': () => import('./SetPassword.vue'),
+  'packageA/adminsafe/edit': () => import('./NewPassword.vue'),
   'user/account/account': () => import('./AccountPage.vue'),
   'user/account/phone': () => import('./BoundContact.vue'),
   'user/account/email': () => import('./BoundContact.vue'),
