@@ -2,5 +2,6 @@ import { type Paths, ok } from '../call'
 import { sitePowerOf } from '../rights'
 
 export const rights: Paths = {
-  'vyapi/common/userComSitePower': ({ member }) => ok(member ? sitePowerOf(member) : {}),
+  'vyapi/common/userComSitePower': ({ member, fields }) =>
+    ok(member ? sitePowerOf(member, Number(fields.t_type)) : {}),
 }

@@ -1,3 +1,6 @@
+import { forumSendClass } from '@/api/com'
+import { isOk, isOn } from '@/api/reply'
+import { useInit } from '@/store/init'
 import { effectScope, inject, type InjectionKey, onBeforeUnmount, provide } from 'vue'
 import { getUserId } from '@/api/api'
 import type { WritingKind } from '@/api/records'
@@ -12,6 +15,7 @@ import { getItem, removeItem } from '@/kit/storage'
 import { keptRecords, useKeptWriting } from '@/store/keptWriting'
 import { backOrHome } from '@/store/navigation'
 import { useStore } from '@/store/root'
+import { namelessIn, withGeneral } from './pickers/forumChoice'
 import { bodyOf, chooseForum, emptyWriting, type Writing, writingOf } from './writing'
 
 export type OpenWriting = ReturnType<typeof openWriting>
@@ -130,9 +134,10 @@ export function useWriting(kind: WritingKind): OpenWriting {
   provide(key, opened)
 
   if (mode === 'new') takeOver(opened)
-  else if (record || opened.wasKept)
+  else if (record || opened.wasKept) {
     opened.keep() // A reload finds it, though it isn't changed yet.
-  else
+    void askClass(opened)
+  } else
     onPageShow(() => {
       toast('内容已失效，请重新打开')
       void backOrHome()
@@ -148,6 +153,19 @@ export function useWriting(kind: WritingKind): OpenWriting {
   // What a guest writes would belong to nobody.
   void store.checkLogin()
   return opened
+}
+
+/** A record tells what its forum allows, but not whether its class takes posts without a name. */
+async function askClass({ writing, isChanged, settle }: OpenWriting) {
+  const { forum } = writing
+  if (!Number(forum.tid) || !isOn(useInit().config.only_nameless_send)) return
+  const reply = await forumSendClass({ forum_id: forum.fid })
+  if (!isOk(reply)) return
+  const classes = withGeneral(reply.data.list, forum.is_anonymous)
+  const chosen = classes.find(({ id }) => String(id) === String(forum.tid))
+  const wasChanged = isChanged()
+  if (chosen) forum.is_anonymous = namelessIn(chosen, classes, forum.is_anonymous)
+  if (!wasChanged) settle()
 }
 
 /** What the member had chosen before the editor opened. */

@@ -98,6 +98,7 @@ const writing = (more: Partial<Writing>) => ({ ...emptyWriting(2), ...more })
 test.each<[string, Partial<Writing>, object]>([
   ['no picture ever', {}, { image: undefined, is_see: 0, oid: '0', fid: '' }],
   ['all pictures removed', { pictures: [] }, { image: '[]' }],
+  ['a post whose pictures stand in its text', { kind: 1, pictures: [] }, { image: undefined }],
   ['a typed topic', { topic: { title: '早餐' } }, { oid: '0', topic: '早餐' }],
   ['for followers', { readers: readersIn('followers') }, { is_see: 1, look_jurisdiction: 1, see_user: '' }],
   [

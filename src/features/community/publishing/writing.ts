@@ -234,7 +234,8 @@ export function bodyOf(writing: Writing, isDraft = false): ThreadFields & Questi
     is_weibo: kind === 2 || isQuestion ? 1 : undefined,
     title: kind === 2 ? undefined : writing.title.trim(),
     content: isPost ? writing.content : writing.content.trim(),
-    image: writing.pictures && JSON.stringify(storedPaths(writing.pictures)),
+    // A post's own stand in its text.
+    image: isPost ? undefined : writing.pictures && JSON.stringify(storedPaths(writing.pictures)),
     ...(isPost && { cover: writing.cover, cover_mode: writing.cover_mode }),
     ...(kind === 6 && {
       video_id: video?.id ?? '',
