@@ -27,5 +27,7 @@ export function fileIconFor(name: string) {
   return getStaticFilePath(icon ? `attachment_new/${icon}.png` : 'icons/document-24-regular.png')
 }
 
-/** Pictures that the file store can show without a download. */
-export const isViewable = (name: string) => /^(jpe?g|png|gif|bmp|webp)$/.test(suffixOf(name))
+const viewable = ['jpg', 'png', 'gif', 'pdf', 'word', 'excel', 'ppt', 'txt']
+
+/** Pictures and documents that the file store can show without a download. */
+export const isViewable = (name: string) => viewable.includes(icons.get(suffixOf(name)) ?? '')
