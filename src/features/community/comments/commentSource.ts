@@ -47,10 +47,13 @@ export interface CommentSource {
    */
   isViolation: (reply: Answer, fields: CommentFields, handedIn: () => void) => boolean
   like: (id: Id) => ReturnType<typeof doSupport>
+  /** A certification may ask for a comment here. */
+  certifies?: boolean
 }
 
-type Calls = Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'like'> & {
+type Calls = Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'like' | 'certifies'> & {
   list: (query: Query) => Promise<Reply<CommentList>>
+  find: CommentSource['one']
 }
 
 /** Who has left the site may be missing in what they wrote. */
@@ -60,7 +63,7 @@ function withWriters(comment: CommentRecord): CommentRecord {
   return comment
 }
 
-function createSource({ list, ...calls }: Calls): CommentSource {
+function createSource({ list, find, ...calls }: Calls): CommentSource {
   const cache = useCache()
   const records = new Map<string, CommentRecord>()
 
@@ -99,8 +102,7 @@ function createSource({ list, ...calls }: Calls): CommentSource {
       return own && share(own)
     },
     async one(id) {
-      const reply = await threadReplyByPost({ post_id: id })
-      const found = isOk(reply) ? reply.data.list?.[0] : undefined
+      const found = await find(id)
       return found && share(found)
     },
   }
@@ -109,7 +111,12 @@ function createSource({ list, ...calls }: Calls): CommentSource {
 export const postComments = (thread_id: Id) =>
   createSource({
     name: `post-${thread_id}`,
+    certifies: true,
     list: query => threadReply({ tid: thread_id, ...query }),
+    async find(id) {
+      const reply = await threadReplyByPost({ post_id: id })
+      return isOk(reply) ? reply.data.list?.[0] : undefined
+    },
     send: fields => postAdd({ thread_id, ...fields }),
     isViolation: (reply, fields, handedIn) =>
       checkContentViolation(reply, {
@@ -123,6 +130,11 @@ export const eventComments = (event_id: Id) =>
   createSource({
     name: `post-activity-${event_id}`,
     list: ({ page, type }) => eventThreadReply({ event_id, page, type }),
+    /** These comments have ids of their own, and no call for a single one. */
+    async find(id) {
+      const reply = await eventThreadReply({ event_id, page: 1, type: 1 })
+      return isOk(reply) ? reply.data.list?.find(comment => String(comment.id) === String(id)) : undefined
+    },
     send: ({ to_reply_id = 0, to_reply_uid, content, is_at, at_user, at_department, image }) =>
       eventPostAdd({ event_id, to_reply_id, to_reply_uid, content, is_at, at_user, at_department, image }),
     isViolation: reply => checkContentViolation(reply),

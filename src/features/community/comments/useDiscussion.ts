@@ -110,7 +110,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     if (!linked.value) toast('评论不存在')
     else if (opensFloor) await openFloor(linked.value)
   }
-  if (commentId) follow(commentId).catch(console.error)
+  if (commentId && !eventId) follow(commentId).catch(console.error)
 
   let rank: Promise<boolean> | undefined
   async function askRank() {

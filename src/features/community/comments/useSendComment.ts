@@ -19,7 +19,7 @@ export interface CommentTarget {
 }
 
 interface Writing {
-  source: Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'newestOwn'>
+  source: Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'newestOwn' | 'certifies'>
   post: () => Partial<PostRecord>
   /** The back end has taken the comment; `own` is its record, as far as it could be had. */
   sent: (target: CommentTarget, own?: CommentRecord) => void
@@ -97,7 +97,7 @@ export function useSendComment({ source, post, sent }: Writing) {
     }
     toast(infoOf(reply))
     drafts.drop(nameOf(answered))
-    if (await store.returnToCertification('rztj5')) return
+    if (source.certifies && (await store.returnToCertification('rztj5'))) return
     sent(answered, await justWritten(answered))
   })
 
