@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import type { Id } from '@/api/reply'
+import { type Id, infoOf, type Reply } from '@/api/reply'
 import { afterPaint } from '@/kit/life'
 import { editableItems } from './editableItems'
 
@@ -15,10 +15,10 @@ type Page<Item> = { items: Item[] } & ({ end: boolean; total?: number } | { end?
 
 interface Source<Item> {
   /**
-   * Asks for one page; the first is 1. Nothing, when the page was refused: the same one is asked for again
-   * next time.
+   * Asks for one page; the first is 1. What refused it, or nothing, when it didn't come: the same one is asked for
+   * again next time.
    */
-  load: (page: number) => Promise<Page<Item> | undefined>
+  load: (page: number) => Promise<Page<Item> | Reply | undefined>
   key: (item: Item) => Id
 }
 
@@ -29,6 +29,8 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
   const status = ref<ListStatus>('more')
   /** The last page that was asked for did not come. */
   const failed = ref(false)
+  /** Why not, in the back end's words. */
+  const reason = ref('')
   /** Of all items, where the list tells it. */
   const total = ref<number>()
   /** The page to ask for next. */
@@ -44,12 +46,17 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
     if (status.value === 'end' && !items.value.length) status.value = 'empty'
   })
 
-  const attempt = (page: number) => load(page).catch((error: unknown) => void console.error(error))
+  async function attempt(page: number) {
+    const answer = await load(page).catch((error: unknown) => void console.error(error))
+    if (!answer || 'items' in answer) return answer
+    reason.value = infoOf(answer)
+  }
 
   async function ask(page: number) {
     const mine = ++asked
     const before = status.value
     status.value = 'loading'
+    reason.value = ''
     const answer = await attempt(page)
     if (mine !== asked) return
     failed.value = !answer
@@ -100,6 +107,7 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
     items,
     status,
     failed,
+    reason,
     total,
     remove(gone: Item) {
       items.value = items.value.filter(item => key(item) !== key(gone))

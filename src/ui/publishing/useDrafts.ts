@@ -7,7 +7,7 @@ import { infoOf, isOk } from '@/api/reply'
 import { type DraftRecord, getDraftList } from '@/api/user'
 import { useStore } from '@/store/root'
 import { usePagedList } from '@/ui/lists/usePagedList'
-import { editorOf, kindOfPost } from './postKinds'
+import { editorOf, kindOf, kindOfPost } from './postKinds'
 
 const draftsOf = (type: DraftKind) =>
   reactive(
@@ -48,6 +48,7 @@ export function useDrafts() {
       if (from === 'pc') return toast('当前内容仅支持在PC端编辑')
       const reply = await answered(userDraftDetail({ id, type: kind.value }))
       if (!isOk(reply)) return toast(infoOf(reply) || '网络繁忙')
+      if (!kindOf(reply.data.type)) return toast('当前内容仅支持在PC端编辑')
       store.reEditMyPost = reply.data
       return `${editorOf(kindOfPost(reply.data))}?draft=2&id=${id}`
     },

@@ -20,7 +20,7 @@ export function postTabs(config: InitConfig, { post, news = '资讯' }: { post?:
 
 export type PostSource = (page: number) => Promise<{ items: FeedPost[]; end: boolean } | undefined>
 
-const pageOf = (posts: PostRecord[], page: number, total: unknown) => ({
+const pageOf = (posts: PostRecord[], page: number, total?: unknown) => ({
   items: preparePosts(posts, page),
   end: posts.length < row || page * row >= Number(total ?? Infinity),
 })
@@ -38,5 +38,5 @@ export const collected =
   (type: string): PostSource =>
   async page => {
     const reply = await myCollect({ page, type })
-    return isOk(reply) && Array.isArray(reply.data) ? pageOf(reply.data, page, reply.count) : undefined
+    return isOk(reply) && Array.isArray(reply.data) ? pageOf(reply.data, page) : undefined
   }

@@ -1,3 +1,4 @@
+import { type Reply } from '@/api/reply'
 import { ref, watch } from 'vue'
 import type { Id } from '@/api/reply'
 import type { FollowedMember } from '@/api/user'
@@ -14,7 +15,7 @@ export const listed = (member: FollowedMember): ListedMember => ({ ...member, id
 export type MemberSource = (
   page: number,
   word: string,
-) => Promise<{ members: FollowedMember[]; end: boolean } | undefined>
+) => Promise<{ members: FollowedMember[]; end: boolean } | Reply>
 
 /** Members, of whom a word may leave only some. */
 export function useMemberList(load: MemberSource) {
@@ -27,7 +28,7 @@ export function useMemberList(load: MemberSource) {
     key: ({ id }) => id,
     async load(page) {
       const answer = await load(page, page === 1 ? word.value : shownWord.value)
-      return answer && { items: answer.members.map(listed), end: answer.end }
+      return 'members' in answer ? { items: answer.members.map(listed), end: answer.end } : answer
     },
   })
   noteFollows(() => list.items.value)
@@ -45,7 +46,7 @@ export function useMemberList(load: MemberSource) {
     if (came) shownWord.value = wanted
     else {
       asked = shownWord.value
-      toast('网络繁忙')
+      toast(list.reason.value)
     }
   }
   watch(word, search)

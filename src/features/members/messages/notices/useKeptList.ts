@@ -1,5 +1,4 @@
-import { infoOf, isOk, type Id, type Reply } from '@/api/reply'
-import { toast } from '@/kit/dialogs'
+import { isOk, type Id, type Reply } from '@/api/reply'
 import { usePageContext } from '@/kit/page'
 import { watchMember } from '@/store/member'
 import { getPageCache, setPageCache } from '@/store/pageCache'
@@ -23,7 +22,7 @@ export function useKeptList<Item, Told>({ name, load, toItems, key }: Source<Ite
     async load(page) {
       const isSame = watchMember()
       const reply = await load(page)
-      if (!isOk(reply)) return void toast(infoOf(reply))
+      if (!isOk(reply)) return reply
       const told = Array.isArray(reply.data) ? reply.data : []
       const items = toItems(told, page)
       if (page === 1 && isSame()) setPageCache({ name, key: 'list', value: items })
