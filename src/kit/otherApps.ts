@@ -9,6 +9,9 @@ const share =
 const pay = shell.pay ?? (isDemo ? async (...given) => (await actors()).playPay(...given) : undefined)
 const video = shell.rewardedVideo ?? (isDemo ? async slot => (await actors()).playVideo(slot) : undefined)
 
+/** The browser's own sheet takes none, and opens only right after a tap. */
+export const sharesPictures = Boolean(shell.share) || isDemo
+
 /** Whether orders can be handed to payment apps here. */
 export const hasPayApps = Boolean(pay)
 

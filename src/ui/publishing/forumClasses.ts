@@ -1,16 +1,21 @@
 import { answered } from '@/api/api'
 import { forumSendClass } from '@/api/com'
-import { type Id, isOk } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
 import { useCache } from '@/store/cache'
 
 /** The class picker shows at once what is known of a forum's classes. */
 export const keptClasses = (fid: Id = '') => `classes-${fid}`
 
-/** Whether a forum has classes to choose from; nothing when no answer came. */
-export async function hasClasses(fid: Id): Promise<boolean | undefined> {
-  const reply = await answered(forumSendClass({ forum_id: fid }))
-  if (!reply) return
-  if (!isOk(reply) || !reply.data.list?.length) return false
-  useCache().set({ name: keptClasses(fid), value: reply.data })
-  return true
+/** Asks whether a forum has classes to choose from. Who waits for the answer gets nothing when none came. */
+export function askClasses(fid: Id) {
+  const call = forumSendClass({ forum_id: fid })
+  return async (): Promise<boolean | undefined> => {
+    const reply = await answered(call)
+    if (isLost(reply)) return void toast(infoOf(reply))
+    if (!isOk(reply) || !reply.data.list?.length) return false
+    useCache().set({ name: keptClasses(fid), value: reply.data })
+    return true
+  }
 }
+export const hasClasses = (fid: Id) => askClasses(fid)()

@@ -5,7 +5,7 @@ import { type Id, isOn } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
 import { useStore } from '@/store/root'
-import { hasClasses } from './forumClasses'
+import { askClasses } from './forumClasses'
 import { pickPictures, pickVideo } from './pickMedia'
 import { editorOf, refusalOf } from './postKinds'
 
@@ -24,10 +24,13 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
   let closed = false
   onBeforeUnmount(() => (closed = true))
 
+  // Asked as soon as the sheet is there: a browser opens its picker only right after a tap.
+  const ask = () => (place().fid ? askClasses(place().fid) : async () => false)
+  let asked = ask()
   /** Undefined when the back end did not answer, or when the member has closed the sheet meanwhile. */
   async function mustChoose() {
-    const { fid } = place()
-    const classes = fid ? await hasClasses(fid) : false
+    const classes = await asked()
+    if (classes === undefined) asked = ask()
     return closed ? undefined : classes
   }
 

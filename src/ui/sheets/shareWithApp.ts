@@ -3,7 +3,7 @@ import type { Id } from '@/api/reply'
 import { drawnAt, loadPicture, storeJpeg } from '@/kit/canvas'
 import { copyText, systemName } from '@/kit/device'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
-import { sharePage } from '@/kit/otherApps'
+import { sharePage, sharesPictures } from '@/kit/otherApps'
 import type { SharePlace } from '@/kit/shell'
 import { useInit } from '@/store/init'
 
@@ -24,18 +24,19 @@ export async function copyLink(link: string, told = '复制链接成功') {
 const width = 80
 
 async function thumbnailOf(address: string) {
+  showLoading('请稍候')
   const picture = await loadPicture(address)
-  return picture && storeJpeg(drawnAt(picture, width / picture.naturalWidth))
+  const thumbnail = picture && (await storeJpeg(drawnAt(picture, width / picture.naturalWidth)))
+  hideLoading()
+  return thumbnail
 }
 
 /** Sends a page of the site to a chat, or shows it in the member's moments; they are told how it went. True when it was shared. */
 export async function shareWithApp(place: SharePlace, { title, desc = '', imgUrl, link }: Shared) {
   const { share_picture } = useInit().config
-  showLoading('请稍候')
   // Moving pictures are refused.
-  const own = imgUrl && !imgUrl.includes('.gif') ? await thumbnailOf(imgUrl) : undefined
-  hideLoading()
-  const outcome = await sharePage(place, { title, summary: desc, link, picture: own ?? share_picture })
+  const own = sharesPictures && imgUrl && !imgUrl.includes('.gif') && (await thumbnailOf(imgUrl))
+  const outcome = await sharePage(place, { title, summary: desc, link, picture: own || share_picture })
   if (outcome === 'failed') toast('分享失败')
   if (outcome === 'done') toast('分享成功')
   return outcome === 'done'

@@ -41,19 +41,23 @@ export function useForumPicker() {
       }),
     )
 
+  let wanted: ListedForum | undefined
   return {
     place,
 
-    choose: singly(async (forum: ListedForum) => {
+    async choose(forum: ListedForum) {
       const refusal = refusalOf(forum)
       if (refusal) return toast(refusal)
       const { id: fid, name: fname, logo, is_anonymous } = forum
       // Whoever only wants another class still sees the present one.
       if (String(place.value?.fid) !== String(fid)) choosePlace({ fid, fname, logo, is_anonymous })
+      // A second tap corrects the first.
+      const mine = (wanted = forum)
       const more = await hasClasses(fid)
+      if (mine !== wanted) return
       if (more !== undefined) setItem('lastForum', fid)
       if (topPage.value === page) await (more ? openClasses(forum) : leavePickers())
-    }),
+    },
 
     moveTo: singly(async (forum: ListedForum) => {
       const more = await hasClasses(forum.id)
