@@ -25,12 +25,12 @@ function refreshCommonConfig() {
 }
 
 /**
- * The site's settings. What is held is given at once, and asked for again when it is older than half a minute.
- * Each caller has a copy of its own.
+ * The site's settings. What is held is given at once, and asked for again when it is older than half a minute: `renewed`
+ * hears what came. Each caller has a copy of its own.
  */
-export async function getCommonConfigCached() {
+export async function getCommonConfigCached(renewed: (reply: Reply<InitConfigAnswer>) => void = () => {}) {
   if (!held) return structuredClone(await refreshCommonConfig())
-  if (Date.now() - held.time >= 30_000) refreshCommonConfig().catch(() => {})
+  if (Date.now() - held.time >= 30_000) void refreshCommonConfig().then(renewed)
   return structuredClone(held.reply)
 }
 

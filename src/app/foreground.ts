@@ -1,25 +1,35 @@
 import { getUserId } from '@/api/api'
 import { restartApp } from '@/kit/device'
 import { onAppHide, onAppShow } from '@/kit/life'
+import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 
 let timers: ReturnType<typeof setInterval>[] = []
 
-const quietly = (task: () => Promise<unknown>) => () => void task().catch(() => {})
+const hour = 3_600_000
+let askedForAdvert = Date.now()
+function askForAdvert() {
+  askedForAdvert = Date.now()
+  useStore()
+    .getTableOpenAdvStore()
+    .catch(() => {})
+}
 
 function startPolling() {
   const store = useStore()
   stopPolling()
   timers = [
-    setInterval(
-      quietly(() => store.getTableOpenAdvStore()),
-      3_600_000,
-    ),
-    setInterval(
-      quietly(async () => store.hasLogin && store.getMessage()),
-      600_000,
-    ),
+    setInterval(askForAdvert, hour),
+    setInterval(() => store.hasLogin && store.getMessage().catch(() => {}), 600_000),
   ]
+}
+
+/** A phone keeps the app open for days: what the site has changed since comes in behind what is shown. */
+function renew() {
+  useInit()
+    .updateInitConfig()
+    .catch(() => {})
+  if (Date.now() - askedForAdvert >= hour) askForAdvert()
 }
 
 const stopPolling = () => timers.forEach(clearInterval)
@@ -28,6 +38,7 @@ const stopPolling = () => timers.forEach(clearInterval)
 export function startForegroundLife() {
   startPolling()
   onAppShow(startPolling)
+  onAppShow(renew)
   onAppHide(stopPolling)
   // In another tab of the browser somebody may have logged in or out.
   onAppShow(() => getUserId() !== (useStore().userInfo.uid ?? false) && restartApp())

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import { getCommonConfigCached } from '@/api/commonapi'
 import type { InitConfig, InitConfigAnswer } from '@/api/initConfig'
-import { type Flag, infoOf, isOk, isOn } from '@/api/reply'
+import { type Flag, infoOf, isOk, isOn, type Reply } from '@/api/reply'
 import { getItem, setItem } from '@/kit/storage'
 
 /** What pages read before the site has answered. */
@@ -84,24 +84,33 @@ export function useForumWord() {
 /** What the site's operator has set. */
 export const useInit = defineStore('init', () => {
   const config = ref<InitConfig>({ ...defaults, ...storedConfig() })
+  let taken = ''
+
+  function take(reply: Reply<InitConfigAnswer>) {
+    if (!isOk(reply) || !Array.isArray(reply.data.login_set)) return false
+    const answer = reply.data
+    const text = JSON.stringify(answer)
+    setItem('common_config', text)
+    setItem('thirdPartyAccessSwitch', Number(answer.website_connect_open ?? 0))
+    setItem('thirdPartyLoginUrl', answer.website_connect_login_page ?? '')
+    const names = answer.organization_set_data
+    if (names) {
+      setItem('newOrganization', names.organization_show_nickname)
+      setItem('newShowPost', names.organization_show_post)
+    }
+    // Nearly everything is drawn anew with the settings.
+    if (text !== taken) config.value = { ...config.value, ...readable(answer) }
+    taken = text
+    return true
+  }
 
   return {
     config,
 
+    /** Shows what is known at once, and what the site says by now as soon as it has answered. */
     async updateInitConfig() {
-      const reply = await getCommonConfigCached()
-      if (!isOk(reply) || !Array.isArray(reply.data?.login_set))
-        throw new Error(infoOf(reply) || 'The site has sent no settings')
-      const answer = reply.data
-      setItem('common_config', JSON.stringify(answer))
-      setItem('thirdPartyAccessSwitch', Number(answer.website_connect_open ?? 0))
-      setItem('thirdPartyLoginUrl', answer.website_connect_login_page ?? '')
-      const names = answer.organization_set_data
-      if (names) {
-        setItem('newOrganization', names.organization_show_nickname)
-        setItem('newShowPost', names.organization_show_post)
-      }
-      config.value = { ...config.value, ...readable(answer) }
+      const reply = await getCommonConfigCached(take)
+      if (!take(reply)) throw new Error(infoOf(reply) || 'The site has sent no settings')
     },
 
     setUserPopup(flag: Flag) {

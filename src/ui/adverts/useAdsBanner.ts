@@ -56,8 +56,10 @@ export function useAdsBanner(type: () => number | undefined) {
     const reply = await adv({ type: position }).catch(() => undefined)
     isComing.value = false
     if (!reply || !isOk(reply)) return
-    all.value = Array.isArray(reply.data) ? reply.data : []
-    setItem(known, all.value)
+    const fresh = Array.isArray(reply.data) ? reply.data : []
+    // The same ones go on taking their turns.
+    if (JSON.stringify(fresh) !== JSON.stringify(all.value)) all.value = fresh
+    setItem(known, fresh)
     if (answered) return
     answered = true
     countCurrent()
