@@ -124,7 +124,6 @@ export const addToForum = send<{ id: Id }, JoinAnswer>('/vyapi/com/addToForum', 
   yes: 'not-error',
   drops: ({ id }) => removeRequestCache('/vyapi/com/forumIndex', id),
 })
-export const addToForumTwo = addToForum
 /** `image`: a JSON list of paths. */
 export const applyJoinForum = send<{ fid: Id; reason: string; image: string }, { info?: string }>(
   '/vyapi/com/applyJoinForum',
@@ -153,7 +152,6 @@ export const abandonCircle = send<{ id: Id }>('/vyapi/com/abandonCircle', { yes:
 /** `uid`: one id, or several joined with commas. */
 export const inviteCircleMember = send<{ id: Id; uid: Id }>('/vyapi/com/inviteCircleMember')
 export const getInviteUsers = get<Rows & { fid: Id; keyword?: string }>('/vyapi/com/get_invite_users')
-export const getInviteUrl = get<{ id: Id; audit?: Flag; refresh?: Flag }>('/vyapi/com/getInviteUrl')
 /** What an invitation link leads to; `code` 400 when nobody can use it any more. */
 export const checkInviteUrl = get<{ code: string }, { fid: Id; audit?: Flag }>(
   '/vyapi/com/check_invite_url',
@@ -180,12 +178,6 @@ export interface ForumLeader extends UserSummary {
 export const forumAdminList = post<{ fid: Id }, { adminOne?: ForumLeader[]; adminTwo?: ForumLeader[] }>(
   '/vyapi/com/forumAdminList',
 )
-/** Asks to become one of them. */
-export const forumAdminApply = send<{ fid: Id; reason: string }>('/vyapi/com/forumAdminApply')
-/** `status` 0: the member may not publish in the forum. */
-export const checkSendThread = post<{ fid: Id }, { status: Flag }>('/vyapi/com/check_send_thread', {
-  yes: 'not-error',
-})
 /** All the forums that the member administers: an empty `fid` and the type "all". */
 export const forumInfoAdmin = post<{ fid: Id; type: string }>('/vyapi/com/ForumInfoAdmin', {
   yes: 'not-error',
@@ -351,7 +343,6 @@ export const getIndexTop = get<Nothing, { index_top?: PostRecord[] }>('/vyapi/co
 })
 /** Without a record the post no longer exists. */
 export const threadInfo = post<{ thread_id: Id }, PostRecord>('/vyapi/com/threadInfo')
-export const threadInfoTwo = threadInfo
 interface DraftPreview {
   title: string
   time: string
@@ -376,8 +367,6 @@ export const getShareContent = post<{ id: Id; type: 'thread' | 'forum' }, ShareC
 )
 export const getThreadDownloadUrl = (id: Id, thread_id: Id) =>
   get<object, { download: string }>('/vyapi/com/getThreadDownloadUrl')({ id, thread_id })
-export const getThreadDownloadUrlTwo = (id: Id, thread_id: Id, type: string) =>
-  get<object, { download: string }>('/vyapi/com/getThreadDownloadUrl')({ id, thread_id, type })
 
 export type DraftKind = 'post' | 'weibo' | 'video' | 'question' | 'answer'
 export const userDraftDetail = post<{ id: Id; type: DraftKind }, PostRecord>('vyapi/com/user_draft_detail', {
@@ -453,7 +442,6 @@ export const threadReply = post<Rows & { tid: Id; type?: Numeric; lord?: Flag },
   '/vyapi/com/threadReply',
   { yes: 'not-error' },
 )
-export const threadReplyTwo = threadReply
 export const threadReplyByPost = post<{ post_id: Id }, { list?: CommentRecord[] }>(
   '/vyapi/com/threadReplyByPost',
   { yes: 'code' },
@@ -463,11 +451,9 @@ export const postReply = post<Rows & { reply_id: Id; sort?: Numeric }, CommentRe
   '/vyapi/com/postReply',
   { empty: [] },
 )
-export const postReplyTwo = postReply
 export const postAdd = send<
   CommentFields & { artificial?: Flag; is_at?: Flag; at_user?: string; at_department?: string }
 >('/vyapi/com/postAdd', { yes: 'not-error' })
-export const postAddTwo = send<CommentFields>('/vyapi/com/postAdd', { yes: 'not-error' })
 /** Pins a comment, or takes the pin away. */
 export const topPost = send<{ id: Id }>('vyapi/com/top_post')
 export const deleteComPost = send<{ id: Id; del_type?: string }>('/vyapi/com/deleteComPost', {

@@ -4,9 +4,7 @@ import type { Mention, MessageIndexRecord, Numeric, PostRecord, UserSummary } fr
 import type { Flag, Id } from './reply'
 
 export const messageIndex = get<Nothing, MessageIndexRecord>('/vyapi/Commessage/message_index')
-export const messageIndexTwo = messageIndex
 export const readAllMessage = send('/vyapi/commessage/readAllMessage')
-export const setReadOne = send<{ message_id: Id }>('/vyapi/Commessage/setReadOne')
 
 // Notices by kind. A refusal is a text in place of the list.
 

@@ -23,16 +23,13 @@ export const doSupport = (model: 'thread' | 'reply' | 'event', row: Id, thread_i
       if (model === 'reply' && thread_id) removeApiCache('/vyapi/com/threadReply' + thread_id)
     },
   })({ model, row })
-export const doSupportTwo = doSupport
 export const collect = send<{ tid: Id }>('/vyapi/common/collect', {
   yes: 'not-error',
   drops: () => storageCache.removeAllListCache(),
 })
-export const collectTwo = collect
 export const delCollect = send<{ tid: Id }>('/vyapi/common/delCollect', {
   drops: () => storageCache.removeAllListCache(),
 })
-export const delCollectTwo = delCollect
 export const followTopic = send<{ oid: Id }>('/vyapi/common/followTopic', { yes: 'not-error' })
 export const followTopicDel = send<{ oid: Id }>('/vyapi/common/followTopicDel', { yes: 'not-error' })
 

@@ -117,7 +117,6 @@ export const viewFile = (id: Id, thread_id: Id) =>
   get<object, DocumentAccess | string>('/commonapi/ali_file/viewFile')({ id, thread_id })
 /** Allows an upload straight to the video service. */
 export const createSignature = get<Nothing, { signature: string }>('/commonapi/Index/createSignature')
-export const getTencentFile = post<{ file_id: Id }>('/commonapi/tencent/getTencentFile')
 export const imageToBase64 = post<{ image_src: string }, string>('/commonapi/index/imageToBase64')
 
 // Rankings
@@ -201,4 +200,3 @@ export const firstUser = send<{ platform: string; user_type: string }>('/commona
 export const censusClick = send<{ id: Id }>('/commonapi/system/censusClick')
 export const visitViewCount = send<{ type: string }>('/commonapi/system/visitViewCount')
 export const shareCount = send<{ platform: string; thread_id?: Id }>('/commonapi/system/shareCount')
-export const shareCountTwo = shareCount

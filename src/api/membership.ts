@@ -9,7 +9,6 @@ export const getMembershipInfo = get<Nothing, Membership>('/vyapi/membership/get
 export const getMembershipItem = get('/vyapi/membership/get_membership_item')
 export const getMembershipRight = get('/vyapi/membership/get_membership_right')
 export const getMembershipHistory = get('/vyapi/membership/get_membership_history')
-export const membershipGetMembershipSetting = get('/vyapi/membership/get_membership_setting')
 /** Shows what is going to be bought; `createOrder` buys it. */
 export const confirmOrder = post<{ item_id: Id }>('/vyapi/membership/confirm_order', { yes: 'not-error' })
 export const createOrder = (item_id: Id, midkey: string) =>

@@ -1,4 +1,4 @@
-import { get, type Nothing, post, send } from './call'
+import { get, type Nothing, send } from './call'
 import type { Numeric } from './records'
 import { type Envelope, type Flag, type Id, isOn } from './reply'
 
@@ -62,10 +62,6 @@ export const withdrawToWallet = send<{ amount: Numeric }>('/payapi/index/withdra
   yes: 'status',
 })
 export const getPaymentAgreement = get<{ id: Id }, { content: string }>(
-  '/payapi/index/get_payment_agreement',
-  { yes: 'not-error' },
-)
-export const getPaymentAgreementTwo = post<{ id: Id }, { content: string }>(
   '/payapi/index/get_payment_agreement',
   { yes: 'not-error' },
 )

@@ -50,7 +50,6 @@ export const getInviteCodeUser = post<{ invite_code: string }, Inviter | string>
   { yes: ({ data }) => typeof data === 'object' },
 )
 export const weixinInvite = send<{ type: Numeric; invite_code: string }>('/vyapi/user/WeixinInvite')
-export const weixinInviteTwo = weixinInvite
 export const inviteMessage = get('/vyapi/user/invite_message')
 
 // Login and account. Phone numbers, addresses and passwords are sent enciphered.
@@ -305,7 +304,6 @@ export const beRecommend = post<Rows & { uid?: Id }, UserSummary[]>('/vyapi/user
   empty: [],
   defaults: { row: 10 },
 })
-export const beRecommendTwo = beRecommend
 /** The member's contacts by group, in the one record of the list. */
 export const assignUserData = post<
   Rows & { uid: Id; nickname?: string },

@@ -124,13 +124,9 @@ export const dingdingLogin = post<{ code: string; from?: string }, LoginResult>(
   'vyapi/dingding/dingding_login',
   { yes: 'not-error', defaults: { from: 'h5' } },
 )
-export const flyGetSignConfig = post<{ return_url: string }>('/vyapi/fly_login/getSignConfig')
 export const flyLogin = post<{ code: string }, LoginResult>('/vyapi/fly_login/login', { yes: 'not-error' })
 export const qqPhone = (phone: string, model: string, type: string, verify: string) =>
   send<object, LoginResult | string>('/vyapi/qq/phone', { yes: 'not-error' })({ phone, model, type, verify })
-export const wechatIndex = get<{ code?: string }>('vyapi/wechat/index', { defaults: { code: '' } })
-export const wechatBack = get<{ code: string }>('/vyapi/wechat/back')
-export const backMini = get<{ code: string }, LoginResult>('vyapi/wechat/back_mini', { yes: 'not-error' })
 
 // Where the posts of a forum or channel are announced outside the app
 

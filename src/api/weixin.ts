@@ -1,5 +1,5 @@
 import type { WechatProof } from '@/kit/signIn'
-import { get, type Nothing, post, send } from './call'
+import { type Nothing, post, send } from './call'
 import type { LoginResult, Numeric } from './records'
 import type { Flag, Id } from './reply'
 
@@ -13,9 +13,6 @@ export const weChatOauth = post<{ code: string; platform: string; invite_code: s
   '/vyapi/Weixin/weChatOauth',
   { yes: 'not-error', request: { fixedHeaders: true } },
 )
-export const miniProgram = post<{ code: string }, LoginResult>('/vyapi/Weixin/MiniProgram', {
-  yes: 'not-error',
-})
 export const weixinVerify = send<{ phone: string }>('/vyapi/Weixin/Verify', { yes: 'either' })
 /** `is_invite`: the account still wants an invite code. */
 export const checkVerify = send<
@@ -69,7 +66,3 @@ export const getSharedCode = (rommid: Id, params: string) =>
   })({ rommid, params })
 
 // Adverts
-
-export const getInfomationAdConfig = get('/vyapi/weixin/get_infomation_ad_config')
-export const getRoutineAdList = get('/vyapi/weixin/get_routine_ad_list')
-export const addRewardAdJifen = send<{ id: Id }>('/vyapi/weixin/add_reward_ad_jifen')

@@ -2,7 +2,7 @@ import { censusClick } from '@/api/commonapi'
 import { markCheckingCache, markGuest } from '@/api/loginGuard'
 import type { UserInfo } from '@/api/records'
 import { getStaticFilePath } from '@/api/settings'
-import { weixinInviteTwo } from '@/api/user'
+import { weixinInvite } from '@/api/user'
 import type { Query } from '@/kit/address'
 import { restartApp } from '@/kit/device'
 import { addFont } from '@/kit/fonts'
@@ -111,7 +111,7 @@ async function keepInviteCode({ code, scene }: Query) {
   const invite_code = inviteCodeIn(code || scene || '')
   if (!invite_code) return
   setItem('invite_code', invite_code)
-  if (useStore().hasLogin) await weixinInviteTwo({ type: 1, invite_code })
+  if (useStore().hasLogin) await weixinInvite({ type: 1, invite_code })
 }
 
 /** Codes have 7 characters and may stand in quotes. */

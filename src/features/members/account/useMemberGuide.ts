@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import type { UserSummary } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
-import { beRecommendTwo, follow } from '@/api/user'
+import { beRecommend, follow } from '@/api/user'
 import { toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
 import { useStore } from '@/store/root'
@@ -16,7 +16,7 @@ export function useMemberGuide() {
   const selectAll = ref(false)
 
   async function load() {
-    const reply = await beRecommendTwo({ uid })
+    const reply = await beRecommend({ uid })
     if (isOk(reply)) {
       members.value = reply.data
       if (!reply.data.length) toast('没有推荐用户')
