@@ -144,16 +144,16 @@ const entries = (list: [name: string, icon: string, url: string][]) =>
   }))
 
 const ofMall = entries([
-  ['拼团', 'fluent--people-team-24-filled', '/packageB/group/list'],
-  ['秒杀', 'fluent--flash-24-filled', '/packageB/seckill/list'],
-  ['领券', 'fluent--ticket-diagonal-24-filled', '/packageB/coupon-page/coupon'],
-  ['积分商城', 'fluent--gift-24-filled', '/packageC/points/index'],
-  ['精品推荐', 'fluent--thumb-like-24-filled', '/packageB/bastList/bastList'],
-  ['站外好物', 'fluent--globe-24-filled', 'https://example.com/'],
+  ['拼团', 'nav-circle', '/packageB/group/list'],
+  ['秒杀', 'nav-sale', '/packageB/seckill/list'],
+  ['领券', 'nav-coupon', '/packageB/coupon-page/coupon'],
+  ['积分商城', 'nav-points', '/packageC/points/index'],
+  ['精品推荐', 'nav-best', '/packageB/bastList/bastList'],
+  ['站外好物', 'nav-help', 'https://example.com/'],
 ])
 const ofSchool = entries([
-  ['全部专栏', 'fluent--book-24-filled', '/packageC/columns/columns'],
-  ['已购', 'fluent--bookmark-24-filled', '/packageC/bookShelf/myBuy'],
-  ['收藏', 'fluent--star-24-filled', '/packageC/bookShelf/myCollect'],
-  ['优惠券', 'fluent--ticket-diagonal-24-filled', '/packageC/coupon-page/coupon'],
+  ['全部专栏', 'nav-books', '/packageC/columns/columns'],
+  ['已购', 'nav-school', '/packageC/bookShelf/myBuy'],
+  ['收藏', 'nav-best', '/packageC/bookShelf/myCollect'],
+  ['优惠券', 'nav-coupon', '/packageC/coupon-page/coupon'],
 ])

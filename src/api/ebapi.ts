@@ -7,13 +7,13 @@ import type { OrderRecord } from './shopRecords'
 // Finding goods
 
 /** The sections of the mall's tab. */
-export interface GoodsKind {
+export interface GoodsSection {
   id: Id
   title: string
   /** 1: in rows, else in two columns. */
   type?: Numeric
 }
-export const getStoreSet = post<Nothing, GoodsKind[]>('/ebapi/public_api/get_store_set', list)
+export const getStoreSet = post<Nothing, GoodsSection[]>('/ebapi/public_api/get_store_set', list)
 /** The goods of one kind. */
 export const getKindProducts = post<Limits & { cid: Id }, GoodsRecord[]>(
   '/ebapi/store_api/get_product_list',

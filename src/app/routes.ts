@@ -17,7 +17,7 @@ const rows: Record<string, [title?: string, marks?: string, settings?: RouteSett
   'pages/index/index': ['首页', 'C T0', { background: '#f7f8fa', fixed: true }],
   'pages/user/index': ['我的', 'C T4'],
   'pages/forum-page/classify-first': ['社区', 'C', { fixed: true }],
-  'pages/mix-mall/index/index': ['商城', 'C R T1'],
+  'pages/mix-mall/index/index': ['商城', 'C T1', { background: '#f7f8fa', fixed: true }],
   'pages/mix-mall/index/knowledge': ['学堂', 'C R T2'],
   'pages/message-page/index': ['消息', 'C T3'],
   'pages/auto-login/auto-login': ['加载中...', 'C'],

@@ -19,15 +19,21 @@ export function usePageContext() {
   return context
 }
 
-/** For a component that scrolls its content: lists in there follow its scroller, and pull-downs are its own. */
-export function provideScroller(context: Pick<PageContext, 'page' | 'frame'>) {
+/**
+ * For a component that scrolls its content: lists in there follow its scroller. Whoever pulls it down also refreshes
+ * what lies around it.
+ */
+export function provideScroller({
+  refreshers: around = new Set(),
+  ...context
+}: Omit<PageContext, 'refreshers' | 'scroller'> & Partial<PageContext>) {
   const scroller = ref<HTMLElement>()
   const refreshers: PageContext['refreshers'] = new Set()
   provide(pageKey, { ...context, scroller, refreshers })
   return {
     scroller,
     async refresh() {
-      const outcomes = await Promise.allSettled([...refreshers].map(refresher => refresher()))
+      const outcomes = await Promise.allSettled([...refreshers, ...around].map(refresher => refresher()))
       return outcomes.every(outcome => outcome.status === 'fulfilled' && outcome.value !== false)
     },
   }

@@ -1,25 +1,38 @@
-import { ref } from 'vue'
+import { type Ref, ref } from 'vue'
 import { getMyBuy } from '@/api/columnapi'
 import { getCartNum } from '@/api/ebapi'
-import { isOk } from '@/api/reply'
+import { isOk, type Reply } from '@/api/reply'
+import { watchMember } from './member'
 
 /** The numbers on the mall's cart and on the school's bookshelf. */
-export function usePurchases() {
+export function usePurchases(hasLogin: Ref<boolean>) {
   const cartNumber = ref(0)
   const goodsCount = ref(0)
+
+  async function count<Data>(
+    number: Ref<number>,
+    ask: () => Promise<Reply<Data>>,
+    read: (data: Data) => number,
+  ) {
+    // A guest has nothing, and would be sent to the login page.
+    if (!hasLogin.value) return
+    const isSame = watchMember()
+    const reply = await ask()
+    if (isOk(reply) && isSame()) number.value = read(reply.data)
+  }
 
   return {
     cartNumber,
     goodsCount,
-
-    async refreshCartNum() {
-      const reply = await getCartNum()
-      if (isOk(reply)) cartNumber.value = Number(reply.data) || 0
-    },
-
-    async getGoodsNum() {
-      const reply = await getMyBuy({ is_column: 0, order: 'create_time desc' })
-      if (isOk(reply)) goodsCount.value = reply.data.length
+    refreshCartNum: () => count(cartNumber, getCartNum, data => Number(data) || 0),
+    getGoodsNum: () =>
+      count(
+        goodsCount,
+        () => getMyBuy({ is_column: 0, order: 'create_time desc' }),
+        bought => bought.length,
+      ),
+    forgetPurchases() {
+      cartNumber.value = goodsCount.value = 0
     },
   }
 }

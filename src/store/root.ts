@@ -26,6 +26,7 @@ export const useStore = defineStore('root', () => {
   const messages = useMessages(member.userInfo)
   const publishing = usePublishing()
   const handOver = useHandOver()
+  const purchases = usePurchases(member.hasLogin)
 
   /** Leaves nothing for the next member to see. Opens no page. A login that ends by itself leaves their writing. */
   function logout({ isExpired = false } = {}) {
@@ -41,6 +42,7 @@ export const useStore = defineStore('root', () => {
     publishing.forgetPublishing()
     handOver.forgetChoices()
     messages.forgetMessages()
+    purchases.forgetPurchases()
     resetLoginGuard()
 
     const ai = useAi()
@@ -66,7 +68,7 @@ export const useStore = defineStore('root', () => {
     ...usePushTargets(),
     ...useAdverts(),
     ...useAppUpdate(),
-    ...usePurchases(),
+    ...purchases,
     ...useFontLevel(),
     getPageCache,
     setPageCache,

@@ -17,13 +17,23 @@ function countExposure(id: Id) {
   if (full) void exposureCensus({ id: ids.join(',') }).catch(() => {})
 }
 
-/** The site's adverts of one position, and who looks at them. */
-export function useAdsBanner(type: () => number | undefined) {
+const areForThisPhone = ({ platform: on }: Advert) => !on || on.map(Number).includes(platform)
+
+/** Of the first position that has any, or nothing when no answer came. */
+async function askFor(positions: number[]) {
+  for (const type of positions) {
+    const reply = await adv({ type }).catch(() => undefined)
+    if (!reply || !isOk(reply)) return
+    const found = Array.isArray(reply.data) ? reply.data.filter(areForThisPhone) : []
+    if (found.length) return found
+  }
+  return []
+}
+
+/** The site's adverts of one position, or of one that stands in for it, and who looks at them. */
+export function useAdsBanner(positions: () => number[]) {
   const store = useStore()
-  const all = shallowRef<Advert[]>([])
-  const adverts = computed(() =>
-    all.value.filter(({ platform: on }) => !on || on.map(Number).includes(platform)),
-  )
+  const adverts = shallowRef<Advert[]>([])
   const current = ref(0)
   /** Adverts of an earlier time keep the place, so that nothing moves when the answer comes. They don't count. */
   let answered = false
@@ -34,7 +44,7 @@ export function useAdsBanner(type: () => number | undefined) {
   const isOwn = computed(() => {
     const slot = store.uniAdList.find(
       ({ ad_slot, ad_type }) =>
-        ad_slot === 'SLOT_ID_WEAPP_BANNER' && ad_type.some(served => Number(served) === type()),
+        ad_slot === 'SLOT_ID_WEAPP_BANNER' && ad_type.some(served => Number(served) === positions()[0]),
     )
     return !Number(slot?.is_show)
   })
@@ -45,21 +55,19 @@ export function useAdsBanner(type: () => number | undefined) {
   }
 
   async function getAdvData() {
-    const position = type()
-    if (!position) return
-    const known = `adverts${position}`
+    if (!positions().length) return
+    const known = `adverts${positions().join('-')}`
     if (!answered) {
       const kept = getItem<Advert[]>(known)
-      all.value = kept || []
+      adverts.value = kept || []
       isComing.value = !kept
     }
-    const reply = await adv({ type: position }).catch(() => undefined)
+    const found = await askFor(positions())
     isComing.value = false
-    if (!reply || !isOk(reply)) return
-    const fresh = Array.isArray(reply.data) ? reply.data : []
+    if (!found) return
     // The same ones go on taking their turns.
-    if (JSON.stringify(fresh) !== JSON.stringify(all.value)) all.value = fresh
-    setItem(known, fresh)
+    if (JSON.stringify(found) !== JSON.stringify(adverts.value)) adverts.value = found
+    setItem(known, found)
     if (answered) return
     answered = true
     countCurrent()
@@ -74,7 +82,7 @@ export function useAdsBanner(type: () => number | undefined) {
     getAdvData,
 
     clearAdvStorage() {
-      removeRequestCache('/vyapi/adv/adv', type())
+      for (const position of positions()) removeRequestCache('/vyapi/adv/adv', position)
       return getAdvData()
     },
 

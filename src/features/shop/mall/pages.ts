@@ -1,0 +1,3 @@
+export default {
+  'pages/mix-mall/index/index': () => import('./MallPage.vue'),
+}
