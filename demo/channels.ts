@@ -1,6 +1,8 @@
 import { type Call, flag } from './call'
 import type { Channel } from './seed'
-import { knownChannels } from './seed/known'
+import { editorsChannels } from './seed/channels'
+import { knownChannels, knownMembers } from './seed/known'
+import { perSite } from './site'
 
 export const channelRecord = ({ id, title, sign = '', carries, fixed }: Channel, index: number) => ({
   id,
@@ -14,10 +16,15 @@ export const channelRecord = ({ id, title, sign = '', carries, fixed }: Channel,
   SortNumber: index + 1,
 })
 
+/** The channels that members have put on their home tab, in their order. */
+export const channelRows = perSite(
+  () => new Map<number, number[]>([[knownMembers.channelEditor, editorsChannels]]),
+)
+
 /** The channels on the home tab of whoever calls. */
 export function ownChannels({ site, member }: Call): Channel[] {
   const { channels } = site.community
-  const chosen = member && site.channelRows.get(member.uid)
+  const chosen = member && channelRows(site).get(member.uid)
   if (!chosen) return channels.filter(({ optional }) => !optional)
   return chosen.flatMap(id => channels.find(channel => channel.id === id) ?? [])
 }

@@ -1,13 +1,14 @@
 import { randomUUID } from 'node:crypto'
 import type { WebSocket } from 'ws'
 import { type ChatMessage, knownPartners, seedChats } from './seed/chats'
+import { perSite } from './site'
 
 /** The message server knows members by ids of its own. */
 export const clientId = (uid: number) => 70_000 + uid
 export const uidOf = (client: unknown) => Number(client) - 70_000
 
 /** What members say to each other, and the lines over which they hear it. */
-export class Chats {
+class Chats {
   private messages = seedChats()
   private lastId = this.messages.length
   private readonly openIds = new Map<string, number>()
@@ -88,3 +89,5 @@ export class Chats {
     line.on('close', () => this.lines.delete(line))
   }
 }
+
+export const chatsOf = perSite(() => new Chats())

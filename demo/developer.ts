@@ -1,7 +1,9 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import { type Paths, ok, plainPath, refuse } from './call'
+import { chatsOf } from './chats'
+import { lineOf } from './line'
 import { loginResult } from './login'
-import type { Site } from './site'
+import { perSite, type Site } from './site'
 
 /*
  * Calls that only the demo site has, for tests and developers. All are POST with a JSON body, below
@@ -54,16 +56,21 @@ export interface SeenCall {
   fields: Record<string, unknown>
 }
 
-async function holdBack({ heldBack }: Site, path: string, delay: number) {
-  const answer = heldBack.get(path) ?? new AbortController()
-  heldBack.set(path, answer)
+const faultsOf = perSite(() => [] as Fault[])
+/** What lets the calls of a path go on that wait for their delay. */
+const heldBack = perSite(() => new Map<string, AbortController>())
+export const seenCalls = perSite(() => [] as SeenCall[])
+
+async function holdBack(site: Site, path: string, delay: number) {
+  const answer = heldBack(site).get(path) ?? new AbortController()
+  heldBack(site).set(path, answer)
   // A test that is over doesn't wait for it.
   await wait(delay, undefined, { ref: false, signal: answer.signal }).catch(() => {})
 }
 
 /** Lets a call go wrong as it was asked for; gives nothing when the path may still answer by itself. */
 export async function sufferFault(site: Site, path: string) {
-  const { faults } = site
+  const faults = faultsOf(site)
   const fault = faults.find(fault => fault.path === path)
   if (!fault) return
   if (fault.times && --fault.times === 0) faults.splice(faults.indexOf(fault), 1)
@@ -79,26 +86,26 @@ export const developer: Paths = {
   'demo/fault': ({ site, fields }) => {
     const { path, ...wanted } = fields
     const fault: Fault = { ...wanted, path: plainPath(String(path)) }
-    const others = site.faults.filter(known => known.path !== fault.path)
-    site.faults.splice(0, Infinity, ...others, ...(Object.keys(wanted).length ? [fault] : []))
+    const others = faultsOf(site).filter(known => known.path !== fault.path)
+    faultsOf(site).splice(0, Infinity, ...others, ...(Object.keys(wanted).length ? [fault] : []))
     return ok('')
   },
   'demo/answer': ({ site, fields }) => {
     const path = plainPath(String(fields.path))
-    site.heldBack.get(path)?.abort()
-    site.heldBack.delete(path)
-    for (const fault of site.faults) if (fault.path === path) delete fault.delay
+    heldBack(site).get(path)?.abort()
+    heldBack(site).delete(path)
+    for (const fault of faultsOf(site)) if (fault.path === path) delete fault.delay
     return ok('')
   },
   'demo/line': ({ site, fields: { delay, speed } }) =>
-    ok(Object.assign(site.line, { delay: Number(delay) || 0, speed: Number(speed) || 0 })),
+    ok(Object.assign(lineOf(site), { delay: Number(delay) || 0, speed: Number(speed) || 0 })),
   'demo/config': ({ site, fields }) => ok(Object.assign(site.configuration, fields)),
   'demo/calls': ({ site, fields }) => {
     const path = fields.path && plainPath(String(fields.path))
-    return ok(path ? site.calls.filter(call => plainPath(call.path) === path) : site.calls)
+    return ok(path ? seenCalls(site).filter(call => plainPath(call.path) === path) : seenCalls(site))
   },
   'demo/say': ({ site, fields }) =>
-    ok(site.chats.say(Number(fields.from), Number(fields.to), String(fields.content))),
+    ok(chatsOf(site).say(Number(fields.from), Number(fields.to), String(fields.content))),
   'demo/login': ({ site, fields }) => {
     const member = site.member(fields.uid)
     return member ? ok(loginResult(site, member)) : refuse('没有这个会员')

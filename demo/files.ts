@@ -14,9 +14,10 @@ import {
   nobody,
   rings,
 } from './drawing/signs'
+import { lineOf, overLine } from './line'
 import { type Subject, subjects } from './pictures'
-import { overLine } from './line'
 import type { Site } from './site'
+import { uploadsOf } from './uploads'
 
 const isSubject = (text = ''): text is Subject => subjects.some(subject => subject === text)
 
@@ -88,7 +89,8 @@ function readable(part: string) {
 }
 
 /** Answers for a path below `public/`; videos are asked for in pieces. */
-export async function fileAnswer({ uploads, line }: Site, path: string, range?: string) {
+export async function fileAnswer(site: Site, path: string, range?: string) {
+  const line = lineOf(site)
   // Pages ask for other sizes of a picture by an ending such as "_390x318m1".
   const parts = path
     .replace(/_\d+x\d+m\d$/, '')
@@ -97,7 +99,7 @@ export async function fileAnswer({ uploads, line }: Site, path: string, range?: 
   const drawn = parts[0] === 'member' ? undefined : drawing(parts)
   const file = drawn
     ? new Blob([drawn], { type: 'image/svg+xml' })
-    : (uploads.get(parts.at(-1) ?? '') ?? (await recording(parts)))
+    : (uploadsOf(site).get(parts.at(-1) ?? '') ?? (await recording(parts)))
   if (!file) return new Response('', { status: 404 })
 
   const headers = {

@@ -1,5 +1,5 @@
 import { plainPath } from './call'
-import type { Site } from './site'
+import { perSite, type Site } from './site'
 
 /** Calls that change something for a member and so demand a token of their own, good for one call. */
 const guarded = new Set(
@@ -28,6 +28,8 @@ const guarded = new Set(
   ].map(plainPath),
 )
 
+export const csrfTokens = perSite(() => new Set<string>())
+
 /** True when the call may go on; uses the token up. */
 export const csrfPasses = (site: Site, path: string, headers: Headers) =>
-  !guarded.has(path) || site.csrfTokens.delete(headers.get('X-CSRF-TOKEN') ?? '')
+  !guarded.has(path) || csrfTokens(site).delete(headers.get('X-CSRF-TOKEN') ?? '')

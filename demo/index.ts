@@ -2,7 +2,8 @@ import { Hono } from 'hono'
 import { compress } from 'hono/compress'
 import type { WebSocket } from 'ws'
 import { type Paths, plainPath, Refusal, refuse } from './call'
-import { developer, sufferFault } from './developer'
+import { chatsOf } from './chats'
+import { developer, seenCalls, sufferFault } from './developer'
 import { fileAnswer } from './files'
 import { csrfPasses } from './guard'
 import { appAddress, siteAddress } from './pictures'
@@ -41,7 +42,7 @@ demo.all('/site/:name/*', async ({ req }) => {
   const path = plainPath(inside)
   const fields = await fieldsOf(req.raw)
   const isOwn = path.startsWith('demo/')
-  if (!isOwn) site.calls.push({ method: req.method, path, headers: req.header(), fields })
+  if (!isOwn) seenCalls(site).push({ method: req.method, path, headers: req.header(), fields })
   const wrong = isOwn ? undefined : await sufferFault(site, path)
   if (wrong && !wrong.done) return reply(wrong.body, wrong.status)
 
@@ -66,7 +67,7 @@ demo.all('/site/:name/*', async ({ req }) => {
 /** Takes in a phone's line to the message server of the site whose address it calls. */
 export function connect(line: WebSocket, address: string) {
   const [, name = ''] = /^\/site\/([^/]+)/.exec(address) ?? []
-  siteNamed(name).chats.connect(line)
+  chatsOf(siteNamed(name)).connect(line)
 }
 
 async function fieldsOf(request: Request): Promise<Record<string, unknown>> {

@@ -1,4 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises'
+import { perSite } from './site'
 
 /** What films come over, to try the app on a poor line; all downloads share it. */
 export interface Line {
@@ -11,6 +12,8 @@ export interface Line {
 }
 
 const piece = 4096
+
+export const lineOf = perSite((): Line => ({}))
 
 /** The file as that line brings it. */
 export function overLine(line: Line, file: Blob): ReadableStream<Uint8Array> {

@@ -5,11 +5,22 @@ import { summaryOf, writerOf } from './people'
 import { photo } from './pictures'
 import { isListed, postRecord } from './posts'
 import type { Comment, Post } from './seed'
-import { siteNotices } from './seed/notices'
+import { siteNotices, type SystemNotice, systemNotices } from './seed/notices'
+import { perSite, type Site } from './site'
 import { timeText } from './time'
 
 /** Each kind counts as read once its list has been opened. */
 export type NoticeKind = 'received' | 'mentions' | 'follow' | 'system' | 'push' | 'site' | 'posts' | 'support'
+
+const allSystemNotices = perSite(() => new Map<number, SystemNotice[]>())
+
+/** A member's own: invitations are answered. */
+export function systemNoticesOf(site: Site, uid: number) {
+  const all = allSystemNotices(site)
+  const own = all.get(uid) ?? systemNotices()
+  all.set(uid, own)
+  return own
+}
 
 interface Told<Record> {
   time: number
@@ -127,7 +138,7 @@ export const followers = (call: Call, uid: number) =>
   })
 
 export const system = ({ site }: Call, uid: number) =>
-  site.systemNotices(uid).map((notice, index) => {
+  systemNoticesOf(site, uid).map((notice, index) => {
     const time = Date.now() - (index + 1) * 4 * hour
     return { time, record: { ...notice, create_time: timeText(time) } }
   })

@@ -4,13 +4,37 @@ import { type Call, flag } from './call'
 import { avatar, badge, icon, photo } from './pictures'
 import { scoresOf } from './money'
 import type { Member, Post, Signature } from './seed'
+import { knownPartners } from './seed/chats'
 import { longList } from './seed/long'
+import { noProfile, seedProfiles } from './seed/profiles'
 import { signedDays, today } from './signing'
+import { perSite } from './site'
 
 /** Who looks at something. */
 export type Viewer = Pick<Call, 'site' | 'member'>
 
 const day = 86_400
+
+const profiles = perSite(seedProfiles)
+
+/** What only a member's own card tells of them. */
+export function profileOf(site: Call['site'], uid: number) {
+  const profile = profiles(site).get(uid) ?? noProfile()
+  profiles(site).set(uid, profile)
+  return profile
+}
+
+/** Whom each member doesn't want to see. */
+export const blocked = perSite(
+  () =>
+    new Map<number, Set<number>>([
+      [1, new Set([knownPartners.blocked, 24, 25])],
+      [knownPartners.hasBlocked, new Set([1])],
+    ]),
+)
+
+/** Members whom no messages shall interrupt. */
+export const withoutPopups = perSite(() => new Set<number>())
 
 /** A member as everybody sees them beside posts, comments and in lists. */
 export function summaryOf({ site, member: viewer }: Viewer, member: Member): UserSummary {

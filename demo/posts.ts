@@ -6,8 +6,8 @@ import { type Viewer, writerOf } from './people'
 import { moving, photo } from './pictures'
 import { forNothing, inTokens, kindName } from './bounties'
 import { balanceOf, hasWallet } from './money'
+import { questionnairesOf, questionnaireSummary } from './questionnaires'
 import type { Pay, Post } from './seed'
-import { questionnaireSummary } from './questionnaires'
 import { isLong, longList } from './seed/long'
 import { dateTime, seconds, timeText } from './time'
 
@@ -78,7 +78,7 @@ export function postRecord(viewer: Viewer, post: Post): PostRecord {
   const writer = writerOf(viewer, post, post)
   const forums = post.forums.flatMap(id => forumById(viewer, id) ?? [])
   const comments = commentsOn(site, post)
-  const questionnaire = site.questionnaires.find(known => known.post === post.id)
+  const questionnaire = questionnairesOf(site).find(known => known.post === post.id)
   const cut = (size?: number) =>
     post.photos.map(({ subject, number, width, height, moves }, index) => {
       const [shown, which] = locked.includes('picture') && index ? (['night', 1] as const) : [subject, number]

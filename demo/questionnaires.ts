@@ -3,8 +3,11 @@ import { flag } from './call'
 import { forumById } from './forums'
 import type { Viewer } from './people'
 import { departments } from './seed/departments'
-import type { Questionnaire } from './seed/questionnaires'
+import { type Questionnaire, seedQuestionnaires } from './seed/questionnaires'
+import { perSite } from './site'
 import { dateTime, seconds } from './time'
+
+export const questionnairesOf = perSite(({ community }) => seedQuestionnaires(community.posts))
 
 const endText = ({ ends }: Questionnaire) => (ends ? dateTime(ends) : '无限制')
 

@@ -1,6 +1,13 @@
 import { randomUUID } from 'node:crypto'
+import type { Attachment } from '@/api/records'
 import { publicFile } from './pictures'
-import type { Site } from './site'
+import { perSite, type Site } from './site'
+
+/** By their names. */
+export const uploadsOf = perSite(() => new Map<string, Blob>())
+
+/** Attachments that members have sent. */
+export const sentFiles = perSite(() => [] as Attachment[])
 
 /** Not SVG: it may carry scripts. Base64 texts of a kind start alike. */
 const kinds = [
@@ -11,7 +18,7 @@ const kinds = [
 ]
 
 /** Takes a file, or its content as Base64; gives nothing for what isn't a picture. */
-export function keepPicture({ uploads }: Site, given: unknown) {
+export function keepPicture(site: Site, given: unknown) {
   const text = typeof given === 'string' ? given.replace(/^data:.*?,/, '') : ''
   const kind = kinds.find(({ type, start }) =>
     given instanceof File ? given.type === type : text.startsWith(start),
@@ -19,16 +26,16 @@ export function keepPicture({ uploads }: Site, given: unknown) {
   if (!kind) return
   const name = `${randomUUID()}.${kind.ending}`
   const file = given instanceof File ? given : new Blob([Buffer.from(text, 'base64')], { type: kind.type })
-  uploads.set(name, file)
+  uploadsOf(site).set(name, file)
   return { path: `/public/member/${name}`, url: publicFile(`member/${name}`) }
 }
 
 /** Takes a file of any kind, and gives its address; nothing when there is none. */
-export function keepFile({ uploads }: Site, file: unknown) {
+export function keepFile(site: Site, file: unknown) {
   if (!(file instanceof File)) return
   const name = `${randomUUID()}.${file.name.split('.').at(-1)}`
   // What a member has sent is never opened as a page of the site.
   const isHarmless = /^(audio|video)\//.test(file.type)
-  uploads.set(name, isHarmless ? file : new Blob([file], { type: 'application/octet-stream' }))
+  uploadsOf(site).set(name, isHarmless ? file : new Blob([file], { type: 'application/octet-stream' }))
   return { url: publicFile(`member/${name}`), name: file.name, size: file.size }
 }

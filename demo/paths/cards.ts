@@ -1,16 +1,9 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
-import { pseudonym, summaryOf } from '../people'
+import { blocked, profileOf, pseudonym, summaryOf } from '../people'
 import { isListed, postRecord } from '../posts'
 import { type Member, type Post } from '../seed'
 import { longList } from '../seed/long'
-import { noProfile } from '../seed/profiles'
 import { certifiedAs } from './certification'
-
-function profileOf({ site }: Call, uid: number) {
-  const profile = site.profiles.get(uid) ?? noProfile()
-  site.profiles.set(uid, profile)
-  return profile
-}
 
 export const certificationsOf = ({ site }: Call, { uid, title, staff }: Member) => [
   ...(title ? [{ name: '职业认证', rztx: title }] : []),
@@ -25,7 +18,7 @@ function userCard(call: Call) {
   const member = site.member(fields.uid)
   if (!member || member.disabled) return refuse('用户已被禁用')
   const { uid, background } = member
-  const { pictures, visitors } = profileOf(call, uid)
+  const { pictures, visitors } = profileOf(site, uid)
   const own = viewer?.uid === uid
   if (viewer && !own) {
     visitors.delete(viewer.uid)
@@ -41,7 +34,7 @@ function userCard(call: Call) {
     },
     is_me: flag(own),
     is_follow: flag(viewer && site.follows.has(viewer.uid, uid)),
-    is_black: flag(viewer && site.blocked.get(viewer.uid)?.has(uid)),
+    is_black: flag(viewer && blocked(site).get(viewer.uid)?.has(uid)),
     forum_count: postsOf(call, uid).length,
     visit_history: {
       data: [...visitors]
@@ -58,7 +51,7 @@ function userCard(call: Call) {
 
 function updateOtherUserInfo(call: Call) {
   const { company, companyNo, school, schoolUser } = call.fields
-  const profile = profileOf(call, loggedIn(call).uid)
+  const profile = profileOf(call.site, loggedIn(call).uid)
   profile.company = company ? { name: String(company), credit_no: String(companyNo) } : {}
   profile.school = school ? { name: String(school), schoolUser: Boolean(schoolUser) } : {}
   return ok('保存成功')
@@ -109,7 +102,7 @@ function myCollect(call: Call) {
 export const cards: Paths = {
   'vyapi/user/userCard': userCard,
   'vyapi/user/getUserOtherInfo': call => {
-    const { school, company } = profileOf(call, Number(call.fields.uid))
+    const { school, company } = profileOf(call.site, Number(call.fields.uid))
     return ok({ school, company })
   },
   'vyapi/user/updateOtherUserInfo': updateOtherUserInfo,

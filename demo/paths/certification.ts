@@ -1,9 +1,17 @@
 import type { CertificationType } from '@/api/certification'
 import { type Call, type Paths, flag, loggedIn, ok, refuse } from '../call'
 import { photo } from '../pictures'
-import { certificationFaq, certificationSeeds, type CertificationSeed } from '../seed/certification'
 import type { Member } from '../seed'
-import type { Site } from '../site'
+import {
+  certificationFaq,
+  certificationSeeds,
+  type CertificationSeed,
+  seedApplications,
+} from '../seed/certification'
+import { perSite, type Site } from '../site'
+
+/** By member and kind: "uid id". */
+const applications = perSite(seedApplications)
 
 /** Whether a member meets a condition; some want so many of something. */
 const met: Record<string, (site: Site, member: Member, value: number) => boolean> = {
@@ -18,7 +26,7 @@ const met: Record<string, (site: Site, member: Member, value: number) => boolean
 }
 
 const statusOf = ({ site, member }: Call, id: number) =>
-  site.certifications.get(`${member?.uid} ${id}`)?.status ?? null
+  applications(site).get(`${member?.uid} ${id}`)?.status ?? null
 
 const asked = (fields: Call['fields']) =>
   certificationSeeds.find(({ id }) => id === Number(fields.id ?? fields.cate_id))
@@ -46,9 +54,9 @@ function typeOf(call: Call, seed: CertificationSeed): CertificationType {
 }
 
 /** What is certified about a member, as their card tells it. */
-export const certifiedAs = ({ certifications }: Site, uid: number) =>
+export const certifiedAs = (site: Site, uid: number) =>
   certificationSeeds.flatMap(({ id, name }) => {
-    const application = certifications.get(`${uid} ${id}`)
+    const application = applications(site).get(`${uid} ${id}`)
     return application?.status === 1 ? [{ name, rztx: application.title }] : []
   })
 
@@ -64,7 +72,7 @@ function apply(call: Call) {
   const missing = seed.items?.find(({ field, is_must }) => field && is_must && !fields[field])
   if (missing) return refuseWith(`${missing.name}不能为空`)
   const title = String(fields.rztx ?? '')
-  site.certifications.set(`${loggedIn(call).uid} ${seed.id}`, { status: 0, title })
+  applications(site).set(`${loggedIn(call).uid} ${seed.id}`, { status: 0, title })
   return { code: 200, msg: '提交成功', data: { desc: '我们会在 1 到 3 个工作日内完成审核，请留意系统通知' } }
 }
 
@@ -91,7 +99,7 @@ export const certification: Paths = {
   },
 
   'demo/certify': ({ site, fields: { uid, id, status } }) => {
-    const application = site.certifications.get(`${uid} ${id}`)
+    const application = applications(site).get(`${uid} ${id}`)
     return application ? ok(Object.assign(application, { status: Number(status) })) : refuse('没有申请')
   },
 }

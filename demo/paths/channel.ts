@@ -1,5 +1,5 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
-import { channelRecord, ownChannels } from '../channels'
+import { channelRecord, channelRows, ownChannels } from '../channels'
 import { checkAccess, isListed, postById, postRecord } from '../posts'
 import type { Channel, Community, Post } from '../seed'
 import { longList } from '../seed/long'
@@ -75,7 +75,7 @@ export const channel: Paths = {
     const fixed = call.site.community.channels.filter(({ fixed }) => fixed).map(({ id }) => id)
     const row = call.fields.type === 'register' ? [...fixed, ...chosen] : chosen
     if (!row.some(id => channelById(call, id))) return refuse('请选择频道')
-    call.site.channelRows.set(uid, row)
+    channelRows(call.site).set(uid, row)
     return ok({ info: '保存成功' })
   },
   'vyapi/Channel/canRecommendList': call => {

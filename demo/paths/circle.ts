@@ -1,10 +1,14 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
-import { forumById, forumRecord } from '../forums'
+import { applications, forumById, forumRecord } from '../forums'
 import { photo } from '../pictures'
 import type { Forum } from '../seed'
-import { type Circle, circleClasses, invitations } from '../seed/circles'
+import { type Circle, circleClasses, circles, invitations } from '../seed/circles'
 import { knownForums } from '../seed/known'
+import { perSite } from '../site'
 import { forbidden } from '../writing'
+
+/** Asked for by members, and not approved. */
+const circlesOf = perSite(circles)
 
 const gone = { code: 400, msg: '圈子不存在', data: '' }
 
@@ -15,7 +19,7 @@ function approved(call: Call, forum: Forum) {
     call,
     forum,
   )
-  const asked = call.site.applications.some(({ uid, fid }) => uid === call.member?.uid && fid === forum.id)
+  const asked = applications(call.site).some(({ uid, fid }) => uid === call.member?.uid && fid === forum.id)
   return {
     id,
     name,
@@ -36,7 +40,7 @@ const requested = (circle: Circle) => ({ ...circle, is_member: 0, ...logos(circl
 
 function circleById(call: Call) {
   const { id } = call.fields
-  const circle = call.site.circles.find(circle => circle.id === Number(id))
+  const circle = circlesOf(call.site).find(circle => circle.id === Number(id))
   if (circle) return ok(requested(circle))
   const forum = forumById(call, id)
   return forum ? ok(approved(call, forum)) : gone
@@ -47,7 +51,7 @@ function managed(call: Call) {
   const forums = call.site.community.forums.filter(
     ({ madeByMember, admins }) => madeByMember && admins.includes(uid),
   )
-  const own = call.site.circles.filter(({ by }) => by === uid)
+  const own = circlesOf(call.site).filter(({ by }) => by === uid)
   return ok(pageOf([...forums.map(forum => approved(call, forum)), ...own.map(requested)], call.fields, 9))
 }
 
@@ -59,7 +63,7 @@ function save(call: Call) {
   if (!text('name')) return { code: 400, msg: '请填写名称', data: '' }
   if ((text('name') + text('title') + text('summary')).includes(forbidden))
     return { ...refuse('内容包含违规词', { is_ai: 1, word: forbidden }), code: 400 }
-  const taken = [...site.circles, ...site.community.forums].some(
+  const taken = [...circlesOf(site), ...site.community.forums].some(
     other => other.id !== id && other.name === text('name'),
   )
   if (taken) return { code: 400, msg: '名称已被使用，请换一个', data: '' }
@@ -79,7 +83,7 @@ function save(call: Call) {
   }
   const circle: Circle = {
     ...written,
-    id: id || Math.max(200, ...site.circles.map(({ id }) => id)) + 1,
+    id: id || Math.max(200, ...circlesOf(site).map(({ id }) => id)) + 1,
     by: uid,
     pid: Number(fields.pid),
     logo: text('logo'),
@@ -87,9 +91,9 @@ function save(call: Call) {
     property: Number(fields.property),
     status: 2,
   }
-  const old = site.circles.find(other => other.id === id && other.by === uid)
+  const old = circlesOf(site).find(other => other.id === id && other.by === uid)
   if (old) Object.assign(old, circle)
-  else site.circles.push(circle)
+  else circlesOf(site).push(circle)
   return { code: 200, msg: '提交成功，请等待审核', data: '' }
 }
 
@@ -106,7 +110,7 @@ function join(call: Call) {
   if (forum.members.has(uid)) return { code: 200, msg: 'ok', data: '您已经是圈子成员' }
   if (forum.id === knownForums.guides) return { code: 400, msg: 'error', data: '圈子人数已满' }
   if (invitation.audit) {
-    call.site.applications.push({ uid, fid: forum.id, reason: '', image: '' })
+    applications(call.site).push({ uid, fid: forum.id, reason: '', image: '' })
     return { code: 200, msg: '申请已提交，请等待审核', data: { fid: forum.id } }
   }
   forum.members.add(uid)
@@ -126,7 +130,7 @@ export const circle: Paths = {
   'vyapi/com/createUpdateCircle': save,
   'vyapi/com/abandonCircle': call => {
     const { uid } = loggedIn(call)
-    const { circles } = call.site
+    const circles = circlesOf(call.site)
     const index = circles.findIndex(({ id, by }) => id === Number(call.fields.id) && by === uid)
     if (index < 0) return gone
     circles.splice(index, 1)

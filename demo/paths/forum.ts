@@ -1,6 +1,6 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
 import { commentsOn } from '../comments'
-import { forumById, forumRecord, mayPublish } from '../forums'
+import { applications, forumById, forumRecord, mayPublish } from '../forums'
 import { summaryOf } from '../people'
 import { photo, publicFile } from '../pictures'
 import { isListed, postById, postRecord } from '../posts'
@@ -180,10 +180,10 @@ export const forum: Paths = {
     const found = forumById(call, fid)
     if (!found) return gone
     if (found.members.has(uid)) return refuse('你已经是成员了')
-    const { applications } = call.site
-    if (applications.some(application => application.uid === uid && application.fid === found.id))
+    const applied = applications(call.site)
+    if (applied.some(application => application.uid === uid && application.fid === found.id))
       return refuse('已提交过申请，请等待审核')
-    applications.push({ uid, fid: found.id, reason: String(reason ?? ''), image: String(image ?? '') })
+    applied.push({ uid, fid: found.id, reason: String(reason ?? ''), image: String(image ?? '') })
     return ok({ info: '申请已提交，请等待审核' })
   },
 }

@@ -1,6 +1,6 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, Refusal, refuse } from '../call'
-import { clientId, uidOf } from '../chats'
-import { summaryOf } from '../people'
+import { chatsOf, clientId, uidOf } from '../chats'
+import { blocked, summaryOf } from '../people'
 import { photo } from '../pictures'
 import { knownPosts } from '../seed/known'
 import { timeAgo, timeText } from '../time'
@@ -15,7 +15,7 @@ const failed = (info: string) => ({ status: 0, info, data: {} })
 
 /** Calls to the message server bring no login: it knows the member by the `open_id`. */
 function caller({ site, fields }: Call) {
-  const uid = fields.access_token === accessToken && site.chats.owner(fields.open_id)
+  const uid = fields.access_token === accessToken && chatsOf(site).owner(fields.open_id)
   const member = uid && site.member(uid)
   if (!member) throw new Refusal(failed('登录已失效'))
   return member
@@ -28,7 +28,7 @@ function personOf({ site }: Call, uid: number) {
 }
 
 /** Whoever was blocked doesn't get through. */
-const isBlocked = ({ site }: Call, from: number, to: number) => site.blocked.get(to)?.has(from)
+const isBlocked = ({ site }: Call, from: number, to: number) => blocked(site).get(to)?.has(from)
 
 function send(call: Call, content: string, picture: boolean) {
   const { uid, muted } = caller(call)
@@ -37,12 +37,12 @@ function send(call: Call, content: string, picture: boolean) {
   if (muted) return failed('您已被禁言')
   if (isBlocked(call, uid, to)) return done({ status: 0, info: '您已经被拉黑' })
   if (content.includes(forbidden)) return done({ is_ai: 1, info: '内容包含违规词', word: forbidden })
-  return done({ id: call.site.chats.say(uid, to, content, picture).id })
+  return done({ id: chatsOf(call.site).say(uid, to, content, picture).id })
 }
 
 /** Private messages: what the back end knows of them, and the message server below `im/`. */
 export const im: Paths = {
-  'imapi/account/getOpenId': call => ok(call.site.chats.openId(loggedIn(call).uid)),
+  'imapi/account/getOpenId': call => ok(chatsOf(call.site).openId(loggedIn(call).uid)),
   'imapi/account/create_chat': call => {
     const { uid } = loggedIn(call)
     const other = call.site.member(call.fields.to_uid)
@@ -69,7 +69,7 @@ export const im: Paths = {
 
   'im/public/api/login/chatInit': call => {
     const { uid } = caller(call)
-    const { chats } = call.site
+    const chats = chatsOf(call.site)
     const chat = chats.partnersOf(uid).map(partner => {
       const last = chats.between(uid, partner).at(-1)
       return {
@@ -88,9 +88,9 @@ export const im: Paths = {
     const { uid } = caller(call)
     const { site, fields } = call
     const partner = uidOf(fields.id)
-    site.chats.markRead(uid, partner)
+    chatsOf(site).markRead(uid, partner)
     const [own, other] = [personOf(call, uid), personOf(call, partner)]
-    const said = site.chats.between(uid, partner)
+    const said = chatsOf(site).between(uid, partner)
     const message = said.map(({ id, from, content, picture, time }, index) => ({
       id,
       content,
@@ -108,17 +108,17 @@ export const im: Paths = {
   },
   'im/public/api/Message/read_all': call => {
     const { uid } = caller(call)
-    for (const partner of call.site.chats.partnersOf(uid)) call.site.chats.markRead(uid, partner)
+    for (const partner of chatsOf(call.site).partnersOf(uid)) chatsOf(call.site).markRead(uid, partner)
     return done()
   },
   'im/public/api/Message/delete_chat': call => {
-    call.site.chats.remove(caller(call).uid, Number(call.fields.chat_id))
+    chatsOf(call.site).remove(caller(call).uid, Number(call.fields.chat_id))
     return done()
   },
   'im/public/api/chat/onMessage_three_zero': call => send(call, String(call.fields.content), false),
   'im/public/api/chat/onmessage': call => send(call, String(call.fields.img_url), true),
   'im/public/api/chat/cancelMessage': call =>
-    call.site.chats.recall(caller(call).uid, Number(call.fields.id))
+    chatsOf(call.site).recall(caller(call).uid, Number(call.fields.id))
       ? { ...done(), info: '撤回成功' }
       : failed('只能撤回五分钟内的消息'),
 }

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import type { Account } from '../accounts'
 import { type Call, type Paths, flag, loggedIn, ok, Refusal, refuse } from '../call'
 import { decipher, encipher } from '../cipher'
+import { csrfTokens } from '../guard'
 import { loginResult } from '../login'
 import type { Site } from '../site'
 import { invitedBy } from './user'
@@ -150,7 +151,7 @@ const hidden = (text: string) => text.replace(/^(.{3}).*(.{4})$/, '$1****$2')
 export const login: Paths = {
   'vyapi/csrf/getToken': ({ site }) => {
     const csrf_token = randomUUID()
-    site.csrfTokens.add(csrf_token)
+    csrfTokens(site).add(csrf_token)
     return ok({ csrf_token })
   },
 

@@ -4,6 +4,7 @@ import { administers, forumById } from '../forums'
 import { book } from '../money'
 import { isOwn, postById } from '../posts'
 import type { Post } from '../seed'
+import { perSite } from '../site'
 import { scores } from '../sums'
 import { dateTime } from '../time'
 
@@ -37,9 +38,12 @@ const kinds = [
   { flag: 'score2', name: scores.score2, quota: 20 },
 ]
 
+/** Points that each administrator has given to authors. */
+const givenBy = perSite(() => new Map<number, Given[]>())
+
 /** What an administrator may still give today. */
 function quotas({ site, member }: Call) {
-  const given = site.points.get(member?.uid ?? 0) ?? []
+  const given = givenBy(site).get(member?.uid ?? 0) ?? []
   return kinds.map(({ flag, name, quota }) => {
     const spent = given.filter(one => one.flag === flag).reduce((sum, { num }) => sum + num, 0)
     return { flag, name, have_num: quota - spent }
@@ -57,7 +61,7 @@ function givePoints(call: Call, post: Post) {
   })
   if (words.includes(undefined)) return '积分额度不足'
   if (!given.length) return undefined
-  call.site.points.set(uid, [...(call.site.points.get(uid) ?? []), ...given])
+  givenBy(call.site).set(uid, [...(givenBy(call.site).get(uid) ?? []), ...given])
   const author = call.site.member(post.by)
   const sums = Object.fromEntries(given.map(({ flag, num }) => [flag, num]))
   if (author) book(call.site, author, sums, { info: '管理员奖励' })

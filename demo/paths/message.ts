@@ -1,11 +1,16 @@
 import type { MessageIndexRecord } from '@/api/records'
 import { type Call, type Paths, loggedIn, ok, pageOf } from '../call'
+import { chatsOf } from '../chats'
 import * as notices from '../notices'
 import type { NoticeKind } from '../notices'
 import { summaryOf } from '../people'
+import { perSite } from '../site'
 import { timeAgo, timeText } from '../time'
 
 const halfDay = 43_200_000
+
+/** When members last looked at their notices of a kind: "uid kind". */
+const noticesSeen = perSite(() => new Map<string, number>())
 
 interface Told<Record> {
   time: number
@@ -14,12 +19,12 @@ interface Told<Record> {
 
 /** Notices of the last hours are new until their list has been opened. */
 const unread = ({ site }: Call, uid: number, kind: NoticeKind, list: Told<unknown>[]) =>
-  list.filter(({ time }) => time > (site.noticesSeen.get(`${uid} ${kind}`) ?? Date.now() - halfDay)).length
+  list.filter(({ time }) => time > (noticesSeen(site).get(`${uid} ${kind}`) ?? Date.now() - halfDay)).length
 
 /** A page of a list; its first one marks all of them as read. */
 function page<Record>(call: Call, kind: NoticeKind | undefined, list: Told<Record>[]) {
   const { uid } = loggedIn(call)
-  if (kind && Number(call.fields.page ?? 1) === 1) call.site.noticesSeen.set(`${uid} ${kind}`, Date.now())
+  if (kind && Number(call.fields.page ?? 1) === 1) noticesSeen(call.site).set(`${uid} ${kind}`, Date.now())
   return pageOf(list, call.fields, 20).map(({ record }) => record)
 }
 
@@ -27,8 +32,8 @@ function counters(call: Call): MessageIndexRecord {
   const { uid, level } = loggedIn(call)
   const { site } = call
   const helper = site.member(2)
-  const partners = site.chats.partnersOf(uid)
-  const last = partners[0] && site.chats.between(uid, partners[0]).at(-1)
+  const partners = chatsOf(site).partnersOf(uid)
+  const last = partners[0] && chatsOf(site).between(uid, partners[0]).at(-1)
   const count = (kind: NoticeKind, list: Told<unknown>[]) => unread(call, uid, kind, list)
   const latest = (list: Told<unknown>[], content: string) =>
     list[0] && { content, send_time: timeText(list[0].time) }
@@ -40,16 +45,16 @@ function counters(call: Call): MessageIndexRecord {
   const push = notices.push(call)
   const own = notices.site()
   const posts = notices.posts(call, uid)
-  const isNewcomer = level === 1 && helper && !site.noticesSeen.has(`${uid} support`)
+  const isNewcomer = level === 1 && helper && !noticesSeen(site).has(`${uid} support`)
   return {
     reply_count: count('received', received),
     reply: latest(received, received[0]?.record.own_post_content?.content ?? ''),
     follow_count: count('follow', followers),
     follow: latest(followers, `${followers[0]?.record.user.nickname}关注了你`),
-    support_count: level === 1 || site.noticesSeen.has(`${uid} support`) ? 0 : 5,
+    support_count: level === 1 || noticesSeen(site).has(`${uid} support`) ? 0 : 5,
     support:
       level === 1 ? undefined : { content: '赞了你的帖子', send_time: timeText(Date.now() - 1_500_000) },
-    im_count: partners.reduce((sum, partner) => sum + site.chats.unread(uid, partner), 0),
+    im_count: partners.reduce((sum, partner) => sum + chatsOf(site).unread(uid, partner), 0),
     im_message: last ? (last.picture ? '[图片]' : last.content) : '',
     at_message: { is_read: count('mentions', mentions), ...latest(mentions, '有人提到了你') },
     message: { is_read: count('system', system), ...latest(system, system[0]?.record.content ?? '') },
@@ -79,8 +84,9 @@ export const message: Paths = {
   'vyapi/Commessage/message_index': call => ok(counters(call)),
   'vyapi/Commessage/readAllMessage': call => {
     const { uid } = loggedIn(call)
-    const { chats, noticesSeen } = call.site
-    for (const kind of kinds) noticesSeen.set(`${uid} ${kind}`, Date.now())
+    const chats = chatsOf(call.site)
+    const seen = noticesSeen(call.site)
+    for (const kind of kinds) seen.set(`${uid} ${kind}`, Date.now())
     for (const partner of chats.partnersOf(uid)) chats.markRead(uid, partner)
     return ok({ info: '已全部标为已读' })
   },
@@ -106,8 +112,8 @@ export const message: Paths = {
   'vyapi/Commessage/messageNewSend': call => ok(page(call, 'posts', notices.posts(call, loggedIn(call).uid))),
 
   'vyapi/com/setInvite': call => {
-    const notice = call.site
-      .systemNotices(loggedIn(call).uid)
+    const notice = notices
+      .systemNoticesOf(call.site, loggedIn(call).uid)
       .find(({ route, link_id }) => route === 'invite' && link_id === Number(call.fields.invite_id))
     if (notice?.invite_status !== 2) return { code: 200, msg: 'error', data: '邀请已失效' }
     notice.invite_status = Number(call.fields.status)

@@ -1,22 +1,22 @@
 import { type Paths, loggedIn, ok, pageOf } from '../call'
-import { summaryOf } from '../people'
+import { blocked, summaryOf } from '../people'
 
 /** What members see of each other. */
 export const people: Paths = {
   'vyapi/common/Blacklist': call =>
     ok(
-      [...(call.site.blocked.get(loggedIn(call).uid) ?? [])].flatMap(uid => {
+      [...(blocked(call.site).get(loggedIn(call).uid) ?? [])].flatMap(uid => {
         const member = call.site.member(uid)
         return member ? summaryOf(call, member) : []
       }),
     ),
   'vyapi/common/doBlack': call => {
     const { uid } = loggedIn(call)
-    const blocked = call.site.blocked.get(uid) ?? new Set<number>()
-    call.site.blocked.set(uid, blocked)
+    const own = blocked(call.site).get(uid) ?? new Set<number>()
+    blocked(call.site).set(uid, own)
     const other = Number(call.fields.uid)
-    if (blocked.delete(other)) return ok({ info: '已移出黑名单' })
-    blocked.add(other)
+    if (own.delete(other)) return ok({ info: '已移出黑名单' })
+    own.add(other)
     return ok({ info: '已拉黑' })
   },
 

@@ -1,7 +1,7 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
-import { summaryOf } from '../people'
+import { profileOf, summaryOf } from '../people'
 import type { Member } from '../seed'
-import { noProfile } from '../seed/profiles'
+import { uploadsOf } from '../uploads'
 import { forbidden, ids } from '../writing'
 import { certificationsOf } from './cards'
 
@@ -73,15 +73,13 @@ function editCard(call: Call) {
   const signature = String(call.fields.signature ?? '')
   if (signature.includes(forbidden))
     return { ...refuse('内容包含违规词', { is_ai: 1, word: forbidden }), code: 400 }
-  const { profiles, uploads } = call.site
-  const profile = profiles.get(member.uid) ?? noProfile()
-  const uploaded = [...uploads.keys()].map((name, index) => ({
+  const profile = profileOf(call.site, member.uid)
+  const uploaded = [...uploadsOf(call.site).keys()].map((name, index) => ({
     id: index + 1,
     path: `/public/member/${name}`,
   }))
   const known = [...profile.pictures, ...uploaded]
   profile.pictures = ids(call.fields.picture).flatMap(id => known.find(picture => picture.id === id) ?? [])
-  profiles.set(member.uid, profile)
   member.signature = signature
   return ok({ info: '保存成功' })
 }

@@ -12,6 +12,7 @@ import { coursesOnPost } from '../seed/courses'
 import { departments } from '../seed/departments'
 import { goodsOnPost } from '../seed/goods'
 import { timeAgo } from '../time'
+import { sentFiles } from '../uploads'
 import { forbidden, ids } from '../writing'
 import { classId } from './forum'
 
@@ -31,7 +32,7 @@ function pictures({ fields: { image } }: Call): Picture[] {
 const filesOf = ({ site }: Call, list: unknown) =>
   site.community.posts
     .flatMap(({ more }) => more?.file ?? [])
-    .concat(site.files)
+    .concat(sentFiles(site))
     .filter(
       ({ id }, index, all) =>
         ids(list).includes(Number(id)) && all.findIndex(file => file.id === id) === index,

@@ -3,7 +3,14 @@ import { type Call, type Paths, flag, loggedIn, ok, pageOf, Refusal, refuse, ref
 import { forumById, forumRecord, isReviewed, mayPublish } from '../forums'
 import { summaryOf } from '../people'
 import { avatar } from '../pictures'
-import { isOpen, mayAnswer, questionnaireDetail, questionnaireSummary, submissionOf } from '../questionnaires'
+import {
+  isOpen,
+  mayAnswer,
+  questionnaireDetail,
+  questionnairesOf,
+  questionnaireSummary,
+  submissionOf,
+} from '../questionnaires'
 import { publish } from '../seed/draft'
 import { departments } from '../seed/departments'
 import { newQuestionnaire, type Questionnaire, type Submission } from '../seed/questionnaires'
@@ -15,7 +22,7 @@ const text = (value: unknown) => String(value ?? '')
 const on = (value: unknown) => Number(value) === 1
 
 function found(call: Call, id: unknown): Questionnaire {
-  const questionnaire = call.site.questionnaires.find(known => known.id === Number(id))
+  const questionnaire = questionnairesOf(call.site).find(known => known.id === Number(id))
   if (!questionnaire) throw new Refusal(refuse('问卷不存在或已删除'))
   return questionnaire
 }
@@ -30,7 +37,9 @@ function own(call: Call, id: unknown) {
 
 function ownProblem(call: Call) {
   const id = Number(call.fields.id)
-  const holder = call.site.questionnaires.find(({ problems }) => problems.some(problem => problem.id === id))
+  const holder = questionnairesOf(call.site).find(({ problems }) =>
+    problems.some(problem => problem.id === id),
+  )
   const { problems } = own(call, holder?.id)
   return { problems, place: problems.findIndex(problem => problem.id === id) }
 }
@@ -87,9 +96,9 @@ function add(call: Call) {
   if (forum && !mayPublish(call, forum)) return refuseInWords('您没有在该版块发布的权限')
   const isNew = !Number(fields.id)
   const questionnaire = isNew
-    ? newQuestionnaire(Math.max(...site.questionnaires.map(({ id }) => id)) + 1, uid)
+    ? newQuestionnaire(Math.max(...questionnairesOf(site).map(({ id }) => id)) + 1, uid)
     : own(call, fields.id)
-  if (isNew) site.questionnaires.push(questionnaire)
+  if (isNew) questionnairesOf(site).push(questionnaire)
   Object.assign(questionnaire, {
     title: text(fields.title),
     content: text(fields.content),
@@ -172,7 +181,7 @@ function addProblem(call: Call) {
   checkWords(fields.title, ...options.map(({ value }) => value))
   const old = problems.findIndex(({ id }) => id === Number(fields.id))
   if (Number(fields.id) && old < 0) return refuse('题目不存在或已删除')
-  const last = Math.max(...site.questionnaires.flatMap(({ problems }) => problems.map(({ id }) => id)))
+  const last = Math.max(...questionnairesOf(site).flatMap(({ problems }) => problems.map(({ id }) => id)))
   const problem = {
     id: Number(fields.id) || last + 1,
     type: ([0, 1, 2, 3] as const)[Number(fields.type)] ?? 0,
@@ -226,7 +235,8 @@ function answer(call: Call) {
   checkWords(...answers.values())
   const submission: Submission = {
     id:
-      old?.id ?? Math.max(...call.site.questionnaires.flatMap(all => all.submissions.map(one => one.id))) + 1,
+      old?.id ??
+      Math.max(...questionnairesOf(call.site).flatMap(all => all.submissions.map(one => one.id))) + 1,
     by: member.uid,
     anonymous: on(fields.is_anonymous) && questionnaire.is_anonymous,
     time: Date.now(),
@@ -263,7 +273,7 @@ function sheet(call: Call) {
   const { site, fields } = call
   const wanted = Number(fields.answer_id)
   const questionnaire = wanted
-    ? site.questionnaires.find(({ submissions }) => submissions.some(({ id }) => id === wanted))
+    ? questionnairesOf(site).find(({ submissions }) => submissions.some(({ id }) => id === wanted))
     : found(call, fields.id)
   if (!questionnaire) return refuse('该答卷不存在或已删除')
   const submission = wanted
@@ -353,7 +363,8 @@ export const question: Paths = {
   'vyapi/question/getQuestionnaireDetail': call => ok(questionnaireDetail(call, found(call, call.fields.id))),
   'vyapi/question/deleteQuestionnaire': call => {
     const { uid } = loggedIn(call)
-    const { questionnaires, drafts } = call.site
+    const { drafts } = call.site
+    const questionnaires = questionnairesOf(call.site)
     const asked = Number(call.fields.id)
     if (!drafts.some(({ id, kind, uid: owner }) => id === asked && kind === 'question' && owner === uid))
       return refuseInWords('草稿不存在或已删除')

@@ -1,4 +1,6 @@
 import { type Paths, flag, loggedIn, ok, refuse } from '../call'
+import { withoutPopups } from '../people'
+import { perSite } from '../site'
 
 /** Rules as the site's operator writes them: with a table that is wider than a phone. */
 const rules: Record<string, string> = {
@@ -13,20 +15,23 @@ const rules: Record<string, string> = {
   4: '<p>每天可签到一次，连续签到奖励递增。</p><p>中断后从第一天重新计算。</p>',
 }
 
+/** Members who are reminded of signing in. */
+const reminded = perSite(() => new Set<number>())
+
 /** What members choose for themselves, and what they read about the site. */
 export const settings: Paths = {
   'vyapi/user/getSignRemind': call =>
-    ok({ site_open: 1, remind_time: '21:30', open: flag(call.site.reminded.has(loggedIn(call).uid)) }),
+    ok({ site_open: 1, remind_time: '21:30', open: flag(reminded(call.site).has(loggedIn(call).uid)) }),
   'vyapi/user/setSignRemind': call => {
     const { uid } = loggedIn(call)
-    if (Number(call.fields.status)) call.site.reminded.add(uid)
-    else call.site.reminded.delete(uid)
+    if (Number(call.fields.status)) reminded(call.site).add(uid)
+    else reminded(call.site).delete(uid)
     return ok('')
   },
   'vyapi/Commessage/user_set_popup': call => {
     const { uid } = loggedIn(call)
-    if (Number(call.fields.status)) call.site.withoutPopups.delete(uid)
-    else call.site.withoutPopups.add(uid)
+    if (Number(call.fields.status)) withoutPopups(call.site).delete(uid)
+    else withoutPopups(call.site).add(uid)
     return ok('设置成功')
   },
   'vyapi/user/desc/type/*': ({ fields }) => {

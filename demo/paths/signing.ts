@@ -2,8 +2,8 @@ import type { ScoreType, SignedIn, TaskRecord } from '@/api/user'
 import { type Paths, flag, loggedIn, ok, refuseInWords } from '../call'
 import { book } from '../money'
 import { tasks } from '../seed/tasks'
+import { clock, countDeed, doneToday, signedDays, streakOf, today } from '../signing'
 import { type Score, scores } from '../sums'
-import { countDeed, doneToday, signedDays, streakOf, today } from '../signing'
 
 /** Signing in for the day, and the tasks. */
 export const signing: Paths = {
@@ -58,5 +58,5 @@ export const signing: Paths = {
       ? ok('')
       : { ...refuseInWords('今日观看次数已用完'), code: 400 },
 
-  'demo/day': ({ site, fields }) => ok((site.daysAhead += Number(fields.days) || 1)),
+  'demo/day': ({ site, fields }) => ok((clock(site).daysAhead += Number(fields.days) || 1)),
 }

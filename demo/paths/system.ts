@@ -1,5 +1,6 @@
 import { type Call, type Paths, loggedIn, ok, refuse } from '../call'
 import { agreements, walletAgreement } from '../agreements'
+import { withoutPopups } from '../people'
 import { certificate } from '../pictures'
 
 const oneAgreement = ({ fields }: Call) => {
@@ -24,7 +25,7 @@ export const system: Paths = {
   'commonapi/system/get_common_config': ({ site, member }) =>
     ok({
       ...site.configuration,
-      ...(member && site.withoutPopups.has(member.uid) && { user_popup: 0 }),
+      ...(member && withoutPopups(site).has(member.uid) && { user_popup: 0 }),
     }),
 
   'commonapi/system/get_agreement': () => ok(agreements.slice(0, 2).map(({ id, name }) => ({ id, name }))),

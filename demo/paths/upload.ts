@@ -1,6 +1,6 @@
 import { type Paths, loggedIn, ok, refuse } from '../call'
 import { siteAddress } from '../pictures'
-import { keepFile, keepPicture } from '../uploads'
+import { sentFiles, keepFile, keepPicture, uploadsOf } from '../uploads'
 
 const largest = 10 * 1024 * 1024
 
@@ -10,12 +10,12 @@ export const upload: Paths = {
     const { file } = call.fields
     if (file instanceof File && file.size > largest) return refuse('图片不能超过 10MB')
     const kept = keepPicture(call.site, file)
-    return kept ? ok({ id: call.site.uploads.size, ...kept }) : refuse('请选择图片')
+    return kept ? ok({ id: uploadsOf(call.site).size, ...kept }) : refuse('请选择图片')
   },
 
   'commonapi/tencent/uploadFile': call => {
     loggedIn(call)
-    const { files } = call.site
+    const files = sentFiles(call.site)
     const kept = keepFile(call.site, call.fields.file)
     if (!kept) return refuse('请选择文件')
     files.push({ id: 50_000 + files.length, ...kept })

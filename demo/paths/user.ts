@@ -1,6 +1,7 @@
 import { type Call, type Paths, loggedIn, ok, pageOf, refuse } from '../call'
 import { summaryOf, userInfoOf } from '../people'
 import { powerOf } from '../rights'
+import { perSite } from '../site'
 import { keepPicture } from '../uploads'
 import { forbidden } from '../writing'
 
@@ -15,6 +16,9 @@ const summaries = (call: Call, uids: Iterable<number>, name: unknown = '') =>
 
 const followedBy = (call: Call) =>
   summaries(call, call.site.follows.followedBy(Number(call.fields.uid)), call.fields.nickname)
+
+/** What each member has posts translated into: "Chinese" or "English". */
+const languages = perSite(() => new Map<number, string>())
 
 export const user: Paths = {
   'vyapi/user/infoGet': call => ok(userInfoOf(call.site, loggedIn(call))),
@@ -36,9 +40,9 @@ export const user: Paths = {
     return ok({ info: '绑定成功' })
   },
 
-  'vyapi/user/getUserLanguage': call => ok({ language: call.site.languages.get(loggedIn(call).uid) ?? '' }),
+  'vyapi/user/getUserLanguage': call => ok({ language: languages(call.site).get(loggedIn(call).uid) ?? '' }),
   'vyapi/user/setUserLanguage': call => {
-    call.site.languages.set(loggedIn(call).uid, String(call.fields.language))
+    languages(call.site).set(loggedIn(call).uid, String(call.fields.language))
     return ok({ info: '设置成功' })
   },
 
