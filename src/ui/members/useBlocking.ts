@@ -3,7 +3,7 @@ import { answered } from '@/api/api'
 import { blacklist, doBlack } from '@/api/common'
 import { type Id, infoOf, isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { onPageShow } from '@/kit/page'
+import { onPageShow, usePage } from '@/kit/page'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 
@@ -28,8 +28,11 @@ export function useBlocking(
   }
   let asking: Promise<void> | undefined
   const look = () => (asking ??= ask().finally(() => (asking = undefined)))
+  const renew = () => store.hasLogin && member() && void look()
+  // The page may have come up before this part of it.
+  if (usePage().mounted) renew()
   // It can be changed on other pages, too.
-  onPageShow(() => store.hasLogin && member() && void look())
+  onPageShow(renew)
 
   return {
     isBlocked,

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { h, ref } from 'vue'
+import { infoOf } from '@/api/reply'
+import { follow } from '@/api/user'
 import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
 import FollowButton from './FollowButton.vue'
@@ -24,6 +26,17 @@ test('whoever is followed in one place is followed in all, unless the back end r
   await expect.poll(texts).toEqual(['已关注', '已关注', '已关注'])
   await tellSite('answer', { path })
   await expect.poll(texts).toEqual(['已关注', '已关注', '关注'])
+})
+
+test('a record that doesn’t know whom the member follows gives nobody up', async () => {
+  await logIn(1)
+  const calls = async () => (await tellSite<object[]>('calls', { path: 'vyapi/user/follow' })).length
+  const before = await calls()
+  // They do follow this one, who would be given up by a single call.
+  mount({ render: () => h(FollowButton, { uid: 11, follow: 0 }) })
+  await page.getByRole('button').click()
+  await expect.poll(calls).toBe(before + 2)
+  expect(infoOf(await follow({ uid: 11 }))).toBe('已取消关注')
 })
 
 test('a record that was asked for before the tap takes nothing back', async () => {

@@ -1,5 +1,5 @@
 import { onBeforeUnmount, ref, watchEffect } from 'vue'
-import { type Id, infoOf } from '@/api/reply'
+import { type Id, infoOf, isOk } from '@/api/reply'
 import { follow } from '@/api/user'
 import { ask, toast } from '@/kit/dialogs'
 import { emit, on } from '@/kit/events'
@@ -23,6 +23,16 @@ export function noteFollows(members: () => { uid: Id; is_follow?: unknown }[]) {
       for (const member of members()) if (String(member.uid) === String(uid)) member.is_follow = on ? 1 : 0
     }),
   )
+}
+
+/**
+ * The back end turns it over from what it was there, and tells in words what it is now. A record that didn't know would
+ * give up somebody whom the member wants to follow.
+ */
+async function setFollow(uid: Id, on: boolean) {
+  const reply = await follow({ uid })
+  const isOn = !infoOf(reply).includes('取消')
+  return isOk(reply) && isOn !== on ? follow({ uid }) : reply
 }
 
 /**
@@ -51,7 +61,8 @@ export function useFollow(
       if (!(await store.checkLogin())) return false
       if (confirm && followed.value && !(await ask({ content: '确定不再关注？' }))) return false
       let now = followed.value
-      const reply = await tryChange(() => emit('followed', { uid, on: (now = !now) }), follow({ uid }))
+      const call = setFollow(uid, !now)
+      const reply = await tryChange(() => emit('followed', { uid, on: (now = !now) }), call)
       if (!reply) return false
       toast(infoOf(reply))
       // Their own numbers change with it.
