@@ -1,4 +1,4 @@
-import { type Ref, ref, shallowRef } from 'vue'
+import { onBeforeUnmount, type Ref, ref, shallowRef } from 'vue'
 import { type BountyOrder, type QuestionFields, sendQuestion } from '@/api/questions'
 import { sendThread, type ThreadFields } from '@/api/com'
 import { infoOf, isLost, isOk, isOn, lostReply, okReply, type Reply } from '@/api/reply'
@@ -44,6 +44,8 @@ export function usePublish(
   const goOn = useGoingOn()
   const isBusy = ref(false)
   const suggesting = shallowRef<(publishes: boolean) => void>()
+  let isGone = false
+  onBeforeUnmount(() => (isGone = true))
 
   async function isPlaced() {
     const ai = useAi()
@@ -86,10 +88,10 @@ export function usePublish(
   async function trySending(isDraft: boolean) {
     const problem = unsentPart(writing) ?? check(isDraft) ?? (isDraft ? undefined : lacksReaders(writing))
     if (problem) toast(problem)
-    if (problem || isBusy.value) return false
+    if (problem || isBusy.value || opened.isSending.value) return false
     isBusy.value = true
     const isWanted = isDraft || ((await isPlaced()) && (await giveUpEarlier(bountyOf(opened))))
-    const reply = isWanted && (await attempt(isDraft))
+    const reply = isWanted && (await opened.holdWhile(() => attempt(isDraft)))
     if (isOk(reply)) {
       const order = orderIn(reply)
       if (isDraft) saved()
@@ -106,6 +108,7 @@ export function usePublish(
   }
 
   function refused(reply: Reply, isDraft: boolean) {
+    if (isGone) return toast(`未能${isDraft ? '保存' : '发布'}，内容已保留：${infoOf(reply)}`)
     const body = bodyOf(writing)
     const review = {
       async handIn() {

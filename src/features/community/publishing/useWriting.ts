@@ -1,7 +1,7 @@
 import { forumSendClass } from '@/api/com'
 import { isOk, isOn } from '@/api/reply'
 import { useInit } from '@/store/init'
-import { effectScope, inject, type InjectionKey, onBeforeUnmount, provide } from 'vue'
+import { effectScope, inject, type InjectionKey, onBeforeUnmount, provide, ref, watch } from 'vue'
 import { getUserId } from '@/api/api'
 import type { WritingKind } from '@/api/records'
 import { kindOf } from '@/ui/publishing/postKinds'
@@ -9,7 +9,7 @@ import type { Id } from '@/api/reply'
 import { type Query, toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { isAtHand } from '@/kit/files'
-import { push, redirect } from '@/kit/navigation'
+import { push, redirect, topPage } from '@/kit/navigation'
 import { onPageHide, onPageShow, usePage } from '@/kit/page'
 import { getItem, removeItem } from '@/kit/storage'
 import { keptRecords, useKeptWriting } from '@/store/keptWriting'
@@ -60,7 +60,8 @@ function openWriting(name: string, start: Writing) {
   }
 
   let settled = wasKept ? '' : now()
-  let isOver = false
+  const isOver = ref(false)
+  const isSending = ref(false)
   return {
     /** What it is kept under. */
     name,
@@ -75,36 +76,63 @@ function openWriting(name: string, start: Writing) {
     keep: kept.keep,
     /** It was sent, or isn't wanted any more. */
     drop() {
-      isOver = true
+      isOver.value = true
       settled = now()
       kept.drop(name)
     },
-    isOver: () => isOver,
+    isOver: () => isOver.value,
+    isSending,
+    /** Something of it is on its way: until the answer is there it outlives its editor. */
+    async holdWhile<Answer>(task: () => Promise<Answer>) {
+      isSending.value = true
+      try {
+        return await task()
+      } finally {
+        isSending.value = false
+      }
+    },
     /** Opens a page that changes this writing; there `useOpenWriting` gives it. */
     openPage: (path: string, query: Query = {}) => push(toAddress(path, { ...query, writing: name })),
   }
 }
 
 /** By member and name: an editor and the pages above it change the same one. */
-const openOnes = new Map<string, { opened: OpenWriting; users: number; end: () => void }>()
+const openOnes = new Map<string, Shared>()
+interface Shared {
+  opened: OpenWriting
+  users: number
+  /** Ends it when nobody needs it any more. */
+  release: () => void
+}
 
 function share(name: string, start: Writing): OpenWriting {
   const id = `${getUserId()} ${name}`
-  let shared = openOnes.get(id)
-  if (!shared || shared.opened.isOver()) {
-    const scope = effectScope(true)
-    const opened = scope.run(() => openWriting(name, start))
-    if (!opened) throw new Error('Ended before it began')
-    openOnes.set(id, (shared = { opened, users: 0, end: () => scope.stop() }))
-  }
-  const { opened, end } = shared
+  const known = openOnes.get(id)
+  const shared = !known || known.opened.isOver() ? openAnew(id, name, start) : known
   shared.users++
   onBeforeUnmount(() => {
-    if (--shared.users) return
-    if (openOnes.get(id) === shared) openOnes.delete(id)
-    end()
+    shared.users--
+    shared.release()
   })
-  return opened
+  return shared.opened
+}
+
+function openAnew(id: string, name: string, start: Writing): Shared {
+  const scope = effectScope(true)
+  const opened = scope.run(() => openWriting(name, start))
+  if (!opened) throw new Error('Ended before it began')
+  const shared = {
+    opened,
+    users: 0,
+    release() {
+      if (shared.users || opened.isSending.value) return
+      if (openOnes.get(id) === shared) openOnes.delete(id)
+      scope.stop()
+    },
+  }
+  scope.run(() => watch(opened.isSending, shared.release))
+  openOnes.set(id, shared)
+  return shared
 }
 
 /** What is written under a name, whether or not an editor has it open. */
@@ -147,9 +175,12 @@ export function useWriting(kind: WritingKind): OpenWriting {
   // An editor above this one has sent it: nobody shall send it a second time.
   let wasOver = false
   onPageHide(() => (wasOver = opened.isOver()))
+  const beginAnew = () => redirect(toAddress(`/${page.route}`, page.query))
   onPageShow(() => {
-    if (opened.isOver() && !wasOver) void redirect(toAddress(`/${page.route}`, page.query))
+    if (opened.isOver() && !wasOver) void beginAnew()
   })
+  // Nor does it stand here once an editor that the member has left meanwhile has got its answer.
+  if (opened.isSending.value) watch(opened.isOver, () => topPage.value === page && beginAnew())
   // What a guest writes would belong to nobody.
   void store.checkLogin()
   return opened

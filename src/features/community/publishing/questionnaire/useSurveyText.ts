@@ -15,7 +15,7 @@ import { textOf } from './survey'
 import type { SurveyStep } from './useSurvey'
 
 /** The first step: title, description, cover and forum. The back end has them before the next one. */
-export function useSurveyText({ writing, survey, settle, goTo }: SurveyStep): Publishing {
+export function useSurveyText({ writing, survey, settle, holdWhile, goTo }: SurveyStep): Publishing {
   const store = useStore()
   const isBusy = ref(false)
   // Known in time, they don't push the rows of the last step apart.
@@ -51,7 +51,7 @@ export function useSurveyText({ writing, survey, settle, goTo }: SurveyStep): Pu
     if (problem) toast(problem)
     if (problem || isBusy.value) return false
     isBusy.value = true
-    const isSent = await send(isDraft)
+    const isSent = await holdWhile(() => send(isDraft))
     isBusy.value = false
     return isSent
   }
