@@ -1,7 +1,7 @@
 import { fileAt } from './files'
 import { uploadFile } from './network'
 
-export interface StoredVideo {
+interface StoredVideo {
   fileId: string
   video: { url: string }
   cover?: { url: string }

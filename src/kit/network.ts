@@ -2,7 +2,7 @@ import { fileAt } from './files'
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
 
-export interface NetworkRequest {
+interface NetworkRequest {
   url: string
   method?: Method
   headers?: Record<string, string>

@@ -1,13 +1,13 @@
 import { version } from '../../package.json'
 import { systemName } from './device'
 
-export interface PushMessage {
+interface PushMessage {
   title: string
   content: string
   payload?: { url?: string }
 }
 
-export interface WakeUpLink {
+interface WakeUpLink {
   id?: string
   /** "1": the link names a post. */
   h5guide?: string
@@ -15,7 +15,7 @@ export interface WakeUpLink {
 }
 
 /** Questions of the phone itself, by their names on Android, such as "android.permission.CAMERA". */
-export interface Permissions {
+interface Permissions {
   isGranted: (name: string) => Promise<boolean>
   /** "never": refused for good, the phone asks no more. */
   request: (name: string) => Promise<'granted' | 'denied' | 'never'>
@@ -38,7 +38,7 @@ export type SharePlace = 'chat' | 'moments'
 export type PayApp = 'weixin' | 'alipay'
 
 /** What only the phone's own shell around the app can do. It attaches itself as `phoneShell` before the app starts. */
-export interface PhoneShell {
+interface PhoneShell {
   appVersion: string
   /** The member has agreed to the privacy terms. */
   privacyAgreed: boolean

@@ -3,7 +3,7 @@ import { systemName } from './device'
 import { ask } from './dialogs'
 
 /** Stands for the number of the SIM card; the back end turns it into one. */
-export interface CarrierToken {
+interface CarrierToken {
   access_token: string
   openid: string
 }
@@ -34,7 +34,7 @@ export interface QqProof {
  * Ways into an account that need the phone or another app on it; a missing one isn't there. The apps vouch for their
  * member: they give nothing when the member says no, and reject when it fails.
  */
-export interface SignIn {
+interface SignIn {
   carrier?: CarrierSignIn
   weixin?: () => Promise<WechatProof | undefined>
   qq?: () => Promise<QqProof | undefined>

@@ -4,7 +4,7 @@ const levels = {
   normal: { label: '正常', value: 1, rootFontSize: '16px' },
   large: { label: '大', value: 2, rootFontSize: '18px' },
 }
-export type FontLevel = keyof typeof levels
+type FontLevel = keyof typeof levels
 
 /** A level as pages and the site ever stored it: by name, number or px size. */
 export function normalizeFontLevel(value: unknown): FontLevel {

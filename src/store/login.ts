@@ -18,7 +18,7 @@ import { useInit } from './init'
 import { useMember, watchMember } from './member'
 import { findsOthersPages, homePage } from './navigation'
 
-export interface LoginOptions {
+interface LoginOptions {
   /** Stays on the page. */
   noJump?: boolean
   /** The login of an earlier run comes back: what it left in storage stays. */

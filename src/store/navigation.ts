@@ -51,7 +51,7 @@ export async function openLink(link: string, { blank = false } = {}) {
 // Logging in, and back to where the member was
 
 /** The address of the top page; it can be opened again as it is. */
-export function currentPageAddress() {
+function currentPageAddress() {
   const page = topPage.value
   return page ? addressOf(page) : homePage
 }

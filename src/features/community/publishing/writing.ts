@@ -26,7 +26,7 @@ export interface PickedFile extends Upload {
   size: Numeric
 }
 
-export interface Recording extends Upload {
+interface Recording extends Upload {
   id: Id
   url: string
   /** Seconds. */

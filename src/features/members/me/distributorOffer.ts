@@ -2,7 +2,7 @@ import { isOn } from '@/api/reply'
 import type { DistributorState } from '@/api/shareapi'
 import { goodsAddress } from '@/features/shop/goods'
 
-export interface DistributorOffer {
+interface DistributorOffer {
   lines: [string, string]
   /** What is still missing. */
   conditions?: string[]

@@ -35,13 +35,13 @@ const targets: Record<string, [page: string, id?: string, more?: Record<string, 
   loot_back: ['/packageD/blind-box/my-lucky'],
 }
 
-export interface LinkedNotice {
+interface LinkedNotice {
   route?: string
   link_id?: Id
 }
 
 /** The page that belongs to a notice; nothing when it names none that the app knows. */
-export function noticeAddress({ route = '', link_id }: LinkedNotice) {
+function noticeAddress({ route = '', link_id }: LinkedNotice) {
   const target = Object.hasOwn(targets, route) ? targets[route] : undefined
   if (!target) return undefined
   const [page, id, more] = target

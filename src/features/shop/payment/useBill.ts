@@ -8,7 +8,7 @@ import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import { askIfPaid, readOrder } from './readOrder'
 
 /** Whether an order is paid in the site's tokens. A column's own record knows it better than the page that sold it. */
-export function isInTokens(
+function isInTokens(
   { type, isType, isCash, cashType }: OrderObject,
   cash_type: OrderRecord['cash_type'] | undefined,
   system: string,

@@ -19,7 +19,7 @@ export interface FormItem {
 }
 
 /** Of ticked options the names, joined as `toggled` does it. */
-export type FormAnswer = string | PictureEntry[]
+type FormAnswer = string | PictureEntry[]
 export type FormAnswers = Record<string, FormAnswer>
 
 export const optionsOf = ({ setting }: FormItem) =>

@@ -6,7 +6,7 @@ import { useStore } from '@/store/root'
 import { useOpenWriting } from '../useWriting'
 import { chooseForum } from '../writing'
 
-export const forumPicker = '/packageE/publish/select-third'
+const forumPicker = '/packageE/publish/select-third'
 export const classPicker = '/packageE/publish/classify'
 
 /** The class picker stands above the one of forums, or alone. */

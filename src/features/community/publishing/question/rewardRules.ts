@@ -6,7 +6,7 @@ import type { Reward } from '../writing'
 export const inTokens = 10000
 
 /** What a bounty can be, and how much of it the asker has. */
-export interface RewardKind {
+interface RewardKind {
   id: Id
   name: string
   balance: number

@@ -38,7 +38,7 @@ export function priceOf(
     : { value: '未完成设置', wrong: true }
 }
 
-export type PriceForm = ReturnType<typeof priceForm>
+type PriceForm = ReturnType<typeof priceForm>
 
 /** The settings as the member changes them; they hold when they are confirmed. */
 export function priceForm({ kind, pay_set: pay }: Writing, kinds: { value: number }[]) {

@@ -8,7 +8,7 @@ import type { Writing } from '../writing'
 const platforms: Record<string, string> = { app: 'android', ios_app: 'ios', H5: 'h5' }
 
 /** Posts may be paid for, and on this platform, too. */
-export function isPayable({
+function isPayable({
   com_thread_pay_open,
   com_thread_pay_platform = '',
 }: Pick<InitConfig, 'com_thread_pay_open' | 'com_thread_pay_platform'>) {
