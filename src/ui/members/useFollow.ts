@@ -2,7 +2,7 @@ import { onBeforeUnmount, ref, watchEffect } from 'vue'
 import { type Id, infoOf, isOk } from '@/api/reply'
 import { follow } from '@/api/user'
 import { ask, toast } from '@/kit/dialogs'
-import { emit, on } from '@/kit/events'
+import { emit, on } from '@/store/events'
 import { useStore } from '@/store/root'
 import { tryChange } from '@/ui/tryChange'
 

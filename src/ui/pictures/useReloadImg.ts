@@ -1,4 +1,4 @@
-import { emit } from '@/kit/events'
+import { emit } from '@/store/events'
 import { retryPictures } from '@/kit/lostPictures'
 import { onPageHide, onPageShow } from '@/kit/page'
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { h, nextTick } from 'vue'
-import { on } from '@/kit/events'
+import { on } from '@/store/events'
 import { topPage } from '@/kit/navigation'
 import { mount } from '../../../test/mount'
 import KyvUniPopup from './KyvUniPopup.vue'

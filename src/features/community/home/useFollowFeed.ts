@@ -2,7 +2,7 @@ import { onBeforeUnmount, ref } from 'vue'
 import { type FollowedUser, indexThread } from '@/api/com'
 import { isOk } from '@/api/reply'
 import { type FeedPost, preparePosts } from '@/features/community/post'
-import { on } from '@/kit/events'
+import { on } from '@/store/events'
 import { useStore } from '@/store/root'
 import { usePagedList } from '@/ui/lists/usePagedList'
 

@@ -9,7 +9,7 @@ import {
 } from '@/api/certification'
 import { type Id, infoOf, isOk, okReply, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { emit, on } from '@/kit/events'
+import { emit, on } from '@/store/events'
 import { useCache } from '@/store/cache'
 import { writingInMemory } from '@/store/keptWriting'
 import type { FormAnswers } from '@/ui/fields/form/formRules'

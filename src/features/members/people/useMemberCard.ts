@@ -1,7 +1,7 @@
 import { onBeforeUnmount, ref } from 'vue'
 import { type Id, infoOf, isOk, isOn } from '@/api/reply'
 import { type Background, type CardRecord, getUserOtherInfo, userCard } from '@/api/user'
-import { on } from '@/kit/events'
+import { on } from '@/store/events'
 import { useCache } from '@/store/cache'
 import { watchMember } from '@/store/member'
 import { cardCopy } from '@/ui/members/ucardHelper'
