@@ -25,6 +25,8 @@ function pay(call: Call) {
   if (way === 'weixin_app' || way === 'alipay') return bill(order, way)
   const problem = payOrder(call.site, order, way, decipher(password))
   if (problem && way === 'integral') return { code: 200, msg: 'fail', data: { info: problem } }
+  // Some refusals come in the dress of a success.
+  if (problem === '支付密码错误') return ok({ info: problem, status: false })
   return problem ? refuse(problem) : ok({ info: '支付成功', status: 1 })
 }
 
