@@ -1,0 +1,25 @@
+import { nowBuy } from '@/api/ebapi'
+import { infoOf, isOk } from '@/api/reply'
+import { toAddress } from '@/kit/address'
+import { toast } from '@/kit/dialogs'
+import { push } from '@/kit/navigation'
+import { useStore } from '@/store/root'
+import { useGoingOn } from '@/ui/useGoingOn'
+
+/** Puts goods into an order at once, and takes the member there. True when the back end agrees. */
+export function useBuyNow() {
+  const store = useStore()
+  const goOn = useGoingOn()
+  return async (goods: Parameters<typeof nowBuy>[0]) => {
+    if (!(await store.checkLogin())) return false
+    const reply = await nowBuy(goods)
+    if (!isOk(reply)) {
+      toast(infoOf(reply) || '获取订单失败')
+      return false
+    }
+    const { combinationId, pinkId, secKillId } = goods
+    const offer = { combinationId, pinkId, secKillId }
+    goOn(() => push(toAddress('/packageB/order/createOrder', { ids: reply.data.cartId, ...offer })))
+    return true
+  }
+}
