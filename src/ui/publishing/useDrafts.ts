@@ -14,7 +14,7 @@ const draftsOf = (type: DraftKind) =>
     usePagedList<DraftRecord>({
       async load(page) {
         const reply = await getDraftList({ page, type })
-        return isOk(reply) ? { items: reply.data, end: reply.data.length < 10 } : undefined
+        return isOk(reply) ? { items: reply.data, end: !reply.data.length } : undefined
       },
       key: ({ id }) => id,
     }),

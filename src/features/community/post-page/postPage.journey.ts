@@ -1,6 +1,7 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp, says } from '../../../../test/openApp'
+import { frontPage, openApp, says } from '../../../../test/openApp'
+import { knownMembers } from '../../../../demo/seed/known'
 
 const home = '/pages/index/index'
 const page = (id: number) => `/packageA/post-page/post-page?id=${id}`
@@ -36,6 +37,19 @@ test('a card counts and shows the comment that was written on its page', async (
   await app.goBack()
   await card.getByRole('button', { name: '71' }).waitFor()
   await card.getByText('明天就去吃').waitFor()
+})
+
+test('a post that is deleted on a page above its own leaves nobody on an empty one', async () => {
+  const { app } = await openApp(home, { uid: knownMembers.admin })
+  const card = app.getByRole('article').filter({ hasText: noodles }).first()
+  await card.getByText(noodles).click()
+  await heading(app, noodles)
+  await frontPage(app).getByRole('button', { name: '更多操作' }).first().click()
+  await app.getByText('删帖').click()
+  await frontPage(app).getByRole('radio').first().click()
+  await frontPage(app).getByRole('button', { name: '提交' }).click()
+  await expect.poll(() => app.url()).toContain(home)
+  await expect.poll(() => card.count()).toBe(0)
 })
 
 test('what an asker adds to their question stands in it at once', async () => {

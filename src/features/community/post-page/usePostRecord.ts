@@ -17,6 +17,7 @@ import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
 import { backOrHome } from '@/store/navigation'
 import { loadCleaner } from '@/ui/texts/richHtml'
+import { useGoingOn } from '@/ui/useGoingOn'
 import { isUnpaid } from './postDisplay'
 import { keepTaps, type Reading, toReading } from './reading'
 
@@ -103,11 +104,12 @@ export function usePostRecord() {
 
   onBeforeUnmount(on('refreshlist', load))
 
-  // Deleted from its menu.
+  // Deleted from its menu, or on a page above this one.
+  const goOn = useGoingOn()
   watch(
     () => shown.value.length,
     (now, before) => {
-      if (before && !now && !emptyText.value) void backOrHome()
+      if (before && !now && !emptyText.value) goOn(backOrHome)
     },
   )
 

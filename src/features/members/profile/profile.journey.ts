@@ -37,9 +37,17 @@ test('photos and signature are saved one after the other, and neither loses the 
     }
     return data.map(({ fields }) => ({ ...fields, picture: fields.picture.split(',') }))
   }
-  await row(app, '我的照片').click()
-  await button(app, '删除图片').nth(2).click()
-  await app.getByRole('button', { name: '确定' }).click()
+  const removeThird = async () => {
+    await row(app, '我的照片').click()
+    await expect.poll(() => button(app, '删除图片').count()).toBe(9)
+    await button(app, '删除图片').nth(2).click()
+    await app.getByRole('button', { name: '确定' }).click()
+    await expect.poll(() => button(app, '删除图片').count()).toBe(8)
+  }
+  await removeThird()
+  // Not saved, it comes back.
+  await app.goBack()
+  await removeThird()
   await site.post('fault', { path: 'vyapi/common/uploadPicture', delay: 1500 })
   const picking = app.waitForEvent('filechooser')
   await button(app, '添加图片').click()

@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, ref } from 'vue'
 import type { CardRecord } from '@/api/user'
 import { isAtHand } from '@/kit/files'
 import { useKeptWriting } from '@/store/keptWriting'
@@ -27,16 +27,17 @@ export const photosAfter = (
 ]
 
 /**
- * The photos on the member's card, as they change them. What is kept until it is saved are the changes alone: photos
- * that have come or gone on another phone meanwhile stay as they are.
+ * The photos on the member's card, as they change them. Photos that have come or gone on another phone meanwhile stay
+ * as they are. Whoever leaves without saving finds again what they have added, and also what they have removed.
  */
 export function useOwnPhotos(card: () => CardRecord | undefined) {
-  const { writing, open, drop } = useKeptWriting<Changes>()
-  open(name, { added: [], removed: [] })
+  const { writing, open, drop } = useKeptWriting<Pick<Changes, 'added'>>()
+  open(name, { added: [] })
   if (writing.value)
     writing.value.added = writing.value.added.filter(({ src, filePath }) => src || isAtHand(filePath))
+  const removed = ref<string[]>([])
 
-  const changes = computed(() => writing.value ?? { added: [], removed: [] })
+  const changes = computed((): Changes => ({ added: writing.value?.added ?? [], removed: removed.value }))
   const stored = computed(() => card()?.my_picture ?? [])
 
   const photos = computed<PictureEntry[]>({
@@ -48,10 +49,8 @@ export function useOwnPhotos(card: () => CardRecord | undefined) {
     ],
     set: entries => {
       const isLeft = ({ id }: Photo) => entries.some(({ src }) => String(src?.id) === String(id))
-      writing.value = {
-        added: entries.filter(({ src }) => !isAmong(stored.value, src?.id)),
-        removed: stored.value.filter(photo => !isLeft(photo)).map(({ id }) => String(id)),
-      }
+      writing.value = { added: entries.filter(({ src }) => !isAmong(stored.value, src?.id)) }
+      removed.value = stored.value.filter(photo => !isLeft(photo)).map(({ id }) => String(id))
     },
   })
 

@@ -1,7 +1,10 @@
-import { computed } from 'vue'
+import { computed, onBeforeUnmount } from 'vue'
 import { useKeptWriting } from '@/store/keptWriting'
 
-/** A text of the member's own, as they change it; what isn't saved outlives the page, the app and the login. */
+/**
+ * A text of the member's own, as they change it. What isn't saved outlives the page, the app and the login; but whoever
+ * leaves an emptied field finds again what was in it.
+ */
 export function useOwnText(name: string, saved: () => string) {
   const { writing, open, drop } = useKeptWriting<{ text?: string }>()
   open(name, {})
@@ -10,6 +13,7 @@ export function useOwnText(name: string, saved: () => string) {
     get: () => writing.value?.text ?? saved(),
     set: text => (text === saved() ? drop(name) : (writing.value = { text })),
   })
+  onBeforeUnmount(() => text.value || drop(name))
   /** Once it is saved. What was typed meanwhile stays. */
   const forget = () => void (text.value === saved() && drop(name))
   return { text, isChanged: computed(() => text.value !== saved()), forget }
