@@ -1,6 +1,5 @@
 import { belongingsOf, type CartItem } from '../belongings'
 import { type Call, type Paths, loggedIn, ok, pageOf, refuseInShop } from '../call'
-import { issuedCoupons, takeCoupon } from '../coupons'
 import { attributesOf, choiceNamed, goodsById, goodsOf, productRecord, skusOf } from '../goods'
 import { icon, photo, publicFile } from '../pictures'
 import { reviewsOf } from '../reviews'
@@ -106,12 +105,6 @@ export const mall: Paths = {
   },
   'ebapi/store_api/collect_product': call => collect(call, true),
   'ebapi/store_api/uncollect_product': call => collect(call, false),
-
-  'ebapi/coupons_api/get_issue_coupon_list': call => ok(pageOf(issuedCoupons(call, 'mall'), call.fields, 20)),
-  'ebapi/coupons_api/user_get_coupon': call => {
-    const problem = takeCoupon(call, 'mall')
-    return problem ? refuseInShop(problem) : ok('')
-  },
 
   'ebapi/auth_api/set_cart': call => order(call),
   'ebapi/auth_api/now_buy': call => order(call, true),

@@ -1,5 +1,6 @@
-import { list, type Nothing, post, send } from './call'
-import type { CategoryRecord } from './ebapi'
+import { get, type Limits, list, type Nothing, post, send } from './call'
+import type { CategoryRecord, CouponRecord, OwnCoupon } from './ebapi'
+import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
 import type { CourseRecord, OrderRecord } from './shopRecords'
 
@@ -23,3 +24,16 @@ export const payFreeColumns = send<{ uni: Id }>('/columnapi/auth_api/pay_order_n
   method: 'GET',
   always: { paytype: 'zero' },
 })
+
+// Coupons for courses
+
+export const getCourseCoupons = get<Limits, CouponRecord[]>(
+  '/columnapi/coupons_api/get_issue_coupon_list',
+  list,
+)
+export const takeCourseCoupon = send<{ couponId: Id }>('/columnapi/coupons_api/user_get_coupon')
+export const getOwnCourseCoupons = get<Nothing, OwnCoupon[]>('/columnapi/coupons_api/get_use_coupons', list)
+export const getUserCouponOrder = get<{ totalPrice: Numeric }, OwnCoupon[]>(
+  '/columnapi/coupons_api/get_user_coupon_order',
+  list,
+)

@@ -137,6 +137,21 @@ export const getIssueCouponList = get<Limits, CouponRecord[]>(
 )
 export const userGetCoupon = send<{ couponId: Id }>('/ebapi/coupons_api/user_get_coupon')
 
+/** A coupon that the member has taken. */
+export interface OwnCoupon extends CouponRecord {
+  coupon_title?: string
+  /** 0 not used, 1 used, 2 expired. */
+  status: Numeric
+  /** Seconds. */
+  use_time?: Numeric
+}
+export const getUseCoupons = get<Nothing, OwnCoupon[]>('/ebapi/coupons_api/get_use_coupons', list)
+/** Those that an order of so many yuan may be paid with. */
+export const getUseCouponOrder = get<{ totalPrice: Numeric }, OwnCoupon[]>(
+  '/ebapi/coupons_api/get_use_coupon_order',
+  list,
+)
+
 /** Goods as they are put into the cart, or bought at once. */
 export interface OrderLine {
   productId: Id

@@ -1,0 +1,69 @@
+import { reactive, ref } from 'vue'
+import type { AddressEntry, BookName } from '@/api/addresses'
+import { isOn } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { writingInMemory } from '@/store/keptWriting'
+import { backOrHome } from '@/store/navigation'
+import { isBindablePhone } from '@/ui/fields/accountRules'
+import { useComplaint } from '@/ui/fields/useComplaint'
+import { useGoingOn } from '@/ui/useGoingOn'
+import { findAddress, knownAddress, regionOf, saveAddress } from './addressBook'
+
+type Field = 'real_name' | 'phone' | 'district' | 'detail'
+
+const empty = (): AddressEntry => ({
+  real_name: '',
+  phone: '',
+  province: '',
+  city: '',
+  district: '',
+  detail: '',
+  is_default: 0,
+})
+const entries = writingInMemory<{ entry?: AddressEntry }>(() => ({}))
+
+/** What is wrong with an address, if anything. */
+export function complaintAbout(entry: AddressEntry): [Field, string] | undefined {
+  if (!entry.real_name) return ['real_name', '请填写收货人姓名']
+  if (!isBindablePhone(entry.phone)) return ['phone', '请输入正确的手机号码']
+  if (!regionOf(entry).every(Boolean)) return ['district', '请选择所在地']
+  if (!entry.detail) return ['detail', '请填写您的详细地址']
+}
+
+/** An address as it is being written: a new one, or the one with that id. What was typed waits until it is saved. */
+export function useAddressEntry(book: BookName, id?: string) {
+  const name = `${book} ${id ?? 'new'}`
+  const kept = reactive(entries.open(name))
+  const { wrong, complain } = useComplaint<Field>()
+  const goOn = useGoingOn()
+  const failed = ref(false)
+  const isSaved = ref(false)
+
+  async function load() {
+    failed.value = false
+    if (!id) return void (kept.entry ??= empty())
+    const known = knownAddress(book, id) ?? (await findAddress(book, address => String(address.id) === id))
+    if (known) kept.entry ??= { ...known }
+    else if (known === undefined) failed.value = true
+    // Somebody has deleted it meanwhile: what they write now is a new one.
+    else kept.entry ??= empty()
+  }
+  if (!kept.entry) void load()
+
+  async function save() {
+    if (!kept.entry || isSaved.value) return
+    const complaint = complaintAbout(kept.entry)
+    if (complaint) return complain(...complaint)
+    const entry = { ...kept.entry, is_default: isOn(kept.entry.is_default) ? 1 : 0 } satisfies AddressEntry
+    const problem = await saveAddress(book, entry)
+    if (problem !== undefined) return toast(problem)
+    isSaved.value = true
+    entries.drop(name)
+    toast(`地址${id ? '修改' : '添加'}成功`)
+    // The answer wants to be read.
+    await new Promise(resolve => setTimeout(resolve, 1000))
+    goOn(backOrHome)
+  }
+
+  return { kept, wrong, failed, load, save }
+}

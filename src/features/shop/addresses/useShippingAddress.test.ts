@@ -1,0 +1,43 @@
+import { expect, test, vi } from 'vitest'
+import { addressBooks } from '@/api/addresses'
+import { isOk } from '@/api/reply'
+import { back, pageMounted, push, topPage } from '@/kit/navigation'
+import { markLaunched } from '@/store/launched'
+import { mount } from '../../../../test/mount'
+import { logIn } from '../../../../test/site'
+import { chooseAddress, type Shipping, useShippingAddress } from './useShippingAddress'
+
+const open = () => {
+  let shipping: Shipping | undefined
+  mount({
+    setup() {
+      shipping = useShippingAddress('mall', 'cart 1')
+      return () => undefined
+    },
+  })
+  if (topPage.value) pageMounted(topPage.value)
+  return () => shipping?.address.value
+}
+
+test('an order has the default address, then the chosen one as the book says it by now, and none once it is deleted', async () => {
+  await logIn(1)
+  markLaunched()
+  const book = addressBooks.mall
+  const reply = await book.list({ page: 1, limit: 20 })
+  const [first, second] = isOk(reply) ? reply.data : []
+  if (!first || !second) throw new Error('the demo has no addresses')
+
+  const address = open()
+  await vi.waitFor(() => expect(address()?.id).toBe(first.id))
+
+  await push('/packageB/address/address')
+  chooseAddress('cart 1', second.id)
+  await book.save({ ...second, detail: '新家' })
+  await back()
+  await vi.waitFor(() => expect(address()).toMatchObject({ id: second.id, detail: '新家' }))
+
+  await push('/packageB/address/address')
+  await book.remove({ addressId: second.id })
+  await back()
+  await vi.waitFor(() => expect(address()).toBeUndefined())
+})

@@ -1,0 +1,16 @@
+import { date } from '@/api/api'
+import type { CouponRecord, OwnCoupon } from '@/api/ebapi'
+import { amountOf } from '@/api/money'
+
+export const conditionOf = ({ use_min_price }: CouponRecord) =>
+  amountOf(use_min_price) > 0 ? `满${amountOf(use_min_price)}元使用` : '无使用限制'
+
+const day = (text = '') => text.replaceAll('/', '-')
+
+/** From when and until when it holds; of a used one, when that was. */
+export function validityOf(coupon: CouponRecord | OwnCoupon): [string, string] {
+  const isUsed = 'status' in coupon && Number(coupon.status) === 1
+  return isUsed
+    ? ['', `使用日期:${date('Y-m-d', Number(coupon.use_time) * 1000)}`]
+    : [`有效期:${day(coupon.add_time)}`, `至${day(coupon.end_time)}`]
+}

@@ -1,0 +1,3 @@
+export { default as CouponCard } from './CouponCard.vue'
+export { conditionOf } from './couponTexts'
+export { showCoupons, useTakeCoupon } from './useTakeCoupon'
