@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
 import { afterPaint } from '@/kit/life'
+import { routes } from './routes'
 
 export type PageLoader = () => Promise<{ default: Component }>
 
@@ -21,7 +22,9 @@ export async function loadPage(route: string): Promise<Component> {
   const known = loaded.get(route)
   if (known) return known
   const load = firstPages[route] ?? (await allPages())[route] ?? (() => import('./Unbuilt.vue'))
-  const page = (await load()).default
+  const isForMembers = routes[route]?.forMembers
+  const [{ default: content }, frame] = await Promise.all([load(), isForMembers && import('./forMembers')])
+  const page = frame ? frame.forMembers(content) : content
   loaded.set(route, page)
   return page
 }

@@ -9,7 +9,8 @@ const shareBar: RouteSettings = { transparentBar: true, buttons: [share] }
 /**
  * Every page of the app: address, title (missing: the default one, empty: the page sets it), marks, and what it wants
  * beyond them. C: the page draws its own bar. F: a form over the full screen, with a bar of its own too.
- * R: can be pulled down to refresh. T0 to T4: place on the tab bar.
+ * M: shows what belongs to the reader, and asks guests to log in. R: can be pulled down to refresh.
+ * T0 to T4: place on the tab bar.
  */
 const rows: Record<string, [title?: string, marks?: string, settings?: RouteSettings]> = {
   // pages
@@ -25,12 +26,12 @@ const rows: Record<string, [title?: string, marks?: string, settings?: RouteSett
   'pages/index/logging': ['', 'C'],
 
   // packageA
-  'packageA/adminsafe/checkphone': ['安全验证'],
-  'packageA/adminsafe/checkemail': ['安全验证'],
-  'packageA/adminsafe/editpass': ['安全验证'],
-  'packageA/adminsafe/bindinfo': ['绑定手机'],
-  'packageA/adminsafe/edit': ['修改密码'],
-  'packageA/adminsafe/index': ['账号安全'],
+  'packageA/adminsafe/checkphone': ['安全验证', 'M'],
+  'packageA/adminsafe/checkemail': ['安全验证', 'M'],
+  'packageA/adminsafe/editpass': ['安全验证', 'M'],
+  'packageA/adminsafe/bindinfo': ['绑定手机', 'M'],
+  'packageA/adminsafe/edit': ['修改密码', 'M'],
+  'packageA/adminsafe/index': ['账号安全', 'M'],
   'packageA/video-player/index': ['直播间', 'R'],
   'packageA/popup/popup': [undefined, 'C', { overlay: 'fade', fixed: true }],
   'packageA/about-us/about-us': ['关于我们', '', { background: '#f7f8fa', barColor: '#f7f8fa' }],
@@ -47,13 +48,13 @@ const rows: Record<string, [title?: string, marks?: string, settings?: RouteSett
     { background: '#f7f8fa', barColor: '#f7f8fa', fixed: true },
   ],
   'packageA/ucard/ucard': ['小名片', 'C', { background: '#f7f8fa', fixed: true }],
-  'packageA/ucard/ucard-edit': ['个人资料'],
+  'packageA/ucard/ucard-edit': ['个人资料', 'M'],
   'packageA/im/index': ['私信', 'C'],
   'packageA/im/chat': ['', 'C', { fixed: true }],
   'packageA/report/report': ['举报'],
   'packageA/topic/topic-class': ['话题分类', '', { barColor: '#f7f8fa', fixed: true }],
   'packageA/topic/topic-detail': ['话题主页', 'C', { background: '#f7f8fa', fixed: true }],
-  'packageA/topic/my-topic': ['我的话题', '', { background: '#f7f8fa', fixed: true }],
+  'packageA/topic/my-topic': ['我的话题', 'M', { background: '#f7f8fa', fixed: true }],
   'packageA/ranking/index': ['', 'F', board],
   'packageA/ranking/popular': [undefined, 'F', board],
   'packageA/ranking/search': ['', 'F', board],
@@ -62,7 +63,7 @@ const rows: Record<string, [title?: string, marks?: string, settings?: RouteSett
   'packageA/ranking/score': ['', 'F', board],
   'packageA/ranking/sign': ['', 'F', board],
   'packageA/conceal/conceal': ['隐私'],
-  'packageA/conceal/blacklist/blacklist': ['黑名单'],
+  'packageA/conceal/blacklist/blacklist': ['黑名单', 'M'],
   'packageA/channel/guide': ['引导', 'C', { background: '#fff' }],
   'packageA/channel/guide-channel': ['引导', 'C', { background: '#fff' }],
   'packageA/channel/index': ['所有频道', '', { background: '#fff' }],
@@ -79,13 +80,13 @@ const rows: Record<string, [title?: string, marks?: string, settings?: RouteSett
   'packageA/post-page/post-delate': ['删帖'],
   'packageA/h5-guide-app/h5-guide-app': ['立即下载'],
   'packageA/post-page/integral-reason': ['积分奖励规则'],
-  'packageA/circle/create-circle': [''],
-  'packageA/circle/my-circle': [''],
-  'packageA/circle/invite': ['邀请链接'],
+  'packageA/circle/create-circle': ['', 'M'],
+  'packageA/circle/my-circle': ['', 'M'],
+  'packageA/circle/invite': ['邀请链接', 'M'],
   'packageA/ucenter-list/page-fans': ['我的粉丝', 'R', { background: '#fff' }],
   'packageA/ucenter-list/page-follow': ['我的关注', 'R', { background: '#fff' }],
   'packageA/ucenter-list/page-post': ['我的发布', '', { background: '#f7f8fa', fixed: true }],
-  'packageA/ucenter-list/page-collect': ['我的收藏', '', { background: '#f7f8fa', fixed: true }],
+  'packageA/ucenter-list/page-collect': ['我的收藏', 'M', { background: '#f7f8fa', fixed: true }],
   'packageA/ucenter-list/search-follow': ['关注列表搜索', '', { background: '#fff' }],
   'packageA/ucenter-list/recommended-users': ['推荐关注', 'R', { background: '#fff' }],
   'packageA/view-file/view-file': ['附件预览', '', { fixed: true }],
@@ -184,12 +185,12 @@ const rows: Record<string, [title?: string, marks?: string, settings?: RouteSett
   'packageB/member/rights-details': ['权益详情', 'C'],
   'packageB/rcard/exchange': ['卡号兑换'],
   'packageB/rcard/record': ['兑换记录'],
-  'packageB/draft/draft': ['草稿箱', '', { fixed: true }],
-  'packageB/publish/edit-unit': ['工作单位'],
-  'packageB/publish/edit-school': ['学校'],
-  'packageB/publish/edit-nickname': ['昵称'],
-  'packageB/publish/edit-intro': ['简介'],
-  'packageB/publish/edit-photo': ['我的照片'],
+  'packageB/draft/draft': ['草稿箱', 'M', { fixed: true }],
+  'packageB/publish/edit-unit': ['工作单位', 'M'],
+  'packageB/publish/edit-school': ['学校', 'M'],
+  'packageB/publish/edit-nickname': ['昵称', 'M'],
+  'packageB/publish/edit-intro': ['简介', 'M'],
+  'packageB/publish/edit-photo': ['我的照片', 'M'],
   'packageB/publish/people-scope': ['搜索结果', '', { background: '#fff' }],
   'packageB/publish/people-search': ['找人', '', { background: '#fff' }],
 
@@ -197,8 +198,8 @@ const rows: Record<string, [title?: string, marks?: string, settings?: RouteSett
   'packageC/renzheng/index': ['认证中心'],
   'packageC/backstage/backstage': ['后台注册'],
   'packageC/renzheng/protocol': ['认证协议'],
-  'packageC/renzheng/detail': ['认证详情'],
-  'packageC/renzheng/form': [''],
+  'packageC/renzheng/detail': ['认证详情', 'M'],
+  'packageC/renzheng/form': ['', 'M'],
   'packageC/renzheng/qsDetail': ['问题解答'],
   'packageC/columns/columns': ['专栏分类'],
   'packageC/columns/columns-detail': [''],
@@ -296,19 +297,19 @@ const rows: Record<string, [title?: string, marks?: string, settings?: RouteSett
   'packageE/publish/content-declaration': ['内容创作声明'],
 
   // user
-  'user/account/account': ['账号安全'],
-  'user/account/cancellation': ['申请账号注销'],
-  'user/account/confirm-cancellation': ['账号注销'],
-  'user/account/phone': ['手机号码'],
-  'user/account/unbind': ['更换手机号'],
-  'user/account/rebind': ['输入新手机号'],
-  'user/account/verify': ['输入短信验证码'],
-  'user/account/email': ['邮箱'],
-  'user/account/change-password': ['修改密码'],
+  'user/account/account': ['账号安全', 'M'],
+  'user/account/cancellation': ['申请账号注销', 'M'],
+  'user/account/confirm-cancellation': ['账号注销', 'M'],
+  'user/account/phone': ['手机号码', 'M'],
+  'user/account/unbind': ['更换手机号', 'M'],
+  'user/account/rebind': ['输入新手机号', 'M'],
+  'user/account/verify': ['输入短信验证码', 'M'],
+  'user/account/email': ['邮箱', 'M'],
+  'user/account/change-password': ['修改密码', 'M'],
   'user/login-reg/qq-authorize': ['QQ登录'],
   'user/login-reg/fly-authorize': ['飞书登录'],
-  'user/sign-in/sign-in': ['任务中心', 'C', { background: '#f7f8fa', fixed: true }],
-  'user/sign-in/task-center': ['任务中心', '', { background: '#f7f8fa', fixed: true }],
+  'user/sign-in/sign-in': ['任务中心', 'C M', { background: '#f7f8fa', fixed: true }],
+  'user/sign-in/task-center': ['任务中心', 'M', { background: '#f7f8fa', fixed: true }],
   'user/sign-in/webview': [' ', '', { fixed: true }],
   'user/login-reg/login-reg': [undefined, 'C'],
   'user/login-reg/thirdlogin': [undefined, 'C'],
@@ -352,18 +353,23 @@ const rows: Record<string, [title?: string, marks?: string, settings?: RouteSett
   'user/message/like-page': ['获赞', 'C R'],
   'user/message/push-message': ['推送消息', 'R'],
   'user/message/diy-message': ['', 'R'],
-  'user/message/new-dynamic': ['新动态', 'R'],
-  'user/message/new-follow': ['新增关注', 'R'],
-  'user/message/comments': ['评论', 'C', { fixed: true }],
-  'user/message/sys-news': ['系统通知', 'R'],
-  'user/message/at-my': ['@我的', 'R'],
+  'user/message/new-dynamic': ['新动态', 'M R'],
+  'user/message/new-follow': ['新增关注', 'M R'],
+  'user/message/comments': ['评论', 'C M', { fixed: true }],
+  'user/message/sys-news': ['系统通知', 'M R'],
+  'user/message/at-my': ['@我的', 'M R'],
 }
 
 export const entryPage = '/pages/index/openadv'
 
 export const routes: RouteTable = Object.fromEntries(
   Object.entries(rows).map(([path, [title, marks = '', settings]]) => {
-    const row: RouteSettings = { title, ownBar: /[CF]/.test(marks), pullDown: marks.includes('R') }
+    const row: RouteSettings = {
+      title,
+      ownBar: /[CF]/.test(marks),
+      forMembers: marks.includes('M'),
+      pullDown: marks.includes('R'),
+    }
     const tab = /T(\d)/.exec(marks)
     if (tab) row.tab = Number(tab[1])
     return [path, { ...row, ...settings }]

@@ -11,6 +11,8 @@ export interface RouteSettings {
   title?: string
   /** The page draws its own bar. */
   ownBar?: boolean
+  /** Guests are asked to log in; the page is built for whoever has. */
+  forMembers?: boolean
   /** The bar lies over the page and turns opaque as the page scrolls. */
   transparentBar?: boolean
   barColor?: string

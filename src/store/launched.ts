@@ -1,4 +1,11 @@
-/** Resolves once the site's settings have been asked for and it is known who is logged in. Never rejects. */
+import { ref } from 'vue'
+
+/** Whether the site's settings have been asked for and it is known who is logged in. */
+export const hasLaunched = ref(false)
+/** Resolves once they are. Never rejects. */
 let finish = () => {}
 export const launched = new Promise<void>(resolve => (finish = resolve))
-export const markLaunched = () => finish()
+export function markLaunched() {
+  hasLaunched.value = true
+  finish()
+}

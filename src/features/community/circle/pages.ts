@@ -1,5 +1,5 @@
 export default {
   'packageA/circle/create-circle': () => import('./CreateCircle.vue'),
   'packageA/circle/my-circle': () => import('./MyCircles.vue'),
-  'packageA/circle/invite': () => import('./InvitePage.vue'),
+  'packageA/circle/invite': () => import('./InvitedCircle.vue'),
 }

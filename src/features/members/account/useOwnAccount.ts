@@ -2,23 +2,15 @@ import { computed } from 'vue'
 import { answered } from '@/api/api'
 import { topPage } from '@/kit/navigation'
 import { onPageShow, usePage } from '@/kit/page'
-import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
 
 export type Contact = 'phone' | 'email'
 export const contactOf = (type?: string): Contact => (type === 'email' ? 'email' : 'phone')
 
-/**
- * What is bound to the member's account, for pages that are about it. It is asked for anew each time the page
- * shows; guests log in first.
- */
+/** What is bound to the member's account, for pages that are about it: asked for anew each time the page shows. */
 export function useOwnAccount() {
   const store = useStore()
-  void launched.then(store.checkLogin)
-  onPageShow(async () => {
-    await launched
-    if (store.hasLogin) await store.getBindAccount().catch(console.error)
-  })
+  onPageShow(() => store.getBindAccount().catch(console.error))
   return computed(() => store.accountBindInfo)
 }
 

@@ -1,6 +1,6 @@
 export default {
   'packageA/ucard/ucard': () => import('./MemberCardPage.vue'),
-  'packageA/ucard/ucard-edit': () => import('./CardEditorPage.vue'),
+  'packageA/ucard/ucard-edit': () => import('./CardEditor.vue'),
   'packageA/ucenter-list/page-fans': () => import('./FansPage.vue'),
   'packageA/ucenter-list/page-follow': () => import('./FollowsPage.vue'),
   'packageA/ucenter-list/page-post': () => import('./PostsPage.vue'),

@@ -54,8 +54,6 @@ export function useCardEditor(uid: Id) {
     await takeChoice()
     await load()
   }
-  // The page has come up by now: it is the next times that count.
-  void shown()
   onPageShow(shown)
 
   return {

@@ -1,5 +1,5 @@
 import { answered } from '@/api/api'
-import { type Id, infoOf, isOk, type Reply } from '@/api/reply'
+import { infoOf, isOk, type Reply } from '@/api/reply'
 import { type CardRecord, editCard, userCard, userUpdateUserInfo } from '@/api/user'
 import { toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
@@ -20,9 +20,10 @@ function send({ user, my_picture = [] }: CardRecord, change: Change): Promise<Re
 }
 
 /** Saves one part of the member's own card, shows it on every open page, and leads back. */
-export function useOwnCard(uid: Id) {
+export function useOwnCard() {
   const page = usePage()
   const store = useStore()
+  const { uid = '' } = store.userInfo
 
   function show(change: Change) {
     emit('cardChanged', { uid, ...change })

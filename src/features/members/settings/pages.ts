@@ -3,7 +3,7 @@ export default {
   'packageA/set/fontsize': () => import('./FontSizePage.vue'),
   'packageA/set/contact': () => import('./ContactPage.vue'),
   'packageA/conceal/conceal': () => import('./PrivacyPage.vue'),
-  'packageA/conceal/blacklist/blacklist': () => import('./BlacklistPage.vue'),
+  'packageA/conceal/blacklist/blacklist': () => import('./BlockedMembers.vue'),
   'packageA/article/article': () => import('./RulesPage.vue'),
   'packageA/post-page/integral-reason': () => import('./RewardRules.vue'),
   'packageB/draft/draft': () => import('./DraftsPage.vue'),

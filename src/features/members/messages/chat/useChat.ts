@@ -32,7 +32,6 @@ export function useChat() {
     if (await history.catchUp()) sending.settle()
   }
   // Also what came while another page was in sight: it counts as read from now on.
-  void catchUp()
   onPageShow(catchUp)
 
   let timer: ReturnType<typeof setTimeout> | undefined

@@ -33,7 +33,6 @@ export function useConversations() {
     if (reply?.data?.chat) show(reply.data.chat)
     else state.value = 'failed'
   }
-  void load()
   onPageShow(async () => {
     await load()
     opened = undefined
