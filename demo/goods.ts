@@ -54,7 +54,7 @@ export const attributesOf = ({ attributes }: Goods): SpecificationGroup[] =>
 /** By the values of each choice. */
 export const skusOf = (item: Goods): Record<string, Sku> =>
   Object.fromEntries(
-    item.choices.map((choice, index) => [
+    item.choices.map(choice => [
       choice.values,
       {
         suk: choice.values,
@@ -63,7 +63,7 @@ export const skusOf = (item: Goods): Record<string, Sku> =>
         old_price: yuan(choice.price + (item.was ?? item.price) - item.price),
         member_price: yuan(choice.price + (item.forMembers ?? item.price) - item.price),
         stock: choice.stock,
-        image: photo(item.photo[0], 600, 600, item.photo[1] + index),
+        image: photo(item.photo[0], 600, 600, choice.photo),
         strip_num: item.commission ?? 0,
       },
     ]),

@@ -2,8 +2,9 @@ import type { Subject } from '../pictures'
 import { type Random, randomFrom, times } from './brush'
 import * as landscapes from './landscapes'
 import * as things from './things'
+import * as wares from './wares'
 
-const scenes: Record<Subject, (random: Random) => string> = { ...landscapes, ...things }
+const scenes: Record<Subject, (random: Random) => string> = { ...landscapes, ...things, ...wares }
 
 /** Always the same square canvas; the wanted size is a cut of its middle. */
 export function scene(subject: Subject, number: number, width: number, height: number, over = ''): string {

@@ -9,6 +9,8 @@ export interface Choice {
   values: string
   price: number
   stock: number
+  /** Of the goods' subject. */
+  photo: number
 }
 
 /** What the mall sells. Prices are in yuan. */
@@ -63,26 +65,26 @@ export const categories: Category[] = [
       {
         id: 11,
         name: '锅具',
-        photo: ['dish', 2],
+        photo: ['pot', 2],
         inside: [
-          { id: 111, name: '汤锅', photo: ['dish', 3] },
-          { id: 112, name: '平底锅', photo: ['dish', 4] },
+          { id: 111, name: '汤锅', photo: ['pot', 3] },
+          { id: 112, name: '平底锅', photo: ['pan', 4] },
         ],
       },
       {
         id: 12,
         name: '餐具',
-        photo: ['coffee', 1],
+        photo: ['cup', 1],
         inside: [
-          { id: 121, name: '杯壶', photo: ['coffee', 2] },
-          { id: 122, name: '厨房小物', photo: ['wood', 1] },
+          { id: 121, name: '杯壶', photo: ['kettle', 2] },
+          { id: 122, name: '厨房小物', photo: ['spoon', 1] },
         ],
       },
       {
         id: 13,
         name: '食材',
-        photo: ['bread', 1],
-        inside: [{ id: 131, name: '干货与蜂蜜', photo: ['bread', 2] }],
+        photo: ['pouch', 1],
+        inside: [{ id: 131, name: '干货与蜂蜜', photo: ['jar', 2] }],
       },
     ],
   },
@@ -96,16 +98,16 @@ export const categories: Category[] = [
         name: '徒步与骑行',
         photo: ['mountains', 2],
         inside: [
-          { id: 211, name: '装备', photo: ['mountains', 3] },
-          { id: 212, name: '背包', photo: ['road', 1] },
-          { id: 213, name: '雨具', photo: ['road', 2] },
+          { id: 211, name: '装备', photo: ['poles', 3] },
+          { id: 212, name: '背包', photo: ['backpack', 1] },
+          { id: 213, name: '雨具', photo: ['raincoat', 2] },
         ],
       },
       {
         id: 22,
         name: '摄影',
         photo: ['city', 1],
-        inside: [{ id: 221, name: '支架与灯', photo: ['night', 1] }],
+        inside: [{ id: 221, name: '支架与灯', photo: ['tripod', 1] }],
       },
     ],
   },
@@ -118,21 +120,26 @@ export const categories: Category[] = [
         id: 31,
         name: '阳台',
         photo: ['balcony', 2],
-        inside: [{ id: 311, name: '种植', photo: ['flowers', 1] }],
+        inside: [{ id: 311, name: '种植', photo: ['planter', 1] }],
       },
-      { id: 32, name: '猫狗', photo: ['cat', 1], inside: [{ id: 321, name: '猫用品', photo: ['cat', 2] }] },
+      {
+        id: 32,
+        name: '猫狗',
+        photo: ['cat', 1],
+        inside: [{ id: 321, name: '猫用品', photo: ['scratcher', 2] }],
+      },
       {
         id: 33,
         name: '书桌',
         photo: ['desk', 1],
         inside: [
-          { id: 331, name: '文具', photo: ['desk', 2] },
-          { id: 332, name: '软装', photo: ['books', 1] },
+          { id: 331, name: '文具', photo: ['notebook', 2] },
+          { id: 332, name: '软装', photo: ['blanket', 1] },
         ],
       },
     ],
   },
-  { id: 4, name: '节令礼盒', photo: ['flowers', 2] },
+  { id: 4, name: '节令礼盒', photo: ['giftBox', 2] },
 ]
 
 type Row = [
@@ -146,49 +153,49 @@ type Row = [
 ]
 
 const rows: Row[] = [
-  [known.choices, '手冲咖啡壶', ['coffee', 5], 89, 129, 1286, 121],
-  [known.pot, '粗陶汤锅 3.5升', ['dish', 11], 168, 219, 642, 111],
-  [known.peel, '五年新会陈皮 100克', ['dish', 12], 58, 0, 2310, 131],
-  [known.mitts, '棉麻隔热手套', ['wood', 3], 25, 0, 418, 122],
-  [5, '折叠登山杖 一对', ['mountains', 4], 139, 189, 355, 211],
-  [6, '猫抓板 瓦楞纸 大号', ['cat', 6], 19.9, 0, 5120, 321],
+  [known.choices, '手冲咖啡壶', ['kettle', 7], 89, 129, 1286, 121],
+  [known.pot, '粗陶汤锅 3.5升', ['pot', 11], 168, 219, 642, 111],
+  [known.peel, '五年新会陈皮 100克', ['jar', 12], 58, 0, 2310, 131],
+  [known.mitts, '棉麻隔热手套', ['gloves', 3], 25, 0, 418, 122],
+  [5, '折叠登山杖 一对', ['poles', 4], 139, 189, 355, 211],
+  [6, '猫抓板 瓦楞纸 大号', ['scratcher', 6], 19.9, 0, 5120, 321],
   [
     known.longName,
     '黄铜书签，名字特别长，因为卖家把材质、尺寸和适合送给谁都写了进去',
-    ['books', 7],
+    ['bookmark', 7],
     36,
     48,
     97,
     331,
   ],
-  [8, '阳台育苗盆 六只装', ['balcony', 8], 29, 39, 764, 311],
-  [9, '轻便雨衣', ['road', 9], 79, 0, 233, 213],
-  [known.tripod, '便携手机三脚架 可伸缩 带蓝牙遥控', ['city', 3], 59, 89, 908, 221],
-  [known.lamp, '补光灯', ['night', 4], 35, 49, 311, 221],
-  [12, '搪瓷早餐杯 两只装', ['coffee', 12], 45, 59, 482, 121],
-  [known.memberDiscount, '手工羊毛盖毯', ['snow', 3], 268, 329, 156, 332],
-  [known.membersOnly, '会员限定帆布包', ['forest', 4], 69, 99, 88, 212],
-  [known.plans, '便携茶具 一壶四杯', ['wood', 5], 128, 168, 274, 121],
-  [known.soldOut, '铸铁平底锅 26厘米', ['dish', 16], 199, 259, 1033, 112],
-  [known.gone, '去年的台历', ['sky', 17], 39, 0, 640, 331],
-  [known.bare, '卖家自己用过的木勺', ['wood', 18], 8, 0, 3, 122],
-  [known.tokens, '社区周年手账本', ['desk', 19], 30, 0, 512, 331],
-  [known.limited, '野营灯 可充电', ['night', 20], 118, 158, 267, 211],
-  [21, '洋槐蜂蜜 500克', ['flowers', 21], 48, 62, 890, 131],
-  [22, '高山干香菇 250克', ['forest', 22], 42, 0, 377, 131],
-  [23, '石磨全麦粉 2公斤', ['bread', 23], 26, 32, 1450, 131],
-  [24, '羽毛逗猫棒 三支装', ['cat', 24], 15, 0, 2204, 321],
-  [25, '登山背包 30升', ['mountains', 25], 329, 459, 121, 212],
-  [26, '宽檐遮阳帽', ['fields', 26], 66, 88, 205, 213],
-  [27, '相机背带 编织', ['street', 27], 98, 0, 143, 221],
-  [28, '桂花乌龙 散装 80克', ['flowers', 28], 52, 68, 699, 131],
-  [29, '大豆香薰蜡烛', ['night', 29], 75, 0, 318, 332],
-  [30, '园艺手套 防刺', ['balcony', 30], 22, 28, 431, 311],
-  [31, '水彩本 棉浆纸 20页', ['lake', 31], 64, 0, 92, 331],
-  [32, '保温壶 1升', ['snow', 32], 109, 149, 560, 121],
-  [33, '骑行手套 半指', ['road', 33], 49, 69, 187, 211],
-  [34, '儿童雨靴', ['road', 34], 59, 0, 76, 213],
-  [35, '中秋点心礼盒 八枚', ['bread', 35], 138, 168, 45, 4],
+  [8, '阳台育苗盆 六只装', ['planter', 8], 29, 39, 764, 311],
+  [9, '轻便雨衣', ['raincoat', 9], 79, 0, 233, 213],
+  [known.tripod, '便携手机三脚架 可伸缩 带蓝牙遥控', ['tripod', 3], 59, 89, 908, 221],
+  [known.lamp, '补光灯', ['lamp', 4], 35, 49, 311, 221],
+  [12, '搪瓷早餐杯 两只装', ['cup', 12], 45, 59, 482, 121],
+  [known.memberDiscount, '手工羊毛盖毯', ['blanket', 3], 268, 329, 156, 332],
+  [known.membersOnly, '会员限定帆布包', ['tote', 4], 69, 99, 88, 212],
+  [known.plans, '便携茶具 一壶四杯', ['cup', 5], 128, 168, 274, 121],
+  [known.soldOut, '铸铁平底锅 26厘米', ['pan', 16], 199, 259, 1033, 112],
+  [known.gone, '去年的台历', ['notebook', 17], 39, 0, 640, 331],
+  [known.bare, '卖家自己用过的木勺', ['spoon', 18], 8, 0, 3, 122],
+  [known.tokens, '社区周年手账本', ['notebook', 19], 30, 0, 512, 331],
+  [known.limited, '野营灯 可充电', ['lamp', 20], 118, 158, 267, 211],
+  [21, '洋槐蜂蜜 500克', ['jar', 21], 48, 62, 890, 131],
+  [22, '高山干香菇 250克', ['pouch', 22], 42, 0, 377, 131],
+  [23, '石磨全麦粉 2公斤', ['pouch', 23], 26, 32, 1450, 131],
+  [24, '羽毛逗猫棒 三支装', ['wand', 24], 15, 0, 2204, 321],
+  [25, '登山背包 30升', ['backpack', 25], 329, 459, 121, 212],
+  [26, '宽檐遮阳帽', ['hat', 26], 66, 88, 205, 213],
+  [27, '相机背带 编织', ['tripod', 27], 98, 0, 143, 221],
+  [28, '桂花乌龙 散装 80克', ['jar', 28], 52, 68, 699, 131],
+  [29, '大豆香薰蜡烛', ['jar', 29], 75, 0, 318, 332],
+  [30, '园艺手套 防刺', ['gloves', 30], 22, 28, 431, 311],
+  [31, '水彩本 棉浆纸 20页', ['notebook', 31], 64, 0, 92, 331],
+  [32, '保温壶 1升', ['flask', 32], 109, 149, 560, 121],
+  [33, '骑行手套 半指', ['gloves', 33], 49, 69, 187, 211],
+  [34, '儿童雨靴', ['boots', 34], 59, 0, 76, 213],
+  [35, '中秋点心礼盒 八枚', ['giftBox', 35], 138, 168, 45, 4],
 ]
 
 /** All combinations of the values, but for those that aren't made. */
@@ -218,13 +225,14 @@ const more: Record<number, Partial<Goods>> = {
     choices: choicesOf(kettles, ([colour, size]) => {
       if (colour === '墨绿' && size === '900毫升') return
       const isOut = colour === '深灰' && size === '600毫升'
-      return { price: size === '900毫升' ? 109 : 89, stock: isOut ? 0 : 24 }
+      const photo = { 墨绿: 1, 深灰: 19 }[colour ?? ''] ?? 7
+      return { price: size === '900毫升' ? 109 : 89, stock: isOut ? 0 : 24, photo }
     }),
     forMembers: 79,
     gives: 20,
     commission: 8.9,
   },
-  9: { attributes: sizes, choices: choicesOf(sizes, () => ({ price: 79, stock: 30 })) },
+  9: { attributes: sizes, choices: choicesOf(sizes, () => ({ price: 79, stock: 30, photo: 9 })) },
   [known.memberDiscount]: { forMembers: 228, gives: 50 },
   [known.membersOnly]: { membersOnly: true, forMembers: 69 },
   [known.plans]: {
