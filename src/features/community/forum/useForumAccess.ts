@@ -51,6 +51,13 @@ export function useForumAccess(fid: Id, { forum, ask: askRecord }: ReturnType<ty
     const reply = await getForumPower({ fid, action: 'visit,audit,send_thread' })
     await record
     if (mine !== run) return true
+    if (infoOf(reply) === disabled) {
+      // Whatever else is on its way doesn't count any more.
+      run++
+      fail(disabled)
+      turnAway()
+      return true
+    }
     access.value = isOk(reply) ? reply.data : {}
     const { visit, user } = access.value
     const isClosed = visit && !isOn(visit.visit) && String(forum.value.attribute) === '2'

@@ -8,6 +8,7 @@ import { onPageShow, usePage } from '@/kit/page'
 import { getPageCache, setPageCache } from '@/store/pageCache'
 import { type ForumTabPosts, openForumTab } from './forumTab'
 import { forumAtTap, showForums } from './shownForums'
+import { isChanging } from './useJoining'
 
 /** What the last visit has left. */
 interface Seen {
@@ -53,7 +54,8 @@ export function useForumRecord(fid: Id) {
     if (!isOk(reply) || !reply.data.forum) return infoOf(reply) || '数据加载失败'
     const { is_member } = forum.value
     // Whoever has joined or left meanwhile knows better.
-    const record = is_member === before ? reply.data.forum : { ...reply.data.forum, is_member }
+    const isKnown = is_member === undefined || (is_member === before && !isChanging(fid))
+    const record = isKnown ? reply.data.forum : { ...reply.data.forum, is_member }
     show({ ...reply.data, forum: record })
   }
   let index: Promise<string | undefined> | undefined

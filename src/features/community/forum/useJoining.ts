@@ -27,6 +27,8 @@ interface Place {
 }
 
 const underWay = new Set<string>()
+/** The back end may still tell what the member was before. */
+export const isChanging = (fid: Id) => underWay.has(String(fid))
 
 /** Its record, or why there is none. */
 export async function readForum(fid: Id) {
