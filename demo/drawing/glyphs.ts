@@ -102,12 +102,12 @@ const stands: Record<string, string> = {
   'play-20-filled': 'play document-24-play play-icon poster-play video-play',
   'share-24-regular': 'zhuanfa share-guide',
   'shield-checkmark-24-filled': 'security',
-  'star-24-regular': 'star',
+  'star-24-regular': 'star not-assess',
   'thumb-like-24-filled': 'slike-selected',
   'thumb-like-24-regular': 'slike thumb-like-regular',
   'toggle-left-24-filled': 'flex-switch',
   'vehicle-truck-profile-24-regular': 'not-send was-send was-down',
-  'wallet-24-filled': 'wallet payImg zhifubao open',
+  'wallet-24-filled': 'not-pay wallet payImg zhifubao open',
   'warning-24-filled': 'warning-24-filled-white',
 }
 const others = new Map(

@@ -1,5 +1,5 @@
 import { get, type Limits, list, type Nothing, post, send } from './call'
-import type { CategoryRecord, CouponRecord, OwnCoupon } from './ebapi'
+import { type CategoryRecord, type CouponRecord, isCancelled, type OwnCoupon } from './ebapi'
 import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
 import type { CourseRecord, OrderRecord } from './shopRecords'
@@ -19,6 +19,14 @@ export const delCollect = send<{ id: Id }>('/columnapi/column_api/delCollect', {
 export const getTypeColumn = post<Nothing, CategoryRecord[]>('/columnapi/column_api/get_type_column', list)
 
 export const getColumnOrder = post<{ uni: Id }, OrderRecord>('/columnapi/user_api/get_order')
+export const getColumnOrderList = get<Limits & { type?: Numeric }, OrderRecord[]>(
+  '/columnapi/user_api/get_user_order_list_zg',
+  { empty: [] },
+)
+export const cancelColumnOrder = send<{ order_id: Id }>('/columnapi/auth_api/cancel_order', {
+  method: 'GET',
+  yes: isCancelled,
+})
 /** Settles an order that costs nothing. */
 export const payFreeColumns = send<{ uni: Id }>('/columnapi/auth_api/pay_order_new', {
   method: 'GET',

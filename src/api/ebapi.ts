@@ -1,8 +1,8 @@
 import { get, type Limits, list, type Nothing, post, send } from './call'
 import type { AppBill } from './payapi'
 import type { GoodsRecord, GoodsService, Numeric, ReviewRecord } from './records'
-import type { Flag, Id } from './reply'
-import type { OrderRecord } from './shopRecords'
+import type { Envelope, Flag, Id } from './reply'
+import type { CartLine, OrderRecord, OrderedLine } from './shopRecords'
 
 // Finding goods
 
@@ -181,10 +181,15 @@ export const getUserCollectProduct = get<Limits, CollectedProduct[]>(
 )
 /** `productId`: one id, or several joined with commas. */
 export const collectDelete = send<{ productId: Id }>('/ebapi/store_api/collectDelete')
-export const getCartList = post<Nothing, { valid?: { productInfo: GoodsRecord }[] }>(
-  '/ebapi/auth_api/get_cart_list',
-  { yes: 'not-error', empty: {} },
-)
+export const getCartList = post<Nothing, { valid?: CartLine[] }>('/ebapi/auth_api/get_cart_list', {
+  yes: 'not-error',
+  empty: {},
+})
+export const changeCartNum = send<{ cartId: Id; cartNum: number }>('/ebapi/auth_api/change_cart_num', {
+  method: 'GET',
+})
+/** `ids`: one, or several joined with commas. */
+export const removeCart = send<{ ids: Id }>('/ebapi/auth_api/remove_cart')
 /** How many goods lie in the cart. */
 export const getCartNum = post<Nothing, Numeric>('/ebapi/auth_api/get_cart_num', {
   yes: 'not-error',
@@ -202,4 +207,83 @@ export const sendThreadKnowledge = post<{ type: 1 | 2 }, GoodsRecord[]>(
   { empty: [] },
 )
 export const getOrder = post<{ uni: Id }, OrderRecord>('/ebapi/user_api/get_order')
+/** By state: 0 unpaid, 1 to be sent, 2 on its way, 3 to be reviewed, 4 done, "-3" refunds. */
+export const getUserOrderList = get<Limits & { type?: Numeric }, OrderRecord[]>(
+  '/ebapi/user_api/get_user_order_list',
+  { empty: [] },
+)
+/** The school's orders are received here, too. */
+export const userTakeOrder = send<{ uni: Id }>('/ebapi/user_api/user_take_order', { method: 'GET' })
+/** Other texts are refusals, whatever the code says. */
+export const isCancelled = ({ code, msg }: Envelope) => Number(code) === 200 && msg === '取消订单成功'
+export const cancelOrder = send<{ order_id: Id }>('/ebapi/auth_api/cancel_order', {
+  method: 'GET',
+  yes: isCancelled,
+})
+/** Puts what was ordered back into the cart; tells the new lines' ids, joined with commas. */
+export const orderDetails = get<{ uni: Id }, string>('/ebapi/auth_api/order_details')
+/** The number 0: it was closed for want of payment. */
+export const timeOut = get<{ uni: Id }, Numeric>('/ebapi/auth_api/time_out')
+
+export interface CourierAnswer {
+  Success?: boolean
+  /** The oldest first. */
+  Traces?: { AcceptTime: string; AcceptStation: string }[]
+}
+export const getMessageOfCourier = get<{ ShipperCode: string; order_sn: string }, CourierAnswer>(
+  '/ebapi/auth_api/getMessage',
+)
+export const getRefundReason = get<Nothing, string[]>('/ebapi/public_api/get_refund_reason', { empty: [] })
+export const applyOrderRefund = send<{
+  uni: Id
+  text?: string
+  refund_reason_wap_explain: string
+  /** Paths joined with commas. */
+  refund_reason_wap_img: string
+}>('/ebapi/auth_api/apply_order_refund')
 export const billForMallOrder = get<{ uni: Id; paytype: string }, AppBill>('/ebapi/auth_api/pay_order_new')
+
+// From the cart to an order
+
+/** What is about to be ordered, with its price. */
+export interface OrderDraft {
+  /** Sent back, enciphered, with the order: the same key gives the same order. */
+  orderKey: string
+  cartInfo?: (Pick<OrderedLine, 'cart_num' | 'productInfo'> & { id: Id; truePrice?: Numeric })[]
+  priceGroup?: { totalPrice?: Numeric; vipPrice?: Numeric; storePostage?: Numeric }
+}
+export const confirmOrder = post<{ cartId: string }, OrderDraft>('/ebapi/auth_api/confirm_order')
+
+/** Money that points may take off. */
+export interface PointsOffer {
+  cash?: Numeric
+  score?: Numeric
+  score_on?: Numeric
+  score_buy_name?: string
+}
+export const getUserScore = get<{ cart_id: string }, PointsOffer>('/ebapi/public_api/get_user_score', {
+  empty: {},
+})
+
+export interface MadeOrder {
+  result?: { orderId?: string; midkey?: string }
+}
+/** Whatever `msg` says: with a number the order is made. */
+export const createOrderNew = post<
+  {
+    midkey: string
+    addressId?: Id
+    couponId: Id
+    mark: string
+    useIntegral: 0
+    is_zg: 0
+    score_num: number
+    combinationId?: Id
+    pinkId?: Id
+    seckill_id?: Id
+  },
+  MadeOrder
+>('/ebapi/auth_api/create_order_new', {
+  yes: ({ data }) =>
+    typeof data === 'object' && 'result' in data && typeof data.result === 'object' && !!data.result,
+})

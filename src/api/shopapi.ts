@@ -1,7 +1,8 @@
 import { get, type Limits, post, send } from './call'
 import type { AppBill } from './payapi'
+import type { Numeric } from './records'
 import type { Id } from './reply'
-import type { PointsOrderRecord } from './shopRecords'
+import type { PointsGoodsRecord, PointsOrderRecord } from './shopRecords'
 
 // The points mall
 
@@ -14,6 +15,10 @@ export const getShopColumnList = post<Limits & { id: Id }>('/shopapi/shop_api/ge
 })
 export const shopDetails = post<{ id: Id }>('/shopapi/shop_api/details', { yes: 'either' })
 export const getPointsOrder = get<{ uni: Id }, PointsOrderRecord>('/shopapi/user_api/get_order')
+export const getPointsOrderList = post<Limits, PointsOrderRecord[]>('/shopapi/user_api/get_user_order_list', {
+  empty: [],
+})
+export const takePointsOrder = send<{ uni: Id }>('/shopapi/user_api/user_take_order', { method: 'GET' })
 const payPath = '/shopapi/auth_api/pay_order_new'
 /** Takes the points of an order that costs no money. */
 export const payWithScore = send<{ uni: Id }>(payPath, {
@@ -21,3 +26,16 @@ export const payWithScore = send<{ uni: Id }>(payPath, {
   always: { paytype: 'score', bill_type: 'pay_shop_product' },
 })
 export const billForPointsOrder = get<{ uni: Id; paytype: string }, AppBill>(payPath)
+
+export const confirmPointsOrder = post<
+  { productId: Id; totalNum: 1 },
+  { productInfo: PointsGoodsRecord; orderKey: string }
+>('/shopapi/auth_api/confirm_order')
+/** `result` is the new order's number. */
+export const createPointsOrder = post<
+  { productId: Id; addressId?: Id; totalNum: 1; mark: string; midkey: string },
+  { result: string; pay_price: Numeric }
+>('/shopapi/auth_api/create_order_new', {
+  yes: ({ data }) => typeof data === 'object' && 'result' in data && !!data.result,
+})
+export const getRedeemCode = post<{ id: Id }, { code?: string; image?: string }>('/shopapi/shop_api/getCode')

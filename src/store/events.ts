@@ -1,3 +1,5 @@
+import type { OrderRecord, PointsOrderRecord, ShopName } from '@/api/shopRecords'
+
 /** Events that any page may send to any other, with what they carry; nothing is kept for late listeners. */
 interface AppEvents {
   /** The member has changed the row of channels. */
@@ -22,6 +24,10 @@ interface AppEvents {
   published: void
   /** An order is paid. `writing`: what it was for, by the name that it is kept under. */
   paid: { writing?: string }
+  /** Something has become of an order; `gone`: it was given up. */
+  orderChanged: { shop: ShopName; order: OrderRecord | PointsOrderRecord; gone?: boolean }
+  /** The cart holds other goods now. */
+  refreshCartList: void
   hideVideo: void
   showVideo: void
   /** A post stands on top somewhere, or no longer; the back end may tell more about it now. */

@@ -1,0 +1,21 @@
+import { sumOf } from '@/api/money'
+import type { Numeric } from '@/api/records'
+import { isOn } from '@/api/reply'
+import type { CartLine } from '@/api/shopRecords'
+
+/** The most pieces that can be ordered: what is there, and what one person may have. */
+export function mostOf({ trueStock, cart_limit }: CartLine) {
+  const limit = Number(cart_limit) || Infinity
+  return Math.min(Number(trueStock) || 0, limit)
+}
+
+/** Fewer may be left than somebody once put into the cart. */
+export const piecesOf = (line: CartLine) => Math.min(line.cart_num, mostOf(line))
+
+/** What one piece costs this buyer. */
+export function unitPrice({ productInfo, truePrice }: CartLine, isMember: boolean): Numeric {
+  return (isMember && isOn(productInfo.is_member_discount) && productInfo.member_price) || truePrice
+}
+
+export const totalOf = (lines: CartLine[], isMember: boolean) =>
+  sumOf(...lines.flatMap(line => Array.from({ length: piecesOf(line) }, () => unitPrice(line, isMember))))

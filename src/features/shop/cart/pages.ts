@@ -1,0 +1,3 @@
+export default {
+  'packageB/cart/cart': () => import('./CartPage.vue'),
+}

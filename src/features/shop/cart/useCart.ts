@@ -1,0 +1,128 @@
+import { computed, onBeforeUnmount, reactive, ref } from 'vue'
+import { answered } from '@/api/api'
+import { changeCartNum, getCartList, removeCart } from '@/api/ebapi'
+import { infoOf, isOk } from '@/api/reply'
+import type { CartLine } from '@/api/shopRecords'
+import { toAddress } from '@/kit/address'
+import { ask, toast } from '@/kit/dialogs'
+import { push } from '@/kit/navigation'
+import { onPullDown, onVisit, usePage } from '@/kit/page'
+import { on } from '@/store/events'
+import { launched } from '@/store/launched'
+import { watchMember } from '@/store/member'
+import { isRunning } from '@/store/membership'
+import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
+import { mostOf, piecesOf, totalOf } from './cartRules'
+
+/** The member's cart. Every tap counts at once, and the back end catches up behind it. */
+export function useCart() {
+  const store = useStore()
+  const { query } = usePage()
+  const lines = ref<CartLine[]>()
+  const problem = ref('')
+  /** Lines that aren't to be ordered now; whatever else lies in the cart is. */
+  const left = reactive(new Set<number>())
+
+  function take(found: CartLine[]) {
+    const wanted = (query.buyAgainIds ?? '').split(',').filter(Boolean)
+    if (!lines.value && wanted.length)
+      for (const { id } of found) if (!wanted.includes(String(id))) left.add(id)
+    lines.value = found.map(line => (changing.has(line.id) ? { ...line, cart_num: wish(line) } : line))
+  }
+
+  async function load() {
+    await launched
+    if (!store.hasLogin) return true
+    const isSame = watchMember()
+    problem.value = ''
+    const reply = await getCartList()
+    if (!isSame()) return true
+    if (isOk(reply)) take(reply.data.valid ?? [])
+    else if (lines.value) toast(infoOf(reply))
+    else problem.value = infoOf(reply) || '网络繁忙'
+    return isOk(reply)
+  }
+  onVisit(load)
+  onPullDown(load)
+  onBeforeUnmount(on('refreshCartList', () => void load()))
+
+  // Changing how many
+
+  const changing = new Map<number, Promise<void>>()
+  const wish = ({ id, cart_num }: CartLine) => lines.value?.find(line => line.id === id)?.cart_num ?? cart_num
+
+  /** Sends the last number that was wished for, and goes back to what the back end knows when it refuses. */
+  async function send(line: CartLine, known: number) {
+    for (let sent = known; wish(line) !== sent;) {
+      const cartNum = wish(line)
+      const reply = await changeCartNum({ cartId: line.id, cartNum })
+      if (isOk(reply)) sent = known = cartNum
+      else if (wish(line) === cartNum) {
+        toast(infoOf(reply))
+        setPieces(line, known)
+        break
+      }
+    }
+    changing.delete(line.id)
+    void store.refreshCartNum()
+  }
+
+  function setPieces({ id }: CartLine, pieces: number) {
+    lines.value = lines.value?.map(line => (line.id === id ? { ...line, cart_num: pieces } : line))
+  }
+
+  function change(line: CartLine, pieces: number) {
+    if (pieces === line.cart_num) return
+    setPieces(line, pieces)
+    if (!changing.has(line.id)) changing.set(line.id, send(line, line.cart_num))
+  }
+
+  // Choosing and removing
+
+  const available = computed(() => (lines.value ?? []).filter(line => mostOf(line) > 0))
+  const chosen = computed(() => available.value.filter(({ id }) => !left.has(id)))
+  const allChosen = computed(() => !!chosen.value.length && chosen.value.length === available.value.length)
+
+  async function remove(gone: CartLine[]) {
+    const reply = await answered(removeCart({ ids: gone.map(({ id }) => id).join() }))
+    if (!isOk(reply)) return toast(infoOf(reply))
+    lines.value = lines.value?.filter(({ id }) => !gone.some(line => line.id === id))
+    void store.refreshCartNum()
+  }
+
+  return {
+    lines,
+    problem,
+    load,
+    change,
+    chosen,
+    allChosen,
+    isChosen: (line: CartLine) => chosen.value.includes(line),
+    total: computed(() => totalOf(chosen.value, isRunning(store.userInfo.member_info))),
+
+    toggle({ id }: CartLine) {
+      if (!left.delete(id)) left.add(id)
+    },
+    toggleAll() {
+      const leaves = allChosen.value
+      for (const { id } of available.value)
+        if (leaves) left.add(id)
+        else left.delete(id)
+    },
+
+    remove: singly((line: CartLine) => remove([line])),
+    clear: singly(async () => {
+      const content = '挑了这么久真的忍心清空么？'
+      if (await ask({ content, confirmText: '清空' })) await remove(lines.value ?? [])
+    }),
+
+    checkOut: singly(async () => {
+      if (!chosen.value.length) return toast('请选择商品')
+      const ids = chosen.value.map(({ id }) => id).join()
+      for (const line of chosen.value) change(line, piecesOf(line))
+      await answered(Promise.all(changing.values()))
+      await push(toAddress('/packageB/order/createOrder', { ids }))
+    }),
+  }
+}

@@ -1,0 +1,5 @@
+export { amountDue, couponTip } from './amounts'
+export { default as CheckoutFoot } from './CheckoutFoot.vue'
+export { default as CouponChoice } from './CouponChoice.vue'
+export { default as OrderedGoods } from './OrderedGoods.vue'
+export { default as RemarkField } from './RemarkField.vue'

@@ -1,0 +1,3 @@
+export default {
+  'packageB/order/createOrder': () => import('./MallCheckoutPage.vue'),
+}

@@ -1,0 +1,122 @@
+import { computed, ref, shallowRef } from 'vue'
+import { answered } from '@/api/api'
+import { aesEncrypt } from '@/api/cipher'
+import {
+  confirmOrder,
+  createOrderNew,
+  getUseCouponOrder,
+  getUserScore,
+  type OrderDraft,
+  type OwnCoupon,
+  type PointsOffer,
+} from '@/api/ebapi'
+import { amountOf } from '@/api/money'
+import { type Id, infoOf, isOk } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { usePage } from '@/kit/page'
+import { emit } from '@/store/events'
+import { useKeptWriting } from '@/store/keptWriting'
+import { launched } from '@/store/launched'
+import { openPay } from '@/store/openPay'
+import { useStore } from '@/store/root'
+import { useGoingOn } from '@/ui/useGoingOn'
+import { useShippingAddress } from '../addresses'
+import { amountDue } from './amounts'
+
+interface Choices {
+  mark: string
+  couponId?: Id
+  usesPoints?: boolean
+}
+
+/** Lines of the cart, about to become an order. What the buyer has chosen and written outlives the page. */
+export function useMallOrder() {
+  const { ids = '', combinationId, pinkId, secKillId } = usePage().query
+  const isGroup = Number(combinationId) > 0
+  const name = `cart ${ids}`
+  const store = useStore()
+  const goOn = useGoingOn()
+
+  const draft = shallowRef<OrderDraft>()
+  const coupons = shallowRef<OwnCoupon[]>([])
+  const offer = shallowRef<PointsOffer>({})
+  const problem = ref('')
+  const shipping = useShippingAddress('mall', name)
+  const { writing, open, drop } = useKeptWriting<Choices>()
+  open(name, { mark: '' })
+  const choices = computed(() => writing.value ?? { mark: '' })
+
+  async function load() {
+    await launched
+    problem.value = ''
+    const reply = await confirmOrder({ cartId: ids })
+    if (!isOk(reply) || !reply.data.cartInfo?.length)
+      return void (problem.value = infoOf(reply) || '订单中没有商品')
+    draft.value = reply.data
+    const totalPrice = amountOf(reply.data.priceGroup?.totalPrice)
+    const [usable, points] = await Promise.all([
+      getUseCouponOrder({ totalPrice }),
+      getUserScore({ cart_id: ids }),
+    ])
+    if (isOk(usable)) coupons.value = usable.data
+    if (isOk(points)) offer.value = points.data
+  }
+  void load()
+
+  const coupon = computed(() => coupons.value.find(({ id }) => id === choices.value.couponId))
+  const usesPoints = computed(() => !!choices.value.usesPoints && amountOf(offer.value.score_on) !== 0)
+  const due = computed(() =>
+    amountDue(
+      {
+        total: draft.value?.priceGroup?.totalPrice,
+        postage: draft.value?.priceGroup?.storePostage,
+        coupon: coupon.value,
+        deduction: usesPoints.value ? offer.value.cash : 0,
+      },
+      0.01,
+    ),
+  )
+
+  let isOrdered = false
+  /** Sent again after a lost answer, the same key gives the same order. */
+  async function order() {
+    if (!draft.value || isOrdered) return
+    const [first, ...more] = draft.value.cartInfo ?? []
+    const reply = await answered(
+      createOrderNew({
+        midkey: aesEncrypt(draft.value.orderKey),
+        addressId: shipping.address.value?.id,
+        couponId: coupon.value?.id ?? 0,
+        mark: choices.value.mark,
+        useIntegral: 0,
+        is_zg: 0,
+        score_num: usesPoints.value ? amountOf(offer.value.score) : 0,
+        ...(isGroup ? { combinationId, pinkId } : secKillId && { seckill_id: secKillId }),
+      }),
+    )
+    const { orderId, midkey } = (isOk(reply) && reply.data.result) || {}
+    if (!orderId) return toast(infoOf(reply) || '下单失败')
+    isOrdered = true
+    drop(name)
+    shipping.drop()
+    emit('refreshCartList', undefined)
+    void store.refreshCartNum()
+    const storeName = (first?.productInfo.store_name ?? '') + (more.length ? '等' : '')
+    goOn(() => openPay({ orderId, midKey: midkey, type: 'shop', storeName, isType: 4 }, { replace: true }))
+  }
+
+  return {
+    draft,
+    problem,
+    load,
+    shipping,
+    coupons,
+    coupon,
+    offer,
+    choices,
+    due,
+    order,
+    /** Offers with prices of their own take no coupons. */
+    mark: isGroup ? '拼团' : secKillId ? '秒杀' : undefined,
+  }
+}

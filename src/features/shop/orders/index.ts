@@ -1,0 +1,8 @@
+export { default as Consignee } from './Consignee.vue'
+export { default as FactRows } from './FactRows.vue'
+export { default as OrderFacts } from './OrderFacts.vue'
+export { default as OrderState } from './OrderState.vue'
+export { orderShops } from './orderShops'
+export { renewOrder, shopNamed } from './renewOrder'
+export { useOrder } from './useOrder'
+export { useTimeLeft } from './useTimeLeft'

@@ -1,0 +1,75 @@
+import { sumOf } from '@/api/money'
+import type { Numeric } from '@/api/records'
+import { isOn } from '@/api/reply'
+import type { OrderedLine, OrderRecord } from '@/api/shopRecords'
+import { money } from '../goods'
+import type { OrderShop } from './orderShops'
+
+export const actionNames = {
+  cancel: '取消订单',
+  pay: '立即支付',
+  refund: '申请退款',
+  follow: '查看物流',
+  receive: '确认收货',
+  again: '再次购买',
+  review: '立即评价',
+  open: '查看详情',
+  group: '查看拼团',
+}
+export type OrderAction = keyof typeof actionNames
+
+/** Those that the member most likely wants. */
+export const isMain = (action: OrderAction) => ['pay', 'receive', 'review', 'group'].includes(action)
+
+type States = Record<number, OrderAction[] | undefined>
+const inList: Record<OrderShop['name'], States> = {
+  shop: {
+    0: ['cancel', 'pay'],
+    1: ['refund', 'open'],
+    2: ['follow', 'receive'],
+    3: ['again', 'review'],
+    4: ['again'],
+    5: ['open'],
+  },
+  book: { 1: ['open'], 2: ['receive'], 3: ['review'] },
+}
+const onPage: States = { 0: ['cancel', 'pay'], 1: ['refund'], 2: ['follow', 'receive'] }
+
+const isGroup = ({ combination_id }: OrderRecord) => Number(combination_id) > 0
+
+const possible = (actions: OrderAction[] = [], shop: OrderShop, order: OrderRecord) =>
+  actions.filter(action => action !== 'follow' || shop.isCarried(order))
+
+/** What can be done about an order from its row in a list. */
+export const actionsInList = (shop: OrderShop, order: OrderRecord) =>
+  possible(inList[shop.name][order._status._type], shop, order)
+
+/** What can be done about it on its own page; reviews stand beside each line there. */
+export function actionsOnPage(shop: OrderShop, order: OrderRecord): OrderAction[] {
+  const { _type } = order._status
+  const actions = possible(onPage[_type], shop, order)
+  return isGroup(order) && _type > 0 ? [...actions, 'group'] : actions
+}
+
+/** What sets the goods of an order apart from others. */
+export function marksOf(order: OrderRecord) {
+  const marks = [isGroup(order) && '拼团', Number(order.seckill_id) > 0 && '秒杀']
+  return marks.filter((mark): mark is string => !!mark)
+}
+
+/** In yuan or in the site's own tokens: a missing kind means yuan, and so does 1. */
+export const priceOf = (amount?: Numeric, cashType?: Numeric) => money(amount, Number(cashType ?? 1) !== 1)
+
+export const nameOf = ({ productInfo }: OrderedLine) => productInfo.store_name || productInfo.name || ''
+
+/** What an order is called where it is paid. */
+export const titleOf = ({ cartInfo: [first, ...more] }: OrderRecord) =>
+  first ? nameOf(first) + (more.length ? '等' : '') : ''
+
+/** "0.00" reads 0, as on the receipts that members know. */
+export const deducted = (amount?: unknown) => {
+  const sum = sumOf(String(amount ?? ''))
+  return `-￥${sum ? sum.toFixed(2) : 0}`
+}
+
+export const isReviewed = ({ is_reply }: OrderedLine) => isOn(is_reply)

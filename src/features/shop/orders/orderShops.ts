@@ -1,0 +1,50 @@
+import { cancelColumnOrder, getColumnOrder, getColumnOrderList } from '@/api/columnapi'
+import { cancelOrder, getOrder, getUserOrderList, userTakeOrder } from '@/api/ebapi'
+import type { Numeric } from '@/api/records'
+import { isOn } from '@/api/reply'
+import type { OrderRecord } from '@/api/shopRecords'
+
+interface OrderTab {
+  id: number
+  name: string
+  /** The number of the state that its orders are in; missing: all. */
+  state?: Numeric
+}
+
+/** Mall and school have the same orders, with calls and pages of their own. */
+export const orderShops = {
+  shop: {
+    name: 'shop' as const,
+    list: getUserOrderList,
+    one: getOrder,
+    cancel: cancelOrder,
+    receive: userTakeOrder,
+    page: '/packageB/order/detail',
+    tabs: [
+      { id: 0, name: '全部' },
+      { id: 1, name: '待付款', state: 0 },
+      { id: 2, name: '待发货', state: 1 },
+      { id: 3, name: '待收货', state: 2 },
+      { id: 4, name: '待评价', state: 3 },
+      { id: 5, name: '已完成', state: 4 },
+    ] satisfies OrderTab[] as OrderTab[],
+    /** Whether a courier brings it. */
+    isCarried: ({ no_delivery }: OrderRecord) => !isOn(no_delivery),
+  },
+  book: {
+    name: 'book' as const,
+    list: getColumnOrderList,
+    one: getColumnOrder,
+    cancel: cancelColumnOrder,
+    receive: userTakeOrder,
+    page: '/packageC/columnsOrder/detail',
+    tabs: [
+      { id: 0, name: '全部' },
+      { id: 1, name: '待付款', state: 0 },
+      { id: 2, name: '待评价', state: 3 },
+      { id: 3, name: '已完成', state: 4 },
+    ] satisfies OrderTab[] as OrderTab[],
+    isCarried: ({ no_delivery }: OrderRecord) => Number(no_delivery ?? 1) !== 0,
+  },
+}
+export type OrderShop = (typeof orderShops)[keyof typeof orderShops]

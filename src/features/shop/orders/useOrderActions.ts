@@ -1,0 +1,83 @@
+import { answered } from '@/api/api'
+import { orderDetails, timeOut } from '@/api/ebapi'
+import { infoOf, isLost, isOk } from '@/api/reply'
+import type { OrderRecord } from '@/api/shopRecords'
+import { toAddress } from '@/kit/address'
+import { ask, toast } from '@/kit/dialogs'
+import { push } from '@/kit/navigation'
+import { emit } from '@/store/events'
+import { landOn } from '@/store/navigation'
+import { openPay } from '@/store/openPay'
+import { singly } from '@/ui/singly'
+import { openOrder } from './openOrder'
+import { type OrderAction, titleOf } from './orderRules'
+import type { OrderShop } from './orderShops'
+import { renewOrder } from './renewOrder'
+
+/** Does what a button of an order says: one thing at a time, and every page that has the order follows. */
+export function useOrderActions(shop: OrderShop) {
+  async function cancel(order: OrderRecord) {
+    const reply = await answered(shop.cancel({ order_id: order.order_id }))
+    if (!isOk(reply)) return toast(infoOf(reply))
+    toast('订单已取消')
+    emit('orderChanged', { shop: shop.name, order, gone: true })
+  }
+
+  async function pay(order: OrderRecord) {
+    const { order_id } = order
+    if (shop.name === 'shop') {
+      const reply = await answered(timeOut({ uni: order_id }))
+      if (isOk(reply) && reply.data === 0) {
+        toast('交易超时，订单已关闭')
+        emit('orderChanged', { shop: shop.name, order, gone: true })
+        return landOn('/packageB/order/order')
+      }
+    }
+    const isInYuan = Number(order.cash_type ?? 1) === 1
+    const [first] = order.cartInfo
+    return openPay({
+      orderId: order_id,
+      type: shop.name,
+      storeName: titleOf(order),
+      isType: isInYuan ? 4 : 3,
+      totalPrice: order.pay_price,
+      source: 'orderList',
+      ...(shop.name === 'book' && { productId: first?.productInfo.id }),
+    })
+  }
+
+  async function receive({ order_id }: OrderRecord) {
+    const content = '请确定您已收到货物且无误后再确认收货'
+    if (!(await ask({ title: '确认收货', content }))) return
+    const reply = await answered(shop.receive({ uni: order_id }))
+    if (!isOk(reply)) return toast(infoOf(reply))
+    toast('收货成功，去评价一下吧~')
+    await renewOrder(shop, order_id)
+  }
+
+  async function buyAgain({ order_id }: OrderRecord) {
+    const reply = await answered(orderDetails({ uni: order_id }))
+    if (isOk(reply)) return push(toAddress('/packageB/cart/cart', { buyAgainIds: reply.data }))
+    if (isLost(reply)) return toast('网络繁忙')
+    await ask({ content: '订单中的商品卖光啦！再看看其他商品吧！', confirmText: '我知道了' })
+  }
+
+  const open = (order: OrderRecord) => openOrder(shop, order)
+  const actions: Record<OrderAction, (order: OrderRecord) => Promise<unknown>> = {
+    cancel,
+    pay,
+    receive,
+    again: buyAgain,
+    open,
+    review: open,
+    refund: ({ order_id }) =>
+      push(toAddress('/packageB/order/orderReturn', { id: order_id, type: shop.name })),
+    follow: ({ ShipperCode, order_sn }) =>
+      push(toAddress('/packageB/logistics/logistics', { ShipperCode, order_sn })),
+    group: ({ pink_id }) =>
+      push(toAddress('/packageB/group/orderDetail', { pageSource: 'orderDetail', id: pink_id })),
+  }
+  return singly(async (action: OrderAction, order: OrderRecord) => {
+    await actions[action](order)
+  })
+}

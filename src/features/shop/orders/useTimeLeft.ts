@@ -1,0 +1,48 @@
+import { computed, onBeforeUnmount, ref, watch } from 'vue'
+import { onPageHide, onPageShow } from '@/kit/page'
+
+const two = (number: number) => String(number).padStart(2, '0')
+
+/** Whole seconds in days, hours, minutes and seconds. */
+export const partsOf = (seconds: number) => ({
+  days: Math.floor(seconds / 86_400),
+  hours: two(Math.floor(seconds / 3600) % 24),
+  minutes: two(Math.floor(seconds / 60) % 60),
+  seconds: two(seconds % 60),
+})
+
+/**
+ * How long it is until a moment, in ms. It goes by the clock, since phones stop the timers of an app that rests, and
+ * stands still while another page covers this one; `over` is told when the time is up before the member's eyes.
+ */
+export function useTimeLeft(end: () => number | undefined, over: () => unknown = () => {}) {
+  const now = ref(Date.now())
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let isCovered = false
+  const left = computed(() => {
+    const moment = end()
+    return moment === undefined ? undefined : Math.max(0, Math.floor((moment - now.value) / 1000))
+  })
+
+  function count() {
+    clearTimeout(timer)
+    const moment = end()
+    if (isCovered || moment === undefined) return
+    now.value = Date.now()
+    if (now.value >= moment) return void over()
+    // On the full second, so that none is left out.
+    timer = setTimeout(count, (moment - now.value) % 1000 || 1000)
+  }
+  watch(end, count, { immediate: true })
+  onPageShow(() => {
+    isCovered = false
+    count()
+  })
+  onPageHide(() => {
+    isCovered = true
+    clearTimeout(timer)
+  })
+  onBeforeUnmount(() => clearTimeout(timer))
+
+  return computed(() => (left.value === undefined ? undefined : partsOf(left.value)))
+}
