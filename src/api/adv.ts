@@ -32,6 +32,8 @@ export interface OpenAdvert {
 /** Shown over the home tab; `show_rate` 0: once per installation. */
 export interface TableAdvert {
   show_rate: Numeric
+  cover?: string
+  url?: AdvertLink | ''
 }
 
 /** The adverts of one position. */

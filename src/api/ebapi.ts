@@ -284,6 +284,5 @@ export const createOrderNew = post<
   },
   MadeOrder
 >('/ebapi/auth_api/create_order_new', {
-  yes: ({ data }) =>
-    typeof data === 'object' && 'result' in data && typeof data.result === 'object' && !!data.result,
+  yes: ({ data }) => !!data && typeof data === 'object' && 'result' in data && !!data.result,
 })

@@ -36,6 +36,6 @@ export const createPointsOrder = post<
   { productId: Id; addressId?: Id; totalNum: 1; mark: string; midkey: string },
   { result: string; pay_price: Numeric }
 >('/shopapi/auth_api/create_order_new', {
-  yes: ({ data }) => typeof data === 'object' && 'result' in data && !!data.result,
+  yes: ({ data }) => !!data && typeof data === 'object' && 'result' in data && !!data.result,
 })
 export const getRedeemCode = post<{ id: Id }, { code?: string; image?: string }>('/shopapi/shop_api/getCode')

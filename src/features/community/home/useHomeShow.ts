@@ -21,8 +21,12 @@ export function useHomeShow() {
     () => isShown.value && store.tableOpenList.is_show && store.tableOpenList.data,
     due => {
       if (!due) return
-      store.tableOpenList.is_show = false
-      setTimeout(() => push('/packageB/openadv/tableadv'), 300)
+      setTimeout(() => {
+        // Over another page it would only be in the way: it comes when the member is back.
+        if (!isShown.value || !store.tableOpenList.is_show) return
+        store.tableOpenList.is_show = false
+        void push('/packageB/openadv/tableadv')
+      }, 300)
     },
     { immediate: true },
   )

@@ -1,6 +1,6 @@
 export default {
-  'packageB/address/address': () => import('./AddressBookPage.vue'),
-  'packageB/address/addressManage': () => import('./AddressPage.vue'),
-  'packageC/points-order/address': () => import('./AddressBookPage.vue'),
-  'packageC/points-order/address-manage': () => import('./AddressPage.vue'),
+  'packageB/address/address': () => import('./AddressList.vue'),
+  'packageB/address/addressManage': () => import('./AddressForm.vue'),
+  'packageC/points-order/address': () => import('./AddressList.vue'),
+  'packageC/points-order/address-manage': () => import('./AddressForm.vue'),
 }

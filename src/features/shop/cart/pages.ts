@@ -1,3 +1,3 @@
 export default {
-  'packageB/cart/cart': () => import('./CartPage.vue'),
+  'packageB/cart/cart': () => import('./CartList.vue'),
 }

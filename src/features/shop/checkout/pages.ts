@@ -1,3 +1,3 @@
 export default {
-  'packageB/order/createOrder': () => import('./MallCheckoutPage.vue'),
+  'packageB/order/createOrder': () => import('./MallCheckout.vue'),
 }

@@ -26,7 +26,7 @@ import { amountDue } from './amounts'
 interface Choices {
   mark: string
   couponId?: Id
-  usesPoints?: boolean
+  usesPoints: boolean
 }
 
 /** Lines of the cart, about to become an order. What the buyer has chosen and written outlives the page. */
@@ -43,8 +43,8 @@ export function useMallOrder() {
   const problem = ref('')
   const shipping = useShippingAddress('mall', name)
   const { writing, open, drop } = useKeptWriting<Choices>()
-  open(name, { mark: '' })
-  const choices = computed(() => writing.value ?? { mark: '' })
+  open(name, { mark: '', usesPoints: false })
+  const choices = computed(() => writing.value ?? { mark: '', usesPoints: false })
 
   async function load() {
     await launched
@@ -64,7 +64,7 @@ export function useMallOrder() {
   void load()
 
   const coupon = computed(() => coupons.value.find(({ id }) => id === choices.value.couponId))
-  const usesPoints = computed(() => !!choices.value.usesPoints && amountOf(offer.value.score_on) !== 0)
+  const usesPoints = computed(() => choices.value.usesPoints && amountOf(offer.value.score_on) !== 0)
   const due = computed(() =>
     amountDue(
       {

@@ -1,8 +1,8 @@
 export default {
   'packageB/order/order': () => import('./OrdersPage.vue'),
   'packageB/order/detail': () => import('./OrderPage.vue'),
-  'packageB/order/orderReturn': () => import('./RefundPage.vue'),
-  'packageB/order/returnList': () => import('./RefundsPage.vue'),
+  'packageB/order/orderReturn': () => import('./RefundForm.vue'),
+  'packageB/order/returnList': () => import('./RefundList.vue'),
   'packageB/order/returnDetail': () => import('./OrderPage.vue'),
   'packageB/logistics/logistics': () => import('./CourierPage.vue'),
   'packageC/points-order/logistics': () => import('./CourierPage.vue'),

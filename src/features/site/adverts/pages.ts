@@ -1,3 +1,4 @@
 export default {
   'pages/index/openadv': () => import('./OpenAdvert.vue'),
+  'packageB/openadv/tableadv': () => import('./TableAdvert.vue'),
 }
