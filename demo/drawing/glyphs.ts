@@ -58,6 +58,7 @@ const tiles: Record<string, [glyph: string, from: string, to: string]> = {
   fly_login: ['paper-plane-24-filled', '#6fd3ea', '#2f7cf6'],
   wechat_payment: ['chat-multiple-24-filled', '#5fd08a', '#2aae5b'],
   alipay_payment: ['phone-24-filled', '#5aa9ff', '#1f78e8'],
+  round_check_fill: ['checkmark-24-filled', '#5fd08a', '#2aae5b'],
   balance_payment: ['wallet-24-filled', '#ffc45a', '#f79a2c'],
   tokens_payment: ['coin-stack-24-filled', '#b4a0ff', '#7d68e6'],
   'task-like': ['thumb-like-24-filled', '#ff9a86', '#ee5b55'],

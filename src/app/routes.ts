@@ -131,7 +131,7 @@ const rows: Record<string, [title?: string, marks?: string, settings?: RouteSett
   'packageB/wallet/forget_code': ['', 'F'],
   'packageB/wallet/withdraw_record': ['', 'F'],
   'packageB/wallet/bill_plan': ['', 'F'],
-  'packageB/pay/pay_success': ['支付成功'],
+  'packageB/pay/pay_success': ['支付成功', '', { background: '#fff' }],
   'packageB/cart/cart': ['购物车', 'M'],
   'packageB/category/category': ['', 'F'],
   'packageB/evaluate/add': ['评价'],
