@@ -1,11 +1,15 @@
-import { computed, ref } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { myScore } from '@/api/commonapi'
+import { amountOf } from '@/api/money'
 import { getMyWallet } from '@/api/payapi'
-import { isOk } from '@/api/reply'
+import { type Envelope, infoOf, isLost, isOk } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { hasPayApps } from '@/kit/otherApps'
 import { useInit } from '@/store/init'
 import { type Kind, methodsForPost } from './methods'
+
+const lacksPassword = ({ data }: Envelope) =>
+  !!data && typeof data === 'object' && 'error_code' in data && data.error_code === 'no_password'
 
 /** What the member can pay with. */
 export function useBalances() {
@@ -13,12 +17,19 @@ export function useBalances() {
   /** Missing until it is known. */
   const balances = ref<Partial<Record<Kind, number>>>({})
 
+  /** Why the wallet can't pay, and the page that puts it right. What isn't known isn't lacking. */
+  const lack = shallowRef<{ info: string; route: string }>()
+
   async function readWallet() {
     const reply = await getMyWallet()
     if (isOk(reply)) {
-      const { enable_money, token_ios, token_other } = reply.data
-      const token = Number(systemName === 'ios' ? token_ios : token_other)
-      Object.assign(balances.value, { rmb: Number(enable_money), token })
+      const { enable_money, token_ios, token_other, status = 1 } = reply.data
+      const token = amountOf(systemName === 'ios' ? token_ios : token_other)
+      Object.assign(balances.value, { rmb: amountOf(enable_money), token })
+      lack.value = Number(status) ? undefined : { info: '', route: '/packageB/wallet/wallet' }
+    } else if (!isLost(reply)) {
+      const route = lacksPassword(reply) ? '/packageB/wallet/config_code' : '/packageB/wallet/wallet'
+      lack.value = { info: infoOf(reply), route }
     }
     return reply
   }
@@ -43,5 +54,5 @@ export function useBalances() {
     return known.flatMap(([kind, name, has]) => (has && allowed.includes(kind) ? { kind, name } : []))
   })
 
-  return { balances, readWallet, readScore, methodsOf, kinds }
+  return { balances, lack, readWallet, readScore, methodsOf, kinds }
 }

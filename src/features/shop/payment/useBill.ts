@@ -3,7 +3,9 @@ import { amountOf, type Money } from '@/api/money'
 import { type Answer, infoOf, isOk, isOn } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { useInit } from '@/store/init'
+import { launched } from '@/store/launched'
 import type { OrderObject } from '@/store/openPay'
+import { useStore } from '@/store/root'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import { askIfPaid, readOrder } from './readOrder'
 
@@ -36,7 +38,9 @@ export function useBill(order: OrderObject) {
     const asked = readOrder(order)
     if (!asked) {
       record.value = { pay_price: order.totalPrice }
-      return !!(await askIfPaid(order))
+      await launched
+      // Guests would be sent to the login page.
+      return useStore().hasLogin && !!(await askIfPaid(order))
     }
     problem.value = ''
     const reply: Answer<OrderRecord | PointsOrderRecord> = await asked

@@ -40,7 +40,7 @@ export type PostPayment = ReturnType<typeof usePostPayment>
 export function usePostPayment(post: () => PostRecord, { isOpen, open, close, reload }: Host) {
   const init = useInit()
   const store = useStore()
-  const { balances, readWallet, readScore, methodsOf, kinds } = useBalances()
+  const { balances, lack, readWallet, readScore, methodsOf, kinds } = useBalances()
 
   const step = ref<Step>('打赏金额')
   const isPurchase = ref(false)
@@ -82,10 +82,10 @@ export function usePostPayment(post: () => PostRecord, { isOpen, open, close, re
     if (!reply || !isOpen()) return false
     if (isOk(reply)) return true
     toast(infoOf(reply))
-    const { data } = reply
-    if (data && typeof data === 'object' && 'error_code' in data && data.error_code === 'no_password') {
+    const { route = '' } = lack.value ?? {}
+    if (route.endsWith('config_code')) {
       close()
-      await push(toAddress('/packageB/wallet/config_code', { status: 'tip', postId: post().id }))
+      await push(toAddress(route, { status: 'tip', postId: post().id }))
     }
     return false
   }

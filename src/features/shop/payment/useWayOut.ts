@@ -1,0 +1,51 @@
+import { onMounted, ref } from 'vue'
+import { relaunch } from '@/kit/navigation'
+import { useBackCloses } from '@/kit/page'
+import { backOrHome, landOn } from '@/store/navigation'
+import type { OrderObject } from '@/store/openPay'
+import { useStore } from '@/store/root'
+import { useGoingOn } from '@/ui/useGoingOn'
+import { afterPayment, type Road } from './afterPayment'
+
+interface Host {
+  isColumn: () => boolean
+  /** Before anything has ended; a no keeps the member here. */
+  mayLeave: () => Promise<boolean>
+}
+
+/** How the member gets away from the pay page. */
+export function useWayOut(order: OrderObject, { isColumn, mayLeave }: Host) {
+  const store = useStore()
+  const goOn = useGoingOn()
+  /** Nothing is paid here any more. */
+  const isOver = ref(false)
+
+  async function follow(road: Road) {
+    const address = afterPayment(order, road, isColumn())
+    if (!address) return backOrHome()
+    if (order.toPage !== 12) return landOn(address)
+    // The question is out: the editor that lies below has nothing left to edit.
+    if (!(await store.returnToCertification('rztj6'))) await relaunch(address)
+  }
+
+  let lead: (() => unknown) | undefined
+  /** The member has a moment to read how it ended; "back" leads on at once. */
+  function leaveBy(road: Road) {
+    isOver.value = true
+    lead = () => {
+      lead = undefined
+      return follow(road)
+    }
+    setTimeout(() => goOn(() => lead?.()), 1000)
+  }
+
+  const onBack = useBackCloses(leave)
+  onMounted(onBack.opened)
+  async function leave() {
+    if (lead) await lead()
+    else if (await mayLeave()) await follow('left')
+    else onBack.opened()
+  }
+
+  return { isOver, leaveBy, leave }
+}
