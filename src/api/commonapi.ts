@@ -97,11 +97,28 @@ export const userWebsiteAutoLogin = post<
 })
 /** Names the phone that the member's push messages go to. */
 export const bindUserCid = send<{ cid: string }>('/commonapi/app_message/bind_user_cid')
-export const myScore = get<Nothing, { name: string; value: Numeric }[]>('/commonapi/index/myScore', {
-  empty: [],
-})
+export const myScore = get<Nothing, { name: string; value: Numeric; flag?: string }[]>(
+  '/commonapi/index/myScore',
+  {
+    empty: [],
+  },
+)
+/** A change of the member's points. */
+export interface PointsEntry {
+  /** "签到", or where the change comes from. */
+  model?: string
+  /** 0: what was done has been undone. */
+  type?: Numeric
+  explain?: string
+  /** Seconds. */
+  create_time: Numeric
+  score?: { name: string; value: Numeric }[]
+}
 /** `type`: "all", "plus" or "reduce"; `flag`: a kind of points, or empty. */
-export const myScoreLog = get<{ type: string; page?: number; flag?: string }>('/commonapi/index/myScoreLog')
+export const myScoreLog = get<{ type: string; page?: number; flag?: string }, PointsEntry[]>(
+  '/commonapi/index/myScoreLog',
+  list,
+)
 
 // Files
 

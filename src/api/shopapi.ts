@@ -1,4 +1,4 @@
-import { get, type Limits, post, send } from './call'
+import { get, type Limits, list, post, send } from './call'
 import type { AppBill } from './payapi'
 import type { Numeric } from './records'
 import type { Id } from './reply'
@@ -6,14 +6,26 @@ import type { PointsGoodsRecord, PointsOrderRecord } from './shopRecords'
 
 // The points mall
 
-export const shopColumnList = post<Limits>('/shopapi/shop_api/shop_column_list', {
-  yes: 'not-error',
+/** A section of the points mall with the first of its goods. */
+export interface PointsColumn {
+  id: Id
+  name: string
+  /** 1: in rows, else in two columns. */
+  type?: Numeric
+  product_list?: PointsGoodsRecord[]
+}
+export const shopColumnList = post<Limits, PointsColumn[]>('/shopapi/shop_api/shop_column_list', {
+  ...list,
   defaults: { page: 1, limit: 20 },
 })
-export const getShopColumnList = post<Limits & { id: Id }>('/shopapi/shop_api/get_shop_column_list', {
-  defaults: { page: 1, limit: 20 },
+export const getShopColumnList = post<Limits & { id: Id }, PointsGoodsRecord[]>(
+  '/shopapi/shop_api/get_shop_column_list',
+  { ...list, defaults: { page: 1, limit: 20 } },
+)
+export const shopDetails = post<{ id: Id }, { storeInfo?: PointsGoodsRecord }>('/shopapi/shop_api/details', {
+  yes: 'either',
 })
-export const shopDetails = post<{ id: Id }>('/shopapi/shop_api/details', { yes: 'either' })
+
 export const getPointsOrder = get<{ uni: Id }, PointsOrderRecord>('/shopapi/user_api/get_order')
 export const getPointsOrderList = post<Limits, PointsOrderRecord[]>('/shopapi/user_api/get_user_order_list', {
   empty: [],

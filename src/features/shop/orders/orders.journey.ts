@@ -9,7 +9,9 @@ test('from the cart to the refund: a lost answer makes no second order, and ever
   await site.post('fault', { path: 'ebapi/auth_api/create_order_new', status: 500, done: true, times: 1 })
   await top.getByRole('button', { name: '立即支付' }).tap()
   await says(app, '网络繁忙')
-  await expect.poll(() => top.getByRole('textbox', { name: '备注信息' }).inputValue()).toBe('放门口')
+  expect(await top.getByRole('textbox', { name: '备注信息' }).inputValue()).toBe('放门口')
+  // Sooner it would be the second half of a double tap.
+  await app.waitForTimeout(500)
   await top.getByRole('button', { name: '立即支付' }).tap()
 
   await top.getByRole('button', { name: '确认支付' }).tap()

@@ -1,0 +1,73 @@
+import { type Call, loggedIn, ok, pageOf, type Paths, refuseInShop } from '../call'
+import { orders } from '../cashier'
+import { pointsGoodsById } from '../goods'
+import { bookOf } from '../money'
+import { photo } from '../pictures'
+import { pointsColumns, pointsGoodsRecord } from '../seed/pointsGoods'
+import { type Score, scores } from '../sums'
+import { seconds } from '../time'
+
+const goodsOf = (call: Call, column: (typeof pointsColumns)[number]) =>
+  pageOf(column.goods, call.fields, 20)
+    .flatMap(id => pointsGoodsById(call.site, id) ?? [])
+    .map(pointsGoodsRecord)
+
+const named = (flags: Score[], sums: Partial<Record<Score, number>>) =>
+  flags.map(flag => ({ name: scores[flag], value: sums[flag] ?? 0 }))
+
+/** What has come in and gone out, of all points or of one kind. */
+function changes(call: Call) {
+  const { type, flag } = call.fields
+  const all = Object.keys(scores) as Score[]
+  const flags = flag ? all.filter(score => score === flag) : all
+  const changed = bookOf(call.site, loggedIn(call)).flatMap(({ sums, info, time, undone }) => {
+    const amounts = flags.map(score => sums[score] ?? 0).filter(Boolean)
+    if (!amounts.length) return []
+    const isWanted =
+      { plus: amounts.some(n => n > 0), reduce: amounts.some(n => n < 0) }[String(type)] ?? true
+    if (!isWanted) return []
+    const model = info === '签到' ? '签到' : 'thread'
+    return {
+      model,
+      type: undone ? 0 : 1,
+      explain: info,
+      create_time: seconds(time),
+      score: named(flags, sums),
+    }
+  })
+  return ok(pageOf(changed, call.fields))
+}
+
+/** The points mall, and where points have come from and gone to. */
+export const pointsMall: Paths = {
+  'shopapi/shop_api/shop_column_list': call =>
+    ok(
+      pointsColumns.map(({ id, name, type, ...column }) => ({
+        id,
+        name,
+        type,
+        product_list: goodsOf(call, { id, name, type, ...column }),
+      })),
+    ),
+  'shopapi/shop_api/get_shop_column_list': call => {
+    const column = pointsColumns.find(({ id }) => id === Number(call.fields.id))
+    return column ? ok(goodsOf(call, column)) : refuseInShop('栏目不存在')
+  },
+  'shopapi/shop_api/details': call => {
+    const item = pointsGoodsById(call.site, Number(call.fields.id))
+    return item ? ok({ storeInfo: pointsGoodsRecord(item) }) : refuseInShop('商品不存在或已下架')
+  },
+  /** Only whoever has paid for it reads the code. */
+  'shopapi/shop_api/getCode': call => {
+    const item = pointsGoodsById(call.site, Number(call.fields.id))
+    const { uid } = loggedIn(call)
+    const isBought = orders(call.site).some(
+      order =>
+        order.uid === uid && order.paid && order.lines.some(({ pointsGoods }) => pointsGoods === item?.id),
+    )
+    if (!item?.code || !isBought) return refuseInShop('兑换码不存在')
+    const { text = '', picture } = item.code
+    return ok({ code: text, image: picture ? photo('city', 300, 300, item.id) : '' })
+  },
+  'commonapi/index/myScoreLog': changes,
+}

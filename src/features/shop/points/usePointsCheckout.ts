@@ -1,0 +1,137 @@
+import { computed, ref, shallowRef } from 'vue'
+import { answered } from '@/api/api'
+import { aesEncrypt } from '@/api/cipher'
+import { amountOf } from '@/api/money'
+import { type Id, infoOf, isOk, isOn } from '@/api/reply'
+import { confirmPointsOrder, createPointsOrder } from '@/api/shopapi'
+import type { PointsGoodsRecord } from '@/api/shopRecords'
+import { toAddress } from '@/kit/address'
+import { ask, toast } from '@/kit/dialogs'
+import { redirect } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { useKeptWriting } from '@/store/keptWriting'
+import { launched } from '@/store/launched'
+import { openPay } from '@/store/openPay'
+import { useStore } from '@/store/root'
+import { useGoingOn } from '@/ui/useGoingOn'
+import { useShippingAddress } from '../addresses'
+import { payOrder, tellNoResult } from '../payment'
+import { planOf } from './pointsPrice'
+
+interface Draft {
+  productInfo: PointsGoodsRecord
+  orderKey: string
+}
+
+/** An order as it was made: it is offered again as long as nothing about it has changed. */
+interface Made {
+  uni: string
+  price: number
+  addressId?: Id
+  mark: string
+}
+
+/** Goods of the points mall, about to become the member's. */
+export function usePointsCheckout() {
+  const { id = '' } = usePage().query
+  const name = `prize ${id}`
+  const store = useStore()
+  const goOn = useGoingOn()
+  const draft = shallowRef<Draft>()
+  const problem = ref('')
+  const shipping = useShippingAddress('points', name)
+  const { writing, open, drop } = useKeptWriting<{ mark: string }>()
+  open(name, { mark: '' })
+  const note = computed(() => writing.value ?? { mark: '' })
+  let made: Made | undefined
+
+  async function confirm() {
+    const reply = await confirmPointsOrder({ productId: id, totalNum: 1 })
+    if (isOk(reply)) draft.value = reply.data
+    return infoOf(reply)
+  }
+  async function load() {
+    await launched
+    problem.value = ''
+    const info = await confirm()
+    if (!draft.value) problem.value = info || '商品不存在'
+  }
+  void load()
+
+  /** The order for what stands on the page; a changed note or address needs a new one. */
+  async function orderNow(): Promise<Made | undefined> {
+    const addressId = shipping.address.value?.id
+    const { mark } = note.value
+    if (made?.addressId === addressId && made?.mark === mark) return made
+    if (made) await confirm()
+    if (!draft.value) return
+    const { orderKey, productInfo } = draft.value
+    const reply = await createPointsOrder({
+      productId: productInfo.id,
+      addressId,
+      totalNum: 1,
+      mark,
+      midkey: aesEncrypt(orderKey),
+    })
+    if (!isOk(reply)) return void toast(infoOf(reply) || '下单失败')
+    made = { uni: reply.data.result, price: amountOf(reply.data.pay_price), addressId, mark }
+    return made
+  }
+
+  function finish() {
+    drop(name)
+    shipping.drop()
+    void store.updateUserInfo({ force: true })
+  }
+
+  let isOver = false
+  async function order() {
+    if (isOver || !draft.value) return
+    const { productInfo } = draft.value
+    const ready = await answered(orderNow())
+    if (!ready) return
+    const plan = planOf(productInfo)
+    if (ready.price) {
+      isOver = true
+      finish()
+      return goOn(() =>
+        openPay(
+          {
+            orderId: ready.uni,
+            type: 'points',
+            storeName: productInfo.store_name,
+            isType: Number(plan.cash_type) === 2 ? 3 : 4,
+            toPage: 1,
+            totalPrice: ready.price,
+            id,
+          },
+          { replace: true },
+        ),
+      )
+    }
+    const content = `本次兑换将消耗 ${plan.jifen_num ?? 0} ${plan.jifen_name ?? ''}`
+    if (!(await ask({ title: '兑换确认', content }))) return
+    const payment = await answered(payOrder({ orderId: ready.uni, type: 'points' }, 'score'))
+    if (!payment || payment.outcome === 'unknown') return tellNoResult()
+    if (payment.outcome !== 'done') return toast(payment.info)
+    isOver = true
+    finish()
+    toast('兑换成功')
+    await new Promise(resolve => setTimeout(resolve, 1000))
+    goOn(() => redirect(toAddress('/packageC/points-order/detail', { id: ready.uni })))
+  }
+
+  return {
+    draft,
+    problem,
+    load,
+    shipping,
+    note,
+    order,
+    /** Whether money is due beside the points. */
+    costsMoney: computed(() => {
+      const plan = draft.value && planOf(draft.value.productInfo)
+      return isOn(plan?.is_cash) && amountOf(plan?.amount) > 0
+    }),
+  }
+}

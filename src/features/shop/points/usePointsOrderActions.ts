@@ -1,0 +1,40 @@
+import { answered } from '@/api/api'
+import { infoOf, isOk, isOn } from '@/api/reply'
+import { getPointsOrder, takePointsOrder } from '@/api/shopapi'
+import type { PointsOrderRecord } from '@/api/shopRecords'
+import { ask, toast } from '@/kit/dialogs'
+import { emit } from '@/store/events'
+import { openPay } from '@/store/openPay'
+import { singly } from '@/ui/singly'
+
+export const isVirtual = ({ product_info }: PointsOrderRecord) => Number(product_info.is_virtual) !== 0
+export const isCarried = ({ no_delivery }: PointsOrderRecord) => !isOn(no_delivery)
+
+/** Asks what has become of an order, and shows it on every page that has it. */
+export async function renewPointsOrder(uni: string) {
+  const reply = await getPointsOrder({ uni })
+  if (isOk(reply)) emit('orderChanged', { shop: 'points', order: reply.data })
+}
+
+export const receive = singly(async ({ order_id }: PointsOrderRecord) => {
+  const content = '请确定您已收到货物且无误后再确认收货'
+  if (!(await ask({ title: '确认收货', content }))) return
+  const reply = await answered(takePointsOrder({ uni: order_id }))
+  if (!isOk(reply)) return toast(infoOf(reply))
+  toast('收货成功')
+  await renewPointsOrder(order_id)
+})
+
+/** An order that was given up before it was paid. */
+export const payLater = singly(({ order_id, pay_price, product_info }: PointsOrderRecord) =>
+  openPay({
+    orderId: order_id,
+    type: 'points',
+    isType: 4,
+    toPage: 1,
+    storeName: product_info.store_name,
+    totalPrice: pay_price,
+    id: product_info.id,
+    source: 'orderList',
+  }),
+)
