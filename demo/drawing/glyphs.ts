@@ -88,7 +88,7 @@ const stands: Record<string, string> = {
   'crown-24-filled': 'v big-vip',
   'dismiss-24-regular': 'icon_close quxiao',
   'dismiss-circle-24-filled': 'close delete-btn channel-delete',
-  'document-text-24-filled': 'article text',
+  'document-text-24-filled': 'article text file-read',
   'eye-off-24-regular': 'hide',
   'fire-24-filled': 'fire-selected',
   'fire-24-regular': 'fire',
@@ -110,6 +110,14 @@ const stands: Record<string, string> = {
   'vehicle-truck-profile-24-regular': 'not-send was-send was-down',
   'wallet-24-filled': 'not-pay wallet payImg zhifubao open',
   'warning-24-filled': 'warning-24-filled-white',
+  'money-24-filled': 'zhichu shouru huidashouru weiguanshouru weiguanfeiyong',
+  'cart-24-filled': 'iconfontgouwu',
+  'arrow-undo-24-filled': 'tuikuan tuihui-wendaxuanshang',
+  'wallet-credit-card-24-filled': 'tixian-copy chongzhi',
+  'premium-24-filled': 'topupvip',
+  'calendar-ltr-24-filled': 'activity',
+  'gift-24-filled': 'tip',
+  'question-circle-24-filled': 'xuanshangwenti',
 }
 const others = new Map(
   Object.entries(stands).flatMap(([own, names]) => names.split(' ').map(name => [name, own])),

@@ -7,7 +7,9 @@ const savedKey = (key: string) => key + 'time'
 const listCaches = ['channelData', 'forumPostList', 'vyapi/com/forumIndex', 'pageIndex']
 /** What members were writing, under their uid. */
 export const keptWriting = 'writing.'
-const keptAfterLogout = ['invite_code', 'rootFontSize', 'rootFontSizeValue', 'fontLevel']
+/** Whoever has paid gets what it was for, whatever becomes of their login. */
+export const receiptsKey = 'receipts'
+const keptAfterLogout = ['invite_code', 'rootFontSize', 'rootFontSizeValue', 'fontLevel', receiptsKey]
 /** An outside login that still has to be bound is one, too. */
 const loginKeys = ['token', 'token_time', 'userInfo', 'thirdLoginType', 'temporaryLoginStatus']
 

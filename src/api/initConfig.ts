@@ -226,6 +226,17 @@ export interface InitConfig {
   // Paying and tipping
   pay_set: { type: string; status: Flag }[]
   wallet_balance_pay?: Flag
+  /** 0: nobody buys tokens. */
+  token_recharge?: Flag
+  /** Where they are sold: 0 on iOS, 1 everywhere. */
+  usable_range?: Numeric
+  is_balance_withdraw?: Flag
+  withdrawal_min_amount?: Numeric
+  withdrawal_max_amount?: Numeric
+  /** Percent. */
+  withdrawal_service_charge?: Numeric
+  wallet_agreement_name?: string
+  wallet_agreement_content?: string
   /** The accounts that payment apps pay into, by their name. */
   user_pay?: { bus: string; status: Flag }[]
   shop: Flag

@@ -1,15 +1,32 @@
-import { get, type Nothing, send } from './call'
+import { get, type Limits, type Nothing, post, send } from './call'
 import type { Numeric } from './records'
 import { type Envelope, type Flag, type Id, isOn } from './reply'
+import type { BillRecord } from './shopRecords'
 
-export const getOrderList = (
-  page: number,
-  limit: number,
-  time: string,
-  order_type: Numeric,
-  status: Numeric,
-) =>
-  get<object>('/payapi/Index/get_order_list', { yes: 'not-error' })({ page, limit, time, order_type, status })
+/** `time`: "2024-3". `order_type`: the kind of bill, 5 withdrawals, which have a `status`. */
+export const getOrderList = get<
+  Limits & { time: string; order_type: Numeric; status?: Numeric },
+  BillRecord[]
+>('/payapi/Index/get_order_list', { yes: 'not-error', empty: [] })
+
+export interface BillDetail {
+  amount?: string
+  amount_type?: Flag
+  info?: string
+  /** Seconds. */
+  pay_time?: Numeric
+  create_time?: Numeric
+  pay_type?: string
+  order_id?: string
+  /** At the payment app. */
+  call_back_order_id?: string
+  /** Of a withdrawal: 0 under review, 2 passed, -1 refused, 1 paid out. */
+  status?: Numeric
+  /** What has become of a withdrawal, the oldest first. */
+  order_change?: { info: string; create_time: Numeric; desc?: string }[]
+}
+export const getOrderDetail = get<{ order_id: Id }, BillDetail>('/payapi/Index/get_order_detail')
+
 export const payOrder = (order_id: Id, paytype: string, receipt_data?: string, type?: string) =>
   send<object>('/payapi/index/pay_order', { yes: isPaid })({ order_id, paytype, receipt_data, type })
 
@@ -52,16 +69,56 @@ export const getMyWallet = get<
     enable_money?: Numeric
     token_ios?: Numeric
     token_other?: Numeric
+    /** Money on its way out. */
+    disable_money?: Numeric
     /** 0: not in use yet. */
     status?: Flag
   }
 >('/payapi/Index/get_my_wallet', { yes: hasWallet })
-export const getRechargeMeal = get('/payapi/index/get_recharge_meal')
-export const rechargeToken = send<{ id: Id }>('/payapi/index/recharge_token', { yes: 'status' })
+export interface RechargePlan {
+  id: Id
+  token_num: Numeric
+  money: Numeric
+  money_ios?: Numeric
+  /** What Apple's store sells it as; empty when it doesn't. */
+  project_id?: string
+}
+export interface RechargeOffer {
+  money?: { token_ios?: Numeric; token_other?: Numeric }[]
+  recharge_remark?: { name?: string; content?: string }
+  meal?: RechargePlan[]
+}
+export const getRechargeMeal = get<Nothing, RechargeOffer>('/payapi/index/get_recharge_meal')
+export const rechargeToken = post<{ id: Id }, { order_id: Id }>('/payapi/index/recharge_token', {
+  yes: 'status',
+})
 export const withdrawToWallet = send<{ amount: Numeric }>('/payapi/index/withdraw_to_wallet', {
   yes: 'status',
 })
-export const getPaymentAgreement = get<{ id: Id }, { content: string }>(
+export const getPaymentAgreement = get<{ id: Id }, { name?: string; content?: string }>(
   '/payapi/index/get_payment_agreement',
   { yes: 'not-error' },
 )
+
+// The payment password; all of them leave enciphered
+
+export const setPassword = send<{ password1: string; password2: string }>('/payapi/Index/set_password', {
+  yes: 'status',
+})
+export const checkPassword = send<{ password: string }>('/payapi/index/check_password', {
+  method: 'GET',
+  yes: 'status',
+})
+export const forgetPassword = send<{ password: string; verify: string }>('/payapi/Index/forget_password', {
+  method: 'GET',
+  yes: 'status',
+})
+/** `code`: the picture that WeChat pays to. */
+export const withdraw = send<{
+  type: 'wechat' | 'apliay'
+  account: string
+  name: string
+  code?: string
+  amount: string
+  password: string
+}>('/payapi/Index/withdraw', { method: 'GET', yes: 'status' })

@@ -1,4 +1,4 @@
-import { type Outcome, type PayApp, type SharedPage, type SharePlace, shell } from './shell'
+import { type Outcome, type PayApp, type Purchase, type SharedPage, type SharePlace, shell } from './shell'
 
 /** The demo community has nobody's real money or chats: a dialog plays the apps, and takes every way out of them. */
 const isDemo = !import.meta.env.VITE_BASE_URL
@@ -8,6 +8,24 @@ const share =
   shell.share ?? (isDemo ? async (...given) => (await actors()).playShare(...given) : shareFromBrowser)
 const pay = shell.pay ?? (isDemo ? async (...given) => (await actors()).playPay(...given) : undefined)
 const video = shell.rewardedVideo ?? (isDemo ? async slot => (await actors()).playVideo(slot) : undefined)
+
+const buy = shell.buy ?? (isDemo ? async id => (await actors()).playStore(id) : undefined)
+
+/** Whether the phone's own store sells things for this app. */
+export const hasStore = Boolean(buy)
+
+/** Buys a product of the phone's own store. */
+export async function buyInStore(productId: string): Promise<Purchase> {
+  try {
+    return (await buy?.(productId)) ?? { outcome: 'failed' }
+  } catch (error) {
+    console.error(error)
+    return { outcome: 'failed' }
+  }
+}
+
+/** Brings back what was bought there on another phone. */
+export const restorePurchases = async () => void (await shell.restorePurchases?.())
 
 /** The browser's own sheet takes none, and opens only right after a tap. */
 export const sharesPictures = Boolean(shell.share) || isDemo

@@ -1,7 +1,7 @@
 import { toAddress } from './address'
 import { holdBack, relaunch, topPage } from './navigation'
 import './question.css'
-import type { Outcome, PayApp, SharedPage, SharePlace } from './shell'
+import type { Outcome, PayApp, Purchase, SharedPage, SharePlace } from './shell'
 
 const outcomes: Record<string, Outcome> = {
   完成: 'done',
@@ -48,6 +48,11 @@ export const playShare = (place: SharePlace, { title, summary, link }: SharedPag
   playOutcome(place === 'chat' ? '微信好友' : '朋友圈', [title, summary, link].join('\n'))
 
 export const playVideo = (slot: string) => playOutcome('视频广告', `广告位 ${slot}`)
+
+export async function playStore(productId: string): Promise<Purchase> {
+  const outcome = await playOutcome('App Store', `商品 ${productId}`)
+  return { outcome, receipt: outcome === 'done' ? `${productId}-${Date.now()}` : undefined }
+}
 
 const names: Record<PayApp, string> = { weixin: '微信支付', alipay: '支付宝' }
 

@@ -25,6 +25,11 @@ interface Permissions {
 /** How the member came back from another app; "unknown" when it didn't tell. */
 export type Outcome = 'done' | 'cancelled' | 'failed' | 'unknown'
 
+export interface Purchase {
+  outcome: Outcome
+  receipt?: string
+}
+
 export interface SharedPage {
   title: string
   summary: string
@@ -58,6 +63,10 @@ interface PhoneShell {
   share?: (place: SharePlace, page: SharedPage) => Promise<Outcome>
   /** Hands an order to a payment app as the back end has written it for that app. Missing: there are none. */
   pay?: (app: PayApp, order: unknown) => Promise<Outcome>
+  /** Buys a product of the phone's own store; the receipt proves it. Missing: there is none. */
+  buy?: (productId: string) => Promise<Purchase>
+  /** Brings back what was bought there. */
+  restorePurchases?: () => Promise<void>
   /** Shows the video of an advert slot: "done" when it was seen to its end, "cancelled" when it was left. */
   rewardedVideo?: (slot: string) => Promise<Outcome>
   /** Puts the picture at a local address into the album. */

@@ -15,7 +15,7 @@ test('from the cart to the refund: a lost answer makes no second order, and ever
   await top.getByRole('button', { name: '立即支付' }).tap()
 
   await top.getByRole('button', { name: '确认支付' }).tap()
-  await app.getByRole('dialog').getByRole('button', { name: '支付成功' }).tap()
+  await app.getByRole('dialog').getByRole('button', { name: '完成' }).tap()
   await top.getByText('查看订单').tap()
   await top.getByRole('button', { name: '申请退款' }).tap()
   await top.getByRole('textbox', { name: '备注说明' }).fill('买多了')

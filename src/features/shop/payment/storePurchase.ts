@@ -1,0 +1,46 @@
+import { receiptsKey } from '@/api/cache'
+import { payOrder as sendReceipt } from '@/api/payapi'
+import { type Id, infoOf, isLost, isOk, needsLogin } from '@/api/reply'
+import { buyInStore } from '@/kit/otherApps'
+import { getItem, setItem } from '@/kit/storage'
+import type { Payment } from './payOrder'
+
+interface Receipt {
+  orderId: Id
+  receipt: string
+}
+
+const waiting = () => getItem<Receipt[]>(receiptsKey) || []
+const forget = (gone: Receipt) =>
+  setItem(
+    receiptsKey,
+    waiting().filter(({ receipt }) => receipt !== gone.receipt),
+  )
+
+async function deliver(receipt: Receipt) {
+  const reply = await sendReceipt(receipt.orderId, 'apple_iap', receipt.receipt, 'production')
+  if (!isLost(reply) && !needsLogin(reply)) forget(receipt)
+  return reply
+}
+
+/** Sends the receipts that the back end hasn't taken yet. False when one of them has to wait. */
+export async function deliverReceipts() {
+  for (const receipt of waiting()) await deliver(receipt)
+  return !waiting().length
+}
+
+/**
+ * Pays an order in the phone's own store. The money is gone then: the receipt stays on the phone until the back end has
+ * taken it.
+ */
+export async function buyOrder(orderId: Id, productId: string): Promise<Payment> {
+  const { outcome, receipt } = await buyInStore(productId)
+  if (!receipt) return { outcome: outcome === 'unknown' ? 'unknown' : 'cancelled', info: '' }
+  const bought = { orderId, receipt }
+  setItem(receiptsKey, [...waiting(), bought])
+  const reply = await deliver(bought)
+  if (isOk(reply)) return { outcome: 'done', info: infoOf(reply) || '支付成功' }
+  return isLost(reply)
+    ? { outcome: 'unknown', info: '已付款，正在等待到账。可稍后点击“恢复购买”' }
+    : { outcome: 'refused', info: infoOf(reply) || '支付失败' }
+}

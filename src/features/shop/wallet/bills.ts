@@ -1,0 +1,68 @@
+import { getStaticFilePath } from '@/api/settings'
+
+/** What the wallet's bills are about, by `order_type`. */
+export const billKinds = [
+  { type: '', title: '全部' },
+  { type: 1, title: '社区消费' },
+  { type: 2, title: '社区收入' },
+  { type: 3, title: '商城消费' },
+  { type: 5, title: '钱包提现' },
+  { type: 6, title: '退款' },
+  { type: 7, title: '会员充值' },
+  { type: 8, title: '活动报名' },
+  { type: 9, title: '代币充值' },
+]
+/** What has become of a withdrawal, by its `status`. */
+export const withdrawalStates = [
+  { type: '', title: '全部' },
+  { type: 0, title: '审核中' },
+  { type: 2, title: '通过' },
+  { type: -1, title: '不通过' },
+  { type: 1, title: '已打款' },
+]
+
+const pictures: Record<string, number[]> = {
+  zhichu: [1, 12],
+  shouru: [2, 20, 33],
+  iconfontgouwu: [3],
+  'tixian-copy': [5],
+  tuikuan: [6],
+  topupvip: [7],
+  activity: [8],
+  chongzhi: [9],
+  'add-circle': [10],
+  tip: [11, 13],
+  huidashouru: [21],
+  'tuihui-wendaxuanshang': [23],
+  weiguanfeiyong: [24],
+  weiguanshouru: [25],
+  xuanshangwenti: [26],
+  'file-read': [30],
+}
+export function billPicture(type: unknown) {
+  const name = Object.keys(pictures).find(name => pictures[name]?.includes(Number(type)))
+  return name && getStaticFilePath(`wallet/type/${name}.png`)
+}
+
+/** Some calls say it in other words. */
+const ways: Record<string, string | undefined> = {
+  weixin: '微信',
+  wechat: '微信',
+  routine: '微信',
+  weixin_app: '微信APP',
+  alipay: '支付宝',
+  apliay: '支付宝',
+  yue: '余额',
+  virtual: '代币支付',
+  virtual_payment: '虚拟支付',
+  apple_iap: '苹果内购',
+}
+export const wayToPay = (key = '') => ways[key]
+
+/** "2024-3-7 09:05"; nothing for a time that isn't known. */
+export function transformTime(seconds?: number | string) {
+  if (!Number(seconds)) return ''
+  const time = new Date(Number(seconds) * 1000)
+  const [hours, minutes] = [time.getHours(), time.getMinutes()].map(part => String(part).padStart(2, '0'))
+  return `${time.getFullYear()}-${time.getMonth() + 1}-${time.getDate()} ${hours}:${minutes}`
+}

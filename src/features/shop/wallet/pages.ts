@@ -1,0 +1,15 @@
+export default {
+  'packageB/wallet/wallet': () => import('./WalletPage.vue'),
+  'packageB/wallet/recharge': () => import('./RechargePage.vue'),
+  'packageB/wallet/problem': () => import('./WalletText.vue'),
+  'packageB/wallet/agreement': () => import('./WalletAgreement.vue'),
+  'packageB/wallet/config_code': () => import('./CodeEntryPage.vue'),
+  'packageB/wallet/enter_code': () => import('./CodeAgainPage.vue'),
+  'packageB/wallet/wallet_config': () => import('./WalletSettings.vue'),
+  'packageB/wallet/forget_code': () => import('./ForgottenCode.vue'),
+  'packageB/wallet/wallet_withdraw': () => import('./WithdrawalPage.vue'),
+  'packageB/wallet/wallet_bill': () => import('./BillsPage.vue'),
+  'packageB/wallet/withdraw_record': () => import('./BillsPage.vue'),
+  'packageB/wallet/bill_plan': () => import('./BillPage.vue'),
+  'packageB/wallet/withdraw_plan': () => import('./BillPage.vue'),
+}

@@ -1,0 +1,86 @@
+import { computed, ref, shallowRef } from 'vue'
+import { answered } from '@/api/api'
+import { getRechargeMeal, type RechargeOffer, type RechargePlan, rechargeToken } from '@/api/payapi'
+import { infoOf, isOk } from '@/api/reply'
+import { systemName } from '@/kit/device'
+import { hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { hasStore } from '@/kit/otherApps'
+import { onVisit } from '@/kit/page'
+import { useInit } from '@/store/init'
+import { launched } from '@/store/launched'
+import { watchMember } from '@/store/member'
+import { openPay } from '@/store/openPay'
+import { useStore } from '@/store/root'
+import { useGoingOn } from '@/ui/useGoingOn'
+import { buyOrder } from '../payment'
+
+const isIos = systemName === 'ios'
+export const priceOf = ({ money, money_ios }: RechargePlan) => (isIos ? money_ios : money)
+
+/** Tokens by plan: through the phone's own store on iOS, else through the pay page. */
+export function useRecharge() {
+  const store = useStore()
+  const init = useInit()
+  const goOn = useGoingOn()
+  const offer = shallowRef<RechargeOffer>()
+  const problem = ref('')
+
+  async function load() {
+    await launched
+    const isSame = watchMember()
+    const reply = await getRechargeMeal()
+    if (!isSame()) return
+    if (isOk(reply)) offer.value = reply.data
+    else if (!offer.value) problem.value = infoOf(reply) || '网络繁忙'
+  }
+  onVisit(load)
+
+  /** Apple's store sells only what it knows. */
+  const plans = computed(() => (offer.value?.meal ?? []).filter(plan => !isIos || plan.project_id))
+  const chosenId = ref<RechargePlan['id']>()
+  const chosen = computed(() => plans.value.find(({ id }) => id === chosenId.value) ?? plans.value[0])
+  const balance = computed(() => {
+    const [money] = offer.value?.money ?? []
+    return (isIos ? money?.token_ios : money?.token_other) ?? 0
+  })
+
+  /** The plan of the tap goes all the way, whatever is chosen meanwhile. */
+  async function recharge(plan = chosen.value) {
+    if (!plan) return
+    if (isIos && !hasStore) return toast('暂不支持苹果 iap 支付')
+    const reply = await answered(rechargeToken({ id: plan.id }))
+    if (!isOk(reply)) return toast(infoOf(reply))
+    const { order_id } = reply.data
+    if (!isIos)
+      return goOn(() =>
+        openPay(
+          {
+            orderId: order_id,
+            storeName: `${plan.token_num}${init.config.token_name ?? ''}`,
+            isType: 5,
+            totalPrice: plan.money,
+            source: 'orderList',
+            toPage: 9,
+            type: 'token',
+          },
+          { replace: true },
+        ),
+      )
+    showLoading('请稍等...', true)
+    const payment = await buyOrder(order_id, plan.project_id ?? '').finally(hideLoading)
+    if (payment.info) toast(payment.info)
+    if (payment.outcome === 'done') await load()
+    if (store.hasLogin) void store.updateUserInfo({ force: true })
+  }
+
+  return {
+    offer,
+    problem,
+    load,
+    plans,
+    chosen,
+    choose: (plan: RechargePlan) => (chosenId.value = plan.id),
+    balance,
+    recharge,
+  }
+}

@@ -1,0 +1,62 @@
+import { ref, shallowRef } from 'vue'
+import { answered } from '@/api/api'
+import { getMyWallet } from '@/api/payapi'
+import { infoOf, isLost, isOk, type OkReply } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { push } from '@/kit/navigation'
+import { onVisit } from '@/kit/page'
+import { launched } from '@/store/launched'
+import { watchMember } from '@/store/member'
+import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
+
+export type Wallet =
+  Awaited<ReturnType<typeof getMyWallet>> extends infer Reply
+    ? Reply extends OkReply<infer Data>
+      ? Data
+      : never
+    : never
+
+/** What a wallet needs before money may move. */
+const needs = {
+  no_phone: ['请绑定手机号码', '/user/account/rebind?type=phone'],
+  no_password: ['请设置支付密码', '/packageB/wallet/config_code'],
+} as const
+const isNeed = (code: unknown): code is keyof typeof needs => Object.hasOwn(needs, String(code))
+
+/** The member's wallet, asked for anew at every visit. */
+export function useWallet() {
+  const store = useStore()
+  const wallet = shallowRef<Wallet>()
+  const missing = ref<keyof typeof needs>()
+
+  async function load() {
+    await launched
+    if (!store.hasLogin) return
+    const isSame = watchMember()
+    const reply = await getMyWallet()
+    if (!isSame()) return
+    const code = !isOk(reply) && reply.data && typeof reply.data === 'object' && 'error_code' in reply.data
+    missing.value = code && isNeed(reply.data.error_code) ? reply.data.error_code : undefined
+    if (isOk(reply)) wallet.value = reply.data
+    return reply
+  }
+  onVisit(load)
+
+  /** Takes the member on, or to where they get what is missing. */
+  const withWallet = singly(async (next: () => unknown) => {
+    if (!(await store.checkLogin())) return
+    if (!wallet.value || missing.value) {
+      const reply = await answered(load())
+      if (!reply || (!isOk(reply) && !missing.value))
+        return toast((reply && !isLost(reply) && infoOf(reply)) || '网络繁忙')
+    }
+    if (!missing.value) return next()
+    const [text, address] = needs[missing.value]
+    toast(text)
+    await new Promise(resolve => setTimeout(resolve, 800))
+    await push(address)
+  })
+
+  return { wallet, missing, load, withWallet }
+}

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest'
+import { tokensOffered } from './tokensOffered'
+import { readAmount, withdrawalOf } from './withdrawal'
+
+const limits = { withdrawal_min_amount: '1', withdrawal_max_amount: 500, withdrawal_service_charge: '0.6' }
+test.each([
+  ['10.5', { fee: 0.06, actual: 10.44, problem: undefined }],
+  ['0.99', { problem: '单次最低提现1元' }],
+  ['500', { fee: 3, actual: 497, problem: undefined }],
+  ['500.01', { problem: '单次最高提现500元' }],
+  ['', { problem: '请输入提现金额' }],
+])('a withdrawal of %s yuan', (typed, outcome) =>
+  expect(withdrawalOf(typed, 1000, limits)).toMatchObject(outcome),
+)
+
+test('without limits and fee all that is there can be withdrawn, and no more', () => {
+  expect(withdrawalOf('20', 20, {})).toEqual({ fee: 0, actual: 20, problem: undefined })
+  expect(withdrawalOf('20.01', 20, {}).problem).toBe('超出可提现金额')
+})
+
+test.each([
+  ['12.345', '12.34'],
+  ['1.2.3', '1.2'],
+  ['-5', '5'],
+  ['.5', '0.5'],
+])('of a typed %s the amount is %s', (typed, amount) => expect(readAmount(typed)).toBe(amount))
+
+test.each([
+  [{ token_recharge: '0', usable_range: 1 }, 'android', false],
+  [{ usable_range: 0 }, 'ios', true],
+  [{ usable_range: 0 }, 'android', false],
+  [{ usable_range: '1' }, 'android', true],
+  [{ usable_range: 2 }, 'ios', false],
+] as const)('tokens are sold: %j on %s', (config, system, sold) =>
+  expect(tokensOffered(config, system)).toBe(sold),
+)
