@@ -28,6 +28,8 @@ export const orderKinds = {
   luck: 3,
 }
 export type OrderKind = keyof typeof orderKinds
+/** And what somebody else earns with it; 2 where there is nothing more exact. */
+const incomes: Partial<Record<OrderKind, number>> = { tip: 13, look: 25 }
 
 /** `received` waits for a review, `done` for nothing more, `closed` was never paid. */
 export type OrderState =
@@ -54,6 +56,8 @@ export interface Order {
   key?: string
   /** Sent as it is. */
   more?: Partial<OrderRecord>
+  /** The member who earns it. */
+  seller?: number
   /** Gives what was bought. */
   settle?: () => unknown
 }
@@ -177,6 +181,8 @@ export function payOrder(site: Site, order: Order, way: Payment, password?: stri
       method,
       order: order.id,
     })
+  const seller = site.member(order.seller)
+  if (seller) book(site, seller, price, { info: `收入：${order.title}`, bill: incomes[order.kind] ?? 2 })
   if (way !== 'zero' || order.kind !== 'course') deliver(site, order)
 }
 

@@ -1,31 +1,12 @@
 // @vitest-environment node
 import { beforeEach, expect, it } from 'vitest'
+import { freshSite } from './callSite'
 import { demo } from './index'
 import { knownChannels, knownEvents, knownMembers, knownPosts } from './seed/known'
 
-let sites = 0
-let site = ''
-beforeEach(() => (site = `community-${++sites}`))
-
-/** Calls as that member, or as a guest. */
-async function as(uid?: number) {
-  const send = async (path: string, fields: object, headers: Record<string, string> = {}) => {
-    const response = await demo.request(`/site/${site}/${path}`, {
-      method: 'POST',
-      body: JSON.stringify(fields),
-      headers,
-    })
-    return response.json()
-  }
-  const login = uid && (await send('demo/login', { uid }))
-  return async (path: string, fields: object = {}) => {
-    const csrf = (await send('vyapi/csrf/getToken', {})).data.csrf_token
-    return send(path, fields, {
-      'X-CSRF-TOKEN': csrf,
-      ...(login && { 'Access-Token': login.data.token }),
-    })
-  }
-}
+let site = freshSite()
+beforeEach(() => (site = freshSite()))
+const as = (uid?: number) => site.as(uid)
 
 it('keeps likes and collections apart by member', async () => {
   const [one, other, guest] = [await as(1), await as(12), await as()]
@@ -109,7 +90,7 @@ it('lets members delete their own posts and comments only', async () => {
 })
 
 it('streams AI answers with cut lines', async () => {
-  const response = await demo.request(`/site/${site}/api/open/flow/run/invoke`, {
+  const response = await demo.request('/site/flows/api/open/flow/run/invoke', {
     method: 'POST',
     body: JSON.stringify({ label: 'pinglun', params: { content: '今天吃面' }, stream: true }),
   })

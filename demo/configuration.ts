@@ -164,6 +164,10 @@ export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> 
     { type: 'alipay', status: 1 },
     { type: 'yue', status: 1 },
   ],
+  user_pay: [
+    { bus: 'pay_weixin_app_appid', status: 1 },
+    { bus: 'alipay_app_id', status: 1 },
+  ],
   wallet_balance_pay: '1',
   wallet_open: '1',
   com_secret_open: '1',

@@ -26,7 +26,7 @@ export function issuedCoupons({ site, member }: Viewer, shop: Shop): CouponRecor
       ...record(coupon),
       title: coupon.title,
       is_use: flag(own?.has(coupon.id)),
-      use_title: own?.has(coupon.id) ? '已领取' : '',
+      use_title: (own?.has(coupon.id) && coupon.taken) || '',
     }))
 }
 

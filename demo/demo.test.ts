@@ -1,24 +1,10 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
+import { freshSite } from './callSite'
 import { encipher } from './cipher'
 import { demo } from './index'
 
-let sites = 0
-
-/** A fresh site; the function posts JSON and gives the envelope. */
-function freshSite() {
-  const name = `test-${++sites}`
-  return async (path: string, fields: object = {}, headers: Record<string, string> = {}) => {
-    const response = await demo.request(`/site/${name}/${path}`, {
-      method: 'POST',
-      body: JSON.stringify(fields),
-      headers,
-    })
-    return response.json()
-  }
-}
-
-type Site = ReturnType<typeof freshSite>
+type Site = ReturnType<typeof freshSite>['send']
 
 const csrf = async (call: Site) => ({ 'X-CSRF-TOKEN': (await call('vyapi/csrf/getToken')).data.csrf_token })
 
@@ -28,14 +14,14 @@ const sendCode = async (call: Site, phone: string) => {
 }
 
 it('finds a path whatever its letter case and slashes', async () => {
-  const call = freshSite()
+  const { send: call } = freshSite()
   for (const path of ['vyapi/csrf/getToken', '/vyapi/csrf/getToken', 'VYAPI/Csrf/gettoken'])
     expect(await call(path)).toMatchObject({ code: 200, msg: 'ok', data: { csrf_token: expect.any(String) } })
   expect(await call('vyapi/csrf/nothing')).toMatchObject({ code: 404, msg: 'error' })
 })
 
 it('registers a new number with the code that the login has looked at', async () => {
-  const call = freshSite()
+  const { send: call } = freshSite()
   const phone = encipher('13912345678')
   const verify = await sendCode(call, '13912345678')
 
@@ -57,7 +43,7 @@ it('registers a new number with the code that the login has looked at', async ()
 })
 
 it('takes a password only with a CSRF token, which is good for one call', async () => {
-  const call = freshSite()
+  const { send: call } = freshSite()
   const account = { phone: encipher('13800000001'), password: encipher('demo1234'), type: 'mobile' }
   expect((await call('vyapi/user/passwordLogin', account)).msg).toBe('error')
 
@@ -67,13 +53,13 @@ it('takes a password only with a CSRF token, which is good for one call', async 
 })
 
 it('takes "undefined", an empty and an unknown token as a guest', async () => {
-  const call = freshSite()
+  const { send: call } = freshSite()
   for (const token of ['undefined', '', 'stale'])
     expect((await call('vyapi/user/infoGet', {}, { 'Access-Token': token })).data.need_login).toBe(1)
 })
 
 it('goes wrong as often as it is told', async () => {
-  const call = freshSite()
+  const { send: call } = freshSite()
   const path = '/vyapi/user/UserBindInfo'
   await call('demo/fault', { path, refuse: '稍后再试', times: 1 })
   expect((await call(path)).data.info).toBe('稍后再试')
@@ -94,7 +80,7 @@ it.each([
 })
 
 it('changes a number or password only for whom a code has proved to be its owner', async () => {
-  const call = freshSite()
+  const { send: call } = freshSite()
   const login = async (uid: number) => ({ 'Access-Token': (await call('demo/login', { uid })).data.token })
   const [mine, stranger] = [await login(1), await login(2)]
   const phone = encipher('13800000001')

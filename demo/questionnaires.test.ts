@@ -1,32 +1,11 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { demo } from './index'
+import { freshSite } from './callSite'
 import { knownMembers } from './seed/known'
 
-let sites = 0
-
-/** A fresh site with a member logged in; the function posts JSON and gives the envelope. */
-async function loggedInSite(uid: number = knownMembers.member) {
-  const name = `questionnaires-${++sites}`
-  const post = async (path: string, fields: object = {}, headers: Record<string, string> = {}) => {
-    const body = JSON.stringify(fields)
-    const response = await demo.request(`/site/${name}/${path}`, { method: 'POST', body, headers })
-    return response.json()
-  }
-  let { token } = (await post('demo/login', { uid })).data
-  return {
-    async call(path: string, fields: object = {}) {
-      const { csrf_token } = (await post('vyapi/csrf/getToken')).data
-      return post(path, fields, { 'Access-Token': token, 'X-CSRF-TOKEN': csrf_token })
-    },
-    async become(other: number) {
-      token = (await post('demo/login', { uid: other })).data.token
-    },
-  }
-}
-
 it('takes a questionnaire from its first step to its results', async () => {
-  const { call, become } = await loggedInSite()
+  const site = freshSite()
+  let call = await site.as(knownMembers.member)
   const { id } = (await call('vyapi/question/addQuestionnaire', { title: '茶还是咖啡？', content: '' })).data
   expect(await call('vyapi/question/setQuestionnaire', { id })).toMatchObject({ msg: 'error' })
 
@@ -46,7 +25,7 @@ it('takes a questionnaire from its first step to its results', async () => {
   await call('vyapi/question/moveProblem', { id: drinks.id, type: 'pre' })
   expect(await call('vyapi/question/setQuestionnaire', { id, is_edit_power: 1 })).toMatchObject({ msg: 'ok' })
 
-  await become(knownMembers.forumAdmin)
+  call = await site.as(knownMembers.forumAdmin)
   const send = (answer: object[], more = {}) =>
     call('vyapi/question/answerProblem', {
       q_id: id,
@@ -69,13 +48,14 @@ it('takes a questionnaire from its first step to its results', async () => {
 })
 
 it('shows who has submitted to the author alone, and lets in only whom the author has chosen', async () => {
-  const { call, become } = await loggedInSite()
+  const site = freshSite()
+  let call = await site.as(knownMembers.member)
   const all = await call('vyapi/question/getAnswerList', { q_id: 306, type: 0, page: 3 })
   expect(all).toMatchObject({ count: 45, data: { length: 5 } })
   const volunteers = { q_id: 306, depart_id: 32 }
   expect((await call('vyapi/question/getDepartUid', { ...volunteers, page: 2 })).data).toHaveLength(2)
 
-  await become(knownMembers.newcomer)
+  call = await site.as(knownMembers.newcomer)
   expect(await call('vyapi/question/getDepartUid', volunteers)).toMatchObject({ msg: 'error' })
   const { data } = await call('vyapi/question/answerProblem', { q_id: 308, answer: '[]' })
   expect(data.info).toBe('您没有填写该问卷的权限')

@@ -106,7 +106,8 @@ const pageChange = (page: Page, route: string) =>
   }, route)
 
 /** Every page finds its own among these. */
-const demoQuery = '?id=1&fid=1&uid=3&type=agreement&url=https%3A%2F%2Fexample.com'
+const demoQuery =
+  '?id=1&ids=1&gid=1&order_id=1&orderId=1&logId=1&fid=1&uid=3&type=agreement&url=https%3A%2F%2Fexample.com'
 
 /** Opens a page and waits until it has something to read, look at or fill in. False for one that leads on. */
 const openForContent = (page: Page, route: string) =>

@@ -37,15 +37,13 @@ export const collections: Paths = {
 
   'columnapi/column_api/get_collect_list': call => {
     const isSingle = Number(call.fields.is_column) === 1
-    const collected = [...own(call).collectedCourses].flatMap(id => courseById(id) ?? [])
-    return ok(
-      collected
-        .filter(({ type }) => !!type === isSingle)
-        .map(course => {
-          const product = courseDetail(call, course)
-          return { id: course.id + 5000, product: { ...product, is_buy: flag(product.is_set) } }
-        }),
-    )
+    const rows = [...own(call).collectedCourses].map(id => {
+      const course = courseById(id)
+      // What was deleted is still collected.
+      const product = course ? courseDetail(call, course) : null
+      return { id: id + 5000, product: product && { ...product, is_buy: flag(product.is_set) } }
+    })
+    return ok(rows.filter(({ product }) => !!Number(product?.type) === isSingle))
   },
   'columnapi/column_api/delCollect': call => {
     own(call).collectedCourses.delete(Number(call.fields.id))

@@ -1,7 +1,7 @@
 import { inTokens, takeAtOnce } from '../bounties'
 import { type Paths, loggedIn, ok, refuse, refuseInWords } from '../call'
 import { makeOrder } from '../cashier'
-import { balanceOf, book } from '../money'
+import { balanceOf } from '../money'
 import { summaryOf } from '../people'
 import { lockedParts, postById } from '../posts'
 import { type Score, scores, type Sums } from '../sums'
@@ -33,18 +33,18 @@ export const money: Paths = {
     if (!post?.more?.reward_open || !author) return refuse('该帖子不支持打赏')
     if (author === member) return refuse('不能打赏自己')
     if (!(amount > 0)) return refuse('打赏金额有误')
-    const order = makeOrder(call, {
+    const { id } = makeOrder(call, {
       kind: 'tip',
+      seller: author.uid,
       title: `打赏 ${author.nickname}`,
       prices: [{ yuan: amount }, { tokens: amount }, { score1: amount }],
       settle() {
         const { count = 0, avatar = [] } = post.more?.reward_user ?? {}
         const tipped = { count: Number(count) + 1, avatar: [summaryOf(call, member).avatar, ...avatar] }
         post.more = { ...post.more, reward_user: tipped }
-        book(call.site, author, order.paid?.sums ?? {}, { info: `收到 ${member.nickname} 的打赏`, bill: 13 })
       },
     })
-    return ok({ order_id: order.id })
+    return ok({ order_id: id })
   },
   'vyapi/com/createPayOrder': call => {
     const { uid } = loggedIn(call)
@@ -53,6 +53,7 @@ export const money: Paths = {
     if (!lockedParts(call, post).length) return refuse('您已购买过该帖子')
     const { id } = makeOrder(call, {
       kind: 'post',
+      seller: post.by,
       title: `购买 ${post.title || '付费动态'}`,
       prices: [postPrice(post.pay.amount, post.pay.in)],
       settle: () => post.paidBy.add(uid),
@@ -67,7 +68,13 @@ export const money: Paths = {
     const settle = () => post.paidBy.add(member.uid)
     const title = `围观 ${post.title}`
     if (lookIn === inTokens) {
-      const { id } = makeOrder(call, { kind: 'look', title, prices: [{ tokens: price }], settle })
+      const { id } = makeOrder(call, {
+        kind: 'look',
+        seller: post.by,
+        title,
+        prices: [{ tokens: price }],
+        settle,
+      })
       const more = { title: post.title, money: price, successTip: '围观支付成功！' }
       return ok({ needPay: true, orderId: id, ...more })
     }

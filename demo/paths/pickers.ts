@@ -1,12 +1,14 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
 import { belongingsOf } from '../belongings'
 import { administers, forumById, forumRecord, mayPublish, mayVisit } from '../forums'
+import { goodsById } from '../goods'
+import { ordersIn } from '../orders'
 import { summaryOf } from '../people'
 import { postById } from '../posts'
 import type { Forum } from '../seed'
 import { courseRecord, courses } from '../seed/courses'
 import { departments } from '../seed/departments'
-import { goods, goodsRecord } from '../seed/goods'
+import { goodsRecord } from '../seed/goods'
 import { topicClasses } from '../seed/topics'
 import { topicRecord, topicsIn } from '../topics'
 import { classId } from './forum'
@@ -117,13 +119,17 @@ export const pickers: Paths = {
 
   'vyapi/com/get_user_department': inside,
 
-  'vyapi/common/user_buy_product': call =>
-    ok([
-      ...pageOf(loggedIn(call).level > 1 ? goods.slice(0, 4) : [], call.fields).map(item => [
-        goodsRecord(item),
-      ]),
-      [],
-    ]),
+  'vyapi/common/user_buy_product': call => {
+    const orders = ordersIn(call, 'mall').filter(({ paid }) => paid)
+    const bought = new Set(orders.flatMap(({ lines }) => lines.map(({ goods }) => goods)))
+    return ok(
+      // What is no longer sold leaves an empty place.
+      pageOf([...bought], call.fields).map(id => {
+        const item = goodsById(call.site, id)
+        return item && !item.isGone ? [goodsRecord(item)] : []
+      }),
+    )
+  },
   'ebapi/column_api/send_thread_knowledge': call => {
     const { courses: bought, collectedCourses } = belongingsOf(call.site, loggedIn(call))
     const own = Number(call.fields.type) === 1 ? bought : collectedCourses

@@ -57,6 +57,7 @@ const ordinary = (): Partial<Belongings> => ({
     course.film,
     course.boughtSound,
     course.freeArticle,
+    course.deleted,
   ]),
   viewedGoods: viewed(),
   readPosts: read(),
@@ -91,8 +92,13 @@ export function seedBelongings(member: Member): Belongings {
     ...nothing,
     cart: cartOf([{ goods: goods[uid % 12]?.id, pieces: 1 }]),
     courses: bought(1 + (uid % courses.length)),
-    collectedGoods: new Set([item.pot, 5 + (uid % 20)]),
-    collectedCourses: new Set([course.column]),
+    // The administrator has collected 120 things.
+    collectedGoods: new Set(
+      uid === knownMembers.admin ? goods.map(({ id }) => id) : [item.pot, 5 + (uid % 20)],
+    ),
+    collectedCourses: new Set(
+      uid === knownMembers.admin ? courses.slice(0, 25).map(({ id }) => id) : [course.column],
+    ),
     coupons: new Map([[1, {}]]),
     membership: { [knownMembers.admin]: 'endless' as const, [knownMembers.forumAdmin]: Date.now() - 3 * day }[
       uid

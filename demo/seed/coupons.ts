@@ -16,6 +16,8 @@ export interface Coupon {
   from: number
   /** Days from today. */
   valid: [from: number, to: number]
+  /** On the button of whoever has taken it. */
+  taken?: string
   /** Nobody gets another one. */
   isGone?: true
   /** Isn't offered any more; members may still have it. */
@@ -25,7 +27,7 @@ export interface Coupon {
 type Row = [title: string, worth: number, from: number, more?: Partial<Coupon>]
 
 const ofMall: Row[] = [
-  ['新人见面礼', 10, 0],
+  ['新人见面礼', 10, 0, { taken: '下单时可用' }],
   ['满十减十', 10, 10],
   ['搬家大礼包', 1200, 1500],
   ['周年庆，手慢无', 88, 100, { isGone: true }],
@@ -33,10 +35,11 @@ const ofMall: Row[] = [
   ['去年的年货券', 20, 100, { valid: [-400, -330], isOld: true }],
 ]
 const ofSchool: Row[] = [
-  ['开学见面礼', 5, 0],
+  ['开学见面礼', 5, 0, { taken: '下单时可用' }],
   ['专栏满减', 20, 99],
   ['全年学习包', 1200, 1500],
   ['名师直播，手慢无', 30, 50, { isGone: true }],
+  ['单品满减', 3, 15],
   ['去年的暑期券', 10, 30, { valid: [-300, -240], isOld: true }],
 ]
 /** The centre has more than one page. */

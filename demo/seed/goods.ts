@@ -198,6 +198,15 @@ const rows: Row[] = [
   [35, '中秋点心礼盒 八枚', ['giftBox', 35], 138, 168, 45, 4],
 ]
 
+/** Enough for long lists. */
+const cities =
+  '杭州 苏州 南京 扬州 绍兴 宁波 温州 嘉兴 湖州 金华 上海 北京 天津 西安 洛阳 开封 郑州 武汉 长沙 岳阳 成都 重庆 昆明 大理 丽江 贵阳 桂林 南宁 北海 广州 深圳 珠海 佛山 潮州 厦门 泉州 福州 南昌 景德镇 九江 合肥 黄山 济南 青岛 烟台 曲阜 太原 平遥 大同 沈阳 大连 长春 哈尔滨 兰州 敦煌 西宁 银川 拉萨 喀什 海口'
+const views = ['lake', 'city', 'mountains', 'street', 'sea', 'forest', 'sky'] as const
+const postcards = cities.split(' ').map((city, index): Row => {
+  const photo: Goods['photo'] = [views[index % views.length] ?? 'lake', 101 + index]
+  return [101 + index, `城市明信片 ${city}`, photo, 6, 0, 300 - index, 331]
+})
+
 /** All combinations of the values, but for those that aren't made. */
 function choicesOf(
   attributes: Goods['attributes'],
@@ -251,7 +260,7 @@ const more: Record<number, Partial<Goods>> = {
   [known.limited]: { limit: 2 },
 }
 
-export const goods: Goods[] = rows.map(([id, name, photo, price, was, sold, category]) => {
+export const goods: Goods[] = [...rows, ...postcards].map(([id, name, photo, price, was, sold, category]) => {
   const own = more[id] ?? {}
   return {
     id,

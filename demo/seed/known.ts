@@ -281,6 +281,8 @@ export const knownCourses = {
   soundAddress: 18,
   lostFilm: 19,
   article: 20,
+  /** Is gone; the ordinary member has collected it. */
+  deleted: 99,
 } as const
 
 /** What the points mall has. */

@@ -118,6 +118,8 @@ const school: Record<number, Omit<Draft, 'kind'>> = {
     ago: 900,
     items: [course.boughtArticle, course.boughtSound, 23].map(course => ({ course, reviewed: true })),
   },
+  3007: { state: 'paid', ago: 30, items: [{ course: 22 }] },
+  3008: { state: 'sent', ago: 60, items: [{ course: 24 }] },
   3005: { state: 'refunding', ago: 200, items: [{ course: 21 }] },
   3006: { state: 'refunded', ago: 950, items: [{ course: 25 }] },
 }

@@ -5,7 +5,7 @@ import type { Flag, Id } from './reply'
 import type { CourseRecord, OrderRecord } from './shopRecords'
 
 /** `is_column`: "0" columns, "1" single lessons. */
-export const getCollectList = post<{ is_column: '0' | '1' }, { product: CourseRecord }[]>(
+export const getCollectList = post<{ is_column: '0' | '1' }, { product?: CourseRecord }[]>(
   '/columnapi/column_api/get_collect_list',
   { empty: [] },
 )
