@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { loginOf, reasonOf } from './accountReply'
+import { loginOf, whyNoLogin } from './accountReply'
 import { noReply, okReply } from './reply'
 
 const login = { user: { uid: 1, nickname: '林晚', avatar: '' }, token: 'abc', token_time: 1 }
@@ -18,5 +18,5 @@ test.each([
   [noReply(''), busy],
   [okReply({ info: '登录成功' }), busy],
 ])('%j says "%s"', (reply, reason) => {
-  expect(reasonOf(reply)).toBe(reason)
+  expect(whyNoLogin(reply)).toBe(reason)
 })

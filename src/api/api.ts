@@ -1,36 +1,23 @@
-import { hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { hideLoading, showLoading } from '@/kit/dialogs'
 import { getItem } from '@/kit/storage'
 import type { Id } from './reply'
 
-/** The one indicator stays until the last call that wants it has ended. */
+/** Calls that take a while: their one indicator stays until the last of them has ended. */
 let waitingCalls = 0
 
-function startLoading() {
-  waitingCalls += 1
-  showLoading('请稍候')
-}
-
-function stopLoading() {
-  waitingCalls -= 1
-  if (!waitingCalls) hideLoading()
-}
-
-/** For a call that the member waits for: they see when it takes a while, and when no answer comes. */
-export async function answered<Answer>(call: Promise<Answer>): Promise<Answer | false> {
-  let stop = () => {}
+/** For a call that the member waits for: they see when it takes a while. */
+export async function answered<Answer>(call: Promise<Answer>): Promise<Answer> {
+  let isSlow = false
   const timer = setTimeout(() => {
-    startLoading()
-    stop = stopLoading
+    isSlow = true
+    waitingCalls += 1
+    showLoading('请稍候')
   }, 600)
   try {
     return await call
-  } catch (error) {
-    console.error(error)
-    toast('网络繁忙')
-    return false
   } finally {
     clearTimeout(timer)
-    stop()
+    if (isSlow && !--waitingCalls) hideLoading()
   }
 }
 

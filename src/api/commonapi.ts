@@ -44,7 +44,7 @@ export function dropCommonConfig() {
 export const getAgreement = get<Nothing, { id: Id; name: string }[]>('/commonapi/system/get_agreement', {
   empty: [],
 })
-export const getAgreementOne = post<{ id?: Id }, { content: string }>('/commonapi/system/get_agreement_one')
+export const getAgreementOne = post<{ id?: Id }, { content?: string }>('/commonapi/system/get_agreement_one')
 /** `related_information`: pictures of the licences. */
 export const getCompany = get<Nothing, { company_name: string; related_information: string[] }>(
   '/commonapi/system/get_company',

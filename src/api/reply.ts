@@ -20,7 +20,7 @@ export interface OkReply<Data> extends Envelope {
 }
 
 export interface NoReply extends Envelope {
-  yes?: false
+  yes: false
   /** No good answer came. */
   lost?: true
 }
@@ -28,37 +28,33 @@ export interface NoReply extends Envelope {
 /** What every call resolves with. */
 export type Reply<Data = unknown> = OkReply<Data> | NoReply
 
-/** Where a caller has put `false` in the place of an answer. */
-export type Answer<Data = unknown> = Reply<Data> | false
-
-export const lostReply: NoReply = { code: 0, msg: '网络繁忙', lost: true }
+export const lostReply: NoReply = { code: 0, msg: '网络繁忙', yes: false, lost: true }
 
 /** For what is known without asking. */
 export const okReply = <Data>(data: Data): OkReply<Data> => ({ code: 200, msg: 'ok', data, yes: true })
-export const noReply = (info: string): NoReply => ({ code: 200, msg: 'error', data: info })
+export const noReply = (info: string): NoReply => ({ code: 200, msg: 'error', data: info, yes: false })
 
 /** The back end has done, or sent, what it was asked for. */
-export const isOk = <Data>(reply: Answer<Data>): reply is OkReply<Data> => reply && reply.yes === true
+export const isOk = <Data>(reply: Reply<Data>): reply is OkReply<Data> => reply.yes === true
 
 /** Nobody knows whether it was done. */
-export const isLost = (reply: Answer) => !reply || 'lost' in reply
+export const isLost = (reply: Reply) => 'lost' in reply
 
 export type Said = Partial<Envelope>
 
 /** The back end's own words about a reply, or an empty text. */
-export function infoOf(reply: Said | false): string {
-  if (!reply) return ''
-  const { data, msg = '' } = reply
+export function infoOf({ data, msg = '' }: Said): string {
   if (typeof data === 'string' && data) return data
   if (data && typeof data === 'object' && 'info' in data && data.info) return String(data.info)
   return ['ok', 'error'].includes(msg) ? '' : msg
 }
 
+/** Why it is no yes. */
+export const reasonOf = (reply: NoReply) => infoOf(reply) || '网络繁忙，请稍候重试'
+
 /** The back end knows of no login, or of none that still holds. */
-export function needsLogin(reply: Said | false): boolean {
-  const data = reply && reply.data
-  return !!data && typeof data === 'object' && 'need_login' in data && isOn(data.need_login)
-}
+export const needsLogin = ({ data }: Said) =>
+  !!data && typeof data === 'object' && 'need_login' in data && isOn(data.need_login)
 
 /** Only members may see it: here the back end says so in words. */
-export const isForMembers = (reply: Said | false) => ['请先登录', '没有权限访问'].includes(infoOf(reply))
+export const isForMembers = (reply: Said) => ['请先登录', '没有权限访问'].includes(infoOf(reply))

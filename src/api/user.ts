@@ -45,10 +45,9 @@ export interface Inviter {
   website_name: string
 }
 /** A text in place of the record: nobody has that code. */
-export const getInviteCodeUser = post<{ invite_code: string }, Inviter | string>(
-  '/vyapi/User/getInviteCodeUser',
-  { yes: ({ data }) => typeof data === 'object' },
-)
+export const getInviteCodeUser = post<{ invite_code: string }, Inviter>('/vyapi/User/getInviteCodeUser', {
+  yes: ({ data }) => typeof data === 'object',
+})
 export const weixinInvite = send<{ type: Numeric; invite_code: string }>('/vyapi/user/WeixinInvite')
 export const inviteMessage = get('/vyapi/user/invite_message')
 

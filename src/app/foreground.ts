@@ -10,25 +10,18 @@ const hour = 3_600_000
 let askedForAdvert = Date.now()
 function askForAdvert() {
   askedForAdvert = Date.now()
-  useStore()
-    .getTableOpenAdvStore()
-    .catch(() => {})
+  void useStore().getTableOpenAdvStore()
 }
 
 function startPolling() {
   const store = useStore()
   stopPolling()
-  timers = [
-    setInterval(askForAdvert, hour),
-    setInterval(() => store.hasLogin && store.getMessage().catch(() => {}), 600_000),
-  ]
+  timers = [setInterval(askForAdvert, hour), setInterval(() => store.hasLogin && store.getMessage(), 600_000)]
 }
 
 /** A phone keeps the app open for days: what the site has changed since comes in behind what is shown. */
 function renew() {
-  useInit()
-    .updateInitConfig()
-    .catch(() => {})
+  void useInit().updateInitConfig()
   if (Date.now() - askedForAdvert >= hour) askForAdvert()
 }
 

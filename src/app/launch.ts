@@ -38,39 +38,37 @@ export async function launch(query: Query) {
   restartOnceOnline()
   listenToPush()
   startForegroundLife()
-  if (getItem('is_new_user')) flushCaches().catch(() => {})
+  if (getItem('is_new_user')) void flushCaches()
 
-  const failed = (problem: unknown) => console.error('[onLaunched] 启动请求失败', problem)
-  const settings = init.updateInitConfig().catch(problem => {
-    failed(problem)
-    askForSettingsLater()
-  })
+  const settings = init.updateInitConfig()
   // Pages wait for the settings, but for no advert.
-  const beside = [store.getOpenAdvStore(), store.getUniAd(), store.getTableOpenAdvStore({ is_first: 1 })]
-  beside.forEach(request => request.catch(failed))
+  void store.getOpenAdvStore()
+  void store.getUniAd()
+  void store.getTableOpenAdvStore({ is_first: 1 })
   // A member's rights are asked for with the login.
-  if (!store.hasLogin) store.checkAndUpdateUserPower().catch(failed)
-  await settings
+  if (!store.hasLogin) void store.checkAndUpdateUserPower()
+  if (!(await settings)) askForSettingsLater()
   if (!chosenLevel) store.setFontLevel(init.config.font_size_choose)
 
   await restoreLogin().catch(error => console.error('自动登录失败', error))
   markLaunched()
 
-  const followUps: Promise<unknown>[] = [reportUser(), keepInviteCode(query)]
-  if (store.hasLogin) followUps.push(store.getBindAccount(), store.getMessage())
-  if (store.hasLogin && query.click_id) followUps.push(censusClick({ id: query.click_id }))
-  void Promise.allSettled(followUps)
+  void reportUser()
+  void keepInviteCode(query)
+  if (store.hasLogin) {
+    void store.getBindAccount()
+    void store.getMessage()
+    if (query.click_id) void censusClick({ id: query.click_id })
+  }
   countPageView()
   onNavigated(countPageView)
 }
 
 /** Until they are there, pages lack what the site offers. */
 function askForSettingsLater(wait = 3000) {
-  const ask = () =>
-    useInit()
-      .updateInitConfig()
-      .catch(() => askForSettingsLater(wait * 2))
-  setTimeout(ask, wait)
+  setTimeout(async () => {
+    if (!(await useInit().updateInitConfig())) askForSettingsLater(wait * 2)
+  }, wait)
 }
 
 async function restoreLogin() {

@@ -17,5 +17,5 @@ export async function reportUser() {
 export function countPageView() {
   const count = (getItem<number>('viewCount') || 1) + 1
   setItem('viewCount', count === 100 ? 0 : count)
-  if (count === 100) visitViewCount({ type: 'app' }).catch(() => {})
+  if (count === 100) void visitViewCount({ type: 'app' })
 }

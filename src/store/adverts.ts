@@ -30,12 +30,13 @@ export function useAdverts() {
 
     async getUniAd() {
       const reply = await getUniAdList()
-      uniAdList.value = isOk(reply) ? reply.data.data : []
+      if (isOk(reply)) uniAdList.value = reply.data.data ?? []
     },
 
     async getTableOpenAdvStore(options: { is_first?: Flag } = {}) {
       const reply = await getOpenList({ platform: systemName, ...options })
-      const advert = isOk(reply) ? reply.data?.[0] : undefined
+      if (!isOk(reply)) return
+      const [advert] = reply.data
       // Some adverts are shown once on a phone.
       const once = advert && Number(advert.show_rate) === 0
       if (once && getItem<object>('firstOpen')) return

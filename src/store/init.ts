@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import { getCommonConfigCached } from '@/api/commonapi'
 import type { InitConfig, InitConfigAnswer } from '@/api/initConfig'
-import { type Flag, infoOf, isOk, isOn, type Reply } from '@/api/reply'
+import { type Flag, isOk, isOn, type Reply } from '@/api/reply'
 import { getItem, setItem } from '@/kit/storage'
 
 /** What pages read before the site has answered. */
@@ -107,11 +107,11 @@ export const useInit = defineStore('init', () => {
   return {
     config,
 
-    /** Shows what is known at once, and what the site says by now as soon as it has answered. */
-    async updateInitConfig() {
-      const reply = await getCommonConfigCached(take)
-      if (!take(reply)) throw new Error(infoOf(reply) || 'The site has sent no settings')
-    },
+    /**
+     * Shows what is known at once, and what the site says by now as soon as it has answered. Tells whether there is
+     * anything to show.
+     */
+    updateInitConfig: async () => take(await getCommonConfigCached(take)),
 
     setUserPopup(flag: Flag) {
       config.value.user_popup = flag

@@ -5,7 +5,7 @@ import { bindUserCid } from '@/api/commonapi'
 import { applyMustLoginPolicy, markLoggedIn } from '@/api/loginGuard'
 import { askToLogin, endExpiredLogin, openLoginPage } from '@/api/loginWatch'
 import type { LoginResult, UserInfo } from '@/api/records'
-import { type Id, isOk, isOn, needsLogin } from '@/api/reply'
+import { type Id, isLost, isOk, isOn, needsLogin } from '@/api/reply'
 import { loginPage } from '@/api/settings'
 import { getUserLanguage, infoGet, infoGetTwo } from '@/api/user'
 import { parseAddress, toAddress } from '@/kit/address'
@@ -42,15 +42,11 @@ export function useLogin(
     refreshedAt = Date.now()
     const isSame = watchMember()
     const turn = ++asked
-    try {
-      const reply = await infoGet()
-      if (!isSame() || turn < answered) return
-      answered = turn
-      if (isOk(reply)) member.saveUserInfo(reply.data)
-      else if (needsLogin(reply)) logout({ isExpired: true })
-    } catch (error) {
-      console.error('更新信息报错', error)
-    }
+    const reply = await infoGet()
+    if (isLost(reply) || !isSame() || turn < answered) return
+    answered = turn
+    if (isOk(reply)) member.saveUserInfo(reply.data)
+    else if (needsLogin(reply)) logout({ isExpired: true })
   }
 
   function login({ user, token, token_time, reg_time, ...options }: LoginResult & LoginOptions) {
@@ -85,11 +81,11 @@ export function useLogin(
    */
   async function checkBindMobilePhone(is_new: LoginResult['is_new']): Promise<boolean> {
     const page = topPage.value
-    const reply = await isMobile().catch(() => undefined)
+    const reply = await isMobile()
     // Whoever closes the page meanwhile has given the login up.
     const isLeft = page && !pageStack.value.includes(page)
     const mustBind = String(useInit().config.other_login_must)
-    if (isLeft || !reply || !isOk(reply)) {
+    if (isLeft || !isOk(reply)) {
       if (!hasLogin.value) removeItem('token')
       for (const key of ['temporaryLoginStatus', 'thirdLoginType']) removeItem(key)
       temporaryLoginStatus.value = undefined
@@ -192,15 +188,11 @@ async function getInfoConfig() {
 
 async function loadLanguage() {
   const isSame = watchMember()
-  try {
-    const reply = await getUserLanguage()
-    if (!isOk(reply) || !isSame()) return
-    const ai = useAi()
-    ai.translateSource = reply.data.language
-    if (reply.data.language) ai.isFirstTranslate = false
-  } catch (error) {
-    console.error('获取用户语言失败', error)
-  }
+  const reply = await getUserLanguage()
+  if (!isOk(reply) || !isSame()) return
+  const ai = useAi()
+  ai.translateSource = reply.data.language
+  if (reply.data.language) ai.isFirstTranslate = false
 }
 
 /** Push messages for the member go to this phone from now on. */

@@ -31,7 +31,7 @@ export function useKeptAnswer<Data>(
       const isSame = watchMember()
       const turn = ++asked
       if (!answer.data) answer.failed = false
-      const reply = await load().catch(() => false as const)
+      const reply = await load()
       if (turn < answered || !isSame()) return true
       answered = turn
       const data = isOk(reply) && reply.data

@@ -1,4 +1,4 @@
-import { infoOf, isOk, type Reply } from '@/api/reply'
+import { infoOf, isOk, type OkReply, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 
 /**
@@ -8,11 +8,11 @@ import { toast } from '@/kit/dialogs'
 export async function tryChange<Data>(
   flip: () => void,
   call: Promise<Reply<Data>>,
-): Promise<Reply<Data> | undefined> {
+): Promise<OkReply<Data> | undefined> {
   flip()
-  const reply = await call.catch(() => false as const)
+  const reply = await call
   if (isOk(reply)) return reply
   flip()
-  toast(reply ? infoOf(reply) : '网络繁忙')
+  toast(infoOf(reply))
   return undefined
 }

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { noReply, okReply } from '@/api/reply'
 import { useAttachmentDownload } from './useAttachmentDownload'
 
 const { getThreadDownloadUrl, downloadFile, saveFile, toast } = vi.hoisted(() => ({
@@ -12,11 +13,11 @@ vi.mock('@/kit/network', () => ({ downloadFile }))
 vi.mock('@/kit/files', () => ({ saveFile }))
 vi.mock('@/kit/dialogs', () => ({ toast }))
 
-const found = { code: 200, msg: 'ok', data: { download: 'https://store.cn/1' } }
+const found = okReply({ download: 'https://store.cn/1' })
 test.each([
   [found, true, '已保存至下载/a.pdf'],
   [found, false, '下载失败'],
-  [{ code: 200, msg: 'error', data: { info: '付费后可下载' } }, true, '付费后可下载'],
+  [noReply('付费后可下载'), true, '付费后可下载'],
 ])('%j, file there: %s, says %s', async (reply, there, text) => {
   saveFile.mockClear()
   getThreadDownloadUrl.mockResolvedValue(reply)

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { getThreadDownloadUrl } from '@/api/com'
 import { attachmentName } from '@/api/recordRules'
 import type { Attachment } from '@/api/records'
-import { type Id, infoOf, isOk } from '@/api/reply'
+import { type Id, isOk, reasonOf } from '@/api/reply'
 import { tokenHeaders } from '@/api/tokens'
 import { toast } from '@/kit/dialogs'
 import { saveFile } from '@/kit/files'
@@ -19,7 +19,7 @@ export function useAttachmentDownload() {
     downloadShow.value = true
     try {
       const reply = await getThreadDownloadUrl(file.id, post)
-      if (!isOk(reply)) return toast(infoOf(reply) || '网络繁忙')
+      if (!isOk(reply)) return toast(reasonOf(reply))
       const url = reply.data.download
       const address = await downloadFile({
         url,

@@ -14,7 +14,7 @@ function countExposure(id: Id) {
   const ids = [...(getItem<Id[]>('adCountInfo') || []), id]
   const full = ids.length >= 100
   setItem('adCountInfo', full ? [] : ids)
-  if (full) void exposureCensus({ id: ids.join(',') }).catch(() => {})
+  if (full) void exposureCensus({ id: ids.join(',') })
 }
 
 const areForThisPhone = ({ platform: on }: Advert) => !on || on.map(Number).includes(platform)
@@ -22,9 +22,9 @@ const areForThisPhone = ({ platform: on }: Advert) => !on || on.map(Number).incl
 /** Of the first position that has any, or nothing when no answer came. */
 async function askFor(positions: number[]) {
   for (const type of positions) {
-    const reply = await adv({ type }).catch(() => undefined)
-    if (!reply || !isOk(reply)) return
-    const found = Array.isArray(reply.data) ? reply.data.filter(areForThisPhone) : []
+    const reply = await adv({ type })
+    if (!isOk(reply)) return
+    const found = reply.data.filter(areForThisPhone)
     if (found.length) return found
   }
   return []
@@ -87,7 +87,7 @@ export function useAdsBanner(positions: () => number[]) {
     },
 
     open({ id, link_url }: Advert) {
-      void clickCensus({ id }).catch(() => {})
+      void clickCensus({ id })
       return openLink(link_url?.url ?? '')
     },
   }

@@ -1,6 +1,5 @@
 import { reactive, type Ref, ref } from 'vue'
-import { noAnswer, reasonOf } from '@/api/accountReply'
-import { infoOf, isOk, type Reply } from '@/api/reply'
+import { infoOf, isOk, reasonOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useCountdown } from './useCountdown'
 
@@ -13,18 +12,12 @@ export function useCodeRequest(waitEnd?: Ref<number>) {
   async function send(ask: () => Promise<Reply>) {
     if (sending.value || secondsLeft.value !== undefined) return false
     sending.value = true
-    try {
-      const reply = await ask()
-      const sent = isOk(reply)
-      toast(sent ? infoOf(reply) : reasonOf(reply))
-      if (sent) start()
-      return sent
-    } catch {
-      toast(noAnswer)
-      return false
-    } finally {
-      sending.value = false
-    }
+    const reply = await ask()
+    sending.value = false
+    const sent = isOk(reply)
+    toast(sent ? infoOf(reply) : reasonOf(reply))
+    if (sent) start()
+    return sent
   }
 
   return reactive({ secondsLeft, sending, send, start })

@@ -8,9 +8,7 @@ import { checkContentViolation } from '@/ui/publishing/moderation'
 /** Makes a cut picture the member's own. Who came from a certification that asks for one goes back there. */
 export async function storeAvatar(picture: string): Promise<boolean> {
   const store = useStore()
-  const reply = await fileToBase64(picture)
-    .then(file => updateAvatar({ file }))
-    .catch(() => false as const)
+  const reply = await updateAvatar({ file: await fileToBase64(picture) })
   if (!isOk(reply)) {
     if (!checkContentViolation(reply)) toast(infoOf(reply) || '上传失败，请重试')
     return false

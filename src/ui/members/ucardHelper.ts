@@ -1,5 +1,5 @@
 import { answered } from '@/api/api'
-import { type Id, isOk } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk } from '@/api/reply'
 import { userCard } from '@/api/user'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -15,9 +15,9 @@ export async function navToUCard(uid: Id | undefined, { nameless }: { nameless?:
   const page = topPage.value
   const reply = await answered(userCard({ uid }))
   // After a second tap, or on another page by now, the member no longer waits for it.
-  if (!reply || topPage.value !== page) return
-  if (reply.msg === 'error') return toast('用户已被禁用')
+  if (topPage.value !== page) return
+  if (!isOk(reply)) return toast(isLost(reply) ? infoOf(reply) : '用户已被禁用')
   if (Number(nameless ?? 0)) return
-  if (isOk(reply)) useCache().set({ name: cardCopy(uid), key: 'card', value: reply.data })
+  useCache().set({ name: cardCopy(uid), key: 'card', value: reply.data })
   await push(toAddress('/packageA/ucard/ucard', { id: uid }))
 }

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { answered } from '@/api/api'
 import { blacklist, doBlack } from '@/api/common'
-import { type Id, infoOf, isOk } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { onPageShow, usePage } from '@/kit/page'
 import { useStore } from '@/store/root'
@@ -22,11 +22,12 @@ export function useBlocking(
 
   async function ask() {
     isBlocked.value = undefined
-    const reply = await blacklist().catch(() => false as const)
+    const reply = await blacklist()
     const asked = member()
     if (isOk(reply) && asked) isBlocked.value = reply.data.some(({ uid }) => String(uid) === String(asked))
+    return reply
   }
-  let asking: Promise<void> | undefined
+  let asking: ReturnType<typeof ask> | undefined
   const look = () => (asking ??= ask().finally(() => (asking = undefined)))
   const renew = () => store.hasLogin && member() && void look()
   // The page may have come up before this part of it.
@@ -39,12 +40,12 @@ export function useBlocking(
     toggle: singly(async () => {
       const uid = member()
       if (!uid || !(await store.checkLogin())) return
-      if (isBlocked.value === undefined) await answered(look())
-      if (isBlocked.value === undefined) return toast('网络繁忙')
-      if (!(await confirm(isBlocked.value))) return
+      const known = isBlocked.value === undefined && (await answered(look()))
+      if (known && !isOk(known)) return toast(reasonOf(known))
+      if (!(await confirm(!!isBlocked.value))) return
       const reply = await answered(doBlack({ uid }))
-      // Without an answer it may have been done all the same.
-      if (!reply) return look()
+      // It may have been done all the same.
+      if (isLost(reply)) void look()
       if (!isOk(reply)) return toast(infoOf(reply))
       isBlocked.value = !isBlocked.value
       toast(isBlocked.value ? `已拉黑，可在【设置-${place}】中查看` : '已移出黑名单', { duration: 2000 })

@@ -23,8 +23,8 @@ const flagOf = (answer: unknown, kind: number): unknown =>
 
 /** Called when a menu opens that may offer to delete something. */
 export async function loadDelWindowScope(kind = 1) {
-  const reply = await userComSitePower({ t_type: kind }).catch(() => undefined)
-  if (!reply || !isOk(reply)) return
+  const reply = await userComSitePower({ t_type: kind })
+  if (!isOk(reply)) return
   const { del_thread_window, del_comment_window } = reply.data.delete_window_info ?? {}
   useStore().setDelWindowScope({
     tType: kind,

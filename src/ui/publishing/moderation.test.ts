@@ -1,5 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { noReply, okReply } from '@/api/reply'
 import { useInit } from '@/store/init'
 import { checkContentViolation } from './moderation'
 
@@ -29,12 +30,12 @@ test('without reviews by hand the reason and the word are shown', () => {
 })
 
 test.each([
-  ['ok', 1],
-  ['error', 0],
-])('a review asked for and answered with "%s" ends the writing %i times', async (msg, times) => {
+  [okReply({ info: '答复' }), 1],
+  [noReply('答复'), 0],
+])('a review asked for and answered with %j ends the writing %i times', async (reply, times) => {
   useInit().config.artificial_audit = times ? '1' : 1
   const handedIn = vi.fn()
-  const handIn = vi.fn().mockResolvedValue({ code: 200, msg, data: { info: '答复' } })
+  const handIn = vi.fn().mockResolvedValue(reply)
   checkContentViolation(refused, { handIn, handedIn })
   await vi.waitFor(() => expect(toast).toHaveBeenCalledWith('答复'))
   expect(handedIn).toHaveBeenCalledTimes(times)

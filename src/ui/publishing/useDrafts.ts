@@ -3,7 +3,7 @@ import { computed, reactive, ref } from 'vue'
 import { answered } from '@/api/api'
 import { type DraftKind, userDraftDel, userDraftDetail } from '@/api/com'
 import { deleteQuestionnaire } from '@/api/questionnaires'
-import { infoOf, isOk } from '@/api/reply'
+import { infoOf, isOk, reasonOf } from '@/api/reply'
 import { type DraftRecord, getDraftList } from '@/api/user'
 import { useStore } from '@/store/root'
 import { usePagedList } from '@/ui/lists/usePagedList'
@@ -47,7 +47,7 @@ export function useDrafts() {
     async editorFor({ id, from }: DraftRecord) {
       if (from === 'pc') return toast('当前内容仅支持在PC端编辑')
       const reply = await answered(userDraftDetail({ id, type: kind.value }))
-      if (!isOk(reply)) return toast(infoOf(reply) || '网络繁忙')
+      if (!isOk(reply)) return toast(reasonOf(reply))
       if (!kindOf(reply.data.type)) return toast('当前内容仅支持在PC端编辑')
       store.reEditMyPost = reply.data
       return `${editorOf(kindOfPost(reply.data))}?draft=2&id=${id}`

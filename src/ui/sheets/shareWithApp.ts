@@ -44,5 +44,5 @@ export async function shareWithApp(place: SharePlace, { title, desc = '', imgUrl
 
 /** Does the same with something that the site counts the shares of. */
 export async function shareCounted(place: SharePlace, shared: Shared, thread_id?: Id) {
-  if (await shareWithApp(place, shared)) await shareCount({ platform: systemName, thread_id }).catch(() => {})
+  if (await shareWithApp(place, shared)) await shareCount({ platform: systemName, thread_id })
 }

@@ -16,7 +16,7 @@ export function useLateContent<Content extends object>(
       const current = ++opening
       content.value = undefined
       popup.value?.open()
-      const found = await find().catch(() => '网络繁忙')
+      const found = await find()
       if (current !== opening) return
       if (typeof found !== 'string') return void (content.value = found)
       toast(found)

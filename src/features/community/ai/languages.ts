@@ -1,3 +1,4 @@
+import { isOk } from '@/api/reply'
 import { answered } from '@/api/api'
 import { setUserLanguage } from '@/api/user'
 import { toast } from '@/kit/dialogs'
@@ -13,8 +14,7 @@ export const languages: { name: string; value: Language }[] = [
 /** Keeps the member's choice with the account; gives it back once the back end has taken it. */
 export async function saveLanguage(language: Language, refusal: string): Promise<Language | undefined> {
   const reply = await answered(setUserLanguage({ language }))
-  if (!reply) return undefined
-  if (reply.code !== 200) return void toast(refusal)
+  if (!isOk(reply)) return void toast(refusal)
   const ai = useAi()
   ai.isFirstTranslate = false
   return (ai.translateSource = language)

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { answered } from '@/api/api'
-import { type Id, infoOf, isOk, isOn } from '@/api/reply'
+import { type Id, isOk, isOn, reasonOf } from '@/api/reply'
 import { channelConfig, recommendedChannels, setMyChannel } from '@/api/vyapi'
 import { toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
@@ -33,7 +33,7 @@ export function useChannelGuide() {
 
   async function load() {
     await launched
-    askSettings().catch(console.error)
+    void askSettings()
     const reply = await recommendedChannels()
     if (isOk(reply)) {
       channels.value = reply.data
@@ -55,8 +55,7 @@ export function useChannelGuide() {
     goWithout: singly(() => goOn(() => switchTab(homePage))),
     save: singly(async () => {
       const reply = await answered(setMyChannel({ channel_ids: chosen.value.join(), type: 'register' }))
-      if (!reply) return
-      if (!isOk(reply)) return toast(infoOf(reply))
+      if (!isOk(reply)) return toast(reasonOf(reply))
       emit('updateChannel', undefined)
       if (topPage.value === page) await goOn(store.jumpLoginRedirectUrl)
     }),

@@ -1,7 +1,7 @@
 import { computed, onBeforeUnmount, ref, shallowRef } from 'vue'
 import { getUserId } from '@/api/api'
 import type { ChannelRecord } from '@/api/common'
-import { infoOf, isOk, isOn, needsLogin, type Reply } from '@/api/reply'
+import { isOk, isOn, needsLogin, reasonOf, type Reply } from '@/api/reply'
 import { allChannelList, setMyChannel, showChannelList } from '@/api/vyapi'
 import { showChannels } from '@/features/community/home'
 import { ask } from '@/kit/dialogs'
@@ -67,12 +67,12 @@ export function useMyChannels() {
     let sent, reply
     do {
       sent = wanted
-      reply = await setMyChannel({ channel_ids: idsOf(sent) }).catch(() => false as const)
+      reply = await setMyChannel({ channel_ids: idsOf(sent) })
       if (isOk(reply)) stored = sent
     } while (sent !== wanted)
     if (needsLogin(reply) || !isSame()) return
-    const failure = { title: '频道没有保存', content: infoOf(reply) || '网络繁忙', confirmText: '重试' }
-    if (stored !== sent && (await ask(failure))) return send()
+    const problem = !isOk(reply) && { title: '频道没有保存', content: reasonOf(reply), confirmText: '重试' }
+    if (problem && (await ask(problem))) return send()
     wanted = stored
     showChannels(stored)
     emit('updateChannel', undefined)

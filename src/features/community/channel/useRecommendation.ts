@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { answered } from '@/api/api'
-import { type Id, infoOf, isOk, isOn } from '@/api/reply'
+import { type Id, isOk, isOn, reasonOf } from '@/api/reply'
 import { canRecommendList, doRecommend, type OpenChannel } from '@/api/vyapi'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
@@ -30,8 +30,7 @@ export function useRecommendation(post: Id) {
       if (!channel.value) return
       const { id, is_admin, post_audit } = channel.value
       const reply = await answered(doRecommend({ channel_id: id, thread_id: post }))
-      if (!reply) return
-      if (!isOk(reply)) return toast(infoOf(reply))
+      if (!isOk(reply)) return toast(reasonOf(reply))
       const done =
         isOn(post_audit) && !isOn(is_admin)
           ? { title: '提交成功', content: '当前频道开启了审核功能，请耐心等待审核结果' }

@@ -1,5 +1,5 @@
 import { type CircleRecord, myCircles } from '@/api/com'
-import { infoOf, isOk, okReply, type Reply } from '@/api/reply'
+import { isOk, okReply, type Reply } from '@/api/reply'
 import { ucardForumList } from '@/api/vyapi'
 
 export interface Circles {
@@ -13,16 +13,16 @@ const full = 9
 
 async function allOf<Data>(
   ask: (page: number) => Promise<Reply<Data>>,
-  circlesIn: (data: Data) => CircleRecord[],
-) {
+  circlesIn: (data: Data) => CircleRecord[] | undefined,
+): Promise<Reply<CircleRecord[]>> {
   const all = new Map<string, CircleRecord>()
   for (let page = 1; ; page++) {
     const reply = await ask(page)
-    if (!isOk(reply)) throw new Error(infoOf(reply))
-    const circles = circlesIn(reply.data)
+    if (!isOk(reply)) return reply
+    const circles = circlesIn(reply.data) ?? []
     const before = all.size
     for (const circle of circles) all.set(String(circle.id), circle)
-    if (circles.length < full || all.size === before) return [...all.values()]
+    if (circles.length < full || all.size === before) return okReply([...all.values()])
   }
 }
 
@@ -38,5 +38,6 @@ export async function loadCircles(): Promise<Reply<Circles>> {
       circles => circles,
     ),
   ])
-  return okReply({ joined, managed })
+  if (!isOk(joined)) return joined
+  return isOk(managed) ? okReply({ joined: joined.data, managed: managed.data }) : managed
 }

@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { answered } from '@/api/api'
 import { abandonCircle, type CircleRecord, createUpdateCircle, createUpdateCircleTwo } from '@/api/com'
-import { type Id, infoOf, isOk, type Reply } from '@/api/reply'
+import { type Id, infoOf, isOk, reasonOf, type Reply } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
@@ -77,8 +77,7 @@ export function useCircleForm(circle: CircleRecord | undefined, agreement: () =>
 
   async function send(call: Promise<Reply>, success?: string) {
     const reply = await answered(call)
-    if (!reply) return
-    if (!isOk(reply)) return checkContentViolation(reply) || toast(infoOf(reply))
+    if (!isOk(reply)) return checkContentViolation(reply) || toast(reasonOf(reply))
     toast(success ?? infoOf(reply))
     drop(name)
     isOver.value = true

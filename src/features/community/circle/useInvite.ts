@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { answered } from '@/api/api'
 import { activeInviteCode, checkInviteUrl, type CircleRecord, getCircleById } from '@/api/com'
-import { type Id, infoOf, isOk, needsLogin } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, needsLogin, reasonOf } from '@/api/reply'
 import { openForumHome, renewForum } from '@/features/community/forum'
 import { toast } from '@/kit/dialogs'
 import { switchTab, topPage } from '@/kit/navigation'
@@ -16,6 +16,7 @@ export function useInvite(code: string) {
   const page = usePage()
   const state = ref<'loading' | 'ready' | 'expired' | 'failed'>('loading')
   const circle = shallowRef<CircleRecord>()
+  let fid: Id = ''
   /** Newcomers are reviewed. */
   const audit = ref(false)
 
@@ -23,7 +24,8 @@ export function useInvite(code: string) {
     const invitation = await checkInviteUrl({ code })
     if (Number(invitation.code) === 400) return 'expired'
     if (!isOk(invitation)) return 'failed'
-    const reply = await getCircleById({ id: invitation.data.fid })
+    fid = invitation.data.fid
+    const reply = await getCircleById({ id: fid })
     if (!isOk(reply)) return 'failed'
     circle.value = reply.data
     audit.value = Boolean(Number(invitation.data.audit))
@@ -31,7 +33,7 @@ export function useInvite(code: string) {
   }
   async function load() {
     state.value = 'loading'
-    state.value = await ask().catch(() => 'failed' as const)
+    state.value = await ask()
   }
   void load()
 
@@ -40,29 +42,21 @@ export function useInvite(code: string) {
     if (circle.value) circle.value = { ...circle.value, is_member }
   }
 
-  async function enter(fid: Id) {
+  const joinCircle = singly(async () => {
+    if (!circle.value) return
+    const reply = await answered(activeInviteCode({ code }))
+    const wasInside = infoOf(reply) === isInside
+    if (!isOk(reply) && !wasInside) {
+      toast(reasonOf(reply))
+      // Another try may do.
+      if (isLost(reply) || needsLogin(reply)) return
+      return topPage.value === page && switchTab(homePage)
+    }
+    toast(infoOf(reply))
+    if (audit.value && !wasInside) return become(2)
     become(1)
     void renewForum(fid)
     if (topPage.value === page) await openForumHome(fid)
-  }
-
-  const joinCircle = singly(async () => {
-    if (!circle.value) return
-    const { id } = circle.value
-    const reply = await answered(activeInviteCode({ code }))
-    if (!reply || needsLogin(reply)) return
-    const { data, msg } = reply
-    if (data === isInside) {
-      toast(isInside)
-      return enter(id)
-    }
-    if (Number(reply.code) === 400 || msg === 'error') {
-      toast(infoOf(reply))
-      return topPage.value === page && switchTab(homePage)
-    }
-    toast(msg)
-    if (audit.value) return become(2)
-    await enter(id)
   })
 
   return { state, circle, audit, load, joinCircle }

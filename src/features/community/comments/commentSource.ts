@@ -3,7 +3,7 @@ import { type CommentList, postAdd, postReply, threadReply, threadReplyByPost } 
 import { doSupport } from '@/api/common'
 import { eventPostAdd, eventThreadReply } from '@/api/event'
 import type { CommentRecord } from '@/api/records'
-import { type Answer, type Flag, type Id, isOk, type Reply } from '@/api/reply'
+import { type Flag, type Id, isOk, noReply, okReply, type Reply } from '@/api/reply'
 import { useCache } from '@/store/cache'
 import { knowLike } from '@/ui/lateLikes'
 import { checkContentViolation } from '@/ui/publishing/moderation'
@@ -38,14 +38,14 @@ export interface CommentSource {
   replies: (head: CommentRecord, page: number) => Promise<CommentRecord[] | undefined>
   /** What the member wrote last, or last under `head`. */
   newestOwn: (head?: Pick<CommentRecord, 'id'>) => Promise<CommentRecord | undefined>
-  /** One comment as it is now; nothing when it is gone. */
-  one: (id: Id) => Promise<CommentRecord | undefined>
+  /** One comment as it is now. */
+  one: (id: Id) => Promise<Reply<CommentRecord>>
   send: (fields: CommentFields) => Promise<Reply>
   /**
    * Tells the member that a text was refused for what it says; false when it was for another reason. They may
    * hand it in for a review.
    */
-  isViolation: (reply: Answer, fields: CommentFields, handedIn: () => void) => boolean
+  isViolation: (reply: Reply, fields: CommentFields, handedIn: () => void) => boolean
   like: (id: Id) => ReturnType<typeof doSupport>
   /** A certification may ask for a comment here. */
   certifies?: boolean
@@ -102,11 +102,13 @@ function createSource({ list, find, ...calls }: Calls): CommentSource {
       return own && share(own)
     },
     async one(id) {
-      const found = await find(id)
-      return found && share(found)
+      const reply = await find(id)
+      return isOk(reply) ? okReply(share(reply.data)) : reply
     },
   }
 }
+
+const found = (comment?: CommentRecord) => (comment ? okReply(comment) : noReply('评论不存在'))
 
 export const postComments = (thread_id: Id) =>
   createSource({
@@ -115,7 +117,7 @@ export const postComments = (thread_id: Id) =>
     list: query => threadReply({ tid: thread_id, ...query }),
     async find(id) {
       const reply = await threadReplyByPost({ post_id: id })
-      return isOk(reply) ? reply.data.list?.[0] : undefined
+      return isOk(reply) ? found(reply.data.list?.[0]) : reply
     },
     send: fields => postAdd({ thread_id, ...fields }),
     isViolation: (reply, fields, handedIn) =>
@@ -133,7 +135,7 @@ export const eventComments = (event_id: Id) =>
     /** These comments have ids of their own, and no call for a single one. */
     async find(id) {
       const reply = await eventThreadReply({ event_id, page: 1, type: 1 })
-      return isOk(reply) ? reply.data.list?.find(comment => String(comment.id) === String(id)) : undefined
+      return isOk(reply) ? found(reply.data.list?.find(comment => String(comment.id) === String(id))) : reply
     },
     send: ({ to_reply_id = 0, to_reply_uid, content, is_at, at_user, at_department, image }) =>
       eventPostAdd({ event_id, to_reply_id, to_reply_uid, content, is_at, at_user, at_department, image }),

@@ -1,7 +1,7 @@
 import { acceptAnswer } from '@/api/questions'
 import { answered } from '@/api/api'
 import { deleteComPost, topPost } from '@/api/com'
-import { infoOf, isOk } from '@/api/reply'
+import { infoOf, isOk, reasonOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { push, redirect } from '@/kit/navigation'
@@ -15,8 +15,7 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
     const content = '确认采纳该用户的回答为最佳答案吗？采纳后问题将结束'
     if (!(await ask({ content, confirmText: '确认' }))) return
     const reply = await answered(acceptAnswer({ answerId: comment.id }))
-    if (!reply) return
-    if (!isOk(reply)) return toast(infoOf(reply))
+    if (!isOk(reply)) return toast(reasonOf(reply))
     toast('采纳成功')
     // The question looks different all over now. It opens with this answer.
     const answer = { comment: 1, comment_id: comment.id }
@@ -25,9 +24,8 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
 
   async function pin({ comment }: ManagedComment) {
     const reply = await answered(topPost({ id: comment.id }))
-    if (!reply) return
+    if (!isOk(reply)) return toast(reasonOf(reply))
     toast(infoOf(reply))
-    if (!isOk(reply)) return
     comment.is_top = Number(comment.is_top) ? 0 : 1
     lists.forEach(list => list.reorder())
   }

@@ -1,7 +1,7 @@
 import { computed, inject, type InjectionKey, provide, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { isForumAdmin } from '@/api/com'
 import type { CommentRecord, PostRecord } from '@/api/records'
-import { type Id, isOk, isOn } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, isOn } from '@/api/reply'
 import type { CommentTranslations } from '@/features/community/ai'
 import { takeSuggestion } from '@/features/community/comment-box'
 import { toast } from '@/kit/dialogs'
@@ -94,7 +94,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
       if (head) {
         if (own && floor.value?.head.id === head.id) floor.value.add(own)
         // Its first replies and their number stand in the list.
-        source.one(head.id).catch(console.error)
+        void source.one(head.id)
       } else if (own) {
         for (const list of lists) void showOwn(list, own)
       }
@@ -106,17 +106,18 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
   async function follow(id: Id) {
     await launched
     if (!store.hasLogin) return
-    linked.value = await source.one(id)
-    if (!linked.value) toast('评论不存在')
-    else if (opensFloor) await openFloor(linked.value)
+    const reply = await source.one(id)
+    if (!isOk(reply)) return toast(isLost(reply) ? infoOf(reply) : '评论不存在')
+    linked.value = reply.data
+    if (opensFloor) await openFloor(reply.data)
   }
-  if (commentId && !eventId) follow(commentId).catch(console.error)
+  if (commentId && !eventId) void follow(commentId)
 
   let rank: Promise<boolean> | undefined
   async function askRank() {
-    const reply = await isForumAdmin({ fid: post().fid ?? 0 }).catch(() => undefined)
-    if (!reply) rank = undefined
-    if (!reply || !isOk(reply)) return false
+    const reply = await isForumAdmin({ fid: post().fid ?? 0 })
+    if (isLost(reply)) rank = undefined
+    if (!isOk(reply)) return false
     const { forum_admin, forum_super_admin, is_admin } = reply.data
     return [forum_admin, forum_super_admin, is_admin].some(isOn)
   }
@@ -131,7 +132,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
       changed.value -= 1 + (isQuestion(post()) ? 0 : readCount(comment.comment_count))
     if (head) {
       floor.value?.remove(comment)
-      return void source.one(head.id).catch(console.error)
+      return void source.one(head.id)
     }
     lists.forEach(list => list.remove(comment))
     if (linked.value?.id === comment.id) linked.value = undefined

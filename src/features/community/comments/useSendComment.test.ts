@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { CommentRecord, PostRecord } from '@/api/records'
-import type { Reply } from '@/api/reply'
+import { lostReply, noReply, okReply } from '@/api/reply'
 import { useStore } from '@/store/root'
 import type { CommentSource } from './commentSource'
 import { useSendComment } from './useSendComment'
@@ -20,8 +20,8 @@ const comment = (id: number): CommentRecord => ({
   content: '',
   support_count: 0,
 })
-const accepted: Reply = { code: 200, msg: 'ok', data: { info: '评论成功' } }
-const refused: Reply = { code: 200, msg: 'error', data: { info: '您已被禁言' } }
+const accepted = okReply({ info: '评论成功' })
+const refused = noReply('您已被禁言')
 
 function open(post: Partial<PostRecord> = {}) {
   const source = {
@@ -90,7 +90,7 @@ test('each answer has a draft, which stays until the comment is taken', async ()
 test('a comment whose answer got lost is not sent twice', async () => {
   const { type, send, draft, source, sent } = open()
   await type('在地铁里')
-  source.send.mockRejectedValue(new Error('offline'))
+  source.send.mockResolvedValue(lostReply)
   source.newestOwn.mockResolvedValue({ ...comment(8), contentText: '在地铁里', create_new_time: 1 })
   await send()
   await nextTap()

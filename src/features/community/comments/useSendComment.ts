@@ -103,7 +103,7 @@ export function useSendComment({ source, post, sent }: Writing) {
 
   /** Nothing while it waits for a review: the newest one of their own is an old one then. */
   async function justWritten({ comment, head }: CommentTarget) {
-    const own = await source.newestOwn(head ?? comment).catch(() => undefined)
+    const own = await source.newestOwn(head ?? comment)
     return Date.now() / 1000 - Number(own?.create_new_time) > 600 ? undefined : own
   }
 

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { forumListOne, type ForumSection, type ListedForum } from '@/api/com'
-import { infoOf, isOk, isOn } from '@/api/reply'
+import { infoOf, isLost, isOk, isOn } from '@/api/reply'
 import { useForumWord, useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
@@ -48,10 +48,9 @@ export function useForumClasses(kind: ForumKind) {
 
   async function ask() {
     await launched
-    const reply = await forumListOne({ is_official: kind === 'official' ? '1' : '2' }).catch(
-      () => false as const,
-    )
-    if (!isOk(reply)) return reply ? infoOf(reply) || '数据加载失败' : '网络异常，请检查网络后重试'
+    const reply = await forumListOne({ is_official: kind === 'official' ? '1' : '2' })
+    if (isLost(reply)) return '网络异常，请检查网络后重试'
+    if (!isOk(reply)) return infoOf(reply) || '数据加载失败'
     const { list } = reply.data
     classes.value = readable(list ?? [])
     if (kind === 'official') store.setPageCache({ name: copy, key: 'forumDetailList', value: list })

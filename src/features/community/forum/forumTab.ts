@@ -30,8 +30,8 @@ export function openForumTab(tab: ForumTab, { fid, pinned, renew }: Home) {
         forumPostList({ fid, type, tid: tab.id || 0, page, row, order: order.value }),
         page === 1 && type === 'all' ? pinned() : [],
       ])
-      if (!isOk(reply) || !Array.isArray(reply.data.list)) return
-      const { list, count } = reply.data
+      if (!isOk(reply)) return reply
+      const { list = [], count = 0 } = reply.data
       const posts = preparePosts([...above, ...list], page)
       return {
         items: inColumns ? posts.filter(hasPicture) : posts,
@@ -59,7 +59,7 @@ export function openForumTab(tab: ForumTab, { fid, pinned, renew }: Home) {
     isSorting,
     async sort(wanted: string) {
       isSorting.value = true
-      if (!(await restart(wanted))) toast('网络繁忙')
+      if (!(await restart(wanted))) toast(list.reason.value)
       isSorting.value = false
     },
     list: {

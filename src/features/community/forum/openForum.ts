@@ -1,7 +1,7 @@
 import { answered } from '@/api/api'
 import { forumLogo } from '@/api/recordRules'
 import type { ForumRecord } from '@/api/records'
-import { type Id, infoOf, isOk, isOn } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, isOn, reasonOf } from '@/api/reply'
 import { getForumPower, isNoForumUser } from '@/api/vyapi'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -34,12 +34,13 @@ async function roadInto({ id: fid, attribute, pay_forum_open, is_member }: Forum
   if (Number(is_member)) return openForumHome
   if (isOn(pay_forum_open)) {
     const reply = await answered(isNoForumUser({ fid }))
-    return reply && (isOk(reply) && Number(reply.data.is_user) ? openForumHome : openIntroduction)
+    if (isLost(reply)) return void toast(infoOf(reply))
+    return isOk(reply) && Number(reply.data.is_user) ? openForumHome : openIntroduction
   }
   // Anybody may join an open forum: its home has the rest to say.
   if (String(attribute) === '0') return openForumHome
   const reply = await answered(getForumPower({ fid, action: 'browse_power,audit' }))
-  if (!isOk(reply)) return reply && void toast(infoOf(reply))
+  if (!isOk(reply)) return void toast(reasonOf(reply))
   const { audit, browse_power } = reply.data
   const closed = typeof audit === 'object' && String(audit.audit) === '0'
   const hidden = typeof browse_power === 'object' && String(browse_power.browser_power) === '0'

@@ -32,7 +32,8 @@ export function useForumRecord(fid: Id) {
   const activities = shallowRef(seen?.activity ?? [])
   const tabs = shallowRef<ForumTabPosts[]>([])
 
-  function show({ forum: record, detail_top, notice, thread }: ForumIndex) {
+  function show({ forum: found, detail_top, notice, thread }: ForumIndex) {
+    const record = { ...found, id: fid }
     forum.value = record
     page.bar.title = record.name
     notices.value = notice ?? []

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { forumAdminList, type ForumLeader } from '@/api/com'
-import { type Id, infoOf, isOk, isOn } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, isOn } from '@/api/reply'
 import { type ForumPayStatus, isNoForumUser } from '@/api/vyapi'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, redirect, topPage } from '@/kit/navigation'
@@ -34,7 +34,7 @@ export function useIntroduction(fid: Id) {
       state.value = 'known'
     } else if (state.value !== 'known') {
       state.value = 'failed'
-      if (!infoOf(reply)) return false
+      if (isLost(reply) || !infoOf(reply)) return false
       toast(infoOf(reply))
       setTimeout(leave, 500)
     }
@@ -48,15 +48,15 @@ export function useIntroduction(fid: Id) {
   }
 
   async function askLeaders() {
-    const reply = await forumAdminList({ fid }).catch(() => false as const)
+    const reply = await forumAdminList({ fid })
     if (isOk(reply)) leaders.value = [...(reply.data.adminOne ?? []), ...(reply.data.adminTwo ?? [])]
     else leaders.value ??= []
   }
 
   async function askPayment() {
-    const reply = await isNoForumUser({ fid }).catch(() => false as const)
-    if (reply) payment.value = isOk(reply) ? reply.data : 'free'
-    else payment.value ??= 'failed'
+    const reply = await isNoForumUser({ fid })
+    if (isLost(reply)) payment.value ??= 'failed'
+    else payment.value = isOk(reply) ? reply.data : 'free'
   }
 
   async function load() {

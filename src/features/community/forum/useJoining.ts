@@ -2,7 +2,7 @@ import { answered } from '@/api/api'
 import { removeRequestCache } from '@/api/cache'
 import { addToForum, forumIndex, type HomeForum, type JoinAnswer } from '@/api/com'
 import type { ForumRecord } from '@/api/records'
-import { type Answer, type Id, infoOf, isOk, isOn } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, isOn, reasonOf } from '@/api/reply'
 import { getFidPower } from '@/api/vyapi'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
@@ -32,8 +32,8 @@ export const isChanging = (fid: Id) => underWay.has(String(fid))
 
 /** Its record, or why there is none. */
 export async function readForum(fid: Id) {
-  const reply = await forumIndex({ fid }).catch(() => false as const)
-  return { reply, forum: isOk(reply) ? reply.data.forum : undefined }
+  const reply = await forumIndex({ fid })
+  return { reply, forum: isOk(reply) && reply.data.forum ? { ...reply.data.forum, id: fid } : undefined }
 }
 
 /** Past the stored copy: somebody may have let the member in since, or shown them out. */
@@ -47,8 +47,6 @@ export async function renewForum(fid: Id) {
   const { forum } = await askAnew(fid)
   if (forum) updateForum(forum)
 }
-
-const tell = (reply: Answer) => toast(reply ? infoOf(reply) : '网络繁忙')
 
 /** Joining forums and leaving them. It shows at once, on every page that shows the forum (`showForums`). */
 export function useJoining({ apply, buy = openIntroduction, asks = true }: Place = {}) {
@@ -64,7 +62,7 @@ export function useJoining({ apply, buy = openIntroduction, asks = true }: Place
     const known = await askAnew(id)
     if (!known.forum) {
       show(!joins)
-      return tell(known.reply)
+      return toast(infoOf(known.reply))
     }
     if (hasJoined(known.forum) === joins) return updateForum(known.forum)
 
@@ -75,6 +73,8 @@ export function useJoining({ apply, buy = openIntroduction, asks = true }: Place
       return renewForum(id)
     }
     show(!joins)
+    // It may have been done all the same.
+    if (isLost(reply)) void renewForum(id)
     if (!terms) return toast(infoOf(reply))
     // Whoever has gone on is left alone.
     if (topPage.value !== page) return
@@ -85,7 +85,7 @@ export function useJoining({ apply, buy = openIntroduction, asks = true }: Place
     if (!apply) {
       const access = await answered(getFidPower({ fid: forum.id, action: 'audit' }))
       if (topPage.value !== page) return
-      if (!isOk(access)) return access && tell(access)
+      if (!isOk(access)) return toast(reasonOf(access))
       if (!isOn(access.data.audit)) return openForumHome(forum.id)
     }
     const content = `确定要退出该${forumName.value}吗？`

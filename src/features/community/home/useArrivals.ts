@@ -25,7 +25,7 @@ export function useArrivals() {
   function keepInvitation(code: unknown) {
     if (typeof code !== 'string' || !code) return
     setItem('invite_code', code)
-    if (store.hasLogin) void weixinInvite({ type: 1, invite_code: code }).catch(() => {})
+    if (store.hasLogin) void weixinInvite({ type: 1, invite_code: code })
   }
 
   function readArguments() {

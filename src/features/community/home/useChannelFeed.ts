@@ -49,8 +49,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
   let askedTop: Promise<PostRecord[] | undefined> | undefined
   function askTop() {
     if (!hasTop) return
-    const answer = getIndexTop().then(reply => (isOk(reply) ? reply.data.index_top : undefined))
-    askedTop = answer.catch(() => undefined)
+    askedTop = getIndexTop().then(reply => (isOk(reply) ? reply.data.index_top : undefined))
   }
   const topPosts = async () => (hasTop && ((await askedTop) ?? index.value?.index_top)) || []
 
@@ -89,9 +88,9 @@ export function useChannelFeed(channel: () => ChannelRecord) {
 
   /** Puts posts that the site picks at random on top of the others. */
   async function insertRecommended() {
-    const reply = await getChannelDataList({ channel_id: id, is_refresh: 1 }).catch(() => undefined)
-    failed.value = !(reply && isOk(reply))
-    if (!reply || !isOk(reply)) return false
+    const reply = await getChannelDataList({ channel_id: id, is_refresh: 1 })
+    failed.value = !isOk(reply)
+    if (!isOk(reply)) return false
     const shown = new Set(items.value.map(post => post.id))
     const picked = preparePosts(reply.data.rand_thread_list).filter(post => !shown.has(post.id))
     if (isInColumns(look.value)) items.value = [...picked.filter(hasCover), ...items.value]

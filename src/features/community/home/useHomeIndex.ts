@@ -2,7 +2,7 @@ import { computed, inject, type InjectionKey, onBeforeUnmount, provide, ref, sha
 import { removeApiCache } from '@/api/cache'
 import { type ChannelRecord, type HomeIndex, pageIndex } from '@/api/common'
 import { isLoginPending, onLoginSettled } from '@/api/loginGuard'
-import { type Id, isOk, isOn } from '@/api/reply'
+import { type Id, isLost, isOk, isOn } from '@/api/reply'
 import { on } from '@/store/events'
 import { onPageShow } from '@/kit/page'
 import { watchMember } from '@/store/member'
@@ -27,12 +27,12 @@ const askIndex = () => (underWay ??= load().finally(() => (underWay = undefined)
 
 async function load(): Promise<void> {
   const isSame = watchMember()
-  const reply = await pageIndex().catch(() => undefined)
+  const reply = await pageIndex()
   if (!isSame()) return load()
-  if (reply && isOk(reply) && isWhole(reply.data)) return void (index.value = reply.data)
+  if (isOk(reply) && isWhole(reply.data)) return void (index.value = reply.data)
   removeApiCache(path)
   // A site may be closed to guests: whoever is about to be logged in asks again.
-  if (reply && isLoginPending()) onLoginSettled(askIndex)
+  if (!isLost(reply) && isLoginPending()) onLoginSettled(askIndex)
 }
 
 /** Channels that the member has arranged stand so on the home tab before the back end has them. */

@@ -13,7 +13,7 @@ export function useHomeShow() {
   onPageShow(() => {
     isShown.value = true
     updateBackPath()
-    if (store.hasLogin) store.getMessage().catch(() => {})
+    if (store.hasLogin) void store.getMessage()
   })
 
   // The advert over the page comes once, whenever the site has answered.
@@ -33,12 +33,7 @@ export function useHomeShow() {
 
   // Who has gone on before the answer is told when they are back.
   const isOutdated = ref(false)
-  whenIdle(() =>
-    store.checkAppUpdate().then(
-      newer => (isOutdated.value = Boolean(newer)),
-      () => {},
-    ),
-  )
+  whenIdle(() => store.checkAppUpdate().then(() => (isOutdated.value = !!store.newerVersion)))
   watch(
     () => isShown.value && isOutdated.value,
     due => {

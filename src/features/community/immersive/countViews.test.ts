@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { noReply, okReply } from '@/api/reply'
 import { countViews } from './countViews'
 
 const { addViewOne, toast } = vi.hoisted(() => ({ addViewOne: vi.fn(), toast: vi.fn() }))
@@ -6,7 +7,7 @@ vi.mock('@/api/com', () => ({ addViewOne }))
 vi.mock('@/kit/dialogs', () => ({ toast }))
 beforeEach(() => {
   vi.clearAllMocks()
-  addViewOne.mockResolvedValue({ code: 200, msg: 'ok', data: '' })
+  addViewOne.mockResolvedValue(okReply(''))
 })
 
 const duration = 60
@@ -24,7 +25,7 @@ test.each([
 })
 
 test('a refusal is told once', async () => {
-  addViewOne.mockResolvedValue({ code: 200, msg: 'error', data: '视频不存在' })
+  addViewOne.mockResolvedValue(noReply('视频不存在'))
   const count = countViews(1)
   for (const time of [7, 8, 9]) {
     count(time, duration)

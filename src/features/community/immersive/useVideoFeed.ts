@@ -1,7 +1,7 @@
 import { computed, onBeforeUnmount, ref, watch } from 'vue'
 import { forumPostList } from '@/api/com'
 import type { Numeric } from '@/api/records'
-import { infoOf, isOk, isOn } from '@/api/reply'
+import { infoOf, isLost, isOk, isOn } from '@/api/reply'
 import { getChannelDataList, getChannelThreadDetail } from '@/api/vyapi'
 import {
   type FeedPost,
@@ -27,12 +27,12 @@ function listOf({ channelId, fId, type = '', tid = '0', immersionShowTime }: Que
   async function ask(page: number) {
     if (isChannel) {
       const reply = await getChannelDataList({ channel_id: Number(channelId), page })
-      if (!isOk(reply)) return void toast(infoOf(reply))
+      if (!isOk(reply)) return reply
       limit.value = reply.data.immersion_show_time
       return { posts: reply.data.thread_list, end: !isOn(reply.data.has_more) }
     }
     const reply = await forumPostList({ fid: Number(fId), type, tid, page, row })
-    if (!isOk(reply)) return void toast(infoOf(reply))
+    if (!isOk(reply)) return reply
     return { posts: reply.data.list, end: page * row >= Number(reply.data.count) }
   }
 
@@ -42,7 +42,7 @@ function listOf({ channelId, fId, type = '', tid = '0', immersionShowTime }: Que
       // Some links name neither.
       if (!isChannel && !Number(fId)) return { items: [], end: true }
       const answer = await ask(page)
-      return answer && { items: preparePosts(answer.posts, page), end: answer.end }
+      return 'posts' in answer ? { items: preparePosts(answer.posts, page), end: answer.end } : answer
     },
   })
   return { query: {}, list, limit: () => limit.value }
@@ -75,10 +75,9 @@ export function useVideoFeed() {
   async function open() {
     unreachable.value = false
     const pages = isOn(isShare) ? 1 : Number(immersiverPage) || 1
-    const asked = getChannelThreadDetail({ id }).catch(() => undefined)
+    const asked = getChannelThreadDetail({ id })
     const shown = asked.then(reply => {
-      if (reply && isOk(reply) && reply.data && isVideo(reply.data))
-        videos.value = preparePosts([reply.data], pages)
+      if (isOk(reply) && isVideo(reply.data)) videos.value = preparePosts([reply.data], pages)
       return reply
     })
     for (let page = 0; page < pages && goesOn(status.value); page++) await loadMore()
@@ -90,8 +89,9 @@ export function useVideoFeed() {
       videos.value = [...found().slice(0, place), ...(own ? [own] : [])]
       index.value = place
     }
-    if (!videos.value.length && reply) toast(infoOf(reply) || '该帖子已被删除', { duration: 2000 })
-    unreachable.value = !videos.value.length && !found().length && (!reply || status.value === 'failed')
+    const isDown = isLost(reply) || status.value === 'failed'
+    if (!videos.value.length && !isLost(reply)) toast(infoOf(reply) || '该帖子已被删除', { duration: 2000 })
+    unreachable.value = !videos.value.length && !found().length && isDown
     isOpen.value = !unreachable.value
   }
 

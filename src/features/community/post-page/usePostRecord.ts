@@ -3,7 +3,7 @@ import { threadInfo } from '@/api/com'
 import { type EventRecord, getEvent } from '@/api/event'
 import { askToLogin } from '@/api/loginWatch'
 import type { PostRecord } from '@/api/records'
-import { type Answer, type Id, infoOf, isForMembers, isOk } from '@/api/reply'
+import { type Id, infoOf, isForMembers, isLost, isOk, type NoReply } from '@/api/reply'
 import { pageNameKey } from '@/features/community/ai'
 import { showBought, showPosts } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
@@ -52,9 +52,9 @@ export function usePostRecord() {
   const leave = (how: () => Promise<unknown>, delay = 1000) =>
     setTimeout(() => topPage.value === page && how(), delay)
 
-  function refused(reply: Answer) {
+  function refused(reply: NoReply) {
     const text = infoOf(reply)
-    const data = reply && reply.data
+    const { data } = reply
     emptyText.value = '内容审核中或已删除'
     shown.value = []
     // What was withdrawn shall not come up again.
@@ -83,13 +83,13 @@ export function usePostRecord() {
     const isSame = watchMember()
     const asked = reading.value && { ...reading.value, user: { ...reading.value.user } }
     const answer = eventId ? getEvent({ id: eventId }) : threadInfo({ thread_id: id })
-    const reply = await answer.catch(() => undefined)
+    const reply = await answer
     if (!isSame()) return load()
-    if (!reply) {
+    if (isLost(reply)) {
       // A page that shows nothing else says so itself.
-      if (reading.value) toast('网络繁忙')
+      if (reading.value) toast(infoOf(reply))
       else unreachable.value = true
-    } else if (isOk<PostRecord | EventRecord | null>(reply) && reply.data) {
+    } else if (isOk<PostRecord | EventRecord>(reply)) {
       const fresh = toReading(reply.data)
       if (asked && reading.value) keepTaps(fresh, asked, reading.value)
       shown.value = [fresh]

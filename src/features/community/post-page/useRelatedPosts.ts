@@ -11,8 +11,8 @@ export function useRelatedPosts(id: Id) {
     related,
     async loadRelated() {
       await launched
-      const reply = await getThreadRecommend({ id }).catch(() => undefined)
-      if (reply && isOk(reply)) related.value = preparePosts(reply.data)
+      const reply = await getThreadRecommend({ id })
+      if (isOk(reply)) related.value = preparePosts(reply.data)
     },
   }
 }

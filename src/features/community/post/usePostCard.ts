@@ -1,7 +1,7 @@
 import { answered } from '@/api/api'
 import { eventCollect } from '@/api/event'
 import type { ForumRecord } from '@/api/records'
-import { type Id, infoOf, isOk, isOn } from '@/api/reply'
+import { type Id, infoOf, isOk, isOn, reasonOf } from '@/api/reply'
 import { getFidPower } from '@/api/vyapi'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -38,7 +38,7 @@ export function usePostCard(post: () => FeedPost, inFeed: boolean) {
     const forumPage = toAddress('/packageA/forum-detail/normal', { fid: id })
     if (inFeed) return push(forumPage)
     const reply = await answered(getFidPower({ fid: id, action: 'audit' }))
-    if (!isOk(reply)) return reply && toast(infoOf(reply) || '网络繁忙')
+    if (!isOk(reply)) return toast(reasonOf(reply))
     return Number(reply.data.audit) === 1 ? push(forumPage) : (await sheets())?.showJoinBlock(id, reply.data)
   }
 

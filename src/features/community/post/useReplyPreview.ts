@@ -1,7 +1,7 @@
 import { computed, onBeforeUnmount, onMounted, shallowRef, watch } from 'vue'
 import { threadReply } from '@/api/com'
 import type { CommentRecord, Numeric, PostRecord } from '@/api/records'
-import { type Id, isOk } from '@/api/reply'
+import { type Id, isLost, isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { readCount } from '@/kit/format'
 import { userName } from '@/ui/members/displayNames'
@@ -51,16 +51,11 @@ export function useReplyPreview(post: () => PostRecord) {
     const wanted = key.value
     const { id, reply_count: count } = post()
     let found: ReplyLine[] = []
-    try {
-      const reply = await threadReply({ tid: id, page: 1, row: most })
-      if (isOk(reply)) found = firstOf(reply.data.list ?? [])
-      known.set(id, { count, lines: found })
-      memberKnows = false
-    } catch (error) {
-      console.warn('回复加载失败', error)
-      if (!memberKnows) toast('未知异常，请稍候重试')
-      memberKnows = true
-    }
+    const reply = await threadReply({ tid: id, page: 1, row: most })
+    if (isOk(reply)) found = firstOf(reply.data.list ?? [])
+    if (!isLost(reply)) known.set(id, { count, lines: found })
+    else if (!memberKnows) toast('未知异常，请稍候重试')
+    memberKnows = isLost(reply)
     if (wanted === key.value) lines.value = found
   }
 

@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest'
-import type { Reply } from '@/api/reply'
+import { lostReply, okReply, type Reply } from '@/api/reply'
 import { mount } from '../../../../test/mount'
 import { useLastAnswer } from './useLastAnswer'
 
 test('an answer that did not come is asked for again when the network is back, and no longer than that', async () => {
-  const load = vi.fn<() => Promise<Reply<string>>>().mockRejectedValueOnce(new Error('No network'))
-  load.mockResolvedValue({ code: 200, msg: 'ok', data: '有' })
+  const load = vi.fn<() => Promise<Reply<string>>>().mockResolvedValueOnce(lostReply)
+  load.mockResolvedValue(okReply('有'))
   const { read } = mount<{ read: () => unknown }>({
     setup(_, { expose }) {
       const answer = useLastAnswer('answer', load)

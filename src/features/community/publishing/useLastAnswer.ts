@@ -15,7 +15,7 @@ export function useLastAnswer<Data>(name: string, load: () => Promise<Reply<Data
 
   async function ask() {
     if (isNew) return
-    const reply = await load().catch(() => false as const)
+    const reply = await load()
     if (!isOk(reply)) return
     isNew = true
     data.value = reply.data

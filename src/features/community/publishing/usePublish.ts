@@ -91,8 +91,8 @@ export function usePublish(
     if (problem || isBusy.value || opened.isSending.value) return false
     isBusy.value = true
     const isWanted = isDraft || ((await isPlaced()) && (await giveUpEarlier(bountyOf(opened))))
-    const reply = isWanted && (await opened.holdWhile(() => attempt(isDraft)))
-    if (isOk(reply)) {
+    const reply = isWanted ? await opened.holdWhile(() => attempt(isDraft)) : undefined
+    if (reply && isOk(reply)) {
       const order = orderIn(reply)
       if (isDraft) saved()
       else if (order) goOn(() => payBounty(order, opened).finally(() => (isBusy.value = false)))

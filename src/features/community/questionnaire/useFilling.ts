@@ -6,7 +6,7 @@ import {
   type QuestionnaireDetail,
   type Submission,
 } from '@/api/questionnaires'
-import { type Id, infoOf, isOk } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk } from '@/api/reply'
 import { renewShownPost } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -50,7 +50,8 @@ export function useFilling(
   /** An earlier attempt may have arrived, though its answer was lost. */
   let isUncertain = false
   async function hasArrived() {
-    const sheet = isUncertain && !isEdit && (await getProblemList({ id }).catch(() => false as const))
+    if (!isUncertain || isEdit) return false
+    const sheet = await getProblemList({ id })
     return isOk(sheet) && !!sheet.data.answer_time
   }
 
@@ -64,9 +65,10 @@ export function useFilling(
         is_edit: isEdit ? 1 : undefined,
       }),
     )
-    if (!reply) return void (isUncertain = true)
+    if (isLost(reply)) isUncertain = true
     if (isOk(reply)) toast(infoOf(reply))
-    else if (!(await hasArrived())) return void (checkContentViolation(reply) || toast(infoOf(reply)))
+    else if (isLost(reply) || !(await hasArrived()))
+      return void (checkContentViolation(reply) || toast(infoOf(reply)))
     await sent()
   }
 

@@ -1,5 +1,4 @@
-import { infoOf, type Id, isOk, type Reply } from '@/api/reply'
-import { toast } from '@/kit/dialogs'
+import { type Id, isOk, type Reply } from '@/api/reply'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
 interface Source<Item> {
@@ -15,8 +14,7 @@ export const useBoard = <Item>({ ask, key, rows: [first, later] = [Infinity, Inf
     key,
     async load(page) {
       const reply = await ask({ page, row: page === 1 ? first : later })
-      // The reason of a refusal says more than that nothing came.
-      if (!isOk(reply)) return void toast(infoOf(reply), { holds: 1500 })
+      if (!isOk(reply)) return reply
       const items = Array.isArray(reply.data) ? reply.data : reply.data.list
       return { items, end: items.length < later }
     },

@@ -20,13 +20,13 @@ export function useHotWords() {
 
   async function load() {
     await launched
-    const ranks = await rankList().catch(() => false as const)
+    const ranks = await rankList()
     if (isOk(ranks)) {
       board.value = ranks.data.find(isSearchBoard)
       keep('rankIndexList', board.value)
       if (ranks.data.length) return
     }
-    const index = await pageIndex().catch(() => false as const)
+    const index = await pageIndex()
     if (!isOk(index)) return
     words.value = (index.data.hot_search ?? []).map(({ title }) => title)
     keep('hotSearchTags', words.value)

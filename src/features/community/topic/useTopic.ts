@@ -1,7 +1,7 @@
 import { ref, watchEffect } from 'vue'
 import { topicDetail } from '@/api/com'
 import type { TopicRecord } from '@/api/records'
-import { type Id, infoOf, isOk } from '@/api/reply'
+import { type Id, isLost, isOk, reasonOf } from '@/api/reply'
 import { usePage } from '@/kit/page'
 import { useCache } from '@/store/cache'
 import { launched } from '@/store/launched'
@@ -23,10 +23,10 @@ export function useTopic(id: Id) {
 
   async function ask() {
     await launched
-    const reply = await topicDetail({ id }).catch(() => false as const)
-    if (!isOk(reply)) problem.value = infoOf(reply) || '网络繁忙'
+    const reply = await topicDetail({ id })
+    if (!isOk(reply)) problem.value = reasonOf(reply)
     // Without an answer, what is known stays.
-    if (!reply) return
+    if (isLost(reply)) return
     topic.value = isOk(reply) ? reply.data : undefined
     cache.set({ name, value: topic.value })
   }

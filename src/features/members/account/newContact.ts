@@ -1,7 +1,6 @@
 import { reactive } from 'vue'
-import { reasonOf } from '@/api/accountReply'
 import { aesEncrypt } from '@/api/cipher'
-import { infoOf, isOk } from '@/api/reply'
+import { isOk, reasonOf } from '@/api/reply'
 import { checkVerifyBind, emailSend, quickVerify } from '@/api/user'
 import { parseAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -30,12 +29,9 @@ export async function bindContact(contact: Contact, value: string, quick_verify:
   const type = contact === 'phone' ? 'mobile' : 'email'
   const reply = await checkVerifyBind({ phone: aesEncrypt(value), quick_verify, type })
   if (!isOk(reply)) return reasonOf(reply)
-  const info = infoOf(reply)
-  // These refusals come as "ok".
-  if (['绑定邮箱失败', '绑定手机失败'].includes(info)) return info
   newContacts.drop(contact)
   toast('绑定成功')
-  useStore().getBindAccount().catch(console.error)
+  void useStore().getBindAccount()
   return ''
 }
 

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { isUnknown, reasonOf } from '@/api/accountReply'
+import { isUnknown, whyNoLogin } from '@/api/accountReply'
 import { isOk, isOn, type Reply } from '@/api/reply'
 import type { BindInfo } from '@/api/user'
 import { useInit } from '@/store/init'
@@ -53,7 +53,7 @@ export function useContactProof(calls: Record<Contact, Calls>, first: (bound: Pa
         boundAccount(contact.value).then(account => calls[contact.value].check(account, code.value)),
       )
       if (reply && isOk(reply) && !isUnknown(reply)) return reply
-      if (reply) void complain('code', reasonOf(reply))
+      if (reply) void complain('code', whyNoLogin(reply))
       return undefined
     },
 

@@ -42,7 +42,7 @@ export function useMemberGuide() {
     enter: singly(async () => {
       // The same call would give up who is followed already.
       const strangers = members.value.filter(({ is_follow }) => !Number(is_follow ?? 0))
-      for (const { uid } of strangers) if (chosen.value.includes(uid)) follow({ uid }).catch(console.error)
+      for (const { uid } of strangers) if (chosen.value.includes(uid)) void follow({ uid })
       await store.jumpLoginRedirectUrl()
     }),
   }

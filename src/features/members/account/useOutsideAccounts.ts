@@ -1,7 +1,6 @@
 import { computed, ref } from 'vue'
-import { reasonOf } from '@/api/accountReply'
 import { answered } from '@/api/api'
-import { infoOf, isOk, isOn, type Reply } from '@/api/reply'
+import { infoOf, isOk, isOn, reasonOf, type Reply } from '@/api/reply'
 import {
   appleIdBind,
   dingTalkBind,
@@ -23,7 +22,7 @@ interface Kind {
   name: string
   unbind: () => Promise<Reply>
   /** Nothing when the member has changed their mind; missing where it can't be bound here. */
-  bind?: () => Promise<Reply | false | undefined>
+  bind?: () => Promise<Reply | undefined>
   /** Where it can be bound instead. */
   elsewhere: string
 }
@@ -103,7 +102,7 @@ export function useOutsideAccounts() {
       }),
   )
 
-  async function tell(reply?: Reply | false) {
+  async function tell(reply?: Reply) {
     if (!reply) return
     toast(isOk(reply) ? infoOf(reply) : reasonOf(reply))
     await load()

@@ -10,7 +10,7 @@ export const contactOf = (type?: string): Contact => (type === 'email' ? 'email'
 /** What is bound to the member's account, for pages that are about it: asked for anew each time the page shows. */
 export function useOwnAccount() {
   const store = useStore()
-  onPageShow(() => store.getBindAccount().catch(console.error))
+  onPageShow(store.getBindAccount)
   return computed(() => store.accountBindInfo)
 }
 

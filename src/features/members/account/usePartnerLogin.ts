@@ -1,7 +1,7 @@
-import { loginOf, noAnswer, reasonOf } from '@/api/accountReply'
+import { loginOf, whyNoLogin } from '@/api/accountReply'
 import { userWebsiteAutoLogin } from '@/api/commonapi'
 import { clearLoginTimeout, markLoggedIn, startLoginTimeout } from '@/api/loginGuard'
-import { isOk, isOn } from '@/api/reply'
+import { isOn } from '@/api/reply'
 import { isWanted, makeRoomFor } from '@/features/members/login'
 import { toast } from '@/kit/dialogs'
 import { dropQuery, switchTab, topPage } from '@/kit/navigation'
@@ -24,7 +24,7 @@ export function usePartnerLogin() {
     // Else the start would take the new login for an old one.
     await launched
     dropQuery(page)
-    await init.updateInitConfig().catch(console.error)
+    await init.updateInitConfig()
     if (!isOn(init.config.website_connect_open)) {
       toast('系统未开通第三方平台对接')
       return leave()
@@ -38,15 +38,13 @@ export function usePartnerLogin() {
       toast('登录超时，请重试')
       void leave()
     })
-    const reply = await userWebsiteAutoLogin({ appKey, endtimestamp, user_token, token, sign }).catch(
-      () => undefined,
-    )
+    const reply = await userWebsiteAutoLogin({ appKey, endtimestamp, user_token, token, sign })
     clearLoginTimeout()
     // It has told them that it took too long.
     if (topPage.value !== page) return
-    const login = reply && loginOf(reply)
+    const login = loginOf(reply)
     if (!login) {
-      toast(reply && !isOk(reply) ? reasonOf(reply) : noAnswer)
+      toast(whyNoLogin(reply))
       return leave()
     }
     if (!(await isWanted(login))) return leave()

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { answered } from '@/api/api'
-import { infoOf, isOk, isOn } from '@/api/reply'
+import { isOk, isOn, reasonOf } from '@/api/reply'
 import { userUpdateUserInfo } from '@/api/user'
 import { toast } from '@/kit/dialogs'
 import { redirect, topPage } from '@/kit/navigation'
@@ -56,8 +56,7 @@ export function useProfile() {
     // Nobody can help how long their real name is.
     if (!isLocked.value && !fitsNewcomer(nickname, limits.value)) return toast('昵称不符合规范！')
     const reply = await answered(userUpdateUserInfo(nickname, sex))
-    if (!reply || checkContentViolation(reply)) return
-    if (!isOk(reply)) return toast(infoOf(reply))
+    if (!isOk(reply)) return checkContentViolation(reply) || toast(reasonOf(reply))
     void store.updateUserInfo({ force: true })
     if (topPage.value === page) await goOn()
     drop('profile')

@@ -7,7 +7,7 @@ import {
   certificationType,
   sendApplication,
 } from '@/api/certification'
-import { type Id, infoOf, isOk, okReply, type Reply } from '@/api/reply'
+import { type Id, isOk, okReply, reasonOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { emit, on } from '@/store/events'
 import { useCache } from '@/store/cache'
@@ -68,8 +68,7 @@ export function useApplication(id: Id, items: ApplicationItem[]) {
     if (!answers) return
     application.underWay ??= send(answers).finally(() => (application.underWay = undefined))
     const reply = await answered(application.underWay)
-    if (!reply) return
-    if (!isOk(reply)) return toast(infoOf(reply) || '网络繁忙')
+    if (!isOk(reply)) return toast(reasonOf(reply))
     applications.drop(`certification-${id}`)
     accepted.value = reply.data ?? {}
     showAsSent(id)

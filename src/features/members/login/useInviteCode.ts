@@ -1,6 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { noAnswer } from '@/api/accountReply'
-import { infoOf, isOk } from '@/api/reply'
+import { isLost, isOk, reasonOf } from '@/api/reply'
 import { getInviteCodeUser, type Inviter } from '@/api/user'
 import { toast } from '@/kit/dialogs'
 import { getItem } from '@/kit/storage'
@@ -20,11 +19,11 @@ export function useInviteCode() {
     inviter.value = undefined
     unreachable.value = false
     if (asked.length < length) return
-    const reply = await getInviteCodeUser({ invite_code: asked }).catch(() => undefined)
+    const reply = await getInviteCodeUser({ invite_code: asked })
     if (asked !== code.value) return
-    unreachable.value = !reply
-    if (reply && isOk(reply) && typeof reply.data === 'object') inviter.value = reply.data
-    else toast(reply ? infoOf(reply) : noAnswer)
+    unreachable.value = isLost(reply)
+    if (isOk(reply)) inviter.value = reply.data
+    else toast(reasonOf(reply))
   }
   watch(code, lookUp, { immediate: true })
 

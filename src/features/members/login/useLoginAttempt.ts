@@ -1,7 +1,7 @@
 import { ref } from 'vue'
-import { loginOf, noAnswer, reasonOf } from '@/api/accountReply'
+import { loginOf, whyNoLogin } from '@/api/accountReply'
 import type { LoginResult } from '@/api/records'
-import type { Reply } from '@/api/reply'
+import { type Reply } from '@/api/reply'
 import { loginPage } from '@/api/settings'
 import { ask, toast } from '@/kit/dialogs'
 import { back, pageStack, push, redirect, topPage } from '@/kit/navigation'
@@ -57,17 +57,17 @@ export function useLoginAttempt() {
     if (busy.value) return ''
     busy.value = true
     try {
-      const answer = await send().catch(() => undefined)
+      const answer = await send()
       if (!pageStack.value.includes(page)) return ''
       if (typeof answer === 'string') {
         if (topPage.value === page) await push(answer)
         return ''
       }
-      const login = answer && loginOf(answer)
-      const reason = !login && (answer ? reasonOf(answer) : noAnswer)
+      const login = loginOf(answer)
+      const reason = login ? '' : whyNoLogin(answer)
       if (login) await enter(login)
-      if (reason) toast(reason)
-      return reason || ''
+      toast(reason)
+      return reason
     } finally {
       busy.value = false
     }
@@ -86,7 +86,7 @@ export function useLoginAttempt() {
     leaveLoginBehind()
     // Nobody is taken away from where they have gone meanwhile.
     await store.loginAction({ ...login, noJump: topPage.value !== page })
-    store.getMessage({ force: true }).catch(() => {})
+    void store.getMessage({ force: true })
   }
 
   return { busy, attempt }

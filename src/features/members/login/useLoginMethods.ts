@@ -15,12 +15,8 @@ export function useLoginMethods() {
   /** Settings that didn't arrive when the app started are asked for again: nobody could log in without them. */
   async function loadMethods() {
     await launched
-    try {
-      if (!byCode.value && !byPassword.value) await init.updateInitConfig()
-      settings.value = 'there'
-    } catch {
-      settings.value = 'missing'
-    }
+    const isThere = byCode.value || byPassword.value || (await init.updateInitConfig())
+    settings.value = isThere ? 'there' : 'missing'
   }
 
   return { method, byCode, byPassword, settings, loadMethods }

@@ -1,6 +1,5 @@
 import { ref } from 'vue'
-import { noAnswer, reasonOf } from '@/api/accountReply'
-import { isOk } from '@/api/reply'
+import { isOk, reasonOf } from '@/api/reply'
 import { aesEncrypt } from '@/api/cipher'
 import { forgetPassword } from '@/api/user'
 import { ask, toast } from '@/kit/dialogs'
@@ -23,13 +22,13 @@ export function useNewPassword() {
       password: aesEncrypt(password),
       quick_verify: code,
       type: account.includes('@') ? 'email' : 'mobile',
-    }).catch(() => undefined)
+    })
     busy.value = false
-    const reason = reply ? !isOk(reply) && reasonOf(reply) : noAnswer
+    const reason = isOk(reply) ? '' : reasonOf(reply)
     if (reason) toast(reason)
     else if (topPage.value === page) void offerLogin()
     else toast('修改密码成功')
-    return reason || ''
+    return reason
   }
 
   async function offerLogin() {

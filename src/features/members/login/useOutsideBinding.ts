@@ -28,12 +28,11 @@ export function useOutsideBinding() {
     if (!goesOn && getItem('thirdLoginType')) store.logout()
   })
 
-  async function lacksInvite(told?: Flag) {
-    if (!Number(init.config.invite_open)) return false
-    if (told !== undefined) return isOn(told)
+  async function lacksInvite(told?: Flag): Promise<Reply<boolean>> {
+    if (!Number(init.config.invite_open)) return okReply(false)
+    if (told !== undefined) return okReply(isOn(told))
     const reply = await isMobile()
-    if (!isOk(reply)) throw new Error(infoOf(reply))
-    return Number(reply.data.is_need_code) !== 0
+    return isOk(reply) ? okReply(Number(reply.data.is_need_code) !== 0) : reply
   }
 
   /** The outside account logs in itself, unless the back end has named a member whose number it was. */
@@ -53,7 +52,9 @@ export function useOutsideBinding() {
         const { check } = roadOf(kind, contact.account)
         const checked = await check?.(contact)
         if (checked && !isOk(checked)) return checked
-        if (kind !== 'qq' && (await lacksInvite(checked?.data?.is_invite))) {
+        const lacks = kind === 'qq' ? okReply(false) : await lacksInvite(checked?.data?.is_invite)
+        if (!isOk(lacks)) return lacks
+        if (lacks.data) {
           typed.bound = contact
           return invitePage
         }
@@ -67,7 +68,9 @@ export function useOutsideBinding() {
     skip: () =>
       attempt(async () => {
         typed.bound = undefined
-        return (await lacksInvite()) ? invitePage : loginAfter(okReply(''))
+        const lacks = await lacksInvite()
+        if (!isOk(lacks)) return lacks
+        return lacks.data ? invitePage : loginAfter(okReply(''))
       }),
 
     /** With an invite code, or an empty one. */

@@ -1,4 +1,4 @@
-import { loginOf, reasonOf } from '@/api/accountReply'
+import { loginOf, whyNoLogin } from '@/api/accountReply'
 import { answered } from '@/api/api'
 import { infoOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
@@ -32,10 +32,10 @@ export function useOutsideEntry() {
   return async (kind: OutsideKind, call: Promise<Reply>, isOwn = true) => {
     const reply = await answered(call)
     // Whoever closes the page meanwhile has given the login up.
-    if (!reply || !pageStack.value.includes(page)) return false
+    if (!pageStack.value.includes(page)) return false
     const login = loginOf(reply)
     if (!login) {
-      toast(closed[infoOf(reply)] ?? reasonOf(reply))
+      toast(closed[infoOf(reply)] ?? whyNoLogin(reply))
       return false
     }
     if (!isOwn && !(await isWanted(login))) return false

@@ -57,7 +57,6 @@ export function useOutsideLogin() {
 
 async function visitDingTalk() {
   const reply = await answered(dingTalkLoginUrl({ from: 'h5' }))
-  if (!reply) return
   if (!isOk(reply) || !reply.data.url) return toast('操作失败，请重试')
   beginVisit('dd')
   await visitService(reply.data.url)

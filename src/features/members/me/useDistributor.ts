@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { answered } from '@/api/api'
-import { infoOf, isOk, isOn, needsLogin } from '@/api/reply'
+import { infoOf, isLost, isOk, isOn, needsLogin } from '@/api/reply'
 import { applySell, type DistributorState, howToSeller } from '@/api/shareapi'
 import { ask, toast } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'
@@ -28,7 +28,8 @@ export function useDistributor() {
     /** What was missing may have been done a moment ago: the state is asked for each time. */
     enter: singly(async (invite: () => void) => {
       const reply = await answered(howToSeller())
-      if (!reply || needsLogin(reply) || page !== topPage.value) return
+      if (needsLogin(reply) || page !== topPage.value) return
+      if (isLost(reply)) return toast(infoOf(reply))
       if (isOk(reply)) state.value = reply.data
       if (isOn(state.value?.is_disable)) return tellDisabled()
       if (state.value && !isOn(state.value.is_seller)) return invite()
@@ -38,7 +39,6 @@ export function useDistributor() {
     apply: singly(async (accepted: () => void) => {
       if (!agreed.value) return toast('请阅读并同意协议')
       const reply = await answered(applySell())
-      if (!reply) return
       toast(infoOf(reply))
       if (isOk(reply)) accepted()
     }),

@@ -2,7 +2,7 @@ import { ref, watch } from 'vue'
 import { getUserOrderNum, type OrderCounts } from '@/api/ebapi'
 import { getMembershipInfo } from '@/api/membership'
 import type { Membership } from '@/api/records'
-import { isOk, isOn, type Reply } from '@/api/reply'
+import { isLost, isOk, isOn, type Reply } from '@/api/reply'
 import { type Grade, usergrade } from '@/api/user'
 import { getItem, setItem } from '@/kit/storage'
 import { useInit } from '@/store/init'
@@ -30,8 +30,8 @@ export function useStanding() {
 
   async function ask<Data>(call: Promise<Reply<Data>>, change: (data?: Data) => Standing | undefined) {
     const isSame = watchMember()
-    const reply = await call.catch(() => undefined)
-    if (!reply || !isSame()) return
+    const reply = await call
+    if (isLost(reply) || !isSame()) return
     standing.value = { ...standing.value, ...change(isOk(reply) ? reply.data : undefined) }
     setItem(key, standing.value)
   }

@@ -1,7 +1,7 @@
 import { answered } from '@/api/api'
 import { createChat } from '@/api/imapi'
 import type { UserSummary } from '@/api/records'
-import { infoOf, isOk } from '@/api/reply'
+import { isOk, reasonOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, push, topPage } from '@/kit/navigation'
@@ -15,8 +15,8 @@ export const openChat = singly(
     const page = topPage.value
     const reply = await answered(createChat({ to_uid: uid }))
     // On another page by now, the member no longer waits for it.
-    if (!reply || topPage.value !== page) return
-    if (!isOk(reply)) return toast(infoOf(reply) || '网络繁忙')
+    if (topPage.value !== page) return
+    if (!isOk(reply)) return toast(reasonOf(reply))
     const id = reply.data.to_uid_im
     // From a chat to the partner's card, and from there back to the chat.
     const place = pageStack.value.findIndex(

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { answered } from '@/api/api'
-import { type Answer, type Id, infoOf, isOk } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, okReply, type Reply } from '@/api/reply'
 import { type Background, getUserOtherInfo, updateOtherUserInfo, userUpdateUserInfo } from '@/api/user'
 import { toast } from '@/kit/dialogs'
 import { onPageShow } from '@/kit/page'
@@ -24,8 +24,8 @@ export function useCardEditor(uid: Id) {
   const { card, background, failure, load } = useMemberCard(uid)
 
   /** Tells what the back end says to a change; true when it has made it. */
-  function settle(reply: Answer) {
-    if (reply && !checkContentViolation(reply)) toast(infoOf(reply))
+  function settle(reply: Reply) {
+    if (!checkContentViolation(reply)) toast(infoOf(reply))
     return isOk(reply)
   }
 
@@ -37,16 +37,17 @@ export function useCardEditor(uid: Id) {
     background.value = { company: unitAdd?.list ?? company, school: schoolAdd?.list ?? school }
     // The call sends both.
     const known = await answered(getUserOtherInfo({ uid }))
-    if (!isOk(known)) return
+    if (!isOk(known)) return toast(infoOf(known))
     const wanted = fieldsOf({
       company: unitAdd?.list ?? known.data.company,
       school: schoolAdd?.list ?? known.data.school,
     })
     const isOther = JSON.stringify(wanted) !== JSON.stringify(fieldsOf(known.data))
-    const reply = isOther && (await answered(updateOtherUserInfo(wanted)))
-    if (isOther && !reply) return
+    const reply = isOther ? await answered(updateOtherUserInfo(wanted)) : okReply('')
+    const isTaken = settle(reply)
+    if (isLost(reply)) return
     store.unitAdd = store.schoolAdd = undefined
-    if (isOther && !settle(reply)) return
+    if (!isTaken) return
     unitAdd?.taken?.()
     schoolAdd?.taken?.()
   }

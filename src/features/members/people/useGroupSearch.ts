@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { infoOf, isOk } from '@/api/reply'
+import { isOk, reasonOf } from '@/api/reply'
 import { type MemberGroup, searchUserGroup } from '@/api/user'
 import { toast } from '@/kit/dialogs'
 import { keepInQuery } from '@/kit/navigation'
@@ -27,8 +27,8 @@ export function useGroupSearch() {
     async load(page) {
       const search = page === 1 ? wanted.value : found.value
       if (!search) return
-      const reply = await searchUserGroup({ ...search, page, row }).catch(() => false as const)
-      if (!isOk(reply)) return void toast(infoOf(reply) || '网络繁忙')
+      const reply = await searchUserGroup({ ...search, page, row })
+      if (!isOk(reply)) return void toast(reasonOf(reply))
       if (search === wanted.value) found.value = search
       const { list = [] } = reply.data
       return { items: list, end: list.length < row }

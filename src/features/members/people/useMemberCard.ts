@@ -1,5 +1,5 @@
 import { onBeforeUnmount, ref } from 'vue'
-import { type Id, infoOf, isOk, isOn } from '@/api/reply'
+import { type Id, isOk, isOn, reasonOf } from '@/api/reply'
 import { type Background, type CardRecord, getUserOtherInfo, userCard } from '@/api/user'
 import { on } from '@/store/events'
 import { useCache } from '@/store/cache'
@@ -25,19 +25,19 @@ export function useMemberCard(uid: Id) {
     failure.value = ''
     const isSame = watchMember()
     const known = changes
-    const reply = await userCard({ uid }).catch(() => false as const)
+    const reply = await userCard({ uid })
     if (!isSame() || known !== changes) return
-    if (isOk(reply) && reply.data.user) {
+    if (isOk(reply)) {
       card.value = reply.data
       const { user, is_follow } = reply.data
       count({ uid: user.uid, on: isFollowed({ uid: user.uid, is_follow }) })
       cache.set({ name, key: 'card', value: reply.data })
-    } else if (!card.value) failure.value = infoOf(reply) || '网络繁忙'
+    } else if (!card.value) failure.value = reasonOf(reply)
     return isOk(reply)
   }
 
   async function loadBackground() {
-    const reply = await getUserOtherInfo({ uid }).catch(() => false as const)
+    const reply = await getUserOtherInfo({ uid })
     if (isOk(reply)) {
       background.value = reply.data
       cache.set({ name, key: 'background', value: reply.data })

@@ -1,5 +1,5 @@
 import { answered } from '@/api/api'
-import { infoOf, isOk, type Reply } from '@/api/reply'
+import { infoOf, isOk, reasonOf, type Reply } from '@/api/reply'
 import { type CardRecord, editCard, userCard, userUpdateUserInfo } from '@/api/user'
 import { toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
@@ -41,11 +41,9 @@ export function useOwnCard() {
         return send(card.data, change)
       }),
     )
-    if (!reply || checkContentViolation(reply)) return
-    const isSaved = isOk(reply) && change
-    toast(infoOf(reply) || (isSaved ? '' : '网络繁忙'))
-    if (!isSaved) return
-    show(isSaved)
+    if (!isOk(reply)) return checkContentViolation(reply) || toast(reasonOf(reply))
+    toast(infoOf(reply))
+    if (change) show(change)
     saved()
     // The answer wants to be seen.
     await new Promise(resolve => setTimeout(resolve, 500))

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { blacklist, type BlockedMember, doBlack } from '@/api/common'
-import { infoOf, isOk } from '@/api/reply'
+import { isOk, reasonOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 
 /** Whom the member has blocked. */
@@ -12,9 +12,9 @@ export function useBlacklist() {
 
   async function load() {
     problem.value = ''
-    const reply = await blacklist().catch(() => false as const)
+    const reply = await blacklist()
     if (isOk(reply)) blocked.value = reply.data
-    else problem.value = infoOf(reply) || '网络繁忙'
+    else problem.value = reasonOf(reply)
   }
   void load()
 
@@ -27,9 +27,9 @@ export function useBlacklist() {
     async unblock({ uid, nickname }: BlockedMember) {
       if (!(await ask({ content: `将" ${nickname} "解除拉黑` }))) return
       letOff.value.add(uid)
-      const reply = await doBlack({ uid }).catch(() => false as const)
+      const reply = await doBlack({ uid })
       if (isOk(reply)) return toast('已移出黑名单', { duration: 2000 })
-      toast(infoOf(reply) || '网络繁忙')
+      toast(reasonOf(reply))
       // The call may have arrived all the same, and the same one again would block them anew.
       await load()
       letOff.value.delete(uid)

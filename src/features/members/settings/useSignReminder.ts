@@ -18,9 +18,9 @@ export function useSignReminder() {
   let changes = 0
   let saving: Promise<unknown> | undefined
   async function refresh() {
-    await saving?.catch(() => {})
+    await saving
     const before = changes
-    const reply = await getSignRemind().catch(() => false as const)
+    const reply = await getSignRemind()
     if (!isOk(reply) || before !== changes) return
     reminder.value = reply.data
     cache.set({ name: kept, value: reply.data })

@@ -1,5 +1,5 @@
 import { answered } from '@/api/api'
-import { infoOf, isOk } from '@/api/reply'
+import { isLost, isOk, reasonOf } from '@/api/reply'
 import { addWatchAdvLog } from '@/api/user'
 import { toast } from '@/kit/dialogs'
 import { watchVideo } from '@/kit/otherApps'
@@ -19,8 +19,8 @@ export async function watchAdvert(slot: string) {
     setItem(seen, slot)
   }
   const reply = await answered(addWatchAdvLog({ id: slot, type: 'SLOT_ID_WEAPP_REWARD_VIDEO' }))
-  if (!reply) return false
-  removeItem(seen)
-  if (!isOk(reply)) toast(infoOf(reply))
+  // Else it is reported again, without another video.
+  if (!isLost(reply)) removeItem(seen)
+  if (!isOk(reply)) toast(reasonOf(reply))
   return isOk(reply)
 }

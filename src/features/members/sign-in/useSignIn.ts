@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { answered } from '@/api/api'
-import { infoOf, isOk, isOn } from '@/api/reply'
+import { isOk, isOn, reasonOf } from '@/api/reply'
 import { getSignList, jifentype, qiandao, type SignedIn, usergrade } from '@/api/user'
 import { toast } from '@/kit/dialogs'
 import { watchMember } from '@/store/member'
@@ -44,9 +44,9 @@ export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
     const reply = await answered(qiandao())
     if (!isSame()) return
     if (isOk(reply)) {
-      show(reply.data ?? {})
-      onSigned(reply.data?.jifen)
-    } else if (reply) toast(infoOf(reply))
+      show(reply.data)
+      onSigned(reply.data.jifen)
+    } else toast(reasonOf(reply))
     // Without an answer it may have counted all the same.
     void renew()
   })

@@ -1,12 +1,12 @@
 import { computed, ref, shallowRef } from 'vue'
 import { amountOf, type Money } from '@/api/money'
-import { type Answer, infoOf, isOk, isOn } from '@/api/reply'
+import { isOk, isOn, reasonOf } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import type { OrderObject } from '@/store/openPay'
 import { useStore } from '@/store/root'
-import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
+import type { OrderRecord } from '@/api/shopRecords'
 import { askIfPaid, readOrder } from './readOrder'
 
 /** Whether an order is paid in the site's tokens. A column's own record knows it better than the page that sold it. */
@@ -43,9 +43,9 @@ export function useBill(order: OrderObject) {
       return useStore().hasLogin && !!(await askIfPaid(order))
     }
     problem.value = ''
-    const reply: Answer<OrderRecord | PointsOrderRecord> = await asked
+    const reply = await asked
     if (isOk(reply) && reply.data.pay_price !== undefined) record.value = reply.data
-    else if (!record.value) problem.value = infoOf(reply) || '网络繁忙'
+    else if (!record.value) problem.value = isOk(reply) ? '订单获取失败' : reasonOf(reply)
     return isOk(reply) && isOn(reply.data.paid)
   }
 

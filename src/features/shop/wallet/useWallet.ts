@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { answered } from '@/api/api'
 import { getMyWallet } from '@/api/payapi'
-import { infoOf, isLost, isOk, type OkReply } from '@/api/reply'
+import { isOk, type OkReply, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { onVisit } from '@/kit/page'
@@ -36,8 +36,9 @@ export function useWallet() {
     const isSame = watchMember()
     const reply = await getMyWallet()
     if (!isSame()) return
-    const code = !isOk(reply) && reply.data && typeof reply.data === 'object' && 'error_code' in reply.data
-    missing.value = code && isNeed(reply.data.error_code) ? reply.data.error_code : undefined
+    const { data } = reply
+    const code = !!data && typeof data === 'object' && 'error_code' in data && data.error_code
+    missing.value = isNeed(code) ? code : undefined
     if (isOk(reply)) wallet.value = reply.data
     return reply
   }
@@ -48,8 +49,7 @@ export function useWallet() {
     if (!(await store.checkLogin())) return
     if (!wallet.value || missing.value) {
       const reply = await answered(load())
-      if (!reply || (!isOk(reply) && !missing.value))
-        return toast((reply && !isLost(reply) && infoOf(reply)) || '网络繁忙')
+      if (reply && !isOk(reply) && !missing.value) return toast(reasonOf(reply))
     }
     if (!missing.value) return next()
     const [text, address] = needs[missing.value]

@@ -24,7 +24,7 @@ export function useOpenAdvert() {
 
   async function start() {
     const late = new Promise(resolve => setTimeout(resolve, patience))
-    await Promise.race([store.getOpenAdvStore().catch(() => {}), late])
+    await Promise.race([store.getOpenAdvStore(), late])
     const { status, time } = store.openAdv
     if (!isOn(status) || !(Number(time) > 0) || store.isJumpPost) return skip()
     sec.value = Math.ceil(Number(time))

@@ -1,7 +1,7 @@
 import { reactive, shallowReactive } from 'vue'
 import { answered, date } from '@/api/api'
 import { getUserHaveScore, management, prohibit as forbidUser } from '@/api/com'
-import { type Flag, type Id, infoOf, isOk, isOn, type Reply } from '@/api/reply'
+import { type Flag, type Id, infoOf, isOk, isOn, reasonOf, type Reply } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
@@ -26,9 +26,7 @@ const begun = writingInMemory(() => ({
   reward: reactive(noReward()),
 }))
 
-/** Some refusals give their reason where others say "error". */
-const refusalOf = (reply: Partial<Reply>) =>
-  infoOf(reply) || (reply.msg !== 'error' && reply.msg) || '操作失败，请重试'
+const refusalOf = (reply: Reply) => infoOf(reply) || '操作失败，请重试'
 
 /** What the administrators of a post's forum do from its menu. */
 export function useAdminActions({ post, opening }: Managed) {
@@ -74,7 +72,6 @@ export function useAdminActions({ post, opening }: Managed) {
     const { id } = post()
     const fields = { type: place.type, is_on: 1, id, reward: '', reward_explain: '' } as const
     const reply = await answered(management({ ...fields, ...chosen.fields }))
-    if (!reply) return
     if (!isOk(reply)) return toast(refusalOf(reply))
     toast(`${place.name}成功`)
     showTop(chosen)
@@ -86,7 +83,6 @@ export function useAdminActions({ post, opening }: Managed) {
     const pinned = post()
     if (!(await ask({ title: '取消置顶', content: ending }))) return
     const reply = await answered(management({ type, is_on: 0, id: pinned.id }))
-    if (!reply) return
     if (!isOk(reply)) return toast(refusalOf(reply))
     toast('取消置顶成功')
     changeShownPost(pinned, { [field]: 0 })
@@ -98,8 +94,7 @@ export function useAdminActions({ post, opening }: Managed) {
     if (goesWith === 'top' && !readTop()) return
     const sheet = opening()
     const reply = await answered(getUserHaveScore({ id: post().fid ?? 0 }))
-    if (!reply) return
-    if (!isOk(reply) || !Array.isArray(reply.data)) return toast(infoOf(reply))
+    if (!isOk(reply)) return toast(reasonOf(reply))
     const typed = new Map(reward.rows.map(({ flag, value }) => [flag, value]))
     reward.rows = reply.data.map(quota => ({ ...quota, value: typed.get(quota.flag) ?? '' }))
     reward.goesWith = goesWith
@@ -128,7 +123,6 @@ export function useAdminActions({ post, opening }: Managed) {
         reward_explain: reward.reason,
       }),
     )
-    if (!reply) return
     if (!isOk(reply)) return toast(refusalOf(reply))
     if (chosen) showTop(chosen)
     if (reward.goesWith === 'essence') changeShownPost(post(), { is_essence: 1 })
@@ -157,7 +151,7 @@ export function useAdminActions({ post, opening }: Managed) {
     const prohibit_reason = settings.getForbiddenSetting.reason[option]?.id ?? 0
     const call = forbidUser({ fid, uid: user.uid, prohibit_time, prohibit_reason, other_reason })
     const reply = await answered(call)
-    if (reply) toast(infoOf(reply))
+    toast(infoOf(reply))
     return isOk(reply)
   }
 

@@ -2,7 +2,7 @@ import { inject } from 'vue'
 import { answered } from '@/api/api'
 import { commentSectionOpenClose, deleteCom, setPersonalTop, threadInfo } from '@/api/com'
 import type { PostRecord } from '@/api/records'
-import { infoOf, isOk, isOn } from '@/api/reply'
+import { infoOf, isOk, isOn, reasonOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, question, toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
@@ -53,8 +53,8 @@ export function useManageActions({ post, opening }: Managed) {
     opening().close()
     if (!(await store.checkLogin())) return
     const reply = await answered(threadInfo({ thread_id: post().id }))
-    if (!reply || topPage.value !== page) return
-    if (!isOk(reply) || !reply.data) return toast(infoOf(reply) || '该帖子已被删除')
+    if (topPage.value !== page) return
+    if (!isOk(reply)) return toast(infoOf(reply) || '该帖子已被删除')
     store.reEditMyPost = reply.data
     // A post that carries a questionnaire is edited together with it.
     const { id, type, is_weibo, qid = 0 } = reply.data
@@ -67,8 +67,7 @@ export function useManageActions({ post, opening }: Managed) {
     const { id } = post()
     if (!(await ask({ content: '确定要删除该帖子吗？' }))) return
     const reply = await answered(deleteCom({ id }))
-    if (!reply) return
-    if (!isOk(reply)) return toast(infoOf(reply))
+    if (!isOk(reply)) return toast(reasonOf(reply))
     toast(deleted ?? infoOf(reply))
     dropPost(id)
   }
@@ -83,9 +82,8 @@ export function useManageActions({ post, opening }: Managed) {
     sheet.close()
     if (!confirmed) return
     const reply = await answered(setPersonalTop({ tid: own.id, top }))
-    if (!reply) return
+    if (!isOk(reply)) return toast(reasonOf(reply))
     toast(infoOf(reply))
-    if (!isOk(reply)) return
     changeShownPost(own, { personal_top: top })
     emit('refreshlist', undefined)
   }
@@ -118,8 +116,8 @@ export function useManageActions({ post, opening }: Managed) {
       const switched = post()
       const call = commentSectionOpenClose({ tid: switched.id, field, value: value ? '1' : '0' })
       const reply = await answered(call)
-      toast(reply ? infoOf(reply) : '操作失败，请重试')
-      if (!isOk(reply)) return
+      if (!isOk(reply)) return toast(infoOf(reply) || '操作失败，请重试')
+      toast(infoOf(reply))
       changeShownPost(switched, { [field]: value })
       sheet.close()
     }),

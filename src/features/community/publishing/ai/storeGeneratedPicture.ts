@@ -9,7 +9,7 @@ import { sendPicture, storedAddress } from '@/ui/pictures/usePictureUploads'
  * member what went wrong, and gives nothing.
  */
 export async function storeGeneratedPicture(address: string) {
-  const reply = await imageToBase64({ image_src: address }).catch(() => false as const)
+  const reply = await imageToBase64({ image_src: address })
   const text = isOk(reply) ? String(reply.data) : ''
   const picture = await loadPicture(text.startsWith('data:') ? text : `data:image/png;base64,${text}`)
   if (!picture) return void toast('上传失败')

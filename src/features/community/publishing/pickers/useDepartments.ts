@@ -20,23 +20,18 @@ function levelOf({ id, name }: Department, { keyword = '', confined = false } = 
   const kept = id || keyword ? '' : `departments-${confined ? 'own' : 'all'}`
   const departments = shallowRef((kept && cache.get<Department[]>(kept)) || [])
   let inside = id
-  let refused = false
   const people = usePagedList<UserSummary>({
     key: ({ uid }) => uid,
     async load(page) {
       const row = keyword ? 10 : 15
       const ask = () => getUserDepartment({ id: inside, keyword: keyword || undefined, page, row })
-      refused = false
       let reply = await ask()
       const first = isOk(reply) && reply.data.department?.[0]
       if (confined && !inside && first) {
         inside = first.id
         reply = await ask()
       }
-      if (!isOk(reply)) {
-        refused = true
-        return void toast(reply.msg)
-      }
+      if (!isOk(reply)) return reply
       const { department = [], user = [] } = reply.data
       if (page === 1) {
         departments.value = department.filter(other => String(other.id) !== String(inside))
@@ -45,7 +40,7 @@ function levelOf({ id, name }: Department, { keyword = '', confined = false } = 
       return { items: user, end: user.length < row }
     },
   })
-  return { id, name, departments, people, wasRefused: () => refused }
+  return { id, name, departments, people }
 }
 
 /** The way into the departments of an organisation, and a search through all of them. */
@@ -72,7 +67,7 @@ export function useDepartments(confined: boolean) {
       const came = await level.people.refresh()
       if (coming.value !== level) return
       coming.value = undefined
-      if (!came) return level.wasRefused() || toast('网络繁忙')
+      if (!came) return toast(level.people.reason.value)
       path.value = [...path.value.slice(0, found.value ? 1 : undefined), level]
       word.value = ''
     },

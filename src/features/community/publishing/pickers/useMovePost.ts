@@ -2,7 +2,7 @@ import { answered } from '@/api/api'
 import { storageCache } from '@/api/cache'
 import { transferForum } from '@/api/com'
 import type { ForumRecord } from '@/api/records'
-import { type Id, infoOf } from '@/api/reply'
+import { type Id, isOk, reasonOf } from '@/api/reply'
 import { renewShownPost } from '@/features/community/post'
 import { ask, toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
@@ -18,8 +18,7 @@ export function useMovePost(id: Id) {
     const content = `是否确认移动到${forum.name}`
     if (!(await ask({ content, cancelText: '否', confirmText: '是' }))) return false
     const reply = await answered(transferForum({ id: forum.id, tid: id, class_id }))
-    if (!reply) return
-    if (reply.msg === 'error') return toast(infoOf(reply))
+    if (!isOk(reply)) return toast(reasonOf(reply))
     toast('移帖成功')
     storageCache.removeAllListCache()
     void renewShownPost(id)

@@ -3,7 +3,7 @@ import { answered } from '@/api/api'
 import { getUserScoreAnswer, type LookPayment, setLook } from '@/api/questions'
 import { threadInfo } from '@/api/com'
 import type { PostRecord } from '@/api/records'
-import { type Id, infoOf, isOk, isOn, needsLogin, okReply, type Reply } from '@/api/reply'
+import { type Id, isOk, isOn, needsLogin, okReply, reasonOf, type Reply } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { backOrHome } from '@/store/navigation'
@@ -65,8 +65,7 @@ export function useLook({ post, payment }: Look) {
       const problem = lookProblem(form)
       if (problem || !post) return toast(problem ?? '')
       const reply = await answered(setLook({ tid: post.id, ...lookFields(form) }))
-      if (!reply) return
-      if (!isOk(reply)) return toast(infoOf(reply))
+      if (!isOk(reply)) return toast(reasonOf(reply))
       toast(form.isOpen ? '设置成功!' : '关闭成功!')
       goOn(backOrHome)
     }),

@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { infoOf, isLost, isOk } from '@/api/reply'
+import { infoOf, isLost, isOk, reasonOf } from '@/api/reply'
 import { addProblem, getProblemDetail, getProblemList, type Submission } from '@/api/questionnaires'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -49,12 +49,13 @@ export function useProblemForm() {
 
   const isBusy = ref(false)
   async function send(begun: Begun) {
-    const found = !!begun.isUnanswered && (await getProblemList({ id: qid }))
-    if (found && isLost(found)) return toast(infoOf(found))
-    const own = id ?? (isOk(found) ? arrived(found.data, begun.form) : undefined)
+    const found = begun.isUnanswered ? await getProblemList({ id: qid }) : undefined
+    if (found && !isOk(found)) return toast(reasonOf(found))
+    const own = id ?? (found && arrived(found.data, begun.form))
+    begun.isUnanswered = !id
     const reply = await addProblem({ id: own, q_id: qid, ...problemOf(begun.form, kind) })
-    begun.isUnanswered = !id && isLost(reply)
-    if (!isOk(reply)) return checkContentViolation(reply) || toast(infoOf(reply))
+    if (!isLost(reply)) begun.isUnanswered = false
+    if (!isOk(reply)) return checkContentViolation(reply) || toast(reasonOf(reply))
     toast(infoOf(reply))
     kept.drop(name)
     if (topPage.value !== page) void list?.reload?.()

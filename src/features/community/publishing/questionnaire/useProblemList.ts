@@ -27,10 +27,10 @@ export function useProblemList(id: () => Id) {
     (last = last.then(async () => {
       if (!problems.value.some(({ id }) => id === problem.id)) return
       const reply = await answered(call())
-      if (reply) toast(infoOf(reply))
+      toast(infoOf(reply))
       if (isOk(reply)) show()
       // It may have been done all the same.
-      else await load().catch(() => false)
+      else await load()
     }))
 
   return {

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { setQuestionnaire } from '@/api/questionnaires'
-import { infoOf, isOk, isOn } from '@/api/reply'
+import { infoOf, isOk, isOn, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
@@ -83,8 +83,8 @@ export function useSurveySettings() {
       const problem = lacksReaders(writing)
       if (problem) return toast(problem)
       isBusy.value = true
-      const reply = await setQuestionnaire(settingsOf(writing, survey, survey.id)).catch(() => false as const)
-      toast(infoOf(reply) || (isOk(reply) ? '发布成功' : '网络繁忙'))
+      const reply = await setQuestionnaire(settingsOf(writing, survey, survey.id))
+      toast(isOk(reply) ? infoOf(reply) || '发布成功' : reasonOf(reply))
       if (isOk(reply)) published(infoOf(reply))
       else isBusy.value = false
     }),

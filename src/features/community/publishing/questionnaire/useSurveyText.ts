@@ -19,7 +19,7 @@ export function useSurveyText({ writing, survey, settle, holdWhile, goTo }: Surv
   const store = useStore()
   const isBusy = ref(false)
   // Known in time, they don't push the rows of the last step apart.
-  rightsFor(writing).catch(() => {})
+  void rightsFor(writing)
 
   /** Tells whether the back end has the text as it is now. */
   async function send(isDraft: boolean) {

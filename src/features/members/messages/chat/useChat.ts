@@ -52,7 +52,7 @@ export function useChat() {
   const welcome = shallowRef<WelcomeMessage>()
   if (isWelcome) void loadWelcome()
   async function loadWelcome() {
-    const reply = await getChatMessage().catch(() => false as const)
+    const reply = await getChatMessage()
     if (isOk(reply)) welcome.value = reply.data.register_message
   }
 

@@ -112,7 +112,7 @@ export function useSendMessage(history: ReturnType<typeof useChatHistory>, partn
       if (outcome !== 'taken') break
       box.value.queue.shift()
       const to_uid = people.value.to_uid?.kyv_uid ?? uid
-      if (to_uid) setImNoRead({ to_uid }).catch(() => {})
+      if (to_uid) void setImNoRead({ to_uid })
     }
     for (const { key, isUnderWay, contentType } of lines.value)
       if (isUnderWay && contentType === 'text') history.remove(key)

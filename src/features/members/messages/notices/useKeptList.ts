@@ -23,7 +23,7 @@ export function useKeptList<Item, Told>({ name, load, toItems, key }: Source<Ite
       const isSame = watchMember()
       const reply = await load(page)
       if (!isOk(reply)) return reply
-      const told = Array.isArray(reply.data) ? reply.data : []
+      const told = reply.data
       const items = toItems(told, page)
       if (page === 1 && isSame()) setPageCache({ name, key: 'list', value: items })
       return { items, end: told.length < size }

@@ -3,7 +3,7 @@ import { answered } from '@/api/api'
 import { createPayOrder } from '@/api/com'
 import { amountOf } from '@/api/money'
 import type { Numeric, PostRecord } from '@/api/records'
-import { type Answer, type Id, infoOf, isLost, isOk } from '@/api/reply'
+import { type Reply, type Id, infoOf, isLost, isOk } from '@/api/reply'
 import { getRewardPrice, reward } from '@/api/user'
 import { toAddress } from '@/kit/address'
 import { ask, hideLoading, showLoading, toast } from '@/kit/dialogs'
@@ -28,10 +28,10 @@ interface Host {
 }
 
 /** The member is told when there is none. */
-function orderIn(reply: Answer<{ order_id?: Id }>): Payable | undefined {
+function orderIn(reply: Reply<{ order_id?: Id }>): Payable | undefined {
   const orderId = isOk(reply) && reply.data.order_id
   if (orderId) return { orderId, type: 'post' }
-  if (reply) toast(infoOf(reply) || '订单获取失败')
+  toast(infoOf(reply) || '订单获取失败')
 }
 
 export type PostPayment = ReturnType<typeof usePostPayment>
@@ -79,7 +79,7 @@ export function usePostPayment(post: () => PostRecord, { isOpen, open, close, re
     if (balances.value.rmb !== undefined) return true
     const reply = await answered(readWallet())
     // Whoever has closed the sheet meanwhile is left alone.
-    if (!reply || !isOpen()) return false
+    if (!isOpen()) return false
     if (isOk(reply)) return true
     toast(infoOf(reply))
     const { route = '' } = lack.value ?? {}
@@ -169,7 +169,7 @@ export function usePostPayment(post: () => PostRecord, { isOpen, open, close, re
       if (known !== balances.value) return
       loading.value = false
       failed.value = isLost(wallet)
-      presets.value = isOk(prices) && Array.isArray(prices.data) ? prices.data.map(({ num }) => num) : []
+      presets.value = isOk(prices) ? prices.data.map(({ num }) => num) : []
       const [only, ...others] = kinds.value
       if (only && !others.length) settleKind(only.kind)
     },
