@@ -4,7 +4,7 @@ import type { Item } from './lines'
 import type { Member } from './seed'
 import { seedBelongings } from './seed/belongings'
 import { perSite, type Site } from './site'
-import { seconds } from './time'
+import { dateTime, seconds } from './time'
 
 /** What waits to be bought: goods in the cart, or a course on the shelf. */
 export interface CartItem extends Item {
@@ -46,7 +46,12 @@ export const hasOnShelf = ({ cart }: Belongings, id: number) => cart.some(({ cou
 export function membershipRecord({ membership }: Belongings): Membership {
   if (!membership) return {}
   if (membership === 'endless') return { id: 1, finite: 0 }
-  return { id: 1, finite: 1, expire_time: seconds(membership) }
+  return {
+    id: 1,
+    finite: 1,
+    expire_time: seconds(membership),
+    expire_time_format: dateTime(membership).slice(0, 10),
+  }
 }
 
 export const isMember = ({ membership = 0 }: Belongings) =>

@@ -179,6 +179,7 @@ export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> 
   is_check: 1,
   webhook_power: 1,
   membership_is_open: 1,
+  membership_card_name: '澜汀会员',
   membership_card_tag: badge('会员'),
   membership_card_icon: icon('fluent--premium-24-filled.png'),
   membership_card_slogan: '开通会员，专属权益全年畅享',

@@ -36,7 +36,8 @@ import { perSite, type Site } from './site'
  * vyapi/user/qqAuthLogin and qqAuthBind {user_info, access_token}, vyapi/user/dingTalkLoginUrl {from},
  * vyapi/user/dingTalkBind {code}, vyapi/user/appleIdBind {info},
  * commonapi/rank/HotSearchRankList {page, row}, vyapi/common/search {keyword, fid, page, row},
- * vyapi/common/nav {type}
+ * vyapi/common/nav {type}, vyapi/common/invite_record {page}, vyapi/membership/get_membership_agreement,
+ * columnapi/column_api/get_member_column
  */
 
 export interface Fault {

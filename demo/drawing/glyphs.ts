@@ -74,7 +74,7 @@ const stands: Record<string, string> = {
   'add-24-regular': 'add channel-add',
   'arrow-right-24-regular': 'icon-enter enter goinside to',
   'calendar-24-filled': 'signIn-min',
-  'chat-24-filled': 'share_wechat weixin',
+  'chat-24-filled': 'share_wechat weixin wx',
   'checkmark-circle-24-filled': 'selected is-select adopt on',
   'chevron-left-24-regular': 'black-back back-black back',
   'chevron-right-24-regular': 'right-gray r',
@@ -110,7 +110,7 @@ const stands: Record<string, string> = {
   'vehicle-truck-profile-24-regular': 'not-send was-send was-down',
   'wallet-24-filled': 'not-pay wallet payImg zhifubao open',
   'warning-24-filled': 'warning-24-filled-white',
-  'money-24-filled': 'zhichu shouru huidashouru weiguanshouru weiguanfeiyong',
+  'money-24-filled': 'zhichu shouru huidashouru weiguanshouru weiguanfeiyong my-profit',
   'cart-24-filled': 'iconfontgouwu',
   'arrow-undo-24-filled': 'tuikuan tuihui-wendaxuanshang',
   'wallet-credit-card-24-filled': 'tixian-copy chongzhi',
@@ -118,6 +118,10 @@ const stands: Record<string, string> = {
   'calendar-ltr-24-filled': 'activity',
   'gift-24-filled': 'tip',
   'question-circle-24-filled': 'xuanshangwenti',
+  'clipboard-text-ltr-24-filled': 'order-detail',
+  'people-team-24-filled': 'my-team',
+  'image-24-filled': 'invite-poster',
+  'phone-24-filled': 'zfb',
 }
 const others = new Map(
   Object.entries(stands).flatMap(([own, names]) => names.split(' ').map(name => [name, own])),

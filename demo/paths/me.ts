@@ -2,10 +2,8 @@ import { belongingsOf, membershipRecord } from '../belongings'
 import { type Call, type Paths, loggedIn, ok, refuse } from '../call'
 import { gradeOf } from '../money'
 import { ordersIn } from '../orders'
-import { distributors, notYet } from '../seed/distributors'
-import { perSite } from '../site'
-
-const distributorsOf = perSite(distributors)
+import { distributorsOf } from '../distributors'
+import { notYet } from '../seed/distributors'
 
 function distributorOf(call: Call) {
   const { uid } = loggedIn(call)

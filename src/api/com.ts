@@ -515,4 +515,13 @@ export const getUserDepartment = post<
 export const conversionSecretKey = send<{ secret_key_num: string }>('vyapi/com/conversion_secret_key', {
   method: 'GET',
 })
-export const conversionSecretKeyRecord = get<Limits>('vyapi/com/conversion_secret_key_record')
+export interface RedeemedCard {
+  conversion_goods_name: string
+  secret_key_name: string
+  secret_key_number: string
+  conversion_time: string
+}
+export const conversionSecretKeyRecord = get<Limits, RedeemedCard[]>(
+  'vyapi/com/conversion_secret_key_record',
+  { empty: [] },
+)

@@ -76,7 +76,20 @@ export const userBuyProduct = post<Rows, GoodsRecord[][]>('/vyapi/common/user_bu
   empty: [],
   defaults: { row: 99 },
 })
-export const inviteReward = post<Rows>('/vyapi/common/invite_reward')
+/** What others have got for inviting somebody. */
+export const inviteReward = post<Rows, { reward_type?: string; template: string }[]>(
+  '/vyapi/common/invite_reward',
+  { empty: [] },
+)
+export interface InvitedMember {
+  uid: Id
+  avatar?: string
+  nickname?: string
+  create_time: string
+}
+export const inviteRecord = post<{ page: number }, { count?: Numeric; data?: InvitedMember[] }>(
+  '/vyapi/common/invite_record',
+)
 export type BlockedMember = Pick<UserSummary, 'uid' | 'nickname' | 'avatar'>
 export const blacklist = get<Nothing, BlockedMember[]>('vyapi/common/Blacklist', list)
 /** Blocks a member, or ends it. */

@@ -53,7 +53,7 @@ export const getRoutineHotSearch = get<Nothing, { title: string }[]>(
   list,
 )
 
-export const getMemberProduct = get('/ebapi/public_api/get_member_product', { yes: 'not-error' })
+export const getMemberProduct = get<Nothing, GoodsRecord[]>('/ebapi/public_api/get_member_product', list)
 
 // The page of a product
 

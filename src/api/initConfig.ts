@@ -127,6 +127,7 @@ export interface InitConfig {
   /** Behind the name of members who have set no picture. */
   pc_new_set?: { pc_new_user_background?: string }
   membership_is_open?: Flag
+  membership_card_name?: string
   membership_card_tag?: string
   membership_card_icon?: string
   membership_card_slogan?: string
@@ -235,6 +236,8 @@ export interface InitConfig {
   withdrawal_max_amount?: Numeric
   /** Percent. */
   withdrawal_service_charge?: Numeric
+  /** "1": income from selling may go into the wallet. */
+  withdraw_to_wallet?: string
   wallet_agreement_name?: string
   wallet_agreement_content?: string
   /** The accounts that payment apps pay into, by their name. */

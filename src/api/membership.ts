@@ -1,15 +1,73 @@
-import { get, type Nothing, post } from './call'
-import type { Membership } from './records'
-import type { Id } from './reply'
+import { get, list, type Nothing, post } from './call'
+import type { GoodsRecord, Membership, Numeric } from './records'
+import type { Flag, Id } from './reply'
 
 export const getMembershipInfo = get<Nothing, Membership>('/vyapi/membership/get_membership_info', {
   yes: 'not-error',
   empty: {},
 })
-export const getMembershipItem = get('/vyapi/membership/get_membership_item')
-export const getMembershipRight = get('/vyapi/membership/get_membership_right')
-export const getMembershipHistory = get('/vyapi/membership/get_membership_history')
+
+/** A membership on sale. */
+export interface MembershipPlan {
+  id: Id
+  name?: string
+  /** It ends some day. */
+  finite?: Flag
+  /** On sale. */
+  status?: Flag
+  selling_price: Numeric
+  selling_price_ios?: Numeric
+  origin_price?: Numeric
+  is_show_origin?: Flag
+  is_recommend?: Numeric
+  /** What Apple's store sells it as. */
+  apple_iap_id?: string
+}
+export const getMembershipItem = get<Nothing, MembershipPlan[]>('/vyapi/membership/get_membership_item', list)
+
+/** Something that a membership brings. */
+export interface MembershipRight {
+  id: Id
+  logo: string
+  alias: string
+  summary?: string
+  sort?: Numeric
+  /** 1 opens `url`, 2 shows `content`. */
+  jump?: Numeric
+  url?: string
+  /** HTML. */
+  content?: string
+}
+export const getMembershipRight = get<Nothing, MembershipRight[]>(
+  '/vyapi/membership/get_membership_right',
+  list,
+)
+
+export interface MembershipPurchase {
+  id: Id
+  item_name: string
+  price: Numeric
+  create_time_format: string
+  /** Given by the site. */
+  get_way?: Flag
+}
+export const getMembershipHistory = get<Nothing, MembershipPurchase[]>(
+  '/vyapi/membership/get_membership_history',
+  list,
+)
+
 /** Shows what is going to be bought; `createOrder` buys it. */
-export const confirmOrder = post<{ item_id: Id }>('/vyapi/membership/confirm_order', { yes: 'not-error' })
-export const createOrder = (item_id: Id, midkey: string) =>
-  post<object>('/vyapi/membership/create_order', { yes: 'not-error' })({ item_id, midkey })
+export const confirmOrder = post<
+  { item_id: Id },
+  { item_info: { id: Id; selling_price: Numeric }; order_key: string }
+>('/vyapi/membership/confirm_order', { yes: 'not-error' })
+export const createOrder = post<{ item_id: Id; midkey: string }, { order_id: Id }>(
+  '/vyapi/membership/create_order',
+  { yes: 'not-error' },
+)
+
+/** Courses for members only. */
+export const getMemberColumn = get<Nothing, GoodsRecord[]>('/columnapi/column_api/get_member_column', list)
+export const getMembershipAgreement = get<Nothing, { name?: string; content?: string }>(
+  '/vyapi/membership/get_membership_agreement',
+)

@@ -1,6 +1,6 @@
-import { get, type Nothing, send } from './call'
+import { get, type Limits, type Nothing, send } from './call'
 import type { GoodsRecord, Numeric } from './records'
-import type { Flag } from './reply'
+import type { Flag, Id } from './reply'
 
 // Members who sell for the site
 
@@ -22,26 +22,117 @@ export interface DistributorState {
 export const howToSeller = get<Nothing, DistributorState>('/shareapi/index/howToSeller')
 /** Answers with what to tell the member. */
 export const applySell = send<Nothing, string>('/shareapi/index/applySell', { method: 'GET' })
-export const shareGetAgreement = get('/shareapi/index/getAgreement')
-export const sellerInfo = get('/shareapi/index/sellerInfo')
-export const sellerGoodsList = get('/shareapi/Index/sellerGoodsList')
-export const sellerColumnGoodsList = get('/shareapi/Index/sellerColumnGoodsList')
-/** Posters with the code of an address. */
-export const shareHaiBao = get<{ qrcode_url: string }>('/shareapi/index/shareHaiBao')
-export const myGroup = get('/shareapi/Seller/myGroup')
-export const myIncome = get('/shareapi/Seller/myIncome')
-export const incomeStatement = get('/shareapi/Seller/incomeStatement')
+export const shareGetAgreement = get<Nothing, { agent_xieyi_config?: string }>('/shareapi/index/getAgreement')
 
-export const moneyIndex = get('/shareapi/Money/index')
+/** What somebody has earned by selling. Amounts are yuan. */
+export interface SellerInfo {
+  /** May be cashed out now. */
+  has_income: Numeric
+  /** The day of the month from which on last month's income may be cashed out. */
+  agent_tixian_config_day?: Numeric
+  total_income?: Numeric
+  month_income?: Numeric
+  day_income?: Numeric
+  invite_code?: { code?: string }
+}
+export const sellerInfo = get<Nothing, SellerInfo>('/shareapi/index/sellerInfo')
+
+/** Goods with what somebody earns who sells them. */
+export type PromotedGoods = GoodsRecord & { show_seller?: Flag; seller_back?: Numeric }
+export const sellerGoodsList = get<Nothing, PromotedGoods[]>('/shareapi/Index/sellerGoodsList', { empty: [] })
+export const sellerColumnGoodsList = get<Nothing, PromotedGoods[]>('/shareapi/Index/sellerColumnGoodsList', {
+  empty: [],
+})
+/** Posters with the code of an address. */
+export const shareHaiBao = get<{ qrcode_url: string }, { haiBaoList?: { url: string }[] }>(
+  '/shareapi/index/shareHaiBao',
+)
+
+/** Somebody whom the member, or one of theirs, has brought in. */
+export interface TeamMember {
+  user_info: { avatar?: string; nickname?: string }
+  create_time_show: string
+  order_num: Numeric
+  /** Whom they have brought in themselves. */
+  child_num?: Numeric
+  inviter_user_info?: { nickname?: string }
+}
+export const myGroup = get<
+  Nothing,
+  {
+    group_user_num?: Numeric
+    level1_user_num?: Numeric
+    level2_user_num?: Numeric
+    leval1_user_list?: TeamMember[]
+    level2_user_list?: TeamMember[]
+  }
+>('/shareapi/Seller/myGroup')
+
+export interface Income extends SellerInfo {
+  last_month_arrive_income?: Numeric
+  last_month_income?: Numeric
+  back_day_order_num?: Numeric
+  yesterday_income?: Numeric
+  back_yesterday_order_num?: Numeric
+}
+export const myIncome = get<Nothing, Income>('/shareapi/Seller/myIncome')
+export const incomeStatement = get<Nothing, { agent_income_config?: string }>(
+  '/shareapi/Seller/incomeStatement',
+)
+
+export interface CashOutSettings {
+  has_income: Numeric
+  min_out: Numeric
+  /** 0: no limit. */
+  max_out: Numeric
+  /** Of the last time. Alipay has the holder's name in `image`. */
+  weixin?: { account?: string; weixin_name?: string; image?: string }
+  alipay?: { account?: string; image?: string }
+  /** HTML. */
+  rules?: string
+}
+export const moneyIndex = get<Nothing, CashOutSettings>('/shareapi/Money/index')
 export const canCashOut = send('/shareapi/Money/canCashOut', {
   method: 'GET',
   yes: ({ data }) => data === '可以提现',
 })
 export const doCashOut = send<{
-  type: Numeric
-  account?: string
-  image?: string
-  out_num: Numeric
+  type: 'weixin' | 'alipay'
+  account: string
+  image: string
+  out_num: number
   weixin_name?: string
 }>('/shareapi/Money/doCashOut', { yes: ({ data }) => data === '提现申请成功！' })
-export const cashOutList = get('/shareapi/Money/cashOutList')
+
+export interface CashOutRecord {
+  id: Id
+  out_num: Numeric
+  type: string
+  account: string
+  /** 0 failed, 1 and 2 under way, 3 paid out. */
+  status: Numeric
+  fail_reason?: string
+  create_time_show?: string
+  finish_time_show?: string
+}
+export const cashOutList = get<Nothing, { out_income?: Numeric; out_list?: CashOutRecord[] }>(
+  '/shareapi/Money/cashOutList',
+)
+
+/** An order that the member earns by. */
+export interface PromotionOrderRecord {
+  order_id: string
+  create_time: string
+  status_show: string
+  /** 2 a blind box, 3 a reading of one's luck, else goods. */
+  is_zg?: Numeric
+  goods_title?: string
+  goods_info_list?: { image?: string; store_name?: string; sku?: string; goods_title?: string }[]
+  pay_money: Numeric
+  back_to_my_money: Numeric
+  end_time_show?: string
+}
+export const promotionOrders = get<Limits & { status?: number; keyword?: string }, PromotionOrderRecord[]>(
+  '/shareapi/order/index',
+  { empty: [] },
+)

@@ -49,7 +49,10 @@ export const getInviteCodeUser = post<{ invite_code: string }, Inviter>('/vyapi/
   yes: ({ data }) => typeof data === 'object',
 })
 export const weixinInvite = send<{ type: Numeric; invite_code: string }>('/vyapi/user/WeixinInvite')
-export const inviteMessage = get('/vyapi/user/invite_message')
+/** How many somebody has invited, what they got for it, and the rules. */
+export const inviteMessage = get<Nothing, { count?: Numeric; score?: Numeric; invite_reward?: string }>(
+  '/vyapi/user/invite_message',
+)
 
 // Login and account. Phone numbers, addresses and passwords are sent enciphered.
 

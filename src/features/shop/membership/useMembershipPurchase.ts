@@ -1,0 +1,85 @@
+import { computed, ref, shallowRef } from 'vue'
+import { answered } from '@/api/api'
+import { aesEncrypt } from '@/api/cipher'
+import { confirmOrder, createOrder, getMembershipItem, type MembershipPlan } from '@/api/membership'
+import { type Id, infoOf, isOk, isOn } from '@/api/reply'
+import { systemName } from '@/kit/device'
+import { toast } from '@/kit/dialogs'
+import { hasStore } from '@/kit/otherApps'
+import { onVisit } from '@/kit/page'
+import { launched } from '@/store/launched'
+import { openPay } from '@/store/openPay'
+import { useStore } from '@/store/root'
+import { useGoingOn } from '@/ui/useGoingOn'
+import { buyOrder, giveUpEarlier } from '../payment'
+
+const isIos = systemName === 'ios'
+
+/** The memberships on sale, and buying one. */
+export function useMembershipPurchase() {
+  const store = useStore()
+  const goOn = useGoingOn()
+  const all = shallowRef<MembershipPlan[]>()
+  const problem = ref('')
+
+  async function load() {
+    await launched
+    problem.value = ''
+    const reply = await getMembershipItem()
+    if (isOk(reply)) all.value = reply.data
+    else problem.value = infoOf(reply) || '网络繁忙'
+  }
+  void load()
+
+  const plans = computed(() =>
+    (all.value ?? [])
+      .filter(({ status, apple_iap_id }) => isOn(status) && (!isIos || apple_iap_id))
+      .map(plan => (isIos ? { ...plan, selling_price: plan.selling_price_ios ?? plan.selling_price } : plan)),
+  )
+  const chosenId = ref<Id>()
+  const chosen = computed(() => plans.value.find(({ id }) => id === chosenId.value) ?? plans.value[0])
+
+  const refresh = () => (store.hasLogin ? store.updateUserInfo({ force: true }) : undefined)
+  onVisit(() => void launched.then(refresh))
+
+  /** The plan of the tap goes all the way, whatever is chosen meanwhile. */
+  async function buy(plan = chosen.value) {
+    if (!plan) return
+    if (isIos && !hasStore) return toast('暂不支持苹果 iap 支付')
+    const buys = `membership ${plan.id}`
+    if (!(await giveUpEarlier(buys))) return
+    const confirmed = await answered(confirmOrder({ item_id: plan.id }))
+    if (!isOk(confirmed)) return toast(infoOf(confirmed))
+    const { item_info, order_key } = confirmed.data
+    const reply = await answered(createOrder({ item_id: item_info.id, midkey: aesEncrypt(order_key) }))
+    if (!isOk(reply)) return toast(infoOf(reply))
+    const { order_id } = reply.data
+    if (isIos) {
+      const payment = await answered(buyOrder(order_id, plan.apple_iap_id ?? ''))
+      if (payment && payment.info) toast(payment.info)
+      return refresh()
+    }
+    goOn(() =>
+      openPay({
+        orderId: order_id,
+        type: 'member',
+        storeName: plan.name || '永久会员',
+        isType: 4,
+        toPage: 9,
+        source: 'orderList',
+        totalPrice: item_info.selling_price,
+        buys,
+      }),
+    )
+  }
+
+  return {
+    plans,
+    problem,
+    isLoading: computed(() => !all.value && !problem.value),
+    load,
+    chosen,
+    chosenId,
+    buy,
+  }
+}

@@ -1,0 +1,17 @@
+import { answered } from '@/api/api'
+import { amountOf } from '@/api/money'
+import type { Numeric } from '@/api/records'
+import { isLost, isOk } from '@/api/reply'
+import { canCashOut } from '@/api/shareapi'
+import { toast } from '@/kit/dialogs'
+import { push } from '@/kit/navigation'
+import { singly } from '@/ui/singly'
+
+/** Leads to where income is cashed out, when there is some and no earlier request is under way. */
+export const enterCashOut = singly(async (income?: Numeric) => {
+  if (!amountOf(income)) return toast('可提现金额为0')
+  const reply = await answered(canCashOut())
+  if (!reply) return
+  if (isOk(reply)) await push('/packageB/promotion-center/cash-out')
+  else toast(isLost(reply) ? '网络繁忙' : '您还有未处理完的提现订单')
+})

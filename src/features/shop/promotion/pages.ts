@@ -1,0 +1,17 @@
+export default {
+  'packageB/promotion-center/index': () => import('./PromotionHome.vue'),
+  'packageB/promotion-center/promotion-protocol': () => import('./PromotionText.vue'),
+  'packageB/promotion-center/my-profit': () => import('./IncomePage.vue'),
+  'packageB/promotion-center/income-statement': () => import('./PromotionText.vue'),
+  'packageB/promotion-center/my-team': () => import('./TeamPage.vue'),
+  'packageB/promotion-center/cash-out': () => import('./CashOutPage.vue'),
+  'packageB/promotion-center/cash-out-statement': () => import('./PromotionText.vue'),
+  'packageB/promotion-center/cash-success': () => import('./CashOutDone.vue'),
+  'packageB/promotion-center/cash-record': () => import('./CashOutRecords.vue'),
+  'packageB/promotion-center/order-detail': () => import('./PromotionOrdersPage.vue'),
+  'packageB/promotion-center/search-order-detail': () => import('./PromotionOrderSearch.vue'),
+  'packageB/promotion-center/reward-friend': () => import('./InvitationPage.vue'),
+  'packageB/promotion-center/reward-poster': () => import('./InvitationPosters.vue'),
+  'packageB/promotion-center/invite-poster': () => import('./InvitationPosters.vue'),
+  'packageB/promotion-center/reward-record': () => import('./InvitedMembers.vue'),
+}
