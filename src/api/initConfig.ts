@@ -244,6 +244,9 @@ export interface InitConfig {
   user_pay?: { bus: string; status: Flag }[]
   shop: Flag
   shop_name?: string
+  /** On posters of goods: the shop's mark, and a line about it. */
+  agent_share_config_logo?: string
+  agent_share_config_title?: string
   token_name?: string
   /** Most pieces of one thing that a member may buy; 0 or empty: no limit. */
   cart_limit?: Numeric

@@ -2,9 +2,7 @@ import type { RouteSettings, RouteTable } from '@/kit/route'
 
 const red = { barColor: '#f70404', titleColor: '#fff' }
 const orderRed = { barColor: '#e93323', titleColor: '#fff' }
-const share = { icon: 'fluent--share-24-regular', label: '分享' }
 const board: RouteSettings = { background: '#f7f8fa', fixed: true }
-const shareBar: RouteSettings = { transparentBar: true, buttons: [share] }
 
 /**
  * Every page of the app: address, title (missing: the default one, empty: the page sets it), marks, and what it wants
@@ -151,16 +149,9 @@ const rows: Record<string, [title?: string, marks?: string, settings?: RouteSett
   'packageB/openadv/tableadv': [undefined, 'C', { overlay: 'fade', fixed: true }],
   'packageB/product/booklist': [undefined, 'C'],
   'packageB/product/list': [undefined, 'C'],
-  'packageB/product/product': [
-    '商品详情',
-    '',
-    {
-      transparentBar: true,
-      buttons: [share, { icon: 'fluent--cart-24-regular', label: '购物车', badge: '0' }],
-    },
-  ],
+  'packageB/product/product': ['商品详情', 'C', { background: '#f7f8fa' }],
   'packageB/seckill/list': ['限时秒杀'],
-  'packageB/seckill/product': ['秒杀详情', '', shareBar],
+  'packageB/seckill/product': ['秒杀详情', 'C'],
   'packageB/pay/pay': ['支付订单', 'F R', { background: '#f7f8fa', barColor: '#f7f8fa' }],
   'packageB/search/search': ['搜索', 'C'],
   'packageB/promotion-center/promotion-protocol': ['用户分销协议'],
@@ -208,8 +199,8 @@ const rows: Record<string, [title?: string, marks?: string, settings?: RouteSett
   'packageC/columns/columns': ['专栏分类'],
   'packageC/columns/columns-detail': [''],
   'packageC/columnsCatalog/columnsCatalog': ['目录', 'C'],
-  'packageC/columnsContentDetail/columnsContentDetail': ['商品详情', '', shareBar],
-  'packageC/columnsDetails/columnsDetails': ['学堂商品详情页', '', shareBar],
+  'packageC/columnsContentDetail/columnsContentDetail': ['商品详情', 'C'],
+  'packageC/columnsDetails/columnsDetails': ['学堂商品详情页', 'C'],
   'packageC/columnsEvaluate/add': ['评价'],
   'packageC/columnsEvaluate/list': ['评价'],
   'packageC/columnsList/columnsList': [undefined, 'C'],
@@ -236,7 +227,7 @@ const rows: Record<string, [title?: string, marks?: string, settings?: RouteSett
   ],
   'packageC/points/column-list': ['商品列表'],
   'packageC/points-record/index': ['兑换记录', 'M R'],
-  'packageC/points-goods/detail': ['商品详情', '', shareBar],
+  'packageC/points-goods/detail': ['商品详情', 'C'],
   'packageC/points-order/confirm': ['确认订单', 'M'],
   'packageC/points-order/detail': ['订单详情', 'M', orderRed],
   'packageC/points-pay/pay': ['支付订单'],

@@ -13,8 +13,6 @@ export interface RouteSettings {
   ownBar?: boolean
   /** Guests are asked to log in; the page is built for whoever has. */
   forMembers?: boolean
-  /** The bar lies over the page and turns opaque as the page scrolls. */
-  transparentBar?: boolean
   barColor?: string
   titleColor?: string
   background?: string

@@ -1,3 +1,4 @@
+import { amountOf, moneyText, sumOf } from '@/api/money'
 import type { GoodsRecord, Numeric, PricePlan } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { useInit } from '@/store/init'
@@ -5,15 +6,11 @@ import { useInit } from '@/store/init'
 /** Goods of the mall, or courses of the school. */
 export type GoodsKind = 'product' | 'knowledge'
 
-/**
- * An amount with its unit, worded the same wherever it stands: a bare number is no price. Nothing for a missing amount,
- * nor for the number 0, by which the back end says that there is none.
- */
+/** Nothing for a missing amount, nor for the number 0, by which the back end says that there is none. */
 export function money(amount?: Numeric, inTokens = false) {
   if (!amount) return ''
-  const number = Number(amount)
-  if (inTokens) return `${number} ${useInit().config.token_name || '代币'}`
-  return `￥${Number.isNaN(number) ? amount : number.toFixed(2)}`
+  const unit = inTokens ? useInit().config.token_name || '代币' : '￥'
+  return moneyText({ amount: amountOf(amount), unit })
 }
 
 interface Buyer {
@@ -26,7 +23,7 @@ interface Buyer {
 /** What goods cost in one of the ways in which they are paid; nothing for a plan that names no price. */
 export function planText(plan: PricePlan = {}, { isMember, deduction = 0 }: Buyer = {}) {
   const { is_cash, cash_type, amount, member_price, is_jifen, jifen_num, jifen_name = '' } = plan
-  const due = (isMember && member_price) || (Number(amount) - Number(deduction)).toFixed(2)
+  const due = (isMember && member_price) || sumOf(amount, -amountOf(deduction)).toFixed(2)
   return [isOn(is_cash) && money(due, Number(cash_type) === 2), isOn(is_jifen) && `${jifen_num}${jifen_name}`]
     .filter(Boolean)
     .join('+')

@@ -1,0 +1,7 @@
+export { default as GoodsGallery } from './GoodsGallery.vue'
+export { default as MemberBanner } from './MemberBanner.vue'
+export { default as ProductBar } from './ProductBar.vue'
+export { default as ProductShare } from './ProductShare.vue'
+export { default as ServiceSheet } from './ServiceSheet.vue'
+export { default as ShareChip } from './ShareChip.vue'
+export { useCollected } from './useCollected'

@@ -1,0 +1,3 @@
+export default {
+  'packageB/product/product': () => import('./ProductPage.vue'),
+}

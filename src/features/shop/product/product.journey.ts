@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest'
+import { frontPage, openApp, says } from '../../../../test/openApp'
+
+test('a guest chooses, logs in, finds the choice again and buys it', async () => {
+  const { app, site } = await openApp('/pages/mix-mall/index/index')
+  await frontPage(app).getByText('手冲咖啡壶', { exact: true }).click()
+  await frontPage(app).getByRole('button', { name: '立即购买' }).last().click()
+  const sheet = frontPage(app).getByRole('dialog', { name: '选择规格' })
+  const confirm = sheet.getByRole('button', { name: '完成' })
+
+  // One that isn't made can be seen before it is tapped, and can't be bought.
+  await sheet.getByRole('radio', { name: '墨绿' }).click()
+  await sheet.getByRole('radio', { name: '900毫升，无货' }).click()
+  expect(await confirm.isDisabled()).toBe(true)
+  await sheet.getByRole('radio', { name: '深灰' }).click()
+  await sheet.getByText('￥109.00').waitFor()
+  await sheet.getByLabel('购买数量').locator('input').fill('3')
+  await confirm.click()
+
+  await app.getByText('账号密码登录').click()
+  await app.getByPlaceholder('手机号/邮箱').fill('13800000012')
+  await app.getByPlaceholder('密码').fill('demo1234')
+  await app.getByText('已阅读并同意').click({ position: { x: 5, y: 5 } })
+  await app.getByRole('button', { name: '登录', exact: true }).click()
+
+  await sheet.getByText('已选：深灰 900毫升').waitFor()
+  await site.post('fault', {
+    path: 'ebapi/auth_api/now_buy',
+    times: 1,
+    body: { code: 400, msg: '商品库存不足' },
+  })
+  await confirm.click()
+  await says(app, '商品库存不足')
+  await app.waitForTimeout(400)
+  await confirm.click()
+  await app.waitForURL(/createOrder\?ids=\d+/)
+  const calls = (await site.post('calls', { path: 'ebapi/auth_api/now_buy' })) as {
+    data: { fields: Record<string, unknown> }[]
+  }
+  expect(calls.data.at(-1)?.fields).toMatchObject({ productId: '1', cartNum: 3, secKillId: 0 })
+
+  await app.goBack()
+  await frontPage(app).getByText('深灰 900毫升 x 3').waitFor()
+  expect(await sheet.count()).toBe(0)
+})

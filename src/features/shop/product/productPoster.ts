@@ -1,0 +1,35 @@
+import type { ProductRecord } from '@/api/ebapi'
+import { money } from '@/features/shop/goods'
+import { useInit } from '@/store/init'
+import type { PosterLayout } from '@/ui/pictures/drawPoster'
+
+const width = 610
+
+/** What the poster of goods shows, from the top down. */
+export function productPoster(goods: ProductRecord, link: string): PosterLayout {
+  const { agent_share_config_logo, agent_share_config_title = '', logo } = useInit().config
+  const { store_name = '' } = goods
+  const title = store_name.length > 20 ? `${store_name.slice(0, 20)}...` : store_name
+  return {
+    width,
+    rows: [
+      {
+        height: 112,
+        parts: [
+          { pictures: [agent_share_config_logo, logo], x: 32, y: 24, width: 64, height: 64, radius: 8 },
+          { text: agent_share_config_title, x: 116, y: 38, width: 462, size: 26 },
+        ],
+      },
+      { parts: [{ pictures: [goods.image], x: 0, y: 0, width, height: width }] },
+      {
+        height: 220,
+        parts: [
+          { text: title, x: 32, y: 28, width: 360, size: 30, lines: 2, bold: true },
+          { text: money(goods.price), x: 32, y: 128, width: 220, size: 36, bold: true, color: '#ff6f2e' },
+          { text: money(goods.ot_price), x: 220, y: 138, width: 180, size: 24, color: '#8a8f99' },
+          { qr: link, x: 418, y: 28, size: 160 },
+        ],
+      },
+    ],
+  }
+}

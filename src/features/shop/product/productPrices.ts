@@ -1,0 +1,47 @@
+import type { ProductRecord, Sku } from '@/api/ebapi'
+import { amountOf } from '@/api/money'
+import type { InitConfig } from '@/api/initConfig'
+import { isOn } from '@/api/reply'
+import { money, planText } from '../goods'
+
+type Settings = Pick<InitConfig, 'membership_is_open' | 'group_payment_is_open'>
+
+export interface PriceLine {
+  text: string
+  /** What those pay who have bought a membership. */
+  forMembers?: boolean
+  /** What it cost before. */
+  isFormer?: boolean
+}
+
+/** What stands at the head of a product's page: the price, and what else the member may want to compare it with. */
+export function headPrices(
+  goods: Partial<ProductRecord>,
+  sku: Sku | undefined,
+  { membership_is_open, group_payment_is_open }: Settings,
+): PriceLine[] {
+  const [plan] = isOn(group_payment_is_open) ? (goods.price_project?.item ?? []) : []
+  const price = money(sku?.price ?? goods.price)
+  const former = money(sku?.old_price ?? goods.ot_price)
+  const hasMemberships = isOn(membership_is_open)
+  const lines: PriceLine[] =
+    hasMemberships && isOn(goods.is_member_goods)
+      ? [{ text: former }, { text: planText(plan) || price, forMembers: true }]
+      : hasMemberships && isOn(goods.is_member_discount)
+        ? [
+            { text: planText(plan) || price },
+            {
+              text: planText(plan, { isMember: true }) || money(sku?.member_price ?? goods.member_price),
+              forMembers: true,
+            },
+          ]
+        : [
+            { text: price },
+            { text: amountOf(sku?.old_price ?? goods.ot_price) ? former : '', isFormer: true },
+          ]
+  return lines.filter(({ text }) => text)
+}
+
+/** What a member earns when somebody buys through their link, in yuan. Of a specification only whole ones count. */
+export const commissionOf = (goods: Partial<ProductRecord>, sku?: Sku) =>
+  sku ? Math.trunc(amountOf(sku.strip_num)) : amountOf(goods.seller_back)

@@ -1,0 +1,22 @@
+import { computed, ref } from 'vue'
+import { type CouponRecord, getIssueCouponList } from '@/api/ebapi'
+import { isOk, isOn } from '@/api/reply'
+import { showCoupons } from '@/features/shop/coupons'
+import { launched } from '@/store/launched'
+
+export const isTaken = ({ is_use }: CouponRecord) => isOn(is_use)
+
+/** What the mall hands out, beside what it sells. */
+export function useCoupons() {
+  const coupons = ref<CouponRecord[]>([])
+  showCoupons(() => coupons.value)
+
+  async function load() {
+    await launched
+    const reply = await getIssueCouponList({ limit: 20 })
+    if (isOk(reply)) coupons.value = reply.data
+  }
+  void load()
+
+  return { coupons, canTake: computed(() => coupons.value.some(coupon => !isTaken(coupon))) }
+}

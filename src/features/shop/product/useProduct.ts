@@ -1,0 +1,57 @@
+import { computed, ref, shallowRef } from 'vue'
+import { getDetails, type ProductDetails, type ProductRecord } from '@/api/ebapi'
+import { infoOf, isOk } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { useCache } from '@/store/cache'
+import { launched } from '@/store/launched'
+import { watchMember } from '@/store/member'
+import { backOrHome } from '@/store/navigation'
+import { useStore } from '@/store/root'
+import { useGoingOn } from '@/ui/useGoingOn'
+
+/** The goods of a page: at first what the tapped card, or an earlier visit, knows of them. */
+export function useProduct(id: string) {
+  const store = useStore()
+  const cache = useCache()
+  const goOn = useGoingOn()
+  const copy = `product-${id}`
+  const { kind, item } = store.nextGoods ?? {}
+  const known = kind === 'product' && String(item?.id) === id ? item : undefined
+
+  const details = shallowRef(cache.get<ProductDetails>(copy))
+  const goods = computed((): ProductRecord => ({ ...(details.value?.storeInfo ?? known), id }))
+  /** Why there is nothing to show. */
+  const problem = ref('')
+
+  function show(answer: ProductDetails) {
+    details.value = answer
+    cache.set({ name: copy, value: answer })
+  }
+
+  async function load() {
+    problem.value = ''
+    await launched
+    if (store.hasLogin) void store.updateUserInfo()
+    const isSame = watchMember()
+    const reply = await getDetails({ id })
+    if (!isSame()) return
+    if (isOk(reply) && reply.data.storeInfo) show(reply.data)
+    else if (Number(reply.code) === 400) {
+      toast(infoOf(reply))
+      cache.set({ name: copy, value: undefined, time: 0 })
+      // Time to read why.
+      setTimeout(() => goOn(backOrHome), 1000)
+    } else if (!details.value) problem.value = infoOf(reply) || '网络繁忙'
+  }
+  void load()
+
+  return {
+    details,
+    goods,
+    problem,
+    load,
+    /** Shows what the member has just changed. */
+    change: (changed: Partial<ProductRecord>) =>
+      details.value && show({ ...details.value, storeInfo: { ...goods.value, ...changed } }),
+  }
+}
