@@ -1,65 +1,85 @@
-import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
-import { dateTime } from '../time'
+import { type Call, type Paths, loggedIn, ok, pageOf, refuse } from '../call'
+import { type Activity, activities, activityById, activityRecord, activityPage } from '../activities'
 import { commentRecord, commentsOn, sorted } from '../comments'
-import { summaryOf } from '../people'
-import { postRecord } from '../posts'
 import { write } from '../writing'
 
-/** The activity of that id with its post; an activity isn't reached by the post's own id. */
-function eventOf({ site }: Pick<Call, 'site'>, id: unknown) {
-  const post = site.community.posts.find(({ event }) => event?.id === Number(id))
-  return post?.event && { post, event: post.event }
-}
+const eventOf = ({ site }: Pick<Call, 'site'>, id: unknown) => activityById(site, id)
 
 const gone = refuse('活动不存在')
 
+const categories = [
+  {
+    id: 1,
+    name: '户外',
+    pid: 0,
+    child: [
+      { id: 11, name: '徒步', pid: 1 },
+      { id: 12, name: '骑行', pid: 1 },
+    ],
+  },
+  {
+    id: 2,
+    name: '阅读与写作',
+    pid: 0,
+    child: [
+      { id: 21, name: '读书会', pid: 2 },
+      { id: 22, name: '非虚构写作工作坊', pid: 2 },
+    ],
+  },
+  { id: 3, name: '手工', pid: 0, child: [] },
+  { id: 4, name: '亲子', pid: 0 },
+]
+
+/** A category stands for those below it, too. */
+const isIn = (wanted: number, { event }: Activity) =>
+  !wanted || event.category === wanted || Math.floor((event.category ?? 0) / 10) === wanted
+
+const orders: Record<string, (one: Activity, other: Activity) => number> = {
+  time: (one, other) => other.post.time - one.post.time,
+  view: (one, other) => other.post.views - one.post.views,
+  enroll: (one, other) => other.event.enrolled.size - one.event.enrolled.size,
+}
+
+/** All activities, searched and narrowed down. */
+function list(call: Call) {
+  const { cate_id, price, order_type, search, type } = call.fields
+  const found = activities(call.site).filter(
+    activity =>
+      isIn(Number(cate_id) || 0, activity) &&
+      (!price || (price === 'pay') === !!activity.event.fee) &&
+      (!['0', '1'].includes(String(type)) || activity.event.onSite === (String(type) === '1')) &&
+      activity.post.title.includes(String(search ?? '').trim()),
+  )
+  const order = orders[String(order_type)]
+  const sortedList = order ? [...found].sort(order) : found
+  return ok({ data: pageOf(sortedList, call.fields, 20).map(activity => activityRecord(call, activity)) })
+}
+
+function own(call: Call) {
+  const { uid } = loggedIn(call)
+  const belongs: Record<string, (activity: Activity) => boolean> = {
+    enroll: ({ event }) => event.enrolled.has(uid),
+    collect: ({ event }) => event.collectedBy.has(uid),
+    my_event: ({ post }) => post.by === uid,
+  }
+  const found = activities(call.site).filter(belongs[String(call.fields.type)] ?? (() => false))
+  return ok({ data: pageOf(found, call.fields).map(activity => activityRecord(call, activity)) })
+}
+
+/** Activities: finding one, reading about it, talking about it. */
 export const event: Paths = {
+  'vyapi/event/get_event_cate_list': () => ok(categories),
+  'vyapi/event/get_event_list': list,
+  'vyapi/event/my_event': own,
+  'vyapi/event/check_event_status': call => {
+    const found = eventOf(call, call.fields.event_id)
+    return found && !found.event.cancelled ? ok('') : refuse('活动已取消')
+  },
   'vyapi/event/get_event': call => {
     const found = eventOf(call, call.fields.id)
-    if (!found) return gone
-    const { post, event } = found
-    const { member, site } = call
-    const card = postRecord(call, post)
-    const now = Date.now()
-    const enrolled = [...event.enrolled].flatMap(uid => site.member(uid) ?? [])
-    post.views++
-    return ok({
-      id: event.id,
-      title: post.title,
-      content: post.content,
-      cover: card.image?.[0]?.image ?? '',
-      uid: post.by,
-      user: card.user,
-      view: post.views,
-      collect: event.collectedBy.size,
-      reply: card.reply_count,
-      support: card.support_count,
-      is_support: card.is_support,
-      is_collect: flag(member && event.collectedBy.has(member.uid)),
-      type: flag(event.onSite),
-      forum: Array.isArray(card.forum) ? card.forum[0] : card.forum,
-      create_time: card.send_time,
-      start_time: dateTime(event.from),
-      end_time: dateTime(event.to),
-      detailed_address: event.place,
-      enroll_condition: [event.seats, '所有成员'],
-      enroll_start_time: Math.floor(event.enrollFrom / 1000),
-      enroll_end_time: Math.floor(event.enrollTo / 1000),
-      enroll_start_time_show: dateTime(event.enrollFrom),
-      enroll_end_time_show: dateTime(event.enrollTo),
-      price_type: flag(event.fee),
-      price_project: event.fee
-        ? { item: [{ amount: event.fee, cash_type: 1, is_cash: 1, jifen_num: 0, jifen_name: '积分' }] }
-        : null,
-      is_start_enroll: flag(now >= event.enrollFrom),
-      is_end_enroll: flag(now > event.enrollTo),
-      is_enroll: flag(member && event.enrolled.has(member.uid)),
-      is_power: 1,
-      enroll_power: 1,
-      enroll_people: enrolled
-        .map(other => summaryOf(call, other))
-        .map(({ uid, avatar }) => ({ uid, avatar })),
-    })
+    if (!found || found.event.cancelled) return gone
+    found.post.views++
+    return ok(activityPage(call, found))
   },
   'vyapi/event/collect': call => {
     const { uid } = loggedIn(call)

@@ -223,7 +223,35 @@ export const knownCertifications = {
 } as const
 
 /** Activities have ids of their own; their posts are `event`, `eventEnded` and `photoWalk`. */
-export const knownEvents = { open: 501, ended: 502, photoWalk: 503 } as const
+export const knownEvents = {
+  open: 501,
+  ended: 502,
+  photoWalk: 503,
+  /** Its form has every kind of field. */
+  everyField: 601,
+  /** 9.90 yuan, or 8.90 and 100 points. */
+  deduction: 602,
+  tokens: 604,
+  points: 605,
+  moneyAndPoints: 606,
+  noRight: 607,
+  notBegun: 608,
+  full: 609,
+  /** By the ordinary member. */
+  own: 610,
+  /** The ordinary member has collected it. */
+  cancelled: 611,
+  /** Thirty have come. */
+  busy: 612,
+} as const
+
+/** Codes of tickets; the second one is as long as an invite code. */
+export const knownTickets = {
+  good: 'HUHU2026',
+  short: 'SHAN777',
+  used: 'USED0042',
+  invalid: 'GONE0007',
+} as const
 
 /** What the mall sells; the others are plain. */
 export const knownGoods = {

@@ -1,5 +1,6 @@
 import type { EditablePost, PostRecord, PostType } from '../../src/api/records'
 import type { Subject } from '../pictures'
+import type { Plan } from '../sums'
 import type { Member } from './members'
 
 export interface Photo {
@@ -151,7 +152,15 @@ export interface Event {
   enrollTo: number
   from: number
   to: number
-  fee?: number
+  fee?: Plan
+  /** Money that comes off the fee for points; `closed`: not for now. */
+  deduction?: 'open' | 'closed'
+  /** Not for everybody. */
+  closed?: true
+  /** Doesn't take place after all. */
+  cancelled?: true
+  category?: number
+  form?: 'everything' | 'nothing'
   enrolled: Set<number>
   collectedBy: Set<number>
 }

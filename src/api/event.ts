@@ -1,11 +1,11 @@
-import { get, type Limits, post, send } from './call'
-import type { CommentRecord, EventSummary, ForumRecord, Numeric, UserSummary } from './records'
+import { get, type Limits, list, type Nothing, post, send } from './call'
+import type { CommentRecord, EventSummary, ForumRecord, Numeric, PricePlan, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
-/** An activity as its own page shows it. */
+/** An activity. Lists know a part of what its own page does. */
 export interface EventRecord extends EventSummary {
-  uid: Id
-  user: UserSummary
+  uid?: Id
+  user?: UserSummary
   cover?: string
   forum?: ForumRecord
   create_time?: string
@@ -13,58 +13,61 @@ export interface EventRecord extends EventSummary {
   reply?: Numeric
   support?: Numeric
   is_support?: Flag
-  /** On site. */
+  is_recommend?: Flag
+  /** 0 online, 1 on site. */
   type?: Flag
   detailed_address?: string
+  /** What has become of it, in the back end's words. */
+  status_value?: string
   /** The number of places and who may come, or one text for both. */
   enroll_condition?: Numeric[] | null
   enroll_start_time_show?: string
   enroll_end_time_show?: string
+  /** Days that are left for it. */
+  enroll_deadline?: Numeric
+  /** Places; 0: as many as come. */
+  enroll_count?: Numeric
+  enroll_reality_count?: Numeric
+  /** 0 free, 1 not. */
   price_type?: Flag
-  price_project?: {
-    /** `cash_type` 1 money, 2 tokens. */
-    item: {
-      amount?: Numeric
-      cash_type?: Numeric
-      is_cash?: Flag
-      jifen_num?: Numeric
-      jifen_name?: string
-    }[]
-  } | null
+  /** Only the first plan counts; free activities have none. */
+  price_project?: { item?: PricePlan[] } | false | null
   is_start_enroll?: Flag
   is_end_enroll?: Flag
   is_enroll?: Flag
   is_power?: Flag
-  enroll_power?: Flag
+  enroll_power?: Flag | ''
   enroll_people?: { uid: Id; avatar?: string }[]
 }
 
-export const getEventCateList = get('/vyapi/event/get_event_cate_list')
-export const getEventList = post<
-  Limits & { cate_id?: Id; price?: Numeric; order_type?: Numeric; search?: string; type?: Numeric }
->('vyapi/event/get_event_list', { defaults: { page: 1, limit: 20 } })
-/** An activity above a forum's posts. */
-export interface ForumActivity {
-  id: Id
-  cover: string
-  title: string
-  address: string
-  /** 0: online. */
-  type?: Numeric
+/** These lists lie one level deeper than others. */
+export interface Inner<Item> {
+  data: Item[]
 }
+
+/** Categories come in two levels. */
+export interface EventCategory {
+  id: Id
+  name: string
+  pid?: Id
+  child?: EventCategory[]
+}
+
+export const getEventCateList = get<Nothing, EventCategory[]>('/vyapi/event/get_event_cate_list', list)
+export const getEventList = post<
+  Limits & { cate_id?: Id; price?: string; order_type?: string; search?: string; type?: Numeric },
+  Inner<EventRecord>
+>('vyapi/event/get_event_list', { defaults: { page: 1, limit: 20 } })
 type ForumActivities = Limits & { forum_id: Id }
-export const getForumEvent = post<ForumActivities, { data: ForumActivity[] }>('vyapi/event/get_forum_event', {
+export const getForumEvent = post<ForumActivities, Inner<EventRecord>>('vyapi/event/get_forum_event', {
   defaults: { page: 1, limit: 20 },
 })
 /** The first few, kept for the forum's next opening. */
-export const getForumEventTwo = post<ForumActivities, { data: ForumActivity[] }>(
-  'vyapi/event/get_forum_event',
-  {
-    defaults: { page: 1, limit: 20 },
-    cache: ({ forum_id }) => ({ cacheTime: 600, uni: forum_id }),
-  },
-)
-export const myEvent = get<Limits & { type: Numeric }>('vyapi/event/my_event', {
+export const getForumEventTwo = post<ForumActivities, Inner<EventRecord>>('vyapi/event/get_forum_event', {
+  defaults: { page: 1, limit: 20 },
+  cache: ({ forum_id }) => ({ cacheTime: 600, uni: forum_id }),
+})
+export const myEvent = get<Limits & { type: string }, Inner<EventRecord>>('vyapi/event/my_event', {
   defaults: { page: 1, limit: 20 },
 })
 export const getEvent = get<{ id: Id }, EventRecord>('vyapi/event/get_event', { yes: 'not-error' })
@@ -72,11 +75,48 @@ export const getEvent = get<{ id: Id }, EventRecord>('vyapi/event/get_event', { 
 export const eventCollect = send<{ event_id: Id }>('vyapi/event/collect')
 
 export const checkEventStatus = send<{ event_id: Id }>('vyapi/event/check_event_status')
-/** The answers to the activity's own questions beside its id. */
-export const enroll = send<{ event_id: Id; [question: string]: unknown }>('/vyapi/event/enroll', {
-  yes: 'code',
-})
-export const getEnrollInfo = get<{ event_id: Id }>('vyapi/event/get_enroll_info', { yes: 'not-error' })
+
+// Enrolling
+
+/** What an organiser asks of those who come. */
+export interface EnrolField {
+  /** Fields without one are none. */
+  field?: string
+  name: string
+  form_type: string
+  /** The options, one a line. */
+  setting?: string | null
+  input_tips?: string
+  is_need?: Numeric
+  /** What the field begins with, and later the member's answer. */
+  content?: string
+  /** Of the enrolment. */
+  create_time?: string
+}
+
+/** Money off for points. */
+export interface EnrolDeduction {
+  /** The kind of points; without one nothing is offered. */
+  score_name?: string
+  is_allow?: Flag
+  can_money?: Numeric
+  can_integral?: Numeric
+  /** Points for a yuan. */
+  deduction_ratio?: Numeric
+  max_money?: Numeric
+  hint_text?: string
+}
+
+export const enrollEvent = get<
+  { id: Id },
+  { datum?: EnrolField[]; deduction?: EnrolDeduction; event?: EventRecord }
+>('vyapi/event/enroll_event')
+/** The answers to the activity's own questions beside its id. A refusal may say "ok", with the status 0. */
+export const enroll = send<
+  { event_id: Id; [question: string]: unknown },
+  { status?: Numeric; info?: string; order_id?: Id; event?: { title: string } } | undefined
+>('/vyapi/event/enroll')
+export const getEnrollInfo = get<{ event_id: Id }, EnrolField[]>('vyapi/event/get_enroll_info')
 
 /** `type`: 1 newest, 2 hot, 3 oldest. */
 export const eventThreadReply = post<
@@ -96,15 +136,44 @@ export const eventPostAdd = send<{
 
 // Tickets
 
-export const getCheckCode = get<{ event_id: Id }>('vyapi/event/get_check_code', { yes: 'not-error' })
-export const inspectCode = post<{ code: string }>('/vyapi/event/inspect_code')
-export const checkCode = post<{ code: string }>('vyapi/event/check_code')
+export interface Certificate {
+  code: string
+  /** The activity's title. */
+  event: string
+  user?: { nickname: string }
+  create_time: string
+  is_invalid?: Flag
+  is_check?: Flag
+}
+
+/** A ticket as those at the door see it. */
+export interface CheckInRecord {
+  event?: EventRecord
+  /** Who has let the member in. */
+  check_user?: { nickname?: string }
+  user?: { avatar?: string; nickname?: string; add_time?: string }
+  datum?: EnrolField[]
+}
+
+/** One of those who are in. */
+export interface CheckInEntry {
+  code: string
+  user: string
+  check_user: string
+  check_time: string
+}
+
+export const getCheckCode = get<{ event_id: Id }, Certificate>('vyapi/event/get_check_code')
+export const inspectCode = send<{ code: string }>('/vyapi/event/inspect_code')
+export const checkCode = post<{ code: string }, CheckInRecord>('vyapi/event/check_code')
 export const sureCheckCode = send<{ code: string }>('vyapi/event/sure_check_code')
-export const isMyCheck = post('vyapi/event/is_my_check', { yes: 'not-error' })
-export const myCheck = post<Limits & { type: Numeric }>('vyapi/event/my_check', {
-  defaults: { page: 1, limit: 20 },
-})
-export const getCheckNum = post<{ event_id: Id }>('vyapi/event/get_check_num')
-export const getCheckList = post<Limits & { type: Numeric; event_id: Id }>('vyapi/event/get_check_list', {
-  defaults: { page: 1, limit: 20 },
-})
+export const isMyCheck = post<Nothing, { is_show?: Flag }>('vyapi/event/is_my_check')
+export const myCheck = post<Limits & { type: string }, Inner<EventRecord & { check_count?: Numeric }>>(
+  'vyapi/event/my_check',
+  { defaults: { page: 1, limit: 20 } },
+)
+export const getCheckNum = post<{ event_id: Id }, { now: Numeric; all: Numeric }>('vyapi/event/get_check_num')
+export const getCheckList = post<Limits & { type: string; event_id: Id }, Inner<CheckInEntry>>(
+  'vyapi/event/get_check_list',
+  { defaults: { page: 1, limit: 20 } },
+)

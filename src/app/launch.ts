@@ -6,7 +6,7 @@ import { weixinInvite } from '@/api/user'
 import type { Query } from '@/kit/address'
 import { restartApp } from '@/kit/device'
 import { addFont } from '@/kit/fonts'
-import { onNavigated } from '@/kit/navigation'
+import { topPage, onNavigated } from '@/kit/navigation'
 import { networkType } from '@/kit/network'
 import { shell } from '@/kit/shell'
 import { getItem, setItem } from '@/kit/storage'
@@ -106,6 +106,8 @@ function listenToPush() {
 
 /** Whoever comes with a member's link is counted as invited by that member. */
 async function keepInviteCode({ code, scene }: Query) {
+  // At the door a ticket has its code there.
+  if (topPage.value?.route === 'packageC/activity/verification_sure') return
   const invite_code = inviteCodeIn(code || scene || '')
   if (!invite_code) return
   setItem('invite_code', invite_code)

@@ -28,6 +28,8 @@ interface AppEvents {
   paid: { writing?: string }
   /** Something has become of an order; `gone`: it was given up. */
   orderChanged: { shop: ShopName; order: OrderRecord | PointsOrderRecord; gone?: boolean }
+  /** Whoever holds the ticket is in. */
+  ticketUsed: { code: string }
   /** The cart holds other goods now. */
   refreshCartList: void
   hideVideo: void

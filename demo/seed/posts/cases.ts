@@ -402,7 +402,7 @@ export const cases = (): Record<number, Draft> => ({
       enrollTo: Date.now() - 12 * day,
       from: Date.now() - 11 * day,
       to: Date.now() - 10.9 * day,
-      fee: 9.9,
+      fee: { yuan: 9.9 },
       enrolled: new Set([1, 14, 20, 23]),
       collectedBy: new Set([1]),
     },

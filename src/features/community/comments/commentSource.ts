@@ -4,6 +4,7 @@ import { doSupport } from '@/api/common'
 import { eventPostAdd, eventThreadReply } from '@/api/event'
 import type { CommentRecord } from '@/api/records'
 import { type Flag, type Id, isOk, noReply, okReply, type Reply } from '@/api/reply'
+import { isUserProhibit } from '@/api/user'
 import { useCache } from '@/store/cache'
 import { knowLike } from '@/ui/lateLikes'
 import { checkContentViolation } from '@/ui/publishing/moderation'
@@ -49,9 +50,11 @@ export interface CommentSource {
   like: (id: Id) => ReturnType<typeof doSupport>
   /** A certification may ask for a comment here. */
   certifies?: boolean
+  /** Refused to those who have to be silent: asked as soon as they begin. */
+  mayWrite?: () => Promise<Reply>
 }
 
-type Calls = Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'like' | 'certifies'> & {
+type Calls = Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'like' | 'certifies' | 'mayWrite'> & {
   list: (query: Query) => Promise<Reply<CommentList>>
   find: CommentSource['one']
 }
@@ -62,6 +65,9 @@ function withWriters(comment: CommentRecord): CommentRecord {
   comment.comment?.forEach(withWriters)
   return comment
 }
+
+/** Some lists come as a record by place, with gaps. */
+const commentsIn = ({ list }: CommentList): CommentRecord[] => Object.values(list ?? []).filter(Boolean)
 
 function createSource({ list, find, ...calls }: Calls): CommentSource {
   const cache = useCache()
@@ -83,7 +89,7 @@ function createSource({ list, find, ...calls }: Calls): CommentSource {
     async list(query) {
       const reply = await list(query)
       if (!isOk(reply)) return undefined
-      const found = reply.data.list ?? []
+      const found = commentsIn(reply.data)
       if (query.page === 1 && !query.lord) cache.set({ name: calls.name, key: 'commentList', value: found })
       return { ...reply.data, list: found.map(share) }
     },
@@ -96,7 +102,7 @@ function createSource({ list, find, ...calls }: Calls): CommentSource {
         ? postReply({ reply_id: head.id, page: 1, sort: 1 })
         : list({ page: 1, type: 1, lord: 0 }))
       if (!isOk<CommentRecord[] | CommentList>(reply)) return undefined
-      const newest = Array.isArray(reply.data) ? reply.data : (reply.data.list ?? [])
+      const newest = Array.isArray(reply.data) ? reply.data : commentsIn(reply.data)
       // Comments on top come first, however old they are.
       const [own] = newest.filter(isOwn).sort((one, other) => Number(other.id) - Number(one.id))
       return own && share(own)
@@ -135,10 +141,13 @@ export const eventComments = (event_id: Id) =>
     /** These comments have ids of their own, and no call for a single one. */
     async find(id) {
       const reply = await eventThreadReply({ event_id, page: 1, type: 1 })
-      return isOk(reply) ? found(reply.data.list?.find(comment => String(comment.id) === String(id))) : reply
+      return isOk(reply)
+        ? found(commentsIn(reply.data).find(comment => String(comment.id) === String(id)))
+        : reply
     },
     send: ({ to_reply_id = 0, to_reply_uid, content, is_at, at_user, at_department, image }) =>
       eventPostAdd({ event_id, to_reply_id, to_reply_uid, content, is_at, at_user, at_department, image }),
     isViolation: reply => checkContentViolation(reply),
+    mayWrite: isUserProhibit,
     like: id => doSupport('event', id),
   })

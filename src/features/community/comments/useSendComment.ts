@@ -19,7 +19,7 @@ export interface CommentTarget {
 }
 
 interface Writing {
-  source: Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'newestOwn' | 'certifies'>
+  source: Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'newestOwn' | 'certifies' | 'mayWrite'>
   post: () => Partial<PostRecord>
   /** The back end has taken the comment; `own` is its record, as far as it could be had. */
   sent: (target: CommentTarget, own?: CommentRecord) => void
@@ -65,10 +65,15 @@ export function useSendComment({ source, post, sent }: Writing) {
     drafts.open(nameOf(answered), { value: '', nameLess, imgList: [], at_user: [], at_department: [] })
     // Of a picture that was still on its way there is nothing left.
     if (draft.value) draft.value.imgList = draft.value.imgList.filter(({ src }) => src)
+    const reply = await source.mayWrite?.()
+    if (!reply || isOk(reply) || isLost(reply) || target.value !== answered) return
+    toast(infoOf(reply))
+    drafts.close()
   }
 
   function receiver({ comment, head }: CommentTarget): Partial<CommentFields> {
-    if (!comment) return { to_reply_uid: post().author_uid, to_reply_id: 0 }
+    // What is said about an activity is for nobody in particular.
+    if (!comment) return { to_reply_uid: post().type === 13 ? undefined : post().author_uid, to_reply_id: 0 }
     const to = { to_reply_uid: comment.author_uid, to_reply_id: (head ?? comment).id }
     return head ? { ...to, to_reply_second_id: comment.id } : to
   }

@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { removeRequestCache } from '@/api/cache'
 import { type ForumIndex, forumIndex, type ForumNotice } from '@/api/com'
-import { type ForumActivity, getForumEventTwo } from '@/api/event'
+import { type EventRecord, getForumEventTwo } from '@/api/event'
 import type { ForumRecord, PostRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
 import { onPageShow, usePage } from '@/kit/page'
@@ -13,7 +13,7 @@ import { isChanging } from './useJoining'
 /** What the last visit has left. */
 interface Seen {
   forum?: ForumRecord
-  activity?: ForumActivity[]
+  activity?: EventRecord[]
   notice?: ForumNotice[]
 }
 

@@ -18,13 +18,16 @@ export function keepTaps(fresh: Reading, asked: Reading, now: Reading) {
 }
 
 const isEvent = (record: PostRecord | EventRecord): record is EventRecord => !('post_id' in record)
+/** Until the whole record is there. */
+const somebody = { nickname: '', avatar: '' }
 
 /** Cards hand over the post of an activity, its own page gets the activity itself. */
 export function toReading(record: PostRecord | EventRecord, eventId?: Id): Reading {
   // An activity is collected by itself, apart from its post.
   if (!isEvent(record))
     return eventId ? { ...record, is_collect: record.event?.is_collect, collect_count: 0 } : record
-  const { id, title, content, user, uid, cover, forum } = record
+  const { id, title, content, uid = 0, cover, forum } = record
+  const { user = { ...somebody, uid } } = record
   return {
     id,
     post_id: id,

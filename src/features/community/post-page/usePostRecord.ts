@@ -11,7 +11,7 @@ import { toast } from '@/kit/dialogs'
 import { on } from '@/store/events'
 import { afterPaint } from '@/kit/life'
 import { redirect, topPage } from '@/kit/navigation'
-import { usePage } from '@/kit/page'
+import { onVisit, usePage } from '@/kit/page'
 import { useCache } from '@/store/cache'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
@@ -23,14 +23,18 @@ import { keepTaps, type Reading, toReading } from './reading'
 
 const whole = (text: string | undefined) => parseInt(text ?? '') || 0
 
-/** The post or activity that the page's address names: what is known of it at once, and then as it is now. */
-export function usePostRecord() {
+/**
+ * The post or activity that the page's address names: what is known of it at once, and then as it is now.
+ * `ofActivity`: a plain id is an activity's.
+ */
+export function usePostRecord({ ofActivity = false } = {}) {
   const page = usePage()
   const { query } = page
   const cache = useCache()
 
   const id: Id = whole(query.id) || whole(query.scene)
-  const eventId: Id | undefined = query.activityId || whole(query.scene) || undefined
+  const eventId: Id | undefined =
+    query.activityId || whole(query.scene) || (ofActivity && query.id) || undefined
   const name = eventId ? `post-activity-${eventId}` : `post-${id}`
 
   provide(pageNameKey, name)
@@ -73,7 +77,8 @@ export function usePostRecord() {
       leave(() => redirect(toAddress('/packageA/forum-detail/normal', forum)), 1500)
     } else {
       toast(text || '该帖子已被删除', { duration: 2000 })
-      if (!eventId) leave(backOrHome)
+      if (ofActivity) leave(() => redirect('/packageC/activity/index'))
+      else if (!eventId) leave(backOrHome)
     }
   }
 
@@ -103,6 +108,12 @@ export function usePostRecord() {
   else void load()
 
   onBeforeUnmount(on('refreshlist', load))
+  // Whoever comes back may have enrolled meanwhile.
+  let isOpen = false
+  onVisit(() => {
+    if (eventId && isOpen && reading.value) void load()
+    isOpen = true
+  })
 
   // Deleted from its menu, or on a page above this one.
   const goOn = useGoingOn()

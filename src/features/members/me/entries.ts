@@ -1,3 +1,4 @@
+import { promotionCentre } from '@/features/shop/promotion'
 import type { OrderCounts } from '@/api/ebapi'
 import type { InitConfig } from '@/api/initConfig'
 import { isOn } from '@/api/reply'
@@ -13,8 +14,6 @@ export interface Entry extends GridEntry {
   /** What waits there for the member. */
   counts?: keyof OrderCounts
 }
-
-export const promotionCentre = '/packageB/promotion-center/index'
 
 const orders = (name: string, icon: string, orderTab: number, counts?: keyof OrderCounts): Entry => ({
   name,

@@ -1,3 +1,4 @@
+import { askIfPaid } from './readOrder'
 import { pageStack, topPage } from '@/kit/navigation'
 
 const pause = 2000
@@ -19,3 +20,7 @@ export async function untilPaid(
     await new Promise(resolve => setTimeout(resolve, pause))
   }
 }
+
+/** For a page that shows what was bought. */
+export const untilOrderPaid = (order: Parameters<typeof askIfPaid>[0]) =>
+  untilPaid(async () => !!(await askIfPaid(order)))

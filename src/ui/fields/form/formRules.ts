@@ -16,6 +16,10 @@ export interface FormItem {
   clean?: (text: string) => string
   /** Of the days to choose from; 1900 when left out. */
   firstYear?: number
+  /** This one when left out. */
+  lastYear?: number
+  /** What it begins with; of a picture the stored path. */
+  start?: string
 }
 
 /** Of ticked options the names, joined as `toggled` does it. */

@@ -1,11 +1,18 @@
 import { watch } from 'vue'
 import { useComplaint } from '../useComplaint'
+import { storedAddress } from '@/ui/pictures/usePictureUploads'
 import { type FormAnswers, type FormItem, problemOf, sentAnswer } from './formRules'
+
+const pictureOf = (path: string) => {
+  const src = { path, url: '' }
+  return { src, filePath: storedAddress(src) }
+}
 
 /** A form that the back end has put together: `<FormFields :form />` draws it, and fills in `answers` in place. */
 export function useForm(items: FormItem[], answers: FormAnswers) {
   const { wrong, complain } = useComplaint<string>()
-  for (const { field, form_type } of items) answers[field] ??= form_type === 'file' ? [] : ''
+  for (const { field, form_type, start = '' } of items)
+    answers[field] ??= form_type !== 'file' ? start : start ? [pictureOf(start)] : []
   // What was wrong is being put right.
   watch(answers, () => (wrong.value = undefined), { deep: true })
 

@@ -6,7 +6,8 @@ import { ask, toast } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { singly } from '@/ui/singly'
-import { promotionCentre } from './entries'
+
+export const promotionCentre = '/packageB/promotion-center/index'
 
 /** Members who sell for the site have a centre of their own; the others are told how they get there. */
 export function useDistributor() {
@@ -26,14 +27,14 @@ export function useDistributor() {
     agreed,
 
     /** What was missing may have been done a moment ago: the state is asked for each time. */
-    enter: singly(async (invite: () => void) => {
+    enter: singly(async (invite: () => void, sell: () => unknown = () => push(promotionCentre)) => {
       const reply = await answered(howToSeller())
       if (needsLogin(reply) || page !== topPage.value) return
       if (isLost(reply)) return toast(infoOf(reply))
       if (isOk(reply)) state.value = reply.data
       if (isOn(state.value?.is_disable)) return tellDisabled()
       if (state.value && !isOn(state.value.is_seller)) return invite()
-      await push(promotionCentre)
+      await sell()
     }),
 
     apply: singly(async (accepted: () => void) => {

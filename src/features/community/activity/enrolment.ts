@@ -1,0 +1,44 @@
+import type { EnrolDeduction, EnrolField, EventRecord } from '@/api/event'
+import { isOn } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import type { FormItem } from '@/ui/fields/form/formRules'
+import { firstPlan } from './eventFacts'
+
+/** Chinese characters are twice as wide as letters. */
+const widthOf = (text: string) => [...text].reduce((width, sign) => width + (/[a-z]/i.test(sign) ? 1 : 2), 0)
+
+/** Stands on a badge. */
+export function readBadge(typed: string) {
+  const letters = typed.replace(/[^a-z\u4e00-\u9fa5]/gi, '')
+  let badge = letters
+  while (widthOf(badge) > 16) badge = badge.slice(0, -1)
+  if (letters !== typed) toast('请输入中文或者英文！')
+  else if (badge !== letters) toast('请输入16位以内的中英文！')
+  return badge
+}
+
+const typed = new Set(['text', 'mobile', 'number', 'floatnumber', 'textarea'])
+
+export function toFormItem(item: EnrolField & { field: string }): FormItem {
+  const isNeeded = String(item.is_need) === '1'
+  const hint = item.input_tips || (typed.has(item.form_type) ? '未填写' : '请选择')
+  return {
+    ...item,
+    required: isNeeded ? `${item.name}为必填项` : '',
+    input_tips: isNeeded ? `${hint}（必填）` : hint,
+    clean: item.field === 'rztx' ? readBadge : undefined,
+    lastYear: new Date().getFullYear() + 1,
+    start: item.content,
+  }
+}
+
+/** Points may take money off the fee. */
+export const mayDeduct = ({ score_name, is_allow }: EnrolDeduction = {}) => !!score_name && isOn(is_allow)
+
+/** What is left to be paid in money or tokens; points alone go with the enrolment. */
+export function amountDue(event: EventRecord, deduction?: EnrolDeduction) {
+  const plan = isOn(event.price_type) ? firstPlan(event) : undefined
+  if (!plan || !isOn(plan.is_cash)) return 0
+  const off = mayDeduct(deduction) ? Number(deduction?.can_money) || 0 : 0
+  return Math.max(0, Math.round((Number(plan.amount) - off) * 100) / 100)
+}

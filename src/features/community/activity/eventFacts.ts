@@ -1,0 +1,70 @@
+import type { EventRecord } from '@/api/event'
+import type { PricePlan } from '@/api/records'
+import { isOn } from '@/api/reply'
+import { parseTime } from '@/kit/format'
+
+/** A flag that is missing says nothing. */
+const isOff = (flag: unknown) => String(flag) === '0'
+
+/** The one in which an activity is paid. */
+export const firstPlan = ({ price_project }: Pick<EventRecord, 'price_project'>): PricePlan | undefined =>
+  (price_project || undefined)?.item?.[0]
+
+/** "2027-01-04 13:30 - 18:00"; another day is named, and stands in a line of its own. */
+export function timeSpan(from = '', to = '') {
+  const [start = '', end = ''] = [from, to].map(time => time.replace(/(\d\d:\d\d):\d\d$/, '$1'))
+  if (!start || !end) return start || end
+  const [day = ''] = from.split(' ')
+  return end.startsWith(`${day} `) ? `${start} - ${end.slice(day.length + 1)}` : `${start} -\n${end}`
+}
+
+/** "2024年5月1日" */
+export function dayText(time?: string) {
+  const day = new Date(parseTime(time))
+  return Number.isNaN(day.getTime()) ? '' : `${day.getFullYear()}年${day.getMonth() + 1}月${day.getDate()}日`
+}
+
+export const tagsOf = ({ type, price_type }: EventRecord) =>
+  [
+    isOn(type) && '线下',
+    isOn(price_type) && '付费',
+    isOff(type) && '线上',
+    isOff(price_type) && '免费',
+  ].filter(tag => tag !== false)
+
+/** Places and who may come: two entries, or one that says both. */
+export function enrolment({ enroll_condition }: Partial<EventRecord>) {
+  if (!enroll_condition) return {}
+  const [places = '不限制', range = places] = enroll_condition
+  return { places, range }
+}
+
+export function feeText(event: Partial<EventRecord>, tokenName = '') {
+  if (event.price_type === undefined) return ''
+  if (!Number(event.price_type)) return '免费'
+  const price = firstPlan(event)
+  if (!price) return '0'
+  const { amount, cash_type, jifen_num, jifen_name } = price
+  return [
+    Number(amount) > 0 && `${amount}${Number(cash_type) === 1 ? '元' : tokenName}`,
+    Number(jifen_num) > 0 && `${jifen_num}${jifen_name}`,
+  ]
+    .filter(Boolean)
+    .join(' + ')
+}
+
+/** What the button of an activity says; nothing: there is none. Only `open` leads on. */
+export function enrolButton(
+  event: Partial<EventRecord>,
+  isIos: boolean,
+): { text: string; open?: boolean } | undefined {
+  const price = firstPlan(event)
+  if (event.is_start_enroll === undefined) return undefined
+  if (!Number(event.is_start_enroll)) return { text: '未开始' }
+  if (Number(event.is_end_enroll)) return { text: '已截止' }
+  // Money for what happens outside the app may not be taken in it there.
+  if (isIos && isOn(price?.is_cash) && Number(price?.cash_type) === 1) return undefined
+  if (isOn(event.is_enroll)) return { text: '已报名' }
+  if (isOff(event.is_enroll)) return { text: '立即报名', open: true }
+  return isOff(event.is_power) ? { text: '暂无报名权限' } : undefined
+}

@@ -1,0 +1,15 @@
+export default {
+  'packageC/activity/index': () => import('./ActivityCentre.vue'),
+  'packageC/activity/search': () => import('./ActivitySearch.vue'),
+  'packageC/activity/wonderfuls': () => import('./ForumHighlights.vue'),
+  'packageC/activity/apply': () => import('./EnrolmentPage.vue'),
+  'packageC/activity/apply_success': () => import('./EnrolledPage.vue'),
+  'packageC/activity/apply_info': () => import('./AnswersPage.vue'),
+  'packageC/activity/apply_certificate': () => import('./CertificatePage.vue'),
+  'packageC/activity/my_activity': () => import('./OwnActivities.vue'),
+  'packageC/activity/verification_activity': () => import('./CheckInActivities.vue'),
+  'packageC/activity/verification_list': () => import('./CheckInLists.vue'),
+  'packageC/activity/verification_info': () => import('./TicketPage.vue'),
+  'packageC/activity/verification': () => import('./TicketEntry.vue'),
+  'packageC/activity/verification_sure': () => import('./TicketPage.vue'),
+}

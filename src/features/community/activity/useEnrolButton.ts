@@ -1,0 +1,22 @@
+import { computed } from 'vue'
+import type { EventRecord } from '@/api/event'
+import { toAddress } from '@/kit/address'
+import { systemName } from '@/kit/device'
+import { toast } from '@/kit/dialogs'
+import { push } from '@/kit/navigation'
+import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
+import { enrolButton } from './eventFacts'
+
+/** The way from an activity to its form. */
+export function useEnrolButton(event: () => Partial<EventRecord>) {
+  const store = useStore()
+  return {
+    button: computed(() => enrolButton(event(), systemName === 'ios')),
+    enrol: singly(async () => {
+      if (!(await store.checkLogin())) return
+      if (!Number(event().enroll_power)) return toast('没有权限报名')
+      await push(toAddress('/packageC/activity/apply', { id: event().id }))
+    }),
+  }
+}

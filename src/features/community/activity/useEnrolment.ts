@@ -1,0 +1,101 @@
+import { computed, reactive, ref } from 'vue'
+import { answered } from '@/api/api'
+import { type EnrolDeduction, type EnrolField, enroll, type EventRecord, getEvent } from '@/api/event'
+import { infoOf, isLost, isOk, isOn, type Id } from '@/api/reply'
+import { giveUpEarlier } from '@/features/shop/payment'
+import { toast } from '@/kit/dialogs'
+import { on } from '@/store/events'
+import { writingInMemory } from '@/store/keptWriting'
+import { openPay } from '@/store/openPay'
+import type { FormAnswers } from '@/ui/fields/form/formRules'
+import { useForm } from '@/ui/fields/form/useForm'
+import { singly } from '@/ui/singly'
+import { useGoingOn } from '@/ui/useGoingOn'
+import { amountDue, mayDeduct, toFormItem } from './enrolment'
+import { firstPlan } from './eventFacts'
+
+interface Enrolment {
+  answers: FormAnswers
+  /** The back end may have taken it, whatever the phone has heard. */
+  wasSent: boolean
+}
+/** Names and phone numbers: a payment that was given up and a login lead back to them, a restart doesn't. */
+const enrolments = writingInMemory((): Enrolment => reactive({ answers: {}, wasSent: false }))
+// By then the form is gone.
+on('paid', ({ writing }) => writing && enrolments.drop(writing))
+
+export interface EnrolmentForm {
+  datum?: EnrolField[]
+  deduction?: EnrolDeduction
+  event: EventRecord
+}
+
+/** Filling in what an activity asks for, and enrolling. */
+export function useEnrolment(id: Id, { datum = [], deduction, event }: EnrolmentForm) {
+  const name = `event-${id}`
+  const enrolment = enrolments.open(name)
+  const items = datum.flatMap(item => (item.field ? toFormItem({ ...item, field: item.field }) : []))
+  const form = useForm(items, enrolment.answers)
+
+  const deducts = ref(mayDeduct(deduction))
+  const used = computed(() => (deducts.value ? deduction : undefined))
+  const due = computed(() => amountDue(event, used.value))
+
+  const isEnrolled = ref(false)
+  function finish() {
+    enrolments.drop(name)
+    isEnrolled.value = true
+  }
+
+  const goOn = useGoingOn()
+  function pay(orderId: Id, title: string) {
+    const { is_cash, cash_type, is_jifen, jifen_num, jifen_name } = firstPlan(event) ?? {}
+    const points = isOn(is_jifen) && !used.value
+    return openPay(
+      {
+        orderId,
+        type: 'event',
+        storeName: title,
+        isType: 4,
+        toPage: 4,
+        totalPrice: due.value,
+        id,
+        canIntegral: used.value?.can_integral,
+        scoreName: used.value?.score_name,
+        pointsName: points ? jifen_name : '',
+        pointsNum: points ? jifen_num : '',
+        isCash: is_cash,
+        cashType: cash_type,
+        buys: name,
+        writing: name,
+      },
+      { replace: true },
+    )
+  }
+
+  const submit = singly(async () => {
+    const answers = form.read()
+    if (!answers) return
+    if (enrolment.wasSent) {
+      const reply = await answered(getEvent({ id }))
+      if (!isOk(reply)) return toast(infoOf(reply))
+      if (isOn(reply.data.is_enroll)) return finish()
+    }
+    if (due.value && !(await giveUpEarlier(name))) return
+
+    const offer = mayDeduct(deduction) && {
+      is_deduction: deducts.value ? '1' : '0',
+      can_money: deduction?.can_money,
+      can_integral: deduction?.can_integral,
+    }
+    // Whatever the fields are called, it is this activity.
+    const reply = await answered(enroll({ ...answers, ...offer, event_id: id }))
+    enrolment.wasSent = isLost(reply)
+    const { status, order_id, event: enrolledIn } = (isOk(reply) && reply.data) || {}
+    if (!isOk(reply) || String(status) === '0') return toast(infoOf(reply))
+    if (due.value && order_id) return goOn(() => pay(order_id, enrolledIn?.title ?? event.title))
+    finish()
+  })
+
+  return { form, due, deducts, isEnrolled, submit }
+}

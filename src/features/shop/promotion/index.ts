@@ -1,0 +1,2 @@
+export { default as DistributorSheet } from './DistributorSheet.vue'
+export { promotionCentre, useDistributor } from './useDistributor'
