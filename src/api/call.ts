@@ -1,6 +1,6 @@
 import { type Habits, judge } from './habits'
 import { type CacheOption, type HttpRequest, http } from './http'
-import { lostReply, type Reply } from './reply'
+import { type Id, isOk, lostReply, type Reply } from './reply'
 
 /** The fields of a call that sends none. */
 export type Nothing = Record<string, never>
@@ -16,6 +16,8 @@ export interface Limits {
 }
 
 interface CallOptions<Fields, Data> extends Habits<Data> {
+  /** Puts into the record the id that it was asked for with: some answers leave it out. */
+  complete?: (data: Data, fields: Fields) => Data
   /** Sent when the caller leaves them out. */
   defaults?: Partial<Fields>
   /** Sent whatever the caller gives. */
@@ -38,7 +40,7 @@ const caller =
     options: CallOptions<Fields, Data> = {},
   ): Call<Fields, Data> =>
   async (given?: Fields) => {
-    const { defaults, always, cache, drops, request } = options
+    const { complete, defaults, always, cache, drops, request } = options
     const known = Object.entries(given ?? {}).filter(([, value]) => value !== undefined)
     const fields = { ...defaults, ...Object.fromEntries(known) } as Fields
     // Again afterwards: a list that was read meanwhile is stored without the change.
@@ -46,7 +48,8 @@ const caller =
     try {
       const data = { ...fields, ...always }
       const answer = await http.request<Data>({ ...request, url, method, data, cache: cache?.(fields) })
-      return judge(answer.data, url, options)
+      const reply = judge(answer.data, url, options)
+      return complete && isOk(reply) ? { ...reply, data: complete(reply.data, fields) } : reply
     } catch (problem) {
       console.warn(url, problem)
       return lostReply
@@ -54,6 +57,12 @@ const caller =
       drops?.(fields)
     }
   }
+
+/** For a record with an `id` of its own. */
+export const withId = <Data extends { id: Id }>(record: Data, { id }: { id: Id }): Data => ({
+  ...record,
+  id: record.id ?? id,
+})
 
 /** A habit of many lists: one that is there is a yes, whatever else the answer says, and a missing one is empty. */
 export const list = { yes: 'not-error' as const, empty: [] }

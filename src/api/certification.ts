@@ -1,4 +1,4 @@
-import { get, list, type Nothing, send } from './call'
+import { get, list, type Nothing, send, withId } from './call'
 import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
 
@@ -45,6 +45,7 @@ export interface CertificationType extends Applied {
 }
 export const certificationType = get<{ id: Id }, CertificationType>('/commonapi/Certification/cate', {
   yes: 'not-error',
+  complete: withId,
 })
 
 /** One thing that an application has to tell. */

@@ -1,5 +1,5 @@
 import { removeRequestCache, removeTimedCache, storageCache } from './cache'
-import { get, type Limits, list, type Nothing, post, type Rows, send } from './call'
+import { get, type Limits, list, type Nothing, post, type Rows, send, withId } from './call'
 import type { CommentRecord, ForumRecord, Numeric, PostRecord, TopicRecord, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
@@ -105,6 +105,7 @@ interface CircleFields {
 }
 
 export const forumIndex = post<{ fid: Id }, ForumIndex>('/vyapi/com/forumIndex', {
+  complete: (index, { fid }) => ({ ...index, forum: index.forum && withId(index.forum, { id: fid }) }),
   cache: ({ fid }) => ({ cacheTime: 3600, uni: fid }),
 })
 /** `is_official`: 1 the site's own, 2 those that members have made. */
@@ -143,7 +144,7 @@ export const transferForum = send<{ id: Id; tid: Id; class_id: Id }>('/vyapi/com
 
 /** Those that the member manages or has asked for. */
 export const myCircles = get<{ page?: number }, CircleRecord[]>('/vyapi/com/myCircles', { empty: [] })
-export const getCircleById = get<{ id: Id }, CircleRecord>('/vyapi/com/getCircleById')
+export const getCircleById = get<{ id: Id }, CircleRecord>('/vyapi/com/getCircleById', { complete: withId })
 export const createUpdateCircle = send<CircleFields>('/vyapi/com/createUpdateCircle', { yes: 'code' })
 export const createUpdateCircleTwo = send<CircleFields & { id: Id }>('/vyapi/com/createUpdateCircle', {
   yes: 'code',
@@ -342,7 +343,9 @@ export const getIndexTop = get<Nothing, { index_top?: PostRecord[] }>('/vyapi/co
   yes: 'not-error',
 })
 /** Without a record the post no longer exists. */
-export const threadInfo = post<{ thread_id: Id }, PostRecord>('/vyapi/com/threadInfo')
+export const threadInfo = post<{ thread_id: Id }, PostRecord>('/vyapi/com/threadInfo', {
+  complete: (post, { thread_id }) => withId(post, { id: thread_id }),
+})
 interface DraftPreview {
   title: string
   time: string
@@ -371,6 +374,7 @@ export const getThreadDownloadUrl = (id: Id, thread_id: Id) =>
 export type DraftKind = 'post' | 'weibo' | 'video' | 'question' | 'answer'
 export const userDraftDetail = post<{ id: Id; type: DraftKind }, PostRecord>('vyapi/com/user_draft_detail', {
   yes: 'not-error',
+  complete: withId,
 })
 export const userDraftDel = send<{ id: Id; type: DraftKind }, string>('vyapi/com/user_draft_del', {
   yes: 'not-error',
@@ -462,7 +466,7 @@ export const deleteComPost = send<{ id: Id; del_type?: string }>('/vyapi/com/del
 
 // Topics, reports and the rest
 
-export const topicDetail = post<{ id: Id }, TopicRecord>('/vyapi/com/topic_detail')
+export const topicDetail = post<{ id: Id }, TopicRecord>('/vyapi/com/topic_detail', { complete: withId })
 export const topicList = post<Rows & { class_id: Id }, TopicRecord[]>('/vyapi/com/topic_list', { empty: [] })
 export const topicClassList = get<Nothing, PlaceName[]>('/vyapi/com/topic_class_list', { empty: [] })
 /** `type`: "hot" or "new". Each post comes in a list of its own. */

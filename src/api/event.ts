@@ -1,4 +1,4 @@
-import { get, type Limits, list, type Nothing, post, send } from './call'
+import { get, type Limits, list, type Nothing, post, send, withId } from './call'
 import type { CommentRecord, EventSummary, ForumRecord, Numeric, PricePlan, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
@@ -70,7 +70,10 @@ export const getForumEventTwo = post<ForumActivities, Inner<EventRecord>>('vyapi
 export const myEvent = get<Limits & { type: string }, Inner<EventRecord>>('vyapi/event/my_event', {
   defaults: { page: 1, limit: 20 },
 })
-export const getEvent = get<{ id: Id }, EventRecord>('vyapi/event/get_event', { yes: 'not-error' })
+export const getEvent = get<{ id: Id }, EventRecord>('vyapi/event/get_event', {
+  yes: 'not-error',
+  complete: withId,
+})
 /** Collects an activity, or ends it. */
 export const eventCollect = send<{ event_id: Id }>('vyapi/event/collect')
 

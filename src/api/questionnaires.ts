@@ -1,4 +1,4 @@
-import { type Limits, post, send } from './call'
+import { type Limits, post, send, withId } from './call'
 import { dropForumPosts } from './com'
 import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
@@ -151,7 +151,9 @@ export const addProblem = send<
   },
   Told
 >('/vyapi/question/addProblem', { yes: 'not-error' })
-export const getProblemDetail = post<{ id: Id }, Problem>('vyapi/question/getProblemDetail')
+export const getProblemDetail = post<{ id: Id }, Problem>('vyapi/question/getProblemDetail', {
+  complete: withId,
+})
 /** The questions of a questionnaire with the reader's answers, or with `answer_id` one submission. */
 export const getProblemList = post<{ id?: Id; uid?: Id; answer_id?: Id }, Submission>(
   'vyapi/question/getProblemList',

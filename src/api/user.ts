@@ -247,6 +247,7 @@ export interface CardRecord {
 /** Refuses when the member's card may not be opened. */
 export const userCard = post<{ uid: Id; type?: Numeric }, CardRecord>('/vyapi/user/userCard', {
   yes: 'not-error',
+  complete: (card, { uid }) => ({ ...card, user: { ...card.user, uid: card.user?.uid ?? uid } }),
 })
 /** A school that the member has typed in is a `schoolUser`; their own company has no `credit_no`. */
 export interface Background {

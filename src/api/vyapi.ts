@@ -1,5 +1,5 @@
 import { removeApiCache } from './cache'
-import { get, type Limits, type Nothing, post, send } from './call'
+import { get, type Limits, type Nothing, post, send, withId } from './call'
 import type { CircleRecord } from './com'
 import type { ChannelRecord } from './common'
 import type { ForumAccessRecord, LoginResult, Numeric, PostRecord } from './records'
@@ -61,7 +61,9 @@ export const getChannelDataList = post<
   ChannelFeedPage
 >('/vyapi/Channel/getChannelDataList', { yes: 'not-error' })
 /** Without a record the post no longer exists. */
-export const getChannelThreadDetail = post<{ id: Id }, PostRecord>('/vyapi/Channel/getChannelThreadDetail')
+export const getChannelThreadDetail = post<{ id: Id }, PostRecord>('/vyapi/Channel/getChannelThreadDetail', {
+  complete: withId,
+})
 export const csrfGetToken = post<Nothing, { csrf_token: string }>('/vyapi/csrf/getToken')
 export const ucardForumList = post<{ uid?: Id; page?: number }, { list: CircleRecord[] }>(
   '/vyapi/ucard/forumList',

@@ -32,8 +32,7 @@ export function useForumRecord(fid: Id) {
   const activities = shallowRef(seen?.activity ?? [])
   const tabs = shallowRef<ForumTabPosts[]>([])
 
-  function show({ forum: found, detail_top, notice, thread }: ForumIndex) {
-    const record = { ...found, id: fid }
+  function show({ forum: record, detail_top, notice, thread }: ForumIndex) {
     forum.value = record
     page.bar.title = record.name
     notices.value = notice ?? []

@@ -33,7 +33,7 @@ export const isChanging = (fid: Id) => underWay.has(String(fid))
 /** Its record, or why there is none. */
 export async function readForum(fid: Id) {
   const reply = await forumIndex({ fid })
-  return { reply, forum: isOk(reply) && reply.data.forum ? { ...reply.data.forum, id: fid } : undefined }
+  return { reply, forum: isOk(reply) ? reply.data.forum : undefined }
 }
 
 /** Past the stored copy: somebody may have let the member in since, or shown them out. */
