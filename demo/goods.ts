@@ -28,6 +28,15 @@ const uniqueOf = ({ id }: Goods, { values }: Choice) =>
 export const choiceNamed = (item: Goods, unique: unknown) =>
   item.choices.find(choice => uniqueOf(item, choice) === unique)
 
+/** Whoever looks at goods finds them in their history. */
+export function look({ site, member }: Viewer, item: Goods) {
+  if (!member) return
+  const own = belongingsOf(site, member)
+  const id = Math.max(0, ...own.viewedGoods.map(({ id }) => id)) + 1
+  const others = own.viewedGoods.filter(({ goods }) => goods !== item.id)
+  own.viewedGoods = [{ id, goods: item.id, time: Date.now() }, ...others]
+}
+
 /** Goods on their own page. */
 export function productRecord({ site, member }: Viewer, item: Goods): ProductRecord {
   const [subject, number] = item.photo

@@ -2,7 +2,7 @@ import { badge, icon } from './pictures'
 import type { Member } from './seed'
 import { seedBook } from './seed/book'
 import { perSite, type Site } from './site'
-import { type Currency, isOutside, isScore, type Method, type Score, type Sums, total } from './sums'
+import { type Currency, isOutside, isScore, type Method, type Sums, total, type usualScores } from './sums'
 
 /** Why money or points have moved. */
 export interface Why {
@@ -63,7 +63,7 @@ export const canPay = (
   )
 
 /** As a member's record has them. */
-export const scoresOf = (site: Site, member: Member): Record<Score, number> => ({
+export const scoresOf = (site: Site, member: Member): Record<(typeof usualScores)[number], number> => ({
   exp: balanceOf(site, member, 'exp'),
   score1: balanceOf(site, member, 'score1'),
   score2: balanceOf(site, member, 'score2'),

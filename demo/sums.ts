@@ -1,7 +1,9 @@
 import type { PricePlan } from '@/api/records'
 
 /** What members collect by what they do, under the names that their records have for it. */
-export const scores = { exp: '经验', score1: '积分', score2: '贡献' }
+export const scores = { exp: '经验', score1: '积分', score2: '贡献', score3: '人气', score4: '声望' }
+/** Everybody has these; the others are rare. */
+export const usualScores = ['exp', 'score1', 'score2'] as const
 export type Score = keyof typeof scores
 export const isScore = (flag: unknown): flag is Score => String(flag) in scores
 

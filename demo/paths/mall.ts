@@ -1,6 +1,6 @@
 import { belongingsOf, type CartItem } from '../belongings'
 import { type Call, type Paths, loggedIn, ok, pageOf, refuseInShop } from '../call'
-import { attributesOf, choiceNamed, goodsById, goodsOf, productRecord, skusOf } from '../goods'
+import { attributesOf, choiceNamed, goodsById, goodsOf, look, productRecord, skusOf } from '../goods'
 import { icon, photo, publicFile } from '../pictures'
 import { reviewsOf } from '../reviews'
 import { categories, type Category, type Goods, goodsKinds, goodsRecord } from '../seed/goods'
@@ -92,6 +92,7 @@ export const mall: Paths = {
   'ebapi/store_api/details': call => {
     const item = goodsById(call.site, call.fields.id)
     if (!item || item.isGone) return refuseInShop('商品已下架或不存在')
+    look(call, item)
     const reviews = reviewsOf(call, item)
     const good = reviews.filter(({ product_score }) => Number(product_score) > 3)
     return ok({

@@ -4,7 +4,7 @@ import { makeOrder } from '../cashier'
 import { balanceOf } from '../money'
 import { summaryOf } from '../people'
 import { lockedParts, postById } from '../posts'
-import { type Score, scores, type Sums } from '../sums'
+import { isScore, scores, type Sums, usualScores } from '../sums'
 
 /** What posts are paid for with, by the number that they have for it. */
 const postPrice = (amount: number, kind: 0 | 1 | 2): Sums =>
@@ -15,12 +15,10 @@ export const money: Paths = {
   'commonapi/index/myScore': call => {
     const member = loggedIn(call)
     return ok(
-      (Object.keys(scores) as Score[]).map(flag => ({
-        name: scores[flag],
-        value: balanceOf(call.site, member, flag),
-        flag,
-        type: flag,
-      })),
+      Object.keys(scores)
+        .filter(isScore)
+        .map(flag => ({ name: scores[flag], value: balanceOf(call.site, member, flag), flag, type: flag }))
+        .filter(({ flag, value }) => value || usualScores.some(usual => usual === flag)),
     )
   },
 

@@ -3,7 +3,7 @@ import { type Paths, flag, loggedIn, ok, refuseInWords } from '../call'
 import { book } from '../money'
 import { tasks } from '../seed/tasks'
 import { clock, countDeed, doneToday, signedDays, streakOf, today } from '../signing'
-import { type Score, scores } from '../sums'
+import { type Score, scores, usualScores } from '../sums'
 
 /** Signing in for the day, and the tasks. */
 export const signing: Paths = {
@@ -35,7 +35,7 @@ export const signing: Paths = {
     return ok(answer)
   },
   'vyapi/user/jifentype': () =>
-    ok(Object.entries(scores).map(([flag, name]): ScoreType => ({ name, flag, status: 1 }))),
+    ok(usualScores.map((flag): ScoreType => ({ name: scores[flag], flag, status: 1 }))),
 
   'vyapi/user/renwu/leixing/*': call => {
     const { uid } = loggedIn(call)

@@ -18,13 +18,12 @@ const bought = (...ids: number[]): Belongings['courses'] =>
 
 const cartOf = (lines: Omit<CartItem, 'id'>[]) => lines.map((line, index) => ({ id: index + 1, ...line }))
 
-/** 34 of them in three weeks. What is gone stands first, last, and alone on a day; ten end in the middle of one. */
+/** 34 of them in three weeks. What is gone stands first, last, and alone on a day. */
 function viewed() {
   const hours = [0, 1, 2, 3, 5, 6, 30, ...Array.from({ length: 26 }, (_, index) => 60 + index * 17), 504]
-  const gone = [0, 6, 33]
   return hours.map((ago, index) => ({
     id: hours.length - index,
-    goods: gone.includes(index) ? item.gone : (goods[(index * 5) % 16]?.id ?? 1),
+    goods: { 0: item.gone, 6: 901, 33: 902 }[index] ?? goods[index]?.id ?? item.choices,
     time: Date.now() - ago * hour,
   }))
 }

@@ -102,6 +102,7 @@ export function seedBook({ uid, level, joined }: Member): Entry[] {
     exp: level * 320 + (uid % 9) * 30,
     score1: isNew ? 0 : 1000,
     score2: isNew ? 0 : 35,
+    ...(uid === knownMembers.admin && { score3: 1280, score4: 12 }),
   }
   const since = uid === knownMembers.member ? ordinary() : []
   const start = since.length ? monthStart(1) : Date.now() - joined * day
@@ -111,7 +112,7 @@ export function seedBook({ uid, level, joined }: Member): Entry[] {
     )
   const opening: Omit<Entry, 'id'>[] = [
     { sums: began('yuan', 'tokens'), info: '钱包充值', bill: 4, time: start },
-    { sums: began('exp', 'score1', 'score2'), info: '历年积累', time: start },
+    { sums: began('exp', 'score1', 'score2', 'score3', 'score4'), info: '历年积累', time: start },
   ]
   return [...(isNew ? opening.slice(1) : opening), ...since]
     .sort((one, other) => one.time - other.time)
