@@ -1,3 +1,4 @@
+import { belongingsOf, isMember } from '../belongings'
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
 import { blocked, profileOf, pseudonym, summaryOf } from '../people'
 import { isListed, postRecord } from '../posts'
@@ -29,7 +30,7 @@ function userCard(call: Call) {
       ...summaryOf(call, member),
       sex: member.sex,
       user_background: background ?? '',
-      member_info: uid % 7 === 1 ? { status: 1 } : {},
+      member_info: isMember(belongingsOf(site, member)) ? { status: 1 } : {},
       follow: site.follows.followedBy(uid).size,
     },
     is_me: flag(own),
