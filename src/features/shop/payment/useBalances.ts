@@ -2,10 +2,11 @@ import { computed, ref, shallowRef } from 'vue'
 import { myScore } from '@/api/commonapi'
 import { amountOf } from '@/api/money'
 import { getMyWallet } from '@/api/payapi'
-import { type Envelope, infoOf, isLost, isOk } from '@/api/reply'
+import { type Envelope, infoOf, isLost, isOk, lostReply } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { hasPayApps } from '@/kit/otherApps'
 import { useInit } from '@/store/init'
+import { watchMember } from '@/store/member'
 import { type Kind, methodsForPost } from './methods'
 
 const lacksPassword = ({ data }: Envelope) =>
@@ -21,7 +22,9 @@ export function useBalances() {
   const lack = shallowRef<{ info: string; route: string }>()
 
   async function readWallet() {
+    const isSame = watchMember()
     const reply = await getMyWallet()
+    if (!isSame()) return lostReply
     if (isOk(reply)) {
       const { enable_money, token_ios, token_other, status = 1 } = reply.data
       const token = amountOf(systemName === 'ios' ? token_ios : token_other)

@@ -9,13 +9,14 @@ import { useStore } from '@/store/root'
 import type { OrderRecord } from '@/api/shopRecords'
 import { askIfPaid, readOrder } from './readOrder'
 
-/** Whether an order is paid in the site's tokens. A column's own record knows it better than the page that sold it. */
-function isInTokens(
+/** Whether an order is paid in the site's tokens. A shop's own record knows it better than the page that sold it. */
+export function isInTokens(
   { type, isType, isCash, cashType }: OrderObject,
   cash_type: OrderRecord['cash_type'] | undefined,
   system: string,
 ) {
-  if (type === 'book' && cash_type !== undefined) return system === 'ios' || Number(cash_type) !== 1
+  if (cash_type !== undefined && type !== 'book') return Number(cash_type) === 2
+  if (cash_type !== undefined) return system === 'ios' || Number(cash_type) !== 1
   if (type === 'event') return isType === 4 && isOn(isCash) && Number(cashType) === 2
   return isType === 3 && ['forum', 'question', 'question_look', 'book'].includes(String(type))
 }
