@@ -60,9 +60,11 @@ export const queryOrder = get<{ order_id: Id }, { trade_state?: string }>('/paya
 })
 export const cancelPay = send<{ orderId: Id }>('/payapi/index/cancelPay')
 
-const hasWallet = ({ msg, data }: Envelope) =>
-  msg === 'ok' && !(data && typeof data === 'object' && 'error_code' in data)
-/** Phones with iOS have tokens of their own. Refuses with `error_code` "no_password" until there is a payment password. */
+/** Why a wallet isn't one yet: "no_phone", "no_password". */
+export const walletLacks = ({ data }: Envelope) =>
+  data && typeof data === 'object' && 'error_code' in data ? data.error_code : undefined
+const hasWallet = (reply: Envelope) => reply.msg === 'ok' && !walletLacks(reply)
+/** Phones with iOS have tokens of their own. Refused until there is a payment password. */
 export const getMyWallet = get<
   Nothing,
   {

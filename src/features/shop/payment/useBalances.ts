@@ -1,16 +1,13 @@
 import { computed, ref, shallowRef } from 'vue'
 import { myScore } from '@/api/commonapi'
 import { amountOf } from '@/api/money'
-import { getMyWallet } from '@/api/payapi'
-import { type Envelope, infoOf, isLost, isOk, lostReply } from '@/api/reply'
+import { getMyWallet, walletLacks } from '@/api/payapi'
+import { infoOf, isLost, isOk, lostReply } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { hasPayApps } from '@/kit/otherApps'
 import { useInit } from '@/store/init'
 import { watchMember } from '@/store/member'
 import { type Kind, methodsForPost } from './methods'
-
-const lacksPassword = ({ data }: Envelope) =>
-  !!data && typeof data === 'object' && 'error_code' in data && data.error_code === 'no_password'
 
 /** What the member can pay with. */
 export function useBalances() {
@@ -31,7 +28,8 @@ export function useBalances() {
       Object.assign(balances.value, { rmb: amountOf(enable_money), token })
       lack.value = Number(status) ? undefined : { info: '', route: '/packageB/wallet/wallet' }
     } else if (!isLost(reply)) {
-      const route = lacksPassword(reply) ? '/packageB/wallet/config_code' : '/packageB/wallet/wallet'
+      const route =
+        walletLacks(reply) === 'no_password' ? '/packageB/wallet/config_code' : '/packageB/wallet/wallet'
       lack.value = { info: infoOf(reply), route }
     }
     return reply

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { answered } from '@/api/api'
-import { getMyWallet } from '@/api/payapi'
+import { getMyWallet, walletLacks } from '@/api/payapi'
 import { isOk, type OkReply, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
@@ -36,9 +36,8 @@ export function useWallet() {
     const isSame = watchMember()
     const reply = await getMyWallet()
     if (!isSame()) return
-    const { data } = reply
-    const code = !!data && typeof data === 'object' && 'error_code' in data && data.error_code
-    missing.value = isNeed(code) ? code : undefined
+    const lack = walletLacks(reply)
+    missing.value = isNeed(lack) ? lack : undefined
     if (isOk(reply)) wallet.value = reply.data
     return reply
   }
