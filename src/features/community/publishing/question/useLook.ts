@@ -3,7 +3,7 @@ import { answered } from '@/api/api'
 import { getUserScoreAnswer, type LookPayment, setLook } from '@/api/questions'
 import { threadInfo } from '@/api/com'
 import type { PostRecord } from '@/api/records'
-import { type Id, isOk, isOn, needsLogin, okReply, reasonOf, type Reply } from '@/api/reply'
+import { type Id, isLost, isOk, isOn, needsLogin, okReply, reasonOf, type Reply } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { backOrHome } from '@/store/navigation'
@@ -19,9 +19,12 @@ interface Look {
 
 export async function loadLook(tid: Id): Promise<Reply<Look>> {
   const [question, payment] = await Promise.all([threadInfo({ thread_id: tid }), getUserScoreAnswer({ tid })])
+  // Whoever isn't logged in any more may see the question, but not that it is their own.
+  const missing = [question, payment].find(reply => isLost(reply) || needsLogin(reply))
+  if (missing && !isOk<unknown>(missing)) return missing
   const post = isOk(question) ? question.data : undefined
   const isAllowed = post?.type === 12 && post.answer && isOn(post.answer.can_set_look)
-  if (!isAllowed && !needsLogin(question)) return okReply({ payment: {} })
+  if (!isAllowed) return okReply({ payment: {} })
   return isOk(payment) ? okReply({ post, payment: payment.data }) : payment
 }
 
