@@ -59,6 +59,20 @@ test('formats are read at the cursor, so that one tap turns them off', async () 
   expect(writing.content).toMatch(/<b>粗<\/b>细/)
 })
 
+test('after a heading the next line is text again', async () => {
+  const { writing, field, box } = edit('<p>一</p>')
+  await box.click()
+  field.setSize('big')
+  await userEvent.keyboard('{End}章{Enter}从前{Enter}有人')
+  await expect.poll(() => writing.content).toContain('有人')
+  const lines = [...new DOMParser().parseFromString(writing.content, 'text/html').querySelectorAll('p')]
+  expect(lines.map(line => [line.textContent, line.innerHTML.includes('font-size')])).toEqual([
+    ['一章', true],
+    ['从前', false],
+    ['有人', false],
+  ])
+})
+
 test('an emptied body is none', async () => {
   const { writing, box } = edit('<p>旧</p>')
   await box.click()

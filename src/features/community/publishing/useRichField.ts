@@ -84,6 +84,18 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
     showCursor()
   }
 
+  /** A new line after a heading is text again. */
+  class Field extends Squire {
+    override splitBlock(lineBreakOnly: boolean, range?: Range) {
+      super.splitBlock(lineBreakOnly, range)
+      readMarks()
+      const line = place()?.closest(`p,div,${headings}`)
+      if (!lineBreakOnly && marks.size !== 'normal' && !line?.textContent?.replace(/\u200b/g, ''))
+        resize('normal')
+      return this
+    }
+  }
+
   /** A picture may also arrive while this field is covered, or before it was there. */
   function takeStored() {
     const { content } = writing()
@@ -103,7 +115,7 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
 
   onMounted(() => {
     if (!root.value) return
-    editor = new Squire(root.value, {
+    editor = new Field(root.value, {
       blockTag: 'P',
       addLinks: false,
       sanitizeToDOMFragment: (html, { _root: { ownerDocument } }) => {
@@ -169,6 +181,11 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
     return lines
   }
 
+  function resize(size: Size) {
+    if (place()?.closest(headings)) editor?.modifyBlocks(withoutHeading)
+    formatLine(sizes[size])
+  }
+
   return {
     marks,
     covered,
@@ -184,8 +201,7 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
     setAlign: (align: Align) => editor?.setTextAlignment(align),
     setSize(size: Size) {
       if (size === 'normal' && marks.list) editor?.removeList()
-      if (place()?.closest(headings)) editor?.modifyBlocks(withoutHeading)
-      formatLine(sizes[size])
+      resize(size)
     },
     toggleList(list: List) {
       if (marks.list === list) editor?.removeList()
