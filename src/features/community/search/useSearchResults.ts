@@ -119,7 +119,10 @@ export function useSearchResults(keyword: string, source?: string) {
     overview: {
       ...posts.all,
       refresh: begin,
-      loadMore: async () => void (posts.all.failed.value && (await begin())),
+      async loadMore() {
+        if (posts.all.items.value.length) await posts.all.loadMore()
+        else if (posts.all.failed.value) await begin()
+      },
     },
   }
 }
