@@ -176,6 +176,16 @@ export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> 
   cart_limit: 10,
   group_payment_is_open: '0',
   event: 1,
+  box_config: {
+    box_rule_title: '每只盲盒都有惊喜，未领取的奖品在“我的运气”',
+    box_rule_link: { url: '/packageA/about-us/about-us' },
+  },
+  loot_config: { loot_rule_title: '积分夺宝，达标即开奖', loot_rule_link: { url: '' } },
+  today_luck: {
+    today_luck_open: 1,
+    today_luck_tip_title: '测算说明',
+    today_luck_tip_link: { url: '/packageA/about-us/about-us' },
+  },
   is_check: 1,
   webhook_power: 1,
   membership_is_open: 1,

@@ -47,6 +47,7 @@ function drawing([folder, ...rest]: string[]) {
     const draw = file.endsWith('.gif') ? movingScene : scene
     return wanted && draw(wanted.subject, wanted.number, wanted.width, wanted.height)
   }
+  if (rest.includes('res')) return banner(`第 ${name} 签  诸事顺遂`, 'sky', 3, 600, 760)
   if (rest[0] === 'ranking') {
     if (name === 'sign-cover') return banner('每日签到', 'sky', 3, 1404, 400)
     return boardTitle(name) ?? iconFile(file)

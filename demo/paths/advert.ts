@@ -27,6 +27,9 @@ const places: Record<number, Row[]> = {
   8: [['满 199 减 30', 'bread', '/pages/mix-mall/index/index']],
   11: [['跟着沈老师看地理', 'snow', '/pages/mix-mall/index/knowledge']],
   12: [['二十道老火汤', 'dish', '/pages/mix-mall/index/knowledge']],
+  200: [['今日时运，测一测', 'night', '/packageD/blind-box/luck']],
+  201: [['积分也能换大奖', 'giftBox', '/packageD/blind-box/gem-list']],
+  202: [['拆一只，给周末', 'giftBox', '/packageD/blind-box/detail?id=1']],
   13: [['认证之后，名字旁多一枚徽章', 'books', '/packageC/renzheng/detail?id=1']],
 }
 

@@ -15,7 +15,7 @@ const nav = [
   ['版块', 'forum', '/pages/forum-page/classify-first'],
   ['学堂', 'school', '/pages/mix-mall/index/knowledge'],
   ['商城', 'mall', '/pages/mix-mall/index/index'],
-  ['盲盒', 'box', '/packageD/blind-box/list'],
+  ['盲盒', 'box', '/packageD/blind-box/index'],
   ['圈子', 'circle', '/packageA/circle/my-circle'],
   ['帮助', 'help', 'https://example.com/help'],
 ].map(([name, file, url], index) => ({

@@ -143,6 +143,18 @@ export interface InitConfig {
   is_certification?: Flag
   webhook_power?: Flag
   distribution_pop_background?: string
+  /** HTML: how to have a robot told of what is new. */
+  message_manage_help?: string
+
+  // Boxes, draws and luck
+  box_config?: { box_rule_title?: string; box_rule_link?: { url?: string } }
+  loot_config?: { loot_rule_title?: string; loot_rule_link?: { url?: string } }
+  today_luck?: {
+    /** 0: there is none. */
+    today_luck_open?: Flag | ''
+    today_luck_tip_title?: string
+    today_luck_tip_link?: { url?: string }
+  }
 
   // Posts and comments
   community: CommunitySettings

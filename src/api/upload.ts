@@ -8,13 +8,13 @@ import { tokenHeaders } from './tokens'
 
 /** One upload path a line. Like all calls they never fail, and whoever refuses a file says so in words. */
 const upload =
-  <Stored extends object>(path: string) =>
+  <Stored extends object>(path: string, more: Record<string, number> = {}) =>
   async (file: string, onProgress?: (percent: number) => void): Promise<Reply<Stored>> => {
     const url = baseUrl + path
     const checkLogin = watchLogin()
     try {
       const headers = tokenHeaders(url)
-      const response = await sendFile({ url, file, fields: { thumb_mode: 1 }, headers, onProgress })
+      const response = await sendFile({ url, file, fields: { thumb_mode: 1, ...more }, headers, onProgress })
       if (!hasReply<Stored>(response)) throw response
       checkLogin(response.data)
       return judge(withoutNulls(response.data), path, { yes: ({ data }) => typeof data === 'object' })
@@ -32,5 +32,6 @@ export interface StoredPicture {
   url?: string
 }
 export const uploadPicture = upload<StoredPicture>('vyapi/common/uploadPicture')
+export const uploadGreetingPicture = upload<StoredPicture>('vyapi/common/uploadPicture', { bless: 1 })
 export const uploadAudio = upload<{ file_id: Id; media_url: string }>('commonapi/tencent/uploadAudio')
 export const uploadFile = upload<{ id: Id; name: string; size: number }>('commonapi/tencent/uploadFile')

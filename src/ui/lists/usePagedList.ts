@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { type Id, infoOf, type Reply } from '@/api/reply'
+import { type Id, infoOf, isOk, type Reply } from '@/api/reply'
 import { afterPaint } from '@/kit/life'
 import { editableItems } from './editableItems'
 
@@ -131,3 +131,7 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
     renew: (isReading: () => boolean, pages = 1) => (renewal = renewBehind(isReading, pages)),
   }
 }
+
+/** For lists that end with their first short page. */
+export const fullPages = <Item>(reply: Reply<Item[]>, limit: number) =>
+  isOk(reply) ? { items: reply.data, end: reply.data.length < limit } : reply

@@ -24,8 +24,12 @@ export const storedAddress = ({ url, path }: StoredPicture) => {
 }
 
 /** Sends one picture. Tells the member when that fails, and gives false for a refused one and nothing without an answer. */
-export async function sendPicture(file: string, onProgress?: (percent: number) => void) {
-  const reply = await uploadPicture(file, onProgress)
+export async function sendPicture(
+  file: string,
+  onProgress?: (percent: number) => void,
+  upload = uploadPicture,
+) {
+  const reply = await upload(file, onProgress)
   if (isOk(reply)) return reply.data
   if (!checkContentViolation(reply))
     toast(isLost(reply) ? '网络链接错误' : infoOf(reply) || 'Interface returns error')
@@ -34,11 +38,11 @@ export async function sendPicture(file: string, onProgress?: (percent: number) =
 }
 
 /** Lets the member pick a picture and gives its stored path; nothing when they don't, or when it was refused. */
-export async function uploadOnePicture() {
+export async function uploadOnePicture(upload = uploadPicture) {
   const [file] = await chooseImages(1)
   if (!file) return undefined
   showLoading('请稍后', true)
-  const stored = await sendPicture(file)
+  const stored = await sendPicture(file, undefined, upload)
   hideLoading()
   return stored ? stored.path : undefined
 }

@@ -1,3 +1,4 @@
+export { default as EmojiText } from './EmojiText.vue'
 export { useAboveWriting, writingHeight } from './aboveWriting'
 export type { ChosenDepartment, CommentDraft, Mentions } from './draft'
 export { default as Emotion } from './Emotion.vue'

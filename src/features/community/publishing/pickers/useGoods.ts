@@ -6,12 +6,11 @@ import { useInit } from '@/store/init'
 import { usePicked } from '@/ui/lists/usePicked'
 import { useOpenWriting } from '../useWriting'
 
-/** The goods of the mall that come with a writing, or the columns of the school. */
-export function useGoods() {
+/** The goods of the mall that come with a writing, or the columns of the school: the address says it, or the page. */
+export function useGoods(areColumns = usePage().query.type === '2') {
   const { type } = usePage().query
   const { writing } = useOpenWriting()
   const init = useInit()
-  const areColumns = type === '2'
   const { picked, has, toggle } = usePicked<GoodsRecord>(
     ({ id }) => id,
     toRef(writing, areColumns ? 'columns' : 'goods'),

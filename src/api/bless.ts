@@ -1,0 +1,40 @@
+import { post, type Rows, send } from './call'
+import type { Numeric } from './records'
+import type { Id } from './reply'
+
+// Cards for a birthday, an anniversary or a festival
+
+export interface BlessCard {
+  uid: Id
+  user?: { avatar_64?: string; nickname?: string; birth?: string; joined?: string }
+  /** Wishes are taken until it is over. */
+  day?: string
+  /** Of the prepared wishes. */
+  bless_id?: Id
+  background?: string
+  title?: string
+  img?: string
+  cover?: string
+  content?: string
+  tip?: string
+}
+
+export interface BlessWish {
+  id: Id
+  cover?: string
+  content: string
+  user?: { avatar_64?: string; nickname?: string }
+}
+
+export const blessInfo = post<{ logId: Id }, BlessCard>('vyapi/bless/info')
+export const blessCollectLog = post<Rows & { logId: Id }, { list: BlessWish[]; total: Numeric }>(
+  'vyapi/bless/collect_log',
+)
+export const blessCollect = send<{ logId: Id; cover: string; content: string }>('vyapi/bless/collect')
+/** The member's own wish; nothing when there is none yet. */
+export const blessCollectInfo = send<
+  { logId: Id },
+  Partial<Pick<BlessWish, 'cover' | 'content'>> | undefined
+>('vyapi/bless/collect_info')
+/** `to`: 1 a leader, 2 a colleague, 3 somebody whom the member leads. */
+export const blessWordRand = post<{ blessId: Id; to: number }, { content: string }>('vyapi/bless/word_rand')

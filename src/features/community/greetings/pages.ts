@@ -1,0 +1,4 @@
+export default {
+  'packageD/bless/collect': () => import('./WishPage.vue'),
+  'packageD/bless/receive': () => import('./CardPage.vue'),
+}

@@ -1,0 +1,17 @@
+export default {
+  'packageD/blind-box/index': () => import('./PrizeFront.vue'),
+  'packageD/blind-box/lucky-gem': () => import('./PrizeFront.vue'),
+  'packageD/blind-box/list': () => import('./BoxesPage.vue'),
+  'packageD/blind-box/detail': () => import('./BoxPage.vue'),
+  'packageD/blind-box/gem-list': () => import('./DrawsPage.vue'),
+  'packageD/blind-box/gem-detail': () => import('./DrawPage.vue'),
+  'packageD/blind-box/rules': () => import('./DrawRules.vue'),
+  'packageD/blind-box/my-mystery': () => import('./OwnPrizes.vue'),
+  'packageD/blind-box/my-lucky': () => import('./OwnPrizes.vue'),
+  'packageD/blind-box/course-list': () => import('./CourseClaim.vue'),
+  'packageD/blind-box/create-order': () => import('./GoodsClaim.vue'),
+  'packageD/blind-box/create-luck-order': () => import('./GoodsClaim.vue'),
+  'packageD/blind-box/order-detail': () => import('./PrizeOrderPage.vue'),
+  'packageD/blind-box/order-luck-detail': () => import('./PrizeOrderPage.vue'),
+  'packageD/blind-box/luck': () => import('./LuckPage.vue'),
+}

@@ -1,0 +1,72 @@
+import {
+  boxGetOrderInfo,
+  boxMyList,
+  boxSetReceipt,
+  getAwardGoods,
+  lootGetGoods,
+  lootGetOrderInfo,
+  lootMyList,
+  lootSetReceipt,
+  type PrizeOrder,
+  type PrizeRecord,
+} from '@/api/box'
+import { toAddress } from '@/kit/address'
+
+/** Prizes come out of a box or a draw; each has calls and pages of its own, and the addresses of another shop. */
+export const prizeKinds = {
+  box: {
+    list: boxMyList,
+    one: boxGetOrderInfo,
+    claim: getAwardGoods,
+    receive: boxSetReceipt,
+    book: 'points',
+    claimPage: '/packageD/blind-box/create-order',
+    orderPage: '/packageD/blind-box/order-detail',
+    none: '还没有开启过盲盒',
+  },
+  draw: {
+    list: lootMyList,
+    one: lootGetOrderInfo,
+    claim: lootGetGoods,
+    receive: lootSetReceipt,
+    book: 'mall',
+    claimPage: '/packageD/blind-box/create-luck-order',
+    orderPage: '/packageD/blind-box/order-luck-detail',
+    none: '还没有参与过夺宝',
+  },
+} as const
+export type PrizeKind = (typeof prizeKinds)[keyof typeof prizeKinds]
+
+/** Pages of draws have it in their address. */
+export const kindOfRoute = (route: string) => prizeKinds[/luck|gem/.test(route) ? 'draw' : 'box']
+
+export const prizeOf = ({ goods_info, box_data, loot_data }: PrizeOrder): Partial<PrizeRecord> =>
+  goods_info ?? box_data?.goods_info ?? loot_data?.loot_info ?? loot_data ?? {}
+
+export const prizeStates: Record<string, string | undefined> = {
+  5: '待开奖',
+  4: '待领取',
+  3: '待发货',
+  2: '待收货',
+  1: '已完成',
+  0: '已结束',
+  [-1]: '已关闭',
+}
+
+const isCourse = (order: PrizeOrder) => Number(order.goods_type ?? prizeOf(order).type) === 1
+
+/** Where a member goes on with what they have won; nothing, when there is nothing to do yet or any more. */
+export function pageOfPrize(kind: PrizeKind, order: PrizeOrder) {
+  const state = Number(order.order_status)
+  const query = { orderId: order.order_id }
+  if (state === 4) return claimPage(kind, order)
+  return state > 0 && state < 4 ? toAddress(kind.orderPage, query) : undefined
+}
+
+export const claimPage = (kind: PrizeKind, order: PrizeOrder) =>
+  toAddress(
+    kind.none === prizeKinds.box.none && isCourse(order) ? '/packageD/blind-box/course-list' : kind.claimPage,
+    {
+      orderId: order.order_id,
+    },
+  )

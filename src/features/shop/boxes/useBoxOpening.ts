@@ -1,0 +1,45 @@
+import { ref, shallowRef } from 'vue'
+import { boxGetOrderInfo, type PrizeOrder } from '@/api/box'
+import { type Id, isOk } from '@/api/reply'
+import { loadPicture } from '@/kit/canvas'
+import { toast } from '@/kit/dialogs'
+import { keepInQuery } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { getItem, removeItem } from '@/kit/storage'
+import { pictureAddress } from '@/ui/pictures/picture'
+import { untilPaid } from '../payment'
+import { prizeOf } from './prizes'
+
+const moment = (time: number) => new Promise(resolve => setTimeout(resolve, time))
+
+/** Waits until the back end knows that a box is paid, and makes a moment of what was in it. */
+export function useBoxOpening(orderId: Id, close: () => void) {
+  const page = usePage()
+  const state = ref<'opening' | 'won' | 'late'>('opening')
+  const order = shallowRef<PrizeOrder>()
+  const told = getItem('boxAmaze')
+  // It belongs to this prize alone.
+  removeItem('boxAmaze')
+
+  async function ask() {
+    const reply = await boxGetOrderInfo({ order_id: orderId })
+    if (isOk(reply)) order.value = reply.data
+    return isOk(reply)
+  }
+
+  async function open() {
+    state.value = 'opening'
+    const [isPaid] = await Promise.all([untilPaid(ask), moment(4000)])
+    if (isPaid === undefined) return
+    if (!order.value) return void (state.value = 'late')
+    // A reload must not win it again.
+    keepInQuery(page, 'orderId', '')
+    if (Number(order.value.order_status) !== 4) return close()
+    await Promise.race([loadPicture(pictureAddress(prizeOf(order.value).logo)), moment(1000)])
+    state.value = 'won'
+    if (typeof told === 'string' && told) toast(told)
+  }
+  void open()
+
+  return { state, order, open }
+}

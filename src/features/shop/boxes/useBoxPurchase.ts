@@ -1,0 +1,34 @@
+import { answered } from '@/api/api'
+import { boxCreateOrder } from '@/api/box'
+import { type Id, infoOf, isOk } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { openPay, type OrderObject } from '@/store/openPay'
+import { singly } from '@/ui/singly'
+import { useGoingOn } from '@/ui/useGoingOn'
+import { orderOnce } from '../payment'
+
+/** Orders a box and leads to where it is paid. */
+export function useBoxPurchase(boxId: () => Id) {
+  const goOn = useGoingOn()
+
+  async function make(): Promise<OrderObject | undefined> {
+    const reply = await answered(boxCreateOrder({ box_id: boxId() }))
+    if (!isOk(reply)) return void toast(infoOf(reply))
+    const { orderId, title, money, successTip } = reply.data
+    return {
+      orderId,
+      storeName: title,
+      isType: 4,
+      toPage: 20,
+      totalPrice: money,
+      successTip,
+      boxId: boxId(),
+      type: 1,
+    }
+  }
+
+  return singly(async () => {
+    const order = await orderOnce(`box ${boxId()}`, make)
+    if (order) goOn(() => openPay(order, { replace: true }))
+  })
+}

@@ -1,0 +1,55 @@
+import { ref, shallowRef } from 'vue'
+import { answered } from '@/api/api'
+import { type DrawTicket, lootCreateOrder, lootGetMyLog } from '@/api/box'
+import { type Id, infoOf, isLost, isOk } from '@/api/reply'
+import { ask, toast } from '@/kit/dialogs'
+import { launched } from '@/store/launched'
+import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
+
+/** The member's numbers in a draw; each further one costs points. */
+export function useDrawEntry(id: () => Id, joined: () => void) {
+  const store = useStore()
+  const tickets = shallowRef<DrawTicket[]>([])
+  const isBusy = ref(false)
+  /** So many there were when an entry had no answer: it may have counted. */
+  let unsure: number | undefined
+
+  async function load() {
+    await launched
+    if (!store.hasLogin) return false
+    const reply = await lootGetMyLog({ loot_id: Number(id()) })
+    if (isOk(reply)) tickets.value = reply.data
+    return isOk(reply)
+  }
+  void load()
+
+  async function enter() {
+    if (unsure !== undefined) {
+      if (!(await load())) return toast('网络繁忙')
+      const hasCounted = tickets.value.length > unsure
+      unsure = undefined
+      if (hasCounted) {
+        joined()
+        return toast('您已参与成功')
+      }
+    }
+    const reply = await answered(lootCreateOrder({ loot_id: id() }))
+    if (isLost(reply)) unsure = tickets.value.length
+    toast(infoOf(reply))
+    if (!isOk(reply)) return
+    joined()
+    await load()
+  }
+
+  return {
+    tickets,
+    isBusy,
+    join: singly(async () => {
+      if (!(await store.checkLogin()) || !(await ask({ content: '是否确认夺宝?', confirmText: '确认' })))
+        return
+      isBusy.value = true
+      await enter().finally(() => (isBusy.value = false))
+    }),
+  }
+}

@@ -1,0 +1,78 @@
+import { ref } from 'vue'
+import { answered } from '@/api/api'
+import { createLuckOrder, getLuckNum } from '@/api/box'
+import { type Id, infoOf, isOk } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { usePage } from '@/kit/page'
+import { getItem, removeItem } from '@/kit/storage'
+import { useKeptWriting } from '@/store/keptWriting'
+import { openPay, type OrderObject } from '@/store/openPay'
+import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
+import { useGoingOn } from '@/ui/useGoingOn'
+import { orderOnce, untilPaid } from '../payment'
+import type { Birth } from './birthDate'
+
+interface LuckForm {
+  /** 0 male, 1 female. */
+  sex: 0 | 1
+  birth?: Birth
+  /** Both as they were when the date was picked. */
+  text: string
+  date: string
+}
+
+/** A reading of the day for those who say when they were born, and pay for it. */
+export function useLuck() {
+  const store = useStore()
+  const { order_id } = usePage().query
+  const { writing: form, open, drop } = useKeptWriting<LuckForm>()
+  open('luck', { sex: Number(store.userInfo.sex) === 2 ? 1 : 0, text: '', date: '' })
+
+  const reading = ref(0)
+  const state = ref<'form' | 'reading' | 'late'>('form')
+
+  async function read(orderId: Id) {
+    state.value = 'reading'
+    let found = 0
+    const ask = async () => {
+      const reply = await getLuckNum({ order_id: orderId })
+      if (isOk(reply)) found = Number(reply.data.luck_num)
+      return found > 0
+    }
+    const [isThere] = await Promise.all([untilPaid(ask), new Promise(resolve => setTimeout(resolve, 4000))])
+    if (isThere === undefined) return
+    if (!found) return void (state.value = 'late')
+    reading.value = found
+    state.value = 'form'
+    drop('luck')
+  }
+  if (order_id) {
+    const told = getItem('luckPaySuccessTip')
+    removeItem('luckPaySuccessTip')
+    if (typeof told === 'string' && told) toast(told)
+    void read(order_id)
+  }
+
+  const goOn = useGoingOn()
+  async function make(): Promise<OrderObject | undefined> {
+    const { sex = 0, date = '' } = form.value ?? {}
+    const reply = await answered(createLuckOrder({ sex, birthday: date }))
+    if (!isOk(reply)) return void toast(infoOf(reply))
+    const { orderId, title, money, successTip } = reply.data
+    return { orderId, storeName: title, isType: 4, toPage: 21, totalPrice: money, successTip, type: 1 }
+  }
+
+  return {
+    form,
+    reading,
+    state,
+    askAgain: () => order_id && read(order_id),
+    order: singly(async () => {
+      if (!(await store.checkLogin())) return
+      if (!form.value?.date) return toast('请填写出生年月')
+      const order = await orderOnce(`luck ${form.value.sex} ${form.value.date}`, make)
+      if (order) goOn(() => openPay(order, { replace: true }))
+    }),
+  }
+}

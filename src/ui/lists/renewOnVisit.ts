@@ -1,0 +1,13 @@
+import { onVisit, usePage } from '@/kit/page'
+import type { PagedList } from './usePagedList'
+
+/** What has become of a list's items elsewhere is there when the member comes back, as far as they had read. */
+export function renewOnVisit<Item>({ items, status, renew }: PagedList<Item>, limit: number) {
+  const page = usePage()
+  let isOpen = page.mounted
+  onVisit(() => {
+    if (isOpen && items.value.length && status.value !== 'loading')
+      void renew(() => false, Math.ceil(items.value.length / limit))
+    isOpen = true
+  })
+}
