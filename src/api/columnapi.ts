@@ -1,6 +1,6 @@
 import { get, type Limits, list, type Nothing, post, send } from './call'
 import { type CategoryRecord, type CouponRecord, isCancelled, type OwnCoupon } from './ebapi'
-import type { Numeric } from './records'
+import type { Numeric, ReviewRecord } from './records'
 import type { Flag, Id } from './reply'
 import type { CourseRecord, OrderRecord } from './shopRecords'
 
@@ -10,10 +10,10 @@ export const getCollectList = post<{ is_column: '0' | '1' }, { product?: CourseR
   { empty: [] },
 )
 /** What the member has bought. */
-export const getMyBuy = post<{ is_column: Flag; order: string }, unknown[]>(
-  '/columnapi/column_api/get_my_buy',
-  list,
-)
+export const getMyBuy = post<
+  { is_column: Flag; order: string; type?: string; keyword?: string },
+  { id: Id; product?: CourseRecord }[]
+>('/columnapi/column_api/get_my_buy', list)
 export const delCollect = send<{ id: Id }>('/columnapi/column_api/delCollect', { yes: 'not-error' })
 
 export const getTypeColumn = post<Nothing, CategoryRecord[]>('/columnapi/column_api/get_type_column', list)
@@ -45,3 +45,146 @@ export const getUserCouponOrder = get<{ totalPrice: Numeric }, OwnCoupon[]>(
   '/columnapi/coupons_api/get_user_coupon_order',
   list,
 )
+
+// The school: columns, which come out period by period, and single items
+
+export const schoolClasses = post<Nothing, { id: Id; name: string; type: Numeric; num?: Numeric }[]>(
+  '/columnapi/Column_Api/index',
+  list,
+)
+export const getClassList = post<{ id: Id; page: number; row: number }, { list: CourseRecord[] }>(
+  '/columnapi/column_api/get_class_list',
+)
+/** `type`: 0 all, else the kind of course and 1; `category_id` 0: all of them. */
+export const searchCourses = post<
+  { keyword: string; type: number; order: string; category_id: Id; page: number },
+  CourseRecord[]
+>('/columnapi/column_api/search', list)
+/** A column with its periods, by the order that they came out in. */
+export const getColumnList = post<{ id: Id; order?: string }, CourseRecord>(
+  '/columnapi/column_api/get_column_list',
+  { defaults: { order: 'sort asc,create_time asc' } },
+)
+/** A single item; `info` says when the id isn't one's. */
+export const getCourseItem = post<{ id: Id }, CourseRecord>('/columnapi/column_api/get_product')
+export const buyFree = send<{ id: Id }>('/columnapi/column_api/buy_free')
+export const collectCourse = send<{ id: Id; is_column: Numeric }>('/columnapi/column_api/doCollect')
+/** A place in the cart for one course, to be ordered at once. */
+export const nowBuyCourse = post<
+  { combinationId: 0; secKillId: 0; bargainId: 0; cartNum: 1; productId: Id },
+  { cartId: Id }
+>('/columnapi/auth_api/now_buy_zg')
+
+/** What a period, or a single item, consists of. */
+export interface LessonRecord {
+  name: string
+  /** HTML: the article itself, or what is to be heard and seen. */
+  content?: string
+  /** Where a recording lies: a path below the back end, or a whole address. */
+  info?: string
+  media_url?: string
+  img?: string
+  image?: string
+  video_cover?: string | { cover_cos_url?: string }
+  /** 1 article, 2 audio, 3 video. */
+  type?: Numeric
+  is_read?: Flag
+  author?: { avatar?: string; nickname?: string; signature?: string }
+}
+/** Without `pid` a single item. */
+export const productInfo = post<{ id: Id; pid?: Id }, LessonRecord>('/columnapi/column_api/productInfo')
+
+export interface TalkEntry {
+  id: Id
+  uid?: Id
+  nickname?: string
+  avatar?: string
+  icon?: string
+  is_red?: Flag
+  comment: string
+  /** Seconds. */
+  add_time?: Numeric
+  /** The reader likes it; `is_zan` says how many do. */
+  zan?: Flag
+  is_zan?: Numeric
+  user_home?: { region?: string }
+}
+export const lessonTalk = post<{ tid: Id; page: number; size: number }, TalkEntry[]>(
+  '/columnapi/column_api/product_reply_list',
+  { ...list, request: { silentLogin: true } },
+)
+export const likeTalk = send<{ pid: Id }>('/columnapi/column_api/zan')
+export const talkAboutLesson = send<{ product_id: Id; tid: Id; comment: string }>(
+  '/columnapi/column_api/user_comment_product',
+)
+
+export const courseReviewCounts = get<{ productId: Id }, ReviewCounts>(
+  '/columnapi/store_api/product_reply_count_zg',
+)
+/** `type`: 0 all, 1 good, 2 medium, 3 poor. */
+export const courseReviews = post<Limits & { productId: Id; type: number }, ReviewRecord[]>(
+  '/columnapi/store_api/product_reply_list_zg',
+  list,
+)
+export interface ReviewCounts {
+  sum_count?: Numeric
+  good_count?: Numeric
+  in_count?: Numeric
+  poor_count?: Numeric
+}
+
+// Ordering
+
+/** Lines of the school's cart, about to become an order. */
+export interface CourseDraft {
+  cartInfo?: {
+    id?: Id
+    truePrice: Numeric
+    productInfo: CourseRecord & { storeName?: string; is_column?: Flag; attrInfo?: { suk?: string } }
+  }[]
+  priceGroup?: { vipPrice?: Numeric }
+  orderKey: string
+}
+export const cacheOrder = post<{ cartId: string }, CourseDraft>('/columnapi/auth_api/cacheorder')
+export const createCourseOrder = post<
+  { midkey: string; addressId: 0; couponId: Id; mark: ''; useIntegral: 0; is_zg: 1 },
+  { result?: { orderId: Id; midkey?: Id } }
+>('/columnapi/auth_api/create_zg_order')
+/** Has courses that cost nothing delivered. */
+export const deliverCourses = send<{ id: Id }>('/columnapi/column_api/fahuo')
+
+/** What lies on the shelf, which is the school's cart. */
+export interface ShelfItem extends CourseRecord {
+  cart_id: Id
+  store_info?: string
+  test_avatar?: string
+  test_nickname?: string
+  test_signature?: string
+  /** Of the latest period. */
+  num_q?: Numeric
+  /** Seconds. */
+  add_time?: Numeric
+}
+export const getShelf = post<{ is_pay: '0' | '1'; size: number }, ShelfItem[]>(
+  '/ebapi/column_api/get_cart_list',
+  list,
+)
+export const takeOffShelf = send<{ uid: Id; productId: Id }>('/ebapi/column_api/zg_remove_one_cart')
+export const clearShelf = send<{ uid: Id; ids: string; productIds: string }>(
+  '/ebapi/column_api/zg_remove_cart',
+)
+
+/** A course that members who sell for the site are told of. */
+export interface RecommendedCourse {
+  id: Id
+  image: string
+  store_name: string
+  test_nickname?: string
+  num_q?: Numeric
+  price: Numeric
+  income: Numeric
+}
+export const recommendedCourses = post<
+  { size: number; page: number; order: string; sorts: string; select: string },
+  RecommendedCourse[]
+>('/ebapi/column_api/recommendProductList', list)

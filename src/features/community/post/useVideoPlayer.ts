@@ -2,8 +2,8 @@ import { onBeforeUnmount, ref, type Ref, useId, watch } from 'vue'
 import { onPageHide } from '@/kit/page'
 import { useStore } from '@/store/root'
 
-/** Plays a video element. In the whole app one video plays at a time. */
-export function useVideoPlayer(video: Ref<HTMLVideoElement | null>, startAt: () => number) {
+/** Plays a film or a recording. In the whole app one plays at a time. */
+export function useVideoPlayer(video: Ref<HTMLMediaElement | null>, startAt: () => number) {
   const store = useStore()
   const id = useId()
   const state = ref<'waiting' | 'playing' | 'paused' | 'failed'>('waiting')

@@ -7,6 +7,7 @@ export default {
   'packageA/ucenter-list/page-collect': () => import('./CollectionsPage.vue'),
   'packageA/ucenter-list/search-follow': () => import('./FollowSearchPage.vue'),
   'packageA/ucenter-list/recommended-users': () => import('./RecommendedMembersPage.vue'),
+  'packageC/bookShelf/myCollect': () => import('./CollectedCourses.vue'),
   'packageB/publish/people-search': () => import('./GroupSearchPage.vue'),
   'packageB/publish/people-scope': () => import('./GroupPage.vue'),
 }

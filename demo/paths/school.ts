@@ -1,0 +1,406 @@
+import { belongingsOf, isMember } from '../belongings'
+import { type Call, flag, loggedIn, ok, pageOf, type Paths, refuse, refuseInShop } from '../call'
+import { cartLine } from '../cart'
+import { confirm, confirmation, makeOrder, orderNamed } from '../cashier'
+import { useCoupon } from '../coupons'
+import { courseById, courseDetail, ownsCourse, periodRecord } from '../courses'
+import { linesOf } from '../lines'
+import { summaryOf } from '../people'
+import { publicFile } from '../pictures'
+import {
+  type Course,
+  courseCategories,
+  type CourseCategory,
+  courseClasses,
+  courseCover,
+  courseRecord,
+  courses,
+  type Lesson,
+} from '../seed/courses'
+import { perSite } from '../site'
+import { yuan } from '../sums'
+import { seconds } from '../time'
+import { forbidden, ids } from '../writing'
+
+const own = (call: Call) => belongingsOf(call.site, loggedIn(call))
+const day = 86_400_000
+
+// Looking for courses
+
+const cover = (subject: CourseCategory['subject']) =>
+  publicFile(`upload/${subject}-1-300x300.jpg`).replace('site://', '')
+
+const categoryRecord = ({ id, name, subject, inside = [] }: CourseCategory): object => ({
+  id,
+  cate_name: name,
+  pic: `/${cover(subject)}`,
+  child: inside.map(categoryRecord),
+})
+
+/** A category and all that lies in it. */
+function idsIn(category: CourseCategory): number[] {
+  return [category.id, ...(category.inside ?? []).flatMap(idsIn)]
+}
+const allCategories = (categories: CourseCategory[]): CourseCategory[] =>
+  categories.flatMap(category => [category, ...allCategories(category.inside ?? [])])
+
+function search({ fields }: Call) {
+  const wanted = allCategories(courseCategories).find(({ id }) => id === Number(fields.category_id))
+  const inside = wanted && idsIn(wanted)
+  const found = courses.filter(
+    ({ name, category, type }) =>
+      name.includes(String(fields.keyword ?? '').trim()) &&
+      (!inside || inside.includes(category)) &&
+      (!Number(fields.type) || type === Number(fields.type) - 1),
+  )
+  const by: Record<string, (one: Course, other: Course) => number> = {
+    'price desc': (one, other) => other.price - one.price,
+    'price asc': (one, other) => one.price - other.price,
+    'sales desc': (one, other) => other.sold - one.sold,
+  }
+  const order = by[String(fields.order)]
+  const all = order ? [...found].sort(order) : found
+  return ok(pageOf(all, fields, 10).map(courseRecord), { count: all.length })
+}
+
+function column(call: Call) {
+  const course = courseById(call.fields.id)
+  if (!course) return refuseInShop('课程不存在')
+  const isBackwards = String(call.fields.order).startsWith('sort desc')
+  const list = [...course.periods]
+    .sort((one, other) => (one.sort - other.sort) * (isBackwards ? -1 : 1))
+    .map(period => ({ ...periodRecord(period), is_trial: flag(period.isTrial) }))
+  return ok({ ...courseDetail(call, course), list })
+}
+
+// Reading
+
+const lessonRecord = (call: Call, course: Course, name: string, { type, text, media, isCloud }: Lesson) => {
+  const author = call.site.member(course.by)
+  const summary = author && summaryOf(call, author)
+  return {
+    name,
+    type,
+    content: text,
+    info: media && !isCloud ? `/public/${media}` : '',
+    media_url: media && isCloud ? publicFile(media) : '',
+    img: courseCover(course, 720),
+    image: courseCover(course, 720),
+    video_cover: courseCover(course, 1125),
+    is_read: 1,
+    ...(summary && {
+      author: { avatar: summary.avatar, nickname: summary.nickname, signature: summary.signature },
+    }),
+  }
+}
+
+const locked = refuse('您还没有订阅该内容，请先订阅！')
+function lesson(call: Call) {
+  const { id, pid } = call.fields
+  const course = courseById(pid ?? id)
+  if (!course) return refuse('内容不存在')
+  const owns = ownsCourse(call, course)
+  if (course.lesson) return owns ? ok(lessonRecord(call, course, course.name, course.lesson)) : locked
+  const period = course.periods.find(period => period.id === Number(id))
+  if (!period) return refuse('内容不存在')
+  const item = call.member && belongingsOf(call.site, call.member).courses.get(course.id)
+  if (item) item.read = Date.now()
+  return owns || period.isTrial ? ok(lessonRecord(call, course, period.name, period)) : locked
+}
+
+interface Talk {
+  id: number
+  by: number
+  text: string
+  time: number
+  likedBy: Set<number>
+}
+const words = [
+  '听完当天就去试了，真的有用。',
+  '讲得很细，适合慢慢看。',
+  '期待下一讲！',
+  '第三段可以再展开一点。',
+]
+const talks = perSite(() => new Map<number, Talk[]>())
+function talkAbout({ site }: Pick<Call, 'site'>, lesson: number) {
+  const known =
+    talks(site).get(lesson) ??
+    Array.from({ length: [0, 8, 23][lesson % 3] ?? 0 }, (_, index) => ({
+      id: lesson * 100 + index,
+      by: 4 + ((lesson + index) % 20),
+      text: words[index % words.length] ?? '',
+      time: Date.now() - (index + 1) * 9e6,
+      likedBy: new Set(Array.from({ length: index % 4 }, (_, fan) => fan + 10)),
+    }))
+  talks(site).set(lesson, known)
+  return known
+}
+
+function talkRecord(call: Call, { id, by, text, time, likedBy }: Talk) {
+  const writer = call.site.member(by)
+  return {
+    id,
+    uid: by,
+    nickname: writer?.nickname,
+    avatar: writer && summaryOf(call, writer).avatar,
+    comment: text,
+    add_time: seconds(time),
+    is_zan: likedBy.size,
+    // The first one says nothing of the reader.
+    ...(id % 100 && { zan: flag(call.member && likedBy.has(call.member.uid)) }),
+    user_home: { region: writer?.region },
+  }
+}
+
+// Buying
+
+function putInCart(call: Call, id: unknown, isNow?: true) {
+  const { cart } = own(call)
+  const known = cart.find(({ course }) => course === Number(id))
+  if (known) return known.id
+  const item = { id: Math.max(0, ...cart.map(({ id }) => id)) + 1, course: Number(id), pieces: 1, isNow }
+  cart.push(item)
+  return item.id
+}
+
+const chosen = (call: Call, given: unknown) => {
+  const wanted = ids(given)
+  return own(call).cart.filter(({ id, course }) => course && wanted.includes(id))
+}
+
+function priced(call: Call, items: ReturnType<typeof chosen>) {
+  const bought = items.flatMap(({ course }) => courseById(course) ?? [])
+  const full = bought.reduce((sum, { price }) => sum + price, 0)
+  const due = bought.reduce(
+    (sum, { price, forMembers }) => sum + ((isMember(own(call)) && forMembers) || price),
+    0,
+  )
+  return { bought, full, due }
+}
+
+function order(call: Call) {
+  const confirmed = confirmation(call)
+  const [, what = ''] = /^courses (.*)$/.exec(confirmed?.what ?? '') ?? []
+  if (!confirmed || !what) return refuseInShop('订单已失效，请重新下单')
+  const made = (id: string) => ({
+    code: 200,
+    msg: '订单创建成功',
+    data: { result: { orderId: id, midkey: id } },
+  })
+  const known = orderNamed(call, confirmed.key, 'course')
+  if (known) return made(known.id)
+  const items = chosen(call, what)
+  const { bought, due } = priced(call, items)
+  const [first] = bought
+  if (!first) return refuseInShop('课程已下架')
+  const price = Math.max(
+    0,
+    Math.round((due - useCoupon(call, 'school', call.fields.couponId, due)) * 100) / 100,
+  )
+  const { id } = makeOrder(call, {
+    kind: 'course',
+    key: confirmed.key,
+    title: first.name + (bought.length > 1 ? '等' : ''),
+    prices: [first.priceIn === 'tokens' ? { tokens: price } : { yuan: price }, { tokens: price }],
+    lines: linesOf(confirmed.key, items),
+  })
+  const belongings = own(call)
+  belongings.cart = belongings.cart.filter(item => !items.includes(item))
+  return made(id)
+}
+
+function bought(call: Call) {
+  const { is_column, type, keyword, order } = call.fields
+  const wanted: Record<string, number[]> = { text: [1], audio: [2], video: [3], specialColumn: [0] }
+  const kinds = Number(is_column) === 1 ? [0] : wanted[String(type)]
+  const byReading = String(order).startsWith('read_time')
+  const found = [...own(call).courses].flatMap(([id, when]) => {
+    const course = courseById(id)
+    return course && (!kinds || kinds.includes(course.type)) && course.name.includes(String(keyword ?? ''))
+      ? { course, time: byReading ? when.read : when.bought }
+      : []
+  })
+  return ok(
+    found
+      .sort((one, other) => other.time - one.time)
+      .map(({ course }) => ({ id: course.id + 7000, product: courseDetail(call, course) })),
+  )
+}
+
+function shelf(call: Call) {
+  const belongings = own(call)
+  const rows =
+    Number(call.fields.is_pay) === 1
+      ? [...belongings.courses].map(([course, { bought }]) => ({ id: course, course, bought }))
+      : belongings.cart.flatMap(({ id, course, isNow }) =>
+          course && !isNow ? { id, course, bought: 0 } : [],
+        )
+  return ok(
+    rows.flatMap(({ id, course: courseId, bought }) => {
+      const course = courseById(courseId)
+      if (!course) return []
+      const author = call.site.member(course.by)
+      const latest = course.periods.at(-1)
+      return {
+        ...courseRecord(course),
+        cart_id: id,
+        test_nickname: author?.nickname,
+        num_q: course.periods.length,
+        name: latest?.name ?? '',
+        add_time: bought ? seconds(bought) : '',
+      }
+    }),
+  )
+}
+
+function takeFromCart(call: Call, gone: number[]) {
+  const belongings = own(call)
+  belongings.cart = belongings.cart.filter(({ course }) => !course || !gone.includes(course))
+  return ok('', { msg: '移除成功' })
+}
+
+const verdicts = [0, 5, 3, 1]
+function reviews(call: Call) {
+  const course = courseById(call.fields.productId)
+  if (!course) return []
+  return Array.from({ length: course.id % 4 ? 23 : 0 }, (_, index) => {
+    const author = call.site.member(4 + ((course.id + index) % 20))
+    return {
+      id: course.id * 1000 + index,
+      uid: author?.uid,
+      nickname: author?.nickname,
+      avatar: author && summaryOf(call, author).avatar,
+      product_score: [5, 5, 4, 3, 5, 1][index % 6] ?? 5,
+      comment: words[index % words.length],
+      add_time: seconds(Date.now() - (index + 1) * day),
+    }
+  })
+}
+const verdictOf = (score: number) => (score > 3 ? 5 : score > 1 ? 3 : 1)
+
+/** The school: its window, its courses, and reading them. */
+export const school: Paths = {
+  'columnapi/Column_Api/index': () =>
+    ok(courseClasses.map(({ id, name, type, most }) => ({ id, name, type, num: most }))),
+  'columnapi/column_api/get_class_list': ({ fields }) => {
+    const found = courseClasses.find(({ id }) => id === Number(fields.id))?.courses ?? []
+    return ok({
+      list: pageOf(found, fields)
+        .flatMap(id => courseById(id) ?? [])
+        .map(courseRecord),
+    })
+  },
+  'columnapi/column_api/get_type_column': () => ok(courseCategories.map(categoryRecord)),
+  'columnapi/column_api/search': search,
+  'columnapi/column_api/get_column_list': column,
+  'columnapi/column_api/get_product': call => {
+    const course = courseById(call.fields.id)
+    return course?.type ? ok(courseDetail(call, course)) : ok({ info: '单品不存在' })
+  },
+  'columnapi/column_api/doCollect': call => {
+    own(call).collectedCourses.add(Number(call.fields.id))
+    return ok({ info: '收藏成功' })
+  },
+  'columnapi/column_api/buy_free': call => {
+    const course = courseById(call.fields.id)
+    if (!course || course.price) return refuseInShop('该课程需要付费订阅')
+    own(call).courses.set(course.id, { bought: Date.now(), read: 0 })
+    return ok('')
+  },
+
+  'columnapi/column_api/productInfo': lesson,
+  'columnapi/column_api/product_reply_list': call => {
+    const all = talkAbout(call, Number(call.fields.tid))
+    const page = pageOf(all, { page: call.fields.page, limit: call.fields.size }, 8)
+    return ok(
+      page.map(talk => talkRecord(call, talk)),
+      { count: all.length },
+    )
+  },
+  'columnapi/column_api/zan': call => {
+    const { uid } = loggedIn(call)
+    const id = Number(call.fields.pid)
+    const talk = talkAbout(call, Math.floor(id / 100)).find(talk => talk.id === id)
+    if (!talk) return refuseInShop('评论不存在')
+    if (!talk.likedBy.delete(uid)) talk.likedBy.add(uid)
+    return ok('')
+  },
+  'columnapi/column_api/user_comment_product': call => {
+    const { uid } = loggedIn(call)
+    const text = String(call.fields.comment ?? '')
+    if (text.includes(forbidden)) return refuse('内容包含违规词', { is_ai: 1, word: forbidden })
+    const all = talkAbout(call, Number(call.fields.tid))
+    const id = Number(call.fields.tid) * 100 + all.length
+    all.unshift({ id, by: uid, text, time: Date.now(), likedBy: new Set() })
+    return ok({ info: '发表成功' })
+  },
+
+  'columnapi/store_api/product_reply_count_zg': call => {
+    const all = reviews(call)
+    const count = (verdict: number) =>
+      all.filter(({ product_score }) => verdictOf(product_score) === verdict).length
+    return ok({ sum_count: all.length, good_count: count(5), in_count: count(3), poor_count: count(1) })
+  },
+  'columnapi/store_api/product_reply_list_zg': call => {
+    const verdict = verdicts[Number(call.fields.type)]
+    const all = reviews(call).filter(({ product_score }) => !verdict || verdictOf(product_score) === verdict)
+    return ok(pageOf(all, call.fields, 20))
+  },
+
+  'columnapi/auth_api/now_buy_zg': call => {
+    const course = courseById(call.fields.productId)
+    if (!course) return refuseInShop('课程不存在')
+    if (ownsCourse(call, course)) return refuseInShop('您已订阅该课程')
+    return ok({ cartId: putInCart(call, course.id, true) })
+  },
+  'columnapi/auth_api/cacheorder': call => {
+    const items = chosen(call, call.fields.cartId)
+    if (!items.length) return refuseInShop('订单中没有课程')
+    const { full, due } = priced(call, items)
+    return ok({
+      orderKey: confirm(call, `courses ${items.map(({ id }) => id).join()}`),
+      cartInfo: items.flatMap(item => {
+        const line = cartLine(call, item)
+        return line ? { ...line, productInfo: { ...line.productInfo, storeName: line.productInfo.name } } : []
+      }),
+      priceGroup: { vipPrice: yuan(full - due) },
+    })
+  },
+  'columnapi/auth_api/create_zg_order': order,
+  'columnapi/column_api/fahuo': call => {
+    const found = orderNamed(call, call.fields.id, 'course')
+    if (!found?.paid) return refuseInShop('订单尚未支付')
+    for (const { course } of found.lines)
+      if (course && !own(call).courses.has(course))
+        own(call).courses.set(course, { bought: Date.now(), read: 0 })
+    found.state = 'received'
+    return ok('')
+  },
+  'columnapi/column_api/get_my_buy': bought,
+
+  'ebapi/column_api/get_cart_list': shelf,
+  'ebapi/column_api/zg_remove_one_cart': call => takeFromCart(call, [Number(call.fields.productId)]),
+  'ebapi/column_api/zg_remove_cart': call => takeFromCart(call, ids(call.fields.productIds)),
+  'ebapi/column_api/recommendProductList': call => {
+    const { sorts, order, select } = call.fields
+    const sign = order === 'ASC' ? 1 : -1
+    const found = courses
+      .filter(({ name, price }) => price && name.includes(String(select ?? '')))
+      .sort((one, other) => {
+        if (sorts === 'price') return (one.price - other.price) * sign
+        return sorts === 'sales' ? (one.sold - other.sold) * sign : other.ago - one.ago
+      })
+    return ok(
+      pageOf(found, { page: call.fields.page, limit: call.fields.size }).map(course => ({
+        id: course.id,
+        image: courseCover(course, 400),
+        store_name: course.name,
+        test_nickname: call.site.member(course.by)?.nickname ?? '',
+        num_q: course.periods.length || 1,
+        price: yuan(course.price),
+        income: yuan(course.commission ?? 0),
+      })),
+      { count: found.length },
+    )
+  },
+}

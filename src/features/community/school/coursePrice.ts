@@ -1,0 +1,27 @@
+import { isOn } from '@/api/reply'
+import type { CourseRecord } from '@/api/shopRecords'
+import { money, planText } from '@/features/shop/goods'
+
+interface Shop {
+  hasMemberships: boolean
+  /** Prices may be in points, too. */
+  hasPlans: boolean
+  isIos: boolean
+}
+
+/** What a course costs, and beside it what members pay or what it cost before. */
+export function coursePrices(course: CourseRecord, { hasMemberships, hasPlans, isIos }: Shop) {
+  const inTokens = Number(course.cash_type ?? 1) !== 1
+  const [plan] = course.price_project?.item ?? []
+  const own = isIos && course.ios_price ? money(course.ios_price, true) : money(course.price, inTokens)
+  const price = (hasPlans && plan && planText(plan)) || own || '￥0'
+  const before = money(course.ot_price)
+  const forMembers = hasMemberships && isOn(course.is_member_goods)
+  if (hasMemberships && isOn(course.is_member_discount) && !forMembers)
+    return {
+      first: isOn(course.is_free) ? '免费' : price,
+      member:
+        (hasPlans && plan && planText(plan, { isMember: true })) || money(course.member_price, inTokens),
+    }
+  return { first: isOn(course.is_free) ? '免费' : price, isForMembers: forMembers, before }
+}

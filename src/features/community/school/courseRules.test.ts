@@ -1,0 +1,27 @@
+import { expect, it } from 'vitest'
+import type { CourseRecord } from '@/api/shopRecords'
+import { countText, lengthOf, nextStep } from './courseRules'
+
+const visitor = { isMember: false, hasMemberships: true }
+
+it.each<[string, Partial<CourseRecord>, object, string]>([
+  ['its owner reads', { is_set: '1' }, {}, 'read'],
+  ['a paid course is bought', { is_free: 0 }, {}, 'buy'],
+  ['a record that says nothing of a price costs something', {}, {}, 'buy'],
+  ['a free one is just taken', { is_free: 1 }, {}, 'free'],
+  ['one for members asks others to join', { is_member_goods: 1 }, {}, 'join'],
+  ['members buy it', { is_member_goods: 1 }, { isMember: true }, 'buy'],
+  ['without memberships everybody does', { is_member_goods: 1 }, { hasMemberships: false }, 'buy'],
+  ['what costs nothing on an iPhone is free there', { ios_price: '0.00' }, { isIos: true }, 'free'],
+  ['and nowhere else', { ios_price: '0.00' }, {}, 'buy'],
+])('%s', (_, course, reader, step) => expect(nextStep(course, { ...visitor, ...reader })).toBe(step))
+
+it('counts readers without rounding up', () => {
+  expect([undefined, 9999, 10_000, 99_999].map(countText)).toEqual(['0', '9999', '1.0w', '9.9w'])
+})
+
+it.each([
+  ['<p>你好，世界！</p>', '5', 1],
+  ['字'.repeat(525), '525', 2],
+  ['字'.repeat(1550), '1.5K', 4],
+])('tells how long %s is', (html, count, minutes) => expect(lengthOf(html)).toEqual({ count, minutes }))

@@ -1,0 +1,54 @@
+import type { CourseRecord, Period } from '@/api/shopRecords'
+import { type Id, isOn } from '@/api/reply'
+import { toAddress } from '@/kit/address'
+
+/** What is known of the reader where courses are sold. */
+export interface Reader {
+  isMember: boolean
+  /** The site sells memberships. */
+  hasMemberships: boolean
+  isIos?: boolean
+}
+
+export const isColumn = ({ type }: Pick<CourseRecord, 'type'>) => String(type ?? 0) === '0'
+
+/** Which step comes next for the reader of a course: its button says so, and a tap takes it. */
+export function nextStep(course: Partial<CourseRecord>, { isMember, hasMemberships, isIos }: Reader) {
+  if (isOn(course.is_set)) return 'read'
+  if (isOn(course.is_member_goods) && hasMemberships && !isMember) return 'join'
+  return isOn(course.is_free) || (isIos && course.ios_price === '0.00') ? 'free' : 'buy'
+}
+
+/** Each call has a name of its own for it. */
+export const mayTry = ({ is_trial, is_read }: Partial<Period>) => isOn(is_trial) || isOn(is_read)
+
+const pages: Record<string, string | undefined> = { 1: 'readArticle', 2: 'readAudio', 3: 'readVideo' }
+
+/** Where a period is read; nothing for a kind that the app doesn't know. */
+export function readingAddress(
+  gid: Id,
+  { id, type }: Pick<Period, 'id' | 'type'>,
+  num: number,
+  owned: boolean,
+) {
+  const page = pages[String(type)]
+  const how = owned ? { isBuy: 1, num } : { isBuy: 0, isRead: 1, num }
+  return page && toAddress(`/packageC/columnsRead/${page}`, { gid, id, ...how })
+}
+
+/** Cut, never rounded up: 99999 is "9.9w". */
+export const countText = (count?: number | string) =>
+  Number(count) >= 10_000 ? `${(Math.floor(Number(count) / 1000) / 10).toFixed(1)}w` : String(count ?? 0)
+
+const punctuation = /[!-/:-@[-`{-~：、？，。（）｛｝【】…￣“”]/g
+/** How long an article is, and how many minutes it takes. */
+export function lengthOf(html = '') {
+  const count = html
+    .replace(/<\/?[^>]+>/g, '')
+    .replace(/\s/g, '')
+    .replace(punctuation, '').length
+  return {
+    count: count > 1000 ? `${(Math.trunc(count / 100) / 10).toFixed(1)}K` : String(count),
+    minutes: Math.max(1, Math.round(count / 350)),
+  }
+}

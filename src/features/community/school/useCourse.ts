@@ -1,0 +1,66 @@
+import { computed, ref, shallowRef } from 'vue'
+import { getColumnList, getCourseItem } from '@/api/columnapi'
+import { type Id, infoOf, isLost, isOk, type Reply } from '@/api/reply'
+import type { CourseRecord } from '@/api/shopRecords'
+import { onVisit } from '@/kit/page'
+import { useCache } from '@/store/cache'
+import { launched } from '@/store/launched'
+import { watchMember } from '@/store/member'
+import { useStore } from '@/store/root'
+
+/** Some ways lead to a course without saying what it is. */
+async function find(id: Id, type?: string): Promise<Reply<CourseRecord>> {
+  if (type !== '0') {
+    const reply = await getCourseItem({ id })
+    if (isLost(reply) || (isOk(reply) && reply.data.id)) return reply
+  }
+  return getColumnList({ id })
+}
+
+/** A course: at first what the tapped card, or an earlier visit, knows of it. Whoever comes back may have bought it. */
+export function useCourse(id: Id, type?: string) {
+  const store = useStore()
+  const cache = useCache()
+  const name = `course-${id}`
+  const { kind, item } = store.nextGoods ?? {}
+  const known = kind === 'knowledge' && String(item?.id) === String(id) ? item : undefined
+
+  const whole = shallowRef(cache.get<CourseRecord>(name))
+  const course = computed((): CourseRecord => whole.value ?? { ...known, id })
+  const problem = ref('')
+
+  const show = (answer: CourseRecord) => {
+    whole.value = answer
+    cache.set({ name, value: answer })
+  }
+
+  let asked = 0
+  async function load() {
+    problem.value = ''
+    await launched
+    const mine = ++asked
+    const isSame = watchMember()
+    const reply = await find(id, whole.value ? String(whole.value.type ?? type) : type)
+    if (mine !== asked || !isSame()) return
+    if (isOk(reply) && reply.data.id) show(reply.data)
+    else if (!whole.value) problem.value = (!isOk(reply) && infoOf(reply)) || '课程不存在'
+  }
+  void load()
+  let isOpen = false
+  onVisit(() => {
+    if (isOpen) void load()
+    isOpen = true
+  })
+
+  return {
+    course,
+    /** More is known than a card shows. */
+    isWhole: computed(() => !!whole.value),
+    problem,
+    load,
+    change: (changed: Partial<CourseRecord>) => {
+      if (whole.value) show({ ...whole.value, ...changed })
+    },
+  }
+}
+export type OpenCourse = ReturnType<typeof useCourse>

@@ -1,0 +1,125 @@
+import { computed, ref, shallowRef } from 'vue'
+import { answered } from '@/api/api'
+import { aesEncrypt } from '@/api/cipher'
+import {
+  cacheOrder,
+  type CourseDraft,
+  createCourseOrder,
+  deliverCourses,
+  getUserCouponOrder,
+  payFreeColumns,
+} from '@/api/columnapi'
+import type { OwnCoupon } from '@/api/ebapi'
+import { sumOf } from '@/api/money'
+import { type Id, infoOf, isOk } from '@/api/reply'
+import { amountDue } from '@/features/shop/checkout'
+import { toAddress } from '@/kit/address'
+import { systemName } from '@/kit/device'
+import { toast } from '@/kit/dialogs'
+import { redirect } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { emit } from '@/store/events'
+import { keptRecords } from '@/store/keptWriting'
+import { launched } from '@/store/launched'
+import { openPay } from '@/store/openPay'
+import { useStore } from '@/store/root'
+import { useGoingOn } from '@/ui/useGoingOn'
+
+const undelivered = 'courses to deliver'
+
+/** Free courses come once they are asked for: again later, if there was no answer. */
+export async function deliver(...more: Id[]) {
+  const ids = [...(keptRecords.get<{ ids: Id[] }>(undelivered)?.ids ?? []), ...more]
+  if (!ids.length) return
+  keptRecords.put(undelivered, { ids })
+  const replies = await Promise.all(ids.map(id => deliverCourses({ id })))
+  const left = ids.filter((_, place) => {
+    const reply = replies[place]
+    return reply && 'lost' in reply
+  })
+  if (left.length) keptRecords.put(undelivered, { ids: left })
+  else keptRecords.drop(undelivered)
+}
+
+/** Courses about to become an order. */
+export function useCourseOrder() {
+  const { ids = '', cashtype, productid, opentype } = usePage().query
+  const store = useStore()
+  const goOn = useGoingOn()
+  const isIos = systemName === 'ios'
+
+  const draft = shallowRef<CourseDraft>()
+  const coupons = shallowRef<OwnCoupon[]>([])
+  const couponId = ref<Id>()
+  const problem = ref('')
+  const lines = computed(() => draft.value?.cartInfo ?? [])
+  const total = computed(() => sumOf(...lines.value.map(({ truePrice }) => truePrice)))
+
+  async function load() {
+    problem.value = ''
+    await launched
+    const reply = await cacheOrder({ cartId: ids })
+    if (!isOk(reply) || !reply.data.cartInfo?.length)
+      return void (problem.value = (!isOk(reply) && infoOf(reply)) || '订单中没有课程')
+    draft.value = reply.data
+    const usable = await getUserCouponOrder({ totalPrice: total.value })
+    if (isOk(usable)) coupons.value = usable.data
+  }
+  void load()
+
+  const coupon = computed(() => coupons.value.find(({ id }) => id === couponId.value))
+  const due = computed(() =>
+    amountDue({ total: total.value, coupon: coupon.value, discount: draft.value?.priceGroup?.vipPrice }, 0),
+  )
+
+  let made: Id | undefined
+  async function settleFree(orderId: Id) {
+    const reply = await answered(payFreeColumns({ uni: orderId }))
+    if (!isOk(reply)) return toast(infoOf(reply))
+    toast('支付成功')
+    await deliver(orderId)
+    void store.getGoodsNum()
+    const is_column = lines.value[0]?.productInfo.is_column
+    setTimeout(() => goOn(() => redirect(toAddress('/packageC/bookShelf/myBuy', { is_column }))), 1000)
+  }
+
+  /** The same key gives the same order, however often it is sent. */
+  async function order() {
+    if (!draft.value) return
+    if (made) return settleFree(made)
+    const reply = await answered(
+      createCourseOrder({
+        midkey: aesEncrypt(draft.value.orderKey),
+        addressId: 0,
+        couponId: couponId.value ?? 0,
+        mark: '',
+        useIntegral: 0,
+        is_zg: 1,
+      }),
+    )
+    const { orderId, midkey } = (isOk(reply) && reply.data.result) || {}
+    if (!orderId) return toast(infoOf(reply) || '下单失败')
+    emit('refreshCartList', undefined)
+    if (!due.value) return settleFree((made = orderId))
+    const [first, ...more] = lines.value
+    const name = first?.productInfo.storeName ?? first?.productInfo.name ?? ''
+    const inTokens = isIos || cashtype === '0' || cashtype === ''
+    goOn(() =>
+      openPay(
+        {
+          orderId,
+          midKey: midkey,
+          type: 'book',
+          storeName: name + (more.length ? '等' : ''),
+          isType: inTokens ? 3 : 4,
+          opentype,
+          productId: productid,
+          toPage: 2,
+        },
+        { replace: true },
+      ),
+    )
+  }
+
+  return { lines, draft, problem, load, coupons, coupon, couponId, total, due, order, isIos }
+}

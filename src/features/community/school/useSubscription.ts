@@ -1,0 +1,82 @@
+import { computed, ref } from 'vue'
+import { answered } from '@/api/api'
+import { buyFree, nowBuyCourse } from '@/api/columnapi'
+import { infoOf, isOk, isOn } from '@/api/reply'
+import type { Period } from '@/api/shopRecords'
+import { toAddress } from '@/kit/address'
+import { systemName } from '@/kit/device'
+import { ask, toast } from '@/kit/dialogs'
+import { push } from '@/kit/navigation'
+import { useInit } from '@/store/init'
+import { isRunning } from '@/store/membership'
+import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
+import { useGoingOn } from '@/ui/useGoingOn'
+import { isColumn, mayTry, nextStep, type Reader, readingAddress } from './courseRules'
+import type { OpenCourse } from './useCourse'
+
+/** The way from a course to its reader: free, paid or for members only. */
+export function useSubscription({ course, change }: OpenCourse) {
+  const store = useStore()
+  const init = useInit()
+  const goOn = useGoingOn()
+  const reader = computed((): Reader => ({
+    isMember: isRunning(store.userInfo.member_info),
+    hasMemberships: isOn(init.config.membership_is_open),
+    isIos: systemName === 'ios',
+  }))
+  const step = computed(() => nextStep(course.value, reader.value))
+  /** On an iPhone guests may buy; they are told what that means. */
+  const warnsGuest = ref(false)
+
+  async function take() {
+    const { id, type, cash_type } = course.value
+    if (step.value === 'join') return push('/packageB/member/member-center')
+    if (step.value === 'free') {
+      const reply = await answered(buyFree({ id }))
+      if (!isOk(reply)) return toast(infoOf(reply))
+      toast('订阅成功')
+      change({ is_set: 1 })
+      return void store.getGoodsNum()
+    }
+    const reply = await answered(
+      nowBuyCourse({ combinationId: 0, secKillId: 0, bargainId: 0, cartNum: 1, productId: id }),
+    )
+    if (!isOk(reply) || !reply.data.cartId) return toast(infoOf(reply) || '获取订单失败')
+    const order = { ids: reply.data.cartId, productid: id, opentype: type ?? 0, cashtype: cash_type }
+    goOn(() => push(toAddress('/packageC/columnsOrder/createOrder', order)))
+  }
+
+  const subscribe = singly(async () => {
+    if (!store.hasLogin && reader.value.isIos) warnsGuest.value = true
+    else if (await store.checkLogin()) await take()
+  })
+
+  /** Reads a period, tries it, or says what it takes. `from`: the words for the way that led to it. */
+  async function open(period: Period, num: number, from = '') {
+    const owned = isOn(course.value.is_set)
+    if (owned || mayTry(period)) {
+      const address = readingAddress(course.value.id, period, num, owned)
+      return address && push(address)
+    }
+    const content = `${from}本期不支持试读，订阅后可以阅览`
+    if (await ask({ title: '推荐订阅', content, confirmText: '立即订阅' })) await subscribe()
+  }
+
+  return {
+    step,
+    isMember: computed(() => reader.value.isMember),
+    isForMembers: computed(() => reader.value.hasMemberships && isOn(course.value.is_member_goods)),
+    warnsGuest,
+    subscribe,
+    /** A guest pays all the same. */
+    take: singly(take),
+    open: singly(open),
+    start: singly(async () => {
+      const { id, list = [] } = course.value
+      const [first] = list
+      if (!isColumn(course.value)) return push(toAddress('/packageC/columnsRead/readSingle', { id, gid: id }))
+      return first ? open(first, 1) : toast('暂无内容')
+    }),
+  }
+}
