@@ -32,6 +32,10 @@ export function powerOf(site: Site, member?: Member) {
     add_digest: moderates,
     recommend: manages,
     set_top: manages,
+    group_manage: moderates,
+    audit_visit: moderates,
+    audit_content: moderates,
+    forum_prohibit: moderates,
   }
   const writesWithAi = member?.uid === knownMembers.staff ? 1 : 0
   return {

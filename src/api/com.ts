@@ -71,6 +71,7 @@ export interface JoinAnswer {
 
 /** A forum that a member has made, or asks to make. */
 export interface CircleRecord {
+  follow_count?: Numeric
   id: Id
   name: string
   /** Its slogan. */
@@ -151,8 +152,6 @@ export const createUpdateCircleTwo = send<CircleFields & { id: Id }>('/vyapi/com
 })
 export const abandonCircle = send<{ id: Id }>('/vyapi/com/abandonCircle', { yes: 'code' })
 /** `uid`: one id, or several joined with commas. */
-export const inviteCircleMember = send<{ id: Id; uid: Id }>('/vyapi/com/inviteCircleMember')
-export const getInviteUsers = get<Rows & { fid: Id; keyword?: string }>('/vyapi/com/get_invite_users')
 /** What an invitation link leads to; `code` 400 when nobody can use it any more. */
 export const checkInviteUrl = get<{ code: string }, { fid: Id; audit?: Flag }>(
   '/vyapi/com/check_invite_url',
@@ -170,7 +169,6 @@ export type ForumRanks = Partial<
   Record<'forum_admin' | 'forum_super_admin' | 'is_admin' | 'channel_admin', Flag>
 >
 export const isForumAdmin = post<{ fid: Id }, ForumRanks>('/vyapi/com/isForumAdmin')
-export const myForumAdmin = post('/vyapi/com/myForumAdmin', { yes: 'not-error' })
 /** A member in charge of a forum. */
 export interface ForumLeader extends UserSummary {
   grade?: UserSummary['grade'] & { grade?: Numeric }
@@ -178,14 +176,6 @@ export interface ForumLeader extends UserSummary {
 }
 export const forumAdminList = post<{ fid: Id }, { adminOne?: ForumLeader[]; adminTwo?: ForumLeader[] }>(
   '/vyapi/com/forumAdminList',
-)
-/** All the forums that the member administers: an empty `fid` and the type "all". */
-export const forumInfoAdmin = post<{ fid: Id; type: string }>('/vyapi/com/ForumInfoAdmin', {
-  yes: 'not-error',
-})
-export const forumAdminScoreLogList = post<Rows & { fid: Id; type: string }>(
-  '/vyapi/com/forum_admin_score_log_list',
-  { yes: 'not-error' },
 )
 /** Points of one kind that an administrator may still give in a forum. */
 export interface ScoreQuota {

@@ -66,7 +66,24 @@ export const atMeList = post<Rows, { notice: MentionNotice[] }>('/vyapi/Commessa
   yes: 'not-error',
 })
 
-export const messageSupport = post<Rows>('/vyapi/Commessage/messageSupport', { ...rows, yes: 'not-error' })
+/** Somebody likes a post or comment of the member's. */
+export interface LikeNotice {
+  user?: UserSummary
+  create_time: string
+  route?: string
+  post?: {
+    tid: Id
+    type_name?: { name: string }
+    image?: string[]
+    user?: { nickname?: string }
+    title?: string
+    content?: string
+  }
+}
+export const messageSupport = post<Rows, LikeNotice[]>('/vyapi/Commessage/messageSupport', {
+  ...rows,
+  ...list,
+})
 
 export interface Follower {
   id: Id

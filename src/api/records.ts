@@ -101,6 +101,11 @@ type Right =
   | 'add_digest'
   | 'recommend'
   | 'set_top'
+  // What administrators of forums do
+  | 'group_manage'
+  | 'audit_visit'
+  | 'audit_content'
+  | 'forum_prohibit'
 
 type QuestionnaireRight = 'send' | 'audit' | 'result_see' | 'result_edit' | 'anonymous' | 'submit_remind'
 

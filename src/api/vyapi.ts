@@ -1,5 +1,5 @@
 import { removeApiCache } from './cache'
-import { get, type Limits, type Nothing, post, send, withId } from './call'
+import { get, type Nothing, post, send, withId } from './call'
 import type { CircleRecord } from './com'
 import type { ChannelRecord } from './common'
 import type { ForumAccessRecord, LoginResult, Numeric, PostRecord } from './records'
@@ -129,32 +129,3 @@ export const dingdingLogin = post<{ code: string; from?: string }, LoginResult>(
 export const flyLogin = post<{ code: string }, LoginResult>('/vyapi/fly_login/login', { yes: 'not-error' })
 export const qqPhone = (phone: string, model: string, type: string, verify: string) =>
   send<object, LoginResult | string>('/vyapi/qq/phone', { yes: 'not-error' })({ phone, model, type, verify })
-
-// Where the posts of a forum or channel are announced outside the app
-
-interface PushTarget {
-  /** Empty for a new one. */
-  id: Id
-  name: string
-  /** Ids joined with commas. */
-  fid: Id
-  channel: Id
-  wechat: string
-  wechat_sign: string
-  ding: string
-  ding_sign: string
-  fly_book: string
-  fly_book_sign: string
-}
-
-export const getUserMessageManageList = post<Limits>('/vyapi/user_message_manage/getUserMessageManageList')
-export const getUserMessageManageDetail = post<{ id: Id }>(
-  '/vyapi/user_message_manage/getUserMessageManageDetail',
-)
-export const editUserMessage = send<PushTarget>('/vyapi/user_message_manage/editUserMessage', {
-  yes: 'not-error',
-})
-/** -1 deletes. */
-export const setStatus = send<{ id: Id; status: number }>('/vyapi/user_message_manage/setStatus', {
-  yes: 'code',
-})

@@ -18,7 +18,6 @@ import { getPageCache, setPageCache } from './pageCache'
 import { leadBackTo, leavePages } from './navigation'
 import { usePublishing } from './publishing'
 import { usePurchases } from './purchases'
-import { usePushTargets } from './pushTargets'
 
 /** The state that all pages share; each subject has a file of its own. */
 export const useStore = defineStore('root', () => {
@@ -65,7 +64,6 @@ export const useStore = defineStore('root', () => {
     ...messages,
     ...publishing,
     ...handOver,
-    ...usePushTargets(),
     ...useAdverts(),
     ...useAppUpdate(),
     ...purchases,

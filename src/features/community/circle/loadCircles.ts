@@ -26,13 +26,17 @@ async function allOf<Data>(
   }
 }
 
+/** All that the member has joined. */
+export const loadJoined = () =>
+  allOf(
+    page => ucardForumList({ page }),
+    ({ list }) => list,
+  )
+
 /** All circles of the member. */
 export async function loadCircles(): Promise<Reply<Circles>> {
   const [joined, managed] = await Promise.all([
-    allOf(
-      page => ucardForumList({ page }),
-      ({ list }) => list,
-    ),
+    loadJoined(),
     allOf(
       page => myCircles({ page }),
       circles => circles,

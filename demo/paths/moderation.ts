@@ -1,0 +1,288 @@
+import { type Call, flag, loggedIn, ok, pageOf, type Paths, refuse, refuseInWords } from '../call'
+import { administers, forumById, forumRecord } from '../forums'
+import {
+  joinRequests,
+  moderatorRequests,
+  mutes,
+  sensitiveIn,
+  type Waiting,
+  waitingComments,
+  waitingPosts,
+} from '../moderation'
+import { summaryOf } from '../people'
+import { postRecord } from '../posts'
+import { dateTime, seconds } from '../time'
+import { ids } from '../writing'
+
+const noRight = refuseInWords('您没有管理权限')
+
+const managed = (call: Call) => {
+  loggedIn(call)
+  return call.site.community.forums.filter(forum => administers(call, forum.id))
+}
+/** What belongs to the forum that is asked about, or to all that the caller looks after. */
+function own<Item extends { fid?: number }>(call: Call, all: Item[]) {
+  const forums = managed(call).map(({ id }) => id)
+  const wanted = Number(call.fields.fid)
+  return all.filter(({ fid }) =>
+    fid === undefined ? !wanted : forums.includes(fid) && (!wanted || fid === wanted),
+  )
+}
+const isRefused = (call: Call) => {
+  const wanted = Number(call.fields.fid)
+  return wanted ? !administers(call, wanted) : !managed(call).length
+}
+const queue = (answer: (call: Call) => unknown) => (call: Call) => (isRefused(call) ? noRight : answer(call))
+
+const forumName = (call: Call, fid?: number) => {
+  const forum = forumById(call, fid)
+  return forum && { id: forum.id, name: forum.name }
+}
+const person = (call: Call, uid: number) => {
+  const member = call.site.member(uid)
+  return member
+    ? { ...summaryOf(call, member), avatar_128: summaryOf(call, member).avatar }
+    : { uid, nickname: '', avatar: '' }
+}
+
+/** Takes out what was decided; nothing when somebody else has done it, or may. */
+function take<Item extends { id: number; fid?: number }>(call: Call, all: Item[], given: unknown) {
+  const wanted = ids(given)
+  const found = all.filter(
+    ({ id, fid }) => wanted.includes(id) && (fid === undefined || administers(call, fid)),
+  )
+  for (const item of found) all.splice(all.indexOf(item), 1)
+  return found
+}
+const done = ok({ info: '操作成功' })
+const late = refuse('该记录已被处理')
+
+function members(call: Call) {
+  const { fields, site } = call
+  if (Number(fields.status) === 2) {
+    const waiting = own(call, joinRequests(site))
+    return ok({
+      count: waiting.length,
+      list: pageOf(waiting, fields).map(({ id, fid, uid, time, reason, image }) => ({
+        id,
+        user: person(call, uid),
+        create_time: dateTime(time),
+        reason,
+        image: image.length ? JSON.stringify(image) : '""',
+        forum_name: forumName(call, fid),
+      })),
+    })
+  }
+  const all = [...(forumById(call, fields.fid)?.members ?? [])]
+  return ok({ count: all.length, list: pageOf(all, fields).map(uid => membership(call, uid)) })
+}
+const membership = (call: Call, uid: number) => ({
+  id: 100_000 + uid,
+  user: person(call, uid),
+  is_fans: flag(call.member && call.site.follows.has(call.member.uid, uid)),
+})
+
+function auditMembers(call: Call) {
+  const { id, status, is_move, fid } = call.fields
+  if (Number(is_move)) {
+    const uid = Number(id) - 100_000
+    const forums = managed(call).filter(forum => forum.members.has(uid) && (!fid || forum.id === Number(fid)))
+    forums.forEach(forum => forum.members.delete(uid))
+    return forums.length ? done : noRight
+  }
+  const decided = take(call, joinRequests(call.site), id)
+  if (Number(status) === 1) for (const { fid, uid } of decided) forumById(call, fid)?.members.add(uid)
+  return decided.length ? done : late
+}
+
+const plain = (html: string) => html.replace(/<[^>]+>/g, '')
+
+/** What those who look after forums see and decide. */
+export const moderation: Paths = {
+  'vyapi/com/myForumAdmin': call =>
+    ok(
+      managed(call).map(forum => ({
+        forum: { ...forumRecord(call, forum), is_official: flag(!forum.madeByMember) },
+        level: call.member?.admin || call.member?.superModerator ? '超级版主' : '版主',
+      })),
+    ),
+  'vyapi/com/ForumInfoAdmin': queue(call => {
+    const { site, fields } = call
+    const wanted = Number(fields.fid)
+    const forums = managed(call).filter(({ id }) => !wanted || id === wanted)
+    const count = (what: (forum: (typeof forums)[number]) => number) =>
+      forums.reduce((sum, forum) => sum + what(forum), 0)
+    const posts = count(({ id }) => site.community.posts.filter(({ forums }) => forums.includes(id)).length)
+    const fans = count(({ members, others }) => members.size + others)
+    return ok({
+      yesterday: { fans: 3 * forums.length, thread: 2 * forums.length, post: 9 * forums.length },
+      all: { fans, thread: posts, post: posts * 7 },
+      data: {
+        user: fans,
+        member: own(call, joinRequests(site)).length,
+        thread: own(
+          call,
+          waitingPosts(site).map(({ forums: [fid] }) => ({ fid })),
+        ).length,
+        post: own(call, waitingComments(site)).length,
+        prohibit: own(call, mutes(site)).length,
+      },
+    })
+  }),
+  'vyapi/com/forumMemberList': queue(members),
+  'vyapi/com/searchForumMember': queue(call => {
+    const word = String(call.fields.key ?? '')
+    const all = [...(forumById(call, call.fields.fid)?.members ?? [])]
+    return ok({
+      list: all
+        .filter(uid => call.site.member(uid)?.nickname.includes(word))
+        .map(uid => membership(call, uid)),
+    })
+  }),
+  'vyapi/com/auditForumMember': auditMembers,
+  'vyapi/com/moderatorApplyList': queue(call =>
+    ok(
+      pageOf(own(call, moderatorRequests(call.site)), call.fields).map(
+        ({ id, fid, uid, time, reason }: Waiting) => ({
+          id,
+          userInfo: person(call, uid),
+          forum_name: forumName(call, fid),
+          content: reason,
+          create_time: seconds(time),
+        }),
+      ),
+    ),
+  ),
+  'vyapi/com/auditModeratorApply': call => {
+    const decided = take(call, moderatorRequests(call.site), call.fields.id)
+    if (Number(call.fields.status) === 2)
+      for (const { fid, uid } of decided) forumById(call, fid)?.admins.push(uid)
+    return decided.length ? done : late
+  },
+  'vyapi/com/auditThreadList': queue(call => {
+    const all = waitingPosts(call.site).map(post => ({ post, fid: post.forums[0] }))
+    return ok(
+      pageOf(own(call, all), call.fields).map(({ post }) => ({
+        ...postRecord(call, post),
+        sensitive: sensitiveIn(post.content),
+      })),
+    )
+  }),
+  'vyapi/com/ForumAdminThreadApply': call => {
+    const all = waitingPosts(call.site)
+    const wanted = ids(call.fields.id)
+    const found = all.filter(({ id, forums: [fid] }) => wanted.includes(id) && administers(call, fid))
+    for (const post of found) {
+      all.splice(all.indexOf(post), 1)
+      if (Number(call.fields.status) !== 1) continue
+      call.site.community.posts.unshift({ ...post, review: undefined, time: Date.now() })
+    }
+    return found.length ? done : late
+  },
+  'vyapi/com/auditCommentList': queue(call =>
+    ok(
+      pageOf(own(call, waitingComments(call.site)), call.fields).map(
+        ({ id, by, text, post: postId, anonymous }) => {
+          const post = call.site.community.posts.find(post => post.id === postId)
+          const author = post && person(call, post.by)
+          return {
+            post: {
+              id,
+              content: text,
+              create_time: dateTime(Date.now() - id * 1000),
+              user: person(call, by),
+              nameless_id: flag(anonymous),
+              sensitive: sensitiveIn(text),
+            },
+            thread: post && {
+              id: post.id,
+              title: post.title,
+              summary: plain(post.content).slice(0, 60),
+              user: author,
+            },
+          }
+        },
+      ),
+    ),
+  ),
+  'vyapi/com/auditComment': call =>
+    take(call, waitingComments(call.site), call.fields.ids).length ? done : late,
+  'vyapi/com/forbiddenList': queue(call =>
+    ok(
+      pageOf(own(call, mutes(call.site)), call.fields).map(({ id, fid, uid, hours, end }) => ({
+        id,
+        userInfo: person(call, uid),
+        time: hours < 24 ? { num: hours, time_type: '小时' } : { num: hours / 24, time_type: '天' },
+        end_time: dateTime(end),
+        forum_name: forumName(call, fid),
+      })),
+    ),
+  ),
+  'vyapi/com/relieveForbidden': call => {
+    const lifted = take(call, mutes(call.site), call.fields.id)
+    for (const { fid, uid } of lifted) forumById(call, fid)?.muted.delete(uid)
+    return lifted.length ? done : late
+  },
+  'vyapi/com/inviteCircleMember': call =>
+    administers(call, call.fields.id) ? ok({ info: '邀请成功' }) : noRight,
+  'vyapi/com/get_invite_users': call => {
+    const word = String(call.fields.keyword ?? '')
+    const inside = forumById(call, call.fields.fid)?.members
+    const found = call.site.community.members.filter(
+      ({ uid, nickname }) => !inside?.has(uid) && nickname.includes(word),
+    )
+    return ok(pageOf(found, call.fields).map(({ uid }) => person(call, uid)))
+  },
+  'vyapi/com/forum_admin_score_log_list': queue(call => {
+    const posts = call.site.community.posts
+      .slice(0, 12)
+      .map((post, index) => ({ post, fid: [21, 1, 2][index % 3] }))
+    return ok(
+      pageOf(own(call, posts), call.fields).map(({ post, fid }, index) => ({
+        id: post.id,
+        create_time: dateTime(post.time + 9e6),
+        admin_name: '版主',
+        do_uid: 3,
+        do_nickname: person(call, 3).nickname,
+        from: '奖励',
+        uid: post.by,
+        nickname: person(call, post.by).nickname,
+        type: (index % 3) + 1,
+        tid: post.id,
+        thread: { summary: plain(post.content).slice(0, 40) },
+        reword: `${10 * (index + 1)} 积分`,
+        explain: '内容优质',
+        forum: forumName(call, fid),
+      })),
+    )
+  }),
+  'vyapi/Commessage/messageSupport': call => {
+    const { uid } = loggedIn(call)
+    const posts = call.site.community.posts.filter(({ by }) => by === uid)
+    return ok(
+      pageOf(
+        Array.from({ length: posts.length ? 23 : 0 }, (_, index) => {
+          const post = posts[index % posts.length]
+          return {
+            user: person(call, 4 + index),
+            create_time: dateTime(Date.now() - index * 9e6),
+            route: index % 4 ? 'thread' : 'reply',
+            // The post of the eighth is gone.
+            ...(index !== 7 &&
+              post && {
+                post: {
+                  tid: post.id,
+                  type_name: { name: '帖子' },
+                  image: [],
+                  user: person(call, uid),
+                  title: post.title,
+                  content: plain(post.content).slice(0, 60),
+                },
+              }),
+          }
+        }),
+        call.fields,
+      ),
+    )
+  },
+}

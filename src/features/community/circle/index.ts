@@ -1,0 +1,1 @@
+export { loadJoined } from './loadCircles'

@@ -1,0 +1,50 @@
+import { answered } from '@/api/api'
+import { type Id, infoOf, isLost, isOk, type Reply } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { usePicked } from '@/ui/lists/usePicked'
+import type { PagedList } from '@/ui/lists/usePagedList'
+
+/** The next card slides under the finger: the rest of a double tap isn't meant for it. */
+const rest = 400
+
+/** Decisions about what waits in a list. One at a time for each item; what is decided leaves it. */
+export function useDecisions<Item>(list: PagedList<Item>, keyOf: (item: Item) => Id) {
+  const { picked, has, toggle } = usePicked<Item>(keyOf)
+  const underWay = new Set<string>()
+  let restsUntil = 0
+
+  /** `call` gets the ids, joined with commas. True when it was done. */
+  async function decide(items: Item[], call: (ids: string) => Promise<Reply>, told: string) {
+    const ids = items.map(item => String(keyOf(item)))
+    if (Date.now() < restsUntil || ids.some(id => underWay.has(id))) return false
+    ids.forEach(id => underWay.add(id))
+    const reply = await answered(call(ids.join()))
+    ids.forEach(id => underWay.delete(id))
+    if (!isOk(reply)) {
+      toast(infoOf(reply) || '网络繁忙')
+      // It may be done all the same.
+      if (isLost(reply)) void list.refresh()
+      return false
+    }
+    restsUntil = Date.now() + rest
+    const isLeft = (item: Item) => !ids.includes(String(keyOf(item)))
+    list.items.value = list.items.value.filter(isLeft)
+    picked.value = picked.value.filter(isLeft)
+    toast(told)
+    if (!list.items.value.length) void list.loadMore()
+    return true
+  }
+
+  return {
+    picked,
+    has,
+    toggle,
+    decide,
+    isAllPicked: () => list.items.value.length > 0 && list.items.value.every(has),
+    pickAll() {
+      picked.value = list.items.value.every(has) ? [] : [...list.items.value]
+    },
+    decidePicked: async (call: (ids: string) => Promise<Reply>, told: string) =>
+      picked.value.length ? decide(picked.value, call, told) : (toast('请先选择申请记录~'), false),
+  }
+}
