@@ -77,3 +77,9 @@ export async function previewImages(urls: string[], start: number | string = 0) 
     toast('图片打开失败，请稍候重试')
   }
 }
+
+/** What the locked phone says of a recording that plays. */
+export function nameSound(title: string, cover?: string) {
+  if ('mediaSession' in navigator)
+    navigator.mediaSession.metadata = new MediaMetadata({ title, artwork: cover ? [{ src: cover }] : [] })
+}
