@@ -1,5 +1,5 @@
-import { toast } from '@/kit/dialogs'
 import { computed, reactive, ref } from 'vue'
+import { toast } from '@/kit/dialogs'
 import { answered } from '@/api/api'
 import { type DraftKind, userDraftDel, userDraftDetail } from '@/api/com'
 import { deleteQuestionnaire } from '@/api/questionnaires'

@@ -1,5 +1,5 @@
-import { toast } from '@/kit/dialogs'
 import { onBeforeUnmount } from 'vue'
+import { toast } from '@/kit/dialogs'
 import type { SelectedForum, WritingKind } from '@/api/records'
 import { type Id, isOn } from '@/api/reply'
 import { toAddress } from '@/kit/address'

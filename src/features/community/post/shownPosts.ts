@@ -1,5 +1,5 @@
-import { storageCache } from '@/api/cache'
 import { onBeforeUnmount, type Ref, toRaw } from 'vue'
+import { storageCache } from '@/api/cache'
 import { type Mark, setMark } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { threadInfo } from '@/api/com'

@@ -1,4 +1,5 @@
 import { onBeforeUnmount, type Ref, ref, shallowRef } from 'vue'
+import { usePage } from '@/kit/page'
 import { type BountyOrder, type QuestionFields, sendQuestion } from '@/api/questions'
 import { sendThread, type ThreadFields } from '@/api/com'
 import { infoOf, isLost, isOk, isOn, lostReply, okReply, type Reply } from '@/api/reply'
@@ -40,6 +41,7 @@ export function usePublish(
 ): Publishing {
   const { writing, keep, settle } = opened
   const store = useStore()
+  const page = usePage()
   const published = usePublished(opened)
   const goOn = useGoingOn()
   const isBusy = ref(false)
@@ -91,7 +93,7 @@ export function usePublish(
     if (problem || isBusy.value || opened.isSending.value) return false
     isBusy.value = true
     const isWanted = isDraft || ((await isPlaced()) && (await giveUpEarlier(bountyOf(opened))))
-    const reply = isWanted ? await opened.holdWhile(() => attempt(isDraft)) : undefined
+    const reply = isWanted ? await opened.holdWhile(page, () => attempt(isDraft)) : undefined
     if (reply && isOk(reply)) {
       const order = orderIn(reply)
       if (isDraft) saved()

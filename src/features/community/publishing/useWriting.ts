@@ -1,7 +1,7 @@
+import { effectScope, inject, type InjectionKey, onBeforeUnmount, provide, ref, watch } from 'vue'
 import { forumSendClass } from '@/api/com'
 import { isOk, isOn } from '@/api/reply'
 import { useInit } from '@/store/init'
-import { effectScope, inject, type InjectionKey, onBeforeUnmount, provide, ref, watch } from 'vue'
 import { getUserId } from '@/api/api'
 import type { WritingKind } from '@/api/records'
 import { kindOf } from '@/ui/publishing/postKinds'
@@ -9,7 +9,7 @@ import type { Id } from '@/api/reply'
 import { type Query, toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { isAtHand } from '@/kit/files'
-import { push, redirect, topPage } from '@/kit/navigation'
+import { type Page, push, redirect, topPage } from '@/kit/navigation'
 import { onPageHide, onPageShow, usePage } from '@/kit/page'
 import { getItem, removeItem } from '@/kit/storage'
 import { keptRecords, useKeptWriting } from '@/store/keptWriting'
@@ -62,6 +62,7 @@ function openWriting(name: string, start: Writing) {
   let settled = wasKept ? '' : now()
   const isOver = ref(false)
   const isSending = ref(false)
+  let sender: Page | undefined
   return {
     /** What it is kept under. */
     name,
@@ -81,9 +82,12 @@ function openWriting(name: string, start: Writing) {
       kept.drop(name)
     },
     isOver: () => isOver.value,
+    /** That editor leads its member on by itself. */
+    isFrom: (editor: Page) => sender === editor,
     isSending,
     /** Something of it is on its way: until the answer is there it outlives its editor. */
-    async holdWhile<Answer>(task: () => Promise<Answer>) {
+    async holdWhile<Answer>(editor: Page, task: () => Promise<Answer>) {
+      sender = editor
       isSending.value = true
       try {
         return await task()
@@ -177,7 +181,7 @@ export function useWriting(kind: WritingKind): OpenWriting {
   onPageHide(() => (wasOver = opened.isOver()))
   const beginAnew = () => redirect(toAddress(`/${page.route}`, page.query))
   onPageShow(() => {
-    if (opened.isOver() && !wasOver) void beginAnew()
+    if (opened.isOver() && !wasOver && !opened.isFrom(page)) void beginAnew()
   })
   // Nor does it stand here once an editor that the member has left meanwhile has got its answer.
   if (opened.isSending.value) watch(opened.isOver, () => topPage.value === page && beginAnew())

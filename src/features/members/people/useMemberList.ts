@@ -1,5 +1,5 @@
-import { type Reply } from '@/api/reply'
 import { ref, watch } from 'vue'
+import { type Reply } from '@/api/reply'
 import type { Id } from '@/api/reply'
 import type { FollowedMember } from '@/api/user'
 import { toast } from '@/kit/dialogs'

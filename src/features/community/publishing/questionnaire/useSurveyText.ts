@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { usePage } from '@/kit/page'
 import { infoOf, isLost, isOk } from '@/api/reply'
 import { addQuestionnaire } from '@/api/questionnaires'
 import { renewShownPost } from '@/features/community/post'
@@ -17,6 +18,7 @@ import type { SurveyStep } from './useSurvey'
 /** The first step: title, description, cover and forum. The back end has them before the next one. */
 export function useSurveyText({ writing, survey, settle, holdWhile, goTo }: SurveyStep): Publishing {
   const store = useStore()
+  const page = usePage()
   const isBusy = ref(false)
   // Known in time, they don't push the rows of the last step apart.
   void rightsFor(writing)
@@ -51,7 +53,7 @@ export function useSurveyText({ writing, survey, settle, holdWhile, goTo }: Surv
     if (problem) toast(problem)
     if (problem || isBusy.value) return false
     isBusy.value = true
-    const isSent = await holdWhile(() => send(isDraft))
+    const isSent = await holdWhile(page, () => send(isDraft))
     isBusy.value = false
     return isSent
   }
