@@ -1,9 +1,11 @@
 import type { Membership } from '@/api/records'
 import type { ShippingAddress } from '@/api/shopRecords'
 import type { Item } from './lines'
+import type { Deal } from './offers'
 import type { Member } from './seed'
 import { seedBelongings } from './seed/belongings'
 import { perSite, type Site } from './site'
+import type { Sums } from './sums'
 import { dateTime, seconds } from './time'
 
 /** What waits to be bought: goods in the cart, or a course on the shelf. */
@@ -11,6 +13,9 @@ export interface CartItem extends Item {
   id: number
   /** Was made to be bought at once, and isn't listed. */
   isNow?: true
+  /** Of one piece, where something makes it cheaper. */
+  price?: Sums
+  deal?: Deal
 }
 
 /** What a member has, collects, has looked at and is about to buy. Times are milliseconds. */

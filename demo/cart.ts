@@ -11,7 +11,7 @@ import { planRecord, yuan } from './sums'
 /** What a line of the cart or of an order is about, with the chosen values. */
 export function lineProduct(
   { site }: Pick<Viewer, 'site'>,
-  { course: courseId, goods: id, values }: Pick<CartItem, 'course' | 'goods' | 'values'>,
+  { course: courseId, goods: id, values, price }: Pick<CartItem, 'course' | 'goods' | 'values' | 'price'>,
 ): OrderedLine['productInfo'] {
   const course = courseById(courseId)
   if (course) return { ...courseRecord(course), is_column: flag(!course.type) }
@@ -21,7 +21,8 @@ export function lineProduct(
   return {
     ...goodsRecord(goods),
     price_project: { item: goods.plans.map(planRecord) },
-    ...(choice && { attrInfo: { suk: choice.values, price: yuan(choice.price) } }),
+    ...(price?.yuan && { price: yuan(price.yuan) }),
+    ...(choice && { attrInfo: { suk: choice.values, price: yuan(price?.yuan ?? choice.price) } }),
   }
 }
 
@@ -35,7 +36,7 @@ export function cartLine(viewer: Pick<Viewer, 'site'>, item: CartItem): CartLine
   return {
     id,
     cart_num: pieces,
-    truePrice: yuan(sold.price),
+    truePrice: yuan(item.price?.yuan ?? sold.price),
     trueStock: 'stock' in sold ? sold.stock : 1,
     cart_limit: course ? 1 : (goods?.limit ?? 0),
     productInfo: lineProduct(viewer, item),

@@ -44,7 +44,7 @@ export function priceOf({ values, ...item }: Omit<Item, 'pieces'>): Sums {
 export const isParcel = (item: Omit<Item, 'pieces'>) =>
   !!item.goods || (!!item.pointsGoods && !withId(pointsGoods, item.pointsGoods)?.code)
 
-export const linesOf = (order: string, items: (Item & { reviewed?: true })[]): Line[] =>
+export const linesOf = (order: string, items: (Item & Partial<Pick<Line, 'price' | 'reviewed'>>)[]): Line[] =>
   items.map((item, index) => ({ unique: `${order}-${index + 1}`, price: priceOf(item), ...item }))
 
 export function sumOf(lines: Line[]) {

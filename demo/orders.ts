@@ -39,7 +39,7 @@ const orderedLine = (viewer: Viewer, { unique, pieces, price, reviewed, ...item 
   cart_num: pieces,
   truePrice: inMoney(price),
   is_reply: flag(reviewed),
-  productInfo: lineProduct(viewer, item),
+  productInfo: lineProduct(viewer, { ...item, price }),
 })
 
 const left = (ends = 0) => Math.max(0, Math.round((ends - Date.now()) / 1000))

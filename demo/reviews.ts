@@ -3,6 +3,7 @@ import { summaryOf, type Viewer } from './people'
 import { photo } from './pictures'
 import type { Goods } from './seed/goods'
 import { knownGoods } from './seed/known'
+import { perSite } from './site'
 import { seconds } from './time'
 
 const day = 86_400_000
@@ -23,10 +24,14 @@ const countOf = ({ id }: Goods) => {
   return id === knownGoods.choices ? 45 : 3 + (id % 9)
 }
 
+/** What has been written since the site was first asked: by "goods 1" or "course 1", the newest first. */
+export const writtenReviews = perSite(() => new Map<string, ReviewRecord[]>())
+
 /** What buyers say, the newest first. */
 export function reviewsOf({ site }: Viewer, item: Goods): ReviewRecord[] {
   const { members } = site.community
-  return Array.from({ length: countOf(item) }, (_, index) => {
+  const written = writtenReviews(site).get(`goods ${item.id}`) ?? []
+  const earlier = Array.from({ length: countOf(item) }, (_, index) => {
     const author = members[(item.id * 7 + index * 3) % members.length]
     const place = (item.id + index) % texts.length
     return {
@@ -48,4 +53,32 @@ export function reviewsOf({ site }: Viewer, item: Goods): ReviewRecord[] {
       ...(place === 4 && { shop_reply: '给您添麻烦了，新的已经寄出。\n旧的不用退回，留着也好。' }),
     }
   })
+  return [...written, ...earlier]
+}
+
+/** 1: good, 2: medium, 3: poor. */
+const verdictOf = ({ product_score }: ReviewRecord) => {
+  const score = Number(product_score)
+  return score > 3 ? 1 : score > 1 ? 2 : 3
+}
+
+/** 0: all. */
+export const withVerdict = (reviews: ReviewRecord[], verdict: unknown) =>
+  reviews.filter(review => !Number(verdict) || verdictOf(review) === Number(verdict))
+
+export const reviewCounts = (reviews: ReviewRecord[]) => ({
+  sum_count: reviews.length,
+  good_count: withVerdict(reviews, 1).length,
+  in_count: withVerdict(reviews, 2).length,
+  poor_count: withVerdict(reviews, 3).length,
+})
+
+/** As pages of goods show it. */
+export function reviewSummary(viewer: Viewer, item: Goods) {
+  const reviews = reviewsOf(viewer, item)
+  return {
+    reply: reviews[0],
+    replyCount: reviews.length,
+    replyChance: reviews.length && Math.round((withVerdict(reviews, 1).length / reviews.length) * 100),
+  }
 }

@@ -27,6 +27,8 @@ const places: Record<number, Row[]> = {
   8: [['满 199 减 30', 'bread', '/pages/mix-mall/index/index']],
   11: [['跟着沈老师看地理', 'snow', '/pages/mix-mall/index/knowledge']],
   12: [['二十道老火汤', 'dish', '/pages/mix-mall/index/knowledge']],
+  14: [['凑齐三个人，就便宜', 'coffee', '/packageB/group/list']],
+  15: [['整点开抢，手慢无', 'night', '/packageB/seckill/list']],
   200: [['今日时运，测一测', 'night', '/packageD/blind-box/luck']],
   201: [['积分也能换大奖', 'giftBox', '/packageD/blind-box/gem-list']],
   202: [['拆一只，给周末', 'giftBox', '/packageD/blind-box/detail?id=1']],
@@ -39,6 +41,8 @@ const sizes: Record<number, [width: number, height: number]> = {
   5: [700, 200],
   8: [720, 200],
   11: [720, 200],
+  14: [700, 200],
+  15: [700, 200],
 }
 
 const counted = () => ok({ info: '操作成功' })
@@ -55,6 +59,8 @@ export const advert: Paths = {
         pic_350_150: banner(text, subject, width, height),
         platform: [3, 4],
         link_url: { url },
+        // Some name goods in place of an address.
+        ...(type === 7 && index === 1 && { jump_page: 2, jump_id: 15, link_url: { url: '' } }),
       })),
     )
   },

@@ -1,11 +1,12 @@
 import { belongingsOf, isMember } from '../belongings'
 import { type Call, loggedIn, ok, type Paths, refuseInShop } from '../call'
 import { cartLine } from '../cart'
-import { confirm, confirmation, makeOrder, orderNamed } from '../cashier'
+import { confirm, confirmation, makeOrder, type Order, orderNamed } from '../cashier'
 import { useCoupon } from '../coupons'
 import { pointsGoodsById } from '../goods'
 import { linesOf, sumOf } from '../lines'
 import { scoresOf } from '../money'
+import { dealRecord, settleDeal } from '../offers'
 import { pointsGoodsRecord } from '../seed/pointsGoods'
 import { yuan } from '../sums'
 import { ids } from '../writing'
@@ -65,7 +66,8 @@ function create(call: Call) {
   const coupon = useCoupon(call, 'mall', call.fields.couponId, due)
   const points = Math.min(Number(call.fields.score_num) || 0, pointsFor(call, due))
   const price = Math.max(0.01, due - coupon - points * worth + postage)
-  const order = makeOrder(call, {
+  const [deal] = items.flatMap(({ deal }) => deal ?? [])
+  const order: Order = makeOrder(call, {
     kind: 'mall',
     key: confirmed.key,
     title: (lines[0]?.productInfo.store_name ?? '') + (lines.length > 1 ? '等' : ''),
@@ -77,7 +79,9 @@ function create(call: Call) {
       coupon_price: yuan(coupon),
       score_num_pay: yuan(points * worth),
       deduction_price: yuan(points * worth),
+      ...(deal && dealRecord(deal)),
     },
+    settle: () => deal && settleDeal(call.site, order, deal),
   })
   const belongings = own(call)
   belongings.cart = belongings.cart.filter(item => !items.includes(item))

@@ -1,8 +1,9 @@
 import { belongingsOf, type CartItem } from '../belongings'
 import { type Call, type Paths, loggedIn, ok, pageOf, refuseInShop } from '../call'
 import { attributesOf, choiceNamed, goodsById, goodsOf, look, productRecord, skusOf } from '../goods'
+import { dealOf } from '../offers'
 import { icon, photo, publicFile } from '../pictures'
-import { reviewsOf } from '../reviews'
+import { reviewSummary } from '../reviews'
 import { categories, type Category, type Goods, goodsKinds, goodsRecord } from '../seed/goods'
 
 /** A category and all that lie in it. */
@@ -59,9 +60,12 @@ function take(call: Call, isNow?: true): CartItem | string {
   const all = pieces + (line?.pieces ?? 0)
   if (item.limit && all > item.limit) return `每人限购${item.limit}件`
   if (all > stock) return '商品库存不足'
+  const deal = isNow && dealOf(call, item)
+  if (typeof deal === 'string') return deal
   if (line) return Object.assign(line, { pieces: all })
   const id = Math.max(0, ...cart.map(({ id }) => id)) + 1
   const added: CartItem = { id, goods: item.id, values: choice?.values, pieces, isNow }
+  if (deal) Object.assign(added, { deal: deal.deal, price: { yuan: deal.price } })
   cart.push(added)
   return added
 }
@@ -89,19 +93,20 @@ export const mall: Paths = {
   'ebapi/store_api/get_routine_hot_search': () =>
     ok(['咖啡壶', '登山', '猫', '会员限定', '礼盒'].map(title => ({ title }))),
 
+  'ebapi/public_api/get_index_groom_list': call => {
+    const liked = goodsOf(call.site).filter(({ isGone, sold }) => !isGone && sold > 300)
+    return ok({ list: liked.map(goodsRecord) })
+  },
+
   'ebapi/store_api/details': call => {
     const item = goodsById(call.site, call.fields.id)
     if (!item || item.isGone) return refuseInShop('商品已下架或不存在')
     look(call, item)
-    const reviews = reviewsOf(call, item)
-    const good = reviews.filter(({ product_score }) => Number(product_score) > 3)
     return ok({
       storeInfo: productRecord(call, item),
       productAttr: attributesOf(item),
       productValue: item.choices.length ? skusOf(item) : [],
-      reply: reviews[0],
-      replyCount: reviews.length,
-      replyChance: reviews.length ? Math.round((good.length / reviews.length) * 100) : 0,
+      ...reviewSummary(call, item),
     })
   },
   'ebapi/store_api/collect_product': call => collect(call, true),

@@ -1,3 +1,4 @@
+import type { ReviewRecord } from '@/api/records'
 import { belongingsOf, isMember } from '../belongings'
 import { type Call, flag, loggedIn, ok, pageOf, type Paths, refuse, refuseInShop } from '../call'
 import { cartLine } from '../cart'
@@ -7,6 +8,7 @@ import { courseById, courseDetail, ownsCourse, periodRecord } from '../courses'
 import { linesOf } from '../lines'
 import { summaryOf } from '../people'
 import { publicFile } from '../pictures'
+import { reviewCounts, withVerdict, writtenReviews } from '../reviews'
 import {
   type Course,
   courseCategories,
@@ -259,15 +261,15 @@ function takeFromCart(call: Call, gone: number[]) {
   return ok('', { msg: '移除成功' })
 }
 
-const verdicts = [0, 5, 3, 1]
-function reviews(call: Call) {
+function reviews(call: Call): ReviewRecord[] {
   const course = courseById(call.fields.productId)
   if (!course) return []
-  return Array.from({ length: course.id % 4 ? 23 : 0 }, (_, index) => {
+  const written = writtenReviews(call.site).get(`course ${course.id}`) ?? []
+  const earlier = Array.from({ length: course.id % 4 ? 23 : 0 }, (_, index) => {
     const author = call.site.member(4 + ((course.id + index) % 20))
     return {
       id: course.id * 1000 + index,
-      uid: author?.uid,
+      uid: author?.uid ?? 0,
       nickname: author?.nickname,
       avatar: author && summaryOf(call, author).avatar,
       product_score: [5, 5, 4, 3, 5, 1][index % 6] ?? 5,
@@ -275,8 +277,8 @@ function reviews(call: Call) {
       add_time: seconds(Date.now() - (index + 1) * day),
     }
   })
+  return [...written, ...earlier]
 }
-const verdictOf = (score: number) => (score > 3 ? 5 : score > 1 ? 3 : 1)
 
 /** The school: its window, its courses, and reading them. */
 export const school: Paths = {
@@ -335,17 +337,9 @@ export const school: Paths = {
     return ok({ info: '发表成功' })
   },
 
-  'columnapi/store_api/product_reply_count_zg': call => {
-    const all = reviews(call)
-    const count = (verdict: number) =>
-      all.filter(({ product_score }) => verdictOf(product_score) === verdict).length
-    return ok({ sum_count: all.length, good_count: count(5), in_count: count(3), poor_count: count(1) })
-  },
-  'columnapi/store_api/product_reply_list_zg': call => {
-    const verdict = verdicts[Number(call.fields.type)]
-    const all = reviews(call).filter(({ product_score }) => !verdict || verdictOf(product_score) === verdict)
-    return ok(pageOf(all, call.fields, 20))
-  },
+  'columnapi/store_api/product_reply_count_zg': call => ok(reviewCounts(reviews(call))),
+  'columnapi/store_api/product_reply_list_zg': call =>
+    ok(pageOf(withVerdict(reviews(call), call.fields.type), call.fields, 20)),
 
   'columnapi/auth_api/now_buy_zg': call => {
     const course = courseById(call.fields.productId)

@@ -18,6 +18,9 @@ export interface Advert {
   /** 3 iOS, 4 Android; without a list everywhere. */
   platform?: Numeric[]
   link_url?: AdvertLink
+  /** 1 a post, 2 goods: what `jump_id` is the id of. They go before the link. */
+  jump_page?: Numeric
+  jump_id?: Id
 }
 
 export interface OpenAdvert {

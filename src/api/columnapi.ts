@@ -1,6 +1,6 @@
 import { get, type Limits, list, type Nothing, post, send } from './call'
 import { type CategoryRecord, type CouponRecord, isCancelled, type OwnCoupon } from './ebapi'
-import type { Numeric, ReviewRecord } from './records'
+import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
 import type { CourseRecord, OrderRecord } from './shopRecords'
 
@@ -117,21 +117,6 @@ export const likeTalk = send<{ pid: Id }>('/columnapi/column_api/zan')
 export const talkAboutLesson = send<{ product_id: Id; tid: Id; comment: string }>(
   '/columnapi/column_api/user_comment_product',
 )
-
-export const courseReviewCounts = get<{ productId: Id }, ReviewCounts>(
-  '/columnapi/store_api/product_reply_count_zg',
-)
-/** `type`: 0 all, 1 good, 2 medium, 3 poor. */
-export const courseReviews = post<Limits & { productId: Id; type: number }, ReviewRecord[]>(
-  '/columnapi/store_api/product_reply_list_zg',
-  list,
-)
-export interface ReviewCounts {
-  sum_count?: Numeric
-  good_count?: Numeric
-  in_count?: Numeric
-  poor_count?: Numeric
-}
 
 // Ordering
 

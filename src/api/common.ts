@@ -65,9 +65,15 @@ export const getAutoCompletion = post<{ keyword: string }, { keyword: string }[]
 
 // What the member has seen, bought and blocked
 
-export const getBrowsingList = get<Limits & { type: string; keyword?: string }>(
+export interface ReadPost extends PostRecord {
+  browsing_id: Id
+  /** Seconds. */
+  read_time: Numeric
+}
+/** `type`: as the site's settings call the kind. */
+export const getBrowsingList = get<Limits & { type: string; keyword?: string }, ReadPost[]>(
   'vyapi/common/getBrowsingList',
-  { yes: 'code' },
+  { yes: 'code', empty: [] },
 )
 export const deleteBrowsing = send<{ id: Id }>('vyapi/common/deleteBrowsing', { method: 'GET' })
 export const clearBrowsing = send('vyapi/common/clearBrowsing', { method: 'GET' })

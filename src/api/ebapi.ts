@@ -195,7 +195,27 @@ export const getCartNum = post<Nothing, Numeric>('/ebapi/auth_api/get_cart_num',
   yes: 'not-error',
   empty: 0,
 })
-export const getViewList = get<{ page?: number }>('/ebapi/store_api/getViewList', { yes: 'either' })
+/** Goods that the member has looked at. */
+export interface GoodsView {
+  id: Id
+  product_id: Id
+  /** Seconds. */
+  add_time: Numeric
+  /** Without a name they are no longer sold. */
+  store_data?: Omit<GoodsRecord, 'id'>
+}
+/** Ten at a time; `count` tells how many there are. */
+export const getViewList = get<{ page?: number }, GoodsView[]>('/ebapi/store_api/getViewList', {
+  yes: 'either',
+  empty: [],
+})
+/** `views`: one id, or several joined with commas. */
+export const viewDelete = send<{ views: Id }>('/ebapi/store_api/ViewDelete')
+/** Goods that the shop recommends; `type` names one of its lists. */
+export const getIndexGroomList = get<{ type: Id }, { list?: GoodsRecord[] }>(
+  '/ebapi/public_api/get_index_groom_list',
+  { empty: {} },
+)
 /** Orders by what is to be done about them. */
 export type OrderCounts = Partial<
   Record<'non_payment' | 'need_send_order' | 'wait_order' | 'need_evaluate_order' | 'refund_order', Numeric>

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { type Advert, adv, clickCensus, exposureCensus } from '@/api/adv'
 import { removeRequestCache } from '@/api/cache'
 import { type Id, isOk } from '@/api/reply'
+import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { getItem, setItem } from '@/kit/storage'
 import { openLink } from '@/store/navigation'
@@ -28,6 +29,16 @@ async function askFor(positions: number[]) {
     if (found.length) return found
   }
   return []
+}
+
+const pages: Partial<Record<number, string>> = {
+  1: '/packageA/post-page/post-page',
+  2: '/packageB/product/product',
+}
+
+function addressOf({ jump_page, jump_id, link_url }: Advert) {
+  const page = Number(jump_id) ? pages[Number(jump_page)] : undefined
+  return page ? toAddress(page, { id: jump_id }) : (link_url?.url ?? '')
 }
 
 /** The site's adverts of one position, or of one that stands in for it, and who looks at them. */
@@ -86,9 +97,9 @@ export function useAdsBanner(positions: () => number[]) {
       return getAdvData()
     },
 
-    open({ id, link_url }: Advert) {
-      void clickCensus({ id })
-      return openLink(link_url?.url ?? '')
+    open(advert: Advert) {
+      void clickCensus({ id: advert.id })
+      return openLink(addressOf(advert))
     },
   }
 }

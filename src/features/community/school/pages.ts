@@ -12,7 +12,6 @@ export default {
   'packageC/columnsRead/readVideo': () => import('./ReadingPage.vue'),
   'packageC/columnsRead/readSingle': () => import('./ReadingPage.vue'),
   'packageC/columnsRead/columnsRead': () => import('./ReadingPage.vue'),
-  'packageC/columnsEvaluate/list': () => import('./CourseReviewsPage.vue'),
   'packageC/columnsOrder/createOrder': () => import('./CourseCheckout.vue'),
   'packageC/bookShelf/bookShelf': () => import('./BookShelf.vue'),
   'packageC/bookShelf/myBuy': () => import('./OwnCourses.vue'),

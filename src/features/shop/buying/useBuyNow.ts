@@ -1,10 +1,17 @@
 import { nowBuy } from '@/api/ebapi'
-import { infoOf, isOk } from '@/api/reply'
+import { type Id, infoOf, isOk } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { useStore } from '@/store/root'
 import { useGoingOn } from '@/ui/useGoingOn'
+import type { Specification } from './useSpecification'
+
+/** The chosen goods as orders name them; nothing, and a word about it, where they aren't made. */
+export function chosenGoods(productId: Id, { sku, choices, number: cartNum }: Specification) {
+  if (!choices.length || sku?.unique) return { productId, cartNum, uniqueId: sku?.unique }
+  toast('规格选择错误')
+}
 
 /** Puts goods into an order at once, and takes the member there. True when the back end agrees. */
 export function useBuyNow() {

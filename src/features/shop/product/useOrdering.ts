@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { setCart } from '@/api/ebapi'
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
-import { type Specification, useBuyNow } from '@/features/shop/buying'
+import { chosenGoods, type Specification, useBuyNow } from '@/features/shop/buying'
 import { toast } from '@/kit/dialogs'
 import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
@@ -41,12 +41,8 @@ export function useOrdering(productId: Id, specification: Specification) {
     /** True when the sheet has done what it was opened for. */
     async confirm() {
       if (purpose.value === 'look') return true
-      const { sku, choices, number: cartNum } = specification
-      if (choices.length && !sku?.unique) {
-        toast('规格选择错误')
-        return false
-      }
-      const goods = { productId, cartNum, uniqueId: sku?.unique }
+      const goods = chosenGoods(productId, specification)
+      if (!goods) return false
       return purpose.value === 'buy' ? buyNow(goods) : addToCart(goods)
     },
   }

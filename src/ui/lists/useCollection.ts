@@ -1,13 +1,10 @@
 import { computed, ref } from 'vue'
 import type { Id } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { usePagedList } from '@/ui/lists/usePagedList'
+import { usePagedList } from './usePagedList'
 import { singly } from '@/ui/singly'
 
-interface Source<Item> {
-  /** All of them. */
-  load: () => Promise<Item[] | undefined>
-  key: (item: Item) => Id
+type Source<Item> = Parameters<typeof usePagedList<Item>>[0] & {
   /** Gives up some, and tells which of them are gone. */
   remove: (ids: Id[]) => Promise<Id[]>
   /** What the member is told. */
@@ -16,13 +13,7 @@ interface Source<Item> {
 
 /** Collected things, of which the member may pick some to give them up. */
 export function useCollection<Item>({ load, key, remove, words }: Source<Item>) {
-  const list = usePagedList<Item>({
-    key,
-    async load() {
-      const items = await load()
-      return items && { items, end: true }
-    },
-  })
+  const list = usePagedList<Item>({ load, key })
   const { items } = list
 
   const isEditing = ref(false)

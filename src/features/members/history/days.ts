@@ -1,0 +1,18 @@
+import { date } from '@/api/api'
+
+const day = 86_400_000
+
+const midnight = (time: number) => new Date(time).setHours(0, 0, 0, 0)
+/** Days between two times by the calendar; some days have an hour less. */
+const daysAgo = (time: number, now: number) => Math.round((midnight(now) - midnight(time)) / day)
+
+/** What a day is called. */
+export const dayOf = (time: number, now = Date.now()) =>
+  ['今天', '昨天', '前天'][Math.max(0, daysAgo(time, now))] ?? date('Y-m-d', time)
+
+/** And roughly. */
+export function periodOf(time: number, now = Date.now()) {
+  const days = daysAgo(time, now)
+  if (days < 2) return days < 1 ? '今天' : '昨天'
+  return now - time < 8 * day ? '过去一周' : '更早'
+}

@@ -1,0 +1,3 @@
+export default {
+  'packageB/history/history': () => import('./HistoryPage.vue'),
+}

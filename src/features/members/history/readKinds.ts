@@ -1,0 +1,25 @@
+import type { InitConfig } from '@/api/initConfig'
+import type { UserPower, WritingKind } from '@/api/records'
+import { kindName, mayPublish, postKinds, writingKinds } from '@/ui/publishing/postKinds'
+
+const isEarly = (kind: WritingKind) => kind < 7
+
+/** What a history can be asked for: kinds that the member may write, and two that the site writes. */
+export function readKinds(config: InitConfig, power: UserPower) {
+  const entries = Object.values(config.send_thread_type ?? {})
+  if (!entries.length) return []
+  const nameOf = (kind: WritingKind) =>
+    kindName(kind, config, entries.find(({ sign }) => sign === postKinds[kind].sign)?.name)
+  const own = (early: boolean) =>
+    writingKinds
+      .filter(kind => isEarly(kind) === early)
+      .filter(kind => entries.some(({ sign }) => sign === postKinds[kind].sign))
+      .filter(kind => mayPublish(kind, power, config))
+      .map(kind => ({ id: postKinds[kind].sign, name: nameOf(kind) }))
+  const news = { id: 'news', name: '资讯' }
+  const events = { id: 'event', name: '活动' }
+  // Without videos the news come last.
+  return entries.some(({ sign }) => sign === 'video')
+    ? [...own(true), news, ...own(false), events]
+    : [...own(true), ...own(false), events, news]
+}

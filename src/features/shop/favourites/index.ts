@@ -1,0 +1,1 @@
+export { default as CollectedGoods } from './CollectedGoods.vue'

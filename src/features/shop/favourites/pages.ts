@@ -1,0 +1,3 @@
+export default {
+  'packageB/favorite/favorite': () => import('./FavouritesPage.vue'),
+}

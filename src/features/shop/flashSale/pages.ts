@@ -1,0 +1,4 @@
+export default {
+  'packageB/seckill/list': () => import('./FlashSalesPage.vue'),
+  'packageB/seckill/product': () => import('./FlashSalePage.vue'),
+}

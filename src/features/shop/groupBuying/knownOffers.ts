@@ -1,0 +1,2 @@
+/** Under this name the list leaves its offers for the pages that it opens. */
+export const knownOffers = 'group-offers'

@@ -1,0 +1,3 @@
+export default {
+  'packageB/bastList/bastList': () => import('./RecommendedPage.vue'),
+}

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest'
+import { frontPage, openApp, says } from '../../../../test/openApp'
+
+test('a refused review keeps its words, and once taken it stands among the others', async () => {
+  const { app, site } = await openApp('/packageB/order/detail?id=1007', { uid: 1 })
+  const top = frontPage(app)
+  await top.getByRole('button', { name: '评价', exact: true }).first().tap()
+  const text = top.getByRole('textbox', { name: '评价' })
+  await text.fill('锅很沉，也很好用')
+  await top.getByRole('radiogroup', { name: '服务态度' }).getByRole('radio', { name: '4颗' }).tap()
+  await site.post('fault', {
+    path: 'ebapi/user_api/user_comment_product',
+    times: 1,
+    body: { code: 400, msg: '系统繁忙' },
+  })
+  await top.getByRole('button', { name: '提交评价' }).tap()
+  await says(app, '系统繁忙')
+  expect(await text.inputValue()).toBe('锅很沉，也很好用')
+  await app.waitForTimeout(500)
+  await top.getByRole('button', { name: '提交评价' }).tap()
+  await says(app, '评价成功')
+  await top.getByRole('button', { name: '已评价' }).waitFor()
+  const calls = (await site.post('calls', { path: 'ebapi/user_api/user_comment_product' })) as {
+    data: { fields: Record<string, unknown> }[]
+  }
+  expect(calls.data.at(-1)?.fields).toMatchObject({ product_score: '5', service_score: '4', pics: '' })
+})
