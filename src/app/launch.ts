@@ -1,3 +1,4 @@
+import { receiptsKey } from '@/api/cache'
 import { censusClick } from '@/api/commonapi'
 import { markCheckingCache, markGuest } from '@/api/loginGuard'
 import type { UserInfo } from '@/api/records'
@@ -60,6 +61,8 @@ export async function launch(query: Query) {
     void store.getMessage()
     if (query.click_id) void censusClick({ id: query.click_id })
   }
+  // What was paid for in the phone's store, and hasn't reached the back end.
+  if (getItem(receiptsKey)) void import('@/features/shop/payment').then(payment => payment.deliverReceipts())
   countPageView()
   onNavigated(countPageView)
 }
