@@ -2,7 +2,7 @@ import { answered } from '@/api/api'
 import { removeRequestCache } from '@/api/cache'
 import { aesEncrypt } from '@/api/cipher'
 import type { ForumRecord } from '@/api/records'
-import { infoOf, isOk } from '@/api/reply'
+import { isOk, reasonOf } from '@/api/reply'
 import { forumConfirmOrder, forumCreateOrder, type ForumPayStatus, isNoForumUser } from '@/api/vyapi'
 import { orderOnce, type Payable, payOrder, tellNoResult } from '@/features/shop/payment'
 import { systemName } from '@/kit/device'
@@ -24,7 +24,7 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
   /** Nothing when there is none; the member has been told why. */
   async function order({ id: fid, name, date_subscribed = '' }: ForumRecord, price: Price) {
     const confirmed = await answered(forumConfirmOrder({ fid }))
-    if (!isOk(confirmed)) return void toast(infoOf(confirmed))
+    if (!isOk(confirmed)) return void toast(reasonOf(confirmed))
     const midkey = aesEncrypt(confirmed.data.order_key)
     const created = await answered(forumCreateOrder({ midkey, fid, system: systemName }))
     const orderId = isOk(created) && created.data.order_id
@@ -48,7 +48,7 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
     const fid = forum.id
     // An earlier payment may have gone through, or the price be another one: members pay for what they see.
     const now = await answered(isNoForumUser({ fid }))
-    if (!isOk(now)) return toast(infoOf(now))
+    if (!isOk(now)) return toast(reasonOf(now))
     if (JSON.stringify(now.data) !== JSON.stringify(shown)) {
       await reload()
       return toast('付费信息有更新，请确认后再试')
@@ -62,10 +62,9 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
     removeRequestCache('/vyapi/com/forumIndex', fid)
     if (price.paidIn !== 'points') return openPay(made)
     if (!(await ask({ content: `是否确定付费 ${price.text}` }))) return
-    const payment = await answered(payOrder(made, 'integral'))
-    if (!payment) return
-    if (payment.outcome === 'unknown') void tellNoResult()
-    else toast(payment.info, { duration: 2000 })
-    if (payment.outcome !== 'refused') await reload()
+    const { outcome, info } = await answered(payOrder(made, 'integral'))
+    if (outcome === 'unknown') void tellNoResult()
+    else toast(info, { duration: 2000 })
+    if (outcome !== 'refused') await reload()
   })
 }

@@ -2,7 +2,7 @@ import { answered } from '@/api/api'
 import { threadInfo } from '@/api/com'
 import { payLook } from '@/api/questions'
 import type { PostRecord } from '@/api/records'
-import { infoOf, isLost, isOk, isOn } from '@/api/reply'
+import { isLost, isOk, isOn, reasonOf } from '@/api/reply'
 import { orderOnce, tellNoResult } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
@@ -43,7 +43,7 @@ export function usePayLook(post: () => Reading) {
     const { id } = post()
     // The price may have changed since the page was opened, and an earlier payment gone through.
     const reply = await answered(threadInfo({ thread_id: id }))
-    if (!isOk(reply) || !reply.data) return toast(infoOf(reply))
+    if (!isOk(reply)) return toast(reasonOf(reply))
     const now = reply.data
     if (isOn(now.answer_user?.can_look)) return reopen(id)
     if (!(await canPay(now))) return
@@ -58,7 +58,7 @@ export function usePayLook(post: () => Reading) {
       if (isLost(reply)) return void (await tellNoResult())
       if (!isOk(reply)) {
         isRefused = true
-        return void toast(infoOf(reply))
+        return void toast(reasonOf(reply))
       }
       const due = reply.data
       if (!due?.needPay || due.needPay === '0') return void toast('围观支付成功！')

@@ -28,9 +28,9 @@ export async function orderOnce<Order extends Payable>(
     const made = await make()
     return made && { ...made, buys }
   }
-  const payment = await answered(settle(earlier))
-  if (payment && payment.outcome === 'refused') return earlier
-  if (payment && payment.outcome === 'done') toast('已支付成功，无需重复支付')
+  const { outcome } = await answered(settle(earlier))
+  if (outcome === 'refused') return earlier
+  if (outcome === 'done') toast('已支付成功，无需重复支付')
   else await tellNoResult()
 }
 
@@ -40,9 +40,10 @@ export async function orderOnce<Order extends Payable>(
  */
 export async function giveUpEarlier(buys: string): Promise<boolean> {
   const earlier = unsettledOrder(buys)
-  const payment = earlier && (await answered(settle(earlier)))
-  if (!earlier || !payment || payment.outcome === 'done') return true
-  if (payment.outcome === 'refused' && isOk(await cancelPay({ orderId: earlier.orderId }))) {
+  if (!earlier) return true
+  const { outcome } = await answered(settle(earlier))
+  if (outcome === 'done') return true
+  if (outcome === 'refused' && isOk(await cancelPay({ orderId: earlier.orderId }))) {
     forget(earlier)
     return true
   }

@@ -38,7 +38,8 @@ let isPaying = false
 const unanswered = new Set<Id>()
 
 /**
- * Pays an order that the back end has made. "score" and "zero" settle orders that cost no money. A payment that ends without an answer is asked about, and what nobody can tell stays known as unsettled.
+ * Pays an order that the back end has made; "score" and "zero" settle those that cost no money. A payment that ends
+ * without an answer is asked about, and an order that nobody can tell of is remembered as unsettled.
  */
 export async function payOrder(
   order: Payable,

@@ -1,9 +1,9 @@
 import { computed, ref, watch } from 'vue'
 import { answered } from '@/api/api'
-import { createPayOrder } from '@/api/com'
+import { createPayOrder, threadInfo } from '@/api/com'
 import { amountOf } from '@/api/money'
 import type { Numeric, PostRecord } from '@/api/records'
-import { type Reply, type Id, infoOf, isLost, isOk } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, reasonOf, type Reply } from '@/api/reply'
 import { getRewardPrice, reward } from '@/api/user'
 import { toAddress } from '@/kit/address'
 import { ask, hideLoading, showLoading, toast } from '@/kit/dialogs'
@@ -177,9 +177,12 @@ export function usePostPayment(post: () => PostRecord, { isOpen, open, close, re
     async buy() {
       if (isBusy()) return
       await alone(async () => {
-        const { pay_type, pay_amount = 0 } = post().pay_set ?? {}
         const page = topPage.value
         const tid = post().id
+        // Members pay for what they see, and the price may have changed since.
+        const now = await answered(threadInfo({ thread_id: tid }))
+        if (!isOk(now)) return toast(reasonOf(now))
+        const { pay_type, pay_amount = 0 } = now.data.pay_set ?? {}
         const made = await orderOnce(`post ${tid}`, async () =>
           orderIn(await answered(createPayOrder({ tid }))),
         )
