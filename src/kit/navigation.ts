@@ -111,14 +111,14 @@ function bringUp(pages: Page[]) {
 }
 
 /** Writes the open pages into the browser's history, as a new entry or in place of the one that it shows. */
-function save(write: typeof addEntry) {
-  const pages = stack.value.map(({ id, route, query, position }) => ({
+function save(write: typeof addEntry, open = stack.value) {
+  const pages = open.map(({ id, route, query, position }) => ({
     id,
     address: toAddress(`/${route}`, query),
     position,
   }))
   // A wrong address stays in the bar, where it can be put right.
-  const isWrong = topPage.value?.route === notFound
+  const isWrong = open.at(-1)?.route === notFound
   write(pages, isWrong ? undefined : `#${pages.at(-1)?.address ?? ''}`)
 }
 
@@ -149,12 +149,15 @@ function openAbove(address: string) {
   return open(address)
 }
 
-/** Rejects for a tab and for an unknown address. */
-export async function push(address: string) {
-  const page = openAbove(address)
-  page.position = historyPosition() + 1
-  bringUp([...stack.value, page])
-  save(addEntry)
+/** Rejects for a tab and for an unknown address. Pages `between` are drawn when "back" leads to them. */
+export async function push(address: string, between: string[] = []) {
+  let pages = stack.value
+  for (const page of [...between, address].map(openAbove)) {
+    pages = [...pages, page]
+    page.position = historyPosition() + 1
+    save(addEntry, pages)
+  }
+  bringUp(pages)
   succeeded()
 }
 
@@ -168,6 +171,20 @@ export async function redirect(address: string) {
   bringUp([...stack.value.slice(0, -1), page])
   save(changeEntry)
   succeeded()
+}
+
+/** Nothing of what the pages below hold stays: "back" opens them anew. */
+export function renewCovered() {
+  const top = topPage.value
+  if (!top || isTab(top.route)) return
+  visitedTabs.clear()
+  stack.value = stack.value.map(page => {
+    if (page === top) return page
+    const fresh = open(toAddress(`/${page.route}`, page.query))
+    fresh.position = page.position
+    return fresh
+  })
+  save(changeEntry)
 }
 
 /** Closes every page, the tabs too, and opens one. */

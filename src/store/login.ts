@@ -5,7 +5,7 @@ import { bindUserCid } from '@/api/commonapi'
 import { applyMustLoginPolicy, markLoggedIn } from '@/api/loginGuard'
 import { askToLogin, endExpiredLogin, openLoginPage } from '@/api/loginWatch'
 import type { LoginResult, UserInfo } from '@/api/records'
-import { type Id, isLost, isOk, isOn, needsLogin } from '@/api/reply'
+import { isLost, isOk, isOn, needsLogin } from '@/api/reply'
 import { loginPage } from '@/api/settings'
 import { getUserLanguage, infoGet, infoGetTwo } from '@/api/user'
 import { parseAddress, toAddress } from '@/kit/address'
@@ -16,7 +16,7 @@ import { getItem, removeItem, setItem } from '@/kit/storage'
 import { useAi } from './ai'
 import { useInit } from './init'
 import { useMember, watchMember } from './member'
-import { findsOthersPages, homePage } from './navigation'
+import { findsOthersPages, homePage, wayBack } from './navigation'
 
 interface LoginOptions {
   /** Stays on the page. */
@@ -163,9 +163,12 @@ function openNextPage(registered: LoginResult['reg_time']) {
   return registered ? relaunch('/user/login-reg/perfect-userinfo?reg=1') : jumpLoginRedirectUrl()
 }
 
-/** Back to the page that asked for the login, with the home tab below it. Nobody gets to the page of somebody else. */
+/**
+ * Back to the page that asked for the login, over those that lay below it and the home tab. Nobody gets to the pages of
+ * somebody else.
+ */
 async function jumpLoginRedirectUrl() {
-  const owner = getItem<Id>('loginRedirectFor')
+  const { owner, below } = wayBack()
   const isOwn = !owner || String(owner) === String(getUserId())
   const target = isOwn ? getItem('loginRedirectUrl') : ''
   if (target.includes('/packageC/immersive-browse/immersive-browse')) {
@@ -175,7 +178,7 @@ async function jumpLoginRedirectUrl() {
   setItem('loginRedirectUrl', '')
   await relaunch(homePage)
   // A tab can't lie over the home tab: then the member stays there.
-  if (target && target !== loginPage) await push(target).catch(() => {})
+  if (target && target !== loginPage) await push(target, below).catch(() => {})
 }
 
 /** Asks for the site's settings anew. Where guests may not look around, they go to the login page. */

@@ -10,6 +10,7 @@ import {
   push,
   redirect,
   relaunch,
+  renewCovered,
   switchTab,
   topPage,
 } from '@/kit/navigation'
@@ -57,8 +58,15 @@ function currentPageAddress() {
 }
 
 /** What lay open when a login expired belongs to that member. */
-let left: { uid: Id; pages: readonly Page[] } | undefined
+let left: { uid: Id; pages: readonly Page[]; isEmptied?: boolean } | undefined
 export const leavePages = (uid: Id) => (left = { uid, pages: pageStack.value })
+
+/** Whoever goes back from the login page finds the same pages, and nothing in them that was another's. */
+function emptyLeftPages() {
+  if (!left || left.isEmptied) return
+  renewCovered()
+  left = { ...left, pages: pageStack.value, isEmptied: true }
+}
 
 /** Whether pages of somebody else lie open for the member who comes in. */
 export function findsOthersPages(uid: Id) {
@@ -67,11 +75,19 @@ export function findsOthersPages(uid: Id) {
   return others.some(page => pageStack.value.includes(page))
 }
 
-/** Where the next login leads; with an `owner` nobody else's. */
-export function leadBackTo(address: string, owner: Id | '' = '') {
-  setItem('loginRedirectUrl', address)
-  setItem('loginRedirectFor', owner)
+interface WayBack {
+  /** Nobody else gets there. */
+  owner?: Id
+  /** Addresses of the pages that lay below. */
+  below?: string[]
 }
+
+/** Where the next login leads. */
+export function leadBackTo(address: string, way: WayBack = {}) {
+  setItem('loginRedirectUrl', address)
+  setItem('loginWayBack', way)
+}
+export const wayBack = (): WayBack => getItem<WayBack>('loginWayBack') || {}
 
 /** Nobody comes back to these, and their addresses may hold a code. Only the profile lies among them for members. */
 const isPartOfLogin = (route = '') =>
@@ -91,9 +107,13 @@ export async function navToLoginUrl(replaceAll = false, route = loginPage) {
   // Between the login's own pages the way back stays what it was.
   if (!isPartOfLogin(top)) {
     const isLeft = topPage.value && left?.pages.includes(topPage.value)
-    leadBackTo(currentPageAddress(), isLeft ? left?.uid : '')
+    const below = pageStack.value.slice(0, -1).filter(({ route }) => !isTab(route) && !isPartOfLogin(route))
+    leadBackTo(currentPageAddress(), { owner: isLeft ? left?.uid : undefined, below: below.map(addressOf) })
   }
   await (replaceAll ? relaunch : push)(address)
+  // The page slides in first.
+  const login = topPage.value
+  setTimeout(() => login === topPage.value && emptyLeftPages(), 400)
 }
 
 // Writing a post, and back to where the member was

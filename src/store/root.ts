@@ -2,7 +2,6 @@ import { defineStore } from 'pinia'
 import { getUserId } from '@/api/api'
 import { clearStorageKeep } from '@/api/cache'
 import { isLoginPending, markGuest, resetLoginGuard } from '@/api/loginGuard'
-import type { Id } from '@/api/reply'
 import { getItem } from '@/kit/storage'
 import { useAdverts } from './adverts'
 import { useAi } from './ai'
@@ -15,7 +14,7 @@ import { useLogin } from './login'
 import { useMember } from './member'
 import { useMessages } from './messages'
 import { getPageCache, setPageCache } from './pageCache'
-import { leadBackTo, leavePages } from './navigation'
+import { leadBackTo, leavePages, wayBack } from './navigation'
 import { usePublishing } from './publishing'
 import { usePurchases } from './purchases'
 
@@ -36,7 +35,7 @@ export const useStore = defineStore('root', () => {
     const starting = isLoginPending()
     // Whoever gives up an outside login before it counts still comes back to where they wanted to log in.
     const target = getItem('thirdLoginType') && getItem('loginRedirectUrl')
-    const owner = getItem<Id>('loginRedirectFor')
+    const way = wayBack()
     member.forgetMember()
     publishing.forgetPublishing()
     handOver.forgetChoices()
@@ -50,7 +49,7 @@ export const useStore = defineStore('root', () => {
     ai.isFirstTranslate = true
     cache.clearUserCache()
     clearStorageKeep()
-    if (target) leadBackTo(target, owner)
+    if (target) leadBackTo(target, way)
     ai.save()
     cache.save()
     // A starting app settles the login by itself.

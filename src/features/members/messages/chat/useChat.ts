@@ -40,7 +40,9 @@ export function useChat() {
   function heard({ type, from_client_id, content, id }: ImFrame) {
     // Whoever else writes is heard on the same line.
     if (String(from_client_id) !== partner) return
-    if (id === undefined || !idsOf(history.lines.value).has(String(id))) {
+    const isThere =
+      id === undefined ? history.hasJustBrought(content) : idsOf(history.lines.value).has(String(id))
+    if (!isThere) {
       const contentType = type === 'img' ? 'img' : 'text'
       history.add(newLine({ id, content, contentType, self: 0, avatar: other.value.avatar }))
     }

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import type { ImMessage, ImUser } from '@/api/messageServer'
-import type { Id } from '@/api/reply'
+import { type Id, isOn } from '@/api/reply'
 import { useCache } from '@/store/cache'
 import { watchMember } from '@/store/member'
 import { goesOn, type ListStatus } from '@/ui/lists/usePagedList'
@@ -25,6 +25,8 @@ export function useChatHistory(partner: Id) {
   const status = ref<ListStatus>('more')
   /** The newest messages are there, or couldn't be had. */
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
+
+  let broughtAt = 0
 
   async function ask(page: number): Promise<ImMessage[] | undefined> {
     const reply = await askServer(({ chatHistory }) => chatHistory({ page, id: partner }))
@@ -54,6 +56,7 @@ export function useChatHistory(partner: Id) {
       }
     }
     lines.value = joinNewest(lines.value, newest, said)
+    broughtAt = Date.now()
     state.value = 'ready'
     return true
   }
@@ -82,6 +85,12 @@ export function useChatHistory(partner: Id) {
     state,
     catchUp,
     loadOlder,
+    /** A text that is heard without its id may stand there already, when the newest have just come. */
+    hasJustBrought: (content: string) =>
+      Date.now() - broughtAt < 3000 &&
+      lines.value
+        .slice(-5)
+        .some(line => line.id !== undefined && !isOn(line.self) && line.content === content),
     /** Gives the line as the list holds it. */
     add(line: ChatLine) {
       lines.value.push(line)
