@@ -131,3 +131,22 @@ test('pictures that find the login expired are sent by themselves after the next
     .toBe(2)
   expect(await app.getByRole('button', { name: '重新上传' }).count()).toBe(0)
 })
+
+test('an edit that was left is there again, and can be given up', async () => {
+  const { app } = await openApp('/packageA/post-page/post-page?id=35', { uid: 1 })
+  const title = frontPage(app).getByPlaceholder('请输入标题')
+  const edit = async () => {
+    await frontPage(app).getByRole('button', { name: '更多操作' }).first().click()
+    await app.getByText('编辑', { exact: true }).click()
+  }
+  await edit()
+  const published = await title.inputValue()
+  await title.fill('')
+  await app.goBack()
+  await edit()
+  await expect.poll(() => title.inputValue()).toBe('')
+  await frontPage(app).getByRole('button', { name: '恢复原文' }).click()
+  await app.waitForTimeout(400)
+  await app.getByRole('dialog').getByRole('button', { name: '恢复原文' }).click()
+  await expect.poll(() => title.inputValue()).toBe(published)
+})

@@ -59,6 +59,8 @@ function openWriting(name: string, start: Writing) {
     if (now() !== before) toast('未上传完的内容已失效，请重新添加')
   }
 
+  /** An earlier edit of a published post, that was never sent. */
+  const isOldEdit = wasKept && !!start.id && now() !== JSON.stringify(start)
   let settled = wasKept ? '' : now()
   const isOver = ref(false)
   const isSending = ref(false)
@@ -69,6 +71,7 @@ function openWriting(name: string, start: Writing) {
     /** Change it in place. */
     writing,
     wasKept,
+    isOldEdit,
     /** Whether the member would lose something. */
     isChanged: () => now() !== settled,
     /** As it is now it can be left without a question. */

@@ -43,6 +43,18 @@ test('a questionnaire is one piece of writing over all its steps', async () => {
   await page.getByText('【单选】哪天有空？').waitFor()
   expect(await page.getByRole('article').count()).toBe(1)
 
+  // Another one with its title, that never arrived, doesn't take its place.
+  await tap('选择题')
+  await page.getByPlaceholder('请输入题目').fill('哪天有空？')
+  await page.getByPlaceholder('选项1').fill('上午')
+  await page.getByPlaceholder('选项2').fill('下午')
+  await app.route('**/addProblem', route => route.abort())
+  await tap('确认')
+  await says(app, '网络繁忙')
+  await app.unroute('**/addProblem')
+  await tap('确认')
+  await expect.poll(() => page.getByRole('article').count()).toBe(2)
+
   await tap('下一步')
   await page.getByRole('button', { name: /^访问权限/ }).click()
   await page.getByRole('button', { name: '版块成员', exact: true }).click()
@@ -50,13 +62,13 @@ test('a questionnaire is one piece of writing over all its steps', async () => {
 
   // "back" goes a step back, and what is corrected there reaches the back end.
   await app.goBack()
-  await page.getByText('【单选】').waitFor()
+  await page.getByText('【单选】').first().waitFor()
   await app.goBack()
   await title.fill('周末去哪儿走走')
   await app.reload()
   await expect.poll(() => title.inputValue()).toBe('周末去哪儿走走')
   await tap('下一步')
-  await page.getByText('【单选】').waitFor()
+  await page.getByText('【单选】').first().waitFor()
   await tap('下一步')
   await tap('发布')
   await page.getByRole('article').filter({ hasText: '周末去哪儿走走' }).waitFor()

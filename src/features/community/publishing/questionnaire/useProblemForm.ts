@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
-import { infoOf, isLost, isOk, reasonOf } from '@/api/reply'
-import { addProblem, getProblemDetail, getProblemList, type Submission } from '@/api/questionnaires'
+import { type Id, infoOf, isLost, isOk, reasonOf } from '@/api/reply'
+import { addProblem, getProblemDetail, getProblemList } from '@/api/questionnaires'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, prePage, redirect, topPage } from '@/kit/navigation'
@@ -15,8 +15,10 @@ interface Begun {
   form: ProblemForm
   /** The question as it was stored then. */
   from: string
-  /** A new one was sent, and no answer has told what became of it. */
-  isUnanswered?: boolean
+  /** What a new one was called when it was sent, and the question before it, until an answer comes. */
+  sent?: { title: string; after?: Id }
+  /** Where the back end has it, though it hasn't said so. */
+  stored?: Id
 }
 
 /** One question while it is written, or changed when the address has its id. It is kept until the back end has it. */
@@ -41,20 +43,27 @@ export function useProblemForm() {
   }
   if (!id) begin()
 
-  /** A new question stands at the end, if the back end has taken it without a word. */
-  const arrived = ({ data }: Submission, { title }: ProblemForm) => {
-    const last = data.at(-1)
-    return last?.title === title ? last.id : undefined
+  async function askForLast() {
+    const reply = await getProblemList({ id: qid })
+    return isOk(reply) && reply.data.data.at(-1)
+  }
+
+  /** A new question stands at the end, if the back end has taken it without a word. False when nobody can tell. */
+  async function look(begun: Begun) {
+    const { sent, form } = begun
+    const last = sent || !list?.last ? await askForLast() : list.last()
+    if (last === false) return false
+    const hasArrived = sent && last?.title === sent.title && last.id !== sent.after
+    if (hasArrived) begun.stored = last.id
+    else begun.sent = { title: form.title, after: last?.id }
+    return true
   }
 
   const isBusy = ref(false)
   async function send(begun: Begun) {
-    const found = begun.isUnanswered ? await getProblemList({ id: qid }) : undefined
-    if (found && !isOk(found)) return toast(reasonOf(found))
-    const own = id ?? (found && arrived(found.data, begun.form))
-    begun.isUnanswered = !id
-    const reply = await addProblem({ id: own, q_id: qid, ...problemOf(begun.form, kind) })
-    if (!isLost(reply)) begun.isUnanswered = false
+    if (!id && !begun.stored && !(await look(begun))) return toast('网络繁忙')
+    const reply = await addProblem({ id: id ?? begun.stored, q_id: qid, ...problemOf(begun.form, kind) })
+    if (!isLost(reply)) begun.sent = undefined
     if (!isOk(reply)) return checkContentViolation(reply) || toast(reasonOf(reply))
     toast(infoOf(reply))
     kept.drop(name)

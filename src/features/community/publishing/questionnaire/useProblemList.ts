@@ -8,6 +8,7 @@ import { exposePage } from '@/kit/page'
 /** Reached by the page above, where a question is written. */
 export interface ProblemListHost {
   reload: () => Promise<unknown>
+  last: () => Problem | undefined
 }
 
 /** The questions of a questionnaire, in their order. The back end keeps both. */
@@ -19,7 +20,7 @@ export function useProblemList(id: () => Id) {
     if (isOk(reply)) problems.value = reply.data.data
     return reply
   }
-  exposePage({ reload: load } satisfies ProblemListHost)
+  exposePage({ reload: load, last: () => problems.value.at(-1) } satisfies ProblemListHost)
 
   /** Quick taps are all done, one after the other. */
   let last: Promise<unknown> = Promise.resolve()
