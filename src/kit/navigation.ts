@@ -173,20 +173,6 @@ export async function redirect(address: string) {
   succeeded()
 }
 
-/** Nothing of what the pages below hold stays: "back" opens them anew. */
-export function renewCovered() {
-  const top = topPage.value
-  if (!top || isTab(top.route)) return
-  visitedTabs.clear()
-  stack.value = stack.value.map(page => {
-    if (page === top) return page
-    const fresh = open(toAddress(`/${page.route}`, page.query))
-    fresh.position = page.position
-    return fresh
-  })
-  save(changeEntry)
-}
-
 /** Closes every page, the tabs too, and opens one. */
 export async function relaunch(address: string) {
   if (table[routeOf(address)]) visitedTabs.clear()

@@ -16,7 +16,7 @@ import { getItem, removeItem, setItem } from '@/kit/storage'
 import { useAi } from './ai'
 import { useInit } from './init'
 import { useMember, watchMember } from './member'
-import { findsOthersPages, homePage, wayBack } from './navigation'
+import { homePage, wayBack } from './navigation'
 
 interface LoginOptions {
   /** Stays on the page. */
@@ -57,7 +57,7 @@ export function useLogin(
     setItem('token_time', token_time)
     void updateUserInfo({ force: true })
     void loadLanguage()
-    if (findsOthersPages(user.uid) || !options.noJump) void openNextPage(reg_time)
+    if (!options.noJump) void openNextPage(reg_time)
   }
 
   /** Every login ends here, also the one that is restored at launch. */

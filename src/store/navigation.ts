@@ -10,7 +10,6 @@ import {
   push,
   redirect,
   relaunch,
-  renewCovered,
   switchTab,
   topPage,
 } from '@/kit/navigation'
@@ -58,22 +57,8 @@ function currentPageAddress() {
 }
 
 /** What lay open when a login expired belongs to that member. */
-let left: { uid: Id; pages: readonly Page[]; isEmptied?: boolean } | undefined
+let left: { uid: Id; pages: readonly Page[] } | undefined
 export const leavePages = (uid: Id) => (left = { uid, pages: pageStack.value })
-
-/** Whoever goes back from the login page finds the same pages, and nothing in them that was another's. */
-function emptyLeftPages() {
-  if (!left || left.isEmptied) return
-  renewCovered()
-  left = { ...left, pages: pageStack.value, isEmptied: true }
-}
-
-/** Whether pages of somebody else lie open for the member who comes in. */
-export function findsOthersPages(uid: Id) {
-  const others = left && String(left.uid) !== String(uid) ? left.pages : []
-  left = undefined
-  return others.some(page => pageStack.value.includes(page))
-}
 
 interface WayBack {
   /** Nobody else gets there. */
@@ -111,9 +96,6 @@ export async function navToLoginUrl(replaceAll = false, route = loginPage) {
     leadBackTo(currentPageAddress(), { owner: isLeft ? left?.uid : undefined, below: below.map(addressOf) })
   }
   await (replaceAll ? relaunch : push)(address)
-  // The page slides in first.
-  const login = topPage.value
-  setTimeout(() => login === topPage.value && emptyLeftPages(), 400)
 }
 
 // Writing a post, and back to where the member was

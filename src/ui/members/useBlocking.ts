@@ -3,7 +3,7 @@ import { answered } from '@/api/api'
 import { blacklist, doBlack } from '@/api/common'
 import { type Id, infoOf, isLost, isOk, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { onPageShow, usePage } from '@/kit/page'
+import { onPageShow } from '@/kit/page'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 
@@ -29,11 +29,8 @@ export function useBlocking(
   }
   let asking: ReturnType<typeof ask> | undefined
   const look = () => (asking ??= ask().finally(() => (asking = undefined)))
-  const renew = () => store.hasLogin && member() && void look()
-  // The page may have come up before this part of it.
-  if (usePage().mounted) renew()
   // It can be changed on other pages, too.
-  onPageShow(renew)
+  onPageShow(() => store.hasLogin && member() && void look())
 
   return {
     isBlocked,

@@ -188,8 +188,6 @@ export function useWriting(kind: WritingKind): OpenWriting {
   })
   // Nor does it stand here once an editor that the member has left meanwhile has got its answer.
   if (opened.isSending.value) watch(opened.isOver, () => topPage.value === page && beginAnew())
-  // What a guest writes would belong to nobody.
-  void store.checkLogin()
   return opened
 }
 
