@@ -12,7 +12,7 @@ import { perSite, type Site } from './site'
 import { type Method, type Sums, times } from './sums'
 
 /** What is paid for, and how the wallet sorts its bill. */
-export const orderKinds = {
+const orderKinds = {
   mall: 3,
   course: 3,
   points: 3,
@@ -65,13 +65,18 @@ export interface Order {
 const ordersOf = perSite(seedOrders)
 const day = 86_400_000
 
+/** What came from the points mall isn't reviewed. */
+export function receive(order: Order) {
+  if (order.state === 'sent') order.state = order.kind === 'points' ? 'done' : 'received'
+}
+
 /** All orders of a site, the newest first; those whose time is over are in their next state. */
 export function orders(site: Site) {
   const all = ordersOf(site)
   for (const order of all)
     if (order.ends && order.ends < Date.now()) {
-      if (order.state === 'unpaid') order.state = 'closed'
-      if (order.state === 'sent') order.state = 'received'
+      if (order.state === 'unpaid' && !order.paid) order.state = 'closed'
+      receive(order)
     }
   return all
 }

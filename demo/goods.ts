@@ -13,7 +13,7 @@ export const goodsOf = perSite(() => structuredClone(goods))
 
 export const goodsById = (site: Site, id: unknown) => goodsOf(site).find(item => item.id === Number(id))
 
-export const pointsGoodsOf = perSite(() => structuredClone(pointsGoods))
+const pointsGoodsOf = perSite(() => structuredClone(pointsGoods))
 
 export const pointsGoodsById = (site: Site, id: unknown) =>
   pointsGoodsOf(site).find(item => item.id === Number(id))

@@ -8,7 +8,7 @@ import { type Currency, isOutside, isScore, type Method, type Sums, total, type 
 export interface Why {
   /** For the member. */
   info: string
-  /** Its kind among the wallet's bills (`order_type`); what is about points alone has none. */
+  /** Its kind among the wallet's bills (`order_type`), where points alone don't stand. */
   bill?: number
   /** What a payment app has paid stands in the book, but was never in the purse. */
   method?: Method
@@ -45,7 +45,8 @@ const topLevel = 15
 /** Whatever moves money or points does it here. With enough experience members rise. */
 export function book(site: Site, member: Member, sums: Sums, why: Why) {
   const entries = bookOf(site, member)
-  entries.unshift({ id: entries.length + 1, time: Date.now(), sums, ...why })
+  const bill = sums.yuan || sums.tokens ? why.bill : undefined
+  entries.unshift({ id: entries.length + 1, time: Date.now(), sums, ...why, bill })
   if (sums.exp) member.level = Math.min(topLevel, Math.floor(balanceOf(site, member, 'exp') / expOfLevel))
 }
 

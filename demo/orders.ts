@@ -5,9 +5,9 @@ import { type Order, type OrderKind, orders, type OrderState, type Payment } fro
 import { pointsGoodsById } from './goods'
 import { type Line } from './lines'
 import type { Viewer } from './people'
-import { dateTime } from './time'
 import { pointsGoodsRecord } from './seed/pointsGoods'
 import { type Sums, yuan } from './sums'
+import { dateTime } from './time'
 
 /** The number that the app knows each state by, and its words. */
 const states: Record<OrderState, [type: number, title: string, message: string]> = {

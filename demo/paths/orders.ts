@@ -1,5 +1,14 @@
 import { type Call, type Paths, ok, pageOf, refuseInShop } from '../call'
-import { type Order, type OrderKind, orderNamed, orders, type OrderState, refund, ship } from '../cashier'
+import {
+  type Order,
+  type OrderKind,
+  orderNamed,
+  orders,
+  type OrderState,
+  receive,
+  refund,
+  ship,
+} from '../cashier'
 import { courierSteps, orderRecord, ordersIn, pointsOrderRecord } from '../orders'
 
 const gone = refuseInShop('订单不存在')
@@ -32,9 +41,9 @@ const withOrder = (kinds: OrderKind[], answer: (order: Order, call: Call) => unk
 
 const whole = (order: Order, call: Call) => ok(recordOf(call, order))
 
-function receive(order: Order) {
+function take(order: Order) {
   if (order.state !== 'sent') return refuseInShop('订单状态已变化，请刷新后再试')
-  order.state = order.kind === 'points' ? 'done' : 'received'
+  receive(order)
   return ok('', { msg: '收货成功' })
 }
 
@@ -72,8 +81,8 @@ export const orderPaths: Paths = {
   'columnapi/auth_api/cancel_order': withOrder(['course'], cancel),
   'ebapi/auth_api/time_out': withOrder(['mall'], ({ state }) => ok(state === 'closed' ? 0 : 1)),
   /** The school's orders are received here, too. */
-  'ebapi/user_api/user_take_order': withOrder(['mall', 'course'], receive),
-  'shopapi/user_api/user_take_order': withOrder(['points'], receive),
+  'ebapi/user_api/user_take_order': withOrder(['mall', 'course'], take),
+  'shopapi/user_api/user_take_order': withOrder(['points'], take),
   'ebapi/auth_api/getMessage': follow,
   'shopapi/auth_api/getMessage': follow,
 
