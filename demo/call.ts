@@ -30,6 +30,9 @@ export const refuse = (info: string, more?: object) => ({ code: 200, msg: 'error
 /** Some calls say in `data` itself why they refuse. */
 export const refuseInWords = (text: string) => ({ code: 200, msg: 'error', data: text })
 
+/** The wallet refuses in the dress of a success, too. */
+export const refuseAsOk = (info: string) => ok({ info, status: false })
+
 /** The mall, the school and the points mall have an envelope of their own. */
 export const refuseInShop = (text: string) => ({ code: 400, msg: text, data: '' })
 

@@ -11,6 +11,9 @@ const day = 86_400_000
 
 export const courseById = (id: unknown) => courses.find(course => course.id === Number(id))
 
+export const ownsCourse = ({ site, member }: Viewer, { id }: Pick<Course, 'id'>) =>
+  !!member && belongingsOf(site, member).courses.has(id)
+
 function authorOf(viewer: Viewer, member: Member) {
   const { nickname, avatar, signature } = summaryOf(viewer, member)
   return { nickname, avatar, signature, summary: signature }

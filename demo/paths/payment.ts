@@ -1,4 +1,4 @@
-import { type Call, type Paths, loggedIn, ok, refuse, refuseInShop } from '../call'
+import { type Call, type Paths, loggedIn, ok, refuse, refuseAsOk, refuseInShop } from '../call'
 import { billFor, type Order, type OrderKind, orderNamed, orders, payOrder } from '../cashier'
 import { decipher } from '../cipher'
 import { balanceOf, hasWallet } from '../money'
@@ -25,8 +25,7 @@ function pay(call: Call) {
   if (way === 'weixin_app' || way === 'alipay') return bill(order, way)
   const problem = payOrder(call.site, order, way, decipher(password))
   if (problem && way === 'integral') return { code: 200, msg: 'fail', data: { info: problem } }
-  // Some refusals come in the dress of a success.
-  if (problem === '支付密码错误') return ok({ info: problem, status: false })
+  if (problem === '支付密码错误') return refuseAsOk(problem)
   return problem ? refuse(problem) : ok({ info: '支付成功', status: 1 })
 }
 

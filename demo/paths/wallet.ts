@@ -1,4 +1,4 @@
-import { type Call, loggedIn, ok, pageOf, type Paths, refuse } from '../call'
+import { type Call, loggedIn, ok, pageOf, type Paths, refuse, refuseAsOk } from '../call'
 import { makeOrder } from '../cashier'
 import { decipher } from '../cipher'
 import { balanceOf, book, bookOf, type Entry, paymentPasswords } from '../money'
@@ -10,9 +10,6 @@ const plans = [
   { id: 3, token_num: 680, money: '68.00', money_ios: '68.00', project_id: 'tokens.680' },
   { id: 4, token_num: 1280, money: '128.00', money_ios: '', project_id: '' },
 ]
-
-/** Some refusals come in the dress of a success. */
-const refuseAsOk = (info: string) => ok({ status: false, info })
 
 const moved = ({ sums }: Entry) => sums.yuan ?? sums.tokens ?? 0
 
