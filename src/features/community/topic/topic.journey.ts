@@ -5,13 +5,13 @@ test('a topic is found in its class, followed, and written about', async () => {
   const { app } = await openApp('/packageA/topic/topic-class', { uid: 12 })
   const page = frontPage(app)
   await page.getByRole('tab', { name: '节气与城市' }).tap()
-  await page.getByText('#小雪这一天#').scrollIntoViewIfNeeded()
-  await page.getByText('#大寒这一天#').scrollIntoViewIfNeeded()
+  await page.getByText('小雪这一天').scrollIntoViewIfNeeded()
+  await page.getByText('大寒这一天').scrollIntoViewIfNeeded()
   await page.getByRole('tab', { name: '官方活动' }).tap()
   await page.getByRole('heading', { name: '热门话题' }).waitFor()
   // It is where it was left.
   await page.getByRole('tab', { name: '节气与城市' }).tap()
-  await page.getByText('#大寒这一天#').tap()
+  await page.getByText('大寒这一天').tap()
 
   await page.getByText('关注：', { exact: false }).waitFor()
   await page.getByRole('button', { name: '关注', exact: true }).tap()

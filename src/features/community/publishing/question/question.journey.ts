@@ -58,11 +58,10 @@ test('whom the asker has picked stays picked until they are invited', async () =
   })
   const picked = app.getByRole('status')
   const member = app.getByRole('checkbox')
-  const atTheMark = { position: { x: 24, y: 24 } }
-  await member.first().tap(atTheMark)
+  await member.first().tap()
   await app.getByPlaceholder('搜索全站').fill('青柠')
   await expect.poll(() => member.count()).toBe(1)
-  await member.tap(atTheMark)
+  await member.tap()
   await app.reload()
   await picked.getByText('已选 2 位用户').waitFor()
 
