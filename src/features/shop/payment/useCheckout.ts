@@ -111,12 +111,16 @@ export function useCheckout(order: OrderObject, askPassword: () => void) {
     }
     return !problem.value
   }
-  void refresh()
-  onPullDown(refresh)
-  onVisit(async () => {
+  async function renewBalances() {
     await launched
     // Guests would be sent to the login page.
     if (store.hasLogin) await readWallet()
+  }
+  void refresh()
+  onVisit(renewBalances)
+  onPullDown(async () => {
+    const [isThere] = await Promise.all([refresh(), renewBalances()])
+    return isThere
   })
 
   async function mayLeave() {
