@@ -25,3 +25,7 @@ export async function logIn(uid: number) {
   setItem('token', token)
   setItem('token_time', token_time)
 }
+
+/** The phone has kept this of an earlier visit. */
+export const leaveCopy = (name: string, value: unknown) =>
+  setItem('cache', [{ name, value, lastTime: 0, time: Number.MAX_SAFE_INTEGER }])

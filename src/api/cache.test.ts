@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { getItem, setItem, storageKeys } from '@/kit/storage'
-import { clearStorageKeep, getTimedCache, putTimedCache, removeRequestCache, storageCache } from './cache'
+import { clearStorageKeep, removeRequestCache, storageCache } from './cache'
 import { baseUrl } from './settings'
 
 beforeEach(() => {
@@ -21,20 +21,9 @@ test('a copy lasts as long as it was given, or until it is removed', () => {
   expect(storageKeys()).toEqual(['signnum'])
 })
 
-test('a timed copy is not replaced while it is there', () => {
-  putTimedCache('channelData7', { page: 1 })
-  vi.advanceTimersByTime(500)
-  putTimedCache('channelData7', { page: 2 })
-  vi.advanceTimersByTime(499)
-  expect(getTimedCache('channelData7', 1000)).toEqual({ page: 1 })
-  vi.advanceTimersByTime(1)
-  expect(getTimedCache('channelData7', 1000)).toEqual({})
-  expect(storageKeys()).toEqual([])
-})
-
 test('each wipe takes its own records and no others', () => {
   const forum = `${baseUrl}/vyapi/com/forumIndex`
-  for (const key of ['userInfo', 'pageCache', 'pageIndexInfo', 'invite_code', 'fontLevel', 'forumPostList3'])
+  for (const key of ['userInfo', 'homeSeen', 'pageIndexInfo', 'invite_code', 'fontLevel', 'channelData3'])
     setItem(key, 'x')
   storageCache.put(`${forum}12`, 'x', 60)
   storageCache.put(`${baseUrl}vyapi/event/get_forum_event12`, 'x', 60)
@@ -43,7 +32,7 @@ test('each wipe takes its own records and no others', () => {
   expect(storageCache.get(`${baseUrl}vyapi/event/get_forum_event12`)).toBe('x')
   removeRequestCache('vyapi/event/get_forum_event', 12)
   storageCache.removeAllListCache()
-  expect(storageKeys().sort()).toEqual(['fontLevel', 'invite_code', 'pageCache', 'userInfo'])
+  expect(storageKeys().sort()).toEqual(['fontLevel', 'homeSeen', 'invite_code', 'userInfo'])
   clearStorageKeep()
   expect(storageKeys().sort()).toEqual(['fontLevel', 'invite_code'])
 })

@@ -2,9 +2,8 @@ import { getItem, onStorageFull, removeItem, setItem, storageKeys } from '@/kit/
 import { baseUrl } from './settings'
 
 const expiryKey = (key: string) => key + '_expire'
-const savedKey = (key: string) => key + 'time'
 
-const listCaches = ['channelData', 'forumPostList', 'vyapi/com/forumIndex', 'pageIndex']
+const listCaches = ['channelData', 'vyapi/com/forumIndex', 'pageIndex']
 /** What members were writing, under their uid. */
 export const keptWriting = 'writing.'
 /** Whoever has paid gets what it was for, whatever becomes of their login. */
@@ -34,7 +33,7 @@ export const storageCache = {
   },
 
   removeAllListCache() {
-    for (const key of storageKeys()) if (listCaches.some(part => key.includes(part))) removeTimedCache(key)
+    for (const key of storageKeys()) if (listCaches.some(part => key.includes(part))) storageCache.remove(key)
   },
 }
 
@@ -43,27 +42,6 @@ export const removeRequestCache = (path: string, suffix: string | number = '') =
   storageCache.remove(baseUrl + path + (suffix || ''))
 
 export const removeApiCache = (path: string) => removeRequestCache(path)
-
-/** Keeps a value that is already there; its page removes it when it refreshes. */
-export function putTimedCache(key: string, value: unknown) {
-  if (getItem<unknown>(key)) return
-  setItem(savedKey(key), Date.now())
-  setItem(key, value)
-}
-
-/** The value while it is younger than `maxAge` milliseconds, else an empty record. */
-export function getTimedCache<Value extends object>(key: string, maxAge: number): Partial<Value> {
-  const value = getItem<Value>(key)
-  if (!value) return {}
-  if (Date.now() - Number(getItem<number>(savedKey(key))) < maxAge) return value
-  removeTimedCache(key)
-  return {}
-}
-
-export function removeTimedCache(key: string) {
-  removeItem(key)
-  removeItem(savedKey(key))
-}
 
 /** What members were writing stays whatever is wiped. */
 function clearAllBut(kept: string[]) {

@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { getItem, setItem } from '@/kit/storage'
-import { sendQuestion } from './questions'
 import { addToForum, forumIndex } from './com'
 import { collect, doSupport, searchKyv, userComSitePower } from './common'
 import { getCommonConfigCached, threadRankList } from './commonapi'
@@ -44,16 +43,14 @@ test.each([
 
 const index = `${baseUrl}/vyapi/com/forumIndex`
 const replies = `${baseUrl}/vyapi/com/threadReply`
-const question = { type: 12, content: '?' }
 test.each([
-  ['joining a forum', () => addToForum({ id: 7 }), [index + 8, replies + 9, 'forumPostList7']],
-  ['a question', () => sendQuestion({ ...question, fid: 7 }), [index + 7, index + 8, replies + 9]],
-  ['a liked comment', () => doSupport('reply', 5, 9), [index + 7, index + 8, 'forumPostList7']],
+  ['joining a forum', () => addToForum({ id: 7 }), [index + 8, replies + 9]],
+  ['a liked comment', () => doSupport('reply', 5, 9), [index + 7, index + 8]],
   ['a liked post', () => doSupport('thread', 5), [replies + 9]],
   ['a collected post', () => collect({ tid: 5 }), [replies + 9]],
   ['a followed member', () => follow({ uid: 5 }), [replies + 9]],
 ])('%s drops the copies that it makes stale, also those stored meanwhile', async (_, change, kept) => {
-  const keys = [index + 7, index + 8, replies + 9, 'forumPostList7']
+  const keys = [index + 7, index + 8, replies + 9]
   const store = () => keys.forEach(key => setItem(key, 'a copy'))
   const left = () => keys.filter(key => getItem(key))
   store()

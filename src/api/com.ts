@@ -1,4 +1,4 @@
-import { removeRequestCache, removeTimedCache, storageCache } from './cache'
+import { removeRequestCache, storageCache } from './cache'
 import { get, type Limits, list, type Nothing, post, type Rows, send, withId } from './call'
 import type { CommentRecord, ForumRecord, Numeric, PostRecord, TopicRecord, UserSummary } from './records'
 import type { Flag, Id } from './reply'
@@ -289,12 +289,7 @@ export const publishDefaults = {
 export const sendThread = send<ThreadFields, { info?: string }>('/vyapi/com/sendThread', {
   yes: 'not-error',
   defaults: publishDefaults,
-  drops: dropForumPosts,
 })
-/** For whatever publishes into a forum. */
-export function dropForumPosts({ fid }: { fid?: Id }) {
-  if (fid) removeTimedCache('forumPostList' + fid)
-}
 
 export const forumPostList = post<Rows & { fid: Id; type: string; tid: Id; order?: string }, PostList>(
   '/vyapi/com/forumPostList',

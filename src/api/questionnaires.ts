@@ -1,5 +1,4 @@
 import { type Limits, post, send, withId } from './call'
-import { dropForumPosts } from './com'
 import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
 
@@ -108,7 +107,7 @@ export const addQuestionnaire = post<
     cover_mode?: string
   },
   Told & { id: Id }
->('/vyapi/question/addQuestionnaire', { yes: 'not-error', drops: dropForumPosts })
+>('/vyapi/question/addQuestionnaire', { yes: 'not-error' })
 /** Publishes it, or changes the settings of a published one: what is left out stays as it is. */
 export const setQuestionnaire = send<
   {

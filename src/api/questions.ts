@@ -1,5 +1,5 @@
 import { get, list, type Nothing, post, type Rows, send } from './call'
-import { dropForumPosts, publishDefaults, type PublishFields } from './com'
+import { publishDefaults, type PublishFields } from './com'
 import type { Numeric, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
@@ -22,7 +22,7 @@ export interface QuestionFields extends PublishFields {
 /** Publishes, changes or keeps a question; a bounty in tokens is paid for before it is out. */
 export const sendQuestion = send<QuestionFields, { info?: string; needPay?: undefined } | BountyOrder>(
   '/vyapi/answer/sendQuestion',
-  { yes: 'not-error', defaults: { ...publishDefaults, from: 'pc' }, drops: dropForumPosts },
+  { yes: 'not-error', defaults: { ...publishDefaults, from: 'pc' } },
 )
 export const acceptAnswer = send<{ answerId: Id }>('vyapi/answer/acceptAnswer')
 /** A kind of points. */

@@ -43,28 +43,6 @@ export function setItem(key: string, value: unknown) {
   unkept.set(key, text)
 }
 
-/**
- * For a record so long that a page would notice how long it takes to read: as long as it is what was last read or
- * written, its reader gets the same value again.
- */
-export function longRecord<Value>(key: string) {
-  let text: string | null | undefined
-  let value: Value | ''
-  return {
-    get() {
-      const now = textOf(key)
-      if (now !== text) value = getItem<Value>(key)
-      text = now
-      return value
-    },
-    set(next: Value) {
-      setItem(key, next)
-      text = textOf(key)
-      value = next
-    },
-  }
-}
-
 function keep(key: string, text: string) {
   try {
     phone?.setItem(key, text)

@@ -3,6 +3,7 @@ import { shallowRef } from 'vue'
 import { storageCache } from '@/api/cache'
 import { onAppHide } from '@/kit/life'
 import { getItem } from '@/kit/storage'
+import { watchMember } from './member'
 
 interface Entry {
   name: string
@@ -11,25 +12,14 @@ interface Entry {
   value: unknown
   /** Expiry. */
   time: number
-  /** A member's entries go with the member. */
-  type: 'user' | 'system'
 }
 
-interface Writing {
-  name: string
-  /** Writes one field of the entry and leaves the others. */
-  key?: string
-  value: unknown
-  /** Lifetime in milliseconds; -1: for good. */
-  time?: number
-  type?: Entry['type']
-}
+/** Of the posts, and so on: a kind is what stands before the dash of a name. */
+const mostOfKind = 50
+const month = 30 * 86_400
+const year = 365 * 86_400
 
-const maxCount = 50
-const twoDays = 172_800_000
-const year = 31_536_000
-
-/** Pages that the member saw lately, so that they show at once when opened again. Survives a restart. */
+/** What members saw lately, so that it shows at once when it is opened again. Survives a restart, but no logout. */
 export const useCache = defineStore('cache', () => {
   const list = shallowRef(storageCache.get<Entry[]>('cache') || [])
   /** Gives way when the phone's storage is full. */
@@ -40,53 +30,63 @@ export const useCache = defineStore('cache', () => {
   /** A card's post on its way to the post page. */
   let handedOver: unknown
 
-  function clearExpiredCache() {
-    const fresh = list.value.filter(({ time }) => time > Date.now())
-    if (fresh.length > maxCount) fresh.sort((a, b) => a.lastTime - b.lastTime)
-    list.value = fresh.slice(-maxCount)
+  function tidy() {
+    const counts = new Map<string, number>()
+    list.value = [...list.value]
+      .sort((one, other) => other.lastTime - one.lastTime)
+      .filter(({ name, time }) => {
+        const [kind = ''] = name.split('-', 1)
+        const count = (counts.get(kind) ?? 0) + 1
+        counts.set(kind, count)
+        return time > Date.now() && count <= mostOfKind
+      })
   }
 
   return {
-    list,
     save,
-    clearExpiredCache,
 
-    /** Marks the entry as used. */
     get<Value>(name: string): Value | undefined {
-      // A switch for support: no stored page is shown.
+      // A switch for support: nothing stored is shown.
       if (!['', 'true'].includes(String(getItem<unknown>('_CACHE_USE')))) return
       if (handedOver !== undefined && name.startsWith('post-')) {
         const value = handedOver
         handedOver = undefined
         return value as Value
       }
-      clearExpiredCache()
       const entry = list.value.find(entry => entry.name === name)
-      if (entry) entry.lastTime = Date.now()
-      return entry?.value as Value | undefined
+      if (!entry || entry.time <= Date.now()) return
+      entry.lastTime = Date.now()
+      return entry.value as Value
     },
 
-    set({ name, key, value, time = twoDays, type = 'user' }: Writing) {
-      if (!name) return
-      const known = list.value.find(entry => entry.name === name)
+    set(name: string, value: unknown, seconds: number) {
       const now = Date.now()
-      const entry: Entry = {
-        name,
-        lastTime: now,
-        value: key ? { ...(known?.value as object | undefined), [key]: value } : value,
-        time: time === -1 ? Number.MAX_SAFE_INTEGER : now + time,
-        type,
-      }
-      list.value = known ? list.value.map(other => (other === known ? entry : other)) : [...list.value, entry]
-      clearExpiredCache()
+      const entry: Entry = { name, lastTime: now, value, time: now + seconds * 1000 }
+      list.value = [entry, ...list.value.filter(other => other.name !== name)]
+      tidy()
     },
 
-    clearUserCache() {
-      list.value = list.value.filter(({ type }) => type === 'system')
-    },
+    clear: () => void (list.value = []),
 
     setTempCache(value: object) {
       handedOver = value
     },
   }
 })
+
+/**
+ * What the phone keeps under a name. It belongs to who is logged in now: an answer that comes once they have left is
+ * kept for nobody.
+ */
+export function keptCopy<Value>(name: string) {
+  const cache = useCache()
+  const isSame = watchMember()
+  const get = () => (isSame() ? cache.get<Value>(name) : undefined)
+  const set = (value: Value, seconds = month) => isSame() && cache.set(name, value, seconds)
+  return {
+    get,
+    set,
+    /** Writes some fields and leaves the others. */
+    add: (fields: Partial<Value>) => set({ ...get(), ...fields } as Value),
+  }
+}

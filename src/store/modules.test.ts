@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { clearStorage } from '@/kit/storage'
 import { useAi } from './ai'
-import { useCache } from './cache'
+import { keptCopy, useCache } from './cache'
 import { useInit } from './init'
 import { countUnread } from './messages'
 import { useStore } from './root'
@@ -14,27 +14,27 @@ beforeEach(() => {
   return () => vi.useRealTimers()
 })
 
-test('of 51 pages the one that was not looked at for longest is dropped', () => {
-  const cache = useCache()
-  for (let page = 1; page <= 50; page++) {
-    cache.set({ name: `post-${page}`, value: page })
+test('of 51 posts the one that was not looked at for longest is dropped, and nothing else', () => {
+  keptCopy('shop').set('商城')
+  for (let id = 1; id <= 50; id++) {
     vi.advanceTimersByTime(1)
+    keptCopy(`post-${id}`).set(id)
   }
-  expect(cache.get('post-1')).toBe(1)
-  cache.set({ name: 'post-51', value: 51 })
-  expect([1, 2, 3, 51].map(page => cache.get(`post-${page}`))).toEqual([1, undefined, 3, 51])
+  vi.advanceTimersByTime(1)
+  expect(keptCopy('post-1').get()).toBe(1)
+  vi.advanceTimersByTime(1)
+  keptCopy('post-51').set(51)
+  expect([1, 2, 3, 51].map(id => keptCopy(`post-${id}`).get())).toEqual([1, undefined, 3, 51])
+  expect(keptCopy('shop').get()).toBe('商城')
 })
 
-test('cached pages expire, and a member leaves only what belongs to the phone', () => {
-  const cache = useCache()
-  cache.set({ name: 'short', value: 1, time: 1000 })
-  cache.set({ name: 'post-1', key: 'postDetail', value: 1, time: -1 })
-  cache.set({ name: 'post-1', key: 'commentList', value: 2, time: -1 })
-  cache.set({ name: 'site', value: 3, type: 'system' })
+test('copies expire', () => {
+  const copy = keptCopy<{ post?: number; comments?: number }>('post-1')
+  copy.set({ post: 1 }, 1)
+  copy.add({ comments: 2 })
+  keptCopy('short').set(1, 1)
   vi.advanceTimersByTime(1000)
-  expect([cache.get('short'), cache.get('post-1')]).toEqual([undefined, { postDetail: 1, commentList: 2 }])
-  useStore().logout()
-  expect([cache.get('post-1'), cache.get('site')]).toEqual([undefined, 3])
+  expect([copy.get(), keptCopy('short').get()]).toEqual([{ post: 1, comments: 2 }, undefined])
 })
 
 test('a card hands its post to the post page, once', () => {
@@ -85,14 +85,3 @@ test.each([
     expect(store.messageCount).toBe(count)
   },
 )
-
-test('pages keep their last state, the ten newest names of them', () => {
-  const { setPageCache, getPageCache } = useStore()
-  for (let page = 1; page <= 11; page++) setPageCache({ name: `page${page}`, key: 'list', value: [page] })
-  setPageCache({ name: 'page2', key: 'tab', value: 1 })
-  expect([1, 2, 11].map(page => getPageCache(`page${page}`))).toEqual([
-    undefined,
-    { list: [2], tab: 1 },
-    { list: [11] },
-  ])
-})

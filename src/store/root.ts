@@ -13,7 +13,6 @@ import { endWriting } from './keptWriting'
 import { useLogin } from './login'
 import { useMember } from './member'
 import { useMessages } from './messages'
-import { getPageCache, setPageCache } from './pageCache'
 import { leadBackTo, leavePages, wayBack } from './navigation'
 import { usePublishing } from './publishing'
 import { usePurchases } from './purchases'
@@ -47,7 +46,7 @@ export const useStore = defineStore('root', () => {
     const cache = useCache()
     ai.translateSource = ''
     ai.isFirstTranslate = true
-    cache.clearUserCache()
+    cache.clear()
     clearStorageKeep()
     if (target) leadBackTo(target, way)
     ai.save()
@@ -67,7 +66,5 @@ export const useStore = defineStore('root', () => {
     ...useAppUpdate(),
     ...purchases,
     ...useFontLevel(),
-    getPageCache,
-    setPageCache,
   }
 })

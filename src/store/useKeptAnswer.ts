@@ -1,24 +1,29 @@
-import { shallowReactive } from 'vue'
-import { storageCache } from '@/api/cache'
-import { isOk, type Reply } from '@/api/reply'
-import { watchMember } from '@/store/member'
+import { onBeforeUnmount, shallowReactive } from 'vue'
+import { isLost, isOk, lostReply, reasonOf, type Reply } from '@/api/reply'
+import { onNetworkBack } from '@/kit/network'
+import { onPageShow } from '@/kit/page'
+import { keptCopy } from './cache'
+import { watchMember } from './member'
 
 /**
- * What a call tells. It stands there as the phone last saw it, until `renew` brings it anew; `lifetime` in seconds
- * says for how long it may.
+ * What a call tells. It stands there as the phone last saw it, until `renew` brings it anew; `lifetime` in seconds says
+ * for how long it may. One that got lost is asked for again when the network or the member is back.
  */
 export function useKeptAnswer<Data>(
-  key: string,
+  /** An answer without one is forgotten with its page. */
+  name: string | undefined,
   load: () => Promise<Reply<Data>>,
-  lifetime: () => number = () => 0,
+  lifetime?: () => number,
 ) {
-  const kept: Data | undefined = storageCache.get<Data>(key) || undefined
   let asked = 0
   let answered = 0
+  let isMissing = false
   const answer = shallowReactive({
-    data: kept,
+    data: name ? keptCopy<Data>(name).get() : undefined,
     /** The last call has brought nothing. */
     failed: false,
+    /** Why not, in words. */
+    reason: '',
 
     /** Answers that are still on their way don't know of this change. */
     change(data: Data) {
@@ -30,21 +35,28 @@ export function useKeptAnswer<Data>(
     async renew() {
       const isSame = watchMember()
       const turn = ++asked
-      if (!answer.data) answer.failed = false
+      isMissing = false
+      if (answer.data === undefined) answer.failed = false
       const reply = await load()
-      if (turn < answered || !isSame()) return true
+      if (turn < answered) return true
       answered = turn
-      const data = isOk(reply) && reply.data
-      answer.failed = !data
-      if (data) keep(data)
-      return Boolean(data)
+      // What somebody else was told is none for who is there now.
+      const told = isSame() ? reply : lostReply
+      isMissing = isLost(told)
+      answer.failed = !isOk(told)
+      answer.reason = isOk(told) ? '' : reasonOf(told)
+      if (isOk(told)) keep(told.data)
+      return isOk(told)
     },
   })
 
   function keep(data: Data) {
     answer.data = data
-    storageCache.put(key, data, lifetime())
+    if (name) keptCopy<Data>(name).set(data, lifetime?.())
   }
+  const askAgain = () => isMissing && answer.renew()
+  onPageShow(askAgain)
+  onBeforeUnmount(onNetworkBack(askAgain))
   return answer
 }
 

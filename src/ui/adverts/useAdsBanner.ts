@@ -5,6 +5,7 @@ import { type Id, isOk } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { getItem, setItem } from '@/kit/storage'
+import { keptCopy } from '@/store/cache'
 import { openLink } from '@/store/navigation'
 import { useStore } from '@/store/root'
 
@@ -67,9 +68,9 @@ export function useAdsBanner(positions: () => number[]) {
 
   async function getAdvData() {
     if (!positions().length) return
-    const known = `adverts${positions().join('-')}`
+    const copy = keptCopy<Advert[]>(`adverts${positions().join('-')}`)
     if (!answered) {
-      const kept = getItem<Advert[]>(known)
+      const kept = copy.get()
       adverts.value = kept || []
       isComing.value = !kept
     }
@@ -78,7 +79,7 @@ export function useAdsBanner(positions: () => number[]) {
     if (!found) return
     // The same ones go on taking their turns.
     if (JSON.stringify(found) !== JSON.stringify(adverts.value)) adverts.value = found
-    setItem(known, found)
+    copy.set(found)
     if (answered) return
     answered = true
     countCurrent()

@@ -1,6 +1,8 @@
 import { ref } from 'vue'
 import { type Id, infoOf, isOk, type Reply } from '@/api/reply'
 import { afterPaint } from '@/kit/life'
+import { usePageContext } from '@/kit/page'
+import { keptCopy } from '@/store/cache'
 import { editableItems } from './editableItems'
 
 /** Whether more can follow, the list has ended or is empty, or what was asked for did not come. */
@@ -20,12 +22,14 @@ interface Source<Item> {
    */
   load: (page: number) => Promise<Page<Item> | Reply | undefined>
   key: (item: Item) => Id
+  /** Under this name the phone keeps the first page: the next opening begins with it, and brings it up to date. */
+  kept?: string
 }
 
 export type PagedList<Item> = ReturnType<typeof usePagedList<Item>>
 
 /** A list that grows page by page. `MixLoadMore` shows its status and says when to load more. */
-export function usePagedList<Item>({ load, key }: Source<Item>) {
+export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
   const status = ref<ListStatus>('more')
   /** The last page that was asked for did not come. */
   const failed = ref(false)
@@ -47,8 +51,13 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
   })
 
   async function attempt(page: number) {
+    const copy = kept && page === 1 ? keptCopy<Item[]>(kept) : undefined
     const answer = await load(page).catch((error: unknown) => void console.error(error))
-    if (!answer || 'items' in answer) return answer
+    if (!answer) return
+    if ('items' in answer) {
+      copy?.set(answer.items)
+      return answer
+    }
     reason.value = infoOf(answer)
   }
 
@@ -64,8 +73,8 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
     return answer
   }
 
-  async function show(answer: Page<Item>, kept: Item[]) {
-    const hasNew = bring(answer.items, kept)
+  async function show(answer: Page<Item>, above: Item[]) {
+    const hasNew = bring(answer.items, above)
     total.value = answer.total
     const end = answer.end ?? (!answer.items.length || items.value.length >= answer.total)
     if (!end) status.value = 'more'
@@ -84,9 +93,9 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
   }
 
   /** Takes what the first pages have brought for the beginning of the list. */
-  async function start(answer: Page<Item>, pages = 1, kept: Item[] = []) {
+  async function start(answer: Page<Item>, pages = 1, above: Item[] = []) {
     next = pages + 1
-    await show(answer, kept)
+    await show(answer, above)
   }
 
   async function renewBehind(isReading: () => boolean, pages: number) {
@@ -101,6 +110,19 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
     const fresh = new Map(answer.items.map(item => [key(item), item]))
     items.value = items.value.map(item => fresh.get(key(item)) ?? item)
     if (next < 2) await start(answer, pages, items.value)
+  }
+
+  /**
+   * Starts anew behind the items that are shown, which may come from an earlier run of the app. Whoever
+   * reads them by then finds them where they were, up to date as far as the first `pages` reach.
+   */
+  const renew = (isReading: () => boolean, pages = 1) => (renewal = renewBehind(isReading, pages))
+
+  const known = kept ? keptCopy<Item[]>(kept).get() : undefined
+  if (known?.length) {
+    const { scroller } = usePageContext()
+    items.value = known
+    void renew(() => Number(scroller.value?.scrollTop) > 0)
   }
 
   return {
@@ -124,11 +146,7 @@ export function usePagedList<Item>({ load, key }: Source<Item>) {
       if (answer) await start(answer)
       return !failed.value
     },
-    /**
-     * Starts anew behind the items that are shown, which may come from an earlier run of the app. Whoever
-     * reads them by then finds them where they were, up to date as far as the first `pages` reach.
-     */
-    renew: (isReading: () => boolean, pages = 1) => (renewal = renewBehind(isReading, pages)),
+    renew,
   }
 }
 

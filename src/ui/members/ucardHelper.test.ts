@@ -3,10 +3,16 @@ import { expect, test, vi } from 'vitest'
 import { noReply, okReply } from '@/api/reply'
 import { navToUCard } from './ucardHelper'
 
-const { userCard, toast, push } = vi.hoisted(() => ({ userCard: vi.fn(), toast: vi.fn(), push: vi.fn() }))
-vi.mock('@/api/user', () => ({ userCard }))
-vi.mock('@/kit/dialogs', () => ({ toast, showLoading: vi.fn(), hideLoading: vi.fn() }))
-vi.mock('@/kit/navigation', () => ({ push, topPage: { value: 'post' } }))
+const { userCard, toast, push, but } = vi.hoisted(() => ({
+  userCard: vi.fn(),
+  toast: vi.fn(),
+  push: vi.fn(),
+  but: (given: object) => async (real: () => Promise<object>) => ({ ...(await real()), ...given }),
+}))
+vi.mock('@/api/user', but({ userCard }))
+vi.mock('@/kit/dialogs', but({ toast }))
+vi.mock('@/kit/navigation', but({ push }))
+setActivePinia(createPinia())
 
 const card = '/packageA/ucard/ucard?id=5'
 test.each([

@@ -1,20 +1,21 @@
 import { answered } from '@/api/api'
-import { forumSendClass } from '@/api/com'
+import { type ForumClass, forumSendClass } from '@/api/com'
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { useCache } from '@/store/cache'
+import { keptCopy } from '@/store/cache'
 
 /** The class picker shows at once what is known of a forum's classes. */
 export const keptClasses = (fid: Id = '') => `classes-${fid}`
 
 /** Asks whether a forum has classes to choose from. Who waits for the answer gets nothing when none came. */
 export function askClasses(fid: Id) {
+  const copy = keptCopy<{ list: ForumClass[] }>(keptClasses(fid))
   const call = forumSendClass({ forum_id: fid })
   return async (): Promise<boolean | undefined> => {
     const reply = await answered(call)
     if (isLost(reply)) return void toast(infoOf(reply))
     if (!isOk(reply) || !reply.data.list?.length) return false
-    useCache().set({ name: keptClasses(fid), value: reply.data })
+    copy.set(reply.data)
     return true
   }
 }

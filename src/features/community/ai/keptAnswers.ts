@@ -1,6 +1,6 @@
 import { inject, type InjectionKey } from 'vue'
 import type { Numeric } from '@/api/records'
-import { useCache } from '@/store/cache'
+import { keptCopy } from '@/store/cache'
 import type { Language } from './flows'
 
 /** Provided by a page: the name of its entry in the cache, where the AI's answers about its post are kept. */
@@ -25,10 +25,10 @@ interface Answers {
 
 /** Pages that name no entry keep nothing. */
 export function useKeptAnswers() {
-  const cache = useCache()
   const name = inject(pageNameKey, '')
+  const copy = name ? keptCopy<Partial<Answers>>(name) : undefined
   return {
-    kept: () => (name && cache.get<Partial<Answers>>(name)) || {},
-    keep: <Key extends keyof Answers>(key: Key, value: Answers[Key]) => cache.set({ name, key, value }),
+    kept: () => copy?.get() ?? {},
+    keep: (answers: Partial<Answers>) => copy?.add(answers),
   }
 }

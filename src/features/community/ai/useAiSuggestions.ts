@@ -34,8 +34,7 @@ export function useAiSuggestions(
   const { status, run } = useAiTask(async () => {
     list.value = await suggestComments(subject())
     if (answered !== undefined) return
-    keep('ai_comment_recommend', list.value)
-    keep('ai_comment_recommend_time', Date.now())
+    keep({ ai_comment_recommend: list.value, ai_comment_recommend_time: Date.now() })
   })
 
   return {

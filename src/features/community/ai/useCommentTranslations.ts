@@ -31,7 +31,7 @@ export function useCommentTranslations(getLanguage: () => Promise<Language | und
       const { res } = await translate({ content, lang }).catch(() => ({ res: undefined }))
       const translated = [res].flat().join('\n')
       entries[id] = { content: translated, status: translated ? 'show' : 'error', lang }
-      if (translated) keep('ai_comment_list_translation', finished(entries))
+      if (translated) keep({ ai_comment_list_translation: finished(entries) })
       else toast('翻译失败，请重试！')
     },
   }

@@ -43,7 +43,7 @@ export function usePostTranslation(post: () => PostRecord, getLanguage: () => Pr
     if ((post().title && !made.title) || (textOf(post()) && !made.content))
       throw new Error('The translation lacks a part')
     translation.value = made
-    if (whole) keep('ai_post_translation', { ...made, lang, update_time })
+    if (whole) keep({ ai_post_translation: { ...made, lang, update_time } })
   }
   const { status, run } = useAiTask(translatePost, () => post().update_time)
 

@@ -5,7 +5,7 @@ import { eventPostAdd, eventThreadReply } from '@/api/event'
 import type { CommentRecord } from '@/api/records'
 import { type Flag, type Id, isOk, noReply, okReply, type Reply } from '@/api/reply'
 import { isUserProhibit } from '@/api/user'
-import { useCache } from '@/store/cache'
+import { keptCopy } from '@/store/cache'
 import { knowLike } from '@/ui/lateLikes'
 import { checkContentViolation } from '@/ui/publishing/moderation'
 import { isOwn } from './commentRules'
@@ -70,7 +70,7 @@ function withWriters(comment: CommentRecord): CommentRecord {
 const commentsIn = ({ list }: CommentList): CommentRecord[] => Object.values(list ?? []).filter(Boolean)
 
 function createSource({ list, find, ...calls }: Calls): CommentSource {
-  const cache = useCache()
+  const copy = keptCopy<{ commentList?: CommentRecord[] }>(calls.name)
   const records = new Map<string, CommentRecord>()
 
   function share(answer: CommentRecord) {
@@ -85,12 +85,12 @@ function createSource({ list, find, ...calls }: Calls): CommentSource {
 
   return {
     ...calls,
-    known: () => cache.get<{ commentList?: CommentRecord[] }>(calls.name)?.commentList?.map(share) ?? [],
+    known: () => copy.get()?.commentList?.map(share) ?? [],
     async list(query) {
       const reply = await list(query)
       if (!isOk(reply)) return undefined
       const found = commentsIn(reply.data)
-      if (query.page === 1 && !query.lord) cache.set({ name: calls.name, key: 'commentList', value: found })
+      if (query.page === 1 && !query.lord) copy.add({ commentList: found })
       return { ...reply.data, list: found.map(share) }
     },
     async replies({ id }, page) {

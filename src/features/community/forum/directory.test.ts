@@ -1,10 +1,8 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { removeItem } from '@/kit/storage'
 import { markLaunched } from '@/store/launched'
-import { setPageCache } from '@/store/pageCache'
 import { mount } from '../../../../test/mount'
-import { tellSite } from '../../../../test/site'
+import { leaveCopy, tellSite } from '../../../../test/site'
 import { told } from '../../../../test/toasts'
 import ForumClasses from './ForumClasses.vue'
 
@@ -17,8 +15,7 @@ const buttonOf = (name: string) =>
   page.getByRole('article').filter({ hasText: name }).getByRole('button').nth(1)
 
 test('the menu forgets a class that is gone; whoever has joined is told however the flag is written', async () => {
-  removeItem('pageCache')
-  setPageCache({ name: 'official_menu_index', value: 7 })
+  leaveCopy('officialClass', 7)
   const child_list = [forum(1, '1'), forum(2, false), forum(3)]
   await tellSite('fault', {
     path,
@@ -33,6 +30,7 @@ test('the menu forgets a class that is gone; whoever has joined is told however 
 
 test('forums of an earlier visit stay when they cannot be renewed; without any, the member may try again', async () => {
   await tellSite('fault', { path, refuse: '社区维护中' })
+  leaveCopy('officialForums', [{ name: '生活', child_list: [forum(1)] }])
   mount(ForumClasses, { kind: 'official', shown: true })
   await told('社区维护中')
   await expect.element(page.getByText('版块1')).toBeVisible()

@@ -1,9 +1,9 @@
 import { computed, ref } from 'vue'
 import { forumListOne, type ForumSection, type ListedForum } from '@/api/com'
 import { infoOf, isLost, isOk, isOn } from '@/api/reply'
+import { keptCopy } from '@/store/cache'
 import { useForumWord, useInit } from '@/store/init'
 import { launched } from '@/store/launched'
-import { useStore } from '@/store/root'
 import { showForums } from './shownForums'
 
 /** Forums of the site itself, and those that members have made. */
@@ -35,14 +35,12 @@ const readable = (classes: ForumSection[]) =>
     }))
     .filter(({ child_list }) => child_list.length)
 
-const copy = 'forumClassCache'
-
-/** The forums of one kind, in their classes. Those of the site are there at once. */
+/** The forums of one kind, in their classes, at first as they were last time. */
 export function useForumClasses(kind: ForumKind) {
-  const store = useStore()
-  const kept = store.getPageCache<{ forumDetailList?: ForumSection[] }>(copy)?.forumDetailList
+  const copy = keptCopy<ForumSection[]>(`${kind}Forums`)
+  const known = copy.get()
   /** Unknown until the first answer. */
-  const classes = ref(kind === 'official' && kept ? readable(kept) : undefined)
+  const classes = ref(known && readable(known))
   const forums = computed(() => (classes.value ?? []).flatMap(({ child_list }) => child_list))
   showForums(() => forums.value)
 
@@ -51,9 +49,9 @@ export function useForumClasses(kind: ForumKind) {
     const reply = await forumListOne({ is_official: kind === 'official' ? '1' : '2' })
     if (isLost(reply)) return '网络异常，请检查网络后重试'
     if (!isOk(reply)) return infoOf(reply) || '数据加载失败'
-    const { list } = reply.data
-    classes.value = readable(list ?? [])
-    if (kind === 'official') store.setPageCache({ name: copy, key: 'forumDetailList', value: list })
+    const { list = [] } = reply.data
+    classes.value = readable(list)
+    copy.set(list)
     return ''
   }
 

@@ -1,11 +1,10 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest'
 import { defineComponent, h } from 'vue'
-import { setPageCache } from '@/store/pageCache'
 import { dialogs, question } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'
 import { markLaunched } from '@/store/launched'
 import { mount } from '../../../../test/mount'
-import { logIn, tellSite } from '../../../../test/site'
+import { leaveCopy, logIn, tellSite } from '../../../../test/site'
 import { showForums, updateForum } from './shownForums'
 import { told } from '../../../../test/toasts'
 import { useForumAccess } from './useForumAccess'
@@ -83,7 +82,7 @@ test('an answer from before the member has joined takes nobody out again', async
 })
 
 test('without a network it says so, and another try brings everything', async () => {
-  setPageCache({ name: 'forum-1', key: 'notice', value: [{ id: 1, title: '旧公告', content: '' }] })
+  leaveCopy('forum-1', { notice: [{ id: 1, title: '旧公告', content: '' }] })
   for (const path of ['vyapi/visit_audit/get_fid_power', 'vyapi/com/forumIndex'])
     await tellSite('fault', { path, status: 502, times: 1 })
   const home = open(1)

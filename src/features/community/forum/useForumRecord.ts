@@ -5,7 +5,7 @@ import { type EventRecord, getForumEventTwo } from '@/api/event'
 import type { ForumRecord, PostRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
 import { onPageShow, usePage } from '@/kit/page'
-import { getPageCache, setPageCache } from '@/store/pageCache'
+import { keptCopy } from '@/store/cache'
 import { type ForumTabPosts, openForumTab } from './forumTab'
 import { forumAtTap, showForums } from './shownForums'
 import { isChanging } from './useJoining'
@@ -22,9 +22,8 @@ export const noAnswer = '网络异常，请检查网络后重试'
 /** What a forum is, what stands above its posts, and the tabs that hold them. */
 export function useForumRecord(fid: Id) {
   const page = usePage()
-  const copy = `forum-${fid}`
-  const seen = getPageCache<Seen>(copy)
-  const remember = (key: keyof Seen, value: unknown) => setPageCache({ name: copy, key, value })
+  const copy = keptCopy<Seen>(`forum-${fid}`)
+  const seen = copy.get()
 
   const forum = ref(forumAtTap(fid, seen?.forum))
   showForums(() => [forum.value])
@@ -36,8 +35,7 @@ export function useForumRecord(fid: Id) {
     forum.value = record
     page.bar.title = record.name
     notices.value = notice ?? []
-    remember('forum', record)
-    remember('notice', notices.value)
+    copy.add({ forum: record, notice: notices.value })
     const known = new Map(tabs.value.map(tab => [tab.key, tab]))
     tabs.value = (thread ?? []).map(tab => {
       const posts = openForumTab(tab, { fid, pinned, renew })
@@ -76,7 +74,7 @@ export function useForumRecord(fid: Id) {
     const reply = await getForumEventTwo({ forum_id: fid, page: 1, limit: 2 })
     if (!isOk(reply) || !Array.isArray(reply.data.data)) return
     latest = reply.data.data
-    remember('activity', latest)
+    copy.add({ activity: latest })
     if (!tabs.value.some(({ list }) => list.items.value.length)) showActivities()
   }
 

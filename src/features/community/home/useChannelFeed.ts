@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, toRaw } from 'vue'
-import { getTimedCache, putTimedCache, removeTimedCache } from '@/api/cache'
+import { storageCache } from '@/api/cache'
 import { getIndexTop } from '@/api/com'
 import type { ChannelRecord } from '@/api/common'
 import type { PostRecord } from '@/api/records'
@@ -19,7 +19,8 @@ export type ChannelLook = Pick<
   'information_flow_show' | 'video_show_pattern' | 'video_animated_cover' | 'immersion_show_time'
 >
 
-const copyLifetime = 600_000
+/** In seconds. */
+const copyLifetime = 600
 
 const isInColumns = ({ information_flow_show }: ChannelLook) => Number(information_flow_show) === 2
 
@@ -35,12 +36,12 @@ export function useChannelFeed(channel: () => ChannelRecord) {
   const look = shallowRef<ChannelLook>({})
 
   async function ask(page: number) {
-    const stored = page === 1 && getTimedCache<ChannelFeedPage>(copy, copyLifetime)
-    if (stored && stored.thread_list) return stored as ChannelFeedPage
+    const stored = page === 1 && storageCache.get<ChannelFeedPage>(copy)
+    if (stored) return stored
     const isSame = watchMember()
     const reply = await getChannelDataList({ channel_id: id, page, is_refresh: 0 })
     if (!isOk(reply) || !Array.isArray(reply.data.thread_list)) return
-    if (page === 1 && isSame()) putTimedCache(copy, reply.data)
+    if (page === 1 && isSame()) storageCache.put(copy, reply.data, copyLifetime)
     return reply.data
   }
 
@@ -72,7 +73,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
   })
   const { items, failed } = feed
 
-  const isOld = !getTimedCache<ChannelFeedPage>(copy, copyLifetime).thread_list
+  const isOld = !storageCache.get(copy)
   const seen = lastSeen(id)
   if (seen) {
     items.value = seen.posts
@@ -111,14 +112,14 @@ export function useChannelFeed(channel: () => ChannelRecord) {
     feed: {
       ...feed,
       async refresh() {
-        removeTimedCache(copy)
+        storageCache.remove(copy)
         if (items.value.length && isOn(channel().recommend_open) && wantsRecommendations())
           return insertRecommended()
         askTop()
         return feed.refresh()
       },
       renew(isReading: () => boolean) {
-        removeTimedCache(copy)
+        storageCache.remove(copy)
         askTop()
         return feed.renew(isReading, items.value.at(-1)?.page)
       },

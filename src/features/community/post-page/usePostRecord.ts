@@ -12,7 +12,7 @@ import { on } from '@/store/events'
 import { afterPaint } from '@/kit/life'
 import { redirect, topPage } from '@/kit/navigation'
 import { onVisit, usePage } from '@/kit/page'
-import { useCache } from '@/store/cache'
+import { keptCopy } from '@/store/cache'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
 import { backOrHome } from '@/store/navigation'
@@ -30,7 +30,6 @@ const whole = (text: string | undefined) => parseInt(text ?? '') || 0
 export function usePostRecord({ ofActivity = false } = {}) {
   const page = usePage()
   const { query } = page
-  const cache = useCache()
 
   const id: Id = whole(query.id) || whole(query.scene)
   const eventId: Id | undefined =
@@ -38,7 +37,8 @@ export function usePostRecord({ ofActivity = false } = {}) {
   const name = eventId ? `post-activity-${eventId}` : `post-${id}`
 
   provide(pageNameKey, name)
-  const stored = () => cache.get<{ postDetail?: PostRecord | EventRecord }>(name)?.postDetail
+  const openCopy = () => keptCopy<{ postDetail?: PostRecord | EventRecord }>(name)
+  const stored = () => openCopy().get()?.postDetail
   const isMeant = (record: PostRecord | EventRecord) =>
     String(eventId ? (toReading(record).event?.id ?? 0) : record.id) === String(eventId ?? id)
   const first = stored()
@@ -62,7 +62,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
     emptyText.value = '内容审核中或已删除'
     shown.value = []
     // What was withdrawn shall not come up again.
-    cache.set({ name, value: undefined })
+    openCopy().set({})
 
     if (isForMembers(reply)) {
       emptyText.value = '请登录后查看'
@@ -99,7 +99,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
       if (asked && reading.value) keepTaps(fresh, asked, reading.value)
       shown.value = [fresh]
       if (asked && isUnpaid(asked) && !isUnpaid(fresh)) showBought(fresh)
-      cache.set({ name, key: 'postDetail', value: reply.data })
+      openCopy().add({ postDetail: reply.data })
     } else refused(reply)
   }
   loadCleaner()

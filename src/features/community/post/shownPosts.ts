@@ -4,7 +4,7 @@ import { type Mark, setMark } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { threadInfo } from '@/api/com'
 import { type Flag, type Id, isOk } from '@/api/reply'
-import { useCache } from '@/store/cache'
+import { keptCopy } from '@/store/cache'
 import { useStore } from '@/store/root'
 import { noteFollows } from '@/ui/members/useFollow'
 import type { FeedPost } from './feed'
@@ -64,11 +64,12 @@ export function showBought(post: PostRecord) {
 
 /** Brings a post that was edited up to date wherever it is shown, its own page and what that one remembers included. */
 export async function renewShownPost(id: Id) {
+  const copy = keptCopy<{ postDetail: PostRecord }>(`post-${id}`)
   const reply = await threadInfo({ thread_id: id })
   if (!isOk(reply)) return
   const post = reply.data
   changeShownPost(post, { ...post, forum: [post.forum ?? []].flat() })
-  useCache().set({ name: `post-${id}`, key: 'postDetail', value: post })
+  copy.add({ postDetail: post })
 }
 
 /** A post was deleted: it goes from every list, and its author has one less. */

@@ -6,11 +6,19 @@ interface Source<Item> {
   key: (item: Item) => Id
   /** How many are asked for, at first and then each time. Without it the first answer is the whole board. */
   rows?: [first: number, later: number]
+  /** Under this name the phone keeps the first entries for the next opening. */
+  kept?: string
 }
 
 /** The entries of a board. Pages overlap, as the first one is longer. */
-export const useBoard = <Item>({ ask, key, rows: [first, later] = [Infinity, Infinity] }: Source<Item>) =>
+export const useBoard = <Item>({
+  ask,
+  key,
+  rows: [first, later] = [Infinity, Infinity],
+  kept,
+}: Source<Item>) =>
   usePagedList<Item>({
+    kept,
     key,
     async load(page) {
       const reply = await ask({ page, row: page === 1 ? first : later })

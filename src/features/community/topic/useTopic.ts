@@ -3,7 +3,7 @@ import { topicDetail } from '@/api/com'
 import type { TopicRecord } from '@/api/records'
 import { type Id, isLost, isOk, reasonOf } from '@/api/reply'
 import { usePage } from '@/kit/page'
-import { useCache } from '@/store/cache'
+import { keptCopy } from '@/store/cache'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { showTopics } from './useTopicFollow'
@@ -11,9 +11,8 @@ import { showTopics } from './useTopicFollow'
 /** The topic of a page, at first as the page below or an earlier visit knows it; or in words why there is none. */
 export function useTopic(id: Id) {
   const { bar } = usePage()
-  const cache = useCache()
-  const name = `topic-${id}`
-  const seen = cache.get<TopicRecord>(name)
+  const copy = keptCopy<TopicRecord | undefined>(`topic-${id}`)
+  const seen = copy.get()
   const { nextTopic } = useStore()
   const isMeant = nextTopic && String(nextTopic.id) === String(id)
   const topic = ref(isMeant ? { ...seen, ...nextTopic, id } : seen)
@@ -28,7 +27,7 @@ export function useTopic(id: Id) {
     // Without an answer, what is known stays.
     if (isLost(reply)) return
     topic.value = isOk(reply) ? reply.data : undefined
-    cache.set({ name, value: topic.value })
+    copy.set(topic.value)
   }
 
   let answer = ask()

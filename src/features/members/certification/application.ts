@@ -12,9 +12,9 @@ export const isTaken = (status: Status) => ['0', '1'].includes(String(status))
 const buttons: Record<string, string> = { '-1': '重新申请', 0: '资料审核中', 1: '已认证' }
 export const applyButton = (status: Status) => buttons[String(status)] ?? '立即申请'
 
-/** Only null says that there was no application yet. */
+/** Without a status there was no application yet. */
 export const mayApply = ({ status, satisfy_status }: CertificationType) =>
-  (status === null || String(status) === '-1') && isOn(satisfy_status)
+  (status === undefined || String(status) === '-1') && isOn(satisfy_status)
 
 export const isMet = ({ condition }: CertificationCondition) => isOn(condition.satisfy.status)
 

@@ -10,7 +10,7 @@ import {
 import { type Id, isOk, okReply, reasonOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { emit, on } from '@/store/events'
-import { useCache } from '@/store/cache'
+import { keptCopy } from '@/store/cache'
 import { writingInMemory } from '@/store/keptWriting'
 import type { FormAnswers } from '@/ui/fields/form/formRules'
 import { useForm } from '@/ui/fields/form/useForm'
@@ -35,13 +35,12 @@ export function useApplicationCount() {
 
 /** Open pages begin anew with what the phone keeps of them, and say at once that it is under review. */
 function showAsSent(id: Id) {
-  const cache = useCache()
   const sent = { status: 0 }
-  const type = cache.get<CertificationType>(`certification-${id}`)
-  if (type) cache.set({ name: `certification-${id}`, value: { ...type, ...sent } })
-  const types = cache.get<CertificationSummary[]>('certificationTypes') ?? []
-  const value = types.map(type => (String(type.id) === String(id) ? { ...type, ...sent } : type))
-  if (value.length) cache.set({ name: 'certificationTypes', value })
+  const copy = keptCopy<CertificationType>(`certification-${id}`)
+  if (copy.get()) copy.add(sent)
+  const copies = keptCopy<CertificationSummary[]>('certificationTypes')
+  const types = copies.get()
+  if (types) copies.set(types.map(type => (String(type.id) === String(id) ? { ...type, ...sent } : type)))
   emit('applied', undefined)
 }
 

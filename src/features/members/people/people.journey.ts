@@ -54,11 +54,11 @@ test('a guest reads a card, and comes back to it from the login', async () => {
 
 test('recommended members stand there from the last time, but nobody who has been followed since', async () => {
   const helper = { uid: 2, nickname: '澜汀小助手', is_follow: 0 }
-  const copy = { name: 'recommendedFollow', value: { recommendedFollowDetail: [helper] }, time: 1 }
+  const copy = { name: 'recommendedMembers', value: [helper], lastTime: 0, time: Number.MAX_SAFE_INTEGER }
   const path = 'vyapi/user/be_recommend'
   const { app, site } = await openApp('/packageA/ucenter-list/recommended-users?id=1', {
     uid: 1,
-    storage: { pageCache: JSON.stringify([copy]) },
+    storage: { cache: JSON.stringify([copy]) },
     prepare: site => site.post('fault', { path, delay: 60_000 }),
   })
   await frontPage(app).getByText(helper.nickname).waitFor()

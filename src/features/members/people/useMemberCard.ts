@@ -1,20 +1,18 @@
 import { onBeforeUnmount, ref } from 'vue'
 import { type Id, isOk, isOn, reasonOf } from '@/api/reply'
-import { type Background, type CardRecord, getUserOtherInfo, userCard } from '@/api/user'
+import { getUserOtherInfo, userCard } from '@/api/user'
 import { on } from '@/store/events'
-import { useCache } from '@/store/cache'
 import { watchMember } from '@/store/member'
 import { cardCopy } from '@/ui/members/ucardHelper'
 import { isFollowed } from '@/ui/members/useFollow'
 
 /** A member's card, as it was last seen until it has been loaded. */
 export function useMemberCard(uid: Id) {
-  const cache = useCache()
-  const name = cardCopy(uid)
-  const copy = cache.get<{ card?: CardRecord; background?: Background }>(name)
-  const card = ref(copy?.card)
+  const copy = cardCopy(uid)
+  const known = copy.get()
+  const card = ref(known?.card)
   /** School and work; unknown until the back end has told, or hasn't. */
-  const background = ref(copy?.background)
+  const background = ref(known?.background)
   /** Why there is no card. */
   const failure = ref('')
 
@@ -24,14 +22,14 @@ export function useMemberCard(uid: Id) {
   async function loadCard() {
     failure.value = ''
     const isSame = watchMember()
-    const known = changes
+    const before = changes
     const reply = await userCard({ uid })
-    if (!isSame() || known !== changes) return
+    if (!isSame() || before !== changes) return
     if (isOk(reply)) {
       card.value = reply.data
       const { user, is_follow } = reply.data
       count({ uid: user.uid, on: isFollowed({ uid: user.uid, is_follow }) })
-      cache.set({ name, key: 'card', value: reply.data })
+      copy.add({ card: reply.data })
     } else if (!card.value) failure.value = reasonOf(reply)
     return isOk(reply)
   }
@@ -40,7 +38,7 @@ export function useMemberCard(uid: Id) {
     const reply = await getUserOtherInfo({ uid })
     if (isOk(reply)) {
       background.value = reply.data
-      cache.set({ name, key: 'background', value: reply.data })
+      copy.add({ background: reply.data })
     } else background.value ??= {}
   }
 
@@ -72,7 +70,7 @@ export function useMemberCard(uid: Id) {
         user: { ...card.value.user, ...texts },
         my_picture: my_picture ?? card.value.my_picture,
       }
-      cache.set({ name, key: 'card', value: card.value })
+      copy.add({ card: card.value })
     }),
   )
 

@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { getDetails, type ProductDetails, type ProductRecord } from '@/api/ebapi'
 import { infoOf, isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { useCache } from '@/store/cache'
+import { keptCopy } from '@/store/cache'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
 import { backOrHome } from '@/store/navigation'
@@ -12,20 +12,19 @@ import { useGoingOn } from '@/ui/useGoingOn'
 /** The goods of a page: at first what the tapped card, or an earlier visit, knows of them. */
 export function useProduct(id: string) {
   const store = useStore()
-  const cache = useCache()
   const goOn = useGoingOn()
-  const copy = `product-${id}`
+  const copy = keptCopy<ProductDetails | undefined>(`product-${id}`)
   const { kind, item } = store.nextGoods ?? {}
   const known = kind === 'product' && String(item?.id) === id ? item : undefined
 
-  const details = shallowRef(cache.get<ProductDetails>(copy))
+  const details = shallowRef(copy.get())
   const goods = computed((): ProductRecord => ({ ...(details.value?.storeInfo ?? known), id }))
   /** Why there is nothing to show. */
   const problem = ref('')
 
   function show(answer: ProductDetails) {
     details.value = answer
-    cache.set({ name: copy, value: answer })
+    copy.set(answer)
   }
 
   async function load() {
@@ -38,7 +37,7 @@ export function useProduct(id: string) {
     if (isOk(reply) && reply.data.storeInfo) show(reply.data)
     else if (Number(reply.code) === 400) {
       toast(infoOf(reply))
-      cache.set({ name: copy, value: undefined, time: 0 })
+      copy.set(undefined)
       // Time to read why.
       setTimeout(() => goOn(backOrHome), 1000)
     } else if (!details.value) problem.value = infoOf(reply) || '网络繁忙'

@@ -3,7 +3,7 @@ import { type Department, getUserDepartment } from '@/api/com'
 import type { UserSummary } from '@/api/records'
 import { isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { useCache } from '@/store/cache'
+import { keptCopy } from '@/store/cache'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
 const top: Department = { id: 0, name: '全部' }
@@ -15,10 +15,9 @@ export type Level = ReturnType<typeof levelOf>
  * the first department takes the place of the top.
  */
 function levelOf({ id, name }: Department, { keyword = '', confined = false } = {}) {
-  const cache = useCache()
   /** The first departments are there at once, as they were the last time. */
-  const kept = id || keyword ? '' : `departments-${confined ? 'own' : 'all'}`
-  const departments = shallowRef((kept && cache.get<Department[]>(kept)) || [])
+  const copy = id || keyword ? undefined : keptCopy<Department[]>(`departments-${confined ? 'own' : 'all'}`)
+  const departments = shallowRef(copy?.get() ?? [])
   let inside = id
   const people = usePagedList<UserSummary>({
     key: ({ uid }) => uid,
@@ -35,7 +34,7 @@ function levelOf({ id, name }: Department, { keyword = '', confined = false } = 
       const { department = [], user = [] } = reply.data
       if (page === 1) {
         departments.value = department.filter(other => String(other.id) !== String(inside))
-        cache.set({ name: kept, value: departments.value })
+        copy?.set(departments.value)
       }
       return { items: user, end: user.length < row }
     },

@@ -1,8 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import type { ImMessage, ImUser } from '@/api/messageServer'
 import { type Id, isOn } from '@/api/reply'
-import { useCache } from '@/store/cache'
-import { watchMember } from '@/store/member'
+import { keptCopy } from '@/store/cache'
 import { goesOn, type ListStatus } from '@/ui/lists/usePagedList'
 import { askServer } from './askServer'
 import { type ChatLine, idsOf, joinNewest, saidIn } from './chatLines'
@@ -15,10 +14,8 @@ const mostPages = 5
  * message: where to go on is worked out anew each time, and what comes twice is left out.
  */
 export function useChatHistory(partner: Id) {
-  const cache = useCache()
-  const name = `chat-${partner}`
-  const isOwn = watchMember()
-  const lines = ref(cache.get<ChatLine[]>(name) ?? [])
+  const copy = keptCopy<ChatLine[]>(`chat-${partner}`)
+  const lines = ref(copy.get() ?? [])
 
   const people = shallowRef<{ uid?: ImUser; to_uid?: ImUser }>({})
   /** Of the older messages. */
@@ -104,7 +101,7 @@ export function useChatHistory(partner: Id) {
       lines.value = lines.value.slice(-pageSize)
       status.value = 'more'
       state.value = 'loading'
-      if (isOwn()) cache.set({ name, value: lines.value.filter(({ id }) => id !== undefined) })
+      copy.set(lines.value.filter(({ id }) => id !== undefined))
     },
   }
 }

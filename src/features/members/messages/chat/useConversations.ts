@@ -5,16 +5,15 @@ import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { onPageShow } from '@/kit/page'
-import { useCache } from '@/store/cache'
+import { keptCopy } from '@/store/cache'
 import { singly } from '@/ui/singly'
 import { askServer } from './askServer'
 import { useLiveMessages } from './useLiveMessages'
 
 /** Whom the member chats with, in the order of the message server, and what they have written last. */
 export function useConversations() {
-  const cache = useCache()
-  const name = 'im-chats'
-  const chats = ref(cache.get<ImConversation[]>(name) ?? [])
+  const copy = keptCopy<ImConversation[]>('conversations')
+  const chats = ref(copy.get() ?? [])
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
   // A list that didn't come is no empty one.
   useLiveMessages({ heard, joined: found => (found ? show(found) : load()) })
@@ -25,7 +24,7 @@ export function useConversations() {
     for (const chat of found) if (chat.id === opened) chat.no_read = 0
     chats.value = found
     state.value = 'ready'
-    cache.set({ name, value: found })
+    copy.set(found)
   }
 
   async function load() {
@@ -71,7 +70,7 @@ export function useConversations() {
       const reply = await askServer(({ deleteChat }) => deleteChat({ chat_id: id }))
       if (!reply || Number(reply.status) === 0) return toast(reply?.info || '网络繁忙')
       chats.value = chats.value.filter(chat => chat.id !== id)
-      cache.set({ name, value: chats.value })
+      copy.set(chats.value)
     }),
   }
 }

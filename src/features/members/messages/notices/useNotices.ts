@@ -1,0 +1,28 @@
+import { type Id, isOk, type Reply } from '@/api/reply'
+import { usePagedList } from '@/ui/lists/usePagedList'
+
+export interface Listed<Notice> {
+  id: Id
+  notice: Notice
+}
+
+/** Notices come ten at a time. */
+const size = 10
+
+/** What the member is told of, page by page. Most notices bring no id: they are told apart by where they stand. */
+export const useNotices = <Notice>(
+  kept: string,
+  load: (page: number) => Promise<Reply<Notice[]>>,
+  idOf: (notice: Notice) => Id | undefined = () => undefined,
+) =>
+  usePagedList<Listed<Notice>>({
+    kept,
+    key: ({ id }) => id,
+    async load(page) {
+      const reply = await load(page)
+      if (!isOk(reply)) return reply
+      const notices = Array.isArray(reply.data) ? reply.data : []
+      const items = notices.map((notice, place) => ({ id: idOf(notice) ?? `${page}-${place}`, notice }))
+      return { items, end: notices.length < size }
+    },
+  })
