@@ -27,9 +27,6 @@ export const useCache = defineStore('cache', () => {
   // Too much to write with every page.
   onAppHide(save)
 
-  /** A card's post on its way to the post page. */
-  let handedOver: unknown
-
   function tidy() {
     const counts = new Map<string, number>()
     list.value = [...list.value]
@@ -48,11 +45,6 @@ export const useCache = defineStore('cache', () => {
     get<Value>(name: string): Value | undefined {
       // A switch for support: nothing stored is shown.
       if (!['', 'true'].includes(String(getItem<unknown>('_CACHE_USE')))) return
-      if (handedOver !== undefined && name.startsWith('post-')) {
-        const value = handedOver
-        handedOver = undefined
-        return value as Value
-      }
       const entry = list.value.find(entry => entry.name === name)
       if (!entry || entry.time <= Date.now()) return
       entry.lastTime = Date.now()
@@ -67,10 +59,6 @@ export const useCache = defineStore('cache', () => {
     },
 
     clear: () => void (list.value = []),
-
-    setTempCache(value: object) {
-      handedOver = value
-    },
   }
 })
 

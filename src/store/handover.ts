@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { storageCache } from '@/api/cache'
-import type { GoodsRecord, TopicRecord } from '@/api/records'
+import type { EventRecord } from '@/api/event'
+import type { GoodsRecord, PostRecord, TopicRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { back, pageStack, redirect } from '@/kit/navigation'
@@ -25,6 +26,8 @@ export function useHandOver() {
   return {
     /** Name and logo of the forum that is being opened. */
     forumCache: shallowRef<{ fid: Id; fname: string; flogo: string }>(),
+    /** The post or activity whose page is being opened, as its card knows it. */
+    nextPost: shallowRef<PostRecord | EventRecord>(),
     /** The topic that is being opened. */
     nextTopic: shallowRef<KnownTopic>(),
     /** The goods, or the course, whose page is being opened. */

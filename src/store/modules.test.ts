@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { clearStorage } from '@/kit/storage'
 import { useAi } from './ai'
-import { keptCopy, useCache } from './cache'
+import { keptCopy } from './cache'
 import { useInit } from './init'
 import { countUnread } from './messages'
 import { useStore } from './root'
@@ -35,14 +35,6 @@ test('copies expire', () => {
   keptCopy('short').set(1, 1)
   vi.advanceTimersByTime(1000)
   expect([copy.get(), keptCopy('short').get()]).toEqual([{ post: 1, comments: 2 }, undefined])
-})
-
-test('a card hands its post to the post page, once', () => {
-  const cache = useCache()
-  cache.setTempCache({ postDetail: 1 })
-  expect(cache.get('score')).toBeUndefined()
-  expect(cache.get('post-1')).toEqual({ postDetail: 1 })
-  expect(cache.get('post-1')).toBeUndefined()
 })
 
 test('the AI answers every three seconds and ten times an hour', () => {

@@ -1,10 +1,10 @@
 import type { EventRecord } from '@/api/event'
 import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
-import { useCache } from '@/store/cache'
+import { useStore } from '@/store/root'
 
 /** What the list knows of an activity stands on its page at once. */
 export function openActivity(activity: EventRecord) {
-  useCache().setTempCache({ postDetail: activity })
+  useStore().nextPost = activity
   return push(toAddress('/packageA/post-page/post-page', { activityId: activity.id }))
 }

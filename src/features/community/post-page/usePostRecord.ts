@@ -16,6 +16,7 @@ import { keptCopy } from '@/store/cache'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
 import { backOrHome } from '@/store/navigation'
+import { useStore } from '@/store/root'
 import { loadCleaner } from '@/ui/texts/richHtml'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { isUnpaid } from './postDisplay'
@@ -38,12 +39,12 @@ export function usePostRecord({ ofActivity = false } = {}) {
 
   provide(pageNameKey, name)
   const openCopy = () => keptCopy<{ postDetail?: PostRecord | EventRecord }>(name)
-  const stored = () => openCopy().get()?.postDetail
   const isMeant = (record: PostRecord | EventRecord) =>
     String(eventId ? (toReading(record).event?.id ?? 0) : record.id) === String(eventId ?? id)
-  const first = stored()
+  const store = useStore()
   // A card may have handed over a post whose page never opened.
-  const known = first && !isMeant(first) ? stored() : first
+  const known = [store.nextPost, openCopy().get()?.postDetail].find(record => record && isMeant(record))
+  store.nextPost = undefined
   /** None or one: likes and deletions reach it as they reach the lists that the post stands in. */
   const shown = ref<Reading[]>(known ? [toReading(known, eventId)] : [])
   if (!eventId) showPosts(shown)

@@ -4,7 +4,7 @@ import type { Id } from '@/api/reply'
 import { type Query, toAddress } from '@/kit/address'
 import { readyFilms } from '@/kit/films'
 import { push } from '@/kit/navigation'
-import { useCache } from '@/store/cache'
+import { useStore } from '@/store/root'
 import type { ListStatus } from '@/ui/lists/usePagedList'
 import type { FeedPost } from './feed'
 
@@ -48,7 +48,7 @@ interface Opening {
 
 export function openPost(post: FeedPost, { comment, time, handOver = true, immersive }: Opening = {}) {
   if (post.type === 6 && immersive && !comment) return openViewer(post, immersive)
-  if (handOver) useCache().setTempCache({ postDetail: post })
+  if (handOver) useStore().nextPost = post
   // Activities have ids of their own.
   const which = post.type === 13 && post.event ? { activityId: post.event.id } : { id: post.id }
   return push(

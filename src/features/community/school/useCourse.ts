@@ -3,7 +3,7 @@ import { getColumnList, getCourseItem } from '@/api/columnapi'
 import { type Id, infoOf, isLost, isOk, type Reply } from '@/api/reply'
 import type { CourseRecord } from '@/api/shopRecords'
 import { onVisit } from '@/kit/page'
-import { useCache } from '@/store/cache'
+import { keptCopy } from '@/store/cache'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
@@ -20,18 +20,17 @@ async function find(id: Id, type?: string): Promise<Reply<CourseRecord>> {
 /** A course: at first what the tapped card, or an earlier visit, knows of it. Whoever comes back may have bought it. */
 export function useCourse(id: Id, type?: string) {
   const store = useStore()
-  const cache = useCache()
-  const name = `course-${id}`
+  const copy = keptCopy<CourseRecord>(`course-${id}`)
   const { kind, item } = store.nextGoods ?? {}
   const known = kind === 'knowledge' && String(item?.id) === String(id) ? item : undefined
 
-  const whole = shallowRef(cache.get<CourseRecord>(name))
+  const whole = shallowRef(copy.get())
   const course = computed((): CourseRecord => whole.value ?? { ...known, id })
   const problem = ref('')
 
   const show = (answer: CourseRecord) => {
     whole.value = answer
-    cache.set({ name, value: answer })
+    copy.set(answer)
   }
 
   let asked = 0
