@@ -20,7 +20,7 @@ export interface BoxRecord {
   price: Numeric
   /** What members earn who sell it. */
   sale_back?: Numeric
-  goods: PrizeRecord[]
+  goods?: PrizeRecord[]
 }
 
 export type Winner = Pick<UserSummary, 'nickname'> & { avatar_35?: string; avatar_64?: string }

@@ -44,10 +44,11 @@ export interface MembershipRecord {
   forum_name?: { id: Id; name: string }
 }
 /** `status`: 1 members, 2 those who ask. */
-export const forumMemberList = post<Asked & { status: 1 | 2 }, { list: MembershipRecord[]; count?: Numeric }>(
-  'vyapi/com/forumMemberList',
-)
-export const searchForumMember = post<{ fid: Id; key: string }, { list: MembershipRecord[] }>(
+export const forumMemberList = post<
+  Asked & { status: 1 | 2 },
+  { list?: MembershipRecord[]; count?: Numeric }
+>('vyapi/com/forumMemberList')
+export const searchForumMember = post<{ fid: Id; key: string }, { list?: MembershipRecord[] }>(
   'vyapi/com/searchForumMember',
 )
 /** Several ids are joined with commas. `is_move`: who is a member already leaves. */
@@ -144,7 +145,7 @@ export interface PushTarget {
   forum_name?: { id: Id; name: string }[]
 }
 const targets = 'vyapi/user_message_manage'
-export const getPushTargets = post<Limits, { data: { id: Id; name: string }[]; count: Numeric }>(
+export const getPushTargets = post<Limits, { data?: { id: Id; name: string }[]; count?: Numeric }>(
   `${targets}/getUserMessageManageList`,
 )
 /** -1 deletes it. */

@@ -3,7 +3,7 @@ import type { PosterLayout } from '@/ui/pictures/drawPoster'
 
 /** Invites to a box; the code leads to it. */
 export const boxPoster = async (
-  { title = '超值盲盒', price, goods }: BoxRecord,
+  { title = '超值盲盒', price, goods = [] }: BoxRecord,
   link: string,
 ): Promise<PosterLayout> => ({
   width: 610,
