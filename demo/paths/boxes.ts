@@ -34,7 +34,7 @@ function orderBox(call: Call) {
     title,
     prices: [{ yuan: Number(box.price) }],
     settle() {
-      const won = box.goods[order.id.length % 3 === 0 ? 2 : Number(order.id) % box.goods.length]
+      const won = (box.goods ?? [])[order.id.length % 3 === 0 ? 2 : Number(order.id) % box.goods.length]
       boxOrders(call.site).unshift({
         uid,
         order_id: order.id,
