@@ -27,14 +27,15 @@ const openers = (call: Call, count = 30) =>
 function orderBox(call: Call) {
   const { uid } = loggedIn(call)
   const box = boxOf(call.fields.box_id)
-  if (!box || !box.goods.length) return refuseInWords('盲盒已下架')
+  if (!box?.goods?.length) return refuseInWords('盲盒已下架')
   const title = box.title ?? '盲盒'
   const order = makeOrder(call, {
     kind: 'box',
     title,
     prices: [{ yuan: Number(box.price) }],
     settle() {
-      const won = (box.goods ?? [])[order.id.length % 3 === 0 ? 2 : Number(order.id) % box.goods.length]
+      const { goods = [] } = box
+      const won = goods[order.id.length % 3 === 0 ? 2 : Number(order.id) % goods.length]
       boxOrders(call.site).unshift({
         uid,
         order_id: order.id,
