@@ -39,29 +39,33 @@ export const boxCategories = [
 
 const names = ['周末好物盒', '书桌惊喜盒', '山野出行盒', '一日三餐盒', '雨天在家盒']
 /** The first has seven prizes of both kinds, the second courses alone, the third nothing at all. */
-export const boxes: (BoxRecord & { category: number })[] = Array.from({ length: 22 }, (_, index) => {
-  const id = index + 1
-  if (id === 2)
+export const boxes: (BoxRecord & Required<Pick<BoxRecord, 'goods'>> & { category: number })[] = Array.from(
+  { length: 22 },
+  (_, index) => {
+    const id = index + 1
+    if (id === 2)
+      return {
+        id,
+        title: '学习盒',
+        price: '9.90',
+        sale_back: '0.00',
+        goods: [course('任选一门付费课程', 'books', 99)],
+        category: 2,
+      }
+    if (id === 3) return { id, price: '1.00', goods: [], category: 1 }
+    const goods =
+      id === 1 ? boxPrizes : [...boxPrizes.slice(id % 5), ...boxPrizes.slice(0, id % 5)].slice(0, 4)
+    const title = `${names[index % names.length] ?? ''}${index < 5 ? '' : ` ${Math.floor(index / 5) + 1}`}`
     return {
       id,
-      title: '学习盒',
-      price: '9.90',
-      sale_back: '0.00',
-      goods: [course('任选一门付费课程', 'books', 99)],
-      category: 2,
+      title,
+      price: id === 1 ? '29.90' : '19.90',
+      sale_back: id === 1 ? '3.00' : '0.00',
+      goods,
+      category: 1,
     }
-  if (id === 3) return { id, price: '1.00', goods: [], category: 1 }
-  const goods = id === 1 ? boxPrizes : [...boxPrizes.slice(id % 5), ...boxPrizes.slice(0, id % 5)].slice(0, 4)
-  const title = `${names[index % names.length] ?? ''}${index < 5 ? '' : ` ${Math.floor(index / 5) + 1}`}`
-  return {
-    id,
-    title,
-    price: id === 1 ? '29.90' : '19.90',
-    sale_back: id === 1 ? '3.00' : '0.00',
-    goods,
-    category: 1,
-  }
-})
+  },
+)
 
 export interface OwnPrize extends PrizeOrder {
   uid: number
