@@ -1,6 +1,6 @@
 import type { Mention } from '@/api/records'
 import type { ChosenDepartment } from '@/features/community/comment-box'
-import { toast } from '@/kit/dialogs'
+import { ask, toast } from '@/kit/dialogs'
 import { flag, idsOf, uidsOf } from './fields'
 
 /** By the numbers that a post sends, and those of a questionnaire. */
@@ -35,15 +35,20 @@ export const groupOf = (kind: Kind, number: unknown) =>
 
 export const areNamed = ({ members, departments }: Readers) => members.length + departments.length > 0
 
-/** Whoever names nobody has chosen nothing: what was chosen before holds, and the text isn't opened to everybody. */
-export function nameReaders(
+/**
+ * Whoever names nobody has chosen nothing: what was chosen before holds. A text for a few is opened to everybody only
+ * when that is wanted.
+ */
+export async function nameReaders(
   writing: { readers: Readers },
   members: Readers['members'],
   departments: Readers['departments'],
 ) {
   const chosen: Readers = { group: 'everybody', members, departments }
   if (areNamed(chosen)) writing.readers = chosen
-  else toast('未选择部门或成员，访问权限不变')
+  else if (areNamed(writing.readers) && (await ask({ content: '未选择部门或成员，要对所有人开放吗？' })))
+    writing.readers = readersIn('everybody')
+  else toast('访问权限不变')
 }
 
 interface Placed {

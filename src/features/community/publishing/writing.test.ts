@@ -124,9 +124,9 @@ test('a post for the members of a forum waits for another one, and is never open
   expect([lacksReaders(chosen), bodyOf(chosen).look_jurisdiction]).toEqual([undefined, 3])
 })
 
-test('whoever picks nobody changes nothing', () => {
+test('whoever picks nobody changes nothing', async () => {
   const published = { readers: { ...readersIn('everybody'), maybeOthers: true } }
-  nameReaders(published, [], [])
+  await nameReaders(published, [], [])
   expect(answererFields(published.readers)).toEqual({ power_choose: 0 })
 })
 

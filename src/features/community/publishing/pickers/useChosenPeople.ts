@@ -67,7 +67,7 @@ export function useChosenPeople() {
       const at_user = members.picked.value
       const at_department = departments.picked.value
       if (!writing) prePage<MentionHost>()?.setMentions?.({ at_user, at_department })
-      else if (forReaders) nameReaders(writing, at_user, at_department)
+      else if (forReaders) await nameReaders(writing, at_user, at_department)
       else Object.assign(writing, { at_user, at_department })
       await back()
     }),
