@@ -4,7 +4,6 @@ const survey = () => import('./questionnaire/SurveyText.vue')
 const problems = () => import('./questionnaire/ProblemListPage.vue')
 const problem = () => import('./questionnaire/ProblemEditor.vue')
 const surveySettings = () => import('./questionnaire/SurveySettings.vue')
-
 export default {
   'packageE/publish/publish': () => import('./PostEditor.vue'),
   'packageE/publish/publish-full': () => import('./FullText.vue'),
@@ -37,4 +36,5 @@ export default {
   'packageB/publish/questionnaire/questionnaire-type': problem,
   'packageB/publish/questionnaire/questionnaire-set': surveySettings,
   'packageB/add-goods/goods': () => import('./pickers/GoodsPicker.vue'),
+  'packageB/product/list': () => import('./pickers/GoodsSearch.vue'),
 }

@@ -3,6 +3,7 @@ export default {
   'packageC/columns/columns': () => import('./CourseCategories.vue'),
   'packageC/columns/columns-detail': () => import('./ClassPage.vue'),
   'packageC/columnsList/columnsList': () => import('./CourseSearch.vue'),
+  'packageB/product/booklist': () => import('./CourseSearch.vue'),
   'packageC/RecommendList/RecommendList': () => import('./PromotedCourses.vue'),
   'packageC/columnsDetails/columnsDetails': () => import('./CoursePage.vue'),
   'packageC/columnsCatalog/columnsCatalog': () => import('./CataloguePage.vue'),

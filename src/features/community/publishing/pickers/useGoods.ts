@@ -1,21 +1,35 @@
 import { computed, toRef } from 'vue'
 import type { GoodsRecord } from '@/api/records'
+import type { GoodsKind } from '@/features/shop/goods'
 import { toast } from '@/kit/dialogs'
-import { usePage } from '@/kit/page'
+import { back, pageStack } from '@/kit/navigation'
 import { useInit } from '@/store/init'
+import { backOrHome } from '@/store/navigation'
 import { usePicked } from '@/ui/lists/usePicked'
 import { useOpenWriting } from '../useWriting'
 
-/** The goods of the mall that come with a writing, or the columns of the school: the address says it, or the page. */
-export function useGoods(areColumns = usePage().query.type === '2') {
-  const { type } = usePage().query
+const pickers = [
+  'packageB/add-goods/goods',
+  'packageB/search/search',
+  'packageB/product/list',
+  'packageB/product/booklist',
+  'packageC/columnsList/columnsList',
+]
+
+/** From all the pages on which goods are picked back to the writing that they are for. */
+export function leavePickers() {
+  const lower = [...pageStack.value].reverse()
+  const count = lower.findIndex(({ route }) => !pickers.includes(route))
+  return count < 0 ? backOrHome() : back(count)
+}
+
+/** The goods of the mall that come with a writing, or the courses of the school. */
+export function useGoods(kind: GoodsKind) {
   const { writing } = useOpenWriting()
   const init = useInit()
-  const { picked, has, toggle } = usePicked<GoodsRecord>(
-    ({ id }) => id,
-    toRef(writing, areColumns ? 'columns' : 'goods'),
-  )
-  const isShort = !areColumns && (writing.kind === 2 || type === '7')
+  const list = kind === 'knowledge' ? 'columns' : 'goods'
+  const { picked, has, toggle } = usePicked<GoodsRecord>(({ id }) => id, toRef(writing, list))
+  const isShort = list === 'goods' && writing.kind === 2
   const limit = computed(() =>
     Number(isShort ? init.config.weibo_store_limit : init.config.forum_product_limit),
   )

@@ -1,0 +1,3 @@
+export { default as ProductSearch } from './ProductSearch.vue'
+export type { Found } from './searches'
+export { default as SortedSearch } from './SortedSearch.vue'
