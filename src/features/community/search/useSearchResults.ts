@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { type Found, search, searchKyv } from '@/api/common'
-import type { ForumRecord, PostRecord, PostType, TopicRecord, UserSummary } from '@/api/records'
+import type { ForumRecord, GoodsRecord, PostRecord, PostType, TopicRecord, UserSummary } from '@/api/records'
 import { isOk, type Reply } from '@/api/reply'
 import { showForums } from '@/features/community/forum'
 import { type FeedPost, preparePosts, showPosts } from '@/features/community/post'
@@ -77,9 +77,13 @@ export function useSearchResults(keyword: string, source?: string) {
     answer: postsOf(({ thread_answer }) => thread_answer),
     question: postsOf(({ question }) => question),
   }
+  const goods = {
+    product: usePagedList<GoodsRecord>({ load: pagesOf(({ product }) => product), key: ({ id }) => id }),
+    knowledge: usePagedList<GoodsRecord>({ load: pagesOf(({ zg_goods }) => zg_goods), key: ({ id }) => id }),
+  }
 
   async function begin() {
-    const lists = [members, forums, topics, ...Object.values(posts)]
+    const lists = [members, forums, topics, ...Object.values(posts), ...Object.values(goods)]
     const outcomes = await Promise.all(lists.map(list => list.refresh()))
     return outcomes.every(Boolean)
   }
@@ -104,6 +108,8 @@ export function useSearchResults(keyword: string, source?: string) {
       { id: 'weibo', name: kindName(2, config) } as const,
       { id: 'topic', name: '话题' } as const,
       ...(hasVideos(config) ? [{ id: 'video', name: kindName(6, config) } as const] : []),
+      { id: 'product', name: '商品' } as const,
+      { id: 'knowledge', name: '学堂商品' } as const,
       { id: 'answer', name: kindName(12, config) } as const,
       { id: 'question', name: kindName(11, config) } as const,
     ]
@@ -115,6 +121,7 @@ export function useSearchResults(keyword: string, source?: string) {
     forums,
     topics,
     posts,
+    goods,
     /** Shows the first of each kind, so it begins with all of them. */
     overview: {
       ...posts.all,

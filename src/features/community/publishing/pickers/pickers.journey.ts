@@ -1,10 +1,25 @@
 import { expect, test } from 'vitest'
-import { openApp, says } from '../../../../../test/openApp'
+import { frontPage, openApp, says } from '../../../../../test/openApp'
 
 const sent = async (site: Awaited<ReturnType<typeof openApp>>['site'], path: string) => {
   const { data } = (await site.post('calls', { path })) as { data: { fields: object }[] }
   return data.map(({ fields }) => fields)
 }
+
+test('a writing picks from all goods up to its limit, and has them when the member is back', async () => {
+  const { app } = await openApp('/packageE/publish/weibo', { uid: 1 })
+  const page = () => frontPage(app)
+  await page().getByRole('button', { name: '更多', exact: true }).first().click()
+  await page().getByRole('button', { name: '商城商品' }).click()
+  await page().getByRole('button', { name: '点击搜索商品' }).click()
+  await page().getByRole('searchbox').press('Enter')
+  for (const name of ['手冲咖啡壶', '粗陶汤锅', '五年新会陈皮', '棉麻隔热手套'])
+    await page().getByRole('checkbox', { name }).click()
+  await says(app, '最多添加3个商品~')
+  await page().getByRole('button', { name: '下一步 (已选3/3)' }).click()
+  await page().getByRole('button', { name: '移除粗陶汤锅' }).waitFor()
+  expect(app.url()).toContain('packageE/publish/weibo')
+})
 
 test('a comment names the one member and the one department that stay picked among others of their name', async () => {
   const { app, site } = await openApp('/packageA/post-page/post-page?id=34', { uid: 28 })
