@@ -7,6 +7,23 @@ import { icons } from './scripts/icons.ts'
 import { rpx } from './scripts/rpx.ts'
 import { startScreen } from './scripts/startScreen.ts'
 
+/**
+ * A page comes in a file of its own, with what it alone needs. Together come what many pages need, and whatever is
+ * fetched ahead (`src/app/nextPages.ts`): a few files, however many pages there are. What stands first takes first.
+ */
+const sharedFiles = [
+  { name: 'start', tags: ['$initial' as const], includeDependenciesRecursively: false },
+  { name: 'carousel', test: /\/AdvertCarousel\.vue/ },
+  { name: 'shared', minShareCount: 8 },
+  // Many members come by a link to a post.
+  { name: 'reading', test: /\/PostPage\.vue/ },
+  {
+    name: 'next',
+    test: /\/(MePage|MessagePage|MallPage|MemberCardPage|ForumHome|TopicPage|SearchPage|PhoneLogin|PublishSheet|(Follow|Forum|Topic|Live)Channel)\.vue/,
+  },
+  { name: 'editors', test: /\/(ShortPostEditor|VideoEditor|QuestionEditor|SurveyText)\.vue/ },
+]
+
 export default defineConfig({
   plugins: [vue(), icons, demoSite(), deployment, startScreen],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
@@ -22,11 +39,7 @@ export default defineConfig({
     rolldownOptions: {
       output: {
         codeSplitting: {
-          groups: [
-            { name: 'start', tags: ['$initial'], priority: 1, includeDependenciesRecursively: false },
-            // Small parts that most pages use come together, in place of a dozen files for each page.
-            { name: 'shared', minShareCount: 12 },
-          ],
+          groups: sharedFiles.map((file, place) => ({ ...file, priority: sharedFiles.length - place })),
         },
       },
     },

@@ -29,16 +29,10 @@ export async function loadPage(route: string): Promise<Component> {
   return page
 }
 
-/**
- * Fetches groups of pages before anybody opens one, the first group first. They come one after the other: whoever
- * scrolls meanwhile feels nothing of it.
- */
-export async function preloadPages(...groups: string[]) {
-  const all = Object.keys(await allPages().catch(() => ({})))
-  const routes = groups.flatMap(group => all.filter(route => route.startsWith(`${group}/`)))
-  for (const route of new Set(routes)) {
-    if (loaded.has(route)) continue
-    await loadPage(route).catch(() => {})
+/** Fetches pages before anybody opens them. One after the other: whoever scrolls meanwhile feels nothing of it. */
+export async function preloadPages(addresses: string[]) {
+  for (const address of addresses) {
+    await loadPage(address.slice(1)).catch(() => {})
     await new Promise<void>(afterPaint)
   }
 }

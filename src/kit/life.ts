@@ -1,4 +1,4 @@
-import { isAsking } from './network'
+import { isAsking, isLineFree } from './network'
 
 function onVisibility(hidden: boolean, listener: () => void) {
   const changed = () => document.hidden === hidden && listener()
@@ -24,6 +24,10 @@ export function whenIdle(task: () => void, wasQuiet = false) {
   if ('requestIdleCallback' in window) requestIdleCallback(look)
   else setTimeout(look, pause)
 }
+
+/** Brings code that the member will probably need soon, unless the line has no room for it. */
+export const fetchAhead = (load: () => Promise<unknown>) =>
+  whenIdle(() => isLineFree() && void load().catch(() => {}))
 
 /** Once what has just been drawn is on the screen. */
 export const afterPaint = (task: () => void) => void requestAnimationFrame(() => setTimeout(task))

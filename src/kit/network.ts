@@ -141,9 +141,15 @@ function run(
   })
 }
 
+/** What some browsers tell of the line. */
+const line = () =>
+  (navigator as { connection?: { type?: string; effectiveType?: string; saveData?: boolean } }).connection
+
 /** "none" without a network. Browsers that don't tell wifi from the rest say "unknown". */
-export function networkType(): string {
-  if (!navigator.onLine) return 'none'
-  const { connection } = navigator as { connection?: { type?: string } }
-  return connection?.type ?? 'unknown'
+export const networkType = () => (navigator.onLine ? (line()?.type ?? 'unknown') : 'none')
+
+/** Whether it may bring what nobody has asked for yet: it is fast, and nobody pays for each megabyte. */
+export function isLineFree() {
+  const { type, effectiveType = '4g', saveData } = line() ?? {}
+  return navigator.onLine && !saveData && type !== 'cellular' && effectiveType === '4g'
 }
