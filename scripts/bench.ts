@@ -13,13 +13,12 @@ const slowness = 4
 const outDir = mkdtempSync(join(tmpdir(), 'bench-'))
 await build({ mode: 'demo', logLevel: 'error', build: { outDir, emptyOutDir: true } })
 /** The demo's photos are drawings, which the page's own thread would have to paint. */
-let takesPhotos = false
 const photos: Plugin = {
   name: 'photos',
   enforce: 'pre',
   configurePreviewServer: server =>
     void server.middlewares.use(async ({ url = '' }, response, next) => {
-      if (!takesPhotos || !/\/public\/(?!video|audio|file)/.test(url)) return next()
+      if (!/\/public\/(?!video|audio|file)/.test(url)) return next()
       response.setHeader('Cache-Control', 'max-age=86400')
       response.setHeader('Content-Type', 'image/png')
       response.end(await readFile('src/ui/pictures/picture-failed.png'))
@@ -91,6 +90,23 @@ async function firstPost(page: Page) {
       bytes: needed.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0),
     }
   })
+}
+
+/** Sizes of the code and the styles that a start fetches within ten seconds, those for the next pages included. */
+async function firstFiles() {
+  const { page } = await open(home)
+  await page.waitForTimeout(10_000)
+  const sizes = await page.evaluate(() =>
+    performance
+      .getEntriesByType('resource')
+      .flatMap(entry =>
+        entry instanceof PerformanceResourceTiming && /\.(js|css)$/.test(entry.name)
+          ? entry.encodedBodySize
+          : [],
+      ),
+  )
+  await page.context().close()
+  return sizes
 }
 
 /** From the tap to the frame in which the next page has content. */
@@ -209,6 +225,9 @@ for (let run = 0; run < 5; run++) {
   await page.context().close()
 }
 line('Compressed, until the first post shows', median(first.map(({ bytes }) => bytes)) / 1024, 'KB')
+const files = await firstFiles()
+line('Compressed, within ten seconds', files.reduce((sum, size) => sum + size, 0) / 1024, 'KB')
+line('Files within ten seconds', files.length, '')
 line('First paint', median(first.map(({ paint }) => paint)), 'ms')
 line('First post shows', median(first.map(({ shown }) => shown)), 'ms')
 line('First post shows at the second start', median(second.map(({ shown }) => shown)), 'ms')
@@ -236,7 +255,6 @@ for (let opened = 0; opened < 60; opened++) {
 line('From a tap to the next page', median(changes), 'ms')
 line('Memory that fifty pages left behind', (await heap(devtools)) - before, 'MB')
 
-takesPhotos = true
 await page.getByRole('tab', { name: '长列表' }).click()
 await page.locator(post).first().waitFor()
 before = await heap(devtools)
