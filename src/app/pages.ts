@@ -13,7 +13,6 @@ const starts = import.meta.glob<Record<string, PageLoader>>(
   },
 )
 const firstPages: Record<string, PageLoader> = Object.assign({}, ...Object.values(starts))
-const allPages = async () => (await import('./allPages')).default
 
 /** Even code that is there already comes a frame later when it is imported again. */
 const loaded = new Map<string, Component>()
@@ -21,7 +20,7 @@ const loaded = new Map<string, Component>()
 export async function loadPage(route: string): Promise<Component> {
   const known = loaded.get(route)
   if (known) return known
-  const load = firstPages[route] ?? (await allPages())[route] ?? (() => import('./Unbuilt.vue'))
+  const load = firstPages[route] ?? (await import('./allPages')).pages[route] ?? (() => import('./Unbuilt.vue'))
   const isForMembers = routes[route]?.forMembers
   const [{ default: content }, frame] = await Promise.all([load(), isForMembers && import('./forMembers')])
   const page = frame ? frame.forMembers(content) : content
@@ -30,9 +29,9 @@ export async function loadPage(route: string): Promise<Component> {
 }
 
 /** Fetches pages before anybody opens them. One after the other: whoever scrolls meanwhile feels nothing of it. */
-export async function preloadPages(addresses: string[]) {
-  for (const address of addresses) {
-    await loadPage(address.slice(1)).catch(() => {})
+export async function preloadPages(routes: string[]) {
+  for (const route of routes.filter(route => !loaded.has(route))) {
+    await loadPage(route).catch(() => {})
     await new Promise<void>(afterPaint)
   }
 }
