@@ -20,7 +20,8 @@ const loaded = new Map<string, Component>()
 export async function loadPage(route: string): Promise<Component> {
   const known = loaded.get(route)
   if (known) return known
-  const load = firstPages[route] ?? (await import('./allPages')).pages[route] ?? (() => import('./Unbuilt.vue'))
+  const load =
+    firstPages[route] ?? (await import('./allPages')).pages[route] ?? (() => import('./Unbuilt.vue'))
   const isForMembers = routes[route]?.forMembers
   const [{ default: content }, frame] = await Promise.all([load(), isForMembers && import('./forMembers')])
   const page = frame ? frame.forMembers(content) : content
