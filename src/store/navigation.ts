@@ -91,9 +91,12 @@ export async function navToLoginUrl(replaceAll = false, route = loginPage) {
   if (getItem('touristBuy') && !(await ask({ content, confirmText: '登录' }))) return
   // Between the login's own pages the way back stays what it was.
   if (!isPartOfLogin(top)) {
-    const isLeft = topPage.value && left?.pages.includes(topPage.value)
-    const below = pageStack.value.slice(0, -1).filter(({ route }) => !isTab(route) && !isPartOfLogin(route))
-    leadBackTo(currentPageAddress(), { owner: isLeft ? left?.uid : undefined, below: below.map(addressOf) })
+    const isLeft = (page?: Page) => !!page && !!left?.pages.includes(page)
+    const owner = isLeft(topPage.value) ? left?.uid : undefined
+    const below = pageStack.value
+      .slice(0, -1)
+      .filter(page => !isTab(page.route) && !isPartOfLogin(page.route) && (owner || !isLeft(page)))
+    leadBackTo(currentPageAddress(), { owner, below: below.map(addressOf) })
   }
   await (replaceAll ? relaunch : push)(address)
 }
