@@ -26,7 +26,7 @@ const met: Record<string, (site: Site, member: Member, value: number) => boolean
 }
 
 const statusOf = ({ site, member }: Call, id: number) =>
-  applications(site).get(`${member?.uid} ${id}`)?.status ?? null
+  applications(site).get(`${member?.uid} ${id}`)?.status
 
 const asked = (fields: Call['fields']) =>
   certificationSeeds.find(({ id }) => id === Number(fields.id ?? fields.cate_id))

@@ -12,4 +12,4 @@ export const whyNoLogin = (reply: Reply) => reasonOf(isOk(reply) ? noReply('') :
 
 /** The code was right, but nobody has registered with that number or address yet. */
 export const isUnknown = ({ data }: Reply) =>
-  typeof data === 'object' && data !== null && 'is_exit' in data && data.is_exit === 0
+  typeof data === 'object' && data !== null && 'is_exit' in data && Number(data.is_exit) === 0

@@ -6,8 +6,8 @@ import type { Flag, Id } from './reply'
 const firstPage = { always: { page: 1, page_num: 20 } }
 
 interface Applied {
-  /** The member's own application: null before there was one, 0 under review, 1 certified, -1 they may apply again. */
-  status?: Numeric | null
+  /** The member's own application, if there was one: 0 under review, 1 certified, -1 they may apply again. */
+  status?: Numeric
 }
 
 /** A kind of certification that the site offers. */
@@ -57,7 +57,7 @@ export interface ApplicationItem {
   is_must?: Flag
   input_tips?: string
   /** The options, one a line. */
-  setting?: string | null
+  setting?: string
 }
 export const applicationItems = get<{ cate_id: Id }, ApplicationItem[]>(
   '/commonapi/Certification/cate_datum_list',

@@ -307,11 +307,11 @@ export interface HomeForum extends ForumRecord {
   isUser?: Flag
 }
 interface IndexThread {
-  follow: { user: { user?: FollowedUser[] | null; post?: PostRecord[] } }
+  follow: { user: { user?: FollowedUser[]; post?: PostRecord[] } }
   forum: {
     forum: {
       forum_follow?: { list?: HomeForum[] }
-      forum_list?: HomeForum[] | null
+      forum_list?: HomeForum[]
       thread_list?: PostRecord[]
     }
   }
@@ -403,7 +403,7 @@ export const deleteCom = send<{ id: Id; del_type?: string; delete_type?: Id; del
 
 export interface CommentList {
   /** May be missing where nobody has said anything. */
-  list?: CommentRecord[] | null
+  list?: CommentRecord[]
   totalCount: number
   /** Only with questions, like the switches below. */
   authorAnswerCount?: number

@@ -20,7 +20,7 @@ export interface EventRecord extends EventSummary {
   /** What has become of it, in the back end's words. */
   status_value?: string
   /** The number of places and who may come, or one text for both. */
-  enroll_condition?: Numeric[] | null
+  enroll_condition?: Numeric[]
   enroll_start_time_show?: string
   enroll_end_time_show?: string
   /** Days that are left for it. */
@@ -31,7 +31,7 @@ export interface EventRecord extends EventSummary {
   /** 0 free, 1 not. */
   price_type?: Flag
   /** Only the first plan counts; free activities have none. */
-  price_project?: { item?: PricePlan[] } | false | null
+  price_project?: { item?: PricePlan[] } | false
   is_start_enroll?: Flag
   is_end_enroll?: Flag
   is_enroll?: Flag
@@ -88,7 +88,7 @@ export interface EnrolField {
   name: string
   form_type: string
   /** The options, one a line. */
-  setting?: string | null
+  setting?: string
   input_tips?: string
   is_need?: Numeric
   /** What the field begins with, and later the member's answer. */

@@ -1,4 +1,5 @@
 import { request } from '@/kit/network'
+import { withoutNulls } from './http'
 import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
 import { imAccessToken } from './settings'
@@ -11,7 +12,7 @@ interface Outcome {
 
 /** The message server's own envelope. A refusal may stand inside `data`. */
 export interface ImReply<Data = object> extends Outcome {
-  data?: (Data & Outcome) | null
+  data?: Data & Outcome
 }
 
 /** A member by their id on the message server. */
@@ -77,7 +78,7 @@ export function messageServer(im_url: string, open_id: string) {
         fresh: true,
       })
       if (statusCode !== 200 || !isAnswer<Data>(data)) throw new Error('No answer from the message server')
-      return data
+      return withoutNulls(data)
     }
 
   return {

@@ -7,6 +7,9 @@ import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
 import FollowButton from './FollowButton.vue'
 
+const path = 'vyapi/user/follow'
+const calls = async () => (await tellSite<object[]>('calls', { path })).length
+
 test('whoever is followed in one place is followed in all, unless the back end refuses', async () => {
   await logIn(1)
   const buttons = () => [7, 7, 8].map(uid => h(FollowButton, { uid, confirm: true }))
@@ -20,7 +23,7 @@ test('whoever is followed in one place is followed in all, unless the back end r
 
   await tap(0)
   await expect.poll(texts).toEqual(['已关注', '已关注', '关注'])
-  const path = 'vyapi/user/follow'
+  await expect.poll(calls).toBe(1)
   await tellSite('fault', { path, delay: 60_000, refuse: '操作太频繁', times: 1 })
   await tap(2)
   await expect.poll(texts).toEqual(['已关注', '已关注', '已关注'])
@@ -30,7 +33,6 @@ test('whoever is followed in one place is followed in all, unless the back end r
 
 test('a record that doesn’t know whom the member follows gives nobody up', async () => {
   await logIn(1)
-  const calls = async () => (await tellSite<object[]>('calls', { path: 'vyapi/user/follow' })).length
   const before = await calls()
   // They do follow this one, who would be given up by a single call.
   mount({ render: () => h(FollowButton, { uid: 11, follow: 0 }) })

@@ -1,7 +1,7 @@
 import type { ChannelRecord } from '@/api/common'
 
 /** Live rooms, and channels without a title, can't be arranged. */
-export const canBeArranged = ({ sign, title }: ChannelRecord) => sign !== 'weixinzhibo' && !!title.trim()
+export const canBeArranged = ({ sign, title }: ChannelRecord) => sign !== 'weixinzhibo' && !!title?.trim()
 
 /** Puts the channels that can be arranged into this order; all others keep their places. */
 export function arrange(row: ChannelRecord[], order: ChannelRecord[]) {

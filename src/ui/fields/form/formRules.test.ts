@@ -10,7 +10,7 @@ const item = (field: string, form_type = 'text', required = '') => ({
 
 test('options come from a text box: without its line ends and blank lines', () => {
   expect(optionsOf({ ...item('job'), setting: '教师\r\n 医生 \r\n\r\n' })).toEqual(['教师', '医生'])
-  expect(optionsOf({ ...item('job'), setting: null })).toEqual([])
+  expect(optionsOf({ ...item('job'), setting: undefined })).toEqual([])
 })
 
 test.each([

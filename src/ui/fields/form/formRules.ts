@@ -11,7 +11,7 @@ export interface FormItem {
   required?: string
   input_tips?: string
   /** What there is to choose from, one a line. */
-  setting?: string | null
+  setting?: string
   /** Leaves of a typed text what the item takes, where its type doesn't say it. */
   clean?: (text: string) => string
   /** Of the days to choose from; 1900 when left out. */
