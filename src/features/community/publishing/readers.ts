@@ -35,6 +35,9 @@ export const groupOf = (kind: Kind, number: unknown) =>
 
 export const areNamed = ({ members, departments }: Readers) => members.length + departments.length > 0
 
+export const readersName = (readers: Readers) =>
+  areNamed(readers) ? '指定部门和成员' : groups[readers.group].name
+
 /**
  * Whoever names nobody has chosen nothing: what was chosen before holds. A text for a few is opened to everybody only
  * when that is wanted.

@@ -3,7 +3,9 @@ import type { SitePower } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { getPlatformName } from '@/kit/shell'
+import { areNamed, readersName } from '../readers'
 import type { Writing } from '../writing'
+import { priceOf } from './priceRules'
 
 const platforms: Record<string, string> = { app: 'android', ios_app: 'ios', H5: 'h5' }
 
@@ -41,6 +43,22 @@ export function settingsFor(writing: Writing, rights: SitePower, config: InitCon
     closing: isOn(rights.close_comment),
     tips: isOn(config.reward_open),
   }
+}
+
+/** What has been set there, in words. */
+export function settingsIn(writing: Writing, config: InitConfig) {
+  const { readers, pay_set } = writing
+  const price = priceOf(pay_set, config)
+  return [
+    !price.empty && price.value,
+    writing.isNameless && '匿名',
+    (areNamed(readers) || readers.group !== 'everybody') && readersName(readers),
+    writing.pushes && '消息推送',
+    writing.closesComments && '关闭评论',
+    writing.takesTips && '接受打赏',
+  ]
+    .filter(Boolean)
+    .join('、')
 }
 
 /** Whoever wants no name on a post lets its readers comment without one, too. */
