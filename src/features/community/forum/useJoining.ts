@@ -8,6 +8,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useForumWord } from '@/store/init'
+import { joinApplications } from '@/store/joinApplications'
 import { useStore } from '@/store/root'
 import { openForumHome, openIntroduction } from './openForum'
 import { updateForum } from './shownForums'
@@ -69,6 +70,7 @@ export function useJoining({ apply, buy = openIntroduction, asks = true }: Place
     const reply = await addToForum({ id })
     const terms = isOk(reply) && String(reply.data?.audit) === '0' ? reply.data : undefined
     if (isOk(reply) && !terms) {
+      joinApplications.drop(id)
       toast(joins ? infoOf(reply) : '已取消加入')
       return renewForum(id)
     }
