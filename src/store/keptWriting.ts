@@ -41,7 +41,10 @@ export function endWriting() {
 
 /** Single records that are kept like writings, but at once and without a page that has them open. */
 export const keptRecords = {
-  get: <Value>(name: string) => (getItem<Kept<Value>>(ownPrefix() + name) || undefined)?.writing,
+  get<Value>(name: string) {
+    save()
+    return (getItem<Kept<Value>>(ownPrefix() + name) || undefined)?.writing
+  },
   put: (name: string, writing: object) => setItem(ownPrefix() + name, { time: Date.now(), writing }),
   drop: (name: string) => forget(ownPrefix() + name),
 }

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import type { ImConversation, ImFrame } from '@/api/messageServer'
 import type { Id } from '@/api/reply'
 import { toAddress } from '@/kit/address'
@@ -9,11 +9,18 @@ import { keptCopy } from '@/store/cache'
 import { singly } from '@/ui/singly'
 import { askServer } from './askServer'
 import { useLiveMessages } from './useLiveMessages'
+import { unsentText } from './useSendMessage'
 
 /** Whom the member chats with, in the order of the message server, and what they have written last. */
 export function useConversations() {
   const copy = keptCopy<ImConversation[]>('conversations')
   const chats = ref(copy.get() ?? [])
+  const visits = ref(0)
+  /** What the member has written there and not sent. */
+  const unsent = computed(() => {
+    const texts = chats.value.map(({ id, user }) => [id, user && unsentText(user.id)] as const)
+    return new Map(visits.value ? texts : [])
+  })
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
   // A list that didn't come is no empty one.
   useLiveMessages({ heard, joined: found => (found ? show(found) : load()) })
@@ -33,6 +40,7 @@ export function useConversations() {
     else state.value = 'failed'
   }
   onPageShow(async () => {
+    visits.value++
     await load()
     opened = undefined
   })
@@ -46,6 +54,7 @@ export function useConversations() {
 
   return {
     chats,
+    unsent,
     state,
     load,
 

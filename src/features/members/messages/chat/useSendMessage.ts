@@ -4,7 +4,7 @@ import type { ImReply, MessageServer } from '@/api/messageServer'
 import { type Id, isOn } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
-import { useKeptWriting } from '@/store/keptWriting'
+import { keptRecords, useKeptWriting } from '@/store/keptWriting'
 import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
 import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
@@ -22,6 +22,9 @@ interface Writing {
   unsettled?: { text: string; after?: string }
 }
 const nothing = (): Writing => ({ text: '', queue: [] })
+
+/** What the member has written to a partner and not sent. */
+export const unsentText = (partner: Id) => keptRecords.get<Writing>(`chat-${partner}`)?.text.trim()
 
 /** Says why the server hasn't taken a message; false when it has. */
 export function tellRefusal({ info = '', status, data }: ImReply): boolean {

@@ -5,7 +5,9 @@ export interface MessageRow {
   url: string
   icon: string
   colour: string
-  text: string
+  text?: string
+  /** Says that nothing has come. */
+  none: string
   /** The text is what a member has typed. */
   typed?: boolean
   time?: string
@@ -22,7 +24,8 @@ export const summaryRows = ({ at_message, reply, support, follow, im_message }: 
     url: '/user/message/at-my',
     icon: 'fluent--mention-24-filled',
     colour: '#ff9f43',
-    text: at_message?.content || '暂无新消息',
+    text: at_message?.content,
+    none: '暂无新消息',
     time: at_message?.send_time,
     kind: 'at_message',
   },
@@ -31,7 +34,8 @@ export const summaryRows = ({ at_message, reply, support, follow, im_message }: 
     url: '/user/message/comments',
     icon: 'fluent--chat-24-filled',
     colour: '#4c8dff',
-    text: reply?.content || '暂无新消息',
+    text: reply?.content,
+    none: '暂无新消息',
     time: reply?.send_time,
     kind: 'reply_count',
   },
@@ -40,7 +44,8 @@ export const summaryRows = ({ at_message, reply, support, follow, im_message }: 
     url: '/user/message/like-page',
     icon: 'fluent--thumb-like-24-filled',
     colour: '#ff6b6b',
-    text: support?.content || '暂无新的赞',
+    text: support?.content,
+    none: '暂无新的赞',
     time: support?.send_time,
     kind: 'support_count',
   },
@@ -49,7 +54,8 @@ export const summaryRows = ({ at_message, reply, support, follow, im_message }: 
     url: '/user/message/new-follow',
     icon: 'fluent--person-add-24-filled',
     colour: '#2cc3a5',
-    text: follow?.content || '暂无新的关注',
+    text: follow?.content,
+    none: '暂无新的关注',
     time: follow?.send_time,
     kind: 'follow_count',
   },
@@ -58,7 +64,8 @@ export const summaryRows = ({ at_message, reply, support, follow, im_message }: 
     url: '/packageA/im/index',
     icon: 'fluent--mail-24-filled',
     colour: '#7d7aff',
-    text: im_message || '暂无新私信',
+    text: im_message,
+    none: '暂无新私信',
     typed: true,
     kind: 'im_count',
   },
@@ -74,7 +81,8 @@ export const noticeRows = (
     url: '/user/message/push-message',
     icon: 'fluent--send-24-filled',
     colour: '#4c8dff',
-    text: message_new?.title || '暂无消息',
+    text: message_new?.title,
+    none: '暂无消息',
     time: message_new?.send_time,
     kind: 'message_new',
   },
@@ -83,7 +91,8 @@ export const noticeRows = (
     url: '/user/message/sys-news',
     icon: 'fluent--alert-24-filled',
     colour: '#ff9f43',
-    text: message?.content || '暂无消息',
+    text: message?.content,
+    none: '暂无消息',
     time: message?.send_time,
     kind: 'message',
   },
@@ -92,7 +101,8 @@ export const noticeRows = (
     url: '/user/message/diy-message',
     icon: 'fluent--megaphone-loud-24-filled',
     colour: '#ff6b6b',
-    text: notice?.title || '暂无消息',
+    text: notice?.title,
+    none: '暂无消息',
     time: notice?.create_time,
     kind: 'notice',
   },
@@ -101,7 +111,8 @@ export const noticeRows = (
     url: '/user/message/new-dynamic',
     icon: 'fluent--news-24-filled',
     colour: '#2cc3a5',
-    text: message_new_send?.content || '暂无消息',
+    text: message_new_send?.content,
+    none: '暂无消息',
     time: message_new_send?.send_time,
     kind: 'message_new_send',
   },
