@@ -4,19 +4,19 @@ import { type Id, isOk, isOn, reasonOf } from '@/api/reply'
 import { channelConfig, recommendedChannels, setMyChannel } from '@/api/vyapi'
 import { toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
-import { push, switchTab, topPage } from '@/kit/navigation'
-import { usePage } from '@/kit/page'
+import { push, switchTab } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import { homePage } from '@/store/navigation'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
+import { useGoingOn } from '@/ui/useGoingOn'
 
 /** Channels that somebody new may want on their home tab; all of them are chosen at first. */
 export function useChannelGuide() {
   const store = useStore()
   const init = useInit()
-  const page = usePage()
+  const goOn = useGoingOn()
   const channels = ref<{ id: Id; title: string }[]>([])
   /** In the order in which they will stand. */
   const chosen = ref<Id[]>([])
@@ -43,7 +43,7 @@ export function useChannelGuide() {
   }
 
   /** New members may be shown people to follow next. */
-  const goOn = (otherwise: () => Promise<unknown>) =>
+  const lead = (otherwise: () => Promise<unknown>) =>
     isOn((settings ?? init.config).recommend_at) ? push('/user/login-reg/recommend-user-guide') : otherwise()
 
   return {
@@ -51,13 +51,13 @@ export function useChannelGuide() {
     chosen,
     toggleAll,
     load,
-    skip: singly(() => goOn(store.jumpLoginRedirectUrl)),
-    goWithout: singly(() => goOn(() => switchTab(homePage))),
+    skip: singly(() => lead(store.jumpLoginRedirectUrl)),
+    goWithout: singly(() => lead(() => switchTab(homePage))),
     save: singly(async () => {
       const reply = await answered(setMyChannel({ channel_ids: chosen.value.join(), type: 'register' }))
       if (!isOk(reply)) return toast(reasonOf(reply))
       emit('updateChannel', undefined)
-      if (topPage.value === page) await goOn(store.jumpLoginRedirectUrl)
+      goOn(() => lead(store.jumpLoginRedirectUrl))
     }),
   }
 }

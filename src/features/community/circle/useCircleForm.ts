@@ -1,14 +1,13 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref } from 'vue'
 import { answered } from '@/api/api'
 import { abandonCircle, type CircleRecord, createUpdateCircle, createUpdateCircleTwo } from '@/api/com'
 import { type Id, infoOf, isOk, reasonOf, type Reply } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
-import { topPage } from '@/kit/navigation'
-import { usePage } from '@/kit/page'
 import { useForumWord } from '@/store/init'
 import { useKeptWriting } from '@/store/keptWriting'
 import { backOrHome, landOn } from '@/store/navigation'
 import { useComplaint } from '@/ui/fields/useComplaint'
+import { useGoingOn } from '@/ui/useGoingOn'
 import { checkContentViolation } from '@/ui/publishing/moderation'
 import { singly } from '@/ui/singly'
 
@@ -51,7 +50,6 @@ const fieldsOf = (form: CircleForm) => ({
 
 /** The form of a new circle, or of the given one. What was typed stays on the phone until it was taken. */
 export function useCircleForm(circle: CircleRecord | undefined, agreement: () => string) {
-  const page = usePage()
   const word = useForumWord()
   const name = `circle-${circle?.id ?? 'new'}`
   const { writing, open, drop } = useKeptWriting<CircleForm>()
@@ -69,11 +67,9 @@ export function useCircleForm(circle: CircleRecord | undefined, agreement: () =>
     return false
   }
 
-  /** The back end has taken it: the page closes, should another one lie above it by then, once the member is back. */
+  /** The back end has taken it. */
   const isOver = ref(false)
-  watch([isOver, topPage], ([over, top]) => {
-    if (over && top === page) void (circle ? backOrHome() : landOn('/packageA/circle/my-circle'))
-  })
+  const goOn = useGoingOn()
 
   async function send(call: Promise<Reply>, success?: string) {
     const reply = await answered(call)
@@ -81,6 +77,7 @@ export function useCircleForm(circle: CircleRecord | undefined, agreement: () =>
     toast(success ?? infoOf(reply))
     drop(name)
     isOver.value = true
+    goOn(() => (circle ? backOrHome() : landOn('/packageA/circle/my-circle')))
   }
 
   return {

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import type { ForumAccessRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk, isOn } from '@/api/reply'
 import { getFidPower, getForumPower } from '@/api/vyapi'
@@ -7,6 +7,7 @@ import { redirect, relaunch, topPage } from '@/kit/navigation'
 import { onPageShow, usePage } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { backOrHome } from '@/store/navigation'
+import { useGoingOn } from '@/ui/useGoingOn'
 import { openIntroduction } from './openForum'
 import { noAnswer, type useForumRecord } from './useForumRecord'
 import { hasJoined } from './useJoining'
@@ -27,20 +28,12 @@ export function useForumAccess(fid: Id, { forum, ask: askRecord }: ReturnType<ty
     message.value = text
   }
 
-  /** Where an answer sends the member. It may come while they are on another page. */
-  const way = shallowRef<() => unknown>()
-  watch([way, topPage], ([go, top]) => {
-    if (!go || top !== page) return
-    way.value = undefined
-    void go()
-  })
-
-  function turnAway() {
-    way.value = () => {
+  const goOn = useGoingOn()
+  const turnAway = () =>
+    goOn(() => {
       toast(disabled)
       setTimeout(() => (topPage.value === page ? backOrHome() : fail(disabled)), 1000)
-    }
-  }
+    })
 
   /** Counts the loadings, of which only the last one counts, and knows what the member was then. */
   let run = 0
@@ -63,7 +56,7 @@ export function useForumAccess(fid: Id, { forum, ask: askRecord }: ReturnType<ty
     const isClosed = visit && !isOn(visit.visit) && String(forum.value.attribute) === '2'
     const hasPaid = user?.is_user === undefined || Number(user.is_user)
     if (!isClosed && hasPaid) return false
-    way.value = () => openIntroduction(fid, redirect)
+    goOn(() => openIntroduction(fid, redirect))
     return true
   }
 
@@ -95,7 +88,7 @@ export function useForumAccess(fid: Id, { forum, ask: askRecord }: ReturnType<ty
       return false
     } else {
       state.value = admitted ? 'ready' : 'refused'
-      if (!admitted && isOpening && !(await rights)) way.value = askToJoin
+      if (!admitted && isOpening && !(await rights)) goOn(askToJoin)
     }
   }
 

@@ -1,4 +1,3 @@
-import { answered } from '@/api/api'
 import { removeRequestCache } from '@/api/cache'
 import { addToForum, forumIndex, type HomeForum, type JoinAnswer } from '@/api/com'
 import type { ForumRecord } from '@/api/records'
@@ -10,6 +9,7 @@ import { usePage } from '@/kit/page'
 import { useForumWord } from '@/store/init'
 import { joinApplications } from '@/store/joinApplications'
 import { useStore } from '@/store/root'
+import { answerHere } from '@/ui/answerHere'
 import { openForumHome, openIntroduction } from './openForum'
 import { updateForum } from './shownForums'
 
@@ -85,8 +85,8 @@ export function useJoining({ apply, buy = openIntroduction, asks = true }: Place
 
   async function leave(forum: ForumRecord) {
     if (!apply) {
-      const access = await answered(getFidPower({ fid: forum.id, action: 'audit' }))
-      if (topPage.value !== page) return
+      const access = await answerHere(getFidPower({ fid: forum.id, action: 'audit' }))
+      if (!access) return
       if (!isOk(access)) return toast(reasonOf(access))
       if (!isOn(access.data.audit)) return openForumHome(forum.id)
     }

@@ -7,11 +7,11 @@ import { orderOnce, tellNoResult } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
-import { push, redirect, topPage } from '@/kit/navigation'
-import { usePage } from '@/kit/page'
+import { push, redirect } from '@/kit/navigation'
 import { openPay, type OrderObject } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
+import { useGoingOn } from '@/ui/useGoingOn'
 import type { Reading } from './reading'
 
 /** What the member has may not do. */
@@ -31,12 +31,11 @@ async function canPay({ answer_user }: PostRecord) {
 /** Buys a look at the answers to a question. */
 export function usePayLook(post: () => Reading) {
   const store = useStore()
-  const page = usePage()
+  const goOn = useGoingOn()
 
   /** Anew: with the answers, if they are paid for. */
-  const reopen = async (id: Reading['id']) => {
-    if (topPage.value === page) await redirect(toAddress('/packageA/post-page/post-page', { id }))
-  }
+  const reopen = (id: Reading['id']) =>
+    goOn(() => redirect(toAddress('/packageA/post-page/post-page', { id })))
 
   return singly(async () => {
     if (!(await store.checkLogin())) return
@@ -68,6 +67,6 @@ export function usePayLook(post: () => Reading) {
     }
     const made = await orderOnce(`look ${id}`, order)
     if (made) return openPay(made)
-    if (!isRefused) await reopen(id)
+    if (!isRefused) reopen(id)
   })
 }

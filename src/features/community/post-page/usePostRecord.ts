@@ -10,7 +10,7 @@ import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { on } from '@/store/events'
 import { afterPaint } from '@/kit/life'
-import { redirect, topPage } from '@/kit/navigation'
+import { redirect } from '@/kit/navigation'
 import { onVisit, usePage } from '@/kit/page'
 import { keptCopy } from '@/store/cache'
 import { launched } from '@/store/launched'
@@ -54,8 +54,8 @@ export function usePostRecord({ ofActivity = false } = {}) {
   const wantsLogin = ref(false)
   const unreachable = ref(false)
 
-  const leave = (how: () => Promise<unknown>, delay = 1000) =>
-    setTimeout(() => topPage.value === page && how(), delay)
+  const goOn = useGoingOn()
+  const leave = (how: () => Promise<unknown>, delay = 1000) => setTimeout(() => goOn(how), delay)
 
   function refused(reply: NoReply) {
     const text = infoOf(reply)
@@ -117,7 +117,6 @@ export function usePostRecord({ ofActivity = false } = {}) {
   })
 
   // Deleted from its menu, or on a page above this one.
-  const goOn = useGoingOn()
   watch(
     () => shown.value.length,
     (now, before) => {

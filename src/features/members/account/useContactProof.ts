@@ -5,7 +5,8 @@ import type { BindInfo } from '@/api/user'
 import { useInit } from '@/store/init'
 import { useCodeRequest } from '@/ui/fields/useCodeRequest'
 import { useComplaint } from '@/ui/fields/useComplaint'
-import { boundAccount, type Contact, useAnswerHere, useOwnAccount } from './useOwnAccount'
+import { answerHere } from '@/ui/answerHere'
+import { boundAccount, type Contact, useOwnAccount } from './useOwnAccount'
 
 interface Calls {
   /** Both get the number or address enciphered, as the back end has told it. */
@@ -22,7 +23,6 @@ export type ContactProof = ReturnType<typeof useContactProof>
 export function useContactProof(calls: Record<Contact, Calls>, first: (bound: Partial<BindInfo>) => Contact) {
   const init = useInit()
   const bound = useOwnAccount()
-  const answerHere = useAnswerHere()
   const chosen = ref<Contact>()
   const contact = computed(() => chosen.value ?? first(bound.value))
   const code = ref('')

@@ -1,7 +1,5 @@
 import { computed } from 'vue'
-import { answered } from '@/api/api'
-import { topPage } from '@/kit/navigation'
-import { onPageShow, usePage } from '@/kit/page'
+import { onPageShow } from '@/kit/page'
 import { useStore } from '@/store/root'
 
 export type Contact = 'phone' | 'email'
@@ -20,13 +18,4 @@ export async function boundAccount(contact: Contact) {
   const field = `${contact}_enc` as const
   if (!store.accountBindInfo[field]) await store.getBindAccount()
   return store.accountBindInfo[field] ?? ''
-}
-
-/** For calls that lead on to another page: an answer counts for nothing once the member has left. */
-export function useAnswerHere() {
-  const page = usePage()
-  return async <Answer>(call: Promise<Answer>) => {
-    const reply = await answered(call)
-    return topPage.value === page && reply
-  }
 }

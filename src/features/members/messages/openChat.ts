@@ -1,21 +1,19 @@
-import { answered } from '@/api/api'
 import { createChat } from '@/api/imapi'
 import type { UserSummary } from '@/api/records'
 import { isOk, reasonOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
-import { back, pageStack, push, topPage } from '@/kit/navigation'
+import { back, pageStack, push } from '@/kit/navigation'
 import { useStore } from '@/store/root'
+import { answerHere } from '@/ui/answerHere'
 import { singly } from '@/ui/singly'
 
 /** Opens the chat with a member. `isWelcome`: it begins with what the site tells newcomers. */
 export const openChat = singly(
   async ({ uid, nickname }: Pick<UserSummary, 'uid' | 'nickname'>, { isWelcome = false } = {}) => {
     if (!(await useStore().checkLogin())) return
-    const page = topPage.value
-    const reply = await answered(createChat({ to_uid: uid }))
-    // On another page by now, the member no longer waits for it.
-    if (topPage.value !== page) return
+    const reply = await answerHere(createChat({ to_uid: uid }))
+    if (!reply) return
     if (!isOk(reply)) return toast(reasonOf(reply))
     const id = reply.data.to_uid_im
     // From a chat to the partner's card, and from there back to the chat.

@@ -3,10 +3,10 @@ import { infoOf, isOk, reasonOf, type Reply } from '@/api/reply'
 import { type CardRecord, editCard, userCard, userUpdateUserInfo } from '@/api/user'
 import { toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
-import { back, topPage } from '@/kit/navigation'
-import { usePage } from '@/kit/page'
+import { back } from '@/kit/navigation'
 import { useStore } from '@/store/root'
 import { checkContentViolation } from '@/ui/publishing/moderation'
+import { useGoingOn } from '@/ui/useGoingOn'
 
 export type Photo = NonNullable<CardRecord['my_picture']>[number]
 
@@ -21,7 +21,7 @@ function send({ user, my_picture = [] }: CardRecord, change: Change): Promise<Re
 
 /** Saves one part of the member's own card, shows it on every open page, and leads back. */
 export function useOwnCard() {
-  const page = usePage()
+  const goOn = useGoingOn()
   const store = useStore()
   const { uid = '' } = store.userInfo
 
@@ -46,7 +46,6 @@ export function useOwnCard() {
     if (change) show(change)
     saved()
     // The answer wants to be seen.
-    await new Promise(resolve => setTimeout(resolve, 500))
-    if (topPage.value === page) await back()
+    setTimeout(() => goOn(back), 500)
   }
 }

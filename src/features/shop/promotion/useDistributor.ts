@@ -3,15 +3,14 @@ import { answered } from '@/api/api'
 import { infoOf, isLost, isOk, isOn, needsLogin } from '@/api/reply'
 import { applySell, type DistributorState, howToSeller } from '@/api/shareapi'
 import { ask, toast } from '@/kit/dialogs'
-import { push, topPage } from '@/kit/navigation'
-import { usePage } from '@/kit/page'
+import { push } from '@/kit/navigation'
+import { answerHere } from '@/ui/answerHere'
 import { singly } from '@/ui/singly'
 
 export const promotionCentre = '/packageB/promotion-center/index'
 
 /** Members who sell for the site have a centre of their own; the others are told how they get there. */
 export function useDistributor() {
-  const page = usePage()
   const state = shallowRef<DistributorState>()
   const agreed = ref(false)
 
@@ -28,8 +27,8 @@ export function useDistributor() {
 
     /** What was missing may have been done a moment ago: the state is asked for each time. */
     enter: singly(async (invite: () => void, sell: () => unknown = () => push(promotionCentre)) => {
-      const reply = await answered(howToSeller())
-      if (needsLogin(reply) || page !== topPage.value) return
+      const reply = await answerHere(howToSeller())
+      if (!reply || needsLogin(reply)) return
       if (isLost(reply)) return toast(infoOf(reply))
       if (isOk(reply)) state.value = reply.data
       if (isOn(state.value?.is_disable)) return tellDisabled()

@@ -1,9 +1,9 @@
 import { ref } from 'vue'
 import type { Query } from '@/kit/address'
-import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { backOrHome, isVouchedFor } from '@/store/navigation'
+import { useGoingOn } from '@/ui/useGoingOn'
 import { mayLeaveFor } from './mayLeaveFor'
 import { outerAddress } from './outerAddress'
 
@@ -13,6 +13,7 @@ import { outerAddress } from './outerAddress'
  */
 export function useOuterAddress(query: Query) {
   const page = usePage()
+  const goOn = useGoingOn()
   const named = outerAddress(query)
   if (named) page.bar.title = new URL(named).host
   const address = ref<string>()
@@ -23,7 +24,7 @@ export function useOuterAddress(query: Query) {
     if (isVouchedFor(page) || (await mayLeaveFor(named))) {
       address.value = named
       isReady.value = true
-    } else if (topPage.value === page) await backOrHome()
+    } else goOn(backOrHome)
   })
   return { address, isReady }
 }

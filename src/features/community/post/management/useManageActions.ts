@@ -6,10 +6,10 @@ import { infoOf, isOk, isOn, reasonOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, question, toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
-import { push, switchTab, topPage } from '@/kit/navigation'
-import { usePage } from '@/kit/page'
+import { push, switchTab } from '@/kit/navigation'
 import { homePage } from '@/store/navigation'
 import { useStore } from '@/store/root'
+import { answerHere } from '@/ui/answerHere'
 import { singly } from '@/ui/singly'
 import { editorOf, kindOfPost } from '@/ui/publishing/postKinds'
 import { collectPost } from '../collectPost'
@@ -42,7 +42,6 @@ export const toldPost = ({ id, user, summary }: PostRecord) => ({
 export function useManageActions({ post, opening }: Managed) {
   const store = useStore()
   const { deleted } = inject(listWords, {})
-  const page = usePage()
 
   const leaveFor = (open: () => Promise<unknown>) => () => {
     opening().close()
@@ -52,8 +51,8 @@ export function useManageActions({ post, opening }: Managed) {
   async function edit() {
     opening().close()
     if (!(await store.checkLogin())) return
-    const reply = await answered(threadInfo({ thread_id: post().id }))
-    if (topPage.value !== page) return
+    const reply = await answerHere(threadInfo({ thread_id: post().id }))
+    if (!reply) return
     if (!isOk(reply)) return toast(infoOf(reply) || '该帖子已被删除')
     store.reEditMyPost = reply.data
     // A post that carries a questionnaire is edited together with it.

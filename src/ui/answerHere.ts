@@ -1,0 +1,9 @@
+import { answered } from '@/api/api'
+import { topPage } from '@/kit/navigation'
+
+/** For a call that leads on to another page: whoever has gone on meanwhile is left alone, and the answer is `false`. */
+export async function answerHere<Answer>(call: Promise<Answer>): Promise<Answer | false> {
+  const page = topPage.value
+  const answer = await answered(call)
+  return topPage.value === page && answer
+}
