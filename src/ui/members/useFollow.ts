@@ -1,4 +1,5 @@
 import { onBeforeUnmount, ref, watchEffect } from 'vue'
+import type { UserSummary } from '@/api/records'
 import { type Id, infoOf, isOk } from '@/api/reply'
 import { follow } from '@/api/user'
 import { ask, toast } from '@/kit/dialogs'
@@ -16,11 +17,15 @@ on('followed', ({ uid, on }) => {
 export const isFollowed = ({ uid, is_follow }: { uid: Id; is_follow?: unknown }) =>
   latest.get(String(uid)) ?? Boolean(Number(is_follow ?? 0))
 
-/** For lists that don't draw all of their members at once: the others, too, know by then whom the member follows. */
-export function noteFollows(members: () => { uid: Id; is_follow?: unknown }[]) {
+/** For lists of members: all of them, also those that aren't drawn yet, know whom the member follows, and count it. */
+export function noteFollows(members: () => Pick<UserSummary, 'uid' | 'is_follow' | 'fans'>[]) {
   onBeforeUnmount(
     on('followed', ({ uid, on }) => {
-      for (const member of members()) if (String(member.uid) === String(uid)) member.is_follow = on ? 1 : 0
+      for (const member of members()) {
+        if (String(member.uid) !== String(uid) || Boolean(Number(member.is_follow ?? 0)) === on) continue
+        member.is_follow = on ? 1 : 0
+        if (!Number.isNaN(Number(member.fans))) member.fans = Number(member.fans) + (on ? 1 : -1)
+      }
     }),
   )
 }

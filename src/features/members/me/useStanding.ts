@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, ref } from 'vue'
 import { getUserOrderNum } from '@/api/ebapi'
 import { getMembershipInfo } from '@/api/membership'
 import { isOn } from '@/api/reply'
@@ -15,11 +15,17 @@ export function useStanding() {
   const grade = useKeptAnswer('grade', usergrade)
   const orders = useKeptAnswer('orderCounts', getUserOrderNum)
   const membership = useKeptAnswer('membership', getMembershipInfo)
+  /** What the phone remembers is older than what somebody may have bought since. */
+  const isNew = ref(false)
 
   return {
     standing: computed(() =>
       store.hasLogin
-        ? { grade: grade.data?.usergrade, orders: orders.data, membership: membership.data }
+        ? {
+            grade: grade.data?.usergrade,
+            orders: orders.data,
+            membership: isNew.value ? membership.data : undefined,
+          }
         : {},
     ),
 
@@ -28,7 +34,7 @@ export function useStanding() {
       if (!store.hasLogin) return
       void grade.renew()
       void orders.renew()
-      if (isOn(config.membership_is_open)) void membership.renew()
+      if (isOn(config.membership_is_open)) void membership.renew().then(came => came && (isNew.value = true))
     },
   }
 }
