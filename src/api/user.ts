@@ -127,7 +127,8 @@ export interface BindInfo {
   phone_enc: string
   email_enc: string
 }
-export const userBindInfo = post<Nothing, BindInfo>('/vyapi/user/UserBindInfo')
+/** What isn't bound may be missing. */
+export const userBindInfo = post<Nothing, Partial<BindInfo>>('/vyapi/user/UserBindInfo')
 const isBound = (said: Envelope) => !['绑定邮箱失败', '绑定手机失败'].includes(infoOf(said))
 export const checkVerifyBind = send<CodeCheck, { info?: string }>('/vyapi/user/CheckVerifyBind', {
   yes: isBound,

@@ -75,7 +75,7 @@ export function useMember() {
     async getBindAccount() {
       const isSame = watchMember()
       const reply = await userBindInfo()
-      if (isOk(reply) && isSame()) accountBindInfo.value = reply.data
+      if (isOk(reply) && isSame()) accountBindInfo.value = { phone: '', email: '', ...reply.data }
     },
 
     async checkAndUpdateUserPower() {
