@@ -26,7 +26,7 @@ const met: Record<string, (site: Site, member: Member, value: number) => boolean
 }
 
 const statusOf = ({ site, member }: Call, id: number) =>
-  applications(site).get(`${member?.uid} ${id}`)?.status
+  applications(site).get(`${member?.uid} ${id}`)?.status ?? null
 
 const asked = (fields: Call['fields']) =>
   certificationSeeds.find(({ id }) => id === Number(fields.id ?? fields.cate_id))
