@@ -26,7 +26,7 @@ const met: Record<string, (site: Site, member: Member, value: number) => boolean
 }
 
 const statusOf = ({ site, member }: Call, id: number) =>
-  applications(site).get(`${member?.uid} ${id}`)?.status ?? null
+  applications(site).get(`${member?.uid} ${id}`)?.status
 
 const asked = (fields: Call['fields']) =>
   certificationSeeds.find(({ id }) => id === Number(fields.id ?? fields.cate_id))
@@ -67,7 +67,7 @@ function apply(call: Call) {
   const seed = asked(fields)
   if (!seed) return refuseWith('认证类型不存在')
   const { status, satisfy_status } = typeOf(call, seed)
-  if (status !== null && status !== -1) return refuseWith('您已提交过申请')
+  if (status !== undefined && status !== -1) return refuseWith('您已提交过申请')
   if (!satisfy_status) return refuseWith('还有申请条件未满足')
   const missing = seed.items?.find(({ field, is_must }) => field && is_must && !fields[field])
   if (missing) return refuseWith(`${missing.name}不能为空`)
