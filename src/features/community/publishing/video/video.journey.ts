@@ -32,10 +32,10 @@ test('a video that was lost on its way is sent again; what was set for it surviv
   await app.getByRole('switch', { name: '付费设置' }).tap()
   await app.getByRole('textbox', { name: '输入数额' }).fill('5')
   await button('确定').tap()
-  await app.getByText('5 元').waitFor()
+  await app.getByText('5 元').last().waitFor()
 
   await app.reload()
-  await app.getByText('5 元').waitFor()
+  await app.getByText('5 元').last().waitFor()
   await app.goBack()
   await button('发布').tap()
   await app.waitForURL(/ucard/)
