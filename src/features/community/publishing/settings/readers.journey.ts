@@ -31,13 +31,13 @@ test('a post is open to whom its settings name, and to nobody else when nobody w
   }
 
   await app.getByPlaceholder('分享这一刻的想法').fill('只说给几个人听')
-  await button('更多设置').tap()
+  await app.getByRole('button', { name: '更多设置' }).tap()
   await choose('我的粉丝')
   await pick()
   await readers.getByText('我的粉丝').waitFor()
   expect(await sent(1)).toMatchObject({ is_see: 1, look_jurisdiction: 1, see_user: '', see_department: '' })
 
-  await button('更多设置').tap()
+  await app.getByRole('button', { name: '更多设置' }).tap()
   await pick(0, 1)
   await readers.getByText('指定部门和成员可见').waitFor()
   expect(await sent(2)).toMatchObject({
