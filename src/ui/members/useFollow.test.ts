@@ -12,7 +12,7 @@ const calls = async () => (await tellSite<object[]>('calls', { path })).length
 
 test('whoever is followed in one place is followed in all, unless the back end refuses', async () => {
   await logIn(1)
-  const buttons = () => [7, 7, 8].map(uid => h(FollowButton, { uid, confirm: true }))
+  const buttons = () => [10, 10, 8].map(uid => h(FollowButton, { uid, confirm: true }))
   mount({ render: buttons })
   const texts = () =>
     page

@@ -40,6 +40,12 @@ test('the newest messages join a chat: each once, in the order of the server, wi
   expect(joined[1]?.key).toBe('key 2')
 })
 
+test('a text that was heard before one’s own answer stands there once', () => {
+  const lines = [heard('text 1'), { ...sent('text 2'), id: 2 }]
+  const joined = joinNewest(lines, [message(1), message(2, 1)], saidIn(lines))
+  expect(joined.map(({ id }) => id)).toEqual([1, 2])
+})
+
 const now = new Date(2025, 2, 8, 9, 10)
 const ago = (seconds: number) => now.getTime() - seconds * 1000
 test.each<[boolean, Partial<ChatLine>]>([

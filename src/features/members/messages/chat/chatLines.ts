@@ -44,8 +44,10 @@ export function joinNewest(lines: ChatLine[], newest: ImMessage[], said: Set<str
     return place < 0 ? undefined : left.splice(place, 1)[0]
   }
   const fresh = idsOf(newest)
-  const start = lines.findIndex(({ id }) => fresh.has(String(id)))
-  const older = start < 0 ? [] : lines.slice(0, start)
+  const isFresh = ({ id }: ChatLine) => fresh.has(String(id))
+  // A line without an id is new, too, and may stand before the first that has one.
+  const start = lines.findIndex(line => line.id === undefined || isFresh(line))
+  const older = lines.some(isFresh) ? lines.slice(0, start) : []
 
   const messages = new Map(newest.map(message => [String(message.id), message]))
   const joined = [...messages.values()].map(message => {
