@@ -228,7 +228,14 @@ export function useFilms({ around, loops }: Screen) {
       const film = filmAt(0)
       if (film) film.element.currentTime = film.time = seconds
     },
-    /** Called inside each tap: the first one brings the sound that the browser has refused. */
-    allowSound: () => isMuted && mute(false),
+    /**
+     * Called inside each tap: the first one brings the sound that the browser has refused. True when that is all it
+     * is for: the film plays already.
+     */
+    allowSound() {
+      if (!isMuted) return false
+      mute(false)
+      return filmAt(0)?.state === 'playing'
+    },
   }
 }
