@@ -22,8 +22,6 @@ interface AppEvents {
   choosesKind: void
   /** The member has published a new post: it belongs into the lists that are open. */
   published: void
-  /** The member has collected goods or courses, or given them up. */
-  goodsCollected: void
   /** An order is paid. `writing`: what it was for, by the name that it is kept under. */
   paid: { writing?: string }
   /** Something has become of an order; `gone`: it was given up. */
