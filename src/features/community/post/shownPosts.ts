@@ -1,4 +1,4 @@
-import { onBeforeUnmount, type Ref, toRaw } from 'vue'
+import { type Ref, toRaw } from 'vue'
 import { storageCache } from '@/api/cache'
 import { type Mark, setMark } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
@@ -6,28 +6,25 @@ import { threadInfo } from '@/api/com'
 import { type Flag, type Id, isOk } from '@/api/reply'
 import { keptCopy } from '@/store/cache'
 import { useStore } from '@/store/root'
+import { isSameId, shownRecords } from '@/ui/lists/shownRecords'
 import { noteFollows } from '@/ui/members/useFollow'
 import type { FeedPost } from './feed'
 
-const lists = new Set<Ref<FeedPost[]>>()
+const shown = shownRecords<FeedPost>()
 
 /** What happens to a post happens to it in every list that is open, covered pages included. */
 export function showPosts(posts: Ref<FeedPost[]>) {
-  lists.add(posts)
-  onBeforeUnmount(() => lists.delete(posts))
+  shown.show(posts)
   noteFollows(() => posts.value.map(({ user }) => user))
 }
 
-/** One answer has an id as a number, another one as its text. */
-const isSame = (one?: Id, other?: Id) => String(one) === String(other)
-
 /** Every record of the post: the one given, and those in lists. An activity's page knows no `post_id`. */
 export function recordsOf(post: PostRecord): PostRecord[] {
-  const listed = [...lists].flatMap(list =>
-    list.value.filter(({ post_id, event }) =>
-      post.event ? isSame(event?.id, post.event.id) : isSame(post_id, post.post_id),
-    ),
-  )
+  const listed = shown
+    .all()
+    .filter(({ post_id, event }) =>
+      post.event ? isSameId(event?.id, post.event.id) : isSameId(post_id, post.post_id),
+    )
   return [post, ...listed.filter(other => toRaw(other) !== toRaw(post))]
 }
 
@@ -76,8 +73,6 @@ export async function renewShownPost(id: Id) {
 export function dropPost(id: Id) {
   // Stored first pages would bring it back.
   storageCache.removeAllListCache()
-  for (const list of lists)
-    if (list.value.some(post => isSame(post.id, id)))
-      list.value = list.value.filter(post => !isSame(post.id, id))
+  shown.drop(id)
   void useStore().updateUserInfo({ force: true })
 }
