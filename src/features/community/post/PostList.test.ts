@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { ref } from 'vue'
 import { threadInfo } from '@/api/com'
+import { eventCollect } from '@/api/event'
 import { isOk } from '@/api/reply'
 import { question } from '@/kit/dialogs'
 import { pageStack, topPage } from '@/kit/navigation'
@@ -9,6 +10,7 @@ import { useInit } from '@/store/init'
 import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
 import { told } from '../../../../test/toasts'
+import { collectActivity } from './collectActivity'
 import type { FeedPost } from './feed'
 import PostList from './PostList.vue'
 import { showCollected, showReplyCount } from './shownPosts'
@@ -93,8 +95,18 @@ test('what happens to an activity on its own page, its card tells too', async ()
   if (!card?.event || !other) throw new Error('No activity')
   // The page knows the activity by its own id, which may be the `post_id` of another post.
   const own = { ...card, event: { ...card.event, id: String(card.event.id) }, post_id: other.post_id }
-  showCollected(own, 1)
+  showCollected(own, true)
   showReplyCount(own, 77)
   expect(card.event.is_collect).toBe(1)
   expect(items.value.map(({ reply_count }) => reply_count)).toEqual([77, 3])
+})
+
+test('an activity that was collected on another phone is given up by the tap, and its card says so', async () => {
+  await show(21)
+  const [card] = items.value
+  if (!card?.event) throw new Error('No activity')
+  await eventCollect({ event_id: card.event.id })
+  await collectActivity(card, card.event.id, false)
+  await told('取消收藏成功')
+  expect(card).toMatchObject({ is_collect: 0, event: { is_collect: 0 } })
 })

@@ -3,7 +3,7 @@ import { storageCache } from '@/api/cache'
 import { type Mark, setMark } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { threadInfo } from '@/api/com'
-import { type Flag, type Id, isOk } from '@/api/reply'
+import { type Id, isOk } from '@/api/reply'
 import { keptCopy } from '@/store/cache'
 import { useStore } from '@/store/root'
 import { isSameId, shownRecords } from '@/ui/lists/shownRecords'
@@ -39,10 +39,10 @@ export function changeShownPost(post: PostRecord, change: Partial<PostRecord>) {
 }
 
 /** The cards of an activity tell the same as its own page. */
-export function showCollected(activity: PostRecord, is_collect: Flag) {
+export function showCollected(activity: PostRecord, on: boolean) {
   for (const record of recordsOf(activity)) {
-    record.is_collect = is_collect
-    if (record.event) record.event.is_collect = is_collect
+    setMark(record, 'collect', on)
+    if (record.event) record.event.is_collect = on ? 1 : 0
   }
 }
 

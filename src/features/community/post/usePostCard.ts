@@ -1,19 +1,17 @@
 import { computed } from 'vue'
 import { answered } from '@/api/api'
-import { eventCollect } from '@/api/event'
 import type { ForumRecord } from '@/api/records'
-import { type Id, infoOf, isOk, isOn, reasonOf } from '@/api/reply'
+import { type Id, isOk, isOn, reasonOf } from '@/api/reply'
 import { getFidPower } from '@/api/vyapi'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
-import { tryChange } from '@/ui/tryChange'
+import { collectActivity } from './collectActivity'
 import type { FeedPost } from './feed'
 import { useListHost } from './listHost'
 import { openPost } from './openPost'
-import { showCollected } from './shownPosts'
 import { usePostLike } from './usePostLike'
 
 /** What the taps on a card do. `inFeed`: on the cards of the home tab and the forums. */
@@ -27,9 +25,7 @@ export function usePostCard(post: () => FeedPost, inFeed: boolean) {
   const collectEvent = singly(async () => {
     const { event } = post()
     if (!event || !(await store.checkLogin())) return
-    const flip = () => showCollected(post(), isCollected.value ? 0 : 1)
-    const reply = await tryChange(flip, eventCollect({ event_id: event.id }))
-    if (reply) toast(infoOf(reply))
+    await collectActivity(post(), event.id, isCollected.value)
   })
 
   async function openForum(id: Id) {
