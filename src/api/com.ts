@@ -1,7 +1,7 @@
-import { removeRequestCache, storageCache } from './cache'
 import { get, type Limits, list, type Nothing, post, type Rows, send, withId } from './call'
 import type { CommentRecord, ForumRecord, Numeric, PostRecord, TopicRecord, UserSummary } from './records'
 import type { Flag, Id } from './reply'
+import { removeRequestCache, storageCache } from './storageCache'
 
 // Forums
 

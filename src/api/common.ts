@@ -1,5 +1,4 @@
 import { getItem } from '@/kit/storage'
-import { removeApiCache, storageCache } from './cache'
 import { get, type Limits, list, type Nothing, post, type Rows, send } from './call'
 import type {
   ForumRecord,
@@ -11,6 +10,7 @@ import type {
   UserSummary,
 } from './records'
 import { type Flag, type Id, isForMembers, isOk, okReply, type Reply } from './reply'
+import { removeApiCache, storageCache } from './storageCache'
 
 // Likes, collections and followed topics
 

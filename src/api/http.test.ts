@@ -2,11 +2,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { toast } from '@/kit/dialogs'
 import { push, startNavigation } from '@/kit/navigation'
 import { setItem } from '@/kit/storage'
-import { clearStorageKeep } from './cache'
 import { connectHttp, http } from './http'
 import { markGuest, markLoggedIn, resetLoginGuard } from './loginGuard'
 import { openLoginPage } from './loginWatch'
 import { baseUrl } from './settings'
+import { clearStorageKeep } from './storageCache'
 
 vi.mock('@/kit/dialogs', { spy: true })
 

@@ -1,9 +1,9 @@
 import { type Method, type NetworkResponse, request as send } from '@/kit/network'
 import { getItem } from '@/kit/storage'
-import { storageCache } from './cache'
 import { connectLogin, endExpiredLogin, type LoginHandlers, watchLogin } from './loginWatch'
 import type { Envelope } from './reply'
 import { baseUrl } from './settings'
+import { storageCache } from './storageCache'
 import { guestHeaders, tokenHeaders } from './tokens'
 
 export interface CacheOption {

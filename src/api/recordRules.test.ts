@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { activeStatus, attachmentName } from './recordRules'
+import { activeStatus, attachmentName, isRunning } from './recordRules'
 
 const event = {
   enroll_start_time: '2025-03-01 08:00:00',
@@ -26,3 +26,14 @@ test.each([
   [{ fileName: 'a', fileFormat: '.pdf' }, 'a.pdf'],
   [{ name: 'a.PDF', fileFormat: '.pdf' }, 'a.PDF'],
 ])('%j is named %s', (file, name) => expect(attachmentName(file)).toBe(name))
+
+test.each([
+  [undefined, false],
+  [{}, false],
+  [{ id: 1, finite: 1, expire_time: 99 }, false],
+  [{ id: 1, finite: 1, expire_time: '101' }, true],
+  [{ id: 1, finite: '0', expire_time: 99 }, true],
+  [{ id: 1 }, true],
+] as const)('of the membership %o it is %s that it runs', (membership, runs) => {
+  expect(isRunning(membership, 100_000)).toBe(runs)
+})

@@ -1,5 +1,5 @@
 import { parseTime, readCount } from '@/kit/format'
-import type { Attachment, EventSummary, ForumRecord, Numeric, PostRecord } from './records'
+import type { Attachment, EventSummary, ForumRecord, Membership, Numeric, PostRecord } from './records'
 import { type Flag, isOn } from './reply'
 
 /** Its text is HTML from an editor; those of other posts are as they were typed. */
@@ -29,6 +29,10 @@ export function activeStatus(event: EventTimes, now = Date.now()) {
   if (now < parseTime(event.start_time)) return now > enrollEnd ? 'enrollEnd' : 'unStart'
   return now < parseTime(event.end_time) ? 'start' : 'end'
 }
+
+/** A membership may be for good. `store.userInfo.member_info` is the member's own. */
+export const isRunning = ({ id, finite, expire_time }: Membership = {}, now = Date.now()) =>
+  Boolean(id) && (!Number(finite ?? 0) || now < Number(expire_time) * 1000)
 
 /** "a.pdf", also where name and suffix come apart. */
 export function attachmentName({ name, fileName = '', fileFormat = '' }: Omit<Attachment, 'id'>) {

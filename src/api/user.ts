@@ -1,4 +1,3 @@
-import { storageCache } from './cache'
 import { get, type Limits, list, type Nothing, post, type Rows, send } from './call'
 import type { DraftKind } from './com'
 import type {
@@ -11,6 +10,7 @@ import type {
   UserSummary,
 } from './records'
 import { type Envelope, type Flag, type Id, infoOf } from './reply'
+import { storageCache } from './storageCache'
 
 // The logged-in member
 

@@ -1,9 +1,9 @@
-import { removeApiCache } from './cache'
 import { get, type Nothing, post, send, withId } from './call'
 import type { CircleRecord } from './com'
 import type { ChannelRecord } from './common'
 import type { ForumAccessRecord, LoginResult, Numeric, PostRecord } from './records'
 import type { Flag, Id } from './reply'
+import { removeApiCache } from './storageCache'
 
 // Path groups of `/vyapi` with only a few calls; the larger ones have files of their own.
 

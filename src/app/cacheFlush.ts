@@ -1,6 +1,6 @@
-import { removeApiCache } from '@/api/cache'
 import { getCacheFlushList } from '@/api/commonapi'
 import { isOk } from '@/api/reply'
+import { removeApiCache } from '@/api/storageCache'
 import { getItem, removeItem, setItem } from '@/kit/storage'
 
 type FlushList = { name: string; update_time: string | number }[]

@@ -1,7 +1,7 @@
-import { getUserId } from '@/api/api'
 import { restartApp } from '@/kit/device'
 import { onAppHide, onAppShow } from '@/kit/life'
 import { useInit } from '@/store/init'
+import { getUserId } from '@/store/member'
 import { useStore } from '@/store/root'
 
 let timers: ReturnType<typeof setInterval>[] = []

@@ -1,5 +1,13 @@
 import { expect, test } from 'vitest'
-import { compareVersion, formatCount, formatCountFloor, formatFileSize, parseTime, readCount } from './format'
+import {
+  compareVersion,
+  date,
+  formatCount,
+  formatCountFloor,
+  formatFileSize,
+  parseTime,
+  readCount,
+} from './format'
 
 test.each([
   [0, '0', '0'],
@@ -50,3 +58,7 @@ test.each([
   ['无限制', NaN],
   ['', NaN],
 ])('time %j', (text, time) => expect(parseTime(text)).toBe(time))
+
+test('dates', () => {
+  expect(date('Y-m-d H:i:s', new Date(2024, 0, 5, 9, 7, 3).getTime())).toBe('2024-01-05 09:07:03')
+})

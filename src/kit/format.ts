@@ -59,6 +59,20 @@ export function parseTime(time: number | string | undefined): number {
   return new Date(year, month - 1, day, hours, minutes, rest).getTime()
 }
 
+/** `date('Y-m-d H:i', time)`. */
+export function date(format: string, time: number | string | Date) {
+  const moment = new Date(time)
+  const parts: Record<string, number> = {
+    Y: moment.getFullYear(),
+    m: moment.getMonth() + 1,
+    d: moment.getDate(),
+    H: moment.getHours(),
+    i: moment.getMinutes(),
+    s: moment.getSeconds(),
+  }
+  return format.replace(/[YmdHis]/g, letter => String(parts[letter]).padStart(2, '0'))
+}
+
 /** 12345 as "1.2W", 1000 as "1.0K": where a number may not change its width at every tap. */
 export function formaNum(count: Count) {
   const whole = readCount(count)

@@ -1,8 +1,8 @@
 import { ref, shallowRef } from 'vue'
-import { storageCache } from '@/api/cache'
 import type { EventRecord } from '@/api/event'
 import type { GoodsRecord, PostRecord, TopicRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
+import { storageCache } from '@/api/storageCache'
 import { toAddress } from '@/kit/address'
 import { back, pageStack, redirect } from '@/kit/navigation'
 

@@ -1,8 +1,8 @@
 import { ref, watch } from 'vue'
-import { getUserId } from '@/api/api'
-import { keptWriting as prefix } from '@/api/cache'
+import { keptWriting as prefix } from '@/api/storageCache'
 import { onAppHide } from '@/kit/life'
 import { getItem, removeItem, setItem, storageKeys } from '@/kit/storage'
+import { getUserId } from './member'
 
 interface Kept<Writing> {
   time: number

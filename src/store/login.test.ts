@@ -4,8 +4,8 @@ import { push, relaunch, startNavigation } from '@/kit/navigation'
 import { clearStorage, getItem, setItem } from '@/kit/storage'
 import { useInit } from './init'
 import { missingBinding } from './login'
-import { navToLoginUrl } from './navigation'
 import { useStore } from './root'
+import { navToLoginUrl } from './wayfinding'
 
 vi.mock('@/kit/navigation', { spy: true })
 

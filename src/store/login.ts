@@ -1,5 +1,4 @@
-import { getUserId } from '@/api/api'
-import { removeRequestCache, storageCache } from '@/api/cache'
+import { removeRequestCache, storageCache } from '@/api/storageCache'
 import { isMobile } from '@/api/common'
 import { bindUserCid } from '@/api/commonapi'
 import { applyMustLoginPolicy, markLoggedIn } from '@/api/loginGuard'
@@ -15,8 +14,8 @@ import { shell } from '@/kit/shell'
 import { getItem, removeItem, setItem } from '@/kit/storage'
 import { useAi } from './ai'
 import { useInit } from './init'
-import { useMember, watchMember } from './member'
-import { homePage, wayBack } from './navigation'
+import { getUserId, useMember, watchMember } from './member'
+import { homePage, wayBack } from './wayfinding'
 
 interface LoginOptions {
   /** Stays on the page. */

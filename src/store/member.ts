@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import type { LoginResult, UserInfo, UserPower } from '@/api/records'
-import { isOk } from '@/api/reply'
+import { type Id, isOk } from '@/api/reply'
 import { type BindInfo, getInviteCode, getUserPower, userBindInfo } from '@/api/user'
 import { getItem, setItem } from '@/kit/storage'
 import { useAi } from './ai'
@@ -20,6 +20,12 @@ const allRights = (): UserPower => ({
 })
 
 const rightsLifetime = 600_000
+
+/** Who is logged in, also before the app knows their record. */
+export function getUserId(): Id | false {
+  const user = getItem<{ uid?: Id }>('userInfo')
+  return (getItem('token') && user && user.uid) || false
+}
 
 /** Call it before asking the back end; an answer for somebody who has left since is dropped. */
 export function watchMember() {

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { lostReply, okReply, type Reply } from '@/api/reply'
 import { logIn } from '../../test/site'
 import { mount } from '../../test/mount'
-import { keptCopy } from './cache'
+import { keptCopy } from './keptCopy'
 import { useStore } from './root'
 import { type KeptAnswer, useKeptAnswer } from './useKeptAnswer'
 

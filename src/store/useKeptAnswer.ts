@@ -2,7 +2,7 @@ import { onBeforeUnmount, shallowReactive } from 'vue'
 import { isLost, isOk, lostReply, reasonOf, type Reply } from '@/api/reply'
 import { onNetworkBack } from '@/kit/network'
 import { onPageShow } from '@/kit/page'
-import { keptCopy } from './cache'
+import { keptCopy } from './keptCopy'
 import { watchMember } from './member'
 
 /**

@@ -1,9 +1,9 @@
 import { computed, onBeforeUnmount } from 'vue'
-import { answered } from '@/api/api'
 import { infoOf, isOk, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
 import { useKeptWriting } from '@/store/keptWriting'
+import { answered } from '@/ui/answered'
 import { singly } from './singly'
 import { useGoingOn } from './useGoingOn'
 

@@ -1,13 +1,13 @@
 import { computed, ref, shallowRef } from 'vue'
 import { type Advert, adv, clickCensus, exposureCensus } from '@/api/adv'
-import { removeRequestCache } from '@/api/cache'
 import { type Id, isOk } from '@/api/reply'
+import { removeRequestCache } from '@/api/storageCache'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { getItem, setItem } from '@/kit/storage'
-import { keptCopy } from '@/store/cache'
-import { openLink } from '@/store/navigation'
+import { keptCopy } from '@/store/keptCopy'
 import { useStore } from '@/store/root'
+import { openLink } from '@/store/wayfinding'
 
 const platform = systemName === 'ios' ? 3 : 4
 

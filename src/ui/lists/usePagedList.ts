@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { type Id, infoOf, isOk, type Reply } from '@/api/reply'
 import { afterPaint } from '@/kit/life'
 import { usePageContext } from '@/kit/page'
-import { keptCopy } from '@/store/cache'
+import { keptCopy } from '@/store/keptCopy'
 import { editableItems } from './editableItems'
 
 /** Whether more can follow, the list has ended or is empty, or what was asked for did not come. */

@@ -3,7 +3,7 @@ import { updateAvatar } from '@/api/user'
 import { toast } from '@/kit/dialogs'
 import { fileToBase64 } from '@/kit/files'
 import { useStore } from '@/store/root'
-import { checkContentViolation } from '@/ui/publishing/moderation'
+import { checkContentViolation } from '@/ui/publishing/contentViolation'
 
 /** Makes a cut picture the member's own. Who came from a certification that asks for one goes back there. */
 export async function storeAvatar(picture: string): Promise<boolean> {

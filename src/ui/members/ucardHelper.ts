@@ -3,7 +3,7 @@ import { type Background, type CardRecord, userCard } from '@/api/user'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
-import { keptCopy } from '@/store/cache'
+import { keptCopy } from '@/store/keptCopy'
 import { answerHere } from '@/ui/answerHere'
 
 /** A card as it was last seen, which its next opening begins with. */

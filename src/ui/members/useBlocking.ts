@@ -1,10 +1,10 @@
 import { ref } from 'vue'
-import { answered } from '@/api/api'
 import { blacklist, doBlack } from '@/api/common'
 import { type Id, infoOf, isLost, isOk, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { onPageShow } from '@/kit/page'
 import { useStore } from '@/store/root'
+import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
 
 export const blockingEffects =

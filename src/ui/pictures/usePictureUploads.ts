@@ -4,7 +4,7 @@ import { baseUrl } from '@/api/settings'
 import { type StoredPicture, uploadPicture } from '@/api/upload'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { chooseImages } from '@/kit/media'
-import { checkContentViolation } from '@/ui/publishing/moderation'
+import { checkContentViolation } from '@/ui/publishing/contentViolation'
 
 export interface PictureEntry {
   /** Local while the picture is sent. */

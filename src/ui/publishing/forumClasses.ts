@@ -1,8 +1,8 @@
-import { answered } from '@/api/api'
 import { type ForumClass, forumSendClass } from '@/api/com'
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { keptCopy } from '@/store/cache'
+import { keptCopy } from '@/store/keptCopy'
+import { answered } from '@/ui/answered'
 
 /** The class picker shows at once what is known of a forum's classes. */
 export const keptClasses = (fid: Id = '') => `classes-${fid}`

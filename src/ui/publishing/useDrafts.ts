@@ -1,11 +1,11 @@
 import { computed, reactive, ref } from 'vue'
 import { toast } from '@/kit/dialogs'
-import { answered } from '@/api/api'
 import { type DraftKind, userDraftDel, userDraftDetail } from '@/api/com'
 import { deleteQuestionnaire } from '@/api/questionnaires'
 import { infoOf, isOk, reasonOf } from '@/api/reply'
 import { type DraftRecord, getDraftList } from '@/api/user'
 import { useStore } from '@/store/root'
+import { answered } from '@/ui/answered'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { editorOf, kindOf, kindOfPost } from './postKinds'
 

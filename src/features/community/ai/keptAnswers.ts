@@ -1,6 +1,6 @@
 import { inject, type InjectionKey } from 'vue'
 import type { Numeric } from '@/api/records'
-import { keptCopy } from '@/store/cache'
+import { keptCopy } from '@/store/keptCopy'
 import type { Language } from './flows'
 
 /** Provided by a page: the name of its entry in the cache, where the AI's answers about its post are kept. */

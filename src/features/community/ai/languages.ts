@@ -1,8 +1,8 @@
 import { isOk } from '@/api/reply'
-import { answered } from '@/api/api'
 import { setUserLanguage } from '@/api/user'
 import { toast } from '@/kit/dialogs'
 import { useAi } from '@/store/ai'
+import { answered } from '@/ui/answered'
 import type { Language } from './flows'
 
 /** Into which texts can be translated. */

@@ -1,5 +1,4 @@
 import { computed, onBeforeUnmount, ref, shallowRef } from 'vue'
-import { getUserId } from '@/api/api'
 import type { ChannelRecord } from '@/api/common'
 import { isOk, isOn, needsLogin, reasonOf, type Reply } from '@/api/reply'
 import { allChannelList, setMyChannel, showChannelList } from '@/api/vyapi'
@@ -8,6 +7,7 @@ import { ask } from '@/kit/dialogs'
 import { emit } from '@/store/events'
 import { useKeptWriting } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
+import { getUserId } from '@/store/member'
 import { singly } from '@/ui/singly'
 import { arrange, canBeArranged, idsOf } from './row'
 

@@ -1,12 +1,12 @@
 import { computed, ref } from 'vue'
-import { answered } from '@/api/api'
 import { type Id, isOk, isOn, reasonOf } from '@/api/reply'
 import { canRecommendList, doRecommend, type OpenChannel } from '@/api/vyapi'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { launched } from '@/store/launched'
-import { backOrHome } from '@/store/navigation'
+import { backOrHome } from '@/store/wayfinding'
+import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
 
 /** Puts a post into one of the channels that take it from this member. */

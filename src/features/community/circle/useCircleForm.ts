@@ -1,14 +1,14 @@
 import { computed, ref } from 'vue'
-import { answered } from '@/api/api'
 import { abandonCircle, type CircleRecord, createUpdateCircle, createUpdateCircleTwo } from '@/api/com'
 import { type Id, infoOf, isOk, reasonOf, type Reply } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { useForumWord } from '@/store/init'
 import { useKeptWriting } from '@/store/keptWriting'
-import { backOrHome, landOn } from '@/store/navigation'
+import { backOrHome, landOn } from '@/store/wayfinding'
+import { answered } from '@/ui/answered'
 import { useComplaint } from '@/ui/fields/useComplaint'
+import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { checkContentViolation } from '@/ui/publishing/moderation'
 import { singly } from '@/ui/singly'
 
 export interface CircleForm {

@@ -5,9 +5,9 @@ import { eventPostAdd, eventThreadReply } from '@/api/event'
 import type { CommentRecord } from '@/api/records'
 import { type Flag, type Id, isOk, noReply, okReply, type Reply } from '@/api/reply'
 import { isUserProhibit } from '@/api/user'
-import { keptCopy } from '@/store/cache'
+import { keptCopy } from '@/store/keptCopy'
 import { knowLike } from '@/ui/lateLikes'
-import { checkContentViolation } from '@/ui/publishing/moderation'
+import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { isOwn } from './commentRules'
 
 /** 1 newest, 2 hot, 3 oldest. */

@@ -1,8 +1,8 @@
 import { computed, ref } from 'vue'
 import { forumListOne, type ForumSection, type ListedForum } from '@/api/com'
 import { infoOf, isLost, isOk, isOn } from '@/api/reply'
-import { keptCopy } from '@/store/cache'
 import { useForumWord, useInit } from '@/store/init'
+import { keptCopy } from '@/store/keptCopy'
 import { launched } from '@/store/launched'
 import { showForums } from './shownForums'
 

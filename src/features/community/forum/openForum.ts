@@ -1,4 +1,3 @@
-import { answered } from '@/api/api'
 import { forumLogo } from '@/api/recordRules'
 import type { ForumRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk, isOn, reasonOf } from '@/api/reply'
@@ -7,6 +6,7 @@ import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, push, topPage } from '@/kit/navigation'
 import { useStore } from '@/store/root'
+import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
 
 const homeRoute = 'packageA/forum-detail/normal'

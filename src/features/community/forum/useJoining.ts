@@ -1,7 +1,7 @@
-import { removeRequestCache } from '@/api/cache'
 import { addToForum, forumIndex, type HomeForum, type JoinAnswer } from '@/api/com'
 import type { ForumRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk, isOn, reasonOf } from '@/api/reply'
+import { removeRequestCache } from '@/api/storageCache'
 import { getFidPower } from '@/api/vyapi'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'

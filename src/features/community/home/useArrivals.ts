@@ -4,8 +4,8 @@ import { push, switchTab } from '@/kit/navigation'
 import { onPageShow } from '@/kit/page'
 import { shell } from '@/kit/shell'
 import { setItem } from '@/kit/storage'
-import { homePage } from '@/store/navigation'
 import { useStore } from '@/store/root'
+import { homePage } from '@/store/wayfinding'
 
 /** The shell never forgets a listener, and each login builds the page anew. */
 let isListening = false

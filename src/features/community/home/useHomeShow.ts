@@ -2,8 +2,8 @@ import { ref, watch } from 'vue'
 import { whenIdle } from '@/kit/life'
 import { push } from '@/kit/navigation'
 import { onPageHide, onPageShow } from '@/kit/page'
-import { updateBackPath } from '@/store/navigation'
 import { useStore } from '@/store/root'
+import { updateBackPath } from '@/store/wayfinding'
 
 /** What the home tab looks after whenever it comes up. */
 export function useHomeShow() {

@@ -1,8 +1,8 @@
-import { getUserId } from '@/api/api'
 import { type ThreadFields } from '@/api/com'
 import { type PostRecord } from '@/api/records'
 import { isLost, isOk } from '@/api/reply'
 import { getDraftList, myPost } from '@/api/user'
+import { getUserId } from '@/store/member'
 import { postKinds } from '@/ui/publishing/postKinds'
 import type { Writing } from './writing'
 

@@ -1,5 +1,4 @@
 import { computed } from 'vue'
-import { answered } from '@/api/api'
 import {
   answerProblem,
   getProblemList,
@@ -14,7 +13,8 @@ import { redirect, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { getItem, setItem } from '@/kit/storage'
 import { useKeptWriting } from '@/store/keptWriting'
-import { checkContentViolation } from '@/ui/publishing/moderation'
+import { answered } from '@/ui/answered'
+import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { type Answers, answersToSend } from './answers'
 
 interface Filling {

@@ -1,5 +1,4 @@
 import { computed, ref, shallowRef } from 'vue'
-import { answered } from '@/api/api'
 import { aesEncrypt } from '@/api/cipher'
 import {
   cacheOrder,
@@ -23,6 +22,7 @@ import { keptRecords } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
 import { openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
+import { answered } from '@/ui/answered'
 import { useGoingOn } from '@/ui/useGoingOn'
 
 const undelivered = 'courses to deliver'

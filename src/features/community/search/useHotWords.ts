@@ -2,7 +2,7 @@ import { computed, shallowRef } from 'vue'
 import { type Board, rankList } from '@/api/commonapi'
 import { pageIndex } from '@/api/common'
 import { isOk } from '@/api/reply'
-import { keptCopy } from '@/store/cache'
+import { keptCopy } from '@/store/keptCopy'
 import { launched } from '@/store/launched'
 
 type SearchBoard = Extract<Board, { id: 7 }>

@@ -1,5 +1,4 @@
 import { computed, ref } from 'vue'
-import { answered } from '@/api/api'
 import { infoOf, isOk, isOn, reasonOf, type Reply } from '@/api/reply'
 import {
   appleIdBind,
@@ -15,6 +14,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { signIn } from '@/kit/signIn'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
+import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
 
 interface Kind {

@@ -8,8 +8,8 @@ import { dropQuery, switchTab, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
-import { homePage, leadBackTo } from '@/store/navigation'
 import { useStore } from '@/store/root'
+import { homePage, leadBackTo } from '@/store/wayfinding'
 
 /** A partner's website sends its members here with a signed token, which the back end checks. */
 export function usePartnerLogin() {

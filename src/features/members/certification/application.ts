@@ -1,7 +1,7 @@
 import type { ApplicationItem, CertificationCondition, CertificationType } from '@/api/certification'
 import { isOn } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { homePage } from '@/store/navigation'
+import { homePage } from '@/store/wayfinding'
 import type { FormItem } from '@/ui/fields/form/formRules'
 
 type Status = CertificationType['status']

@@ -1,5 +1,4 @@
 import { onBeforeUnmount, reactive, ref, shallowRef } from 'vue'
-import { answered } from '@/api/api'
 import {
   type ApplicationItem,
   type CertificationSummary,
@@ -10,8 +9,9 @@ import {
 import { type Id, isOk, okReply, reasonOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { emit, on } from '@/store/events'
-import { keptCopy } from '@/store/cache'
+import { keptCopy } from '@/store/keptCopy'
 import { writingInMemory } from '@/store/keptWriting'
+import { answered } from '@/ui/answered'
 import type { FormAnswers } from '@/ui/fields/form/formRules'
 import { useForm } from '@/ui/fields/form/useForm'
 import { singly } from '@/ui/singly'

@@ -1,4 +1,4 @@
-import { date } from '@/api/api'
+import { date } from '@/kit/format'
 
 const day = 86_400_000
 

@@ -7,8 +7,8 @@ import { ask, toast } from '@/kit/dialogs'
 import { back, pageStack, push, redirect, topPage } from '@/kit/navigation'
 import { onPageShow, usePage } from '@/kit/page'
 import { removeItem } from '@/kit/storage'
-import { backOrHome } from '@/store/navigation'
 import { useStore } from '@/store/root'
+import { backOrHome } from '@/store/wayfinding'
 import { forgetTyped } from './typed'
 
 /** Pages that a login has left behind; the browser still goes forward to them. */

@@ -1,12 +1,12 @@
 import { loginOf, whyNoLogin } from '@/api/accountReply'
-import { answered } from '@/api/api'
 import { infoOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { type Page, pageStack, redirect, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { setItem } from '@/kit/storage'
-import { backOrHome } from '@/store/navigation'
 import { useStore } from '@/store/root'
+import { backOrHome } from '@/store/wayfinding'
+import { answered } from '@/ui/answered'
 import { isWanted, leaveLoginBehind, makeRoomFor } from './useLoginAttempt'
 
 /** Services whose accounts open one here, as "thirdLoginType" names them. */

@@ -1,7 +1,7 @@
 import { push } from '@/kit/navigation'
 import { removeItem, setItem } from '@/kit/storage'
-import { navToLoginUrl } from '@/store/navigation'
 import { useStore } from '@/store/root'
+import { navToLoginUrl } from '@/store/wayfinding'
 import type { Entry } from './entries'
 
 /** Lists of orders begin at the tab that is stored here, whoever opens them. */

@@ -1,6 +1,6 @@
 import type { Id } from '@/api/reply'
 import { toAddress } from '@/kit/address'
-import { routerTo } from '@/store/navigation'
+import { routerTo } from '@/store/wayfinding'
 
 const post = '/packageA/post-page/post-page'
 

@@ -1,6 +1,6 @@
-import { answered } from '@/api/api'
 import { type Id, infoOf, isLost, isOk, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
+import { answered } from '@/ui/answered'
 import { usePicked } from '@/ui/lists/usePicked'
 import type { PagedList } from '@/ui/lists/usePagedList'
 

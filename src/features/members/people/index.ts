@@ -1,1 +1,2 @@
+export { default as MemberPictures } from './MemberPictures.vue'
 export { useMemberCard } from './useMemberCard'

@@ -1,6 +1,5 @@
 export default {
   'packageA/ucard/ucard': () => import('./MemberCardPage.vue'),
-  'packageA/ucard/ucard-edit': () => import('./CardEditor.vue'),
   'packageA/ucenter-list/page-fans': () => import('./FansPage.vue'),
   'packageA/ucenter-list/page-follow': () => import('./FollowsPage.vue'),
   'packageA/ucenter-list/page-post': () => import('./PostsPage.vue'),
@@ -9,5 +8,5 @@ export default {
   'packageA/ucenter-list/recommended-users': () => import('./RecommendedMembersPage.vue'),
   'packageC/bookShelf/myCollect': () => import('./CollectedCourses.vue'),
   'packageB/publish/people-search': () => import('./GroupSearchPage.vue'),
-  'packageB/publish/people-scope': () => import('./GroupPage.vue'),
+  'packageB/publish/people-scope': () => import('./GroupMembers.vue'),
 }

@@ -1,11 +1,11 @@
-import { answered } from '@/api/api'
 import { infoOf, isOk, reasonOf, type Reply } from '@/api/reply'
 import { type CardRecord, editCard, userCard, userUpdateUserInfo } from '@/api/user'
 import { toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
 import { back } from '@/kit/navigation'
 import { useStore } from '@/store/root'
-import { checkContentViolation } from '@/ui/publishing/moderation'
+import { answered } from '@/ui/answered'
+import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { useGoingOn } from '@/ui/useGoingOn'
 
 export type Photo = NonNullable<CardRecord['my_picture']>[number]

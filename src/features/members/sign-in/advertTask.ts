@@ -1,9 +1,9 @@
-import { answered } from '@/api/api'
 import { isLost, isOk, reasonOf } from '@/api/reply'
 import { addWatchAdvLog } from '@/api/user'
 import { toast } from '@/kit/dialogs'
 import { watchVideo } from '@/kit/otherApps'
 import { getItem, removeItem, setItem } from '@/kit/storage'
+import { answered } from '@/ui/answered'
 
 /** The slot of a video that was seen and not reported yet. Nobody watches another one because a report got lost. */
 const seen = 'seenAdvert'

@@ -1,9 +1,9 @@
 import { shallowReactive } from 'vue'
 import { addressBooks, type AddressEntry, type BookName } from '@/api/addresses'
-import { getUserId } from '@/api/api'
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
 import type { ShippingAddress } from '@/api/shopRecords'
 import { usePage } from '@/kit/page'
+import { getUserId } from '@/store/member'
 
 export const bookPages: Record<BookName, { list: string; entry: string }> = {
   mall: { list: '/packageB/address/address', entry: '/packageB/address/addressManage' },

@@ -1,7 +1,7 @@
 import type { BoxRecord, DrawRecord } from '@/api/box'
 import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
-import { keptCopy } from '@/store/cache'
+import { keptCopy } from '@/store/keptCopy'
 
 /** What the card knows stands on the next page at once. */
 export function openBox(box: BoxRecord) {

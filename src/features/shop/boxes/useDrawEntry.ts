@@ -1,10 +1,10 @@
 import { ref, shallowRef } from 'vue'
-import { answered } from '@/api/api'
 import { type DrawTicket, lootCreateOrder, lootGetMyLog } from '@/api/box'
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
+import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
 
 /** The member's numbers in a draw; each further one costs points. */

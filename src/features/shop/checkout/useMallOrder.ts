@@ -1,5 +1,4 @@
 import { computed, ref, shallowRef } from 'vue'
-import { answered } from '@/api/api'
 import { aesEncrypt } from '@/api/cipher'
 import {
   confirmOrder,
@@ -19,6 +18,7 @@ import { useKeptWriting } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
 import { openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
+import { answered } from '@/ui/answered'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useShippingAddress } from '../addresses'
 import { amountDue } from './amounts'

@@ -1,6 +1,6 @@
-import { date } from '@/api/api'
 import type { CouponRecord, OwnCoupon } from '@/api/ebapi'
 import { amountOf } from '@/api/money'
+import { date } from '@/kit/format'
 
 export const conditionOf = ({ use_min_price }: CouponRecord) =>
   amountOf(use_min_price) > 0 ? `满${amountOf(use_min_price)}元使用` : '无使用限制'

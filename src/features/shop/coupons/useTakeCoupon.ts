@@ -1,8 +1,8 @@
-import { answered } from '@/api/api'
 import type { CouponRecord } from '@/api/ebapi'
 import { type Id, infoOf, isOk, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
+import { answered } from '@/ui/answered'
 import { shownRecords } from '@/ui/lists/shownRecords'
 import { singly } from '@/ui/singly'
 

@@ -1,5 +1,5 @@
+import { isRunning } from '@/api/recordRules'
 import type { Membership } from '@/api/records'
-import { isRunning } from '@/store/membership'
 
 /** What a member reads of their membership: where they are greeted, and on their card. */
 export function membershipTexts(membership: Membership | undefined, cardName = '', now = Date.now()) {

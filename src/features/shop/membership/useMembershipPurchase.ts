@@ -1,5 +1,4 @@
 import { computed, ref, shallowRef } from 'vue'
-import { answered } from '@/api/api'
 import { aesEncrypt } from '@/api/cipher'
 import { confirmOrder, createOrder, getMembershipItem, type MembershipPlan } from '@/api/membership'
 import { type Id, infoOf, isOk, isOn } from '@/api/reply'
@@ -10,6 +9,7 @@ import { onVisit } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
+import { answered } from '@/ui/answered'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { buyOrder, giveUpEarlier } from '../payment'
 

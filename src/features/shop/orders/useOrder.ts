@@ -5,7 +5,7 @@ import { toast } from '@/kit/dialogs'
 import { onVisit } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { emit, on } from '@/store/events'
-import { backOrHome } from '@/store/navigation'
+import { backOrHome } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useTimeLeft } from './useTimeLeft'
 

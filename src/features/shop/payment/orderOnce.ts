@@ -1,7 +1,7 @@
-import { answered } from '@/api/api'
 import { cancelPay } from '@/api/payapi'
 import { isOk } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
+import { answered } from '@/ui/answered'
 import { type Payable, settle } from './payOrder'
 import { forget, unsettledOrder } from './unsettled'
 

@@ -1,6 +1,6 @@
-import { receiptsKey } from '@/api/cache'
 import { payOrder as sendReceipt } from '@/api/payapi'
 import { type Id, infoOf, isLost, isOk, needsLogin } from '@/api/reply'
+import { receiptsKey } from '@/api/storageCache'
 import { buyInStore } from '@/kit/otherApps'
 import { getItem, setItem } from '@/kit/storage'
 import type { Payment } from './payOrder'

@@ -1,9 +1,9 @@
 import { onMounted, ref } from 'vue'
 import { relaunch } from '@/kit/navigation'
 import { useBackCloses } from '@/kit/page'
-import { backOrHome, landOn } from '@/store/navigation'
 import type { OrderObject } from '@/store/openPay'
 import { useStore } from '@/store/root'
+import { backOrHome, landOn } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { afterPayment, type Road } from './afterPayment'
 

@@ -1,10 +1,10 @@
-import { answered } from '@/api/api'
 import { infoOf, isOk, isOn } from '@/api/reply'
 import { getPointsOrder, takePointsOrder } from '@/api/shopapi'
 import type { PointsOrderRecord } from '@/api/shopRecords'
 import { ask, toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
 import { openPay } from '@/store/openPay'
+import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
 
 export const isVirtual = ({ product_info }: PointsOrderRecord) => Number(product_info.is_virtual) !== 0

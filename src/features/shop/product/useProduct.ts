@@ -2,11 +2,11 @@ import { computed, ref, shallowRef } from 'vue'
 import { getDetails, type ProductDetails, type ProductRecord } from '@/api/ebapi'
 import { infoOf, isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { keptCopy } from '@/store/cache'
+import { keptCopy } from '@/store/keptCopy'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
-import { backOrHome } from '@/store/navigation'
 import { useStore } from '@/store/root'
+import { backOrHome } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
 
 /** The goods of a page: at first what the tapped card, or an earlier visit, knows of them. */

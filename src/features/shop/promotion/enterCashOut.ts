@@ -1,10 +1,10 @@
-import { answered } from '@/api/api'
 import { amountOf } from '@/api/money'
 import type { Numeric } from '@/api/records'
 import { isLost, isOk } from '@/api/reply'
 import { canCashOut } from '@/api/shareapi'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
+import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
 
 /** Leads to where income is cashed out, when there is some and no earlier request is under way. */

@@ -1,6 +1,6 @@
 import { infoOf, isOk, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { routerTo } from '@/store/navigation'
+import { routerTo } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
 
 /** Whoever doesn't sell for the site is told so and led away; everything else is the caller's. */

@@ -1,10 +1,10 @@
 import { ref, shallowRef } from 'vue'
-import { answered } from '@/api/api'
 import { infoOf, isLost, isOk, isOn, needsLogin } from '@/api/reply'
 import { applySell, type DistributorState, howToSeller } from '@/api/shareapi'
 import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { answerHere } from '@/ui/answerHere'
+import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
 
 export const promotionCentre = '/packageB/promotion-center/index'

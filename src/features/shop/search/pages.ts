@@ -1,4 +1,4 @@
 export default {
   'packageB/category/category': () => import('./CategoryPage.vue'),
-  'packageB/search/search': () => import('./SearchPage.vue'),
+  'packageB/search/search': () => import('./ShopSearchPage.vue'),
 }

@@ -1,5 +1,4 @@
 import { computed, ref, shallowRef } from 'vue'
-import { answered } from '@/api/api'
 import { getRechargeMeal, type RechargeOffer, type RechargePlan, rechargeToken } from '@/api/payapi'
 import { infoOf, isOk } from '@/api/reply'
 import { systemName } from '@/kit/device'
@@ -11,6 +10,7 @@ import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
 import { openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
+import { answered } from '@/ui/answered'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { buyOrder } from '../payment'
 

@@ -1,5 +1,4 @@
 import { ref, shallowRef } from 'vue'
-import { answered } from '@/api/api'
 import { getMyWallet, walletLacks } from '@/api/payapi'
 import { isOk, type OkReply, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
@@ -8,6 +7,7 @@ import { onVisit } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
+import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
 
 export type Wallet =

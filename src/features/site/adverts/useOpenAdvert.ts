@@ -2,8 +2,8 @@ import { computed, onBeforeUnmount, ref } from 'vue'
 import { isOn } from '@/api/reply'
 import { switchTab, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { homePage, isMiniProgramLink, openLink } from '@/store/navigation'
 import { useStore } from '@/store/root'
+import { homePage, isMiniProgramLink, openLink } from '@/store/wayfinding'
 
 /** Nobody waits longer than this (ms) to learn whether there is an advert. */
 const patience = 2000

@@ -3,7 +3,7 @@ import { type Department, getUserDepartment } from '@/api/com'
 import type { UserSummary } from '@/api/records'
 import { isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { keptCopy } from '@/store/cache'
+import { keptCopy } from '@/store/keptCopy'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
 const top: Department = { id: 0, name: '全部' }

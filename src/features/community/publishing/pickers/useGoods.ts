@@ -4,7 +4,7 @@ import type { GoodsKind } from '@/features/shop/goods'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack } from '@/kit/navigation'
 import { useInit } from '@/store/init'
-import { backOrHome } from '@/store/navigation'
+import { backOrHome } from '@/store/wayfinding'
 import { usePicked } from '@/ui/lists/usePicked'
 import { useOpenWriting } from '../useWriting'
 

@@ -1,13 +1,13 @@
-import { answered } from '@/api/api'
-import { storageCache } from '@/api/cache'
 import { transferForum } from '@/api/com'
 import type { ForumRecord } from '@/api/records'
 import { type Id, isOk, reasonOf } from '@/api/reply'
+import { storageCache } from '@/api/storageCache'
 import { renewShownPost } from '@/features/community/post'
 import { ask, toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
 import { pageStack, redirect, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
+import { answered } from '@/ui/answered'
 import { leavePickers } from './usePlace'
 
 /** Moves the post that the pickers were opened for. Resolves with false when the member thinks better of it. */

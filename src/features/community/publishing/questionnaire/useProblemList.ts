@@ -1,9 +1,9 @@
 import { ref } from 'vue'
-import { answered } from '@/api/api'
 import { deleteProblem, getProblemList, moveProblem, type Problem } from '@/api/questionnaires'
 import { type Id, infoOf, isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { exposePage } from '@/kit/page'
+import { answered } from '@/ui/answered'
 
 /** Reached by the page above, where a question is written. */
 export interface ProblemListHost {

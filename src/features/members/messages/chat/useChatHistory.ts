@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import type { ImMessage, ImUser } from '@/api/messageServer'
 import { type Id, isOn } from '@/api/reply'
-import { keptCopy } from '@/store/cache'
+import { keptCopy } from '@/store/keptCopy'
 import { goesOn, type ListStatus } from '@/ui/lists/usePagedList'
 import { askServer } from './askServer'
 import { type ChatLine, idsOf, joinNewest, saidIn } from './chatLines'

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { shallowRef } from 'vue'
-import { storageCache } from '@/api/cache'
+import { storageCache } from '@/api/storageCache'
 import { onAppHide } from '@/kit/life'
 import { getItem } from '@/kit/storage'
 import { watchMember } from './member'

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { getItem, setItem, storageKeys } from '@/kit/storage'
-import { clearStorageKeep, removeRequestCache, storageCache } from './cache'
 import { baseUrl } from './settings'
+import { clearStorageKeep, removeRequestCache, storageCache } from './storageCache'
 
 beforeEach(() => {
   localStorage.clear()

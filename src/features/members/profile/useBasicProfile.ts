@@ -1,5 +1,4 @@
 import { computed } from 'vue'
-import { answered } from '@/api/api'
 import { isOk, isOn, reasonOf } from '@/api/reply'
 import { userUpdateUserInfo } from '@/api/user'
 import { toast } from '@/kit/dialogs'
@@ -8,16 +7,17 @@ import { usePage } from '@/kit/page'
 import { useInit } from '@/store/init'
 import { useKeptWriting } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
-import { routerTo } from '@/store/navigation'
 import { useStore } from '@/store/root'
+import { routerTo } from '@/store/wayfinding'
+import { answered } from '@/ui/answered'
 import { fitsNewcomer, nicknameLimits } from '@/ui/fields/nicknameRule'
-import { checkContentViolation } from '@/ui/publishing/moderation'
+import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { singly } from '@/ui/singly'
 
 export const sexes = ['保密', '男', '女']
 
 /** Picture, name and sex, as a member gives them after the registration or later. */
-export function useProfile() {
+export function useBasicProfile() {
   const store = useStore()
   const init = useInit()
   const page = usePage()

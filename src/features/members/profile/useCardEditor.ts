@@ -1,14 +1,14 @@
 import { computed } from 'vue'
-import { answered } from '@/api/api'
 import { type Id, infoOf, isLost, isOk, okReply, type Reply } from '@/api/reply'
 import { type Background, getUserOtherInfo, updateOtherUserInfo, userUpdateUserInfo } from '@/api/user'
+import { useMemberCard } from '@/features/members/people'
 import { toast } from '@/kit/dialogs'
 import { onPageShow } from '@/kit/page'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
+import { answered } from '@/ui/answered'
 import { storeAvatar } from '@/ui/members/storeAvatar'
-import { checkContentViolation } from '@/ui/publishing/moderation'
-import { useMemberCard } from './useMemberCard'
+import { checkContentViolation } from '@/ui/publishing/contentViolation'
 
 const fieldsOf = ({ company, school }: Background) => ({
   company: company?.name ?? '',

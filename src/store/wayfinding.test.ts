@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { isTab, push, switchTab } from '@/kit/navigation'
-import { openLink } from './navigation'
+import { openLink } from './wayfinding'
 
 vi.mock('@/kit/navigation', { spy: true })
 

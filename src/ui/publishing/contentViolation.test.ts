@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { noReply, okReply } from '@/api/reply'
 import { useInit } from '@/store/init'
-import { checkContentViolation } from './moderation'
+import { checkContentViolation } from './contentViolation'
 
 const { ask, toast } = vi.hoisted(() => ({ ask: vi.fn(), toast: vi.fn() }))
 vi.mock('@/kit/dialogs', () => ({ ask, toast }))

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { dialogs } from '@/kit/dialogs'
-import { answered, date } from './api'
+import { answered } from './answered'
 
 test('whoever waits sees it, until the last answer is there', async () => {
   const ends: (() => void)[] = []
@@ -13,8 +13,4 @@ test('whoever waits sees it, until the last answer is there', async () => {
   ends[1]?.()
   await calls[1]
   expect(dialogs.loading).toBeUndefined()
-})
-
-test('dates', () => {
-  expect(date('Y-m-d H:i:s', new Date(2024, 0, 5, 9, 7, 3).getTime())).toBe('2024-01-05 09:07:03')
 })

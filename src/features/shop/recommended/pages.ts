@@ -1,3 +1,0 @@
-export default {
-  'packageB/bastList/bastList': () => import('./RecommendedPage.vue'),
-}
