@@ -19,13 +19,13 @@ async function whatIsShown(page: Page) {
   return `${page.url()}\n${text.slice(-2000)}`
 }
 
-/** A page on its way in or out, or one that is about to be covered. */
+/** A page on its way in or out, one that is about to be covered, or one that has only just come. */
 await selectors.register('moving', () => {
   const queryAll = (root: Document | Element) => {
     const pages = [...root.querySelectorAll('#app > .page:not([inert])')]
     return pages
       .slice(1)
-      .concat(pages.filter(page => page.getAnimations().length))
+      .concat(pages.filter(page => page.getAnimations().length || window.isNew?.()))
       .slice(0, 1)
   }
   return { queryAll, query: (root: Document | Element) => queryAll(root)[0] }
@@ -34,6 +34,8 @@ await selectors.register('moving', () => {
 declare global {
   interface Window {
     hear?: (text: string) => string | undefined
+    /** The app takes a quick tap on a page that has just come for the second half of the tap that has opened it. */
+    isNew?: () => boolean
   }
 }
 
@@ -92,9 +94,10 @@ export async function openApp(route = '', { uid, storage, installed, on, prepare
   opened.push(app)
   // Shorter than a test may take, so that a failure tells what was waited for.
   app.setDefaultTimeout(20_000)
-  // Members tap what stands still, and no sooner than the half of a double tap. Playwright would even scroll what
-  // moves, and so bring up the next tab.
-  await app.addLocatorHandler(app.locator('moving=page'), () => app.waitForTimeout(300))
+  // Members tap what stands still, and have a look at it first. Playwright would even scroll what moves, and so bring
+  // up the next tab.
+  await app.addLocatorHandler(app.locator('moving=page'), () => app.waitForTimeout(100))
+  await app.addInitScript(noteArrivals)
   await app.addInitScript(listenToToasts)
   if (installed) await app.addInitScript(attachShell)
   const login = uid && stored(await site.post('login', { uid }))
@@ -102,6 +105,17 @@ export async function openApp(route = '', { uid, storage, installed, on, prepare
   await remember(app, { postTime: String(Date.now()), ...login, ...storage })
   await app.goto(`${address}?site=${name}#${route}`)
   return { app, site }
+}
+
+function noteArrivals() {
+  let pages = 0
+  let last = -1000
+  new MutationObserver(() => {
+    const now = document.querySelectorAll('#app > .page').length
+    if (now > pages) last = performance.now()
+    pages = now
+  }).observe(document, { childList: true, subtree: true })
+  window.isNew = () => performance.now() - last < 600
 }
 
 function listenToToasts() {
