@@ -43,8 +43,6 @@ async function carry(app: Page, from: string, to: string) {
 test('channels stand on the home tab as they were arranged, and as before when the site refuses', async () => {
   const { app, site } = await openApp('/pages/index/index', { uid: 1 })
   await app.getByLabel('编辑频道').tap()
-  // Sooner it would be the second half of a double tap.
-  await app.waitForTimeout(600)
   await frontPage(app).getByRole('button', { name: '编辑', exact: true }).tap()
   await carry(app, '版块', '美食')
   await frontPage(app).getByLabel('移除逛逛').tap()

@@ -15,8 +15,6 @@ test('a new name survives a reload and a refusal, and shows at once on the edito
   expect(await button(app, '保存').isDisabled()).toBe(true)
 
   await field.fill('老周爱爬山')
-  // Sooner it would be the second half of a double tap.
-  await app.waitForTimeout(600)
   await button(app, '保存').click()
   await says(app, '用户昵称已存在')
   await app.waitForTimeout(1100)
