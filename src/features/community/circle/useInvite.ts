@@ -3,17 +3,17 @@ import { activeInviteCode, checkInviteUrl, type CircleRecord, getCircleById } fr
 import { type Id, infoOf, isLost, isOk, needsLogin, reasonOf } from '@/api/reply'
 import { openForumHome, renewForum } from '@/features/community/forum'
 import { toast } from '@/kit/dialogs'
-import { switchTab, topPage } from '@/kit/navigation'
-import { usePage } from '@/kit/page'
+import { switchTab } from '@/kit/navigation'
 import { homePage } from '@/store/wayfinding'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
+import { useGoingOn } from '@/ui/useGoingOn'
 
 const isInside = '您已经是圈子成员'
 
 /** What an invitation link leads to, and accepting it. */
 export function useInvite(code: string) {
-  const page = usePage()
+  const goOn = useGoingOn()
   const state = ref<'loading' | 'ready' | 'expired' | 'failed'>('loading')
   const circle = shallowRef<CircleRecord>()
   let fid: Id = ''
@@ -50,13 +50,13 @@ export function useInvite(code: string) {
       toast(reasonOf(reply))
       // Another try may do.
       if (isLost(reply) || needsLogin(reply)) return
-      return topPage.value === page && switchTab(homePage)
+      return goOn(() => switchTab(homePage))
     }
     toast(infoOf(reply))
     if (audit.value && !wasInside) return become(2)
     become(1)
     void renewForum(fid)
-    if (topPage.value === page) await openForumHome(fid)
+    goOn(() => openForumHome(fid))
   })
 
   return { state, circle, audit, load, joinCircle }

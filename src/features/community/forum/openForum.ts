@@ -4,9 +4,9 @@ import { type Id, infoOf, isLost, isOk, isOn, reasonOf } from '@/api/reply'
 import { getForumPower, isNoForumUser } from '@/api/vyapi'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
-import { back, pageStack, push, topPage } from '@/kit/navigation'
+import { back, pageStack, push } from '@/kit/navigation'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
+import { answerHere } from '@/ui/answerHere'
 import { singly } from '@/ui/singly'
 
 const homeRoute = 'packageA/forum-detail/normal'
@@ -25,21 +25,20 @@ export const openIntroduction = (fid: Id, open = push) => openPageOf(fid, introd
 export const openForum = singly(async (forum: ForumRecord) => {
   const { id, name } = forum
   useStore().forumCache = { fid: id, fname: name, flogo: forumLogo(forum) }
-  const page = topPage.value
-  const open = await roadInto(forum)
-  if (open && topPage.value === page) await open(id)
+  const open = await answerHere(roadInto(forum))
+  if (open) await open(id)
 })
 
 async function roadInto({ id: fid, attribute, pay_forum_open, is_member }: ForumRecord) {
   if (Number(is_member)) return openForumHome
   if (isOn(pay_forum_open)) {
-    const reply = await answered(isNoForumUser({ fid }))
+    const reply = await isNoForumUser({ fid })
     if (isLost(reply)) return void toast(infoOf(reply))
     return isOk(reply) && Number(reply.data.is_user) ? openForumHome : openIntroduction
   }
   // Anybody may join an open forum: its home has the rest to say.
   if (String(attribute) === '0') return openForumHome
-  const reply = await answered(getForumPower({ fid, action: 'browse_power,audit' }))
+  const reply = await getForumPower({ fid, action: 'browse_power,audit' })
   if (!isOk(reply)) return void toast(reasonOf(reply))
   const { audit, browse_power } = reply.data
   const closed = typeof audit === 'object' && String(audit.audit) === '0'

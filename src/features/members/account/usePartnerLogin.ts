@@ -10,6 +10,7 @@ import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { homePage, leadBackTo } from '@/store/wayfinding'
+import { useGoingOn } from '@/ui/useGoingOn'
 
 /** A partner's website sends its members here with a signed token, which the back end checks. */
 export function usePartnerLogin() {
@@ -18,7 +19,8 @@ export function usePartnerLogin() {
   const page = usePage()
   const { appKey, endtimestamp, sign, token, user_token, redirect = '' } = page.query
 
-  const leave = () => topPage.value === page && switchTab(homePage)
+  const goOn = useGoingOn()
+  const leave = () => goOn(() => switchTab(homePage))
 
   async function enter() {
     // Else the start would take the new login for an old one.
@@ -36,7 +38,7 @@ export function usePartnerLogin() {
     // Whoever is logged in stays so: the link may be anybody's.
     startLoginTimeout(10_000, () => {
       toast('登录超时，请重试')
-      void leave()
+      leave()
     })
     const reply = await userWebsiteAutoLogin({ appKey, endtimestamp, user_token, token, sign })
     clearLoginTimeout()

@@ -1,12 +1,13 @@
 import { loginOf, whyNoLogin } from '@/api/accountReply'
 import { infoOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { type Page, pageStack, redirect, topPage } from '@/kit/navigation'
+import { pageStack, redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { setItem } from '@/kit/storage'
 import { useStore } from '@/store/root'
 import { backOrHome } from '@/store/wayfinding'
 import { answered } from '@/ui/answered'
+import { useGoingOn } from '@/ui/useGoingOn'
 import { isWanted, leaveLoginBehind, makeRoomFor } from './useLoginAttempt'
 
 /** Services whose accounts open one here, as "thirdLoginType" names them. */
@@ -49,9 +50,10 @@ export function useOutsideEntry() {
 }
 
 /** From a page that has nothing to show, once the member has read what became of it. */
-export async function leaveOutside(page: Page, target?: string) {
-  await new Promise(resolve => setTimeout(resolve, 1000))
-  if (topPage.value !== page) return
-  if (useStore().hasLogin && !target) await backOrHome()
-  else await redirect(target ?? '/user/login-reg/adminlogin')
+export function useLeavingOutside() {
+  const store = useStore()
+  const goOn = useGoingOn()
+  const leave = (target?: string) =>
+    store.hasLogin && !target ? backOrHome() : redirect(target ?? '/user/login-reg/adminlogin')
+  return (target?: string) => setTimeout(() => goOn(() => leave(target)), 1000)
 }

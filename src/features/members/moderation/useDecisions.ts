@@ -1,4 +1,4 @@
-import { type Id, infoOf, isLost, isOk, type Reply } from '@/api/reply'
+import { type Id, isLost, isOk, reasonOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { answered } from '@/ui/answered'
 import { usePicked } from '@/ui/lists/usePicked'
@@ -21,7 +21,7 @@ export function useDecisions<Item>(list: PagedList<Item>, keyOf: (item: Item) =>
     const reply = await answered(call(ids.join()))
     ids.forEach(id => underWay.delete(id))
     if (!isOk(reply)) {
-      toast(infoOf(reply) || '网络繁忙')
+      toast(reasonOf(reply))
       // It may be done all the same.
       if (isLost(reply)) void list.refresh()
       return false

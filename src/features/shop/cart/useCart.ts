@@ -1,7 +1,7 @@
 import { computed, onBeforeUnmount, reactive, ref } from 'vue'
 import { changeCartNum, getCartList, removeCart } from '@/api/ebapi'
 import { isRunning } from '@/api/recordRules'
-import { infoOf, isOk } from '@/api/reply'
+import { infoOf, isOk, reasonOf } from '@/api/reply'
 import type { CartLine } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
@@ -40,7 +40,7 @@ export function useCart() {
     if (!isSame()) return true
     if (isOk(reply)) take(reply.data.valid ?? [])
     else if (lines.value) toast(infoOf(reply))
-    else problem.value = infoOf(reply) || '网络繁忙'
+    else problem.value = reasonOf(reply)
     return isOk(reply)
   }
   onVisit(load)

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { confirmOrder, createOrder, getMembershipItem, type MembershipPlan } from '@/api/membership'
-import { type Id, infoOf, isOk, isOn } from '@/api/reply'
+import { type Id, infoOf, isOk, isOn, reasonOf } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
@@ -27,7 +27,7 @@ export function useMembershipPurchase() {
     problem.value = ''
     const reply = await getMembershipItem()
     if (isOk(reply)) all.value = reply.data
-    else problem.value = infoOf(reply) || '网络繁忙'
+    else problem.value = reasonOf(reply)
   }
   void load()
 

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { getRechargeMeal, type RechargeOffer, type RechargePlan, rechargeToken } from '@/api/payapi'
-import { infoOf, isOk } from '@/api/reply'
+import { infoOf, isOk, reasonOf } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
@@ -31,7 +31,7 @@ export function useRecharge() {
     const reply = await getRechargeMeal()
     if (!isSame()) return
     if (isOk(reply)) offer.value = reply.data
-    else if (!offer.value) problem.value = infoOf(reply) || '网络繁忙'
+    else if (!offer.value) problem.value = reasonOf(reply)
   }
   onVisit(load)
 

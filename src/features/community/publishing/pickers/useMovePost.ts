@@ -5,14 +5,19 @@ import { storageCache } from '@/api/storageCache'
 import { renewShownPost } from '@/features/community/post'
 import { ask, toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
-import { pageStack, redirect, topPage } from '@/kit/navigation'
+import { pageStack, redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { answered } from '@/ui/answered'
+import { useGoingOn } from '@/ui/useGoingOn'
 import { leavePickers } from './usePlace'
 
 /** Moves the post that the pickers were opened for. Resolves with false when the member thinks better of it. */
 export function useMovePost(id: Id) {
-  const page = usePage()
+  const { query } = usePage()
+  const goOn = useGoingOn()
+  // A login on the way has taken the page below away.
+  const leave = () =>
+    pageStack.value.length === 1 && query.redirect ? redirect(query.redirect) : leavePickers()
 
   return async function move(forum: Pick<ForumRecord, 'id' | 'name'>, class_id: Id = 0) {
     const content = `是否确认移动到${forum.name}`
@@ -24,9 +29,6 @@ export function useMovePost(id: Id) {
     void renewShownPost(id)
     // The post's own page may lie below.
     emit('refreshlist', undefined)
-    if (topPage.value !== page) return
-    // A login on the way has taken the page below away.
-    if (pageStack.value.length === 1 && page.query.redirect) await redirect(page.query.redirect)
-    else await leavePickers()
+    goOn(leave)
   }
 }
