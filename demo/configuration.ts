@@ -78,7 +78,6 @@ export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> 
     essence_icon: '1',
     recommend_icon: '1',
     official_icon: badge('公告'),
-    official_news: '1',
     message_show: 1,
     cover_show: 1,
     reply_tips: '友善的评论是交流的起点',

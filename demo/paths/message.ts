@@ -90,10 +90,6 @@ export const message: Paths = {
     for (const partner of chats.partnersOf(uid)) chats.markRead(uid, partner)
     return ok({ info: '已全部标为已读' })
   },
-  'vyapi/Commessage/popupList': call => {
-    loggedIn(call)
-    return ok([])
-  },
 
   'vyapi/Commessage/messageComment': call => {
     const { uid } = loggedIn(call)

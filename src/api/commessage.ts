@@ -128,7 +128,6 @@ export const messageUserNotice = post<Rows, SystemNotice[]>('/vyapi/Commessage/m
   ...list,
 })
 
-export const popupList = get('/vyapi/Commessage/popupList', { yes: 'code' })
 export const userSetPopup = send<{ status: Flag }>('/vyapi/Commessage/user_set_popup', {
   yes: 'not-error',
   drops: dropCommonConfig,

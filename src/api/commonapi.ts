@@ -5,7 +5,7 @@ import { type Id, isOk, type Reply } from './reply'
 
 // The site
 
-export const getCommonConfig = get<Nothing, InitConfigAnswer>('/commonapi/system/get_common_config', {
+const getCommonConfig = get<Nothing, InitConfigAnswer>('/commonapi/system/get_common_config', {
   yes: 'not-error',
 })
 

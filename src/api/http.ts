@@ -115,7 +115,7 @@ export function withoutNulls(value: unknown): unknown {
 }
 
 /** A refusal may be over in a moment, and what one member was answered is no copy for the next. */
-export const mayKeep = ({ code, msg, data }: Envelope, askedWith: string) =>
+const mayKeep = ({ code, msg, data }: Envelope, askedWith: string) =>
   Number(code) === 200 && msg !== 'error' && data !== undefined && askedWith === getItem('token')
 
 const method =

@@ -43,7 +43,6 @@ interface CommunitySettings {
   essence_icon?: string
   recommend_icon?: string
   official_icon?: string
-  official_news?: string
   /** Lists show the first replies. */
   message_show?: Flag
   /** 0: a short post's pictures as a swiper, 1: as a grid. */
@@ -82,8 +81,6 @@ export interface InitConfig {
   app_gaba?: string
   app_gaba_link?: string
   app_copyright?: string
-  /** The web build invites to open the app. */
-  app_set_h5?: Flag
 
   // Members and login
   /** By `sign`. */
@@ -100,7 +97,6 @@ export interface InitConfig {
   website_connect_login_page?: string
   dd_auth_crop_id?: string
   fly_app_id?: string
-  fly_login_must?: Flag
   /** Both on: a new member is asked for an invite code. */
   is_invite: Flag
   invite_open?: Flag
@@ -108,7 +104,6 @@ export interface InitConfig {
   invite_code?: string
   need_invite: Flag
   code_site: Numeric
-  first_setting: boolean
   channel_first_page_open: Flag
   recommend_at: Flag
   channel_edit_page_open: Flag
@@ -228,8 +223,6 @@ export interface InitConfig {
   video_default_cover?: string
   /** For columns. */
   falls_video_default_cover?: string
-  mark_water_open?: Flag
-  xcx_video: Flag
   share_title: string
   share_content: string
   share_picture: string
@@ -255,7 +248,6 @@ export interface InitConfig {
   /** The accounts that payment apps pay into, by their name. */
   user_pay?: { bus: string; status: Flag }[]
   shop: Flag
-  shop_name?: string
   /** On posters of goods: the shop's mark, and a line about it. */
   agent_share_config_logo?: string
   agent_share_config_title?: string
@@ -277,7 +269,6 @@ export interface InitConfig {
   reward_single_max?: Numeric
   /** Lists in one text, with commas: "rmb", "token", "score"; platforms. */
   reward_type_other?: string
-  reward_use_ios?: string
   reward_use_range?: string
   reward_score_type?: string
   reward_score_type_name?: string

@@ -15,7 +15,7 @@ export const tokenHeaders = (address: string, withoutLogin = ''): Record<string,
 export const guestHeaders = (address: string): Record<string, string> =>
   systemName === 'ios' && !getItem('token') && isBackEnd(address) ? { 'app-token': getAppToken() } : {}
 
-export function getAppToken() {
+function getAppToken() {
   const known = getItem('AppToken')
   if (known) return known
   const made = `${deviceId()},${deviceModel}`

@@ -15,10 +15,6 @@ import { storageCache } from './storageCache'
 // The logged-in member
 
 export const infoGet = get<Nothing, UserInfo>('/vyapi/user/infoGet')
-/** For whom a missing login is no surprise. */
-export const infoGetTwo = post<Nothing, UserInfo>('/vyapi/user/infoGet', {
-  request: { silentLogin: true },
-})
 export const getUserPower = get<Nothing, { power: UserPower; ai_power?: Record<string, unknown> }>(
   'vyapi/user/get_user_power',
 )

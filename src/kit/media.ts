@@ -29,7 +29,7 @@ export async function chooseImages(count = 9): Promise<string[]> {
   return files.slice(0, count).map(localAddress)
 }
 
-export interface PickedFile {
+interface PickedFile {
   /** Local address. */
   file: string
   name: string
@@ -43,7 +43,7 @@ export async function chooseFiles(): Promise<PickedFile[]> {
   return files.map(file => ({ file: localAddress(file), name: file.name, size: file.size }))
 }
 
-export interface PickedVideo {
+interface PickedVideo {
   /** Local address. */
   tempFilePath: string
   /** Seconds; 0 when the browser can't play it. */

@@ -30,7 +30,6 @@ const defaults: InitConfig = {
   is_invite: 0,
   need_invite: 0,
   code_site: '0',
-  first_setting: true,
   channel_first_page_open: 0,
   recommend_at: 0,
   channel_edit_page_open: 0,
@@ -45,7 +44,6 @@ const defaults: InitConfig = {
   video_content: '500',
   video_size: '50',
   tencent_video_is_open: true,
-  xcx_video: 1,
   share_title: '',
   share_content: '',
   share_picture: '',
@@ -119,11 +117,5 @@ export const useInit = defineStore('init', () => {
       const stored = getItem('common_config')
       if (stored) setItem('common_config', JSON.stringify({ ...JSON.parse(stored), user_popup: flag }))
     },
-
-    /** Payment switches by type. */
-    getPaySetting: computed(() =>
-      Object.fromEntries(config.value.pay_set.map(({ type, status }) => [type, status])),
-    ),
-    getXcxVideoSetting: computed(() => config.value.xcx_video),
   }
 })

@@ -6,7 +6,7 @@ import { askToLogin, endExpiredLogin, openLoginPage } from '@/api/loginWatch'
 import type { LoginResult, UserInfo } from '@/api/records'
 import { isLost, isOk, isOn, needsLogin } from '@/api/reply'
 import { loginPage } from '@/api/settings'
-import { getUserLanguage, infoGet, infoGetTwo } from '@/api/user'
+import { getUserLanguage, infoGet } from '@/api/user'
 import { parseAddress, toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { pageStack, push, redirect, relaunch, topPage } from '@/kit/navigation'
@@ -118,7 +118,6 @@ export function useLogin(
     loginAction,
     checkBindMobilePhone,
     jumpLoginRedirectUrl,
-    getInfoConfig,
 
     /** Pages ask before they do what only members may. */
     async checkLogin(): Promise<boolean> {
@@ -178,14 +177,6 @@ async function jumpLoginRedirectUrl() {
   await relaunch(homePage)
   // A tab can't lie over the home tab: then the member stays there.
   if (target && target !== loginPage) await push(target, below).catch(() => {})
-}
-
-/** Asks for the site's settings anew. Where guests may not look around, they go to the login page. */
-async function getInfoConfig() {
-  const init = useInit()
-  await init.updateInitConfig()
-  if (Number(init.config.tourist_visit) !== 0) return
-  if (needsLogin(await infoGetTwo())) await relaunch(loginPage)
 }
 
 async function loadLanguage() {

@@ -1,4 +1,4 @@
-export interface Glyph {
+interface Glyph {
   /** Side of the square that it was drawn in. */
   size: number
   paths: string[]

@@ -51,7 +51,7 @@ export function titlesOf(answer: string): string[] {
 export const suggestTitles = async (params: { content: string; length: string }) =>
   titlesOf(await invokeAiFlow(call('biaotituijian', params)))
 
-export interface Place {
+interface Place {
   id: Id
   name: string
 }

@@ -11,7 +11,7 @@ import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { singly } from '@/ui/singly'
 
-export interface CircleForm {
+interface CircleForm {
   name: string
   slogan: string
   /** The chosen class. */

@@ -15,7 +15,7 @@ import { useGoingOn } from '@/ui/useGoingOn'
 
 const oneDay = 86_400_000
 /** Wishes are taken until the day is over; a card without one takes none. */
-export const takesWishes = ({ day }: Pick<BlessCard, 'day'>) => {
+const takesWishes = ({ day }: Pick<BlessCard, 'day'>) => {
   const start = new Date(parseTime(day)).setHours(0, 0, 0, 0)
   return start + oneDay > Date.now()
 }

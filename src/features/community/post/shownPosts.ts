@@ -19,7 +19,7 @@ export function showPosts(posts: Ref<FeedPost[]>) {
 }
 
 /** Every record of the post: the one given, and those in lists. An activity's page knows no `post_id`. */
-export function recordsOf(post: PostRecord): PostRecord[] {
+function recordsOf(post: PostRecord): PostRecord[] {
   const listed = shown
     .all()
     .filter(({ post_id, event }) =>

@@ -33,7 +33,7 @@ interface Recording extends Upload {
   time: number
 }
 
-export interface PickedVideo extends Recording {
+interface PickedVideo extends Recording {
   cover: string
 }
 

@@ -1,2 +1,1 @@
-export type { Answer } from './answers'
 export { default as ProblemView } from './ProblemView.vue'

@@ -23,7 +23,7 @@ const empty = (): AddressEntry => ({
 const entries = writingInMemory<{ entry?: AddressEntry }>(() => ({}))
 
 /** What is wrong with an address, if anything. */
-export function complaintAbout(entry: AddressEntry): [Field, string] | undefined {
+function complaintAbout(entry: AddressEntry): [Field, string] | undefined {
   if (!entry.real_name) return ['real_name', '请填写收货人姓名']
   if (!isBindablePhone(entry.phone)) return ['phone', '请输入正确的手机号码']
   if (!regionOf(entry).every(Boolean)) return ['district', '请选择所在地']

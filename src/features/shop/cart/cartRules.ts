@@ -13,7 +13,7 @@ export function mostOf({ trueStock, cart_limit }: CartLine) {
 export const piecesOf = (line: CartLine) => Math.min(line.cart_num, mostOf(line))
 
 /** What one piece costs this buyer. */
-export function unitPrice({ productInfo, truePrice }: CartLine, isMember: boolean): Numeric {
+function unitPrice({ productInfo, truePrice }: CartLine, isMember: boolean): Numeric {
   return (isMember && isOn(productInfo.is_member_discount) && productInfo.member_price) || truePrice
 }
 

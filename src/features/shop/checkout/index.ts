@@ -1,4 +1,4 @@
-export { amountDue, couponTip } from './amounts'
+export { amountDue } from './amounts'
 export { default as CheckoutFoot } from './CheckoutFoot.vue'
 export { default as CouponChoice } from './CouponChoice.vue'
 export { default as OrderedGoods } from './OrderedGoods.vue'

@@ -1,3 +1,2 @@
 export { default as CouponCard } from './CouponCard.vue'
-export { conditionOf } from './couponTexts'
 export { showCoupons, useTakeCoupon } from './useTakeCoupon'

@@ -1,7 +1,7 @@
 import { amountOf, sumOf } from '@/api/money'
 import type { Buyer, GroupRecord } from '@/api/offers'
 
-export type GroupState = 'full' | 'failed' | 'running'
+type GroupState = 'full' | 'failed' | 'running'
 
 export function stateOf({ count, time_end }: Pick<GroupRecord, 'count' | 'time_end'>): GroupState {
   if (Number(count) === 0) return 'full'

@@ -11,7 +11,7 @@ export const isVirtual = ({ product_info }: PointsOrderRecord) => Number(product
 export const isCarried = ({ no_delivery }: PointsOrderRecord) => !isOn(no_delivery)
 
 /** Asks what has become of an order, and shows it on every page that has it. */
-export async function renewPointsOrder(uni: string) {
+async function renewPointsOrder(uni: string) {
   const reply = await getPointsOrder({ uni })
   if (isOk(reply)) emit('orderChanged', { shop: 'points', order: reply.data })
 }

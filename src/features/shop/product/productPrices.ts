@@ -6,7 +6,7 @@ import { money, planText } from '../goods'
 
 type Settings = Pick<InitConfig, 'membership_is_open' | 'group_payment_is_open'>
 
-export interface PriceLine {
+interface PriceLine {
   text: string
   /** What those pay who have bought a membership. */
   forMembers?: boolean

@@ -10,7 +10,7 @@ import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
 
-export type Wallet =
+type Wallet =
   Awaited<ReturnType<typeof getMyWallet>> extends infer Reply
     ? Reply extends OkReply<infer Data>
       ? Data

@@ -5,7 +5,7 @@ import { type Id, isOn } from '@/api/reply'
 import { inTokens } from './rewardRules'
 
 /** As `inTokens`, for an answer that everybody may read. */
-export const forNothing = 20000
+const forNothing = 20000
 
 export type LookKind = 'points' | 'tokens' | 'free'
 
@@ -25,7 +25,7 @@ export function lookKinds(
 export const hasWallets = ({ selfWalletOpen, acceptWalletOpen }: LookPayment) =>
   isOn(selfWalletOpen) && isOn(acceptWalletOpen)
 
-export interface LookForm {
+interface LookForm {
   isOpen: boolean
   /** Missing where the fee can't stay as it was: nothing may give the answer away by itself. */
   kind?: LookKind

@@ -27,7 +27,7 @@ const nothing = (): Writing => ({ text: '', queue: [] })
 export const unsentText = (partner: Id) => keptRecords.get<Writing>(`chat-${partner}`)?.text.trim()
 
 /** Says why the server hasn't taken a message; false when it has. */
-export function tellRefusal({ info = '', status, data }: ImReply): boolean {
+function tellRefusal({ info = '', status, data }: ImReply): boolean {
   const isZero = (status: unknown) => String(status) === '0'
   if (data?.info === '您已经被拉黑') toast(data.info)
   else if (info === '返回成功' && checkContentViolation({ data })) return true
