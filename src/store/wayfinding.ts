@@ -103,14 +103,24 @@ export async function navToLoginUrl(replaceAll = false, route = loginPage) {
 
 // Writing a post, and back to where the member was
 
+/** How many pages lie above the one with that address; -1 when it isn't open. */
+function depthOf(address: string) {
+  const { route, query } = parseAddress(address)
+  const isIt = (page: Page) =>
+    page.route === route && Object.entries(query).every(([key, value]) => page.query[key] === value)
+  return [...pageStack.value].reverse().findIndex(isIt)
+}
+
 /** Opens a page in place of this one. When it lies right below already, its old copy goes, too. */
 export async function landOn(address: string) {
-  const { route, query } = parseAddress(address)
-  const below = pageStack.value.at(-2)
-  const isBelow =
-    below?.route === route && Object.entries(query).every(([key, value]) => below.query[key] === value)
-  if (isBelow) await back()
+  if (depthOf(address) === 1) await back()
   await redirect(address)
+}
+
+/** Goes back to a page, however far below it lies; it takes the place of this one when it isn't open. */
+export function returnTo(address: string) {
+  const depth = depthOf(address)
+  return depth > 0 ? back(depth) : redirect(address)
 }
 
 export const savePublishBackPath = (path: string) => setItem('publishBackPath', path)

@@ -6,8 +6,8 @@ export function renewOnVisit<Item>({ items, status, renew }: PagedList<Item>, li
   const page = usePage()
   let isOpen = page.mounted
   onVisit(() => {
-    if (isOpen && items.value.length && status.value !== 'loading')
-      void renew(() => false, Math.ceil(items.value.length / limit))
+    const pages = status.value === 'empty' ? 1 : Math.ceil(items.value.length / limit)
+    if (isOpen && pages && status.value !== 'loading') void renew(() => false, pages)
     isOpen = true
   })
 }

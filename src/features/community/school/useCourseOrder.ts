@@ -5,13 +5,14 @@ import {
   type CourseDraft,
   createCourseOrder,
   deliverCourses,
+  getColumnOrder,
   getUserCouponOrder,
-  payFreeColumns,
 } from '@/api/columnapi'
 import type { OwnCoupon } from '@/api/ebapi'
-import { sumOf } from '@/api/money'
-import { type Id, infoOf, isOk } from '@/api/reply'
+import { amountOf, sumOf } from '@/api/money'
+import { type Id, infoOf, isLost, isOk } from '@/api/reply'
 import { amountDue } from '@/features/shop/checkout'
+import { payOrder, tellNoResult } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
@@ -35,7 +36,7 @@ export async function deliver(...more: Id[]) {
   const replies = await Promise.all(ids.map(id => deliverCourses({ id })))
   const left = ids.filter((_, place) => {
     const reply = replies[place]
-    return reply && 'lost' in reply
+    return reply && isLost(reply)
   })
   if (left.length) keptRecords.put(undelivered, { ids: left })
   else keptRecords.drop(undelivered)
@@ -72,21 +73,31 @@ export function useCourseOrder() {
     amountDue({ total: total.value, coupon: coupon.value, discount: draft.value?.priceGroup?.vipPrice }, 0),
   )
 
-  let made: Id | undefined
+  /** Nothing more is ordered here. */
+  let isOver = false
   async function settleFree(orderId: Id) {
-    const reply = await answered(payFreeColumns({ uni: orderId }))
-    if (!isOk(reply)) return toast(infoOf(reply))
+    const { outcome, info } = await answered(payOrder({ orderId, type: 'book' }, 'zero'))
+    if (outcome === 'unknown') return tellNoResult()
+    if (outcome !== 'done') return toast(info)
+    isOver = true
     toast('支付成功')
     await deliver(orderId)
     void store.getGoodsNum()
     const is_column = lines.value[0]?.productInfo.is_column
-    setTimeout(() => goOn(() => redirect(toAddress('/packageC/bookShelf/myBuy', { is_column }))), 1000)
+    await new Promise(resolve => setTimeout(resolve, 1000))
+    goOn(() => redirect(toAddress('/packageC/bookShelf/myBuy', { is_column })))
+  }
+
+  /** What this page has reckoned isn't what the back end takes. */
+  async function isFree(orderId: Id) {
+    if (due.value) return false
+    const reply = await answered(getColumnOrder({ uni: orderId }))
+    return !isOk(reply) || !amountOf(reply.data.pay_price)
   }
 
   /** The same key gives the same order, however often it is sent. */
   async function order() {
-    if (!draft.value) return
-    if (made) return settleFree(made)
+    if (!draft.value || isOver) return
     const reply = await answered(
       createCourseOrder({
         midkey: aesEncrypt(draft.value.orderKey),
@@ -100,7 +111,8 @@ export function useCourseOrder() {
     const { orderId, midkey } = (isOk(reply) && reply.data.result) || {}
     if (!orderId) return toast(infoOf(reply) || '下单失败')
     emit('refreshCartList', undefined)
-    if (!due.value) return settleFree((made = orderId))
+    if (await isFree(orderId)) return settleFree(orderId)
+    isOver = true
     const [first, ...more] = lines.value
     const name = first?.productInfo.storeName ?? first?.productInfo.name ?? ''
     const inTokens = isIos || cashtype === '0' || cashtype === ''

@@ -67,9 +67,10 @@ export const titleOf = ({ cartInfo: [first, ...more] }: OrderRecord) =>
   first ? nameOf(first) + (more.length ? '等' : '') : ''
 
 /** "0.00" reads 0, as on the receipts that members know. */
-export const deducted = (amount?: unknown) => {
-  const sum = sumOf(String(amount ?? ''))
-  return `-￥${sum ? sum.toFixed(2) : 0}`
+export const plainSum = (amount?: Numeric) => {
+  const sum = sumOf(amount)
+  return sum ? sum.toFixed(2) : '0'
 }
+export const deducted = (amount?: Numeric) => `-￥${plainSum(amount)}`
 
 export const isReviewed = ({ is_reply }: OrderedLine) => isOn(is_reply)

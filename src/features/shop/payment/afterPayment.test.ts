@@ -6,26 +6,19 @@ const success = (more = '') => `/packageB/pay/pay_success?midKey=7${more}`
 const intro = '/packageA/forum-detail/index?fid=17'
 const [box, luck] = ['/packageD/blind-box/detail?id=3', '/packageD/blind-box/luck']
 const shopOrder = '/packageB/order/detail?id=7'
-const columnOrder = '/packageC/columnsOrder/detail?id=7&type=book'
+const columnOrder = '/packageC/columnsOrder/detail?id=7'
 const bookshelf = '/packageC/bookShelf/myBuy?is_column=1'
 const column = { type: 'book', isType: 4, productId: 5, opentype: '0' } as const
 
 /** Where it leads: paid in an app, not paid there, paid with the password, given up. Without apps the last two. */
 type Row = [string, Partial<OrderObject>, ...(string | undefined)[]]
 test.each<Row>([
-  [
-    'mall order',
-    { type: 'shop' },
-    success('&type=shop'),
-    `${shopOrder}&type=shop`,
-    success('&type=shop'),
-    `${shopOrder}&type=shop`,
-  ],
+  ['mall order', { type: 'shop' }, success('&type=shop'), shopOrder, success('&type=shop'), shopOrder],
   [
     'listed mall order',
     { type: 'shop', source: 'orderList' },
     success('&type=shop'),
-    `${shopOrder}&type=shop`,
+    shopOrder,
     success('&type=shop'),
     undefined,
   ],

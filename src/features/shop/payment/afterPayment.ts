@@ -11,7 +11,7 @@ export function afterPayment(
   isColumn = false,
 ): string | undefined {
   const isPaid = road === 'app' || road === 'password'
-  const order = { id: orderId, type }
+  const order = { id: orderId }
   // These get back to where they began, however it ends.
   if (toPage === 10) return toAddress('/packageA/forum-detail/index', { fid })
   if (toPage === 20)

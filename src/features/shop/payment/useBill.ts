@@ -55,6 +55,6 @@ export function useBill(order: OrderObject) {
     inTokens,
     problem,
     load,
-    isColumn: () => isOn(record.value?.cartInfo?.[0]?.productInfo?.is_column),
+    boughtCourse: () => (order.type === 'book' ? record.value?.cartInfo?.[0]?.productInfo : undefined),
   }
 }

@@ -33,9 +33,9 @@ export function useCheckout(order: OrderObject, askPassword: () => void) {
   const page = usePage()
   const init = useInit()
   const store = useStore()
-  const { total, inTokens, problem, load, isColumn } = useBill(order)
+  const { total, inTokens, problem, load, boughtCourse } = useBill(order)
   const { balances, lack, readWallet } = useBalances()
-  const { isOver, leaveBy, leave } = useWayOut(order, { isColumn, mayLeave })
+  const { isOver, leaveBy, leave } = useWayOut(order, { boughtCourse, mayLeave })
 
   const isBusy = ref(false)
   /** Nobody could say yet whether the last payment went through. */

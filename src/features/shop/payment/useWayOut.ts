@@ -1,4 +1,6 @@
 import { onMounted, ref } from 'vue'
+import { isOn } from '@/api/reply'
+import type { OrderedLine } from '@/api/shopRecords'
 import { relaunch } from '@/kit/navigation'
 import { useBackCloses } from '@/kit/page'
 import type { OrderObject } from '@/store/openPay'
@@ -8,20 +10,22 @@ import { useGoingOn } from '@/ui/useGoingOn'
 import { afterPayment, type Road } from './afterPayment'
 
 interface Host {
-  isColumn: () => boolean
+  /** Of the school, as its own record has it. */
+  boughtCourse: () => Partial<OrderedLine['productInfo']> | undefined
   /** Before anything has ended; a no keeps the member here. */
   mayLeave: () => Promise<boolean>
 }
 
 /** How the member gets away from the pay page. */
-export function useWayOut(order: OrderObject, { isColumn, mayLeave }: Host) {
+export function useWayOut(order: OrderObject, { boughtCourse, mayLeave }: Host) {
   const store = useStore()
   const goOn = useGoingOn()
   /** Nothing is paid here any more. */
   const isOver = ref(false)
 
   async function follow(road: Road) {
-    const address = afterPayment(order, road, isColumn())
+    const { id, is_column } = boughtCourse() ?? {}
+    const address = afterPayment({ ...order, productId: order.productId ?? id }, road, isOn(is_column))
     if (!address) return backOrHome()
     if (order.toPage !== 12) return landOn(address)
     // The question is out: the editor that lies below has nothing left to edit.
