@@ -19,10 +19,10 @@ const targets = perSite((): Target[] =>
     ding_sign: '',
     flying_book: '',
     flying_book_sign: '',
-    channel_name: [{ id: 1, name: '推荐' }],
+    channel_name: [{ id: 2, name: '推荐' }],
     forum_name: [
       { id: 1, name: '户外徒步' },
-      { id: 2, name: '户外徒步' },
+      { id: 2, name: '厨房日常' },
     ],
   })),
 )
