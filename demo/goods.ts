@@ -52,6 +52,7 @@ export function productRecord({ site, member }: Viewer, item: Goods): ProductRec
     browse: item.sold * 3 + 17,
     give_integral: item.gives ? yuan(item.gives) : '',
     seller_back: item.commission ?? 0,
+    show_seller: flag(item.commission),
     userCollect: flag(member && belongingsOf(site, member).collectedGoods.has(item.id)),
     description: `<p>${item.name}。</p><p><img src="${goodsPhoto(item, 1000)}"></p><p>实物拍摄，屏幕不同，颜色会有一点差别。</p><p><img src="${photo(subject, 1000, 700, number + 40)}"></p>`,
   }

@@ -43,6 +43,7 @@ const sizes: Record<number, [width: number, height: number]> = {
   11: [720, 200],
   14: [700, 200],
   15: [700, 200],
+  202: [702, 200],
 }
 
 const counted = () => ok({ info: '操作成功' })

@@ -21,7 +21,7 @@ const cards: (BlessCard & { id: number; uid: number })[] = [
 }))
 
 const texts = [
-  '生日快乐，天天开心[Cake]',
+  '生日快乐，天天开心[ThumbsUp]',
   '愿你被世界温柔以待',
   '又长大一岁啦，继续可爱',
   '平安喜乐，万事胜意',

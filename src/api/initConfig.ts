@@ -181,6 +181,8 @@ export interface InitConfig {
   /** Fewest and most characters of a short post. */
   weibo_content_min?: Numeric
   weibo_content_limit?: Numeric
+  /** Of a picture, in MB. */
+  picture_max?: Numeric
   /** Most attachments of a post. */
   file_max_count?: Numeric
   /** Posts may be sent without a name; the second one: only in forums and classes that allow it. */

@@ -1,6 +1,6 @@
-import { ref } from 'vue'
+import { onBeforeUnmount, ref } from 'vue'
 import { blessCollect, blessCollectInfo, type BlessCard, blessWordRand } from '@/api/bless'
-import { type Id, infoOf, isOk } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk } from '@/api/reply'
 import { uploadGreetingPicture } from '@/api/upload'
 import { ask, toast } from '@/kit/dialogs'
 import { parseTime } from '@/kit/format'
@@ -44,6 +44,7 @@ export function useWish(logId: Id, card: BlessCard) {
     to.value = kind
     const reply = await answered(blessWordRand({ blessId: card.bless_id ?? '', to: kind }))
     if (!reply || to.value !== kind || !wish.value) return
+    if (isLost(reply)) return toast(infoOf(reply))
     if (!isOk(reply) || !reply.data.content) return toast('管理员未配置祝福语')
     const own = wish.value.content
     if (
@@ -56,6 +57,8 @@ export function useWish(logId: Id, card: BlessCard) {
   }
 
   const isSending = ref(false)
+  let isTaken = false
+  onBeforeUnmount(() => isTaken && drop(name))
   const goOn = useGoingOn()
   return {
     wish,
@@ -80,8 +83,10 @@ export function useWish(logId: Id, card: BlessCard) {
         return
       }
       toast(isAgain.value ? '保存成功' : '提交成功', { duration: 2000 })
-      drop(name)
-      setTimeout(() => goOn(backOrHome), 800)
+      isTaken = true
+      // The text wants to be read. Until then another tap is none.
+      await new Promise(resolve => setTimeout(resolve, 800))
+      goOn(backOrHome)
     }),
   }
 }

@@ -23,8 +23,10 @@ export function useBoxOpening(orderId: Id, close: () => void) {
 
   async function ask() {
     const reply = await boxGetOrderInfo({ order_id: orderId })
-    if (isOk(reply)) order.value = reply.data
-    return isOk(reply)
+    // Some sites answer before they know of the payment.
+    const isOpen = isOk(reply) && Number(reply.data.order_status) > 0 && Number(reply.data.order_status) < 5
+    if (isOpen) order.value = reply.data
+    return isOpen
   }
 
   async function open() {

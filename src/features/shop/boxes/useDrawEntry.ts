@@ -10,7 +10,8 @@ import { singly } from '@/ui/singly'
 /** The member's numbers in a draw; each further one costs points. */
 export function useDrawEntry(id: () => Id, joined: () => void) {
   const store = useStore()
-  const tickets = shallowRef<DrawTicket[]>([])
+  /** Missing until they are known. */
+  const tickets = shallowRef<DrawTicket[]>()
   const isBusy = ref(false)
   /** So many there were when an entry had no answer: it may have counted. */
   let unsure: number | undefined
@@ -25,9 +26,11 @@ export function useDrawEntry(id: () => Id, joined: () => void) {
   void load()
 
   async function enter() {
+    // What is known now tells later whether an entry without an answer has counted.
+    if ((unsure !== undefined || !tickets.value) && !(await load())) return toast('网络繁忙')
+    const { length = 0 } = tickets.value ?? []
     if (unsure !== undefined) {
-      if (!(await load())) return toast('网络繁忙')
-      const hasCounted = tickets.value.length > unsure
+      const hasCounted = length > unsure
       unsure = undefined
       if (hasCounted) {
         joined()
@@ -35,7 +38,7 @@ export function useDrawEntry(id: () => Id, joined: () => void) {
       }
     }
     const reply = await answered(lootCreateOrder({ loot_id: id() }))
-    if (isLost(reply)) unsure = tickets.value.length
+    if (isLost(reply)) unsure = length
     toast(infoOf(reply))
     if (!isOk(reply)) return
     joined()

@@ -1,4 +1,5 @@
 export { default as PlanChoice } from './PlanChoice.vue'
 export { default as SpecificationSheet } from './SpecificationSheet.vue'
 export { chosenGoods, useBuyNow } from './useBuyNow'
+export { useKeptSheet } from './useKeptSheet'
 export { type Specification, useSpecification } from './useSpecification'

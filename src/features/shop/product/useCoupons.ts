@@ -8,8 +8,9 @@ export const isTaken = ({ is_use }: CouponRecord) => isOn(is_use)
 
 /** What the mall hands out, beside what it sells. */
 export function useCoupons() {
-  const coupons = ref<CouponRecord[]>([])
-  showCoupons(() => coupons.value)
+  /** Missing until it is known what there is. */
+  const coupons = ref<CouponRecord[]>()
+  showCoupons(() => coupons.value ?? [])
 
   async function load() {
     await launched
@@ -18,5 +19,5 @@ export function useCoupons() {
   }
   void load()
 
-  return { coupons, canTake: computed(() => coupons.value.some(coupon => !isTaken(coupon))) }
+  return { coupons, load, canTake: computed(() => coupons.value?.some(coupon => !isTaken(coupon))) }
 }

@@ -1,0 +1,27 @@
+import { onMounted, ref } from 'vue'
+import { keepInQuery } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+
+/** A sheet that is opened for one of several purposes. The page's address keeps it: after a login or a reload it opens again. */
+export function useKeptSheet<Purpose extends string>(
+  sheet: () => { open: () => unknown } | null,
+  purposes: readonly [Purpose, ...Purpose[]],
+  /** `first`: what it is open for on a new page, unless the page `stays` without it. */
+  { first = '', stays = false } = {},
+) {
+  const page = usePage()
+  const purpose = ref<Purpose>(purposes[0])
+
+  function open(wanted: Purpose) {
+    purpose.value = wanted
+    keepInQuery(page, 'sheet', wanted)
+    void sheet()?.open()
+  }
+  const { sheet: begins = first } = page.query
+  onMounted(() => {
+    const wanted = purposes.find(name => name === begins)
+    if (wanted && !stays) open(wanted)
+  })
+
+  return { purpose, open, gone: () => keepInQuery(page, 'sheet', '') }
+}
