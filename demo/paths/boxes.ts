@@ -35,7 +35,7 @@ function orderBox(call: Call) {
     prices: [{ yuan: Number(box.price) }],
     settle() {
       const { goods = [] } = box
-      const won = goods[order.id.length % 3 === 0 ? 2 : Number(order.id) % goods.length]
+      const won = goods[Number(order.id.slice(-4)) % goods.length]
       boxOrders(call.site).unshift({
         uid,
         order_id: order.id,

@@ -142,6 +142,12 @@ function restart(page: Page) {
   save(changeEntry)
 }
 
+/** To a page's own entry, which doesn't know yet what has been chosen under a layer. */
+function returnTo({ position, layers }: Page) {
+  moveTo(position + layers.length)
+  save(changeEntry)
+}
+
 const succeeded = () => successListeners.forEach(listener => listener())
 
 function openAbove(address: string) {
@@ -194,7 +200,7 @@ export async function back(count = 1) {
   if (keep === stack.value.length) return
   leaveTo(stack.value.slice(0, keep))
   const now = topPage.value
-  if (now) moveTo(now.position + now.layers.length)
+  if (now) returnTo(now)
   succeeded()
 }
 
@@ -212,7 +218,7 @@ export function holdBack(page: Page, close: () => void) {
     const index = page.layers.indexOf(close)
     if (index < 0) return
     page.layers.splice(index, 1)
-    if (page === topPage.value) moveTo(page.position + page.layers.length)
+    if (page === topPage.value) returnTo(page)
   }
 }
 
@@ -241,12 +247,13 @@ function moved(entry: Entry, isBack: boolean) {
   if (top && layer) {
     layer()
     // A jump over several entries closes one layer and stays on the page.
-    return moveTo(top.position + top.layers.length)
+    return returnTo(top)
   }
   const pages = revive(entry)
   if (pages.length < stack.value.length) leaveTo(pages)
   else bringUp(pages)
   leaveLostLayers()
+  save(changeEntry)
 }
 
 /** Layers that were closed under another page, or ended with a reload, still have their entries. */

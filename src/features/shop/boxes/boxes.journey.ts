@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest'
+import { frontPage, openApp, says } from '../../../../test/openApp'
+
+test('a paid box opens once, though the back end hears of the payment late, and its prize is claimed once', async () => {
+  const { app, site } = await openApp('/packageD/blind-box/detail?id=2', { uid: 1 })
+  const page = () => frontPage(app)
+  const dialog = app.getByRole('dialog')
+  await page()
+    .getByRole('button', { name: /开启盲盒/ })
+    .tap()
+  await page().getByRole('radio', { name: /余额/ }).tap()
+  await site.post('fault', {
+    path: 'box/user/get_order_info',
+    times: 1,
+    body: { code: 200, msg: 'ok', data: { order_id: '1', order_status: 0 } },
+  })
+  await page().getByRole('button', { name: '确认支付' }).tap()
+  for (const digit of '123456') await dialog.getByRole('button', { name: digit }).tap()
+
+  const claim = dialog.getByRole('button', { name: '领取课程' })
+  await claim.waitFor()
+  await says(app, '好运已到账')
+  await app.goBack()
+  await claim.waitFor({ state: 'detached' })
+  await app.reload()
+  await page()
+    .getByRole('button', { name: /开启盲盒/ })
+    .waitFor()
+  expect(app.url()).not.toMatch(/orderId=\d/)
+
+  await app.goto(app.url().replace(/#.*/, '#/packageD/blind-box/my-mystery'))
+  await page().getByRole('button', { name: '待领取' }).first().tap()
+  await site.post('fault', { path: 'box/user/get_award_column', status: 500, done: true, times: 1 })
+  await page().getByRole('button', { name: '领取' }).first().tap()
+  await dialog.getByRole('button', { name: '确认' }).tap()
+  await says(app, '领取成功')
+  await app.waitForURL(/order-detail/)
+  await page().getByText('交易完成，感谢您的支持').waitFor()
+})
