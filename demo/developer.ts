@@ -23,6 +23,7 @@ import { perSite, type Site } from './site'
  * demo/login   {uid}                       logs a member in, as a login call answers it
  * demo/certify {uid, id, status}           decides on a member's application: 1 certified, -1 refused
  * demo/day     {days?}                   the site goes so many days ahead (one), as far as signing in and tasks go
+ * demo/appoint {uid, fid, on}            makes a member look after a forum, or no longer
  * demo/say     {from, to, content}         one member writes to another, who hears it at once
  *
  * Every member of the seed can log in on the login page too: member 1 with 13800000001, member 12 with 13800000012,
@@ -104,6 +105,12 @@ export const developer: Paths = {
   'demo/calls': ({ site, fields }) => {
     const path = fields.path && plainPath(String(fields.path))
     return ok(path ? seenCalls(site).filter(call => plainPath(call.path) === path) : seenCalls(site))
+  },
+  'demo/appoint': ({ site, fields: { uid, fid, on } }) => {
+    const forum = site.community.forums.find(({ id }) => id === Number(fid))
+    if (!forum) return refuse('没有这个版块')
+    forum.admins = [...forum.admins.filter(admin => admin !== Number(uid)), ...(on ? [Number(uid)] : [])]
+    return ok('')
   },
   'demo/say': ({ site, fields }) =>
     ok(chatsOf(site).say(Number(fields.from), Number(fields.to), String(fields.content))),

@@ -3,13 +3,9 @@ import { flag } from './call'
 import type { Viewer } from './people'
 import { photo } from './pictures'
 import type { Forum } from './seed'
-import { perSite } from './site'
 
 /** What a forum that reviews its new members asks them. */
 export const askedToJoin = '请简单介绍一下自己，管理员会尽快处理'
-
-/** Members who ask to join a forum that reviews them. */
-export const applications = perSite(() => [] as { uid: number; fid: number; reason: string; image: string }[])
 
 export const forumById = ({ site }: Pick<Viewer, 'site'>, id: unknown) =>
   site.community.forums.find(forum => forum.id === Number(id))

@@ -1,4 +1,5 @@
-import type { Post } from './seed'
+import { photo as photoAddress } from './pictures'
+import type { Comment, Post } from './seed'
 import { type Draft, photo, publish } from './seed/draft'
 import { perSite, type Site } from './site'
 
@@ -32,23 +33,32 @@ export const waitingPosts = perSite((): Post[] =>
 )
 export const sensitiveIn = (text: string) => ['代购', '微信'].filter(word => text.includes(word))
 
-export interface WaitingComment {
-  id: number
-  fid: number
-  by: number
-  text: string
-  post: number
-  anonymous?: boolean
+/** All that somebody has to read first, those that members have written since among them. */
+export const postsInReview = (site: Site) => [
+  ...site.community.posts.filter(({ review }) => review),
+  ...waitingPosts(site),
+]
+
+interface WaitingComment {
+  fid?: number
+  comment: Comment
 }
 export const waitingComments = perSite((site: Site): WaitingComment[] => {
   const posts = site.community.posts.slice(0, 12)
   return posts.map((post, index) => ({
-    id: 7000 + index,
     fid: fidOf(index),
-    by: 5 + index,
-    text: texts[index % texts.length] ?? '',
-    post: post.id,
-    anonymous: index === 3,
+    comment: {
+      id: 7000 + index,
+      post: post.id,
+      floor: 0,
+      by: 5 + index,
+      content: texts[index % texts.length] ?? '',
+      pictures: [],
+      time: Date.now() - index * 4e6,
+      likes: 0,
+      likedBy: new Set(),
+      anonymous: index === 3,
+    },
   }))
 })
 
@@ -70,9 +80,19 @@ export const joinRequests = perSite((): Waiting[] =>
     uid: 40 + index,
     time: Date.now() - index * day * 0.4,
     reason: reasons[index % reasons.length] ?? '',
-    image: [],
+    image: Array.from({ length: [0, 1, 9][Math.floor(index / 3) % 3] ?? 0 }, (_, place) =>
+      photoAddress('forest', 800, 800, place + 1),
+    ),
   })),
 )
+export function askToJoin(
+  site: Site,
+  { reason = '', image = [], ...who }: Pick<Waiting, 'uid' | 'fid'> & Partial<Waiting>,
+) {
+  const requests = joinRequests(site)
+  const id = Math.max(8000, ...requests.map(({ id }) => id)) + 1
+  requests.unshift({ ...who, id, reason, image, time: Date.now() })
+}
 export const moderatorRequests = perSite((): Waiting[] =>
   Array.from({ length: 3 }, (_, index) => ({
     id: 8100 + index,
@@ -84,7 +104,7 @@ export const moderatorRequests = perSite((): Waiting[] =>
   })),
 )
 
-export interface Mute {
+interface Mute {
   id: number
   fid?: number
   uid: number
@@ -95,8 +115,16 @@ export const mutes = perSite((): Mute[] =>
   Array.from({ length: 11 }, (_, index) => ({
     id: 8200 + index,
     fid: index === 4 ? undefined : fidOf(index),
-    uid: 20 + index,
+    uid: 41 + index,
     hours: index % 2 ? 72 : 12,
     end: Date.now() + (index + 1) * day,
   })),
 )
+export function silence(site: Site, { uid, fid, hours }: Pick<Mute, 'uid' | 'fid' | 'hours'>) {
+  const id = Math.max(8200, ...mutes(site).map(({ id }) => id)) + 1
+  mutes(site).unshift({ id, uid, fid, hours, end: Date.now() + hours * 3_600_000 })
+}
+export const isSilenced = (site: Site, uid: number, forum?: number) =>
+  mutes(site).some(
+    mute => mute.uid === uid && (mute.fid === undefined || mute.fid === forum) && mute.end > Date.now(),
+  )

@@ -1,4 +1,4 @@
-import type { CommentNotice, MentionNotice } from '@/api/commessage'
+import type { CommentNotice, LikeNotice, MentionNotice } from '@/api/commessage'
 import type { Call } from './call'
 import { commentById } from './comments'
 import { summaryOf, writerOf } from './people'
@@ -21,6 +21,9 @@ export function systemNoticesOf(site: Site, uid: number) {
   all.set(uid, own)
   return own
 }
+
+export const tell = (site: Site, uid: number, notice: SystemNotice) =>
+  systemNoticesOf(site, uid).unshift({ ...notice, time: Date.now() })
 
 interface Told<Record> {
   time: number
@@ -137,10 +140,41 @@ export const followers = (call: Call, uid: number) =>
     }
   })
 
+/** Who likes what the member has written; the eighth tells of something that is gone. */
+export function likes(call: Call, uid: number): Told<LikeNotice>[] {
+  const own = call.site.community.posts.filter(({ by, review }) => by === uid && !review)
+  const author = call.site.member(uid)
+  return Array.from({ length: own.length ? 23 : 0 }, (_, index) => {
+    const time = Date.now() - index * 2.5 * hour
+    const post = own[index % own.length]
+    const fan = call.site.member(4 + index)
+    const { title, summary = '' } = post ? postRecord(call, post) : {}
+    return {
+      time,
+      record: {
+        user: fan && summaryOf(call, fan),
+        create_time: timeText(time),
+        route: index % 4 ? 'thread' : 'reply',
+        post:
+          post && index !== 7
+            ? {
+                tid: post.id,
+                type_name: { name: '帖子' },
+                image: [cover(post) ?? []].flat(),
+                user: author && summaryOf(call, author),
+                title,
+                content: summary,
+              }
+            : undefined,
+      },
+    }
+  })
+}
+
 export const system = ({ site }: Call, uid: number) =>
   systemNoticesOf(site, uid).map((notice, index) => {
-    const time = Date.now() - (index + 1) * 4 * hour
-    return { time, record: { ...notice, create_time: timeText(time) } }
+    const { time = Date.now() - (index + 1) * 4 * hour, ...record } = notice
+    return { time, record: { ...record, create_time: timeText(time) } }
   })
 
 export const push = (call: Call) =>

@@ -1,8 +1,8 @@
 import { type Call, loggedIn, ok, refuse } from './call'
 import { commentById, commentsOn } from './comments'
-import { forumById } from './forums'
+import { isSilenced, waitingComments } from './moderation'
 import { siteAddress } from './pictures'
-import type { Post } from './seed'
+import type { Comment, Post } from './seed'
 import { departments } from './seed/departments'
 import { countDeed } from './signing'
 
@@ -13,7 +13,7 @@ export const ids = (text: unknown) =>
     .filter(Boolean)
 
 /** Addresses of the pictures whose stored paths came as JSON text. */
-function uploaded(paths: unknown): string[] {
+export function uploaded(paths: unknown): string[] {
   const list: unknown = paths ? JSON.parse(String(paths)) : []
   return Array.isArray(list)
     ? list
@@ -33,19 +33,16 @@ export function write(call: Call, post: Post) {
   const { site, fields } = call
   const content = String(fields.content ?? '').trim()
   const pictures = uploaded(fields.image)
-  const isMuted = post.forums.some(id => forumById(call, id)?.muted.has(member.uid))
-  if (member.muted || isMuted) return refuse('您已被禁言')
+  if (member.muted || post.forums.some(id => isSilenced(site, member.uid, id))) return refuse('您已被禁言')
   if (post.commentsClosed) return refuse('评论已关闭')
   if (!content && !pictures.length) return refuse('请输入评论内容')
-  if (content.includes(forbidden))
-    return Number(fields.artificial)
-      ? ok({ info: '已提交人工审核' })
-      : refuse('内容包含违规词', { is_ai: 1, word: forbidden })
+  const isHandedIn = content.includes(forbidden)
+  if (isHandedIn && !Number(fields.artificial)) return refuse('内容包含违规词', { is_ai: 1, word: forbidden })
 
   const answered = Number(fields.to_reply_id) ? commentById(site, fields.to_reply_id) : undefined
   const second = fields.to_reply_second_id ? commentById(site, fields.to_reply_second_id) : undefined
   const addition = !!post.question && !answered && member.uid === post.by
-  commentsOn(site, post).push({
+  const comment: Comment = {
     id: ++lastId,
     post: post.id,
     floor: answered ? answered.floor || answered.id : 0,
@@ -62,7 +59,12 @@ export function write(call: Call, post: Post) {
     departments: departments
       .filter(({ id }) => ids(fields.at_department).includes(id))
       .map(({ name }) => name),
-  })
+  }
+  if (isHandedIn) {
+    waitingComments(site).unshift({ fid: post.forums[0], comment })
+    return ok({ info: '已提交人工审核' })
+  }
+  commentsOn(site, post).push(comment)
   countDeed(site, member, 'pinglun')
   return ok({ info: addition ? '补充成功' : post.question ? '回答成功' : '评论成功' })
 }

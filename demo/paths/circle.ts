@@ -1,5 +1,6 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
-import { applications, forumById, forumRecord } from '../forums'
+import { forumById, forumRecord } from '../forums'
+import { askToJoin, joinRequests } from '../moderation'
 import { photo } from '../pictures'
 import type { Forum } from '../seed'
 import { type Circle, circleClasses, circles, invitations } from '../seed/circles'
@@ -19,7 +20,7 @@ function approved(call: Call, forum: Forum) {
     call,
     forum,
   )
-  const asked = applications(call.site).some(({ uid, fid }) => uid === call.member?.uid && fid === forum.id)
+  const asked = joinRequests(call.site).some(({ uid, fid }) => uid === call.member?.uid && fid === forum.id)
   return {
     id,
     name,
@@ -110,7 +111,7 @@ function join(call: Call) {
   if (forum.members.has(uid)) return { code: 200, msg: 'ok', data: '您已经是圈子成员' }
   if (forum.id === knownForums.guides) return { code: 400, msg: 'error', data: '圈子人数已满' }
   if (invitation.audit) {
-    applications(call.site).push({ uid, fid: forum.id, reason: '', image: '' })
+    askToJoin(call.site, { uid, fid: forum.id })
     return { code: 200, msg: '申请已提交，请等待审核', data: { fid: forum.id } }
   }
   forum.members.add(uid)

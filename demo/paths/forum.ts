@@ -1,10 +1,12 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
 import { commentsOn } from '../comments'
-import { applications, forumById, forumRecord, mayPublish } from '../forums'
+import { forumById, forumRecord, mayPublish } from '../forums'
+import { askToJoin, joinRequests } from '../moderation'
 import { summaryOf } from '../people'
 import { photo, publicFile } from '../pictures'
 import { isListed, postById, postRecord } from '../posts'
 import type { Forum, Post } from '../seed'
+import { uploaded } from '../writing'
 
 const gone = refuse('版块已被禁用或删除')
 
@@ -180,10 +182,9 @@ export const forum: Paths = {
     const found = forumById(call, fid)
     if (!found) return gone
     if (found.members.has(uid)) return refuse('你已经是成员了')
-    const applied = applications(call.site)
-    if (applied.some(application => application.uid === uid && application.fid === found.id))
+    if (joinRequests(call.site).some(asked => asked.uid === uid && asked.fid === found.id))
       return refuse('已提交过申请，请等待审核')
-    applied.push({ uid, fid: found.id, reason: String(reason ?? ''), image: String(image ?? '') })
+    askToJoin(call.site, { uid, fid: found.id, reason: String(reason ?? ''), image: uploaded(image) })
     return ok({ info: '申请已提交，请等待审核' })
   },
 }

@@ -5,6 +5,7 @@ import { dealOf } from '../offers'
 import { icon, photo, publicFile } from '../pictures'
 import { reviewSummary } from '../reviews'
 import { categories, type Category, type Goods, goodsKinds, goodsRecord } from '../seed/goods'
+import { shelve } from './school'
 
 /** A category and all that lie in it. */
 const inside = ({ id, inside: parts = [] }: Category): number[] => [id, ...parts.flatMap(inside)]
@@ -112,7 +113,7 @@ export const mall: Paths = {
   'ebapi/store_api/collect_product': call => collect(call, true),
   'ebapi/store_api/uncollect_product': call => collect(call, false),
 
-  'ebapi/auth_api/set_cart': call => order(call),
+  'ebapi/auth_api/set_cart': call => (call.fields.type === 'is_zg' ? shelve(call) : order(call)),
   'ebapi/auth_api/now_buy': call => order(call, true),
   'ebapi/auth_api/get_cart_num': call => {
     const { cart } = belongingsOf(call.site, loggedIn(call))

@@ -1,6 +1,7 @@
 import type { PostRecord } from '@/api/records'
 import { type Call, type Paths, flag, loggedIn, ok } from '../call'
 import { administers, forumById } from '../forums'
+import { silence } from '../moderation'
 import { book } from '../money'
 import { isOwn, postById } from '../posts'
 import type { Post } from '../seed'
@@ -115,7 +116,12 @@ export const manage: Paths = {
     const muted = call.site.member(call.fields.uid)
     if (!forum || !administers(call, forum.id)) return refused('没有管理权限')
     if (!muted || muted.admin || muted.uid === uid) return refused('不能禁言该用户')
-    forum.muted.add(muted.uid)
+    const length = call.site.configuration.prohibit?.time.find(
+      ({ id }) => id === Number(call.fields.prohibit_time),
+    )
+    if (!length) return refused('请选择禁言时长')
+    const hours = Number(length.num) * (Number(length.time_type) === 1 ? 1 : 24)
+    silence(call.site, { uid: muted.uid, fid: forum.id, hours })
     return ok('禁言成功')
   },
 }

@@ -1,6 +1,7 @@
 import type { MessageIndexRecord } from '@/api/records'
 import { type Call, type Paths, loggedIn, ok, pageOf } from '../call'
 import { chatsOf } from '../chats'
+import { forumById } from '../forums'
 import * as notices from '../notices'
 import type { NoticeKind } from '../notices'
 import { summaryOf } from '../people'
@@ -41,6 +42,7 @@ function counters(call: Call): MessageIndexRecord {
   const received = notices.received(call, uid)
   const followers = notices.followers(call, uid)
   const mentions = notices.mentions(call, uid)
+  const likes = notices.likes(call, uid)
   const system = notices.system(call, uid)
   const push = notices.push(call)
   const own = notices.site()
@@ -51,9 +53,8 @@ function counters(call: Call): MessageIndexRecord {
     reply: latest(received, received[0]?.record.own_post_content?.content ?? ''),
     follow_count: count('follow', followers),
     follow: latest(followers, `${followers[0]?.record.user.nickname}关注了你`),
-    support_count: level === 1 || noticesSeen(site).has(`${uid} support`) ? 0 : 5,
-    support:
-      level === 1 ? undefined : { content: '赞了你的帖子', send_time: timeText(Date.now() - 1_500_000) },
+    support_count: count('support', likes),
+    support: latest(likes, '赞了你的帖子'),
     im_count: partners.reduce((sum, partner) => sum + chatsOf(site).unread(uid, partner), 0),
     im_message: last ? (last.picture ? '[图片]' : last.content) : '',
     at_message: { is_read: count('mentions', mentions), ...latest(mentions, '有人提到了你') },
@@ -99,6 +100,9 @@ export const message: Paths = {
   },
   'vyapi/Commessage/atMeList': call =>
     ok({ notice: page(call, 'mentions', notices.mentions(call, loggedIn(call).uid)) }),
+  'vyapi/Commessage/messageSupport': call =>
+    ok(page(call, 'support', notices.likes(call, loggedIn(call).uid))),
+  'vyapi/Commessage/interactionInit': () => ok(''),
   'vyapi/Commessage/messageInteraction': call =>
     ok(page(call, 'follow', notices.followers(call, loggedIn(call).uid))),
   'vyapi/Commessage/messageUserNotice': call =>
@@ -113,6 +117,7 @@ export const message: Paths = {
       .find(({ route, link_id }) => route === 'invite' && link_id === Number(call.fields.invite_id))
     if (notice?.invite_status !== 2) return { code: 200, msg: 'error', data: '邀请已失效' }
     notice.invite_status = Number(call.fields.status)
+    if (notice.invite_status) forumById(call, notice.fid)?.members.add(loggedIn(call).uid)
     return ok(notice.invite_status ? '已加入版块' : '已拒绝邀请')
   },
   'vyapi/com/getReportReason': () =>

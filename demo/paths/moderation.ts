@@ -1,16 +1,19 @@
 import { type Call, flag, loggedIn, ok, pageOf, type Paths, refuse, refuseInWords } from '../call'
+import { commentsOn } from '../comments'
 import { administers, forumById, forumRecord } from '../forums'
 import {
   joinRequests,
   moderatorRequests,
   mutes,
+  postsInReview,
   sensitiveIn,
   type Waiting,
   waitingComments,
   waitingPosts,
 } from '../moderation'
+import { tell } from '../notices'
 import { summaryOf } from '../people'
-import { postRecord } from '../posts'
+import { postById, postRecord } from '../posts'
 import { dateTime, seconds } from '../time'
 import { ids } from '../writing'
 
@@ -54,6 +57,7 @@ function take<Item extends { id: number; fid?: number }>(call: Call, all: Item[]
   for (const item of found) all.splice(all.indexOf(item), 1)
   return found
 }
+const reasonIn = ({ fields: { reason } }: Call) => (reason ? `：${String(reason)}` : '')
 const done = ok({ info: '操作成功' })
 const late = refuse('该记录已被处理')
 
@@ -87,11 +91,23 @@ function auditMembers(call: Call) {
   if (Number(is_move)) {
     const uid = Number(id) - 100_000
     const forums = managed(call).filter(forum => forum.members.has(uid) && (!fid || forum.id === Number(fid)))
-    forums.forEach(forum => forum.members.delete(uid))
+    for (const { id, name, members } of forums) {
+      members.delete(uid)
+      const content = `你已被移出「${name}」${reasonIn(call)}`
+      tell(call.site, uid, { title: '移出版块', content, route: 'forum', link_id: id })
+    }
     return forums.length ? done : noRight
   }
   const decided = take(call, joinRequests(call.site), id)
-  if (Number(status) === 1) for (const { fid, uid } of decided) forumById(call, fid)?.members.add(uid)
+  for (const { fid, uid } of decided) {
+    const forum = forumById(call, fid)
+    const isIn = Number(status) === 1
+    if (isIn) forum?.members.add(uid)
+    const content = isIn
+      ? `欢迎加入「${forum?.name}」`
+      : `「${forum?.name}」没有通过你的申请${reasonIn(call)}`
+    tell(call.site, uid, { title: isIn ? '申请已通过' : '申请被拒绝', content, route: 'forum', link_id: fid })
+  }
   return decided.length ? done : late
 }
 
@@ -122,7 +138,7 @@ export const moderation: Paths = {
         member: own(call, joinRequests(site)).length,
         thread: own(
           call,
-          waitingPosts(site).map(({ forums: [fid] }) => ({ fid })),
+          postsInReview(site).map(({ forums: [fid] }) => ({ fid })),
         ).length,
         post: own(call, waitingComments(site)).length,
         prohibit: own(call, mutes(site)).length,
@@ -160,7 +176,7 @@ export const moderation: Paths = {
     return decided.length ? done : late
   },
   'vyapi/com/auditThreadList': queue(call => {
-    const all = waitingPosts(call.site).map(post => ({ post, fid: post.forums[0] }))
+    const all = postsInReview(call.site).map(post => ({ post, fid: post.forums[0] }))
     return ok(
       pageOf(own(call, all), call.fields).map(({ post }) => ({
         ...postRecord(call, post),
@@ -169,44 +185,60 @@ export const moderation: Paths = {
     )
   }),
   'vyapi/com/ForumAdminThreadApply': call => {
-    const all = waitingPosts(call.site)
+    const { site } = call
     const wanted = ids(call.fields.id)
-    const found = all.filter(({ id, forums: [fid] }) => wanted.includes(id) && administers(call, fid))
+    const found = postsInReview(site).filter(
+      ({ id, forums: [fid] }) => wanted.includes(id) && administers(call, fid),
+    )
+    const status = Number(call.fields.status)
     for (const post of found) {
-      all.splice(all.indexOf(post), 1)
-      if (Number(call.fields.status) !== 1) continue
-      call.site.community.posts.unshift({ ...post, review: undefined, time: Date.now() })
+      for (const all of [site.community.posts, waitingPosts(site)])
+        if (all.includes(post)) all.splice(all.indexOf(post), 1)
+      if (status === 1) site.community.posts.unshift({ ...post, review: undefined, time: Date.now() })
+      const name = post.title || plain(post.content).slice(0, 20)
+      const title = { 1: '审核通过', 0: '审核未通过' }[status] ?? '内容被删除'
+      const content = `「${name}」${title}${reasonIn(call)}`
+      tell(site, post.by, { title, content, route: status === 1 ? 'thread' : 'my', link_id: post.id })
     }
     return found.length ? done : late
   },
   'vyapi/com/auditCommentList': queue(call =>
     ok(
       pageOf(own(call, waitingComments(call.site)), call.fields).map(
-        ({ id, by, text, post: postId, anonymous }) => {
-          const post = call.site.community.posts.find(post => post.id === postId)
-          const author = post && person(call, post.by)
+        ({ comment: { id, by, content, pictures, post: postId, anonymous, time } }) => {
+          const post = postById(call, postId)
           return {
             post: {
               id,
-              content: text,
-              create_time: dateTime(Date.now() - id * 1000),
+              content,
+              create_time: dateTime(time),
               user: person(call, by),
               nameless_id: flag(anonymous),
-              sensitive: sensitiveIn(text),
+              image: pictures,
+              sensitive: sensitiveIn(content),
             },
             thread: post && {
               id: post.id,
               title: post.title,
               summary: plain(post.content).slice(0, 60),
-              user: author,
+              user: person(call, post.by),
             },
           }
         },
       ),
     ),
   ),
-  'vyapi/com/auditComment': call =>
-    take(call, waitingComments(call.site), call.fields.ids).length ? done : late,
+  'vyapi/com/auditComment': call => {
+    const all = waitingComments(call.site)
+    const wanted = ids(call.fields.ids)
+    const found = all.filter(({ fid, comment }) => wanted.includes(comment.id) && administers(call, fid))
+    for (const item of found) {
+      all.splice(all.indexOf(item), 1)
+      const post = postById(call, item.comment.post)
+      if (post && Number(call.fields.status) === 1) commentsOn(call.site, post).push(item.comment)
+    }
+    return found.length ? done : late
+  },
   'vyapi/com/forbiddenList': queue(call =>
     ok(
       pageOf(own(call, mutes(call.site)), call.fields).map(({ id, fid, uid, hours, end }) => ({
@@ -218,13 +250,22 @@ export const moderation: Paths = {
       })),
     ),
   ),
-  'vyapi/com/relieveForbidden': call => {
-    const lifted = take(call, mutes(call.site), call.fields.id)
-    for (const { fid, uid } of lifted) forumById(call, fid)?.muted.delete(uid)
-    return lifted.length ? done : late
+  'vyapi/com/relieveForbidden': call => (take(call, mutes(call.site), call.fields.id).length ? done : late),
+  'vyapi/com/inviteCircleMember': call => {
+    const forum = forumById(call, call.fields.id)
+    if (!forum || !administers(call, forum.id)) return noRight
+    const content = `${loggedIn(call).nickname}邀请你加入版块「${forum.name}」`
+    for (const uid of ids(call.fields.uid))
+      tell(call.site, uid, {
+        title: '版块邀请',
+        content,
+        route: 'invite',
+        link_id: forum.id * 1000 + uid,
+        invite_status: 2,
+        fid: forum.id,
+      })
+    return ok({ info: '邀请成功' })
   },
-  'vyapi/com/inviteCircleMember': call =>
-    administers(call, call.fields.id) ? ok({ info: '邀请成功' }) : noRight,
   'vyapi/com/get_invite_users': call => {
     const word = String(call.fields.keyword ?? '')
     const inside = forumById(call, call.fields.fid)?.members
@@ -256,33 +297,4 @@ export const moderation: Paths = {
       })),
     )
   }),
-  'vyapi/Commessage/messageSupport': call => {
-    const { uid } = loggedIn(call)
-    const posts = call.site.community.posts.filter(({ by }) => by === uid)
-    return ok(
-      pageOf(
-        Array.from({ length: posts.length ? 23 : 0 }, (_, index) => {
-          const post = posts[index % posts.length]
-          return {
-            user: person(call, 4 + index),
-            create_time: dateTime(Date.now() - index * 9e6),
-            route: index % 4 ? 'thread' : 'reply',
-            // The post of the eighth is gone.
-            ...(index !== 7 &&
-              post && {
-                post: {
-                  tid: post.id,
-                  type_name: { name: '帖子' },
-                  image: [],
-                  user: person(call, uid),
-                  title: post.title,
-                  content: plain(post.content).slice(0, 60),
-                },
-              }),
-          }
-        }),
-        call.fields,
-      ),
-    )
-  },
 }

@@ -4,6 +4,7 @@ import { type Call, type Paths, flag, loggedIn, ok, Refusal, refuse } from '../c
 import { makeOrder } from '../cashier'
 import type { DraftKind } from '../drafts'
 import { forumById, forumRecord, isReviewed, mayPublish } from '../forums'
+import { isSilenced } from '../moderation'
 import { summaryOf } from '../people'
 import { siteAddress } from '../pictures'
 import { mayManage, postById } from '../posts'
@@ -180,7 +181,7 @@ function publication(call: Call) {
   const old = Number(fields.id) ? postById(call, fields.id) : undefined
   const content = text(fields.content)
   const refused = (...reason: Parameters<typeof refuse>) => new Refusal(refuse(...reason))
-  if (muted) throw refused('您已被禁言')
+  if (muted || isSilenced(site, uid, forum?.id)) throw refused('您已被禁言')
   if (Number(fields.id) && !old) throw refused('该帖子已被删除')
   if (old && !mayManage(call, old)) throw refused('没有权限编辑该帖子')
   if (Number(fields.draft) === 1) return () => saveDraft(call)

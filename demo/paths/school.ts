@@ -159,10 +159,22 @@ function talkRecord(call: Call, { id, by, text, time, likedBy }: Talk) {
 function putInCart(call: Call, id: unknown, isNow?: true) {
   const { cart } = own(call)
   const known = cart.find(({ course }) => course === Number(id))
-  if (known) return known.id
+  if (known) {
+    known.isNow &&= isNow
+    return known.id
+  }
   const item = { id: Math.max(0, ...cart.map(({ id }) => id)) + 1, course: Number(id), pieces: 1, isNow }
   cart.push(item)
   return item.id
+}
+
+/** A course that waits to be bought. */
+export function shelve(call: Call) {
+  const course = courseById(call.fields.productId)
+  if (!course) return refuseInShop('课程不存在')
+  if (ownsCourse(call, course)) return refuseInShop('您已订阅该课程')
+  const id = putInCart(call, course.id)
+  return ok({ cartId: id })
 }
 
 const chosen = (call: Call, given: unknown) => {
@@ -372,6 +384,20 @@ export const school: Paths = {
   },
   'columnapi/column_api/get_my_buy': bought,
 
+  'ebapi/column_api/get_column_catalog': ({ fields }) => {
+    const course = courseById(fields.gid)
+    const newestFirst = [...(course?.periods ?? [])].reverse()
+    return ok(
+      newestFirst.map(period => ({
+        ...periodRecord(period),
+        is_read: flag(period.isTrial),
+        img: course && courseCover(course, 720),
+        browse_num: period.views,
+      })),
+    )
+  },
+  'ebapi/column_api/get_book_count': call =>
+    ok(own(call).cart.filter(({ course, isNow }) => course && !isNow).length),
   'ebapi/column_api/get_cart_list': shelf,
   'ebapi/column_api/zg_remove_one_cart': call => takeFromCart(call, [Number(call.fields.productId)]),
   'ebapi/column_api/zg_remove_cart': call => takeFromCart(call, ids(call.fields.productIds)),

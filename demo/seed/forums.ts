@@ -302,5 +302,4 @@ export const forums = (): Forum[] =>
     ...row,
     members: new Set(joined),
     paidUntil: new Map(joined.map(uid => [uid, Date.now() + (30 + uid) * day])),
-    muted: new Set(),
   }))

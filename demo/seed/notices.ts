@@ -21,6 +21,10 @@ export interface SystemNotice {
   link_id?: number
   /** Of an invitation: 0 refused, 1 accepted, 2 open. */
   invite_status?: number
+  /** Where it leads whoever accepts. */
+  fid?: number
+  /** When it was told; the first ones are some hours apart. */
+  time?: number
 }
 
 /** Every page that a notice can lead to. */

@@ -40,8 +40,6 @@ export interface Forum {
   members: Set<number>
   /** When a yearly membership ends. */
   paidUntil: Map<number, number>
-  /** May not write here for now. */
-  muted: Set<number>
   /** Members beyond those that the seed names. */
   others: number
   /** What members publish: post types, with 2 for short posts; 4 alone: nothing. */

@@ -2,7 +2,7 @@ import { get, type Limits, list, type Nothing, post, send } from './call'
 import { type CategoryRecord, type CouponRecord, isCancelled, type OwnCoupon } from './ebapi'
 import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
-import type { CourseRecord, OrderRecord } from './shopRecords'
+import type { CourseRecord, OrderRecord, Period } from './shopRecords'
 
 /** `is_column`: "0" columns, "1" single lessons. */
 export const getCollectList = post<{ is_column: '0' | '1' }, { product?: CourseRecord }[]>(
@@ -65,6 +65,8 @@ export const getColumnList = post<{ id: Id; order?: string }, CourseRecord>(
   '/columnapi/column_api/get_column_list',
   { defaults: { order: 'sort asc,create_time asc' } },
 )
+/** What its periods look like and how many have opened them. */
+export const getCatalogue = post<{ gid: Id }, Period[]>('/ebapi/column_api/get_column_catalog', list)
 /** A single item; `info` says when the id isn't one's. */
 export const getCourseItem = post<{ id: Id }, CourseRecord>('/columnapi/column_api/get_product')
 export const buyFree = send<{ id: Id }>('/columnapi/column_api/buy_free')
@@ -154,6 +156,9 @@ export const getShelf = post<{ is_pay: '0' | '1'; size: number }, ShelfItem[]>(
   '/ebapi/column_api/get_cart_list',
   list,
 )
+/** How many lie there. */
+export const countShelf = post<Nothing, Numeric>('/ebapi/column_api/get_book_count')
+export const putOnShelf = send<{ productId: Id; cartNum: 1; type: 'is_zg' }>('/ebapi/auth_api/set_cart')
 export const takeOffShelf = send<{ uid: Id; productId: Id }>('/ebapi/column_api/zg_remove_one_cart')
 export const clearShelf = send<{ uid: Id; ids: string; productIds: string }>(
   '/ebapi/column_api/zg_remove_cart',

@@ -85,6 +85,9 @@ export const messageSupport = post<Rows, LikeNotice[]>('/vyapi/Commessage/messag
   ...list,
 })
 
+/** Its answer tells nothing yet. */
+export const interactionInit = send('/vyapi/Commessage/interactionInit')
+
 export interface Follower {
   id: Id
   user: UserSummary

@@ -41,6 +41,10 @@ export const storageCache = {
 export const removeRequestCache = (path: string, suffix: string | number = '') =>
   storageCache.remove(baseUrl + path + (suffix || ''))
 
+/** The next answer of a path comes from the phone, as it was some time ago. */
+export const isStored = (path: string, suffix: string | number = '') =>
+  storageCache.get(baseUrl + path + (suffix || '')) !== false
+
 export const removeApiCache = (path: string) => removeRequestCache(path)
 
 /** What members were writing stays whatever is wiped. */

@@ -199,7 +199,11 @@ const rows: Record<string, [title?: string, marks?: string, settings?: RouteSett
   'packageC/columns/columns': ['专栏分类'],
   'packageC/columns/columns-detail': [''],
   'packageC/columnsCatalog/columnsCatalog': ['目录'],
-  'packageC/columnsContentDetail/columnsContentDetail': ['商品详情'],
+  'packageC/columnsContentDetail/columnsContentDetail': [
+    '商品详情',
+    '',
+    { buttons: [{ icon: 'fluent--share-24-regular', label: '分享' }] },
+  ],
   'packageC/columnsDetails/columnsDetails': ['学堂商品详情页', 'C', { fixed: true }],
   'packageC/columnsEvaluate/add': ['评价', 'M'],
   'packageC/columnsEvaluate/list': ['评价'],

@@ -53,6 +53,17 @@ export function useMember() {
     setItem('userInfo', user)
   }
 
+  /** Asks what the member may do now. */
+  async function renewUserPower() {
+    const isSame = watchMember()
+    const reply = await getUserPower()
+    if (!isOk(reply) || !isSame()) return userPower.value
+    const { power, ai_power } = reply.data
+    useAi().ai_power = ai_power ?? {}
+    setItem('userPowerCache', { data: power, timestamp: Date.now(), expireTime: rightsLifetime })
+    return (userPower.value = power)
+  }
+
   return {
     hasLogin,
     userInfo,
@@ -84,16 +95,13 @@ export function useMember() {
       if (isOk(reply) && isSame()) accountBindInfo.value = { phone: '', email: '', ...reply.data }
     },
 
+    renewUserPower,
+
+    /** They hold for a while. */
     async checkAndUpdateUserPower() {
       const held = getItem<{ data: UserPower; timestamp: number; expireTime: number }>('userPowerCache')
       if (held && Date.now() - held.timestamp <= held.expireTime) return (userPower.value = held.data)
-      const isSame = watchMember()
-      const reply = await getUserPower()
-      if (!isOk(reply) || !isSame()) return userPower.value
-      const { power, ai_power } = reply.data
-      useAi().ai_power = ai_power ?? {}
-      setItem('userPowerCache', { data: power, timestamp: Date.now(), expireTime: rightsLifetime })
-      return (userPower.value = power)
+      return renewUserPower()
     },
 
     async loadShareCode() {

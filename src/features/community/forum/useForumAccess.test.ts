@@ -1,5 +1,6 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest'
 import { defineComponent, h } from 'vue'
+import { http } from '@/api/http'
 import { dialogs, question } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'
 import { markLaunched } from '@/store/launched'
@@ -115,4 +116,15 @@ test('a closed forum gives way to its introduction, as soon as the member looks 
 test('a disabled forum leads back', async () => {
   open(99)
   await told('版块已被禁用或删除')
+})
+
+test('whoever was let in since the last visit finds it so, without waiting for the copy to grow old', async () => {
+  await logIn(31)
+  const before = open(2)
+  await expect.poll(() => before.forum.value.is_member).toBe(0)
+  await expect.poll(() => before.state.value).toBe('ready')
+  // Somebody else's doing: the phone hears nothing of it.
+  await http.post('vyapi/com/addToForum', { id: 2 })
+  const home = open(2)
+  await expect.poll(() => home.forum.value.is_member).toBe(1)
 })

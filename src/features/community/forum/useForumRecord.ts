@@ -3,7 +3,7 @@ import { type ForumIndex, forumIndex, type ForumNotice } from '@/api/com'
 import { type EventRecord, getForumEventTwo } from '@/api/event'
 import type { ForumRecord, PostRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
-import { removeRequestCache } from '@/api/storageCache'
+import { isStored, removeRequestCache } from '@/api/storageCache'
 import { onPageShow, usePage } from '@/kit/page'
 import { keptCopy } from '@/store/keptCopy'
 import { type ForumTabPosts, openForumTab } from './forumTab'
@@ -57,6 +57,8 @@ export function useForumRecord(fid: Id) {
     show({ ...reply.data, forum: record })
   }
   let index: Promise<string | undefined> | undefined
+  /** The first answer is the phone's copy. */
+  let isOld = isStored('/vyapi/com/forumIndex', fid)
   let top: PostRecord[] = []
   const pinned = () => Promise.resolve(index).then(() => top)
 
@@ -87,7 +89,11 @@ export function useForumRecord(fid: Id) {
     /** Asks for all of it, and gives in words why the forum's record did not come. */
     ask() {
       void askActivities()
-      return (index = askIndex())
+      const asked = (index = askIndex())
+      // Somebody may have let the member in since, or shown them out.
+      if (isOld) void asked.then(renew)
+      isOld = false
+      return asked
     },
   }
 }

@@ -1,7 +1,7 @@
 import { addToForum, forumIndex, type HomeForum, type JoinAnswer } from '@/api/com'
 import type { ForumRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk, isOn, reasonOf } from '@/api/reply'
-import { removeRequestCache } from '@/api/storageCache'
+import { isStored, removeRequestCache } from '@/api/storageCache'
 import { getFidPower } from '@/api/vyapi'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
@@ -31,9 +31,11 @@ const underWay = new Set<string>()
 /** The back end may still tell what the member was before. */
 export const isChanging = (fid: Id) => underWay.has(String(fid))
 
-/** Its record, or why there is none. */
+/** Its record, or why there is none. A copy will do at first: what has changed since shows a moment later. */
 export async function readForum(fid: Id) {
+  const isCopy = isStored('/vyapi/com/forumIndex', fid)
   const reply = await forumIndex({ fid })
+  if (isCopy) void renewForum(fid)
   return { reply, forum: isOk(reply) ? reply.data.forum : undefined }
 }
 

@@ -7,6 +7,7 @@ export default {
   'user/message/comments': () => import('./notices/CommentNotices.vue'),
   'user/message/new-follow': () => import('./notices/NewFollowers.vue'),
   'user/message/like-page': () => import('./notices/LikeNotices.vue'),
+  'user/message/alternate': () => import('./notices/InteractionPage.vue'),
   'user/message/push-message': () => import('./notices/PushMessages.vue'),
   'user/message/sys-news': () => import('./notices/SystemNotices.vue'),
   'user/message/diy-message': () => import('./notices/CustomNotices.vue'),

@@ -1,14 +1,12 @@
 import { reactive, shallowReactive } from 'vue'
-import { getUserHaveScore, management, prohibit as forbidUser } from '@/api/com'
-import { type Flag, type Id, infoOf, isOk, isOn, reasonOf, type Reply } from '@/api/reply'
+import { getUserHaveScore, management } from '@/api/com'
+import { type Flag, infoOf, isOk, isOn, reasonOf, type Reply } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { date } from '@/kit/format'
 import { emit } from '@/store/events'
 import { push } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { useAdmin } from '@/store/admin'
-import { useInit } from '@/store/init'
 import { writingInMemory } from '@/store/keptWriting'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
@@ -32,7 +30,6 @@ const refusalOf = (reply: Reply) => infoOf(reply) || '操作失败，请重试'
 /** What the administrators of a post's forum do from its menu. */
 export function useAdminActions({ post, opening }: Managed) {
   const { route, query } = usePage()
-  const settings = useAdmin()
 
   const { top, reward } = begun.open(String(post().id))
 
@@ -147,15 +144,6 @@ export function useAdminActions({ post, opening }: Managed) {
     await push(toAddress('/packageE/publish/select-third', { type: 20, id, redirect }))
   }
 
-  async function mute(prohibit_time: Id, other_reason: string, option: number) {
-    const { fid = 0, user } = post()
-    const prohibit_reason = settings.getForbiddenSetting.reason[option]?.id ?? 0
-    const call = forbidUser({ fid, uid: user.uid, prohibit_time, prohibit_reason, other_reason })
-    const reply = await answered(call)
-    toast(infoOf(reply))
-    return isOk(reply)
-  }
-
   return {
     top,
     reward,
@@ -163,7 +151,6 @@ export function useAdminActions({ post, opening }: Managed) {
     cancelTop,
     openPoints,
     submitPoints,
-    mute,
 
     cancelPoints() {
       Object.assign(reward, noReward())
@@ -188,11 +175,6 @@ export function useAdminActions({ post, opening }: Managed) {
         const sheet = opening()
         if (await toggle('light', 'high_light', '加粗')) sheet.closeSoon()
       }),
-      mute() {
-        const { prohibit } = useInit().config
-        if (prohibit) settings.updateForbiddenSetting(prohibit)
-        opening().show('mute')
-      },
       move,
     },
   }

@@ -1,7 +1,7 @@
 import { onBeforeUnmount, ref } from 'vue'
 
 /** What lies in the sheet: the menu, or what one of its entries has put in its place. */
-type Layer = 'menu' | 'top' | 'essence' | 'points' | 'comments' | 'mute'
+type Layer = 'menu' | 'top' | 'essence' | 'points' | 'comments'
 
 /** The sheet while it is open this time: what comes too late for that does nothing. */
 export interface Opening {

@@ -14,6 +14,8 @@ export const useNotices = <Notice>(
   kept: string,
   load: (page: number) => Promise<Reply<Notice[]>>,
   idOf: (notice: Notice) => Id | undefined = () => undefined,
+  /** The others tell of what is gone by now. */
+  isWhole: (notice: Notice) => boolean = () => true,
 ) =>
   usePagedList<Listed<Notice>>({
     kept,
@@ -23,6 +25,6 @@ export const useNotices = <Notice>(
       if (!isOk(reply)) return reply
       const notices = Array.isArray(reply.data) ? reply.data : []
       const items = notices.map((notice, place) => ({ id: idOf(notice) ?? `${page}-${place}`, notice }))
-      return { items, end: notices.length < size }
+      return { items: items.filter(({ notice }) => isWhole(notice)), end: notices.length < size }
     },
   })

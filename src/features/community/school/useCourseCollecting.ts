@@ -1,0 +1,17 @@
+import { collectCourse, delCollect } from '@/api/columnapi'
+import { isOn } from '@/api/reply'
+import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
+import { tryChange } from '@/ui/tryChange'
+import type { OpenCourse } from './useCourse'
+
+/** Collects a course or gives it up. */
+export function useCourseCollecting({ course, change }: OpenCourse) {
+  const store = useStore()
+  return singly(async () => {
+    if (!(await store.checkLogin())) return
+    const { id, type = 0, is_collect } = course.value
+    const call = isOn(is_collect) ? delCollect({ id }) : collectCourse({ id, is_column: type })
+    await tryChange(() => change({ is_collect: isOn(course.value.is_collect) ? 0 : 1 }), call)
+  })
+}
