@@ -24,6 +24,8 @@ interface AppEvents {
   published: void
   /** An order is paid. `writing`: what it was for, by the name that it is kept under. */
   paid: { writing?: string }
+  /** The back end has heard of what was paid in another app. */
+  paymentArrived: void
   /** Something has become of an order; `gone`: it was given up. */
   orderChanged: { shop: ShopName; order: OrderRecord | PointsOrderRecord; gone?: boolean }
   /** Whoever holds the ticket is in. */

@@ -8,7 +8,7 @@ import type { Payable } from './payOrder'
 
 /** The shops that keep a record of each order; it says more than the page that sold the goods. */
 const shops = { shop: getOrder, book: getColumnOrder, points: getPointsOrder }
-const isOfShop = (type: unknown): type is keyof typeof shops => Object.hasOwn(shops, String(type))
+export const isOfShop = (type: unknown): type is keyof typeof shops => Object.hasOwn(shops, String(type))
 
 /** Nothing for an order that no shop has made. */
 export const readOrder = ({

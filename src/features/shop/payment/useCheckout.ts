@@ -15,6 +15,7 @@ import type { Road } from './afterPayment'
 import { type Method, methodsForOrder, needsPassword } from './methods'
 import { type Payment, payOrder, settle, tellRefusal } from './payOrder'
 import { forget } from './unsettled'
+import { followPayment } from './untilPaid'
 import { useBalances } from './useBalances'
 import { useBill } from './useBill'
 import { useWayOut } from './useWayOut'
@@ -56,6 +57,7 @@ export function useCheckout(order: OrderObject, askPassword: () => void) {
     // The login page offers to take a guest's purchases along.
     if (!store.hasLogin) setItem('touristBuy', true)
     emit('paid', { writing: order.writing })
+    if (road === 'app' && store.hasLogin) void followPayment(order)
     leaveBy(road)
   }
 

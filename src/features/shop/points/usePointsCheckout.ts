@@ -1,11 +1,11 @@
 import { computed, ref, shallowRef } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { amountOf } from '@/api/money'
-import { type Id, infoOf, isOk, isOn } from '@/api/reply'
+import { infoOf, isOk, isOn } from '@/api/reply'
 import { confirmPointsOrder, createPointsOrder } from '@/api/shopapi'
 import type { PointsGoodsRecord } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
-import { ask, toast } from '@/kit/dialogs'
+import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useKeptWriting } from '@/store/keptWriting'
@@ -15,7 +15,7 @@ import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useShippingAddress } from '../addresses'
-import { payOrder, tellNoResult } from '../payment'
+import { payWithPoints } from './payWithPoints'
 import { planOf } from './pointsPrice'
 
 interface Draft {
@@ -27,7 +27,8 @@ interface Draft {
 interface Made {
   uni: string
   price: number
-  addressId?: Id
+  /** The address as it was then: the member may have changed it since. */
+  address: string
   mark: string
 }
 
@@ -60,21 +61,21 @@ export function usePointsCheckout() {
 
   /** The order for what stands on the page; a changed note or address needs a new one. */
   async function orderNow(): Promise<Made | undefined> {
-    const addressId = shipping.address.value?.id
+    const address = JSON.stringify(shipping.address.value ?? '')
     const { mark } = note.value
-    if (made?.addressId === addressId && made?.mark === mark) return made
+    if (made?.address === address && made.mark === mark) return made
     if (made) await confirm()
     if (!draft.value) return
     const { orderKey, productInfo } = draft.value
     const reply = await createPointsOrder({
       productId: productInfo.id,
-      addressId,
+      addressId: shipping.address.value?.id,
       totalNum: 1,
       mark,
       midkey: aesEncrypt(orderKey),
     })
     if (!isOk(reply)) return void toast(infoOf(reply) || '下单失败')
-    made = { uni: reply.data.result, price: amountOf(reply.data.pay_price), addressId, mark }
+    made = { uni: reply.data.result, price: amountOf(reply.data.pay_price), address, mark }
     return made
   }
 
@@ -109,14 +110,9 @@ export function usePointsCheckout() {
         ),
       )
     }
-    const content = `本次兑换将消耗 ${plan.jifen_num ?? 0} ${plan.jifen_name ?? ''}`
-    if (!(await ask({ title: '兑换确认', content }))) return
-    const payment = await answered(payOrder({ orderId: ready.uni, type: 'points' }, 'score'))
-    if (!payment || payment.outcome === 'unknown') return tellNoResult()
-    if (payment.outcome !== 'done') return toast(payment.info)
+    if (!(await payWithPoints(ready.uni, plan))) return
     isOver = true
     finish()
-    toast('兑换成功')
     await new Promise(resolve => setTimeout(resolve, 1000))
     goOn(() => redirect(toAddress('/packageC/points-order/detail', { id: ready.uni })))
   }

@@ -1,3 +1,4 @@
+import { amountOf } from '@/api/money'
 import { infoOf, isOk, isOn } from '@/api/reply'
 import { getPointsOrder, takePointsOrder } from '@/api/shopapi'
 import type { PointsOrderRecord } from '@/api/shopRecords'
@@ -6,6 +7,8 @@ import { emit } from '@/store/events'
 import { openPay } from '@/store/openPay'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
+import { payWithPoints } from './payWithPoints'
+import { planOf } from './pointsPrice'
 
 export const isVirtual = ({ product_info }: PointsOrderRecord) => Number(product_info.is_virtual) !== 0
 export const isCarried = ({ no_delivery }: PointsOrderRecord) => !isOn(no_delivery)
@@ -26,8 +29,12 @@ export const receive = singly(async ({ order_id }: PointsOrderRecord) => {
 })
 
 /** An order that was given up before it was paid. */
-export const payLater = singly(({ order_id, pay_price, product_info }: PointsOrderRecord) =>
-  openPay({
+export const payLater = singly(async ({ order_id, pay_price, product_info }: PointsOrderRecord) => {
+  if (!amountOf(pay_price)) {
+    if (await payWithPoints(order_id, planOf(product_info))) await renewPointsOrder(order_id)
+    return
+  }
+  await openPay({
     orderId: order_id,
     type: 'points',
     isType: 4,
@@ -36,5 +43,5 @@ export const payLater = singly(({ order_id, pay_price, product_info }: PointsOrd
     totalPrice: pay_price,
     id: product_info.id,
     source: 'orderList',
-  }),
-)
+  })
+})

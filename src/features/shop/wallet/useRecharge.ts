@@ -1,10 +1,11 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, onBeforeUnmount, ref, shallowRef } from 'vue'
 import { getRechargeMeal, type RechargeOffer, type RechargePlan, rechargeToken } from '@/api/payapi'
 import { infoOf, isOk, reasonOf } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
 import { onVisit } from '@/kit/page'
+import { on } from '@/store/events'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
@@ -34,6 +35,7 @@ export function useRecharge() {
     else if (!offer.value) problem.value = reasonOf(reply)
   }
   onVisit(load)
+  onBeforeUnmount(on('paymentArrived', load))
 
   /** Apple's store sells only what it knows. */
   const plans = computed(() => (offer.value?.meal ?? []).filter(plan => !isIos || plan.project_id))

@@ -1,9 +1,10 @@
-import { ref, shallowRef } from 'vue'
+import { onBeforeUnmount, ref, shallowRef } from 'vue'
 import { getMyWallet, walletLacks } from '@/api/payapi'
 import { isOk, type OkReply, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { onVisit } from '@/kit/page'
+import { on } from '@/store/events'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
@@ -42,6 +43,7 @@ export function useWallet() {
     return reply
   }
   onVisit(load)
+  onBeforeUnmount(on('paymentArrived', load))
 
   /** Takes the member on, or to where they get what is missing. */
   const withWallet = singly(async (next: () => unknown) => {
