@@ -1,7 +1,8 @@
 import { payOrder as sendReceipt } from '@/api/payapi'
 import { type Id, infoOf, isLost, isOk, needsLogin } from '@/api/reply'
 import { receiptsKey } from '@/api/storageCache'
-import { buyInStore } from '@/kit/otherApps'
+import { ask, hideLoading, showLoading } from '@/kit/dialogs'
+import { buyInStore, restorePurchases } from '@/kit/otherApps'
 import { getItem, setItem } from '@/kit/storage'
 import type { Payment } from './payOrder'
 
@@ -27,6 +28,17 @@ async function deliver(receipt: Receipt) {
 export async function deliverReceipts() {
   for (const receipt of waiting()) await deliver(receipt)
   return !waiting().length
+}
+
+/** Brings back what the member has bought in the phone's own store, and tells how it went. */
+export async function restoreBought() {
+  showLoading('正在恢复中....')
+  const isRestored = await restorePurchases()
+    .then(deliverReceipts)
+    .catch(() => false)
+    .finally(hideLoading)
+  const content = isRestored ? '恢复成功，所有购买已恢复' : '恢复失败，请稍后再试'
+  await ask({ content, confirmText: '好的', showCancel: false })
 }
 
 /**
