@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { ref } from 'vue'
+import { h, ref } from 'vue'
 import { mount } from '../../../test/mount'
 import { readPhone } from './accountRules'
 import TextField from './TextField.vue'
@@ -8,12 +8,16 @@ import UiOneInput from './UiOneInput.vue'
 
 test('a field shows exactly what it gives, and the cursor stays where the member types', async () => {
   const text = ref('')
-  mount(TextField, {
-    label: '手机号',
-    modelValue: text.value,
-    clean: readPhone,
-    'onUpdate:modelValue': (now: string) => (text.value = now),
-  })
+  // It takes all that an input takes: as a component its type is too much for the compiler.
+  const textField: object = TextField
+  mount(() =>
+    h(textField, {
+      label: '手机号',
+      modelValue: text.value,
+      clean: readPhone,
+      'onUpdate:modelValue': (now: string) => (text.value = now),
+    }),
+  )
   const field = page.getByRole('textbox')
   await userEvent.type(field, '138 0000 00012')
   await expect.element(field).toHaveValue('13800000001')
