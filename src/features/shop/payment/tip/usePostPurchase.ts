@@ -1,0 +1,48 @@
+import { createPayOrder, threadInfo } from '@/api/com'
+import type { Numeric, PostRecord } from '@/api/records'
+import { isOk, reasonOf } from '@/api/reply'
+import { ask, hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { topPage } from '@/kit/navigation'
+import { useInit } from '@/store/init'
+import { answered } from '@/ui/answered'
+import { orderOnce } from '../orderOnce'
+import { orderIn, type SheetPayment } from './useSheetPayment'
+
+interface Host {
+  /** Opens the sheet, where the order is paid. */
+  open: () => void
+  reload: () => void
+}
+
+/** Buys what a post keeps for those who pay. */
+export function usePostPurchase(post: () => PostRecord, payment: SheetPayment, { open, reload }: Host) {
+  const { config } = useInit()
+
+  async function payWithPoints(sum: Numeric) {
+    const content = `本次支付将消耗${sum}${config.com_thread_pay_score_name}`
+    if (!(await ask({ title: '积分支付', content }))) return
+    showLoading('请稍候')
+    await payment.pay().finally(hideLoading)
+  }
+
+  return () =>
+    payment.alone(async () => {
+      const page = topPage.value
+      const tid = post().id
+      // Members pay for what they see, and the price may have changed since.
+      const now = await answered(threadInfo({ thread_id: tid }))
+      if (!isOk(now)) return toast(reasonOf(now))
+      const { pay_type, pay_amount: amount = 0 } = now.data.pay_set ?? {}
+      const made = await orderOnce(`post ${tid}`, async () =>
+        orderIn(await answered(createPayOrder({ tid }))),
+      )
+      if (!made) return reload()
+      if (topPage.value !== page) return
+      payment.begin()
+      payment.bill.value = { order: { ...made, flag: config.com_thread_pay_score }, amount }
+      payment.settleKind((['rmb', 'score', 'token'] as const)[Number(pay_type)] ?? 'rmb')
+      if (payment.kind.value === 'score') return payWithPoints(amount)
+      open()
+      void payment.hasWallet()
+    })
+}

@@ -1,0 +1,83 @@
+import { ref } from 'vue'
+import type { Numeric, PostRecord } from '@/api/records'
+import { isLost, isOk } from '@/api/reply'
+import { getRewardPrice, reward } from '@/api/user'
+import { toast } from '@/kit/dialogs'
+import { useInit } from '@/store/init'
+import { answered } from '@/ui/answered'
+import type { Kind } from '../methods'
+import { orderOnce } from '../orderOnce'
+import { amountProblem } from './tipRules'
+import { orderIn, type SheetPayment } from './useSheetPayment'
+
+export type Tip = ReturnType<typeof useTip>
+
+/** How much the author of a post gets from a reader, and in what. */
+export function useTip(post: () => PostRecord, payment: SheetPayment) {
+  const { config } = useInit()
+  const { kind, kinds, balances, settleKind, hasWallet } = payment
+
+  const presets = ref<Numeric[]>([])
+  const picked = ref<Numeric | 'own'>()
+  const typed = ref('')
+  /** The member types an amount of their own. */
+  const isTyping = ref(false)
+  const loading = ref(false)
+  /** Nobody can tell what the member has. */
+  const failed = ref(false)
+
+  async function order(amount: Numeric) {
+    const { id } = post()
+    const made = await orderOnce(`tip ${id} ${amount}`, async () =>
+      orderIn(await answered(reward({ amount, thread_id: id }))),
+    )
+    if (made) payment.bill.value = { order: { ...made, flag: config.reward_score_type }, amount }
+  }
+
+  return {
+    presets,
+    picked,
+    typed,
+    isTyping,
+    loading,
+    failed,
+
+    async begin() {
+      payment.begin()
+      picked.value = undefined
+      typed.value = ''
+      isTyping.value = false
+      loading.value = true
+      const known = balances.value
+      const [prices, wallet] = await Promise.all([
+        getRewardPrice(),
+        payment.readWallet(),
+        payment.readScore(),
+      ])
+      if (known !== balances.value) return
+      loading.value = false
+      failed.value = isLost(wallet)
+      presets.value = isOk(prices) ? prices.data.map(({ num }) => num) : []
+      const [only, ...others] = kinds.value
+      if (only && !others.length) settleKind(only.kind)
+    },
+
+    async chooseKind(chosen: Kind) {
+      if (chosen === 'token' && !(await hasWallet())) return
+      if (chosen !== 'rmb' && !(Number(balances.value[chosen]) > 0)) return toast('余额不足')
+      settleKind(chosen)
+    },
+
+    confirm: () =>
+      payment.alone(async () => {
+        if (isTyping.value) {
+          const problem = amountProblem(typed.value, config)
+          return problem ? toast(problem) : order(typed.value.trim())
+        }
+        if (!picked.value) return toast('请先选择金额')
+        if (kind.value !== 'score' && !(await hasWallet())) return
+        if (picked.value === 'own') isTyping.value = true
+        else await order(picked.value)
+      }),
+  }
+}
