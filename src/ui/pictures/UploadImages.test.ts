@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { defineComponent, h, ref } from 'vue'
+import { computed, defineComponent, h, ref } from 'vue'
 import { dialogs } from '@/kit/dialogs'
 import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
 import { told } from '../../../test/toasts'
 import UploadImages from './UploadImages.vue'
-import type { PictureEntry } from './usePictureUploads'
+import { type PictureEntry, storedPaths } from './usePictureUploads'
 
 // Keeps the real picker away.
 vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(() => {})
@@ -24,7 +24,7 @@ async function pick(...types: string[]) {
 async function uploadList(before: PictureEntry[] = []) {
   await logIn(1)
   const pictures = ref(before)
-  const paths = ref<string[]>([])
+  const paths = computed(() => storedPaths(pictures.value))
   const host = defineComponent({
     setup(_, { expose }) {
       const list = ref<{ chooseImageAll: () => Promise<void> }>()
@@ -34,7 +34,6 @@ async function uploadList(before: PictureEntry[] = []) {
           ref: list,
           showList: pictures.value,
           'onUpdate:showList': (list: PictureEntry[]) => (pictures.value = list),
-          onReturnPath: (list: string[]) => (paths.value = list),
         })
     },
   })

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { addressBooks } from '@/api/addresses'
 import { isOk } from '@/api/reply'
 import { back, pageMounted, push, topPage } from '@/kit/navigation'
@@ -28,16 +28,16 @@ test('an order has the default address, then the chosen one as the book says it 
   if (!first || !second) throw new Error('the demo has no addresses')
 
   const address = open()
-  await vi.waitFor(() => expect(address()?.id).toBe(first.id))
+  await expect.poll(() => address()?.id).toBe(first.id)
 
   await push('/packageB/address/address')
   chooseAddress('cart 1', second.id)
   await book.save({ ...second, detail: '新家' })
   await back()
-  await vi.waitFor(() => expect(address()).toMatchObject({ id: second.id, detail: '新家' }))
+  await expect.poll(address).toMatchObject({ id: second.id, detail: '新家' })
 
   await push('/packageB/address/address')
   await book.remove({ addressId: second.id })
   await back()
-  await vi.waitFor(() => expect(address()).toBeUndefined())
+  await expect.poll(address).toBeUndefined()
 })
