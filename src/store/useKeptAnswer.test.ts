@@ -22,7 +22,7 @@ test('an answer that did not come is asked for again when the network is back, a
   expect(await answer.renew()).toBe(false)
   expect(answer).toMatchObject({ data: undefined, failed: true, reason: '网络繁忙' })
   comeBack()
-  await vi.waitFor(() => expect(answer).toMatchObject({ data: '有', failed: false }))
+  await expect.poll(() => answer).toMatchObject({ data: '有', failed: false })
   comeBack()
   expect(load).toHaveBeenCalledTimes(2)
 })

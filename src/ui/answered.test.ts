@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { dialogs } from '@/kit/dialogs'
 import { answered } from './answered'
 
@@ -6,7 +6,7 @@ test('whoever waits sees it, until the last answer is there', async () => {
   const ends: (() => void)[] = []
   const calls = [1, 2].map(() => answered(new Promise<void>(end => ends.push(end))))
   expect(dialogs.loading).toBeUndefined()
-  await vi.waitFor(() => expect(dialogs.loading?.title).toBe('请稍候'))
+  await expect.poll(() => dialogs.loading?.title).toBe('请稍候')
   ends[0]?.()
   await calls[0]
   expect(dialogs.loading).toBeDefined()

@@ -37,6 +37,6 @@ test.each([
   const handedIn = vi.fn()
   const handIn = vi.fn().mockResolvedValue(reply)
   checkContentViolation(refused, { handIn, handedIn })
-  await vi.waitFor(() => expect(toast).toHaveBeenCalledWith('答复'))
+  await expect.poll(() => toast).toHaveBeenCalledWith('答复')
   expect(handedIn).toHaveBeenCalledTimes(times)
 })

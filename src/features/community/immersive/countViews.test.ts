@@ -31,5 +31,5 @@ test('a refusal is told once', async () => {
     count(time, duration)
     await Promise.resolve()
   }
-  await vi.waitFor(() => expect(toast.mock.calls).toEqual([['视频不存在']]))
+  await expect.poll(() => toast.mock.calls).toEqual([['视频不存在']])
 })
