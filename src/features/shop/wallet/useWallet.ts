@@ -30,6 +30,8 @@ export function useWallet() {
   const store = useStore()
   const wallet = shallowRef<Wallet>()
   const missing = ref<keyof typeof needs>()
+  /** Why nobody can tell what is in it. */
+  const problem = ref('')
 
   async function load() {
     await launched
@@ -40,6 +42,7 @@ export function useWallet() {
     const lack = walletLacks(reply)
     missing.value = isNeed(lack) ? lack : undefined
     if (isOk(reply)) wallet.value = reply.data
+    problem.value = isOk(reply) || wallet.value || missing.value ? '' : reasonOf(reply)
     return reply
   }
   onVisit(load)
@@ -59,5 +62,5 @@ export function useWallet() {
     await push(address)
   })
 
-  return { wallet, missing, load, withWallet }
+  return { wallet, missing, problem, load, withWallet }
 }
