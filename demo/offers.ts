@@ -40,9 +40,9 @@ const offersOf = perSite((): GroupOffer[] => [
   // Without choices; the ordinary member has a group.
   { id: 1, goods: 32, price: 39.9, people: 3, stock: 120, sales: 318 },
   // Choices, one of which isn't made, and five groups.
-  { id: 2, goods: item.choices, price: 88, people: 5, stock: 40, sales: 96 },
+  { id: 2, goods: item.choices, price: 68, people: 5, stock: 40, sales: 96 },
   // No reviews, two groups.
-  { id: 3, goods: item.bare, price: 19.9, people: 2, stock: 8, sales: 12 },
+  { id: 3, goods: item.bare, price: 5.9, people: 2, stock: 8, sales: 12 },
   { id: 4, goods: 25, price: 59.8, people: 3, stock: 0, sales: 200 },
   { id: 5, goods: item.longName, price: 29.9, people: 10, stock: 500, sales: 77 },
 ])
@@ -76,7 +76,7 @@ const groupsOf = perSite((): Group[] => {
 
 /** Flash sales, each in every slot. */
 const salesOf = perSite(() => [
-  { id: 1, goods: item.lamp, price: 59, stock: 20, all: 50, most: 2 },
+  { id: 1, goods: item.lamp, price: 19.9, stock: 20, all: 50, most: 2 },
   { id: 2, goods: item.choices, price: 69, stock: 12, all: 40, most: 3 },
   { id: 3, goods: item.tripod, price: 49.5, stock: 0, all: 30, most: 1 },
   { id: 4, goods: item.pot, price: 29.9, stock: 3, all: 30, most: 1 },
