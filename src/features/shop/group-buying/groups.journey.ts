@@ -8,7 +8,7 @@ test('the last buyer joins and pays, and the leader sees by themselves that the 
   const { app } = await openApp('/packageB/group/orderDetail?id=12', { uid: 1, on: leader.site })
   const top = frontPage(app)
   await top.getByRole('button', { name: '加入拼团' }).tap()
-  await top.getByText('￥19.90').first().waitFor()
+  await top.getByText('￥5.90').first().waitFor()
   await top.getByRole('button', { name: '立即支付' }).tap()
   await top.getByRole('button', { name: '确认支付' }).tap()
   await app.getByRole('dialog').getByRole('button', { name: '完成' }).tap()
