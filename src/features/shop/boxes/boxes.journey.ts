@@ -37,3 +37,25 @@ test('a paid box opens once, though the back end hears of the payment late, and 
   await app.waitForURL(/order-detail/)
   await page().getByText('交易完成，感谢您的支持').waitFor()
 })
+
+test('a box whose payment had no answer opens once it is known to be paid, and nobody pays again', async () => {
+  const { app, site } = await openApp('/packageD/blind-box/detail?id=1', { uid: 1 })
+  const page = () => frontPage(app)
+  const buy = page().getByRole('button', { name: /开启盲盒/ })
+  await buy.tap()
+  const order = (
+    await page()
+      .getByText(/^\d{18}$/)
+      .innerText()
+  ).trim()
+  await site.post('fault', { path: 'payapi/index/queryOrder', status: 500 })
+  await page().getByRole('button', { name: '确认支付' }).tap()
+  await app.getByRole('dialog').getByRole('button', { name: '没有结果' }).tap()
+  await page().getByRole('button', { name: '查询支付结果' }).waitFor()
+  await app.goBack()
+
+  await site.post('paid', { order_id: order })
+  await site.post('fault', { path: 'payapi/index/queryOrder' })
+  await buy.tap()
+  await app.getByText('恭喜你拆到了').waitFor()
+})

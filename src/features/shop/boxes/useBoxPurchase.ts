@@ -1,6 +1,8 @@
 import { boxCreateOrder } from '@/api/box'
 import { type Id, infoOf, isOk } from '@/api/reply'
+import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
+import { redirect } from '@/kit/navigation'
 import { openPay, type OrderObject } from '@/store/openPay'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
@@ -28,7 +30,9 @@ export function useBoxPurchase(boxId: () => Id) {
   }
 
   return singly(async () => {
-    const order = await orderOnce(`box ${boxId()}`, make)
+    const order = await orderOnce(`box ${boxId()}`, make, ({ orderId }) =>
+      goOn(() => redirect(toAddress('/packageD/blind-box/detail', { id: boxId(), orderId }))),
+    )
     if (order) goOn(() => openPay(order, { replace: true }))
   })
 }

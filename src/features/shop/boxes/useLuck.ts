@@ -32,7 +32,11 @@ export function useLuck() {
   const reading = ref(0)
   const state = ref<'form' | 'reading' | 'late'>('form')
 
+  /** The order that was read last. */
+  let paid: Id = ''
+
   async function read(orderId: Id) {
+    paid = orderId
     state.value = 'reading'
     let found = 0
     const ask = async () => {
@@ -67,11 +71,15 @@ export function useLuck() {
     form,
     reading,
     state,
-    askAgain: () => order_id && read(order_id),
+    askAgain: () => read(paid),
     order: singly(async () => {
       if (!(await store.checkLogin())) return
       if (!form.value?.date) return toast('请填写出生年月')
-      const order = await orderOnce(`luck ${form.value.sex} ${form.value.date}`, make)
+      const order = await orderOnce(
+        `luck ${form.value.sex} ${form.value.date}`,
+        make,
+        ({ orderId }) => void read(orderId),
+      )
       if (order) goOn(() => openPay(order, { replace: true }))
     }),
   }

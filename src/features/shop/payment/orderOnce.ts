@@ -17,11 +17,12 @@ export const tellNoResult = () =>
 /**
  * Lets the back end make an order for `buys`, such as "forum 17". When a payment for the same thing has ended without
  * an answer, that order is asked about first: unpaid, it is given again. Nothing comes when there is nothing to pay;
- * the member has been told why.
+ * the member has been told why, or `paid` shows them what they have bought already.
  */
 export async function orderOnce<Order extends Payable>(
   buys: string,
   make: () => Promise<Order | undefined>,
+  paid: (order: Order) => unknown = () => toast('已支付成功，无需重复支付'),
 ): Promise<Order | undefined> {
   const earlier = unsettledOrder<Order>(buys)
   if (!earlier) {
@@ -30,7 +31,7 @@ export async function orderOnce<Order extends Payable>(
   }
   const { outcome } = await answered(settle(earlier))
   if (outcome === 'refused') return earlier
-  if (outcome === 'done') toast('已支付成功，无需重复支付')
+  if (outcome === 'done') paid(earlier)
   else await tellNoResult()
 }
 
