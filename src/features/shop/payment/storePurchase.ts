@@ -5,6 +5,7 @@ import { ask, hideLoading, showLoading } from '@/kit/dialogs'
 import { buyInStore, restorePurchases } from '@/kit/otherApps'
 import { getItem, setItem } from '@/kit/storage'
 import type { Payment } from './payOrder'
+import { tellArrival } from './untilPaid'
 
 interface Receipt {
   orderId: Id
@@ -21,6 +22,7 @@ const forget = (gone: Receipt) =>
 async function deliver(receipt: Receipt) {
   const reply = await sendReceipt(receipt.orderId, 'apple_iap', receipt.receipt, 'production')
   if (!isLost(reply) && !needsLogin(reply)) forget(receipt)
+  if (isOk(reply)) tellArrival()
   return reply
 }
 

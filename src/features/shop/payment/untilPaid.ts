@@ -34,12 +34,19 @@ export async function untilPaid(
 /** For a page that shows what was bought. */
 export const untilOrderPaid = (order: Payable) => untilPaid(async () => !!(await askIfPaid(order)))
 
+/** Every page that shows what the member has asks anew. */
+export function tellArrival() {
+  emit('paymentArrived', undefined)
+  const store = useStore()
+  // Guests would be sent to the login page.
+  if (store.hasLogin) void store.updateUserInfo({ force: true })
+}
+
 /** The member has gone on meanwhile: whatever page shows what they have, or the order, hears of it. */
 export async function followPayment(order: Payable) {
   const isPaid = await untilPaid(async () => !!(await askIfPaid(order)), undefined, watchMember())
   if (!isPaid) return
-  emit('paymentArrived', undefined)
-  void useStore().updateUserInfo({ force: true })
+  tellArrival()
   const { type: shop } = order
   const reply = await readOrder(order)
   if (isOfShop(shop) && reply && isOk(reply)) emit('orderChanged', { shop, order: reply.data })
