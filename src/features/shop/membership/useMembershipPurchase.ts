@@ -7,11 +7,11 @@ import { toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
 import { onVisit } from '@/kit/page'
 import { launched } from '@/store/launched'
-import { openPay } from '@/store/openPay'
+import { openPay, type OrderObject } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { buyOrder, giveUpEarlier } from '../payment'
+import { buyOrder, orderOnce } from '../payment'
 
 const isIos = systemName === 'ios'
 
@@ -42,35 +42,38 @@ export function useMembershipPurchase() {
   const refresh = () => (store.hasLogin ? store.updateUserInfo({ force: true }) : undefined)
   onVisit(() => void launched.then(refresh))
 
+  async function make({ id, name }: MembershipPlan): Promise<OrderObject | undefined> {
+    const confirmed = await answered(confirmOrder({ item_id: id }))
+    if (!isOk(confirmed)) return void toast(infoOf(confirmed))
+    const { item_info, order_key } = confirmed.data
+    const reply = await answered(createOrder({ item_id: item_info.id, midkey: aesEncrypt(order_key) }))
+    if (!isOk(reply)) return void toast(infoOf(reply))
+    return {
+      orderId: reply.data.order_id,
+      type: 'member',
+      storeName: name || '永久会员',
+      isType: 4,
+      toPage: 9,
+      source: 'orderList',
+      totalPrice: item_info.selling_price,
+    }
+  }
+
   /** The plan of the tap goes all the way, whatever is chosen meanwhile. */
   async function buy(plan = chosen.value) {
     if (!plan) return
-    if (isIos && !hasStore) return toast('暂不支持苹果 iap 支付')
-    const buys = `membership ${plan.id}`
-    if (!(await giveUpEarlier(buys))) return
-    const confirmed = await answered(confirmOrder({ item_id: plan.id }))
-    if (!isOk(confirmed)) return toast(infoOf(confirmed))
-    const { item_info, order_key } = confirmed.data
-    const reply = await answered(createOrder({ item_id: item_info.id, midkey: aesEncrypt(order_key) }))
-    if (!isOk(reply)) return toast(infoOf(reply))
-    const { order_id } = reply.data
-    if (isIos) {
-      const payment = await answered(buyOrder(order_id, plan.apple_iap_id ?? ''))
-      if (payment && payment.info) toast(payment.info)
-      return refresh()
-    }
-    goOn(() =>
-      openPay({
-        orderId: order_id,
-        type: 'member',
-        storeName: plan.name || '永久会员',
-        isType: 4,
-        toPage: 9,
-        source: 'orderList',
-        totalPrice: item_info.selling_price,
-        buys,
-      }),
-    )
+    if (isIos) return buyFromStore(plan)
+    const order = await orderOnce(`membership ${plan.id}`, () => make(plan))
+    if (order) goOn(() => openPay(order))
+  }
+
+  async function buyFromStore(plan: MembershipPlan) {
+    if (!hasStore) return toast('暂不支持苹果 iap 支付')
+    const order = await make(plan)
+    if (!order) return
+    const { info } = await answered(buyOrder(order.orderId, plan.apple_iap_id ?? ''))
+    if (info) toast(info)
+    await refresh()
   }
 
   return {

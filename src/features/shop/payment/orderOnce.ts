@@ -4,6 +4,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { answered } from '@/ui/answered'
 import { type Payable, settle } from './payOrder'
 import { forget, unsettledOrder } from './unsettled'
+import { tellArrival } from './untilPaid'
 
 /** Nobody could tell whether an order is paid. */
 export const tellNoResult = () =>
@@ -31,8 +32,10 @@ export async function orderOnce<Order extends Payable>(
   }
   const { outcome } = await answered(settle(earlier))
   if (outcome === 'refused') return earlier
-  if (outcome === 'done') paid(earlier)
-  else await tellNoResult()
+  if (outcome === 'done') {
+    tellArrival()
+    paid(earlier)
+  } else await tellNoResult()
 }
 
 /**

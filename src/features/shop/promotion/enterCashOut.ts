@@ -1,6 +1,6 @@
 import { amountOf } from '@/api/money'
 import type { Numeric } from '@/api/records'
-import { isLost, isOk } from '@/api/reply'
+import { infoOf, isOk } from '@/api/reply'
 import { canCashOut } from '@/api/shareapi'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
@@ -13,5 +13,5 @@ export const enterCashOut = singly(async (income?: Numeric) => {
   const reply = await answered(canCashOut())
   if (!reply) return
   if (isOk(reply)) await push('/packageB/promotion-center/cash-out')
-  else toast(isLost(reply) ? '网络繁忙' : '您还有未处理完的提现订单')
+  else toast(infoOf(reply) || '您还有未处理完的提现订单')
 })

@@ -9,11 +9,11 @@ import { on } from '@/store/events'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
-import { openPay } from '@/store/openPay'
+import { openPay, type OrderObject } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { buyOrder } from '../payment'
+import { buyOrder, orderOnce } from '../payment'
 
 const isIos = systemName === 'ios'
 export const priceOf = ({ money, money_ios }: RechargePlan) => (isIos ? money_ios : money)
@@ -46,30 +46,34 @@ export function useRecharge() {
     return (isIos ? money?.token_ios : money?.token_other) ?? 0
   })
 
+  async function make({ id, token_num, money }: RechargePlan): Promise<OrderObject | undefined> {
+    const reply = await answered(rechargeToken({ id }))
+    if (!isOk(reply)) return void toast(infoOf(reply))
+    return {
+      orderId: reply.data.order_id,
+      storeName: `${token_num}${init.config.token_name ?? ''}`,
+      isType: 5,
+      totalPrice: money,
+      source: 'orderList',
+      toPage: 9,
+      type: 'token',
+    }
+  }
+
   /** The plan of the tap goes all the way, whatever is chosen meanwhile. */
   async function recharge(plan = chosen.value) {
     if (!plan) return
-    if (isIos && !hasStore) return toast('暂不支持苹果 iap 支付')
-    const reply = await answered(rechargeToken({ id: plan.id }))
-    if (!isOk(reply)) return toast(infoOf(reply))
-    const { order_id } = reply.data
-    if (!isIos)
-      return goOn(() =>
-        openPay(
-          {
-            orderId: order_id,
-            storeName: `${plan.token_num}${init.config.token_name ?? ''}`,
-            isType: 5,
-            totalPrice: plan.money,
-            source: 'orderList',
-            toPage: 9,
-            type: 'token',
-          },
-          { replace: true },
-        ),
-      )
+    if (isIos) return buyFromStore(plan)
+    const order = await orderOnce(`tokens ${plan.id}`, () => make(plan))
+    if (order) goOn(() => openPay(order, { replace: true }))
+  }
+
+  async function buyFromStore(plan: RechargePlan) {
+    if (!hasStore) return toast('暂不支持苹果 iap 支付')
+    const order = await make(plan)
+    if (!order) return
     showLoading('请稍等...', true)
-    const payment = await buyOrder(order_id, plan.project_id ?? '').finally(hideLoading)
+    const payment = await buyOrder(order.orderId, plan.project_id ?? '').finally(hideLoading)
     if (payment.info) toast(payment.info)
     if (payment.outcome === 'done') await load()
     if (store.hasLogin) void store.updateUserInfo({ force: true })
