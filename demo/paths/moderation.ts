@@ -59,7 +59,11 @@ function take<Item extends { id: number; fid?: number }>(call: Call, all: Item[]
 }
 const reasonIn = ({ fields: { reason } }: Call) => (reason ? `：${String(reason)}` : '')
 const done = ok({ info: '操作成功' })
-const late = refuse('该记录已被处理')
+/** Nothing may be left to decide because somebody else was faster, or because this one has no say any more. */
+const decidedBy = (call: Call, decided: unknown[]) => {
+  if (decided.length) return done
+  return refuse(managed(call).length ? '该记录已被处理' : '您没有管理权限')
+}
 
 function members(call: Call) {
   const { fields, site } = call
@@ -108,7 +112,7 @@ function auditMembers(call: Call) {
       : `「${forum?.name}」没有通过你的申请${reasonIn(call)}`
     tell(call.site, uid, { title: isIn ? '申请已通过' : '申请被拒绝', content, route: 'forum', link_id: fid })
   }
-  return decided.length ? done : late
+  return decidedBy(call, decided)
 }
 
 const plain = (html: string) => html.replace(/<[^>]+>/g, '')
@@ -173,7 +177,7 @@ export const moderation: Paths = {
     const decided = take(call, moderatorRequests(call.site), call.fields.id)
     if (Number(call.fields.status) === 2)
       for (const { fid, uid } of decided) forumById(call, fid)?.admins.push(uid)
-    return decided.length ? done : late
+    return decidedBy(call, decided)
   },
   'vyapi/com/auditThreadList': queue(call => {
     const all = postsInReview(call.site).map(post => ({ post, fid: post.forums[0] }))
@@ -200,7 +204,7 @@ export const moderation: Paths = {
       const content = `「${name}」${title}${reasonIn(call)}`
       tell(site, post.by, { title, content, route: status === 1 ? 'thread' : 'my', link_id: post.id })
     }
-    return found.length ? done : late
+    return decidedBy(call, found)
   },
   'vyapi/com/auditCommentList': queue(call =>
     ok(
@@ -237,7 +241,7 @@ export const moderation: Paths = {
       const post = postById(call, item.comment.post)
       if (post && Number(call.fields.status) === 1) commentsOn(call.site, post).push(item.comment)
     }
-    return found.length ? done : late
+    return decidedBy(call, found)
   },
   'vyapi/com/forbiddenList': queue(call =>
     ok(
@@ -250,7 +254,7 @@ export const moderation: Paths = {
       })),
     ),
   ),
-  'vyapi/com/relieveForbidden': call => (take(call, mutes(call.site), call.fields.id).length ? done : late),
+  'vyapi/com/relieveForbidden': call => decidedBy(call, take(call, mutes(call.site), call.fields.id)),
   'vyapi/com/inviteCircleMember': call => {
     const forum = forumById(call, call.fields.id)
     if (!forum || !administers(call, forum.id)) return noRight

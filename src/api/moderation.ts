@@ -74,7 +74,7 @@ export type PostInReview = PostRecord & { sensitive?: string[] }
 export const auditThreadList = post<Asked, PostInReview[]>('vyapi/com/auditThreadList', list)
 /** `status`: 1 yes, 0 no, -1 deleted. */
 export const auditThread = send<{ id: string; status: 1 | 0 | -1; reason: string }>(
-  'vyapi/com/ForumAdminThreadApply',
+  '/vyapi/com/ForumAdminThreadApply',
 )
 
 export interface CommentInReview {
