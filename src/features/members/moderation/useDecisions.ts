@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { type Id, isLost, isOk, reasonOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { answered } from '@/ui/answered'
@@ -10,6 +11,11 @@ const rest = 400
 /** Decisions about what waits in a list. One at a time for each item; what is decided leaves it. */
 export function useDecisions<Item>(list: PagedList<Item>, keyOf: (item: Item) => Id) {
   const { picked, has, toggle } = usePicked<Item>(keyOf)
+  // What leaves the list is no longer picked, whoever has decided it.
+  watch(list.items, items => {
+    const waiting = new Set(items.map(item => String(keyOf(item))))
+    picked.value = picked.value.filter(item => waiting.has(String(keyOf(item))))
+  })
   const underWay = new Set<string>()
   let restsUntil = 0
 
@@ -27,9 +33,7 @@ export function useDecisions<Item>(list: PagedList<Item>, keyOf: (item: Item) =>
       return false
     }
     restsUntil = Date.now() + rest
-    const isLeft = (item: Item) => !ids.includes(String(keyOf(item)))
-    list.items.value = list.items.value.filter(isLeft)
-    picked.value = picked.value.filter(isLeft)
+    list.items.value = list.items.value.filter(item => !ids.includes(String(keyOf(item))))
     toast(told)
     if (!list.items.value.length) void list.loadMore()
     return true
