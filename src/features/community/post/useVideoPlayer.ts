@@ -3,7 +3,12 @@ import { onPageHide } from '@/kit/page'
 import { useStore } from '@/store/root'
 
 /** Plays a film or a recording. In the whole app one plays at a time. */
-export function useVideoPlayer(video: Ref<HTMLMediaElement | null>, startAt: () => number) {
+export function useVideoPlayer(
+  video: Ref<HTMLMediaElement | null>,
+  startAt: () => number,
+  /** Hears where it has stopped: 0 at its end. */
+  left: (seconds: number) => void = () => {},
+) {
   const store = useStore()
   const id = useId()
   const state = ref<'waiting' | 'playing' | 'paused' | 'failed'>('waiting')
@@ -13,8 +18,11 @@ export function useVideoPlayer(video: Ref<HTMLMediaElement | null>, startAt: () 
   const pause = () => video.value?.pause()
   /** Each needs an element of its own: one that has failed keeps failing. */
   const attempt = ref(0)
+  /** Where a lost line has ended it: the next one goes on from there. */
+  let reached = 0
   function fail() {
     state.value = 'failed'
+    reached = time.value
     attempt.value++
   }
   watch(
@@ -23,6 +31,7 @@ export function useVideoPlayer(video: Ref<HTMLMediaElement | null>, startAt: () 
   )
   onPageHide(pause)
   onBeforeUnmount(() => {
+    if (state.value === 'playing') left(time.value)
     if (store.videoUniqueStr === id) store.videoUniqueStr = ''
   })
 
@@ -43,13 +52,16 @@ export function useVideoPlayer(video: Ref<HTMLMediaElement | null>, startAt: () 
     events: {
       play: () => (state.value = 'playing'),
       pause() {
-        if (state.value === 'playing') state.value = 'paused'
+        if (state.value !== 'playing') return
+        state.value = 'paused'
+        left(video.value?.ended ? 0 : time.value)
       },
       error: fail,
       timeupdate: () => (time.value = video.value?.currentTime ?? 0),
       loadedmetadata() {
         duration.value = video.value?.duration ?? 0
-        if (video.value && startAt()) video.value.currentTime = startAt()
+        const from = reached || startAt()
+        if (video.value && from) video.value.currentTime = from
       },
     },
   }

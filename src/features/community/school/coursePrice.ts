@@ -10,18 +10,24 @@ interface Shop {
 }
 
 /** What a course costs, and beside it what members pay or what it cost before. */
-export function coursePrices(course: CourseRecord, { hasMemberships, hasPlans, isIos }: Shop) {
+export function coursePrices(
+  course: CourseRecord,
+  { hasMemberships, hasPlans, isIos }: Shop,
+  /** The place of the plan that is looked at. */
+  place = 0,
+) {
   const inTokens = Number(course.cash_type ?? 1) !== 1
-  const [plan] = course.price_project?.item ?? []
+  const plans = (hasPlans && course.price_project?.item) || []
+  const plan = plans[place]
   const own = isIos && course.ios_price ? money(course.ios_price, true) : money(course.price, inTokens)
-  const price = (hasPlans && plan && planText(plan)) || own || '￥0'
+  const price = (plan && planText(plan)) || own || '￥0'
   const before = money(course.ot_price)
   const forMembers = hasMemberships && isOn(course.is_member_goods)
   if (hasMemberships && isOn(course.is_member_discount) && !forMembers)
     return {
       first: isOn(course.is_free) ? '免费' : price,
-      member:
-        (hasPlans && plan && planText(plan, { isMember: true })) || money(course.member_price, inTokens),
+      plans: isOn(course.is_free) ? [] : plans,
+      member: (plan && planText(plan, { isMember: true })) || money(course.member_price, inTokens),
     }
   return { first: isOn(course.is_free) ? '免费' : price, isForMembers: forMembers, before }
 }
