@@ -32,7 +32,8 @@ function priced(call: Call, items: ReturnType<typeof chosen>) {
   )
   const due = items.reduce((sum, item) => {
     const { truePrice = 0, productInfo } = cartLine(call, item) ?? {}
-    const paysLess = isMember(own(call)) && Number(productInfo?.is_member_discount) === 1
+    // An offer has a price of its own.
+    const paysLess = !item.deal && isMember(own(call)) && Number(productInfo?.is_member_discount) === 1
     return sum + Number((paysLess && productInfo?.member_price) || truePrice) * item.pieces
   }, 0)
   return { due, saved: full - due, postage: due >= freeFrom ? 0 : postage }

@@ -22,6 +22,8 @@ export const prizeKinds = {
     book: 'points',
     note: '备注信息',
     claimPage: '/packageD/blind-box/create-order',
+    /** Where a prize that is a course is claimed. */
+    coursePage: '/packageD/blind-box/course-list',
     orderPage: '/packageD/blind-box/order-detail',
     none: '还没有开启过盲盒',
   },
@@ -33,6 +35,7 @@ export const prizeKinds = {
     book: 'mall',
     note: '备注',
     claimPage: '/packageD/blind-box/create-luck-order',
+    coursePage: '',
     orderPage: '/packageD/blind-box/order-luck-detail',
     none: '还没有参与过夺宝',
   },
@@ -66,9 +69,4 @@ export function pageOfPrize(kind: PrizeKind, order: PrizeOrder) {
 }
 
 export const claimPage = (kind: PrizeKind, order: PrizeOrder) =>
-  toAddress(
-    kind.none === prizeKinds.box.none && isCourse(order) ? '/packageD/blind-box/course-list' : kind.claimPage,
-    {
-      orderId: order.order_id,
-    },
-  )
+  toAddress((isCourse(order) && kind.coursePage) || kind.claimPage, { orderId: order.order_id })
