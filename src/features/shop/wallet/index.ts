@@ -1,1 +1,2 @@
+export { tellUncertain } from './tellUncertain'
 export { readAmount } from './withdrawal'

@@ -1,0 +1,107 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { amountOf } from '@/api/money'
+import { withdrawToWallet } from '@/api/payapi'
+import { infoOf, isLost, isOk, reasonOf } from '@/api/reply'
+import { type CashOutSettings, doCashOut, moneyIndex } from '@/api/shareapi'
+import { toAddress } from '@/kit/address'
+import { toast } from '@/kit/dialogs'
+import { redirect } from '@/kit/navigation'
+import { useInit } from '@/store/init'
+import { writingInMemory } from '@/store/keptWriting'
+import { answered } from '@/ui/answered'
+import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
+import { useGoingOn } from '@/ui/useGoingOn'
+import { readAmount, tellUncertain } from '../wallet'
+import { useSellersOnly } from './sellersOnly'
+
+/** What a member fills in to take income out of the promotion centre: to WeChat, to Alipay or into the wallet. */
+export function useCashOut() {
+  const { config } = useInit()
+  const ways = [
+    { type: 'weixin', name: '提现到微信', picture: 'wx' },
+    { type: 'alipay', name: '提现到支付宝', picture: 'zfb' },
+    ...(config.withdraw_to_wallet === '1'
+      ? [{ type: 'yue', name: '转到钱包余额', picture: 'tixian-copy' }]
+      : []),
+  ]
+
+  const forms = writingInMemory(() => ({
+    way: 'weixin',
+    amount: '',
+    weixin: { account: '', name: '', image: '' },
+    alipay: { account: '', name: '' },
+  }))
+  const form = reactive(forms.open('cash-out'))
+
+  const settings = shallowRef<CashOutSettings>()
+  const problem = ref('')
+  const askSettings = useSellersOnly()(moneyIndex)
+  async function load() {
+    problem.value = ''
+    const reply = await askSettings()
+    if (!isOk(reply)) return void (problem.value = reasonOf(reply))
+    settings.value = reply.data
+    // What was given last time, where nobody has typed anything yet.
+    const { weixin = {}, alipay = {} } = reply.data
+    form.weixin.account ||= weixin.account ?? ''
+    form.weixin.name ||= weixin.weixin_name ?? ''
+    form.weixin.image ||= weixin.image ?? ''
+    form.alipay.account ||= alipay.account ?? ''
+    form.alipay.name ||= alipay.image ?? ''
+  }
+  void load()
+
+  const has = computed(() => amountOf(settings.value?.has_income))
+  const hint = computed(() => {
+    const { min_out, max_out } = settings.value ?? {}
+    return `提现金额最低${min_out}元，最高${amountOf(max_out) ? `${max_out}元` : '无上限'}`
+  })
+  /** An amount above what there is isn't taken: the field stays as it was. */
+  function read(text: string) {
+    const amount = readAmount(text)
+    if (amountOf(amount) <= has.value) return amount
+    toast('不得大于可提现金额')
+    return form.amount
+  }
+
+  async function addCode() {
+    const path = await uploadOnePicture()
+    if (path) form.weixin.image = path
+  }
+
+  function missing() {
+    if (form.way === 'yue') return
+    const { account, name } = form.way === 'weixin' ? form.weixin : form.alipay
+    if (!account) return form.way === 'weixin' ? '请输入微信号！' : '请输入支付宝账号！'
+    if (!name) return '请输入真实姓名！'
+    if (form.way === 'weixin' && !form.weixin.image) return '请上传微信收款码！'
+  }
+
+  function send(out_num: number) {
+    if (form.way === 'yue') return withdrawToWallet({ amount: out_num })
+    const { weixin, alipay } = form
+    return form.way === 'weixin'
+      ? doCashOut({
+          type: 'weixin',
+          account: weixin.account,
+          image: weixin.image,
+          out_num,
+          weixin_name: weixin.name,
+        })
+      : doCashOut({ type: 'alipay', account: alipay.account, image: alipay.name, out_num })
+  }
+
+  const goOn = useGoingOn()
+  async function cashOut() {
+    const complaint = missing()
+    if (complaint) return toast(complaint)
+    const reply = await answered(send(amountOf(form.amount)))
+    if (isLost(reply)) return tellUncertain('/packageB/promotion-center/cash-record')
+    toast(infoOf(reply))
+    if (!isOk(reply)) return
+    forms.drop('cash-out')
+    goOn(() => redirect(toAddress('/packageB/promotion-center/cash-success', { type: form.way })))
+  }
+
+  return { ways, form, settings, problem, load, hint, read, addCode, cashOut }
+}

@@ -1,0 +1,81 @@
+import { computed, reactive } from 'vue'
+import { aesEncrypt } from '@/api/cipher'
+import { amountOf } from '@/api/money'
+import { withdraw } from '@/api/payapi'
+import { infoOf, isLost, isOk } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { useInit } from '@/store/init'
+import { writingInMemory } from '@/store/keptWriting'
+import { backOrHome } from '@/store/wayfinding'
+import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
+import { useGoingOn } from '@/ui/useGoingOn'
+import { tellUncertain } from './tellUncertain'
+import { useWallet } from './useWallet'
+import { withdrawalOf } from './withdrawal'
+
+const ways = [
+  { type: 'wechat', name: '微信', label: '微信号', hint: '请输入微信号' },
+  { type: 'apliay', name: '支付宝', label: '支付宝', hint: '请输入支付宝账号' },
+] as const
+
+/** What a member fills in to take money out of the wallet, to WeChat or Alipay. */
+export function useWithdrawal() {
+  const forms = writingInMemory(() => ({ way: 0, account: '', name: '', code: '', amount: '' }))
+  const form = reactive(forms.open('withdrawal'))
+  const way = computed(() => ways[form.way] ?? ways[0])
+
+  const { config } = useInit()
+  const { wallet } = useWallet()
+  const has = computed(() => amountOf(wallet.value?.enable_money))
+  const sum = computed(() => withdrawalOf(form.amount, has.value, config))
+
+  function missing() {
+    if (!form.account && !form.name) return `${way.value.hint}或真实姓名`
+    if (way.value.type === 'wechat' && !form.code) return '收款码不能为空'
+  }
+
+  /** The money is on its way: another tap must not send it again. */
+  let isSent = false
+  const goOn = useGoingOn()
+
+  return {
+    ways,
+    way,
+    form,
+    wallet,
+    sum,
+
+    async addCode() {
+      const path = await uploadOnePicture()
+      if (path) form.code = path
+    },
+
+    /** True when everything is there; otherwise the member is told what isn't. */
+    isReady() {
+      if (isSent) return false
+      const problem = missing() ?? sum.value.problem
+      if (problem) toast(problem)
+      return !problem
+    },
+
+    /** Gives the reason of a refusal: another payment password may do. */
+    async send(password: string) {
+      const { account, name, code, amount } = form
+      const { type } = way.value
+      const reply = await withdraw({
+        type,
+        account,
+        name,
+        code: type === 'wechat' ? code : undefined,
+        amount,
+        password: aesEncrypt(password),
+      })
+      if (isLost(reply)) return void tellUncertain('/packageB/wallet/withdraw_record')
+      if (!isOk(reply)) return infoOf(reply) || '提现失败'
+      isSent = true
+      forms.drop('withdrawal')
+      toast(infoOf(reply) || '提现申请已提交')
+      setTimeout(() => goOn(backOrHome), 1000)
+    },
+  }
+}
