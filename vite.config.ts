@@ -14,13 +14,13 @@ import { startScreen } from './scripts/startScreen.ts'
 const sharedFiles = [
   { name: 'start', tags: ['$initial' as const], includeDependenciesRecursively: false },
   { name: 'carousel', test: /\/AdvertCarousel\.vue/ },
-  { name: 'shared', minShareCount: 8 },
   // Many members come by a link to a post.
   { name: 'reading', test: /\/PostPage\.vue/ },
   {
     name: 'next',
     test: /\/(MePage|MessagePage|MallPage|MemberCardPage|ForumHome|TopicPage|SearchPage|PhoneLogin|PublishSheet|(Follow|Forum|Topic|Live)Channel)\.vue/,
   },
+  { name: 'shared', minShareCount: 8 },
   { name: 'editors', test: /\/(ShortPostEditor|VideoEditor|QuestionEditor|SurveyText)\.vue/ },
 ]
 
