@@ -89,7 +89,8 @@ export const payment: Paths = {
     return problem ? refuse(problem) : ok('')
   },
 
-  'ebapi/auth_api/pay_order_new': payInShop('mall'),
+  // The mall also takes what the school sells.
+  'ebapi/auth_api/pay_order_new': payInShop('mall', 'course'),
   'columnapi/auth_api/pay_order_new': payInShop('course'),
   'shopapi/auth_api/pay_order_new': payInShop('points'),
 }
