@@ -2,12 +2,18 @@ import { onMounted, ref } from 'vue'
 import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 
+interface Start {
+  /** What it is open for on a new page. */
+  first?: string
+  /** It never opens by itself. */
+  waits?: boolean
+}
+
 /** A sheet that is opened for one of several purposes. The page's address keeps it: after a login or a reload it opens again. */
 export function useKeptSheet<Purpose extends string>(
   sheet: () => { open: () => unknown } | null,
   purposes: readonly [Purpose, ...Purpose[]],
-  /** `first`: what it is open for on a new page, unless the page `stays` without it. */
-  { first = '', stays = false } = {},
+  { first = '', waits }: Start = {},
 ) {
   const page = usePage()
   const purpose = ref<Purpose>(purposes[0])
@@ -20,7 +26,7 @@ export function useKeptSheet<Purpose extends string>(
   const { sheet: begins = first } = page.query
   onMounted(() => {
     const wanted = purposes.find(name => name === begins)
-    if (wanted && !stays) open(wanted)
+    if (wanted && !waits) open(wanted)
   })
 
   return { purpose, open, gone: () => keepInQuery(page, 'sheet', '') }
