@@ -12,6 +12,8 @@ const expect = { poll: { timeout: 20_000 } }
 export default defineConfig({
   test: {
     passWithNoTests: true,
+    // A busy machine may take its time until the browser has come up. Only what stands here counts.
+    browser: { connectTimeout: 180_000 },
     projects: [
       {
         extends: './vite.config.ts',
@@ -27,8 +29,6 @@ export default defineConfig({
           browser: {
             enabled: true,
             headless: true,
-            // A busy machine may take its time until the browser has come up.
-            connectTimeout: 180_000,
             screenshotFailures: false,
             viewport: { width: 390, height: 844 },
             provider: playwright({ launchOptions: { executablePath: chromiumPath() } }),
