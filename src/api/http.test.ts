@@ -160,3 +160,17 @@ test('a site closed to guests replaces all pages by the login page', async () =>
   expect(navToLoginUrl.mock.calls).toEqual([[true]])
   expect(logout).not.toHaveBeenCalled()
 })
+
+test('what sites write in different ways arrives in one form', async () => {
+  const data = {
+    list: [null, { id: '7', type: '-3', title: '2024', phone: '1380013', image: null }],
+    uid: '0123',
+    tid: '12345678901234567890',
+    type: 'video',
+  }
+  answer({ ...ok, data })
+  expect((await http.get('/vyapi/com/threadInfo')).data.data).toEqual({
+    ...data,
+    list: [{ id: 7, type: -3, title: '2024', phone: '1380013' }],
+  })
+})

@@ -92,7 +92,7 @@ async function request<Data>({ url: path, method = 'GET', data, cache, ...option
   const checkLogin = watchLogin()
   const response = await send({ url, method, data, headers })
   if (!hasReply<Data>(response)) throw response
-  response.data = withoutNulls(response.data)
+  response.data = inOneForm(response.data)
   if (!options.silentLogin) checkLogin(response.data)
   if (cache && mayKeep(response.data, member)) storageCache.put(key, response, cache.cacheTime)
   return response
@@ -104,13 +104,24 @@ export const hasReply = <Data>(
 ): response is HttpResponse<Data> =>
   response.statusCode === 200 && typeof response.data === 'object' && response.data !== null
 
-/** Sites send null where others send nothing: the app knows only "missing", and no lists with holes. */
-export function withoutNulls<Value>(value: Value): Value
-export function withoutNulls(value: unknown): unknown {
-  if (Array.isArray(value)) return value.filter(item => (item ?? undefined) !== undefined).map(withoutNulls)
+/** Ids and kinds, by which the app tells things apart. Longer numbers would lose their last digits. */
+const isNumber = (key: string, value: unknown) =>
+  /^(id|uid|fid|tid|_?type)$/.test(key) &&
+  typeof value === 'string' &&
+  /^(0|-?[1-9]\d{0,14})$/.test(value)
+
+/**
+ * Sites write the same thing in different ways. In the app null is always "missing", lists have no holes, and an id or
+ * a kind that is a number is never a text.
+ */
+export function inOneForm<Value>(value: Value): Value
+export function inOneForm(value: unknown): unknown {
+  if (Array.isArray(value)) return value.filter(item => (item ?? undefined) !== undefined).map(inOneForm)
   if (typeof value !== 'object' || !value) return value
   return Object.fromEntries(
-    Object.entries(value).flatMap(([key, inner]) => (inner === null ? [] : [[key, withoutNulls(inner)]])),
+    Object.entries(value).flatMap(([key, inner]) =>
+      inner === null ? [] : [[key, isNumber(key, inner) ? Number(inner) : inOneForm(inner)]],
+    ),
   )
 }
 

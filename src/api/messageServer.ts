@@ -1,5 +1,5 @@
 import { request } from '@/kit/network'
-import { withoutNulls } from './http'
+import { inOneForm } from './http'
 import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
 import { imAccessToken } from './settings'
@@ -78,7 +78,7 @@ export function messageServer(im_url: string, open_id: string) {
         fresh: true,
       })
       if (statusCode !== 200 || !isAnswer<Data>(data)) throw new Error('No answer from the message server')
-      return withoutNulls(data)
+      return inOneForm(data)
     }
 
   return {

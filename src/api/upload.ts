@@ -1,6 +1,6 @@
 import { uploadFile as sendFile } from '@/kit/network'
 import { judge } from './habits'
-import { hasReply, withoutNulls } from './http'
+import { hasReply, inOneForm } from './http'
 import { watchLogin } from './loginWatch'
 import { type Id, lostReply, type Reply } from './reply'
 import { baseUrl } from './settings'
@@ -17,7 +17,7 @@ const upload =
       const response = await sendFile({ url, file, fields: { thumb_mode: 1, ...more }, headers, onProgress })
       if (!hasReply<Stored>(response)) throw response
       checkLogin(response.data)
-      return judge(withoutNulls(response.data), path, { yes: ({ data }) => typeof data === 'object' })
+      return judge(inOneForm(response.data), path, { yes: ({ data }) => typeof data === 'object' })
     } catch (problem) {
       console.warn(path, problem)
       return lostReply
