@@ -10,7 +10,7 @@ function organization() {
   const settings = useInit().config.organization_set_data
   return {
     nameMode: Number(settings?.organization_show_nickname ?? getItem('newOrganization')),
-    showsPositions: (settings?.organization_show_post ?? getItem<unknown>('newShowPost')) === 1,
+    showsPositions: isOn(settings?.organization_show_post ?? getItem('newShowPost')),
   }
 }
 
@@ -33,6 +33,6 @@ export function memberName({ nickname, real_name, is_show_dep }: Partial<Member>
 
 /** What stands beside or under a name: the position in the organisation, else the certification. */
 export function userPosition({ is_show_dep, user_position, rztx }: Member): string {
-  const hasPosition = organization().showsPositions && isOn(is_show_dep) && user_position !== ''
-  return (hasPosition ? user_position : rztx) ?? ''
+  const hasPosition = organization().showsPositions && isOn(is_show_dep)
+  return (hasPosition && user_position) || (rztx ?? '')
 }

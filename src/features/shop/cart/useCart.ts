@@ -28,7 +28,10 @@ export function useCart() {
     const wanted = (query.buyAgainIds ?? '').split(',').filter(Boolean)
     if (!lines.value && wanted.length)
       for (const { id } of found) if (!wanted.includes(String(id))) left.add(id)
-    lines.value = found.map(line => (changing.has(line.id) ? { ...line, cart_num: wish(line) } : line))
+    lines.value = found.map(line => ({
+      ...line,
+      cart_num: changing.has(line.id) ? wish(line) : Number(line.cart_num),
+    }))
   }
 
   async function load() {

@@ -21,11 +21,12 @@ function withTime(notice: MentionNotice): MentionNotice {
   const { thread } = notice
   if (!thread) return notice
   const { create_time } = thread
+  const time = Number(create_time)
   return {
     ...notice,
     thread: {
       ...thread,
-      send_time: typeof create_time === 'number' ? mentionTime(create_time) : create_time,
+      send_time: time ? mentionTime(time) : create_time?.toString(),
     },
   }
 }
