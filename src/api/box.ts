@@ -134,7 +134,7 @@ export const getAwardGoods = send<Claim>('box/user/get_award_goods')
 export const getColumnList = post<
   { order_id: Id; page: number; key: string },
   { data: AwardCourse[]; count: number }
->('box/user/get_column_list')
+>('box/user/get_column_list', { empty: { data: [], count: 0 } })
 export const getAwardColumn = send<{ order_id: Id; column_id: Id }>('box/user/get_award_column')
 export const boxMyList = post<Rows, PrizeOrder[]>('box/user/my_list', list)
 export const boxSetReceipt = send<{ order_id: Id }>('box/user/set_receipt')

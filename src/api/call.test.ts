@@ -45,6 +45,7 @@ test.each([
 test('whoever asks for something gets it, or no yes', async () => {
   const record = get<Nothing, { title: string }>('/a')
   const list = get<Nothing, string[]>('/a', { yes: 'not-error', empty: [] })
+  const board = get<Nothing, { name?: string; places: string[] }>('/a', { empty: { places: [] } })
   const brings = async (call: () => Promise<Reply>, data: unknown) => {
     answer({ code: 200, msg: 'ok', data })
     const reply = await call()
@@ -54,6 +55,7 @@ test('whoever asks for something gets it, or no yes', async () => {
   expect(await brings(record, tea)).toEqual({ title: '茶', tags: ['绿'] })
   expect(await brings(record, null)).toBe('no: ')
   expect(await brings(list, null)).toEqual([])
+  expect(await brings(board, { name: '周榜', places: null })).toEqual({ name: '周榜', places: [] })
   expect(await brings(list, '版块已关闭')).toBe('no: 版块已关闭')
 })
 

@@ -49,7 +49,7 @@ export interface ListedForum extends ForumRecord {
 
 export interface ForumSection {
   name?: string
-  child_list: ListedForum[]
+  child_list?: ListedForum[]
 }
 
 export interface ForumClass {
@@ -110,7 +110,12 @@ export const forumIndex = post<{ fid: Id }, ForumIndex>('/vyapi/com/forumIndex',
   cache: ({ fid }) => ({ cacheTime: 3600, uni: fid }),
 })
 /** `is_official`: 1 the site's own, 2 those that members have made. */
-export const forumListOne = get<{ is_official: Numeric }, { list: ForumSection[] }>('/vyapi/com/forumListOne')
+export const forumListOne = get<{ is_official: Numeric }, { list: ForumSection[] }>(
+  '/vyapi/com/forumListOne',
+  {
+    empty: { list: [] },
+  },
+)
 /** `forum_type`: "official" or "user". */
 export const allForumListPc = get<
   Rows & { forum_type?: string; search_forum?: string },
@@ -132,13 +137,20 @@ export const applyJoinForum = send<{ fid: Id; reason: string; image: string }, {
 )
 
 /** Forums to publish in, with their classes in the next call. */
-export const forumSend = get<Nothing, { list: ForumSection[] }>('/vyapi/com/forumSend')
-export const forumSendTwo = post<Nothing, { list: ForumSection[] }>('/vyapi/com/forumSend')
+export const forumSend = get<Nothing, { list: ForumSection[] }>('/vyapi/com/forumSend', {
+  empty: { list: [] },
+})
+export const forumSendTwo = post<Nothing, { list: ForumSection[] }>('/vyapi/com/forumSend', {
+  empty: { list: [] },
+})
 export const forumSendClass = post<{ forum_id: Id }, { list: ForumClass[] }>('/vyapi/com/forumSendClass', {
   yes: 'not-error',
+  empty: { list: [] },
 })
 /** Forums that a post may be moved to. */
-export const getTransferFid = post<{ tid: Id }, { list: ForumSection[] }>('/vyapi/com/getTransferFid')
+export const getTransferFid = post<{ tid: Id }, { list: ForumSection[] }>('/vyapi/com/getTransferFid', {
+  empty: { list: [] },
+})
 export const transferForum = send<{ id: Id; tid: Id; class_id: Id }>('/vyapi/com/transferForum', {
   yes: 'not-error',
 })
@@ -461,7 +473,7 @@ export const topicWeiboList = post<Rows & { id: Id; type: string }, [PostRecord]
 )
 export interface TopicClass {
   name: string
-  topic: TopicRecord[]
+  topic?: TopicRecord[]
 }
 export const hotTopicList = post<Nothing, TopicRecord[]>('/vyapi/com/hot_topic_list', { empty: [] })
 /** Topics to write about. */
@@ -473,6 +485,7 @@ interface PlaceName {
 /** What the AI may suggest to who writes a post. */
 export const getAiRecommend = post<Nothing, { forum: PlaceName[]; topic: PlaceName[] }>(
   '/vyapi/com/getAiRecommend',
+  { empty: { forum: [], topic: [] } },
 )
 
 interface ReportFields {
@@ -487,7 +500,9 @@ export interface ReportReason {
   id: Id
   name: string
 }
-export const getReportReason = get<Nothing, { data: ReportReason[] }>('/vyapi/com/getReportReason')
+export const getReportReason = get<Nothing, { data: ReportReason[] }>('/vyapi/com/getReportReason', {
+  empty: { data: [] },
+})
 export const reportForum = send<ReportFields>('/vyapi/com/reportForum')
 export const reportComment = send<ReportFields>('/vyapi/com/reportComment')
 

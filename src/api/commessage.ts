@@ -64,6 +64,7 @@ export interface MentionNotice extends Pick<CommentNotice, 'own_post_id' | 'post
 export const atMeList = post<Rows, { notice: MentionNotice[] }>('/vyapi/Commessage/atMeList', {
   ...rows,
   yes: 'not-error',
+  empty: { notice: [] },
 })
 
 /** Somebody likes a post or comment of the member's. */

@@ -154,7 +154,7 @@ interface BoardOf<Ids extends number, Entry> {
   title_one: string
   sort: Numeric
   /** Its leading entries. */
-  rank_list: Entry[]
+  rank_list?: Entry[]
 }
 /** Posts by their comments: 1 posts, 2 videos, 3 short posts, 4 news. */
 export type HotBoard = BoardOf<1 | 2 | 3 | 4, { thread: PostRecord }>
@@ -188,7 +188,7 @@ export const topicRankList = get<Rows, TopicRecord[]>('commonapi/rank/TopicRankL
 /** `type`: "all" or "week". */
 export const userRankList = post<Rows & { type: string }, { list: PopularMember[] }>(
   'commonapi/rank/UserRankList',
-  { yes: 'not-error', defaults: { page: 1 } },
+  { yes: 'not-error', empty: { list: [] }, defaults: { page: 1 } },
 )
 export const hotSearchRankList = get<Rows, { keyword: string }[]>('commonapi/rank/HotSearchRankList', list)
 export const scoreRankList = get<Nothing, RankedMember[]>('/commonapi/rank/scoreRankList', {

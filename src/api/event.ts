@@ -175,7 +175,12 @@ export const myCheck = post<Limits & { type: string }, Inner<EventRecord & { che
   'vyapi/event/my_check',
   { defaults: { page: 1, limit: 20 } },
 )
-export const getCheckNum = post<{ event_id: Id }, { now: Numeric; all: Numeric }>('vyapi/event/get_check_num')
+export const getCheckNum = post<{ event_id: Id }, { now: Numeric; all: Numeric }>(
+  'vyapi/event/get_check_num',
+  {
+    empty: { now: 0, all: 0 },
+  },
+)
 export const getCheckList = post<Limits & { type: string; event_id: Id }, Inner<CheckInEntry>>(
   'vyapi/event/get_check_list',
   { defaults: { page: 1, limit: 20 } },

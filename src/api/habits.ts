@@ -15,11 +15,19 @@ const signs = {
 export interface Habits<Data> {
   /** Without it `msg` is "ok", or `code` is 200 in the shop's path groups. A function looks at the details, too. */
   yes?: keyof typeof signs | ((said: Envelope) => boolean)
-  /** What a yes means that brings nothing, such as an empty list. Otherwise that is none. */
+  /**
+   * What a yes means that brings nothing, such as an empty list. Otherwise that is none. Of a record it says what a
+   * missing part means: sites may leave out a list in which there is nothing.
+   */
   empty?: Data
 }
 
 const usual = (path: string) => (/^\/?(ebapi|shopapi|columnapi)\//i.test(path) ? 'code' : 'ok')
+
+const isRecord = (data: unknown): data is object =>
+  typeof data === 'object' && data !== null && !Array.isArray(data)
+const filled = <Data>(data: Data | undefined, empty: Data | undefined) =>
+  isRecord(data) && isRecord(empty) ? { ...empty, ...data } : (data ?? empty)
 
 /** Notes on an answer whether it is a yes, after the habits that the back end has with this path. */
 export function judge<Data>(
@@ -30,7 +38,7 @@ export function judge<Data>(
   const { yes = usual(path), empty } = habits
   const agrees = typeof yes === 'function' ? yes : signs[yes]
   const isYes = said.msg !== 'error' && !needsLogin(said) && agrees(said)
-  const data = said.data ?? structuredClone(empty)
+  const data = filled(said.data, structuredClone(empty))
   const suffices = (found: Data | undefined): found is Data =>
     // A refusal may be a text in place of the list.
     Array.isArray(empty) ? Array.isArray(found) : found !== undefined || 'empty' in habits

@@ -106,9 +106,7 @@ export const hasReply = <Data>(
 
 /** Ids and kinds, by which the app tells things apart. Longer numbers would lose their last digits. */
 const isNumber = (key: string, value: unknown) =>
-  /^(id|uid|fid|tid|_?type)$/.test(key) &&
-  typeof value === 'string' &&
-  /^(0|-?[1-9]\d{0,14})$/.test(value)
+  /^(id|uid|fid|tid|_?type)$/.test(key) && typeof value === 'string' && /^(0|-?[1-9]\d{0,14})$/.test(value)
 
 /**
  * Sites write the same thing in different ways. In the app null is always "missing", lists have no holes, and an id or

@@ -9,7 +9,7 @@ export const createChat = post<{ to_uid: Id }, { to_uid_im: Id }>('/imapi/accoun
 export interface WelcomeMessage {
   title: string
   summary: string
-  image: string[]
+  image?: string[]
   /** The post that it presents. */
   bind_thread: Id
   send_time: string

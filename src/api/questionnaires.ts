@@ -34,7 +34,8 @@ export interface Problem {
 }
 
 export interface AnsweredProblem extends Problem {
-  check_value: StoredAnswer
+  /** Missing where nothing was answered. */
+  check_value?: StoredAnswer
 }
 
 /** How all who have submitted answered one question; there is none for texts. */
@@ -156,6 +157,7 @@ export const getProblemDetail = post<{ id: Id }, Problem>('vyapi/question/getPro
 /** The questions of a questionnaire with the reader's answers, or with `answer_id` one submission. */
 export const getProblemList = post<{ id?: Id; uid?: Id; answer_id?: Id }, Submission>(
   'vyapi/question/getProblemList',
+  { empty: { data: [] } },
 )
 export const moveProblem = send<{ id: Id; type: 'pre' | 'next' }, Told>('vyapi/question/moveProblem', {
   yes: 'not-error',

@@ -449,8 +449,8 @@ export interface PostRecord extends Pick<PaySet, 'content_pay' | 'file_pay' | 'p
   /** An anonymous post of the reader's own. */
   is_del_thread?: Flag
 
-  title: string
-  summary: string
+  title?: string
+  summary?: string
   /** HTML with emoji codes. */
   content?: string
   /** Bold title, as the number 1 only. */
@@ -597,7 +597,7 @@ export interface CommentRecord {
   to_user?: UserSummary
   nameless_id: Id
   /** HTML with emoji codes. */
-  content: string
+  content?: string
   /** Without markup. */
   contentText?: string
   image?: Picture[]

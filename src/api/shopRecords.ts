@@ -10,7 +10,7 @@ export interface PointsGoodsRecord {
   image: string
   image_150: string
   image_350: string
-  slider_image: string[]
+  slider_image?: string[]
   sales: Numeric
   /** Is added to `sales`. */
   ficti: Numeric

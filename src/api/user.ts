@@ -395,12 +395,14 @@ export const zidingyi = (jifenflag: string, url: string) =>
 export interface AdSlot {
   ad_slot: string
   /** The positions that it serves. */
-  ad_type: Numeric[]
+  ad_type?: Numeric[]
   is_show: Flag
   ad_unit_id: string
 }
 
-export const getUniAdList = get<Nothing, { data: AdSlot[] }>('/vyapi/user/getUniAdList')
+export const getUniAdList = get<Nothing, { data: AdSlot[] }>('/vyapi/user/getUniAdList', {
+  empty: { data: [] },
+})
 export const addWatchAdvLog = send<{ id: Id; type: string }>('/vyapi/user/addWatchAdvLog', { yes: 'code' })
 export const faqList = post<Rows, { id: Id; title: string }[]>('vyapi/user/faq_list', { empty: [] })
 /** `desc`: HTML. */

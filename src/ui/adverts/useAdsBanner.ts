@@ -56,7 +56,7 @@ export function useAdsBanner(positions: () => number[]) {
   const isOwn = computed(() => {
     const slot = store.uniAdList.find(
       ({ ad_slot, ad_type }) =>
-        ad_slot === 'SLOT_ID_WEAPP_BANNER' && ad_type.some(served => Number(served) === positions()[0]),
+        ad_slot === 'SLOT_ID_WEAPP_BANNER' && ad_type?.some(served => Number(served) === positions()[0]),
     )
     return !Number(slot?.is_show)
   })

@@ -21,7 +21,7 @@ export function useCommentTranslations(getLanguage: () => Promise<Language | und
     /** By the comment's id. */
     entries,
 
-    async translate({ id, content }: CommentRecord) {
+    async translate({ id, content = '' }: CommentRecord) {
       const lang = await getLanguage()
       const known = entries[id]
       if (!lang || known?.status === 'load') return

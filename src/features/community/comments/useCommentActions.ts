@@ -36,7 +36,7 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
         type: 'comment',
         id: comment.id,
         to_uid: comment.user.uid,
-        text: (comment.contentText || comment.content).slice(0, 50),
+        text: (comment.contentText || comment.content || '').slice(0, 50),
       }),
     )
 

@@ -137,7 +137,7 @@ export function useVideoFeed() {
     current,
     post => {
       if (!post) return
-      page.bar.title = post.title
+      page.bar.title = post.title ?? ''
       keepInQuery(page, 'id', String(post.id))
       if (post.page) keepInQuery(page, 'immersiverPage', String(post.page))
     },

@@ -51,7 +51,7 @@ export function coverOf(post: PostRecord) {
 export function payText(post: PostRecord, config: InitConfig) {
   const { pay_set: pay, file } = post
   if (!pay) return ''
-  const type = Number(pay.pay_type)
+  const type = Number(pay.pay_type ?? 0)
   const unit = ['元', config.com_thread_pay_score_name, config.token_name][type] ?? ''
   const parts = [
     isOn(pay.content_pay) && contentOrSummary(post) && '内容',

@@ -26,7 +26,7 @@ export function cardBody(post: PostRecord) {
     cover,
     /** The picture stands beside the title, not above it. */
     beside,
-    title: titles[type] || post.title,
+    title: titles[type] || post.title || '',
     text: texts[type] || post.summary || '',
     hasSummary: type !== 13 && !beside && Boolean(pay_set) && isFree,
   }

@@ -151,14 +151,14 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
     : {
         id: record.id,
         author: record.user.uid,
-        isNameless: Number(record.nameless_id) !== 0,
+        isNameless: !!Number(record.nameless_id ?? 0),
         promised: reward || undefined,
       }
   const writing: Writing = {
     ...emptyWriting(kind),
     ...own,
     version: record.update_time,
-    title: record.title,
+    title: record.title ?? '',
     content: record.content ?? '',
     cover: Number(record.cover) === 0 ? '' : (record.cover ?? ''),
     cover_mode: record.cover_mode ?? '',

@@ -29,7 +29,7 @@ export const missingAnswer = (problems: AnsweredProblem[], given: Answers) =>
 export function answersToSend(problems: AnsweredProblem[], given: Answers, isEdit: boolean) {
   return problems.flatMap(({ id, check_value }): { pid: Id; answer: Answer | StoredAnswer }[] => {
     const answer = given[id]
-    if (answer === undefined) return isEdit ? [{ pid: id, answer: check_value }] : []
+    if (answer === undefined) return isEdit ? [{ pid: id, answer: check_value ?? '' }] : []
     return answer === '' ? [] : [{ pid: id, answer }]
   })
 }

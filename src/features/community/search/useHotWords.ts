@@ -30,5 +30,5 @@ export function useHotWords() {
   }
   void load()
 
-  return { board, words, first: computed(() => board.value?.rank_list[0] ?? words.value[0]) }
+  return { board, words, first: computed(() => board.value?.rank_list?.[0] ?? words.value[0]) }
 }

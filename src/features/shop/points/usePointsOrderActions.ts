@@ -10,7 +10,7 @@ import { singly } from '@/ui/singly'
 import { payWithPoints } from './payWithPoints'
 import { planOf } from './pointsPrice'
 
-export const isVirtual = ({ product_info }: PointsOrderRecord) => Number(product_info.is_virtual) !== 0
+export const isVirtual = ({ product_info }: PointsOrderRecord) => Number(product_info.is_virtual ?? 0) !== 0
 export const isCarried = ({ no_delivery }: PointsOrderRecord) => !isOn(no_delivery)
 
 /** Asks what has become of an order, and shows it on every page that has it. */

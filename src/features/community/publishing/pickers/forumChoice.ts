@@ -8,7 +8,7 @@ export const isJoined = ({ is_follow }: ListedForum) => Boolean(Number(is_follow
 /** Forums that the member may publish something of this type in; the group of the one used last comes first. */
 export function forumGroups(sections: ForumSection[], type: string, last: Id) {
   const groups = sections
-    .map(({ name, child_list }) => ({
+    .map(({ name, child_list = [] }) => ({
       name,
       child_list: child_list.filter(forum => takes(forum, type) && isJoined(forum)),
     }))

@@ -35,8 +35,9 @@ const endless = '无限制'
 
 /** Completes what is read of every post. A published questionnaire comes with its post, a draft is the record itself. */
 export function surveyWritingOf(post: Writing, record: EditablePost): Writing {
-  const questionnaire: Omit<QuestionnaireSummary, 'image'> & { image?: unknown } = record.question ?? record
-  const { id, title, content = '', image, fid, end_time = 0, end_time_show = '' } = questionnaire
+  const questionnaire: Omit<QuestionnaireSummary, 'image' | 'title'> & { image?: unknown; title?: string } =
+    record.question ?? record
+  const { id, title = '', content = '', image, fid, end_time = 0, end_time_show = '' } = questionnaire
   const hasEnd = Number(end_time) !== 0 && end_time_show !== endless
   const survey: Survey = {
     id,
