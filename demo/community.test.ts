@@ -40,7 +40,7 @@ it('pages every list to its end, without a gap or a repetition', async () => {
     const ids: number[] = []
     for (let page = 1; ; page++) {
       const items = await load(page)
-      if (!items.length) break
+      if (!items?.length) break
       ids.push(...items.map(({ id }) => id))
     }
     if (name === 'comments') expect(ids).toHaveLength(45)
@@ -60,10 +60,10 @@ it('withholds what a reader has not paid for or may not read', async () => {
 
   const pictures = (await read(guest, knownPosts.paidPictures)).image
   expect(new Set(pictures.slice(1).map(({ image }: { image: string }) => image)).size).toBe(1)
-  expect((await read(guest, knownPosts.paidFile)).file[0].url).toBe('')
+  expect((await read(guest, knownPosts.paidFile)).file[0].url).toBeNull()
 
   const answers = { tid: knownPosts.questionPaidLook, page: 1 }
-  expect((await guest('vyapi/com/threadReply', answers)).data.list).toEqual([])
+  expect((await guest('vyapi/com/threadReply', answers)).data.list).toBeNull()
 
   expect(await read(guest, knownPosts.membersOnly)).toMatchObject({ info: '请先登录' })
   expect(await read(guest, knownPosts.paidForum)).toMatchObject({ info: '付费版块内容,购买后查看', fid: 11 })
@@ -85,7 +85,7 @@ it('lets members delete their own posts and comments only', async () => {
   expect(await list()).toHaveLength(2)
 
   expect(await writer('vyapi/com/deleteCom', { id: tid })).toMatchObject({ msg: 'error' })
-  expect(await admin('vyapi/com/deleteCom', { id: tid })).toMatchObject({ msg: 'ok' })
+  expect(await admin('vyapi/com/deleteCom', { id: tid })).toMatchObject({ data: { info: '删除成功' } })
   expect((await other('vyapi/com/threadInfo', { thread_id: tid })).data).toBeNull()
 })
 

@@ -6,6 +6,7 @@ import { chatsOf } from './chats'
 import { developer, seenCalls, sufferFault } from './developer'
 import { fileAnswer } from './files'
 import { csrfPasses } from './guard'
+import { asSitesPutIt } from './manners'
 import { appAddress, siteAddress } from './pictures'
 import { siteNamed } from './site'
 
@@ -57,7 +58,8 @@ demo.all('/site/:name/*', async ({ req }) => {
     const value = inside.split('/').at(-1)
     const result = await answer({ site, fields: { value, ...fields }, member, request: req.raw })
     if (wrong) return reply(wrong.body, wrong.status)
-    return result instanceof Response ? result : reply(result)
+    if (result instanceof Response) return result
+    return reply(isOwn ? result : asSitesPutIt(path, result))
   } catch (problem) {
     if (problem instanceof Refusal) return reply(problem.reply)
     throw problem

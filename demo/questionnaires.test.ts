@@ -38,7 +38,7 @@ it('takes a questionnaire from its first step to its results', async () => {
   expect(await send([{ pid: drinks.id, answer: '2' }], { is_edit: 1 })).toMatchObject({ msg: 'ok' })
 
   const { data } = await call('vyapi/question/getProblemList', { id })
-  expect(data).toMatchObject({ data: [{ title: '喝什么？', check_value: '2' }, { check_value: '' }] })
+  expect(data).toMatchObject({ data: [{ title: '喝什么？', check_value: '2' }, { check_value: null }] })
   const { data: detail } = await call('vyapi/question/getQuestionnaireDetail', { id })
   const { data: post } = await call('vyapi/com/threadInfo', { thread_id: detail.thread })
   expect(post).toMatchObject({ type: 11, question: { is_answer: 1, post_count: 1, problem_count: 2 } })

@@ -1,0 +1,53 @@
+/**
+ * Sites put the same thing in different ways, and the app must not mind: what is empty comes as null, and `msg` "ok" only
+ * where it has to. So whatever the demo's files answer leaves it like this.
+ */
+
+/** Calls that tell by `code`, or by what they bring, that all went well; `msg` may say anything. */
+const worded: Record<string, string> = {
+  'commonapi/certification': 'cate cate_list cate_datum_list entity_post faq faq_list',
+  'commonapi/index': 'get_app_version',
+  'commonapi/rank': 'ranklist scoreranklist threadranklist topicranklist userranklist',
+  'commonapi/user': 'userwebsiteautologin',
+  'payapi/index': 'check_password forget_password get_order_list set_password withdraw withdraw_to_wallet',
+  'vyapi/adv': 'adv',
+  'vyapi/answer': 'getinviteuser sendquestion',
+  'vyapi/channel': 'dorecommend setmychannel',
+  'vyapi/com':
+    'abandoncircle deletecom forumsendclass get_user_have_score getindextop indexthread sendthread setpersonaltop threadreply threadreplybypost transferforum user_draft_del user_draft_detail',
+  'vyapi/commessage':
+    'atmelist messagecomment messageinteraction messagenew messagenewsend messagenotice messageusernotice popuplist user_set_popup',
+  'vyapi/common': 'blacklist doblack followtopic followtopicdel get_auto_completion is_mobile pageindex',
+  'vyapi/dingding': 'dingding_login',
+  'vyapi/event': 'get_check_code get_enroll_info get_event is_my_check threadreply',
+  'vyapi/fly_login': 'login',
+  'vyapi/forumshop': 'forum_confirm_order forum_create_order is_no_forum_user',
+  'vyapi/membership': 'confirm_order create_order',
+  'vyapi/qq': 'phone',
+  'vyapi/question': 'getcensus',
+  'vyapi/user':
+    'addwatchadvlog apply_cancellation assign_user_data cancelregister checkverifybind get_phone getdraftlist getinvitecode getinvitecodeuser getsignlist getuserlanguage ios_login is_user_prohibit jifentype logout passwordlogin qiandao setsignremind setuserlanguage usercard usergrade',
+  'vyapi/visit_audit': 'get_fid_power get_forum_power',
+  'vyapi/weixin': 'app_weixin_login get_live_info get_shared_code phone wechatoauth',
+}
+const isWorded = (path: string) => {
+  const [, group = '', name = ''] = /^(.*)\/([^/]+)$/.exec(path) ?? []
+  return /^(ebapi|shopapi|columnapi)\//.test(path) || worded[group]?.split(' ').includes(name)
+}
+
+const isNothing = (value: unknown) =>
+  value === '' || (typeof value === 'object' && value !== null && !Object.keys(value).length)
+
+const withNulls = (value: unknown): unknown => {
+  if (isNothing(value)) return null
+  if (Array.isArray(value)) return value.map(withNulls)
+  if (typeof value !== 'object' || !value) return value
+  return Object.fromEntries(Object.entries(value).map(([key, inner]) => [key, withNulls(inner)]))
+}
+
+/** What the app gets for an answer. `path` is in its plain form. */
+export function asSitesPutIt(path: string, answer: unknown) {
+  if (typeof answer !== 'object' || !answer || !('msg' in answer)) return answer
+  const msg = answer.msg === 'ok' && isWorded(path) ? '操作成功' : answer.msg
+  return { ...(withNulls(answer) as object), msg }
+}
