@@ -28,7 +28,8 @@ export function useOpenAdvert() {
     const { status, time } = store.openAdv
     if (!isOn(status) || !(Number(time) > 0) || store.isJumpPost) return skip()
     sec.value = Math.ceil(Number(time))
-    timer = setInterval(() => --sec.value || skip(), 1000)
+    // Under another page the advert stays at its last second: it goes on once it is in sight again.
+    timer = setInterval(() => (sec.value > 1 ? sec.value-- : skip()), 1000)
   }
   void start()
 
