@@ -17,6 +17,15 @@ test('the app opens on its advert, which leads to a page above the home tab', as
   expect(app.url()).toContain('/pages/index/index')
 })
 
+test('an advert that another page has covered is over soon after', async () => {
+  const { app } = await openWith(answer({ status: 1, time: 4 }))
+  await app.getByRole('button', { name: '秒跳过' }).waitFor()
+  await app.evaluate(() => (location.hash = '/packageA/about-us/about-us'))
+  await app.waitForTimeout(4500)
+  await app.goBack()
+  await app.waitForURL(/pages\/index\/index/)
+})
+
 test.each([
   ['fails', { status: 500 }],
   ['answers nothing', answer(null)],
