@@ -5,7 +5,7 @@ import { askToJoin, joinRequests } from '../moderation'
 import { summaryOf } from '../people'
 import { photo, publicFile } from '../pictures'
 import { isListed, postById, postRecord } from '../posts'
-import type { Forum, Post } from '../seed'
+import type { Forum, Member, Post } from '../seed'
 import { uploaded } from '../writing'
 
 const gone = refuse('版块已被禁用或删除')
@@ -123,17 +123,20 @@ function search(call: Call) {
 function inCharge(call: Call) {
   const forum = forumById(call, call.fields.fid)
   if (!forum) return gone
-  const [first, ...others] = forum.admins
-    .flatMap(uid => call.site.member(uid) ?? [])
-    .map(member => {
-      const summary = summaryOf(call, member)
-      return {
-        ...summary,
-        grade: { ...summary.grade, grade: member.level },
-        user: { rztx: summary.rztx },
-      }
-    })
-  return ok({ adminOne: first ? [first] : [], adminTwo: others })
+  const record = (member: Member) => {
+    const summary = summaryOf(call, member)
+    return {
+      ...summary,
+      grade: { ...summary.grade, grade: member.level },
+      user: { rztx: summary.rztx },
+    }
+  }
+  const { site } = call
+  return ok({
+    adminOne: forum.admins.flatMap(uid => site.member(uid) ?? []).map(record),
+    // They look after every forum.
+    adminTwo: site.community.members.filter(({ superModerator }) => superModerator).map(record),
+  })
 }
 
 function activities(call: Call) {
