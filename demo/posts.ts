@@ -5,6 +5,7 @@ import { administers, forumById, forumRecord, isPaid, isPublic, mayVisit } from 
 import { type Viewer, writerOf } from './people'
 import { moving, photo } from './pictures'
 import { forNothing, inTokens, kindName } from './bounties'
+import { waitingPosts } from './moderation'
 import { balanceOf, hasWallet } from './money'
 import { questionnairesOf, questionnaireSummary } from './questionnaires'
 import type { Pay, Post } from './seed'
@@ -14,10 +15,11 @@ import { dateTime, seconds, timeText } from './time'
 /** Likes name a post by the id of its own text, which it shares with no comment. */
 const textId = (post: Post) => post.id + 500_000
 
-export const postById = ({ site: { community } }: Pick<Viewer, 'site'>, id: unknown) =>
-  (isLong(Number(id)) ? longList(community) : [...community.posts, ...community.clips]).find(
-    post => post.id === Number(id),
-  )
+export const postById = ({ site }: Pick<Viewer, 'site'>, id: unknown) =>
+  (isLong(Number(id))
+    ? longList(site.community)
+    : [...site.community.posts, ...site.community.clips, ...waitingPosts(site)]
+  ).find(post => post.id === Number(id))
 
 export const postByTextId = (viewer: Pick<Viewer, 'site'>, id: unknown) =>
   postById(viewer, Number(id) - 500_000)
