@@ -1,6 +1,6 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
 import { commentsOn } from '../comments'
-import { forumById, forumRecord, mayPublish } from '../forums'
+import { forumById, forumRecord } from '../forums'
 import { askToJoin, joinRequests } from '../moderation'
 import { summaryOf } from '../people'
 import { photo, publicFile } from '../pictures'
@@ -165,10 +165,6 @@ export const forum: Paths = {
   'vyapi/com/forumListOne': directory,
   'vyapi/com/allForumListPc': search,
   'vyapi/com/forumAdminList': inCharge,
-  'vyapi/com/check_send_thread': call => {
-    const forum = forumById(call, call.fields.fid)
-    return forum ? ok({ status: flag(mayPublish(call, forum)) }) : gone
-  },
   'vyapi/event/get_forum_event': activities,
   'vyapi/com/getShareContent': call => {
     if (call.fields.type === 'thread') return ok({ share_background: photo('lake', 1220, 616, 4) })

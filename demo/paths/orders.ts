@@ -84,7 +84,6 @@ export const orderPaths: Paths = {
   'ebapi/user_api/user_take_order': withOrder(['mall', 'course'], take),
   'shopapi/user_api/user_take_order': withOrder(['points'], take),
   'ebapi/auth_api/getMessage': follow,
-  'shopapi/auth_api/getMessage': follow,
 
   'demo/ship': developers(ship),
   'demo/refund': developers((order, { site }) => refund(site, order)),
