@@ -10,8 +10,10 @@ import {
   type PointsOffer,
 } from '@/api/ebapi'
 import { amountOf } from '@/api/money'
-import { type Id, infoOf, isOk } from '@/api/reply'
-import { toast } from '@/kit/dialogs'
+import { type Id, infoOf, isLost, isOk } from '@/api/reply'
+import { toAddress } from '@/kit/address'
+import { ask, toast } from '@/kit/dialogs'
+import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { emit } from '@/store/events'
 import { useKeptWriting } from '@/store/keptWriting'
@@ -78,22 +80,29 @@ export function useMallOrder() {
   )
 
   let isOrdered = false
+  /** What was sent when an answer got lost: the order may have been made so. */
+  let unanswered: string | undefined
   /** Sent again after a lost answer, the same key gives the same order. */
   async function order() {
     if (!draft.value || isOrdered) return
     const [first, ...more] = draft.value.cartInfo ?? []
+    const chosen = {
+      addressId: shipping.address.value?.id,
+      couponId: coupon.value?.id ?? 0,
+      mark: choices.value.mark,
+      score_num: usesPoints.value ? amountOf(offer.value.score) : 0,
+    }
+    const asked = JSON.stringify([chosen, shipping.address.value])
     const reply = await answered(
       createOrderNew({
         midkey: aesEncrypt(draft.value.orderKey),
-        addressId: shipping.address.value?.id,
-        couponId: coupon.value?.id ?? 0,
-        mark: choices.value.mark,
+        ...chosen,
         useIntegral: 0,
         is_zg: 0,
-        score_num: usesPoints.value ? amountOf(offer.value.score) : 0,
         ...(isGroup ? { combinationId, pinkId } : secKillId && { seckill_id: secKillId }),
       }),
     )
+    if (isLost(reply)) unanswered ??= asked
     const { orderId, midkey } = (isOk(reply) && reply.data.result) || {}
     if (!orderId) return toast(infoOf(reply) || '下单失败')
     isOrdered = true
@@ -102,6 +111,11 @@ export function useMallOrder() {
     emit('refreshCartList', undefined)
     void store.refreshCartNum()
     const storeName = (first?.productInfo.store_name ?? '') + (more.length ? '等' : '')
+    if (unanswered && unanswered !== asked) {
+      const content = '上次提交时订单可能已经生成，收货地址、优惠券和备注以订单为准，请核对后再支付。'
+      await ask({ content, confirmText: '查看订单', showCancel: false })
+      return goOn(() => redirect(toAddress('/packageB/order/detail', { id: orderId })))
+    }
     goOn(() => openPay({ orderId, midKey: midkey, type: 'shop', storeName, isType: 4 }, { replace: true }))
   }
 

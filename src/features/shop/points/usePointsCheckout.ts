@@ -45,6 +45,7 @@ export function usePointsCheckout() {
   open(name, { mark: '' })
   const note = computed(() => writing.value ?? { mark: '' })
   let made: Made | undefined
+  let sent: string | undefined
 
   async function confirm() {
     const reply = await confirmPointsOrder({ productId: id, totalNum: 1 })
@@ -64,7 +65,10 @@ export function usePointsCheckout() {
     const address = JSON.stringify(shipping.address.value ?? '')
     const { mark } = note.value
     if (made?.address === address && made.mark === mark) return made
-    if (made) await confirm()
+    // The key of an order that was asked for gives that order again, with the address that it had.
+    const asked = address + mark
+    if (sent !== undefined && sent !== asked) await confirm()
+    sent = asked
     if (!draft.value) return
     const { orderKey, productInfo } = draft.value
     const reply = await createPointsOrder({
