@@ -117,7 +117,7 @@ export function ordersIn(call: Call, kind: OrderKind, state?: OrderState | 'refu
       order.uid === uid &&
       order.kind === kind &&
       order.state !== 'closed' &&
-      (state === 'refunds' ? isRefund(order) : state ? order.state === state : !isRefund(order)),
+      (!state || (state === 'refunds' ? isRefund(order) : order.state === state)),
   )
 }
 
