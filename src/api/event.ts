@@ -118,8 +118,10 @@ export const enrollEvent = get<
 export const enroll = send<
   { event_id: Id; [question: string]: unknown },
   { status?: Numeric; info?: string; order_id?: Id; event?: { title: string } } | undefined
->('/vyapi/event/enroll')
-export const getEnrollInfo = get<{ event_id: Id }, EnrolField[]>('vyapi/event/get_enroll_info')
+>('/vyapi/event/enroll', { yes: 'code' })
+export const getEnrollInfo = get<{ event_id: Id }, EnrolField[]>('vyapi/event/get_enroll_info', {
+  yes: 'not-error',
+})
 
 /** `type`: 1 newest, 2 hot, 3 oldest. */
 export const eventThreadReply = post<
@@ -166,11 +168,13 @@ export interface CheckInEntry {
   check_time: string
 }
 
-export const getCheckCode = get<{ event_id: Id }, Certificate>('vyapi/event/get_check_code')
+export const getCheckCode = get<{ event_id: Id }, Certificate>('vyapi/event/get_check_code', {
+  yes: 'not-error',
+})
 export const inspectCode = send<{ code: string }>('/vyapi/event/inspect_code')
 export const checkCode = post<{ code: string }, CheckInRecord>('vyapi/event/check_code')
 export const sureCheckCode = send<{ code: string }>('vyapi/event/sure_check_code')
-export const isMyCheck = post<Nothing, { is_show?: Flag }>('vyapi/event/is_my_check')
+export const isMyCheck = post<Nothing, { is_show?: Flag }>('vyapi/event/is_my_check', { yes: 'not-error' })
 export const myCheck = post<Limits & { type: string }, Inner<EventRecord & { check_count?: Numeric }>>(
   'vyapi/event/my_check',
   { defaults: { page: 1, limit: 20 } },

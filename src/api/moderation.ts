@@ -29,6 +29,7 @@ export interface ForumFigures {
 }
 export const forumInfoAdmin = post<{ fid: Id | ''; type: 'all' | '' }, ForumFigures>(
   'vyapi/com/ForumInfoAdmin',
+  { yes: 'not-error' },
 )
 
 /** Of a forum's members, or of those who ask to be one; `id` is the membership's, not the member's. */

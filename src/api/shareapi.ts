@@ -1,4 +1,4 @@
-import { get, type Limits, type Nothing, send } from './call'
+import { get, type Limits, list, type Nothing, send } from './call'
 import type { GoodsRecord, Numeric } from './records'
 import type { Flag, Id } from './reply'
 
@@ -134,5 +134,5 @@ export interface PromotionOrderRecord {
 }
 export const promotionOrders = get<Limits & { status?: number; keyword?: string }, PromotionOrderRecord[]>(
   '/shareapi/order/index',
-  { empty: [] },
+  list,
 )

@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest'
+import { knownEvents } from '../../../../demo/seed/known'
+import { frontPage, openApp, says } from '../../../../test/openApp'
+
+test('who enrols is let in once, though an answer gets lost on either phone', async () => {
+  const { app, site } = await openApp(`/packageC/activity/apply?id=${knownEvents.own}`, { uid: 31 })
+  const top = frontPage(app)
+  await top.getByRole('textbox', { name: '姓名' }).fill('满满')
+  await top.getByRole('textbox', { name: '手机号码' }).fill('13800000009')
+  await site.post('fault', { path: 'vyapi/event/enroll', status: 500, done: true, times: 1 })
+  await top.getByRole('button', { name: '提交' }).tap()
+  await says(app, '网络繁忙')
+  // Sooner it would be the second half of a double tap.
+  await app.waitForTimeout(500)
+  await top.getByRole('button', { name: '提交' }).tap()
+  await app.getByText('查看报名凭证').last().tap()
+  const code = await top.locator('output').innerText()
+
+  const { app: door } = await openApp('/packageC/activity/verification', { uid: 1, on: site })
+  const atDoor = frontPage(door)
+  const enter = async () => {
+    await atDoor.getByRole('textbox', { name: '兑换码' }).fill(code)
+    await atDoor.getByRole('button', { name: '提交' }).tap()
+  }
+  await enter()
+  await atDoor.getByText('满满').waitFor()
+  await site.post('fault', { path: 'vyapi/event/sure_check_code', status: 500, done: true, times: 1 })
+  await atDoor.getByRole('button', { name: '确认核销' }).tap()
+  await atDoor.getByRole('button', { name: '已核销' }).waitFor()
+  await app.reload()
+  await top.getByText('已核销').waitFor()
+})
+
+test('a fee that points have made smaller is paid, and the member is enrolled', async () => {
+  const { app } = await openApp(`/packageC/activity/apply?id=${knownEvents.deduction}`, { uid: 12 })
+  const top = frontPage(app)
+  await top.getByRole('textbox', { name: '姓名' }).fill('满满')
+  await top.getByRole('textbox', { name: '手机号码' }).fill('13800000009')
+  await top.getByRole('button', { name: '提交' }).tap()
+  await top.getByText('￥8.90').first().waitFor()
+  await top.getByRole('radio', { name: /余额/ }).tap()
+  await top.getByRole('button', { name: '确认支付' }).tap()
+  for (const digit of '123456') await app.getByRole('dialog').getByRole('button', { name: digit }).tap()
+  await top.getByText('查看报名').waitFor()
+  const ticket = `#/packageC/activity/apply_certificate?id=${knownEvents.deduction}`
+  await app.goto(app.url().replace(/#.*/, ticket))
+  await top.locator('output').waitFor()
+})
