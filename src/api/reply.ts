@@ -58,3 +58,6 @@ export const needsLogin = ({ data }: Said) =>
 
 /** Only members may see it: here the back end says so in words. */
 export const isForMembers = (reply: Said) => ['请先登录', '没有权限访问'].includes(infoOf(reply))
+
+/** What a member who has done something is told: a refusal without words is none that they could see. */
+export const wordsOf = (reply: Reply) => (isOk(reply) || needsLogin(reply) ? infoOf(reply) : reasonOf(reply))

@@ -1,4 +1,4 @@
-import { infoOf, isOk, type OkReply, type Reply } from '@/api/reply'
+import { isOk, type OkReply, type Reply, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 
 /**
@@ -13,6 +13,6 @@ export async function tryChange<Data>(
   const reply = await call
   if (isOk(reply)) return reply
   flip()
-  toast(infoOf(reply))
+  toast(wordsOf(reply))
   return undefined
 }

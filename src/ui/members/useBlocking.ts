@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { blacklist, doBlack } from '@/api/common'
-import { type Id, infoOf, isLost, isOk, reasonOf } from '@/api/reply'
+import { type Id, isLost, isOk, reasonOf, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { onPageShow } from '@/kit/page'
 import { useStore } from '@/store/root'
@@ -43,7 +43,7 @@ export function useBlocking(
       const reply = await answered(doBlack({ uid }))
       // It may have been done all the same.
       if (isLost(reply)) void look()
-      if (!isOk(reply)) return toast(infoOf(reply))
+      if (!isOk(reply)) return toast(wordsOf(reply))
       isBlocked.value = !isBlocked.value
       toast(isBlocked.value ? `已拉黑，可在【设置-${place}】中查看` : '已移出黑名单', { duration: 2000 })
     }),

@@ -1,4 +1,4 @@
-import { infoOf, isOk, isOn, type Reply, type Said } from '@/api/reply'
+import { infoOf, isOk, isOn, type Reply, type Said, wordsOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 
@@ -39,6 +39,6 @@ async function offerReview(reason: string, { handIn, handedIn }: Refused) {
   })
   if (!wanted) return
   const reply = await handIn()
-  toast(infoOf(reply))
+  toast(wordsOf(reply))
   if (isOk(reply)) handedIn()
 }

@@ -1,5 +1,5 @@
 import { type ForumClass, forumSendClass } from '@/api/com'
-import { type Id, infoOf, isLost, isOk } from '@/api/reply'
+import { type Id, isLost, isOk, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { keptCopy } from '@/store/keptCopy'
 import { answered } from '@/ui/answered'
@@ -13,7 +13,7 @@ export function askClasses(fid: Id) {
   const call = forumSendClass({ forum_id: fid })
   return async (): Promise<boolean | undefined> => {
     const reply = await answered(call)
-    if (isLost(reply)) return void toast(infoOf(reply))
+    if (isLost(reply)) return void toast(wordsOf(reply))
     if (!isOk(reply) || !reply.data.list?.length) return false
     copy.set(reply.data)
     return true

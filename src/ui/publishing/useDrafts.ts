@@ -2,7 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { toast } from '@/kit/dialogs'
 import { type DraftKind, userDraftDel, userDraftDetail } from '@/api/com'
 import { deleteQuestionnaire } from '@/api/questionnaires'
-import { infoOf, isOk, reasonOf } from '@/api/reply'
+import { isOk, reasonOf, wordsOf } from '@/api/reply'
 import { type DraftRecord, getDraftList } from '@/api/user'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
@@ -35,7 +35,7 @@ export function useDrafts() {
       const type = kind.value
       const isQuestionnaire = type === 'question'
       const reply = await answered(isQuestionnaire ? deleteQuestionnaire({ id }) : userDraftDel({ id, type }))
-      toast(infoOf(reply))
+      toast(wordsOf(reply))
       if (!isOk(reply)) return false
       const list = listOf(type)
       list.items = list.items.filter(draft => draft.id !== id)

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { test } from 'vitest'
 import { knownEvents } from '../../../../demo/seed/known'
 import { frontPage, openApp, says } from '../../../../test/openApp'
 

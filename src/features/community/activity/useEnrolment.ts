@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { type EnrolDeduction, type EnrolField, enroll, type EventRecord, getEvent } from '@/api/event'
-import { infoOf, isLost, isOk, isOn, type Id } from '@/api/reply'
+import { type Id, isLost, isOk, isOn, wordsOf } from '@/api/reply'
 import { giveUpEarlier } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
 import { on } from '@/store/events'
@@ -78,7 +78,7 @@ export function useEnrolment(id: Id, { datum = [], deduction, event }: Enrolment
     if (!answers) return
     if (enrolment.wasSent) {
       const reply = await answered(getEvent({ id }))
-      if (!isOk(reply)) return toast(infoOf(reply))
+      if (!isOk(reply)) return toast(wordsOf(reply))
       if (isOn(reply.data.is_enroll)) return finish()
     }
     if (due.value && !(await giveUpEarlier(name))) return
@@ -92,7 +92,7 @@ export function useEnrolment(id: Id, { datum = [], deduction, event }: Enrolment
     const reply = await answered(enroll({ ...answers, ...offer, event_id: id }))
     enrolment.wasSent = isLost(reply)
     const { status, order_id, event: enrolledIn } = (isOk(reply) && reply.data) || {}
-    if (!isOk(reply) || String(status) === '0') return toast(infoOf(reply))
+    if (!isOk(reply) || String(status) === '0') return toast(wordsOf(reply))
     if (due.value && order_id) return goOn(() => pay(order_id, enrolledIn?.title ?? event.title))
     finish()
   })

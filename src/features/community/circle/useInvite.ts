@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { activeInviteCode, checkInviteUrl, type CircleRecord, getCircleById } from '@/api/com'
-import { type Id, infoOf, isLost, isOk, needsLogin, reasonOf } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, needsLogin, reasonOf, wordsOf } from '@/api/reply'
 import { openForumHome, renewForum } from '@/features/community/forum'
 import { toast } from '@/kit/dialogs'
 import { switchTab } from '@/kit/navigation'
@@ -52,7 +52,7 @@ export function useInvite(code: string) {
       if (isLost(reply) || needsLogin(reply)) return
       return goOn(() => switchTab(homePage))
     }
-    toast(infoOf(reply))
+    toast(wordsOf(reply))
     if (audit.value && !wasInside) return become(2)
     become(1)
     void renewForum(fid)

@@ -1,6 +1,6 @@
 import { acceptAnswer } from '@/api/questions'
 import { deleteComPost, topPost } from '@/api/com'
-import { infoOf, isOk, reasonOf } from '@/api/reply'
+import { infoOf, isOk, reasonOf, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { push, redirect } from '@/kit/navigation'
@@ -25,7 +25,7 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
   async function pin({ comment }: ManagedComment) {
     const reply = await answered(topPost({ id: comment.id }))
     if (!isOk(reply)) return toast(reasonOf(reply))
-    toast(infoOf(reply))
+    toast(wordsOf(reply))
     comment.is_top = Number(comment.is_top) ? 0 : 1
     lists.forEach(list => list.reorder())
   }

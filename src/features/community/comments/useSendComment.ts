@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import type { CommentRecord, PostRecord } from '@/api/records'
-import { infoOf, isLost, isOk, isOn, okReply } from '@/api/reply'
+import { isLost, isOk, isOn, okReply, wordsOf } from '@/api/reply'
 import type { CommentDraft } from '@/features/community/comment-box'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
@@ -67,7 +67,7 @@ export function useSendComment({ source, post, sent }: Writing) {
     if (draft.value) draft.value.imgList = draft.value.imgList.filter(({ src }) => src)
     const reply = await source.mayWrite?.()
     if (!reply || isOk(reply) || isLost(reply) || target.value !== answered) return
-    toast(infoOf(reply))
+    toast(wordsOf(reply))
     drafts.close()
   }
 
@@ -97,10 +97,10 @@ export function useSendComment({ source, post, sent }: Writing) {
     unanswered = isLost(reply) ? JSON.stringify(fields) : ''
     if (!isOk(reply)) {
       const handedIn = () => drafts.drop(nameOf(answered))
-      if (!source.isViolation(reply, fields, handedIn)) toast(infoOf(reply), { duration: 2000 })
+      if (!source.isViolation(reply, fields, handedIn)) toast(wordsOf(reply), { duration: 2000 })
       return
     }
-    toast(infoOf(reply))
+    toast(wordsOf(reply))
     drafts.drop(nameOf(answered))
     if (source.certifies && (await store.returnToCertification('rztj5'))) return
     sent(answered, await justWritten(answered))

@@ -1,6 +1,6 @@
 import { forumLogo } from '@/api/recordRules'
 import type { ForumRecord } from '@/api/records'
-import { type Id, infoOf, isLost, isOk, isOn, reasonOf } from '@/api/reply'
+import { type Id, isLost, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
 import { getForumPower, isNoForumUser } from '@/api/vyapi'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -33,7 +33,7 @@ async function roadInto({ id: fid, attribute, pay_forum_open, is_member }: Forum
   if (Number(is_member)) return openForumHome
   if (isOn(pay_forum_open)) {
     const reply = await isNoForumUser({ fid })
-    if (isLost(reply)) return void toast(infoOf(reply))
+    if (isLost(reply)) return void toast(wordsOf(reply))
     return isOk(reply) && Number(reply.data.is_user) ? openForumHome : openIntroduction
   }
   // Anybody may join an open forum: its home has the rest to say.

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { forumAdminList, type ForumLeader } from '@/api/com'
-import { type Id, infoOf, isLost, isOk, isOn } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, isOn, wordsOf } from '@/api/reply'
 import { type ForumPayStatus, isNoForumUser } from '@/api/vyapi'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, redirect, topPage } from '@/kit/navigation'
@@ -35,7 +35,7 @@ export function useIntroduction(fid: Id) {
     } else if (state.value !== 'known') {
       state.value = 'failed'
       if (isLost(reply) || !infoOf(reply)) return false
-      toast(infoOf(reply))
+      toast(wordsOf(reply))
       setTimeout(leave, 500)
     }
     return !!record

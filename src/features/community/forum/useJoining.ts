@@ -1,6 +1,6 @@
 import { addToForum, forumIndex, type HomeForum, type JoinAnswer } from '@/api/com'
 import type { ForumRecord } from '@/api/records'
-import { type Id, infoOf, isLost, isOk, isOn, reasonOf } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
 import { isStored, removeRequestCache } from '@/api/storageCache'
 import { getFidPower } from '@/api/vyapi'
 import { ask, toast } from '@/kit/dialogs'
@@ -79,7 +79,7 @@ export function useJoining({ apply, buy = openIntroduction, asks = true }: Place
     show(!joins)
     // It may have been done all the same.
     if (isLost(reply)) void renewForum(id)
-    if (!terms) return toast(infoOf(reply))
+    if (!terms) return toast(wordsOf(reply))
     // Whoever has gone on is left alone.
     if (topPage.value !== page) return
     return apply ? apply(forum, terms) : openForumHome(id)

@@ -1,6 +1,6 @@
 import { onBeforeUnmount, ref } from 'vue'
 import { blessCollect, blessCollectInfo, type BlessCard, blessWordRand } from '@/api/bless'
-import { type Id, infoOf, isLost, isOk } from '@/api/reply'
+import { type Id, isLost, isOk, wordsOf } from '@/api/reply'
 import { uploadGreetingPicture } from '@/api/upload'
 import { ask, toast } from '@/kit/dialogs'
 import { parseTime } from '@/kit/format'
@@ -44,7 +44,7 @@ export function useWish(logId: Id, card: BlessCard) {
     to.value = kind
     const reply = await answered(blessWordRand({ blessId: card.bless_id ?? '', to: kind }))
     if (!reply || to.value !== kind || !wish.value) return
-    if (isLost(reply)) return toast(infoOf(reply))
+    if (isLost(reply)) return toast(wordsOf(reply))
     if (!isOk(reply) || !reply.data.content) return toast('管理员未配置祝福语')
     const own = wish.value.content
     if (
@@ -79,7 +79,7 @@ export function useWish(logId: Id, card: BlessCard) {
       const reply = await answered(blessCollect({ logId, ...wish.value }))
       if (!reply) return
       if (!isOk(reply)) {
-        if (!checkContentViolation(reply)) toast(infoOf(reply))
+        if (!checkContentViolation(reply)) toast(wordsOf(reply))
         return
       }
       toast(isAgain.value ? '保存成功' : '提交成功', { duration: 2000 })

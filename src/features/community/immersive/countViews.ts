@@ -1,5 +1,5 @@
 import { addViewOne } from '@/api/com'
-import { type Id, infoOf, isLost, isOk } from '@/api/reply'
+import { type Id, isLost, isOk, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 
 /** Counts one view each time that a film is played through, as soon as enough of it was seen. */
@@ -10,7 +10,7 @@ export function countViews(id: Id) {
   async function count() {
     counted = true
     const reply = await addViewOne({ id })
-    if (!isOk(reply) && !isLost(reply)) toast(infoOf(reply))
+    if (!isOk(reply) && !isLost(reply)) toast(wordsOf(reply))
   }
 
   /** Told of every moment that plays, in seconds. */

@@ -3,7 +3,7 @@ import { threadInfo } from '@/api/com'
 import { type EventRecord, getEvent } from '@/api/event'
 import { askToLogin } from '@/api/loginWatch'
 import type { PostRecord } from '@/api/records'
-import { type Id, infoOf, isForMembers, isLost, isOk, type NoReply } from '@/api/reply'
+import { type Id, infoOf, isForMembers, isLost, isOk, type NoReply, wordsOf } from '@/api/reply'
 import { pageNameKey } from '@/features/community/ai'
 import { showBought, showPosts } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
@@ -93,7 +93,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
     if (!isSame()) return load()
     if (isLost(reply)) {
       // A page that shows nothing else says so itself.
-      if (reading.value) toast(infoOf(reply))
+      if (reading.value) toast(wordsOf(reply))
       else unreachable.value = true
     } else if (isOk<PostRecord | EventRecord>(reply)) {
       const fresh = toReading(reply.data)

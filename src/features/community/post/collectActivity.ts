@@ -1,6 +1,6 @@
 import { eventCollect } from '@/api/event'
 import type { PostRecord } from '@/api/records'
-import { type Id, infoOf } from '@/api/reply'
+import { type Id, infoOf, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { tryChange } from '@/ui/tryChange'
 import { showCollected } from './shownPosts'
@@ -11,7 +11,7 @@ export async function collectActivity(post: PostRecord, event_id: Id, isCollecte
   const flip = () => showCollected(post, (collected = !collected))
   const reply = await tryChange(flip, eventCollect({ event_id }))
   if (!reply) return
-  toast(infoOf(reply))
+  toast(wordsOf(reply))
   // The back end turns it over from what it was there, and tells only in words what it is now.
   if (collected === infoOf(reply).includes('取消')) flip()
 }

@@ -2,7 +2,7 @@ import { onBeforeUnmount, type Ref, ref, shallowRef } from 'vue'
 import { usePage } from '@/kit/page'
 import { type BountyOrder, type QuestionFields, sendQuestion } from '@/api/questions'
 import { sendThread, type ThreadFields } from '@/api/com'
-import { infoOf, isLost, isOk, isOn, lostReply, okReply, type Reply } from '@/api/reply'
+import { infoOf, isLost, isOk, isOn, lostReply, okReply, type Reply, wordsOf } from '@/api/reply'
 import { giveUpEarlier } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
 import { useAi } from '@/store/ai'
@@ -124,7 +124,7 @@ export function usePublish(
     }
     // The review takes no bounty along.
     const isReviewed = !isDraft && !Number(writing.selectedReward?.score)
-    if (!checkContentViolation(reply, isReviewed ? review : undefined)) toast(infoOf(reply))
+    if (!checkContentViolation(reply, isReviewed ? review : undefined)) toast(wordsOf(reply))
   }
 
   function saved() {

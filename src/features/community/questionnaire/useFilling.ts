@@ -5,7 +5,7 @@ import {
   type QuestionnaireDetail,
   type Submission,
 } from '@/api/questionnaires'
-import { type Id, infoOf, isLost, isOk } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, wordsOf } from '@/api/reply'
 import { renewShownPost } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -68,7 +68,7 @@ export function useFilling(
     if (isLost(reply)) isUncertain = true
     if (isOk(reply)) toast(infoOf(reply))
     else if (isLost(reply) || !(await hasArrived()))
-      return void (checkContentViolation(reply) || toast(infoOf(reply)))
+      return void (checkContentViolation(reply) || toast(wordsOf(reply)))
     await sent()
   }
 

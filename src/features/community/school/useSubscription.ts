@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { buyFree, nowBuyCourse } from '@/api/columnapi'
 import { isRunning } from '@/api/recordRules'
-import { infoOf, isOk, isOn } from '@/api/reply'
+import { infoOf, isOk, isOn, wordsOf } from '@/api/reply'
 import type { Period } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
@@ -34,7 +34,7 @@ export function useSubscription({ course, change }: OpenCourse) {
     if (step.value === 'join') return push('/packageB/member/member-center')
     if (step.value === 'free') {
       const reply = await answered(buyFree({ id }))
-      if (!isOk(reply)) return toast(infoOf(reply))
+      if (!isOk(reply)) return toast(wordsOf(reply))
       toast('订阅成功')
       change({ is_set: 1 })
       return void store.getGoodsNum()

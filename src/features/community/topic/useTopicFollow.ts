@@ -1,6 +1,6 @@
 import { followTopic, followTopicDel } from '@/api/common'
 import type { TopicRecord } from '@/api/records'
-import { type Id, infoOf, isOn } from '@/api/reply'
+import { type Id, isOn, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
 import { shownRecords } from '@/ui/lists/shownRecords'
@@ -36,6 +36,6 @@ export function useTopicFollow() {
     if (!reply) return
     // Lists that came in the meantime don't know of it.
     showFollowed(id, follows)
-    toast(infoOf(reply))
+    toast(wordsOf(reply))
   }
 }

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { type Id, infoOf, isLost, isOk, okReply, type Reply } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, okReply, type Reply, wordsOf } from '@/api/reply'
 import { type Background, getUserOtherInfo, updateOtherUserInfo, userUpdateUserInfo } from '@/api/user'
 import { useMemberCard } from '@/features/members/people'
 import { toast } from '@/kit/dialogs'
@@ -25,7 +25,7 @@ export function useCardEditor(uid: Id) {
 
   /** Tells what the back end says to a change; true when it has made it. */
   function settle(reply: Reply) {
-    if (!checkContentViolation(reply)) toast(infoOf(reply))
+    if (!checkContentViolation(reply)) toast(wordsOf(reply))
     return isOk(reply)
   }
 

@@ -1,4 +1,4 @@
-import { infoOf, isOk, reasonOf, type Reply } from '@/api/reply'
+import { isOk, reasonOf, type Reply, wordsOf } from '@/api/reply'
 import { type CardRecord, editCard, userCard, userUpdateUserInfo } from '@/api/user'
 import { toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
@@ -42,7 +42,7 @@ export function useOwnCard() {
       }),
     )
     if (!isOk(reply)) return checkContentViolation(reply) || toast(reasonOf(reply))
-    toast(infoOf(reply))
+    toast(wordsOf(reply))
     if (change) show(change)
     saved()
     // The answer wants to be seen.

@@ -1,5 +1,5 @@
 import { boxCreateOrder } from '@/api/box'
-import { type Id, infoOf, isOk } from '@/api/reply'
+import { type Id, isOk, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
@@ -15,7 +15,7 @@ export function useBoxPurchase(boxId: () => Id) {
 
   async function make(): Promise<OrderObject | undefined> {
     const reply = await answered(boxCreateOrder({ box_id: boxId() }))
-    if (!isOk(reply)) return void toast(infoOf(reply))
+    if (!isOk(reply)) return void toast(wordsOf(reply))
     const { orderId, title, money, successTip } = reply.data
     return {
       orderId,

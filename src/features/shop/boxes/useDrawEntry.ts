@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { type DrawTicket, lootCreateOrder, lootGetMyLog } from '@/api/box'
-import { type Id, infoOf, isLost, isOk } from '@/api/reply'
+import { type Id, isLost, isOk, wordsOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
@@ -39,7 +39,7 @@ export function useDrawEntry(id: () => Id, joined: () => void) {
     }
     const reply = await answered(lootCreateOrder({ loot_id: id() }))
     if (isLost(reply)) unsure = length
-    toast(infoOf(reply))
+    toast(wordsOf(reply))
     if (!isOk(reply)) return
     joined()
     await load()

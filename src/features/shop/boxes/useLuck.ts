@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { createLuckOrder, getLuckNum } from '@/api/box'
-import { type Id, infoOf, isOk } from '@/api/reply'
+import { type Id, isOk, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
 import { getItem, removeItem } from '@/kit/storage'
@@ -62,7 +62,7 @@ export function useLuck() {
   async function make(): Promise<OrderObject | undefined> {
     const { sex = 0, date = '' } = form.value ?? {}
     const reply = await answered(createLuckOrder({ sex, birthday: date }))
-    if (!isOk(reply)) return void toast(infoOf(reply))
+    if (!isOk(reply)) return void toast(wordsOf(reply))
     const { orderId, title, money, successTip } = reply.data
     return { orderId, storeName: title, isType: 4, toPage: 21, totalPrice: money, successTip, type: 1 }
   }

@@ -1,7 +1,7 @@
 import { computed, onBeforeUnmount, reactive, ref } from 'vue'
 import { changeCartNum, getCartList, removeCart } from '@/api/ebapi'
 import { isRunning } from '@/api/recordRules'
-import { infoOf, isOk, reasonOf } from '@/api/reply'
+import { isOk, reasonOf, wordsOf } from '@/api/reply'
 import type { CartLine } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
@@ -42,7 +42,7 @@ export function useCart() {
     const reply = await getCartList()
     if (!isSame()) return true
     if (isOk(reply)) take(reply.data.valid ?? [])
-    else if (lines.value) toast(infoOf(reply))
+    else if (lines.value) toast(wordsOf(reply))
     else problem.value = reasonOf(reply)
     return isOk(reply)
   }
@@ -62,7 +62,7 @@ export function useCart() {
       const reply = await changeCartNum({ cartId: line.id, cartNum })
       if (isOk(reply)) sent = known = cartNum
       else if (wish(line) === cartNum) {
-        toast(infoOf(reply))
+        toast(wordsOf(reply))
         setPieces(line, known)
         break
       }
@@ -89,7 +89,7 @@ export function useCart() {
 
   async function remove(gone: CartLine[]) {
     const reply = await answered(removeCart({ ids: gone.map(({ id }) => id).join() }))
-    if (!isOk(reply)) return toast(infoOf(reply))
+    if (!isOk(reply)) return toast(wordsOf(reply))
     lines.value = lines.value?.filter(({ id }) => !gone.some(line => line.id === id))
     void store.refreshCartNum()
   }

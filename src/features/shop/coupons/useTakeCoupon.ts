@@ -1,5 +1,5 @@
 import type { CouponRecord } from '@/api/ebapi'
-import { type Id, infoOf, isOk, type Reply } from '@/api/reply'
+import { type Id, isOk, type Reply, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
@@ -17,7 +17,7 @@ export function useTakeCoupon(take: (fields: { couponId: Id }) => Promise<Reply>
   return singly(async ({ id }: CouponRecord) => {
     if (!(await store.checkLogin())) return
     const reply = await answered(take({ couponId: id }))
-    if (!isOk(reply)) return toast(infoOf(reply))
+    if (!isOk(reply)) return toast(wordsOf(reply))
     for (const coupon of recordsOf(id)) coupon.is_use = 1
     toast('领取成功')
   })

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { confirmOrder, createOrder, getMembershipItem, type MembershipPlan } from '@/api/membership'
-import { type Id, infoOf, isOk, isOn, reasonOf } from '@/api/reply'
+import { type Id, infoOf, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
@@ -47,7 +47,7 @@ export function useMembershipPurchase() {
     if (!isOk(confirmed)) return void toast(infoOf(confirmed))
     const { item_info, order_key } = confirmed.data
     const reply = await answered(createOrder({ item_id: item_info.id, midkey: aesEncrypt(order_key) }))
-    if (!isOk(reply)) return void toast(infoOf(reply))
+    if (!isOk(reply)) return void toast(wordsOf(reply))
     return {
       orderId: reply.data.order_id,
       type: 'member',

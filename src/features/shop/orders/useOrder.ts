@@ -1,5 +1,5 @@
 import { computed, onBeforeUnmount, ref, shallowRef } from 'vue'
-import { infoOf, isOk, type Reply } from '@/api/reply'
+import { infoOf, isOk, type Reply, wordsOf } from '@/api/reply'
 import type { OrderRecord, PointsOrderRecord, ShopName } from '@/api/shopRecords'
 import { toast } from '@/kit/dialogs'
 import { onVisit } from '@/kit/page'
@@ -38,7 +38,7 @@ export function useOrder<Order extends AnyOrder>(
     if (isOk(reply)) {
       show(reply.data)
       emit('orderChanged', { shop, order: reply.data })
-    } else if (order.value) toast(infoOf(reply))
+    } else if (order.value) toast(wordsOf(reply))
     else problem.value = infoOf(reply) || '订单不存在'
   }
   onVisit(ask)

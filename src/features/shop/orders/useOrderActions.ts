@@ -1,5 +1,5 @@
 import { orderDetails, timeOut } from '@/api/ebapi'
-import { infoOf, isLost, isOk } from '@/api/reply'
+import { isLost, isOk, wordsOf } from '@/api/reply'
 import type { OrderRecord } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
@@ -18,7 +18,7 @@ import { renewOrder } from './renewOrder'
 export function useOrderActions(shop: OrderShop) {
   async function cancel(order: OrderRecord) {
     const reply = await answered(shop.cancel({ order_id: order.order_id }))
-    if (!isOk(reply)) return toast(infoOf(reply))
+    if (!isOk(reply)) return toast(wordsOf(reply))
     toast('订单已取消')
     emit('orderChanged', { shop: shop.name, order, gone: true })
   }
@@ -50,7 +50,7 @@ export function useOrderActions(shop: OrderShop) {
     const content = '请确定您已收到货物且无误后再确认收货'
     if (!(await ask({ title: '确认收货', content }))) return
     const reply = await answered(shop.receive({ uni: order_id }))
-    if (!isOk(reply)) return toast(infoOf(reply))
+    if (!isOk(reply)) return toast(wordsOf(reply))
     toast('收货成功，去评价一下吧~')
     await renewOrder(shop, order_id)
   }

@@ -1,5 +1,5 @@
 import { amountOf } from '@/api/money'
-import { infoOf, isOk, isOn } from '@/api/reply'
+import { isOk, isOn, wordsOf } from '@/api/reply'
 import { getPointsOrder, takePointsOrder } from '@/api/shopapi'
 import type { PointsOrderRecord } from '@/api/shopRecords'
 import { ask, toast } from '@/kit/dialogs'
@@ -23,7 +23,7 @@ export const receive = singly(async ({ order_id }: PointsOrderRecord) => {
   const content = '请确定您已收到货物且无误后再确认收货'
   if (!(await ask({ title: '确认收货', content }))) return
   const reply = await answered(takePointsOrder({ uni: order_id }))
-  if (!isOk(reply)) return toast(infoOf(reply))
+  if (!isOk(reply)) return toast(wordsOf(reply))
   toast('收货成功')
   await renewPointsOrder(order_id)
 })

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { getDetails, type ProductDetails, type ProductRecord } from '@/api/ebapi'
-import { infoOf, isOk } from '@/api/reply'
+import { infoOf, isOk, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { keptCopy } from '@/store/keptCopy'
 import { launched } from '@/store/launched'
@@ -36,7 +36,7 @@ export function useProduct(id: string) {
     if (!isSame()) return
     if (isOk(reply) && reply.data.storeInfo) show(reply.data)
     else if (Number(reply.code) === 400) {
-      toast(infoOf(reply))
+      toast(wordsOf(reply))
       copy.set(undefined)
       // Time to read why.
       setTimeout(() => goOn(backOrHome), 1000)

@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { amountOf } from '@/api/money'
 import { withdrawToWallet } from '@/api/payapi'
-import { infoOf, isLost, isOk, reasonOf } from '@/api/reply'
+import { isLost, isOk, reasonOf, wordsOf } from '@/api/reply'
 import { type CashOutSettings, doCashOut, moneyIndex } from '@/api/shareapi'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -97,7 +97,7 @@ export function useCashOut() {
     if (complaint) return toast(complaint)
     const reply = await answered(send(amountOf(form.amount)))
     if (isLost(reply)) return tellUncertain('/packageB/promotion-center/cash-record')
-    toast(infoOf(reply))
+    toast(wordsOf(reply))
     if (!isOk(reply)) return
     forms.drop('cash-out')
     goOn(() => redirect(toAddress('/packageB/promotion-center/cash-success', { type: form.way })))

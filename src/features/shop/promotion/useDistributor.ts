@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { infoOf, isLost, isOk, isOn, needsLogin } from '@/api/reply'
+import { isLost, isOk, isOn, needsLogin, wordsOf } from '@/api/reply'
 import { applySell, type DistributorState, howToSeller } from '@/api/shareapi'
 import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
@@ -29,7 +29,7 @@ export function useDistributor() {
     enter: singly(async (invite: () => void, sell: () => unknown = () => push(promotionCentre)) => {
       const reply = await answerHere(howToSeller())
       if (!reply || needsLogin(reply)) return
-      if (isLost(reply)) return toast(infoOf(reply))
+      if (isLost(reply)) return toast(wordsOf(reply))
       if (isOk(reply)) state.value = reply.data
       if (isOn(state.value?.is_disable)) return tellDisabled()
       if (state.value && !isOn(state.value.is_seller)) return invite()
@@ -39,7 +39,7 @@ export function useDistributor() {
     apply: singly(async (accepted: () => void) => {
       if (!agreed.value) return toast('请阅读并同意协议')
       const reply = await answered(applySell())
-      toast(infoOf(reply))
+      toast(wordsOf(reply))
       if (isOk(reply)) accepted()
     }),
   }

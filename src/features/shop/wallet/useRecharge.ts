@@ -1,6 +1,6 @@
 import { computed, onBeforeUnmount, ref, shallowRef } from 'vue'
 import { getRechargeMeal, type RechargeOffer, type RechargePlan, rechargeToken } from '@/api/payapi'
-import { infoOf, isOk, reasonOf } from '@/api/reply'
+import { isOk, reasonOf, wordsOf } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
@@ -48,7 +48,7 @@ export function useRecharge() {
 
   async function make({ id, token_num, money }: RechargePlan): Promise<OrderObject | undefined> {
     const reply = await answered(rechargeToken({ id }))
-    if (!isOk(reply)) return void toast(infoOf(reply))
+    if (!isOk(reply)) return void toast(wordsOf(reply))
     return {
       orderId: reply.data.order_id,
       storeName: `${token_num}${init.config.token_name ?? ''}`,

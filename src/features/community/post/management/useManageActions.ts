@@ -1,7 +1,7 @@
 import { inject } from 'vue'
 import { commentSectionOpenClose, deleteCom, setPersonalTop, threadInfo } from '@/api/com'
 import type { PostRecord } from '@/api/records'
-import { infoOf, isOk, isOn, reasonOf } from '@/api/reply'
+import { infoOf, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, question, toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
@@ -82,7 +82,7 @@ export function useManageActions({ post, opening }: Managed) {
     if (!confirmed) return
     const reply = await answered(setPersonalTop({ tid: own.id, top }))
     if (!isOk(reply)) return toast(reasonOf(reply))
-    toast(infoOf(reply))
+    toast(wordsOf(reply))
     changeShownPost(own, { personal_top: top })
     emit('refreshlist', undefined)
   }

@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { type Id, infoOf, isLost, isOk, reasonOf } from '@/api/reply'
+import { type Id, isLost, isOk, reasonOf, wordsOf } from '@/api/reply'
 import { addProblem, getProblemDetail, getProblemList } from '@/api/questionnaires'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -65,7 +65,7 @@ export function useProblemForm() {
     const reply = await addProblem({ id: id ?? begun.stored, q_id: qid, ...problemOf(begun.form, kind) })
     if (!isLost(reply)) begun.sent = undefined
     if (!isOk(reply)) return checkContentViolation(reply) || toast(reasonOf(reply))
-    toast(infoOf(reply))
+    toast(wordsOf(reply))
     kept.drop(name)
     if (topPage.value !== page) void list?.reload?.()
     else if (pageStack.value.at(-2)?.route.endsWith('/questionnaire-content')) await back()

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { deleteProblem, getProblemList, moveProblem, type Problem } from '@/api/questionnaires'
-import { type Id, infoOf, isOk } from '@/api/reply'
+import { type Id, isOk, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { exposePage } from '@/kit/page'
 import { answered } from '@/ui/answered'
@@ -28,7 +28,7 @@ export function useProblemList(id: () => Id) {
     (last = last.then(async () => {
       if (!problems.value.some(({ id }) => id === problem.id)) return
       const reply = await answered(call())
-      toast(infoOf(reply))
+      toast(wordsOf(reply))
       if (isOk(reply)) show()
       // It may have been done all the same.
       else await load()

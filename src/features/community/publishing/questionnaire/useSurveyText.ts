@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { usePage } from '@/kit/page'
-import { infoOf, isLost, isOk } from '@/api/reply'
+import { isLost, isOk, wordsOf } from '@/api/reply'
 import { addQuestionnaire } from '@/api/questionnaires'
 import { renewShownPost } from '@/features/community/post'
 import { toast } from '@/kit/dialogs'
@@ -35,7 +35,7 @@ export function useSurveyText({ writing, survey, settle, holdWhile, goTo }: Surv
     const reply = await addQuestionnaire(text)
     if (!isLost(reply)) writing.unanswered = undefined
     if (!isOk(reply)) {
-      if (!checkContentViolation(reply)) toast(infoOf(reply))
+      if (!checkContentViolation(reply)) toast(wordsOf(reply))
       return false
     }
     survey.id = reply.data.id
@@ -44,7 +44,7 @@ export function useSurveyText({ writing, survey, settle, holdWhile, goTo }: Surv
     // A published one reads like this from now on, whatever becomes of its settings.
     if (writing.id) void renewShownPost(writing.id)
     if (writing.draft) settle()
-    if (isDraft || !writing.id) toast(infoOf(reply))
+    if (isDraft || !writing.id) toast(wordsOf(reply))
     return true
   }
 

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { amountOf } from '@/api/money'
 import type { Numeric, PostRecord } from '@/api/records'
-import { type Id, infoOf, isOk, type Reply } from '@/api/reply'
+import { type Id, infoOf, isOk, type Reply, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
@@ -111,7 +111,7 @@ export function useSheetPayment(post: () => PostRecord, { isOpen, close, reload 
       // Whoever has closed the sheet meanwhile is left alone.
       if (!isOpen()) return false
       if (isOk(reply)) return true
-      toast(infoOf(reply))
+      toast(wordsOf(reply))
       const { route = '' } = lack.value ?? {}
       if (route.endsWith('config_code')) {
         close()
