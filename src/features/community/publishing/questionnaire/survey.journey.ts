@@ -94,7 +94,7 @@ test('an edited questionnaire stays limited to those whom it names', async () =>
     },
   )
   const page = frontPage(app)
-  await page.getByRole('button', { name: '更多操作' }).click()
+  await page.getByRole('button', { name: '更多操作' }).first().click()
   await app.getByText('编辑', { exact: true }).click()
   await page.getByPlaceholder('请输入标题').fill('带什么装备？')
   await page.getByRole('button', { name: '下一步' }).click()
