@@ -192,7 +192,7 @@ export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> 
   membership_card_name: '澜汀会员',
   membership_card_tag: badge('会员'),
   membership_card_icon: icon('fluent--premium-24-filled.png'),
-  membership_card_slogan: '开通会员，专属权益全年畅享',
+  membership_card_slogan: '会员专属权益，全年畅享',
   token_name: '兰币',
   token_recharge: 1,
   usable_range: 1,
