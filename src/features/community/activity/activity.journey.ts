@@ -32,10 +32,15 @@ test('who enrols is let in once, though an answer gets lost on either phone', as
 })
 
 test('a fee that points have made smaller is paid, and the member is enrolled', async () => {
-  const { app } = await openApp(`/packageC/activity/apply?id=${knownEvents.deduction}`, { uid: 12 })
+  const { app, site } = await openApp(`/packageC/activity/apply?id=${knownEvents.deduction}`, { uid: 12 })
   const top = frontPage(app)
   await top.getByRole('textbox', { name: '姓名' }).fill('满满')
   await top.getByRole('textbox', { name: '手机号码' }).fill('13800000009')
+  const refusal = { code: 200, msg: '名额已满', data: { info: '名额已满' } }
+  await site.post('fault', { path: 'vyapi/event/enroll', body: refusal, times: 1 })
+  await top.getByRole('button', { name: '提交' }).tap()
+  await says(app, '名额已满')
+  await app.waitForTimeout(500)
   await top.getByRole('button', { name: '提交' }).tap()
   await top.getByText('￥8.90').first().waitFor()
   await top.getByRole('radio', { name: /余额/ }).tap()
