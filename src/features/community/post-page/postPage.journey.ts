@@ -136,8 +136,9 @@ test('a post that is gone says so, leads back and does not come up again', async
 
 test('a guest is asked to log in for what only members read', async () => {
   const { app } = await openApp(page(39))
-  await app.getByText('请登录后查看').waitFor()
   await app.waitForURL(/login-reg/)
+  await app.goBack()
+  await frontPage(app).getByText('请登录后查看').waitFor()
 })
 
 test("links in a text lead to the site's own posts, and elsewhere when the reader agrees", async () => {
