@@ -132,45 +132,6 @@ test('who leaves while the account is being closed is a guest all the same', asy
   expect(app.url()).toContain('/user/account/cancellation')
 })
 
-test('a new member keeps a name that was refused, gives another, and follows nobody twice', async () => {
-  const { app, site } = await openApp('/user/login-reg/perfect-userinfo?reg=1', {
-    uid: 31,
-    prepare: site => site.post('config', { recommend_at: 1 }),
-  })
-  const name = app.getByRole('textbox')
-  await name.fill('半糖去冰')
-  await tap(app, '完成')
-  await says(app, '用户昵称已存在')
-  await app.reload()
-  await expect.poll(() => name.inputValue()).toBe('半糖去冰')
-  await name.fill('半糖')
-  await tap(app, '完成')
-
-  await app.getByRole('checkbox', { name: '老周爱爬山' }).uncheck()
-  await app.getByRole('button', { name: '（已选 9 名）进入社区' }).dblclick()
-  await app.waitForURL(/pages\/index\/index/)
-  const calls = async () =>
-    ((await site.post('calls', { path: 'vyapi/user/follow' })) as { data: object[] }).data
-  await expect.poll(async () => (await calls()).length).toBe(9)
-})
-
-test('a login that ends while the profile is filled in leads back to it, and to what was typed', async () => {
-  const { app, site } = await openApp('/user/login-reg/perfect-userinfo', { uid: 1 })
-  const name = app.getByRole('textbox')
-  await name.fill('林间的小鹿')
-  const body = { code: 200, msg: 'error', data: { info: '登录已过期', need_login: 1 } }
-  await site.post('fault', { path: 'vyapi/user/updateUserInfo', body, times: 1 })
-  await tap(app, '完成')
-  await app.waitForURL(/ophonelogin/)
-  await tap(app, '账号密码登录')
-  await field(app, '手机号').fill('13800000001')
-  await field(app, '密码').fill('demo1234')
-  await tap(app, '登录')
-  await tap(app, '同意并登录')
-  await app.waitForURL(/perfect-userinfo$/)
-  await expect.poll(() => name.last().inputValue()).toBe('林间的小鹿')
-})
-
 test('an administrator’s link registers a number, with the key and the invite code that it brings', async () => {
   const { app, site } = await openApp('/pages/backstage/backstage?key=desk&code=LT00003', {
     prepare: site => site.post('config', { need_invite: 1, invite_open: 1 }),

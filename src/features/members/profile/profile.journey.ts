@@ -5,6 +5,11 @@ import { frontPage, openApp, says } from '../../../../test/openApp'
 /** Covered pages stay where they are, and one that was left is drawn last until it is out of sight. */
 const button = (app: Page, name: string) => frontPage(app).getByRole('button', { name, exact: true })
 const row = (app: Page, name: string) => frontPage(app).locator('button.row').filter({ hasText: name })
+/** No faster than a finger: the app takes a tap right after another for half of a double tap. */
+const tap = async (app: Page, name: string) => {
+  await app.waitForTimeout(400)
+  await button(app, name).click()
+}
 const editor = '/packageA/ucard/ucard-edit'
 
 test('a new name survives a reload and a refusal, and shows at once on the editor and on the own tab', async () => {
@@ -98,4 +103,43 @@ test('a company is found in a long list or typed in; a refused one is still ther
   await expect.poll(() => frontPage(app).getByPlaceholder('请输入...').inputValue()).toBe('山里的小店')
   await button(app, '确认').click()
   await row(app, '山里的小店').waitFor()
+})
+
+test('a new member keeps a name that was refused, gives another, and follows nobody twice', async () => {
+  const { app, site } = await openApp('/user/login-reg/perfect-userinfo?reg=1', {
+    uid: 31,
+    prepare: site => site.post('config', { recommend_at: 1 }),
+  })
+  const name = app.getByRole('textbox')
+  await name.fill('半糖去冰')
+  await tap(app, '完成')
+  await says(app, '用户昵称已存在')
+  await app.reload()
+  await expect.poll(() => name.inputValue()).toBe('半糖去冰')
+  await name.fill('半糖')
+  await tap(app, '完成')
+
+  await app.getByRole('checkbox', { name: '老周爱爬山' }).uncheck()
+  await app.getByRole('button', { name: '（已选 9 名）进入社区' }).dblclick()
+  await app.waitForURL(/pages\/index\/index/)
+  const calls = async () =>
+    ((await site.post('calls', { path: 'vyapi/user/follow' })) as { data: object[] }).data
+  await expect.poll(async () => (await calls()).length).toBe(9)
+})
+
+test('a login that ends while the profile is filled in leads back to it, and to what was typed', async () => {
+  const { app, site } = await openApp('/user/login-reg/perfect-userinfo', { uid: 1 })
+  const name = app.getByRole('textbox')
+  await name.fill('林间的小鹿')
+  const body = { code: 200, msg: 'error', data: { info: '登录已过期', need_login: 1 } }
+  await site.post('fault', { path: 'vyapi/user/updateUserInfo', body, times: 1 })
+  await tap(app, '完成')
+  await app.waitForURL(/ophonelogin/)
+  await tap(app, '账号密码登录')
+  await frontPage(app).getByPlaceholder('手机号').fill('13800000001')
+  await frontPage(app).getByPlaceholder('密码').fill('demo1234')
+  await tap(app, '登录')
+  await tap(app, '同意并登录')
+  await app.waitForURL(/perfect-userinfo$/)
+  await expect.poll(() => name.last().inputValue()).toBe('林间的小鹿')
 })
