@@ -7,6 +7,7 @@ import { choiceOf, goodsById, pointsGoodsById } from './goods'
 import type { Line } from './lines'
 import { book, canPay, paymentPasswords } from './money'
 import { siteAddress } from './pictures'
+import type { Member } from './seed'
 import { seedOrders } from './seed/orders'
 import { perSite, type Site } from './site'
 import { type Method, type Sums, times } from './sums'
@@ -58,8 +59,8 @@ export interface Order {
   more?: Partial<OrderRecord>
   /** The member who earns it. */
   seller?: number
-  /** Gives what was bought. */
-  settle?: () => unknown
+  /** Gives what was bought; a guest who has logged in meanwhile is a member by then. */
+  settle?: (buyer: Member) => unknown
 }
 
 const ordersOf = perSite(seedOrders)
@@ -159,7 +160,7 @@ export function deliver(site: Site, order: Order) {
     if (sold) sold.stock -= pieces
   }
   order.state = order.address ? 'paid' : order.lines.some(({ course }) => course) ? 'received' : 'done'
-  order.settle?.()
+  order.settle?.(member)
 }
 
 /**
@@ -172,7 +173,7 @@ export function payOrder(site: Site, order: Order, way: Payment, password?: stri
   if (order.paid) return
   const price = priceIn(order, way)
   if (!price) return '该订单不支持这种支付方式'
-  if (way === 'yue' || way === 'virtual') {
+  if ((way === 'yue' || way === 'virtual') && !member.isGuest) {
     const known = paymentPasswords(site).get(member.uid)
     if (known !== password) return known ? '支付密码错误' : '请先设置支付密码'
   }

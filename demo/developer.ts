@@ -114,8 +114,8 @@ export const developer: Paths = {
   },
   'demo/say': ({ site, fields }) =>
     ok(chatsOf(site).say(Number(fields.from), Number(fields.to), String(fields.content))),
-  'demo/login': ({ site, fields }) => {
-    const member = site.member(fields.uid)
-    return member ? ok(loginResult(site, member)) : refuse('没有这个会员')
+  'demo/login': call => {
+    const member = call.site.member(call.fields.uid)
+    return member ? ok(loginResult(call, member)) : refuse('没有这个会员')
   },
 }

@@ -6,6 +6,7 @@ import { chatsOf } from './chats'
 import { developer, seenCalls, sufferFault } from './developer'
 import { fileAnswer } from './files'
 import { csrfPasses } from './guard'
+import { guestWhoBuys } from './guests'
 import { asSitesPutIt } from './manners'
 import { appAddress, siteAddress } from './pictures'
 import { siteNamed } from './site'
@@ -53,7 +54,8 @@ demo.all('/site/:name/*', async ({ req }) => {
     return reply({ code: 404, msg: 'error', data: { info: '接口不存在' } }, 404)
   }
   if (!csrfPasses(site, path, req.raw.headers)) return reply(refuse('页面已过期，请重试'))
-  const member = site.member(site.tokens.owner(req.header('Access-Token')))
+  const member =
+    site.member(site.tokens.owner(req.header('Access-Token'))) ?? guestWhoBuys(site, path, req.raw)
   try {
     const value = inside.split('/').at(-1)
     const result = await answer({ site, fields: { value, ...fields }, member, request: req.raw })

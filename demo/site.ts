@@ -2,7 +2,7 @@ import { Codes, seedAccount, Tokens } from './accounts'
 import { siteConfiguration } from './configuration'
 import { seedDrafts } from './drafts'
 import { Follows } from './follows'
-import { seedCommunity } from './seed'
+import { type Member, seedCommunity } from './seed'
 
 /** One community in memory: what most subjects read. Whatever only one needs is declared there, with `perSite`. */
 export class Site {
@@ -13,9 +13,11 @@ export class Site {
   readonly accounts = this.community.members.map(seedAccount)
   readonly codes = new Codes()
   readonly tokens = new Tokens()
+  /** Those who buy without a login, by the token of their phone. Nobody sees them among the members. */
+  readonly guests = new Map<string, Member>()
 
   member(uid: unknown) {
-    return this.community.members.find(member => member.uid === Number(uid))
+    return [...this.community.members, ...this.guests.values()].find(member => member.uid === Number(uid))
   }
 }
 

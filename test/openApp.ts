@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { type Browser, chromium, type Page, selectors } from 'playwright'
+import { type Browser, chromium, devices, type Page, selectors } from 'playwright'
 import { afterAll, afterEach, inject } from 'vitest'
 import { chromiumPath } from '../scripts/chromium'
 
@@ -46,6 +46,8 @@ export interface OpenOptions {
   storage?: Record<string, string>
   /** As the phone's own app, version 1.0.0; it starts with the `arguments` that the session's storage holds. */
   installed?: boolean
+  /** On an iPhone, where some things are sold in other ways. */
+  iPhone?: boolean
   /** The site of a phone that is open already. */
   on?: DemoSite
   /** Prepares the site before the app starts. */
@@ -68,7 +70,7 @@ export interface DemoSite {
 }
 
 /** Opens the whole app at a route, in a phone-size browser, against a demo site that nobody else uses. */
-export async function openApp(route = '', { uid, storage, installed, on, prepare }: OpenOptions = {}) {
+export async function openApp(route = '', { uid, storage, installed, iPhone, on, prepare }: OpenOptions = {}) {
   const address = inject('appAddress')
   const name = on?.name ?? randomUUID()
   const site: DemoSite = {
@@ -89,6 +91,7 @@ export async function openApp(route = '', { uid, storage, installed, on, prepare
     hasTouch: true,
     isMobile: true,
     locale: 'zh-CN',
+    userAgent: iPhone ? devices['iPhone 15'].userAgent : undefined,
   })
   const app = await context.newPage()
   opened.push(app)

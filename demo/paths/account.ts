@@ -17,11 +17,12 @@ function unbind(call: Call, sign: OutsideAccount['sign']) {
 }
 
 /** A partner's website signs whom it sends, and until when: "member-12" with `encipher('member-12 1893456000')`. */
-function partnerLogin({ site, fields }: Call) {
+function partnerLogin(call: Call) {
+  const { site, fields } = call
   const { user_token, endtimestamp, sign } = fields
   const member = site.member(/^member-(\d+)$/.exec(String(user_token))?.[1])
   if (!member || decipher(sign) !== `${user_token} ${endtimestamp}`) return refuse('签名错误')
-  return Number(endtimestamp) * 1000 > Date.now() ? ok(loginResult(site, member)) : refuse('登录链接已过期')
+  return Number(endtimestamp) * 1000 > Date.now() ? ok(loginResult(call, member)) : refuse('登录链接已过期')
 }
 
 /** How members look after their account. */

@@ -39,9 +39,9 @@ function sendPhoneCode({ site, fields }: Call) {
 
 const wrongCode = refuse('验证码错误')
 
-function enter(site: Site, { uid }: Account) {
-  const member = site.member(uid)
-  return !member || member.disabled ? refuse('该账号已被禁用') : ok(loginResult(site, member))
+function enter(call: Call, { uid }: Account) {
+  const member = call.site.member(uid)
+  return !member || member.disabled ? refuse('该账号已被禁用') : ok(loginResult(call, member))
 }
 
 /** Why somebody can't come in with this invite code. */
@@ -61,7 +61,8 @@ export function newAccount(site: Site, nickname: string, given: Partial<Account>
   return account
 }
 
-function register({ site, fields }: Call, code: unknown) {
+function register(call: Call, code: unknown) {
+  const { site, fields } = call
   const name = decipher(fields.phone)
   if (!site.codes.fits(name, code)) return wrongCode
   if (accountOf(site, name)) return refuse('该账号已注册，请直接登录')
@@ -72,7 +73,7 @@ function register({ site, fields }: Call, code: unknown) {
   const password = decipher(fields.password)
   const { uid } = newAccount(site, nickname, { [isPhone(name) ? 'phone' : 'email']: name, password })
   const member = site.member(uid)
-  return member ? ok(loginResult(site, member, 1)) : refuse('注册失败')
+  return member ? ok(loginResult(call, member, 1)) : refuse('注册失败')
 }
 
 /** Whoever sets a password proves with a code, or has just done so, that the account is theirs. */
@@ -141,7 +142,7 @@ function bindOutside(call: Call, isProved: (name: string) => boolean) {
   }
   Object.assign(owner.outside, account.outside)
   site.accounts.splice(site.accounts.indexOf(account), 1)
-  return enter(site, owner)
+  return enter(call, owner)
 }
 
 const numberOfSim = (token: unknown) => /^demo-sim-(\d{11})$/.exec(String(token))?.[1]
@@ -172,7 +173,7 @@ export const login: Paths = {
         : wrongCode
     if (!site.codes.use(name, fields.quick_verify)) return wrongCode
     if (member?.uid === account.uid) site.tokens.prove(tokenOf(call), name)
-    return enter(site, account)
+    return enter(call, account)
   },
 
   'vyapi/User/quickRegister': call => register(call, call.fields.verify),
@@ -185,7 +186,7 @@ export const login: Paths = {
       const reply = register(call, fields.quick_verify)
       return reply.msg === 'ok' ? { ...reply, reg_time: 1 } : reply
     }
-    return site.codes.use(name, fields.quick_verify) ? enter(site, account) : wrongCode
+    return site.codes.use(name, fields.quick_verify) ? enter(call, account) : wrongCode
   },
 
   // The carrier's token stands for the number of the SIM card.
@@ -193,17 +194,19 @@ export const login: Paths = {
     const phone = numberOfSim(fields.token_key)
     return phone ? ok({ phone }) : refuse('获取手机号失败')
   },
-  'vyapi/user/login_account': ({ site, fields }) => {
+  'vyapi/user/login_account': call => {
+    const { site, fields } = call
     const phone = numberOfSim(fields.token_key)
     if (!phone || phone !== decipher(fields.phone)) return refuse('获取手机号失败')
-    return enter(site, accountOf(site, phone) ?? newAccount(site, `新朋友${phone.slice(-4)}`, { phone }))
+    return enter(call, accountOf(site, phone) ?? newAccount(site, `新朋友${phone.slice(-4)}`, { phone }))
   },
 
-  'vyapi/user/passwordLogin': ({ site, fields }) => {
+  'vyapi/user/passwordLogin': call => {
+    const { site, fields } = call
     const account = accountOf(site, decipher(fields.phone))
     const password = decipher(fields.password)
     return account && password && account.password === password
-      ? enter(site, account)
+      ? enter(call, account)
       : refuse('账号或密码错误')
   },
 

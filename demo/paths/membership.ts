@@ -48,13 +48,12 @@ function order(call: Call) {
   const confirmed = confirmation(call)
   const plan = plans.find(({ id }) => id === Number(call.fields.item_id))
   if (!plan || confirmed?.what !== `membership ${plan.id}`) return refuseInWords('订单已失效，请重新购买')
-  const own = belongingsOf(call.site, loggedIn(call))
   const { id } = makeOrder(call, {
     kind: 'membership',
     key: confirmed.key,
     title: plan.name || '永久会员',
     prices: [{ yuan: plan.price }],
-    settle: () => prolongMembership(own, plan.days),
+    settle: buyer => prolongMembership(belongingsOf(call.site, buyer), plan.days),
   })
   return ok({ order_id: id })
 }

@@ -21,7 +21,8 @@ const closed: Partial<Record<Sign, string>> = {
 }
 
 /** Whoever comes for the first time gets an account that still lacks a number, an address and an invite code. */
-function enter({ site }: Call, sign: Sign, proof: unknown) {
+function enter(call: Call, sign: Sign, proof: unknown) {
+  const { site } = call
   const name = nameIn(proof, sign)
   if (!name) return refused
   const known = site.accounts.find(({ outside }) => outside[sign] === name)
@@ -34,7 +35,7 @@ function enter({ site }: Call, sign: Sign, proof: unknown) {
   if (!member) return refuse('该账号已被禁用')
   // Whoever gives the binding up hasn't got past it.
   const { phone, email, invited } = account
-  return ok({ ...loginResult(site, member), is_new: flag(!phone && !email && !invited) })
+  return ok({ ...loginResult(call, member), is_new: flag(!phone && !email && !invited) })
 }
 
 function bind(call: Call, sign: Sign, proof: unknown) {

@@ -122,7 +122,6 @@ export const wallet: Paths = {
     })
   },
   'payapi/index/recharge_token': call => {
-    const member = loggedIn(call)
     const plan = plans.find(({ id }) => id === Number(call.fields.id))
     if (!plan) return refuseAsOk('充值套餐已下架')
     const title = `充值 ${plan.token_num} 兰币`
@@ -130,7 +129,7 @@ export const wallet: Paths = {
       kind: 'tokens',
       title,
       prices: [{ yuan: Number(plan.money) }],
-      settle: () => book(call.site, member, { tokens: plan.token_num }, { info: title }),
+      settle: buyer => book(call.site, buyer, { tokens: plan.token_num }, { info: title }),
     })
     return ok({ status: 1, order_id: id })
   },

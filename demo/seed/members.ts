@@ -27,6 +27,8 @@ export interface Member {
   avatar?: string
   background?: string
   redName?: true
+  /** Buys without a login. */
+  isGuest?: true
 }
 
 type Row = [uid: number, nickname: string, region: string, sex: 0 | 1 | 2, level: number, signature: string]

@@ -5,6 +5,8 @@ import type { Flag, Id } from './reply'
 export const getMembershipInfo = get<Nothing, Membership>('/vyapi/membership/get_membership_info', {
   yes: 'not-error',
   empty: {},
+  // Guests ask, too.
+  request: { silentLogin: true },
 })
 
 /** A membership on sale. */

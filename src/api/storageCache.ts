@@ -8,7 +8,16 @@ const listCaches = ['channelData', 'vyapi/com/forumIndex', 'pageIndex']
 export const keptWriting = 'writing.'
 /** Whoever has paid gets what it was for, whatever becomes of their login. */
 export const receiptsKey = 'receipts'
-const keptAfterLogout = ['invite_code', 'rootFontSize', 'rootFontSizeValue', 'fontLevel', receiptsKey]
+/** A guest who is asked to log in has bought here all the same; only a login ends that. */
+export const guestKeys = ['buysAsGuest', 'touristBuy']
+const keptAfterLogout = [
+  'invite_code',
+  'rootFontSize',
+  'rootFontSizeValue',
+  'fontLevel',
+  receiptsKey,
+  ...guestKeys,
+]
 /** An outside login that still has to be bound is one, too. */
 const loginKeys = ['token', 'token_time', 'userInfo', 'thirdLoginType', 'temporaryLoginStatus']
 

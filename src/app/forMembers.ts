@@ -4,6 +4,6 @@ import MemberPage from '@/ui/members/MemberPage.vue'
 
 /** A page that is built once a member has logged in, and anew for the next one. */
 export const forMembers =
-  (page: Component): FunctionalComponent =>
+  (page: Component, buyers?: boolean): FunctionalComponent =>
   () =>
-    h(MemberPage, { own: true }, { default: ({ uid }: { uid: Id }) => h(page, { key: uid }) })
+    h(MemberPage, { own: true, buyers }, { default: ({ uid }: { uid: Id }) => h(page, { key: uid }) })

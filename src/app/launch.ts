@@ -60,7 +60,7 @@ export async function launch(query: Query) {
     void store.getBindAccount()
     void store.getMessage()
     if (query.click_id) void censusClick({ id: query.click_id })
-  }
+  } else void store.renewGuestMembership()
   // What was paid for in the phone's store, and hasn't reached the back end.
   if (getItem(receiptsKey)) void import('@/features/shop/payment').then(payment => payment.deliverReceipts())
   countPageView()

@@ -22,9 +22,9 @@ export async function loadPage(route: string): Promise<Component> {
   if (known) return known
   const load =
     firstPages[route] ?? (await import('./allPages')).pages[route] ?? (() => import('./Unbuilt.vue'))
-  const isForMembers = routes[route]?.forMembers
-  const [{ default: content }, frame] = await Promise.all([load(), isForMembers && import('./forMembers')])
-  const page = frame ? frame.forMembers(content) : content
+  const { forMembers, forBuyers } = routes[route] ?? {}
+  const [{ default: content }, frame] = await Promise.all([load(), forMembers && import('./forMembers')])
+  const page = frame ? frame.forMembers(content, forBuyers) : content
   loaded.set(route, page)
   return page
 }

@@ -7,8 +7,8 @@ const board: RouteSettings = { background: '#f7f8fa', fixed: true }
 /**
  * Every page of the app: address, title (missing: the default one, empty: the page sets it), marks, and what it wants
  * beyond them. C: the page draws its own bar. F: a form over the full screen, with a bar of its own too.
- * M: shows what belongs to the reader, and asks guests to log in. R: can be pulled down to refresh.
- * T0 to T4: place on the tab bar.
+ * M: shows what belongs to the reader, and asks guests to log in. G: but not those who buy as guests on an iPhone.
+ * R: can be pulled down to refresh. T0 to T4: place on the tab bar.
  */
 const rows: Record<string, [title?: string, marks?: string, settings?: RouteSettings]> = {
   // pages
@@ -217,10 +217,10 @@ const rows: Record<string, [title?: string, marks?: string, settings?: RouteSett
     'C',
     { background: '#f7f8fa', barColor: '#f7f8fa' },
   ],
-  'packageC/columnsOrder/createOrder': ['我的订单', 'M'],
+  'packageC/columnsOrder/createOrder': ['我的订单', 'M G'],
   'packageC/columnsOrder/pay': ['支付订单'],
-  'packageC/columnsOrder/detail': ['订单详情', 'M', orderRed],
-  'packageC/columnsOrder/order': ['我的订单', 'M', { fixed: true }],
+  'packageC/columnsOrder/detail': ['订单详情', 'M G', orderRed],
+  'packageC/columnsOrder/order': ['我的订单', 'M G', { fixed: true }],
   'packageC/columnsRead/columnsRead': ['知识专栏阅读页', 'C R'],
   'packageC/columnsRead/readArticle': ['图文阅读', 'C R'],
   'packageC/columnsRead/readAudio': ['音频阅读', 'C R'],
@@ -229,7 +229,7 @@ const rows: Record<string, [title?: string, marks?: string, settings?: RouteSett
   'packageC/bookShelf/bookShelf': ['我的书架', 'M', { fixed: true }],
   'packageC/points/index': ['积分商城', 'C', { background: '#f7f8fa', fixed: true }],
   'packageC/bookShelf/myCollect': ['我的收藏', 'M'],
-  'packageC/bookShelf/myBuy': ['我的已购', 'M', { fixed: true }],
+  'packageC/bookShelf/myBuy': ['我的已购', 'M G', { fixed: true }],
   'packageC/coupon-page/mycoupon': ['优惠券', 'M', { fixed: true }],
   'packageC/coupon-page/coupon': ['领券中心'],
   'packageC/points/my-points': [
@@ -379,6 +379,7 @@ export const routes: RouteTable = Object.fromEntries(
       title,
       ownBar: /[CF]/.test(marks),
       forMembers: marks.includes('M'),
+      forBuyers: marks.includes('G'),
       pullDown: marks.includes('R'),
     }
     const tab = /T(\d)/.exec(marks)

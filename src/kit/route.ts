@@ -13,6 +13,8 @@ export interface RouteSettings {
   ownBar?: boolean
   /** Guests are asked to log in; the page is built for whoever has. */
   forMembers?: boolean
+  /** Guests who buy without a login come in all the same. */
+  forBuyers?: boolean
   barColor?: string
   titleColor?: string
   background?: string

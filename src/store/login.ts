@@ -1,4 +1,4 @@
-import { removeRequestCache, storageCache } from '@/api/storageCache'
+import { guestKeys, removeRequestCache, storageCache } from '@/api/storageCache'
 import { isMobile } from '@/api/common'
 import { bindUserCid } from '@/api/commonapi'
 import { applyMustLoginPolicy, markLoggedIn } from '@/api/loginGuard'
@@ -6,6 +6,7 @@ import { askToLogin, endExpiredLogin, openLoginPage } from '@/api/loginWatch'
 import type { LoginResult, UserInfo } from '@/api/records'
 import { isLost, isOk, isOn, needsLogin } from '@/api/reply'
 import { loginPage } from '@/api/settings'
+import { getMembershipInfo } from '@/api/membership'
 import { getUserLanguage, infoGet } from '@/api/user'
 import { parseAddress, toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -13,6 +14,7 @@ import { pageStack, push, redirect, relaunch, topPage } from '@/kit/navigation'
 import { shell } from '@/kit/shell'
 import { getItem, removeItem, setItem } from '@/kit/storage'
 import { useAi } from './ai'
+import { isGuestBuyer } from './guestBuyer'
 import { useInit } from './init'
 import { getUserId, useMember, watchMember } from './member'
 import { homePage, wayBack } from './wayfinding'
@@ -67,7 +69,7 @@ export function useLogin(
     }
     login(result)
     markLoggedIn()
-    for (const key of ['isThirdLogin', 'touristBuy', 'userPowerCache', 'temporaryLoginStatus'])
+    for (const key of ['isThirdLogin', 'userPowerCache', 'temporaryLoginStatus', ...guestKeys])
       removeItem(key)
     temporaryLoginStatus.value = undefined
     const refreshes = [member.checkAndUpdateUserPower(), member.loadShareCode(), uniPushBindClientId()]
@@ -106,6 +108,13 @@ export function useLogin(
 
   return {
     updateUserInfo,
+
+    /** A guest may have bought a membership on this phone. */
+    async renewGuestMembership() {
+      if (!isGuestBuyer()) return
+      const reply = await getMembershipInfo()
+      if (isOk(reply) && isGuestBuyer()) member.userInfo.value = { member_info: reply.data }
+    },
 
     /** What has just changed shows at once; records that are still on their way don't know of it. */
     changeUserInfo(change: Partial<UserInfo>) {

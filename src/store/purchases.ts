@@ -2,6 +2,7 @@ import { type Ref, ref } from 'vue'
 import { getMyBuy } from '@/api/columnapi'
 import { getCartNum } from '@/api/ebapi'
 import { isOk, type Reply } from '@/api/reply'
+import { isGuestBuyer } from './guestBuyer'
 import { watchMember } from './member'
 
 /** The numbers on the mall's cart and on the school's bookshelf. */
@@ -14,8 +15,8 @@ export function usePurchases(hasLogin: Ref<boolean>) {
     ask: () => Promise<Reply<Data>>,
     read: (data: Data) => number,
   ) {
-    // A guest has nothing, and would be sent to the login page.
-    if (!hasLogin.value) return
+    // Other guests have nothing, and would be sent to the login page.
+    if (!hasLogin.value && !(number === goodsCount && isGuestBuyer())) return
     const isSame = watchMember()
     const reply = await ask()
     if (isOk(reply) && isSame()) number.value = read(reply.data)

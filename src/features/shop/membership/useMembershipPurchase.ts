@@ -39,7 +39,8 @@ export function useMembershipPurchase() {
   const chosenId = ref<Id>()
   const chosen = computed(() => plans.value.find(({ id }) => id === chosenId.value) ?? plans.value[0])
 
-  const refresh = () => (store.hasLogin ? store.updateUserInfo({ force: true }) : undefined)
+  const refresh = () =>
+    store.hasLogin ? store.updateUserInfo({ force: true }) : store.renewGuestMembership()
   onVisit(() => void launched.then(refresh))
 
   async function make({ id, name }: MembershipPlan): Promise<OrderObject | undefined> {

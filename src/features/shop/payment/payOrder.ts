@@ -97,7 +97,7 @@ function payHere(
   if (paytype === 'score') return payWithScore({ uni: order_id })
   if (paytype === 'zero') return payFreeColumns({ uni: order_id })
   if (paytype === 'integral' && type === 'forum') return payOrderThree({ order_id, paytype, flag })
-  const secret = needsPassword(paytype) ? aesEncrypt(password) : undefined
+  const secret = needsPassword(paytype) ? password && aesEncrypt(password) : undefined
   return payOrderTwo({ order_id, paytype, password: secret, flag })
 }
 

@@ -4,6 +4,8 @@ import { receiptsKey } from '@/api/storageCache'
 import { ask, hideLoading, showLoading } from '@/kit/dialogs'
 import { buyInStore, restorePurchases } from '@/kit/otherApps'
 import { getItem, setItem } from '@/kit/storage'
+import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
+import { useStore } from '@/store/root'
 import type { Payment } from './payOrder'
 import { tellArrival } from './untilPaid'
 
@@ -32,8 +34,9 @@ export async function deliverReceipts() {
   return !waiting().length
 }
 
-/** Brings back what the member has bought in the phone's own store, and tells how it went. */
+/** Brings back what the member, or a guest, has bought in the phone's own store, and tells how it went. */
 export async function restoreBought() {
+  if (!isGuestBuyer() && !(await useStore().checkLogin())) return
   showLoading('正在恢复中....')
   const isRestored = await restorePurchases()
     .then(deliverReceipts)
@@ -52,6 +55,7 @@ export async function buyOrder(orderId: Id, productId: string): Promise<Payment>
   if (!receipt) return { outcome: outcome === 'unknown' ? 'unknown' : 'cancelled', info: '' }
   const bought = { orderId, receipt }
   setItem(receiptsKey, [...waiting(), bought])
+  noteGuestPurchase()
   const reply = await deliver(bought)
   if (isOk(reply)) return { outcome: 'done', info: infoOf(reply) || '支付成功' }
   return isLost(reply)

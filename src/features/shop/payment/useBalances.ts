@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { myScore } from '@/api/commonapi'
 import { amountOf } from '@/api/money'
-import { getMyWallet, walletLacks } from '@/api/payapi'
+import { getMyWallet, getRechargeMeal, walletLacks } from '@/api/payapi'
 import { infoOf, isLost, isOk, lostReply } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { hasPayApps } from '@/kit/otherApps'
@@ -35,6 +35,13 @@ export function useBalances() {
     return reply
   }
 
+  /** Of a guest, who has no wallet. */
+  async function readTokens() {
+    const reply = await getRechargeMeal()
+    const [money] = (isOk(reply) && reply.data.money) || []
+    if (money) balances.value.token = amountOf(money.token_ios)
+  }
+
   /** The one kind of points that tips are paid in. */
   async function readScore() {
     const reply = await myScore()
@@ -55,5 +62,5 @@ export function useBalances() {
     return known.flatMap(([kind, name, has]) => (has && allowed.includes(kind) ? { kind, name } : []))
   })
 
-  return { balances, lack, readWallet, readScore, methodsOf, kinds }
+  return { balances, lack, readWallet, readTokens, readScore, methodsOf, kinds }
 }

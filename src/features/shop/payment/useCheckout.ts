@@ -6,6 +6,7 @@ import { push, topPage } from '@/kit/navigation'
 import { hasPayApps } from '@/kit/otherApps'
 import { onPullDown, onVisit, usePage } from '@/kit/page'
 import { setItem } from '@/kit/storage'
+import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import type { OrderObject } from '@/store/openPay'
@@ -35,7 +36,7 @@ export function useCheckout(order: OrderObject, askPassword: () => void) {
   const init = useInit()
   const store = useStore()
   const { total, inTokens, problem, load, boughtCourse } = useBill(order)
-  const { balances, lack, readWallet } = useBalances()
+  const { balances, lack, readWallet, readTokens } = useBalances()
   const { isOver, leaveBy, leave } = useWayOut(order, { boughtCourse, mayLeave })
 
   const isBusy = ref(false)
@@ -54,8 +55,7 @@ export function useCheckout(order: OrderObject, askPassword: () => void) {
   function paid(road: Road) {
     const key = tipKeys[order.toPage ?? 0]
     if (key) setItem(key, order.successTip ?? '')
-    // The login page offers to take a guest's purchases along.
-    if (!store.hasLogin) setItem('touristBuy', true)
+    noteGuestPurchase()
     emit('paid', { writing: order.writing })
     if (road === 'app' && store.hasLogin) void followPayment(order)
     leaveBy(road)
@@ -96,7 +96,8 @@ export function useCheckout(order: OrderObject, askPassword: () => void) {
 
   const confirm = singly(async () => {
     if (!total.value || !method.value) return
-    if (!needsPassword(method.value)) await pay()
+    // A guest has neither a wallet nor a password for it.
+    if (!needsPassword(method.value) || isGuestBuyer()) await pay()
     else if (hasWallet()) askPassword()
   })
 
@@ -115,8 +116,9 @@ export function useCheckout(order: OrderObject, askPassword: () => void) {
   }
   async function renewBalances() {
     await launched
-    // Guests would be sent to the login page.
-    if (store.hasLogin) await readWallet()
+    if (isGuestBuyer()) await readTokens()
+    // Other guests would be sent to the login page.
+    else if (store.hasLogin) await readWallet()
   }
   void refresh()
   onVisit(renewBalances)

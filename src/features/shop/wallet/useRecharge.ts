@@ -6,6 +6,7 @@ import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
 import { onVisit } from '@/kit/page'
 import { on } from '@/store/events'
+import { isGuestBuyer } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
@@ -43,7 +44,9 @@ export function useRecharge() {
   const chosen = computed(() => plans.value.find(({ id }) => id === chosenId.value) ?? plans.value[0])
   const balance = computed(() => {
     const [money] = offer.value?.money ?? []
-    return (isIos ? money?.token_ios : money?.token_other) ?? 0
+    // What a member has left behind is nobody else's.
+    const isOwn = store.hasLogin || isGuestBuyer()
+    return (isOwn && (isIos ? money?.token_ios : money?.token_other)) || 0
   })
 
   async function make({ id, token_num, money }: RechargePlan): Promise<OrderObject | undefined> {
