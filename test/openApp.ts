@@ -70,7 +70,10 @@ export interface DemoSite {
 }
 
 /** Opens the whole app at a route, in a phone-size browser, against a demo site that nobody else uses. */
-export async function openApp(route = '', { uid, storage, installed, iPhone, on, prepare }: OpenOptions = {}) {
+export async function openApp(
+  route = '',
+  { uid, storage, installed, iPhone, on, prepare }: OpenOptions = {},
+) {
   const address = inject('appAddress')
   const name = on?.name ?? randomUUID()
   const site: DemoSite = {

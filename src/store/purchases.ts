@@ -15,8 +15,6 @@ export function usePurchases(hasLogin: Ref<boolean>) {
     ask: () => Promise<Reply<Data>>,
     read: (data: Data) => number,
   ) {
-    // Other guests have nothing, and would be sent to the login page.
-    if (!hasLogin.value && !(number === goodsCount && isGuestBuyer())) return
     const isSame = watchMember()
     const reply = await ask()
     if (isOk(reply) && isSame()) number.value = read(reply.data)
@@ -25,8 +23,10 @@ export function usePurchases(hasLogin: Ref<boolean>) {
   return {
     cartNumber,
     goodsCount,
-    refreshCartNum: () => count(cartNumber, getCartNum, data => Number(data) || 0),
-    getGoodsNum: () =>
+    // Guests have nothing, but for courses on an iPhone, and would be sent to the login page.
+    refreshCartNum: async () => hasLogin.value && count(cartNumber, getCartNum, data => Number(data) || 0),
+    getGoodsNum: async () =>
+      (hasLogin.value || isGuestBuyer()) &&
       count(
         goodsCount,
         () => getMyBuy({ is_column: 0, order: 'create_time desc' }),

@@ -52,7 +52,10 @@ export async function restoreBought() {
  */
 export async function buyOrder(orderId: Id, productId: string): Promise<Payment> {
   const { outcome, receipt } = await buyInStore(productId)
-  if (!receipt) return { outcome: outcome === 'unknown' ? 'unknown' : 'cancelled', info: '' }
+  if (!receipt)
+    return outcome === 'unknown'
+      ? { outcome, info: '没有收到购买结果。如已扣款，请点击“恢复购买”' }
+      : { outcome: 'cancelled', info: '' }
   const bought = { orderId, receipt }
   setItem(receiptsKey, [...waiting(), bought])
   noteGuestPurchase()
