@@ -62,7 +62,7 @@ export async function launch(query: Query) {
     if (query.click_id) void censusClick({ id: query.click_id })
   } else void store.renewGuestMembership()
   // What was paid for in the phone's store, and hasn't reached the back end.
-  if (getItem(receiptsKey)) void import('@/features/shop/payment').then(payment => payment.deliverReceipts())
+  if (getItem(receiptsKey)) void import('@/features/shop/phone-store').then(store => store.deliverReceipts())
   countPageView()
   onNavigated(countPageView)
 }

@@ -11,7 +11,8 @@ import { openPay, type OrderObject } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { buyOrder, orderOnce } from '../payment'
+import { orderOnce } from '../payment'
+import { buyOrder } from '../phone-store'
 
 const isIos = systemName === 'ios'
 

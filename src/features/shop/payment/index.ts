@@ -1,6 +1,5 @@
 export { giveUpEarlier, orderOnce, tellNoResult } from './orderOnce'
 export { default as PasswordSheet } from './PasswordSheet.vue'
-export { type Payable, payOrder, tellRefusal } from './payOrder'
+export { type Payable, type Payment, payOrder, tellRefusal } from './payOrder'
 export { default as PostTipPopup } from './tip/PostTipPopup.vue'
-export { buyOrder, deliverReceipts, restoreBought } from './storePurchase'
-export { untilOrderPaid, untilPaid } from './untilPaid'
+export { tellArrival, untilOrderPaid, untilPaid } from './untilPaid'

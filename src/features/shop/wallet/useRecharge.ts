@@ -14,7 +14,8 @@ import { openPay, type OrderObject } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { buyOrder, orderOnce } from '../payment'
+import { orderOnce } from '../payment'
+import { buyOrder } from '../phone-store'
 
 const isIos = systemName === 'ios'
 export const priceOf = ({ money, money_ios }: RechargePlan) => (isIos ? money_ios : money)

@@ -6,8 +6,7 @@ import { buyInStore, restorePurchases } from '@/kit/otherApps'
 import { getItem, setItem } from '@/kit/storage'
 import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
 import { useStore } from '@/store/root'
-import type { Payment } from './payOrder'
-import { tellArrival } from './untilPaid'
+import { type Payment, tellArrival } from '../payment'
 
 interface Receipt {
   orderId: Id

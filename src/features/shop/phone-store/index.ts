@@ -1,0 +1,1 @@
+export { buyOrder, deliverReceipts, restoreBought } from './storePurchase'
