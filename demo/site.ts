@@ -17,7 +17,8 @@ export class Site {
   readonly guests = new Map<string, Member>()
 
   member(uid: unknown) {
-    return [...this.community.members, ...this.guests.values()].find(member => member.uid === Number(uid))
+    const isMeant = (member: Member) => member.uid === Number(uid)
+    return this.community.members.find(isMeant) ?? [...this.guests.values()].find(isMeant)
   }
 }
 
