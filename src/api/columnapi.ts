@@ -1,7 +1,8 @@
+import { systemName } from '@/kit/device'
 import { get, type Limits, list, type Nothing, post, send } from './call'
 import { type CategoryRecord, type CouponRecord, isCancelled, type OwnCoupon } from './ebapi'
 import type { Numeric } from './records'
-import type { Flag, Id } from './reply'
+import { type Flag, type Id, isOn } from './reply'
 import type { CourseRecord, OrderRecord, Period } from './shopRecords'
 
 /** `is_column`: "0" columns, "1" single lessons. */
@@ -18,10 +19,27 @@ export const delCollect = send<{ id: Id }>('/columnapi/column_api/delCollect', {
 
 export const getTypeColumn = post<Nothing, CategoryRecord[]>('/columnapi/column_api/get_type_column', list)
 
-export const getColumnOrder = post<{ uni: Id }, OrderRecord>('/columnapi/user_api/get_order')
+/** An iPhone pays for courses in the site's tokens; what was paid for elsewhere has cost money all the same. */
+function pricedHere(order: OrderRecord): OrderRecord {
+  if (systemName !== 'ios' || (isOn(order.paid) && Number(order.cash_type ?? 1) === 1)) return order
+  const cartInfo = order.cartInfo?.map(line => {
+    const { attrInfo, ios_price, price } = line.productInfo
+    const productInfo = {
+      ...line.productInfo,
+      cash_type: 2,
+      price: ios_price ?? price,
+      attrInfo: attrInfo && { ...attrInfo, price: attrInfo.ios_price ?? attrInfo.price },
+    }
+    return { ...line, truePrice: ios_price ?? line.truePrice, productInfo }
+  })
+  return { ...order, cash_type: 2, cartInfo }
+}
+export const getColumnOrder = post<{ uni: Id }, OrderRecord>('/columnapi/user_api/get_order', {
+  complete: pricedHere,
+})
 export const getColumnOrderList = get<Limits & { type?: Numeric }, OrderRecord[]>(
   '/columnapi/user_api/get_user_order_list_zg',
-  { empty: [] },
+  { empty: [], complete: orders => orders.map(pricedHere) },
 )
 export const cancelColumnOrder = send<{ order_id: Id }>('/columnapi/auth_api/cancel_order', {
   method: 'GET',

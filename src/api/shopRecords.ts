@@ -89,6 +89,7 @@ export interface OrderedLine {
   productInfo: GoodsRecord & {
     /** The chosen values. */
     attrInfo?: { suk: string; price: Numeric; ios_price?: Numeric }
+    ios_price?: string
     /** Of the school: 1 a column, 0 a single item. */
     is_column?: Flag
   }

@@ -12,7 +12,7 @@ it.each<[string, Partial<CourseRecord>, object, string]>([
   ['one for members asks others to join', { is_member_goods: 1 }, {}, 'join'],
   ['members buy it', { is_member_goods: 1 }, { isMember: true }, 'buy'],
   ['without memberships everybody does', { is_member_goods: 1 }, { hasMemberships: false }, 'buy'],
-  ['what costs nothing on an iPhone is free there', { ios_price: '0.00' }, { isIos: true }, 'free'],
+  ['what costs nothing on an iPhone is open there', { ios_price: '0.00' }, { isIos: true }, 'open'],
   ['and nowhere else', { ios_price: '0.00' }, {}, 'buy'],
 ])('%s', (_, course, reader, step) => expect(nextStep(course, { ...visitor, ...reader })).toBe(step))
 

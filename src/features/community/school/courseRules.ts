@@ -12,11 +12,15 @@ export interface Reader {
 
 export const isColumn = ({ type }: Pick<CourseRecord, 'type'>) => String(type ?? 0) === '0'
 
-/** Which step comes next for the reader of a course: its button says so, and a tap takes it. */
+/**
+ * Which step comes next for the reader of a course: its button says so, and a tap takes it. What costs nothing on an
+ * iPhone is open there.
+ */
 export function nextStep(course: Partial<CourseRecord>, { isMember, hasMemberships, isIos }: Reader) {
   if (isOn(course.is_set)) return 'read'
   if (isOn(course.is_member_goods) && hasMemberships && !isMember) return 'join'
-  return isOn(course.is_free) || (isIos && course.ios_price === '0.00') ? 'free' : 'buy'
+  if (isIos && course.ios_price === '0.00') return 'open'
+  return isOn(course.is_free) ? 'free' : 'buy'
 }
 
 /** Each call has a name of its own for it. */

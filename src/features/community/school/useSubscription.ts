@@ -7,6 +7,7 @@ import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
+import { buyAsGuest } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
@@ -29,16 +30,19 @@ export function useSubscription({ course, change }: OpenCourse) {
   /** On an iPhone guests may buy; they are told what that means. */
   const warnsGuest = ref(false)
 
+  async function takeFree() {
+    const reply = await answered(buyFree({ id: course.value.id }))
+    if (isOk(reply)) {
+      change({ is_set: 1 })
+      void store.getGoodsNum()
+    } else toast(wordsOf(reply))
+    return isOk(reply)
+  }
+
   async function take() {
     const { id, type, cash_type } = course.value
     if (step.value === 'join') return push('/packageB/member/member-center')
-    if (step.value === 'free') {
-      const reply = await answered(buyFree({ id }))
-      if (!isOk(reply)) return toast(wordsOf(reply))
-      toast('订阅成功')
-      change({ is_set: 1 })
-      return void store.getGoodsNum()
-    }
+    if (step.value === 'free') return (await takeFree()) && toast('订阅成功')
     const reply = await answered(
       nowBuyCourse({ combinationId: 0, secKillId: 0, bargainId: 0, cartNum: 1, productId: id }),
     )
@@ -48,6 +52,10 @@ export function useSubscription({ course, change }: OpenCourse) {
   }
 
   const subscribe = singly(async () => {
+    if (step.value === 'open') {
+      if (!store.hasLogin) buyAsGuest()
+      return (await takeFree()) && goOn(start)
+    }
     if (!store.hasLogin && reader.value.isIos) warnsGuest.value = true
     else if (await store.checkLogin()) await take()
   })
@@ -63,6 +71,13 @@ export function useSubscription({ course, change }: OpenCourse) {
     if (await ask({ title: '推荐订阅', content, confirmText: '立即订阅' })) await subscribe()
   }
 
+  async function start() {
+    const { id, list = [] } = course.value
+    const [first] = list
+    if (!isColumn(course.value)) return push(toAddress('/packageC/columnsRead/readSingle', { id, gid: id }))
+    return first ? open(first, 1) : toast('暂无内容')
+  }
+
   return {
     step,
     isMember: computed(() => reader.value.isMember),
@@ -72,11 +87,6 @@ export function useSubscription({ course, change }: OpenCourse) {
     /** A guest pays all the same. */
     take: singly(take),
     open: singly(open),
-    start: singly(async () => {
-      const { id, list = [] } = course.value
-      const [first] = list
-      if (!isColumn(course.value)) return push(toAddress('/packageC/columnsRead/readSingle', { id, gid: id }))
-      return first ? open(first, 1) : toast('暂无内容')
-    }),
+    start: singly(start),
   }
 }
