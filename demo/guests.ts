@@ -57,14 +57,17 @@ export function guestWhoBuys({ guests }: Site, path: string, request: Request): 
 export function takeAlong(site: Site, request: Request, member: Member) {
   const phone = phoneOf(request) ?? ''
   const guest = site.guests.get(phone)
-  if (!guest) return
-  for (const order of orders(site)) if (order.uid === guest.uid) order.uid = member.uid
-  for (const { id: _, ...entry } of [...bookOf(site, guest)].reverse())
+  if (guest) handOver(site, guest, member)
+  site.guests.delete(phone)
+}
+
+export function handOver(site: Site, from: Member, member: Member) {
+  for (const order of orders(site)) if (order.uid === from.uid) order.uid = member.uid
+  for (const { id: _, ...entry } of [...bookOf(site, from)].reverse())
     if (entry.sums.yuan || entry.sums.tokens) book(site, member, entry.sums, entry)
-  const { courses, membership } = belongingsOf(site, guest)
+  const { courses, membership } = belongingsOf(site, from)
   const own = belongingsOf(site, member)
   for (const [course, times] of courses) if (!own.courses.has(course)) own.courses.set(course, times)
   if (membership)
     prolongMembership(own, membership === 'endless' ? undefined : (membership - Date.now()) / 86_400_000)
-  site.guests.delete(phone)
 }

@@ -3,6 +3,7 @@ import type { Account } from '../accounts'
 import { type Call, type Paths, flag, loggedIn, ok, Refusal, refuse } from '../call'
 import { decipher, encipher } from '../cipher'
 import { csrfTokens } from '../guard'
+import { handOver } from '../guests'
 import { loginResult } from '../login'
 import type { Site } from '../site'
 import { invitedBy } from './user'
@@ -142,6 +143,8 @@ function bindOutside(call: Call, isProved: (name: string) => boolean) {
   }
   Object.assign(owner.outside, account.outside)
   site.accounts.splice(site.accounts.indexOf(account), 1)
+  const [left, member] = [site.member(account.uid), site.member(owner.uid)]
+  if (left && member) handOver(site, left, member)
   return enter(call, owner)
 }
 
