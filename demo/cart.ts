@@ -14,8 +14,7 @@ export function lineProduct(
   { course: courseId, goods: id, values, price }: Pick<CartItem, 'course' | 'goods' | 'values' | 'price'>,
 ): OrderedLine['productInfo'] {
   const course = courseById(courseId)
-  if (course)
-    return { ...courseRecord(course), ios_price: yuan(course.price), is_column: flag(!course.type) }
+  if (course) return { ...courseRecord(course), ios_price: yuan(course.price), is_column: flag(!course.type) }
   const goods = goodsById(site, id)
   if (!goods) return { id: id ?? 0 }
   const choice = choiceOf(goods, values)
