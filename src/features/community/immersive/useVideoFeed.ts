@@ -70,6 +70,8 @@ export function useVideoFeed() {
 
   const isOpen = ref(false)
   const unreachable = ref(false)
+  /** Stays in sight when the list has no other video. */
+  const refusal = ref('')
 
   /** Shows the video that the address names as soon as it comes, and then what stands around it in its list. */
   async function open() {
@@ -90,7 +92,10 @@ export function useVideoFeed() {
       index.value = place
     }
     const isDown = isLost(reply) || status.value === 'failed'
-    if (!videos.value.length && !isLost(reply)) toast(infoOf(reply) || '该帖子已被删除', { duration: 2000 })
+    if (!videos.value.length && !isLost(reply)) {
+      refusal.value = infoOf(reply) || '该帖子已被删除'
+      toast(refusal.value, { duration: 2000 })
+    }
     unreachable.value = !videos.value.length && !found().length && isDown
     isOpen.value = !unreachable.value
   }
@@ -144,5 +149,5 @@ export function useVideoFeed() {
     { immediate: true },
   )
 
-  return { videos, index, current, following, goOn, limit }
+  return { videos, index, current, following, refusal, goOn, limit }
 }
