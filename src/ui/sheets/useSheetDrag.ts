@@ -4,8 +4,8 @@ import { usePull } from '@/kit/usePull'
 /** A finger pulls a bottom sheet down and lets it drop. What can still scroll up inside it scrolls first. */
 export function useSheetDrag(sheet: Ref<HTMLElement | null>, allowed: () => boolean, drop: () => void) {
   function scrolledInside(element: EventTarget | null): boolean {
-    if (!(element instanceof Element) || element === sheet.value) return false
-    return element.scrollTop > 0 || scrolledInside(element.parentElement)
+    if (!(element instanceof Element)) return false
+    return element.scrollTop > 0 || (element !== sheet.value && scrolledInside(element.parentElement))
   }
 
   return usePull(
