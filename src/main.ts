@@ -7,6 +7,7 @@ import { isOk } from '@/api/reply'
 import { csrfGetToken } from '@/api/vyapi'
 import { hasTouch } from '@/kit/device'
 import { ignoreSecondTaps } from '@/kit/doubleTap'
+import { keepScale } from '@/kit/fonts'
 import { markLostPictures } from '@/kit/lostPictures'
 import { prepareTab, startNavigation, topPage } from '@/kit/navigation'
 import { useStore } from '@/store/root'
@@ -31,6 +32,7 @@ const devRoutes = import.meta.env.DEV && { 'dev/components': { title: '组件' }
 startNavigation({ ...routes, ...devRoutes }, entryPage)
 ignoreSecondTaps()
 markLostPictures()
+keepScale()
 // The home tab loads while the member sees the entry page.
 if (`/${topPage.value?.route}` === entryPage) prepareTab(homePage)
 void launch(topPage.value?.query ?? {})
