@@ -5,20 +5,26 @@ import { ask, hideLoading, showLoading } from '@/kit/dialogs'
 import { buyInStore, restorePurchases } from '@/kit/otherApps'
 import { getItem, setItem } from '@/kit/storage'
 import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
+import { getUserId } from '@/store/member'
 import { useStore } from '@/store/root'
 import { type Payment, tellArrival } from '../payment'
 
 interface Receipt {
   orderId: Id
   receipt: string
+  /** Who has bought it; nobody in particular where a guest has. */
+  uid?: Id | false
 }
 
-const waiting = () => getItem<Receipt[]>(receiptsKey) || []
+const kept = () => getItem<Receipt[]>(receiptsKey) || []
 const forget = (gone: Receipt) =>
   setItem(
     receiptsKey,
-    waiting().filter(({ receipt }) => receipt !== gone.receipt),
+    kept().filter(({ receipt }) => receipt !== gone.receipt),
   )
+
+/** The back end would refuse what another member has bought, and that member still wants it. */
+const waiting = () => kept().filter(({ uid }) => !uid || String(uid) === String(getUserId()))
 
 async function deliver(receipt: Receipt) {
   const reply = await sendReceipt(receipt.orderId, 'apple_iap', receipt.receipt, 'production')
@@ -55,8 +61,8 @@ export async function buyOrder(orderId: Id, productId: string): Promise<Payment>
     return outcome === 'unknown'
       ? { outcome, info: '没有收到购买结果。如已扣款，请点击“恢复购买”' }
       : { outcome: 'cancelled', info: '' }
-  const bought = { orderId, receipt }
-  setItem(receiptsKey, [...waiting(), bought])
+  const bought = { orderId, receipt, uid: getUserId() }
+  setItem(receiptsKey, [...kept(), bought])
   noteGuestPurchase()
   const reply = await deliver(bought)
   if (isOk(reply)) return { outcome: 'done', info: infoOf(reply) || '支付成功' }
