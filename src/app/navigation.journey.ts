@@ -48,6 +48,16 @@ test('a page whose code a new version has replaced opens after all', async () =>
   await app.getByRole('heading', { name: '搜索' }).waitFor()
 })
 
+test('a page that a lost network has kept away opens when it is back', async () => {
+  const { app } = await openApp('/packageA/search/search')
+  await app.getByRole('heading', { name: '搜索' }).waitFor()
+  await app.context().setOffline(true)
+  await app.evaluate(() => (location.hash = '/packageB/coupon-page/coupon'))
+  await app.getByText('点击重试').waitFor()
+  await app.context().setOffline(false)
+  await app.getByText('新人见面礼').waitFor()
+})
+
 test('a double tap on "back" leaves one page', async () => {
   const { app } = await openApp('/packageA/about-us/license-center')
   await app.getByRole('heading', { name: '证照中心' }).waitFor()

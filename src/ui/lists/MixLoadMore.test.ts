@@ -4,7 +4,7 @@ import { mount } from '../../../test/mount'
 import MixLoadMore from './MixLoadMore.vue'
 import { usePagedList } from './usePagedList'
 
-test('short pages follow each other until the screen is full; a failed one is not asked for over and over', async () => {
+test('short pages follow each other until the screen is full; a failed one waits until the network is back', async () => {
   let asked = 0
   const { items, status, failed, loadMore } = usePagedList({
     async load(page) {
@@ -21,4 +21,6 @@ test('short pages follow each other until the screen is full; a failed one is no
   await new Promise(resolve => setTimeout(resolve, 200))
   expect(items.value).toEqual([1, 2, 3])
   expect(asked).toBe(4)
+  dispatchEvent(new Event('online'))
+  expect(asked).toBe(5)
 })
