@@ -11,7 +11,7 @@ import {
 import type { OwnCoupon } from '@/api/ebapi'
 import { amountOf, sumOf } from '@/api/money'
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
-import { amountDue } from '@/features/shop/checkout'
+import { amountDue, sentOrder } from '@/features/shop/checkout'
 import { payOrder, tellNoResult } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
@@ -21,7 +21,7 @@ import { usePage } from '@/kit/page'
 import { emit } from '@/store/events'
 import { keptRecords } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
-import { openPay } from '@/store/openPay'
+import { openPay, type OrderObject } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -56,12 +56,17 @@ export function useCourseOrder() {
   const lines = computed(() => draft.value?.cartInfo ?? [])
   const total = computed(() => sumOf(...lines.value.map(({ truePrice }) => truePrice)))
 
+  const sent = sentOrder(ids, createCourseOrder)
+
   async function load() {
     problem.value = ''
     await launched
     const reply = await cacheOrder({ cartId: ids })
-    if (!isOk(reply) || !reply.data.cartInfo?.length)
+    if (!isOk(reply) || !reply.data.cartInfo?.length) {
+      const made = !isLost(reply) && (await sent.find())
+      if (made) return pay(made)
       return void (problem.value = (!isOk(reply) && infoOf(reply)) || '订单中没有课程')
+    }
     draft.value = reply.data
     const usable = await getUserCouponOrder({ totalPrice: total.value })
     if (isOk(usable)) coupons.value = usable.data
@@ -95,42 +100,37 @@ export function useCourseOrder() {
     return !isOk(reply) || !amountOf(reply.data.pay_price)
   }
 
+  async function pay(made: Pick<OrderObject, 'orderId' | 'midKey' | 'storeName'>) {
+    if (await isFree(made.orderId)) return settleFree(made.orderId)
+    isOver = true
+    const inTokens = isIos || cashtype === '0' || cashtype === ''
+    goOn(() => {
+      sent.forget()
+      return openPay(
+        { ...made, type: 'book', isType: inTokens ? 3 : 4, opentype, productId: productid, toPage: 2 },
+        { replace: true },
+      )
+    })
+  }
+
   /** The same key gives the same order, however often it is sent. */
   async function order() {
     if (!draft.value || isOver) return
-    const reply = await answered(
-      createCourseOrder({
-        midkey: aesEncrypt(draft.value.orderKey),
-        addressId: 0,
-        couponId: couponId.value ?? 0,
-        mark: '',
-        useIntegral: 0,
-        is_zg: 1,
-      }),
-    )
-    const { orderId, midkey } = (isOk(reply) && reply.data.result) || {}
-    if (!orderId) return toast(infoOf(reply) || '下单失败')
-    emit('refreshCartList', undefined)
-    if (await isFree(orderId)) return settleFree(orderId)
-    isOver = true
+    const fields = {
+      midkey: aesEncrypt(draft.value.orderKey),
+      addressId: 0 as const,
+      couponId: couponId.value ?? 0,
+      mark: '' as const,
+      useIntegral: 0 as const,
+      is_zg: 1 as const,
+    }
     const [first, ...more] = lines.value
     const name = first?.productInfo.storeName ?? first?.productInfo.name ?? ''
-    const inTokens = isIos || cashtype === '0' || cashtype === ''
-    goOn(() =>
-      openPay(
-        {
-          orderId,
-          midKey: midkey,
-          type: 'book',
-          storeName: name + (more.length ? '等' : ''),
-          isType: inTokens ? 3 : 4,
-          opentype,
-          productId: productid,
-          toPage: 2,
-        },
-        { replace: true },
-      ),
-    )
+    const storeName = name + (more.length ? '等' : '')
+    const { reply, made } = await answered(sent.send({ fields, storeName }))
+    if (!made) return toast(infoOf(reply) || '下单失败')
+    emit('refreshCartList', undefined)
+    await pay(made)
   }
 
   return { lines, draft, problem, load, coupons, coupon, couponId, total, due, order, isIos }

@@ -18,12 +18,13 @@ import { usePage } from '@/kit/page'
 import { emit } from '@/store/events'
 import { useKeptWriting } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
-import { openPay } from '@/store/openPay'
+import { openPay, type OrderObject } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useShippingAddress } from '../addresses'
 import { amountDue } from './amounts'
+import { sentOrder } from './sentOrder'
 
 interface Choices {
   mark: string
@@ -48,12 +49,22 @@ export function useMallOrder() {
   open(name, { mark: '', usesPoints: false })
   const choices = computed(() => writing.value ?? { mark: '', usesPoints: false })
 
+  const sent = sentOrder(ids, createOrderNew)
+  const pay = (made: Pick<OrderObject, 'orderId' | 'midKey' | 'storeName'>) =>
+    goOn(() => {
+      sent.forget()
+      return openPay({ ...made, type: 'shop', isType: 4 }, { replace: true })
+    })
+
   async function load() {
     await launched
     problem.value = ''
     const reply = await confirmOrder({ cartId: ids })
-    if (!isOk(reply) || !reply.data.cartInfo?.length)
+    if (!isOk(reply) || !reply.data.cartInfo?.length) {
+      const made = !isLost(reply) && (await sent.find())
+      if (made) return pay(made)
       return void (problem.value = infoOf(reply) || '订单中没有商品')
+    }
     draft.value = reply.data
     const totalPrice = amountOf(reply.data.priceGroup?.totalPrice)
     const [usable, points] = await Promise.all([
@@ -93,30 +104,28 @@ export function useMallOrder() {
       score_num: usesPoints.value ? amountOf(offer.value.score) : 0,
     }
     const asked = JSON.stringify([chosen, shipping.address.value])
-    const reply = await answered(
-      createOrderNew({
-        midkey: aesEncrypt(draft.value.orderKey),
-        ...chosen,
-        useIntegral: 0,
-        is_zg: 0,
-        ...(isGroup ? { combinationId, pinkId } : secKillId && { seckill_id: secKillId }),
-      }),
-    )
+    const fields = {
+      midkey: aesEncrypt(draft.value.orderKey),
+      ...chosen,
+      useIntegral: 0 as const,
+      is_zg: 0 as const,
+      ...(isGroup ? { combinationId, pinkId } : secKillId && { seckill_id: secKillId }),
+    }
+    const storeName = (first?.productInfo.store_name ?? '') + (more.length ? '等' : '')
+    const { reply, made } = await answered(sent.send({ fields, storeName }))
     if (isLost(reply)) unanswered ??= asked
-    const { orderId, midkey } = (isOk(reply) && reply.data.result) || {}
-    if (!orderId) return toast(infoOf(reply) || '下单失败')
+    if (!made) return toast(infoOf(reply) || '下单失败')
     isOrdered = true
     drop(name)
     shipping.drop()
     emit('refreshCartList', undefined)
     void store.refreshCartNum()
-    const storeName = (first?.productInfo.store_name ?? '') + (more.length ? '等' : '')
     if (unanswered && unanswered !== asked) {
       const content = '上次提交时订单可能已经生成，收货地址、优惠券和备注以订单为准，请核对后再支付。'
       await ask({ content, confirmText: '查看订单', showCancel: false })
-      return goOn(() => redirect(toAddress('/packageB/order/detail', { id: orderId })))
+      return goOn(() => redirect(toAddress('/packageB/order/detail', { id: made.orderId })))
     }
-    goOn(() => openPay({ orderId, midKey: midkey, type: 'shop', storeName, isType: 4 }, { replace: true }))
+    pay(made)
   }
 
   return {

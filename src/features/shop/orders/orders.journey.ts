@@ -26,6 +26,17 @@ test('from the cart to the refund: a lost answer makes no second order, and ever
   await top.getByText('退款申请已提交').waitFor()
 })
 
+test('an order whose answer got lost can still be paid after a reload', async () => {
+  const { app, site } = await openApp('/packageB/cart/cart', { uid: 1 })
+  const top = frontPage(app)
+  await top.getByRole('button', { name: '去结算' }).tap()
+  await site.post('fault', { path: 'ebapi/auth_api/create_order_new', status: 500, done: true, times: 1 })
+  await top.getByRole('button', { name: '立即支付' }).tap()
+  await says(app, '网络繁忙')
+  await app.reload()
+  await top.getByRole('button', { name: '确认支付' }).waitFor()
+})
+
 test('a parcel that has come leaves the list of those on their way, and can be reviewed', async () => {
   const { app } = await openApp('/packageB/order/order?id=3', { uid: 1 })
   const top = frontPage(app)
