@@ -12,10 +12,13 @@ export function mostOf({ trueStock, cart_limit }: CartLine) {
 /** Fewer may be left than somebody once put into the cart. */
 export const piecesOf = (line: CartLine) => Math.min(line.cart_num, mostOf(line))
 
-/** What one piece costs this buyer. */
-function unitPrice({ productInfo, truePrice }: CartLine, isMember: boolean): Numeric {
-  return (isMember && isOn(productInfo.is_member_discount) && productInfo.member_price) || truePrice
-}
+/** What one piece costs a member who pays less for it. */
+export const memberPriceOf = ({ productInfo }: CartLine, isMember: boolean): Numeric | undefined =>
+  isMember && isOn(productInfo.is_member_discount) ? productInfo.member_price : undefined
 
 export const totalOf = (lines: CartLine[], isMember: boolean) =>
-  sumOf(...lines.flatMap(line => Array.from({ length: piecesOf(line) }, () => unitPrice(line, isMember))))
+  sumOf(
+    ...lines.flatMap(line =>
+      Array.from({ length: piecesOf(line) }, () => memberPriceOf(line, isMember) || line.truePrice),
+    ),
+  )

@@ -13,12 +13,13 @@ import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
-import { mostOf, piecesOf, totalOf } from './cartRules'
+import { memberPriceOf, mostOf, piecesOf, totalOf } from './cartRules'
 
 /** The member's cart. Every tap counts at once, and the back end catches up behind it. */
 export function useCart() {
   const store = useStore()
   const { query } = usePage()
+  const isMember = computed(() => isRunning(store.userInfo.member_info))
   const lines = ref<CartLine[]>()
   const problem = ref('')
   /** Lines that aren't to be ordered now; whatever else lies in the cart is. */
@@ -102,7 +103,8 @@ export function useCart() {
     chosen,
     allChosen,
     isChosen: (line: CartLine) => chosen.value.includes(line),
-    total: computed(() => totalOf(chosen.value, isRunning(store.userInfo.member_info))),
+    memberPrice: (line: CartLine) => memberPriceOf(line, isMember.value),
+    total: computed(() => totalOf(chosen.value, isMember.value)),
 
     toggle({ id }: CartLine) {
       if (!left.delete(id)) left.add(id)
