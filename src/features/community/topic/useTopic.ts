@@ -16,6 +16,8 @@ export function useTopic(id: Id) {
   const { nextTopic } = useStore()
   const isMeant = nextTopic && String(nextTopic.id) === String(id)
   const topic = ref(isMeant ? { ...seen, ...nextTopic, id } : seen)
+  /** Or it is known why not. */
+  const isWhole = ref(!!seen)
   const problem = ref('')
   showTopics(() => [topic.value])
   watchEffect(() => topic.value && (bar.title = topic.value.title))
@@ -23,6 +25,7 @@ export function useTopic(id: Id) {
   async function ask() {
     await launched
     const reply = await topicDetail({ id })
+    isWhole.value = true
     if (!isOk(reply)) problem.value = reasonOf(reply)
     // Without an answer, what is known stays.
     if (isLost(reply)) return
@@ -33,6 +36,7 @@ export function useTopic(id: Id) {
   let answer = ask()
   return {
     topic,
+    isWhole,
     problem,
     /** Once it is known whether the topic comes. */
     settled: () => answer,
