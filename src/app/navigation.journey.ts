@@ -33,6 +33,15 @@ test('a sheet that a reload has closed costs no step back', async () => {
   await app.getByRole('heading', { name: '消息' }).waitFor()
 })
 
+test('a long text is read on where it was after a reload', async () => {
+  const { app } = await openApp('/packageA/post-page/post-page?id=1')
+  const heading = app.getByText('五、常用的几个地方')
+  await heading.scrollIntoViewIfNeeded()
+  await app.reload()
+  const isInSight = (text: HTMLElement) => text.getBoundingClientRect().top < innerHeight
+  await expect.poll(() => heading.evaluate(isInSight)).toBe(true)
+})
+
 test('a page whose code a new version has replaced opens after all', async () => {
   const { app } = await openApp('/packageA/search/search')
   await app.getByRole('heading', { name: '搜索' }).waitFor()
