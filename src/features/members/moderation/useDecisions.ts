@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { type Id, isLost, isOk, reasonOf, type Reply } from '@/api/reply'
+import { type Id, isOk, reasonOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { answered } from '@/ui/answered'
 import { usePicked } from '@/ui/lists/usePicked'
@@ -28,8 +28,8 @@ export function useDecisions<Item>(list: PagedList<Item>, keyOf: (item: Item) =>
     ids.forEach(id => underWay.delete(id))
     if (!isOk(reply)) {
       toast(reasonOf(reply))
-      // It may be done all the same.
-      if (isLost(reply)) void list.refresh()
+      // It may be done all the same, or somebody else has decided.
+      void list.refresh()
       return false
     }
     restsUntil = Date.now() + rest
