@@ -1,7 +1,7 @@
 import { computed, onBeforeUnmount, reactive, ref } from 'vue'
 import { changeCartNum, getCartList, removeCart } from '@/api/ebapi'
 import { isRunning } from '@/api/recordRules'
-import { isOk, reasonOf, wordsOf } from '@/api/reply'
+import { isLost, isOk, reasonOf, wordsOf } from '@/api/reply'
 import type { CartLine } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
@@ -58,6 +58,7 @@ export function useCart() {
 
   /** Sends the last number that was wished for, and goes back to what the back end knows when it refuses. */
   async function send(line: CartLine, known: number) {
+    let isStale = false
     for (let sent = known; wish(line) !== sent;) {
       const cartNum = wish(line)
       const reply = await changeCartNum({ cartId: line.id, cartNum })
@@ -65,10 +66,13 @@ export function useCart() {
       else if (wish(line) === cartNum) {
         toast(wordsOf(reply))
         setPieces(line, known)
+        isStale = !isLost(reply)
         break
       }
     }
     changing.delete(line.id)
+    // It may be sold out, or have left the cart on another phone.
+    if (isStale) void load()
     void store.refreshCartNum()
   }
 

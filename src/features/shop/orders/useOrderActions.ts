@@ -1,5 +1,5 @@
 import { orderDetails, timeOut } from '@/api/ebapi'
-import { isLost, isOk, wordsOf } from '@/api/reply'
+import { isLost, isOk, type Reply, wordsOf } from '@/api/reply'
 import type { OrderRecord } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
@@ -16,9 +16,15 @@ import { renewOrder } from './renewOrder'
 
 /** Does what a button of an order says: one thing at a time, and every page that has the order follows. */
 export function useOrderActions(shop: OrderShop) {
+  /** The order may have changed on another phone. */
+  function refused(reply: Reply, { order_id }: OrderRecord) {
+    toast(wordsOf(reply))
+    void renewOrder(shop, order_id)
+  }
+
   async function cancel(order: OrderRecord) {
     const reply = await answered(shop.cancel({ order_id: order.order_id }))
-    if (!isOk(reply)) return toast(wordsOf(reply))
+    if (!isOk(reply)) return refused(reply, order)
     toast('订单已取消')
     emit('orderChanged', { shop: shop.name, order, gone: true })
   }
@@ -46,13 +52,13 @@ export function useOrderActions(shop: OrderShop) {
     })
   }
 
-  async function receive({ order_id }: OrderRecord) {
+  async function receive(order: OrderRecord) {
     const content = '请确定您已收到货物且无误后再确认收货'
     if (!(await ask({ title: '确认收货', content }))) return
-    const reply = await answered(shop.receive({ uni: order_id }))
-    if (!isOk(reply)) return toast(wordsOf(reply))
+    const reply = await answered(shop.receive({ uni: order.order_id }))
+    if (!isOk(reply)) return refused(reply, order)
     toast('收货成功，去评价一下吧~')
-    await renewOrder(shop, order_id)
+    await renewOrder(shop, order.order_id)
   }
 
   async function buyAgain({ order_id }: OrderRecord) {
