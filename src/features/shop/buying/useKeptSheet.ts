@@ -3,8 +3,6 @@ import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 
 interface Start {
-  /** What it is open for on a new page. */
-  first?: string
   /** It never opens by itself. */
   waits?: boolean
 }
@@ -13,7 +11,7 @@ interface Start {
 export function useKeptSheet<Purpose extends string>(
   sheet: () => { open: () => unknown } | null,
   purposes: readonly [Purpose, ...Purpose[]],
-  { first = '', waits }: Start = {},
+  { waits }: Start = {},
 ) {
   const page = usePage()
   const purpose = ref<Purpose>(purposes[0])
@@ -23,7 +21,7 @@ export function useKeptSheet<Purpose extends string>(
     keepInQuery(page, 'sheet', wanted)
     void sheet()?.open()
   }
-  const { sheet: begins = first } = page.query
+  const begins = page.query.sheet
   onMounted(() => {
     const wanted = purposes.find(name => name === begins)
     if (wanted && !waits) open(wanted)

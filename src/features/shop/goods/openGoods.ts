@@ -10,8 +10,9 @@ export const goodsAddress = (kind: GoodsKind, { id, type }: Pick<GoodsRecord, 'i
     ? toAddress('/packageB/product/product', { id })
     : toAddress('/packageC/columnsDetails/columnsDetails', { id, type })
 
-/** Opens that page, which shows at once what is known here. */
-export function openGoods(kind: GoodsKind, item: GoodsRecord) {
+/** Opens that page, which shows at once what is known here; or goods to be put into the cart. */
+export function openGoods(kind: GoodsKind, item: GoodsRecord, forCart = false) {
   useStore().nextGoods = { kind, item }
-  return push(goodsAddress(kind, item))
+  const address = goodsAddress(kind, item)
+  return push(forCart && kind === 'product' ? `${address}&sheet=cart` : address)
 }
