@@ -1,5 +1,6 @@
 // First: pages bring parts of this library later, and those must not restyle what is there.
 import 'vant/es/style/base.css'
+import '@/kit/olderBrowsers'
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { connectHttp } from '@/api/http'

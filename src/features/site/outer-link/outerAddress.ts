@@ -1,14 +1,5 @@
 import type { Query } from '@/kit/address'
 
-/** Older iPhones have no `URL.canParse`. */
-function isAddress(text: string) {
-  try {
-    return Boolean(new URL(text))
-  } catch {
-    return false
-  }
-}
-
 /**
  * The outside address that opened the page. Written unencoded, as links of the site's operator are, its own query
  * has become part of the page's. Only web addresses are shown.
@@ -16,5 +7,5 @@ function isAddress(text: string) {
 export function outerAddress({ url = '', ...rest }: Query): string | undefined {
   const pairs = Object.entries(rest).map(([key, value]) => `&${key}=${encodeURIComponent(value)}`)
   const address = url + pairs.join('')
-  return /^https?:\/\/[^/]/i.test(address) && isAddress(address) ? address : undefined
+  return /^https?:\/\/[^/]/i.test(address) && URL.canParse(address) ? address : undefined
 }

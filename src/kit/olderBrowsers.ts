@@ -1,0 +1,27 @@
+/** Web views of older phones lack these, and without them nothing would come from the back end. */
+
+AbortSignal.timeout ??= time => {
+  const ended = new AbortController()
+  setTimeout(() => ended.abort(new DOMException('signal timed out', 'TimeoutError')), time)
+  return ended.signal
+}
+
+/** For what the app copies: records as they come from the back end. */
+window.structuredClone ??= <Value>(value: Value): Value =>
+  value === undefined ? value : JSON.parse(JSON.stringify(value))
+
+URL.canParse ??= (address, base) => {
+  try {
+    return Boolean(new URL(address, base))
+  } catch {
+    return false
+  }
+}
+
+Object.hasOwn ??= (object, key) => Object.prototype.hasOwnProperty.call(object, key)
+
+function at<Item>(this: ArrayLike<Item>, place: number) {
+  return this[place < 0 ? this.length + place : place]
+}
+Array.prototype.at ??= at
+String.prototype.at ??= at
