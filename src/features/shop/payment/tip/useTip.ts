@@ -4,11 +4,18 @@ import { isLost, isOk } from '@/api/reply'
 import { getRewardPrice, reward } from '@/api/user'
 import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
+import { keptRecords } from '@/store/keptWriting'
 import { answered } from '@/ui/answered'
 import type { Kind } from '../methods'
 import { orderOnce } from '../orderOnce'
 import { amountProblem } from './tipRules'
 import { orderIn, type SheetPayment } from './useSheetPayment'
+
+interface Choice {
+  kind?: Kind
+  picked?: Numeric | 'own'
+  typed: string
+}
 
 export type Tip = ReturnType<typeof useTip>
 
@@ -26,12 +33,26 @@ export function useTip(post: () => PostRecord, payment: SheetPayment) {
   /** Nobody can tell what the member has. */
   const failed = ref(false)
 
+  /** An amount that led to no order, for want of a login perhaps, is there again. */
+  const name = () => `tip ${post().id}`
+  function restore() {
+    const chosen = keptRecords.get<Choice>(name())
+    if (!chosen?.kind || !kinds.value.some(({ kind }) => kind === chosen.kind)) return
+    settleKind(chosen.kind)
+    picked.value = chosen.picked
+    typed.value = chosen.typed
+    isTyping.value = chosen.picked === 'own'
+  }
+
   async function order(amount: Numeric) {
     const { id } = post()
+    keptRecords.put(name(), { kind: kind.value, picked: picked.value, typed: typed.value } satisfies Choice)
     const made = await orderOnce(`tip ${id} ${amount}`, async () =>
       orderIn(await answered(reward({ amount, thread_id: id }))),
     )
-    if (made) payment.bill.value = { order: { ...made, flag: config.reward_score_type }, amount }
+    if (!made) return
+    keptRecords.drop(name())
+    payment.bill.value = { order: { ...made, flag: config.reward_score_type }, amount }
   }
 
   return {
@@ -60,6 +81,7 @@ export function useTip(post: () => PostRecord, payment: SheetPayment) {
       presets.value = isOk(prices) ? prices.data.map(({ num }) => num) : []
       const [only, ...others] = kinds.value
       if (only && !others.length) settleKind(only.kind)
+      restore()
     },
 
     async chooseKind(chosen: Kind) {
