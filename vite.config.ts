@@ -4,7 +4,7 @@ import { defineConfig } from 'vite'
 import { demoSite } from './demo/plugin.ts'
 import { deployment } from './scripts/deployment.ts'
 import { icons } from './scripts/icons.ts'
-import { rpx } from './scripts/rpx.ts'
+import { dvh, rpx } from './scripts/units.ts'
 import { startScreen } from './scripts/startScreen.ts'
 
 /**
@@ -27,7 +27,7 @@ const sharedFiles = [
 export default defineConfig({
   plugins: [vue(), icons, demoSite(), deployment, startScreen],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-  css: { postcss: { plugins: [rpx] } },
+  css: { postcss: { plugins: [dvh, rpx] } },
   server: { port: Number(process.env.PORT ?? 5173) },
   preview: { port: Number(process.env.PORT ?? 5173) },
   // No component here or in the libraries uses them.
