@@ -23,5 +23,7 @@ Object.hasOwn ??= (object, key) => Object.prototype.hasOwnProperty.call(object, 
 function at<Item>(this: ArrayLike<Item>, place: number) {
   return this[place < 0 ? this.length + place : place]
 }
-Array.prototype.at ??= at
-String.prototype.at ??= at
+// Not as a plain assignment: loops over the keys of a list would come upon it.
+for (const { prototype } of [Array, String])
+  if (!('at' in prototype))
+    Object.defineProperty(prototype, 'at', { value: at, configurable: true, writable: true })
