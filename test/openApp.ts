@@ -63,6 +63,16 @@ export async function says(app: Page, text: string) {
   return String(await toast.jsonValue())
 }
 
+/** On the login page, as the member would: their account has the number and password of the demo's seed. */
+export async function logInByPassword(app: Page, uid = 1) {
+  const page = frontPage(app)
+  await page.getByText('账号密码登录').click()
+  await page.getByPlaceholder('手机号/邮箱').fill(`138${String(uid).padStart(8, '0')}`)
+  await page.getByPlaceholder('密码').fill('demo1234')
+  await page.getByText('已阅读并同意').click({ position: { x: 5, y: 5 } })
+  await page.getByRole('button', { name: '登录', exact: true }).click()
+}
+
 /** The calls that only the demo site has. */
 export interface DemoSite {
   name: string

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp, says } from '../../../../test/openApp'
+import { logInByPassword, openApp, says } from '../../../../test/openApp'
 
 const home = '/pages/index/index'
 const feed = (app: Page) => app.locator('[role=tabpanel]:not([inert])')
@@ -125,11 +125,7 @@ test('a guest who logs in for a like finds the post where it was, as liked as it
   }
   await expect.poll(rests, { interval: 500 }).toBe(true)
   await like.click()
-  await app.getByText('账号密码登录').click()
-  await app.getByPlaceholder('手机号/邮箱').fill('13800000001')
-  await app.getByPlaceholder('密码').fill('demo1234')
-  await app.getByText('已阅读并同意').click({ position: { x: 5, y: 5 } })
-  await app.getByRole('button', { name: '登录', exact: true }).click()
+  await logInByPassword(app)
   await app.waitForURL(new RegExp(home))
   await expect.poll(() => like.getAttribute('aria-pressed')).toBe('true')
   await expect.poll(async () => (await like.boundingBox())?.y).toBe(place)

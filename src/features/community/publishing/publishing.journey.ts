@@ -1,6 +1,6 @@
 import type { Locator } from 'playwright'
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says } from '../../../../test/openApp'
+import { frontPage, logInByPassword, openApp, says } from '../../../../test/openApp'
 
 interface Sent {
   data: { fields: { content: string; fid: unknown; draft: unknown; draft_id?: number } }[]
@@ -120,11 +120,7 @@ test('pictures that find the login expired are sent by themselves after the next
   const buffer = Buffer.from('iVBORw0KGgo=', 'base64')
   await (await picker).setFiles({ name: '1.png', mimeType: 'image/png', buffer })
 
-  await app.getByText('账号密码登录').click()
-  await app.getByPlaceholder('手机号/邮箱').fill('13800000001')
-  await app.getByPlaceholder('密码').fill('demo1234')
-  await app.getByText('已阅读并同意').click({ position: { x: 5, y: 5 } })
-  await app.getByRole('button', { name: '登录', exact: true }).click()
+  await logInByPassword(app)
   await app.getByRole('button', { name: '删除图片' }).waitFor()
   await expect
     .poll(async () => ((await site.post('calls', { path })) as { data: unknown[] }).data.length)

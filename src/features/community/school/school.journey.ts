@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says } from '../../../../test/openApp'
+import { frontPage, logInByPassword, openApp, says } from '../../../../test/openApp'
 
 test('a course that was paid in another app is the member’s as soon as the back end has heard of it', async () => {
   const { app, site } = await openApp('/packageC/columnsDetails/columnsDetails?id=14&type=0', { uid: 1 })
@@ -39,11 +39,7 @@ test('a guest on an iPhone buys tokens and a course, reads it, and still has it 
 
   await top.getByRole('button', { name: '参与讨论' }).tap()
   await app.getByRole('dialog').getByRole('button', { name: '登录' }).tap()
-  await top.getByText('账号密码登录').tap()
-  await top.getByPlaceholder('手机号/邮箱').fill('13800000001')
-  await top.getByPlaceholder('密码').fill('demo1234')
-  await top.getByText('已阅读并同意').tap({ position: { x: 5, y: 5 } })
-  await top.getByRole('button', { name: '登录', exact: true }).tap()
+  await logInByPassword(app)
   await top.getByText('本章共600字').waitFor()
   await top.getByRole('button', { name: '参与讨论' }).waitFor()
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says } from '../../../../test/openApp'
+import { frontPage, logInByPassword, openApp, says } from '../../../../test/openApp'
 
 test('a guest chooses, logs in, finds the choice again and buys it', async () => {
   const { app, site } = await openApp('/pages/mix-mall/index/index')
@@ -17,11 +17,7 @@ test('a guest chooses, logs in, finds the choice again and buys it', async () =>
   await sheet.getByLabel('购买数量').locator('input').fill('3')
   await confirm.click()
 
-  await app.getByText('账号密码登录').click()
-  await app.getByPlaceholder('手机号/邮箱').fill('13800000012')
-  await app.getByPlaceholder('密码').fill('demo1234')
-  await app.getByText('已阅读并同意').click({ position: { x: 5, y: 5 } })
-  await app.getByRole('button', { name: '登录', exact: true }).click()
+  await logInByPassword(app, 12)
 
   await sheet.getByText('已选：深灰 900毫升').waitFor()
   await site.post('fault', {
