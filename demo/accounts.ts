@@ -1,5 +1,5 @@
 import { randomInt, randomUUID } from 'node:crypto'
-import type { OutsideAccount } from '@/api/user'
+import type { OutsideAccount } from '@/api/account'
 import type { Member } from './seed'
 import { knownMembers } from './seed/known'
 

@@ -1,4 +1,4 @@
-import type { EventRecord } from '@/api/event'
+import type { EventRecord } from '@/api/activities'
 import { flag } from './call'
 import { summaryOf, type Viewer } from './people'
 import { postRecord } from './posts'

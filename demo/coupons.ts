@@ -1,4 +1,4 @@
-import type { CouponRecord } from '@/api/ebapi'
+import type { CouponRecord } from '@/api/mall'
 import { belongingsOf } from './belongings'
 import { type Call, flag, loggedIn } from './call'
 import type { Viewer } from './people'

@@ -1,4 +1,4 @@
-import type { ProductRecord, Sku, SpecificationGroup } from '@/api/ebapi'
+import type { ProductRecord, Sku, SpecificationGroup } from '@/api/mall'
 import { flag } from './call'
 import { belongingsOf } from './belongings'
 import type { Viewer } from './people'

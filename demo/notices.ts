@@ -1,4 +1,4 @@
-import type { CommentNotice, LikeNotice, MentionNotice } from '@/api/commessage'
+import type { CommentNotice, LikeNotice, MentionNotice } from '@/api/notices'
 import type { Call } from './call'
 import { commentById } from './comments'
 import { summaryOf, writerOf } from './people'

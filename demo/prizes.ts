@@ -1,4 +1,4 @@
-import type { BoxRecord, PrizeOrder, PrizeRecord } from '@/api/box'
+import type { BoxRecord, PrizeOrder, PrizeRecord } from '@/api/boxes'
 import { photo, type Subject } from './pictures'
 import { perSite } from './site'
 import { dateTime } from './time'

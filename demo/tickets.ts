@@ -1,4 +1,4 @@
-import type { EnrolField } from '@/api/event'
+import type { EnrolField } from '@/api/activities'
 import { type Activity, activities } from './activities'
 import { knownEvents, knownMembers, knownTickets } from './seed/known'
 import { perSite, type Site } from './site'

@@ -1,7 +1,7 @@
 import { connectHttp, http } from '@/api/http'
 import type { LoginResult } from '@/api/records'
 import { isOk } from '@/api/reply'
-import { csrfGetToken } from '@/api/vyapi'
+import { csrfGetToken } from '@/api/account'
 import { setItem } from '@/kit/storage'
 
 /** The site takes some calls only with a token. */

@@ -1,4 +1,4 @@
-import type { BlessCard } from '@/api/bless'
+import type { BlessCard } from '@/api/greetings'
 import { type Call, loggedIn, ok, pageOf, type Paths, refuseInWords } from '../call'
 import { summaryOf } from '../people'
 import { photo } from '../pictures'

@@ -1,4 +1,4 @@
-import type { DrawRecord, PrizeOrder } from '@/api/box'
+import type { DrawRecord, PrizeOrder } from '@/api/boxes'
 import { type Call, flag, loggedIn, ok, pageOf, type Paths, refuseInWords } from '../call'
 import { makeOrder } from '../cashier'
 import { book, canPay } from '../money'

@@ -1,4 +1,4 @@
-import type { OutsideAccount } from '@/api/user'
+import type { OutsideAccount } from '@/api/account'
 import { type Call, type Paths, flag, ok, refuse } from '../call'
 import { loginResult } from '../login'
 import { appAddress } from '../pictures'

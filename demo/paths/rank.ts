@@ -1,4 +1,4 @@
-import type { Board, PopularMember, RankedMember, SignedMember } from '@/api/commonapi'
+import type { Board, PopularMember, RankedMember, SignedMember } from '@/api/rankings'
 import type { PostRecord } from '@/api/records'
 import { type Call, type Paths, ok, pageOf, refuse } from '../call'
 import { commentsOn } from '../comments'

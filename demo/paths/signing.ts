@@ -1,4 +1,4 @@
-import type { ScoreType, SignedIn, TaskRecord } from '@/api/user'
+import type { ScoreType, SignedIn, TaskRecord } from '@/api/signIn'
 import { type Paths, flag, loggedIn, ok, refuseInWords } from '../call'
 import { book } from '../money'
 import { tasks } from '../seed/tasks'

@@ -1,4 +1,4 @@
-import type { DistributorState } from '@/api/shareapi'
+import type { DistributorState } from '@/api/promotion'
 import { courseRecord, courses } from './courses'
 import { goods, goodsRecord } from './goods'
 import { knownMembers } from './known'

@@ -1,11 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { getItem, setItem } from '@/kit/storage'
-import { addToForum, forumIndex } from './com'
-import { collect, doSupport, searchKyv, userComSitePower } from './common'
-import { getCommonConfigCached, threadRankList } from './commonapi'
+import { addToForum, forumIndex } from './forums'
+import { collect, doSupport } from './posts'
+import { searchKyv } from './search'
+import { follow, userComSitePower } from './members'
+import { getCommonConfigCached } from './site'
+import { threadRankList } from './rankings'
 import { isLost, isOk } from './reply'
 import { baseUrl } from './settings'
-import { follow } from './user'
 
 const ok = (data: unknown = {}) => Response.json({ code: 200, msg: 'ok', data })
 const refused = () => Response.json({ code: 200, msg: 'error', data: { info: '稍后再试' } })

@@ -1,14 +1,27 @@
-import { get, list, type Nothing, post } from './call'
+import { get, type Limits, list, type Nothing, post, send } from './call'
 import type { GoodsRecord, Membership, Numeric } from './records'
 import type { Flag, Id } from './reply'
 
+/** Redeems a card's code. */
+export const conversionSecretKey = send<{ secret_key_num: string }>('vyapi/com/conversion_secret_key', {
+  method: 'GET',
+})
+export interface RedeemedCard {
+  conversion_goods_name: string
+  secret_key_name: string
+  secret_key_number: string
+  conversion_time: string
+}
+export const conversionSecretKeyRecord = get<Limits, RedeemedCard[]>(
+  'vyapi/com/conversion_secret_key_record',
+  { empty: [] },
+)
 export const getMembershipInfo = get<Nothing, Membership>('/vyapi/membership/get_membership_info', {
   yes: 'not-error',
   empty: {},
   // Guests ask, too.
   request: { silentLogin: true },
 })
-
 /** A membership on sale. */
 export interface MembershipPlan {
   id: Id
@@ -26,7 +39,6 @@ export interface MembershipPlan {
   apple_iap_id?: string
 }
 export const getMembershipItem = get<Nothing, MembershipPlan[]>('/vyapi/membership/get_membership_item', list)
-
 /** Something that a membership brings. */
 export interface MembershipRight {
   id: Id
@@ -44,7 +56,6 @@ export const getMembershipRight = get<Nothing, MembershipRight[]>(
   '/vyapi/membership/get_membership_right',
   list,
 )
-
 export interface MembershipPurchase {
   id: Id
   item_name: string
@@ -57,7 +68,6 @@ export const getMembershipHistory = get<Nothing, MembershipPurchase[]>(
   '/vyapi/membership/get_membership_history',
   list,
 )
-
 /** Shows what is going to be bought; `createOrder` buys it. */
 export const confirmOrder = post<
   { item_id: Id },
@@ -67,7 +77,6 @@ export const createOrder = post<{ item_id: Id; midkey: string }, { order_id: Id 
   '/vyapi/membership/create_order',
   { yes: 'not-error' },
 )
-
 /** Courses for members only. */
 export const getMemberColumn = get<Nothing, GoodsRecord[]>('/columnapi/column_api/get_member_column', list)
 export const getMembershipAgreement = get<Nothing, { name?: string; content?: string }>(

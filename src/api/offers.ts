@@ -1,5 +1,5 @@
 import { get, list, type Nothing, post } from './call'
-import type { ProductDetails, ProductRecord, Specifications } from './ebapi'
+import type { ProductDetails, ProductRecord, Specifications } from './mall'
 import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
 

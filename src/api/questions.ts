@@ -1,5 +1,5 @@
 import { get, list, type Nothing, post, type Rows, send } from './call'
-import { publishDefaults, type PublishFields } from './com'
+import { publishDefaults, type PublishFields } from './posts'
 import type { Numeric, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 

@@ -620,3 +620,8 @@ export interface CommentRecord {
   comment?: CommentRecord[]
   comment_count?: Numeric
 }
+
+export interface PlaceName {
+  id: Id
+  name: string
+}

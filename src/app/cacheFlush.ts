@@ -1,4 +1,4 @@
-import { getCacheFlushList } from '@/api/commonapi'
+import { getCacheFlushList } from '@/api/site'
 import { isOk } from '@/api/reply'
 import { removeApiCache } from '@/api/storageCache'
 import { getItem, removeItem, setItem } from '@/kit/storage'

@@ -1,4 +1,4 @@
-import { firstUser, visitViewCount } from '@/api/commonapi'
+import { firstUser, visitViewCount } from '@/api/counters'
 import { systemName } from '@/kit/device'
 import { getItem, setItem } from '@/kit/storage'
 

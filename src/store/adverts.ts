@@ -1,7 +1,13 @@
 import { ref, shallowRef } from 'vue'
-import { getOpenAdv, getOpenList, type OpenAdvert, type TableAdvert } from '@/api/adv'
+import {
+  type AdSlot,
+  getOpenAdv,
+  getOpenList,
+  getUniAdList,
+  type OpenAdvert,
+  type TableAdvert,
+} from '@/api/adverts'
 import { type Flag, isOk } from '@/api/reply'
-import { type AdSlot, getUniAdList } from '@/api/user'
 import { systemName } from '@/kit/device'
 import { getItem, setItem } from '@/kit/storage'
 

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { type AppVersion, getAppVersion } from '@/api/commonapi'
+import { type AppVersion, getAppVersion } from '@/api/site'
 import { isOk, okReply, type Reply } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { compareVersion } from '@/kit/format'

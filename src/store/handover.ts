@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import type { EventRecord } from '@/api/event'
+import type { EventRecord } from '@/api/activities'
 import type { GoodsRecord, PostRecord, TopicRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
 import { storageCache } from '@/api/storageCache'

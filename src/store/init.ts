@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
-import { getCommonConfigCached } from '@/api/commonapi'
+import { getCommonConfigCached } from '@/api/site'
 import type { InitConfig, InitConfigAnswer } from '@/api/initConfig'
 import { type Flag, isOk, isOn, type Reply } from '@/api/reply'
 import { getItem, setItem } from '@/kit/storage'

@@ -1,7 +1,8 @@
 import { ref, shallowRef } from 'vue'
 import type { LoginResult, UserInfo, UserPower } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
-import { type BindInfo, getInviteCode, getUserPower, userBindInfo } from '@/api/user'
+import { type BindInfo, userBindInfo } from '@/api/account'
+import { getInviteCode, getUserPower } from '@/api/members'
 import { getItem, setItem } from '@/kit/storage'
 import { useAi } from './ai'
 

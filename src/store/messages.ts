@@ -1,5 +1,5 @@
 import { computed, type Ref, shallowRef } from 'vue'
-import { messageIndex } from '@/api/commessage'
+import { messageIndex } from '@/api/notices'
 import type { MessageIndexRecord, UserInfo } from '@/api/records'
 import { isOk } from '@/api/reply'
 import { getItem, setItem } from '@/kit/storage'

@@ -1,6 +1,6 @@
 import { type Ref, ref } from 'vue'
-import { getMyBuy } from '@/api/columnapi'
-import { getCartNum } from '@/api/ebapi'
+import { getMyBuy } from '@/api/school'
+import { getCartNum } from '@/api/mall'
 import { isOk, type Reply } from '@/api/reply'
 import { isGuestBuyer } from './guestBuyer'
 import { watchMember } from './member'

@@ -1,4 +1,4 @@
-import type { doSupport } from '@/api/common'
+import type { doSupport } from '@/api/posts'
 import { isMarked, setMark } from '@/api/recordRules'
 import { type Id, infoOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'

@@ -8,7 +8,7 @@ const { getThreadDownloadUrl, downloadFile, saveFile, toast } = vi.hoisted(() =>
   saveFile: vi.fn(),
   toast: vi.fn(),
 }))
-vi.mock('@/api/com', () => ({ getThreadDownloadUrl }))
+vi.mock('@/api/posts', () => ({ getThreadDownloadUrl }))
 vi.mock('@/kit/network', () => ({ downloadFile }))
 vi.mock('@/kit/files', () => ({ saveFile }))
 vi.mock('@/kit/dialogs', () => ({ toast }))

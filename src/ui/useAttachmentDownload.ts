@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { getThreadDownloadUrl } from '@/api/com'
+import { getThreadDownloadUrl } from '@/api/posts'
 import { attachmentName } from '@/api/recordRules'
 import type { Attachment } from '@/api/records'
 import { type Id, isOk, reasonOf } from '@/api/reply'

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { reactive } from 'vue'
-import type { Advert } from '@/api/adv'
+import type { Advert } from '@/api/adverts'
 import { http } from '@/api/http'
 import type { OkReply } from '@/api/reply'
 import { getItem, setItem } from '@/kit/storage'

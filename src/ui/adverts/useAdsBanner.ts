@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { type Advert, adv, clickCensus, exposureCensus } from '@/api/adv'
+import { type Advert, adv, clickCensus, exposureCensus } from '@/api/adverts'
 import { type Id, isOk } from '@/api/reply'
 import { removeRequestCache } from '@/api/storageCache'
 import { toAddress } from '@/kit/address'

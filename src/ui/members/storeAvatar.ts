@@ -1,5 +1,5 @@
 import { infoOf, isOk } from '@/api/reply'
-import { updateAvatar } from '@/api/user'
+import { updateAvatar } from '@/api/members'
 import { toast } from '@/kit/dialogs'
 import { fileToBase64 } from '@/kit/files'
 import { useStore } from '@/store/root'

@@ -9,7 +9,7 @@ const { userCard, toast, push, but } = vi.hoisted(() => ({
   push: vi.fn(),
   but: (given: object) => async (real: () => Promise<object>) => ({ ...(await real()), ...given }),
 }))
-vi.mock('@/api/user', but({ userCard }))
+vi.mock('@/api/members', but({ userCard }))
 vi.mock('@/kit/dialogs', but({ toast }))
 vi.mock('@/kit/navigation', but({ push }))
 setActivePinia(createPinia())

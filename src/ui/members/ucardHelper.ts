@@ -1,5 +1,5 @@
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
-import { type Background, type CardRecord, userCard } from '@/api/user'
+import { type Background, type CardRecord, userCard } from '@/api/members'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'

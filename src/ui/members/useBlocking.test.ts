@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { doBlack } from '@/api/common'
+import { doBlack } from '@/api/members'
 import { question } from '@/kit/dialogs'
 import { tell, topPage } from '@/kit/navigation'
 import { mount } from '../../../test/mount'

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { blacklist, doBlack } from '@/api/common'
+import { blacklist, doBlack } from '@/api/members'
 import { type Id, isLost, isOk, reasonOf, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { onPageShow } from '@/kit/page'

@@ -1,7 +1,7 @@
 import { onBeforeUnmount, ref, watchEffect } from 'vue'
 import type { UserSummary } from '@/api/records'
 import { type Id, infoOf, isOk } from '@/api/reply'
-import { follow } from '@/api/user'
+import { follow } from '@/api/members'
 import { ask, toast } from '@/kit/dialogs'
 import { emit, on } from '@/store/events'
 import { useStore } from '@/store/root'

@@ -1,4 +1,4 @@
-import { userComSitePower } from '@/api/common'
+import { userComSitePower } from '@/api/members'
 import type { PostRecord } from '@/api/records'
 import { isOk, isOn } from '@/api/reply'
 import { useInit } from '@/store/init'

@@ -1,4 +1,4 @@
-import { type ForumClass, forumSendClass } from '@/api/com'
+import { type ForumClass, forumSendClass } from '@/api/forums'
 import { type Id, isLost, isOk, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { keptCopy } from '@/store/keptCopy'

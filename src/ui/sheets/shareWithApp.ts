@@ -1,4 +1,4 @@
-import { shareCount } from '@/api/commonapi'
+import { shareCount } from '@/api/counters'
 import type { Id } from '@/api/reply'
 import { drawnAt, loadPicture, storeJpeg } from '@/kit/canvas'
 import { copyText, systemName } from '@/kit/device'

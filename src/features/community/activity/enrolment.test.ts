@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { EnrolDeduction, EventRecord } from '@/api/event'
+import type { EnrolDeduction, EventRecord } from '@/api/activities'
 import { amountDue, readBadge } from './enrolment'
 
 const event = (plan: object, price_type: 0 | 1 = 1): EventRecord => ({

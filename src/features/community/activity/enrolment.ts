@@ -1,4 +1,4 @@
-import type { EnrolDeduction, EnrolField, EventRecord } from '@/api/event'
+import type { EnrolDeduction, EnrolField, EventRecord } from '@/api/activities'
 import { isOn } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import type { FormItem } from '@/ui/fields/form/formRules'

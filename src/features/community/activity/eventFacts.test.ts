@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { EventRecord } from '@/api/event'
+import type { EventRecord } from '@/api/activities'
 import { enrolButton, enrolment, feeText, timeSpan } from './eventFacts'
 
 const event = (fields: Partial<EventRecord>): EventRecord => ({ id: 1, title: '', ...fields })

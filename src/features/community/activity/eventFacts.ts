@@ -1,4 +1,4 @@
-import type { EventRecord } from '@/api/event'
+import type { EventRecord } from '@/api/activities'
 import type { PricePlan } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { parseTime } from '@/kit/format'

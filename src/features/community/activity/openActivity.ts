@@ -1,4 +1,4 @@
-import type { EventRecord } from '@/api/event'
+import type { EventRecord } from '@/api/activities'
 import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
 import { useStore } from '@/store/root'

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import type { EventRecord } from '@/api/event'
+import type { EventRecord } from '@/api/activities'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { toast } from '@/kit/dialogs'

@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { type EnrolDeduction, type EnrolField, enroll, type EventRecord, getEvent } from '@/api/event'
+import { type EnrolDeduction, type EnrolField, enroll, type EventRecord, getEvent } from '@/api/activities'
 import { type Id, isLost, isOk, isOn, wordsOf } from '@/api/reply'
 import { giveUpEarlier } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'

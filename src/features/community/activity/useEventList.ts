@@ -1,4 +1,4 @@
-import type { Inner } from '@/api/event'
+import type { Inner } from '@/api/activities'
 import { type Id, isOk, type Reply } from '@/api/reply'
 import { onVisit, usePage } from '@/kit/page'
 import { usePagedList } from '@/ui/lists/usePagedList'

@@ -1,5 +1,5 @@
 import { isOk } from '@/api/reply'
-import { setUserLanguage } from '@/api/user'
+import { setUserLanguage } from '@/api/members'
 import { toast } from '@/kit/dialogs'
 import { useAi } from '@/store/ai'
 import { answered } from '@/ui/answered'

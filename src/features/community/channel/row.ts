@@ -1,4 +1,4 @@
-import type { ChannelRecord } from '@/api/common'
+import type { ChannelRecord } from '@/api/channels'
 
 /** Live rooms, and channels without a title, can't be arranged. */
 export const canBeArranged = ({ sign, title }: ChannelRecord) => sign !== 'weixinzhibo' && !!title?.trim()

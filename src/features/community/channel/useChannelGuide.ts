@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { type Id, isOk, isOn, reasonOf } from '@/api/reply'
-import { channelConfig, recommendedChannels, setMyChannel } from '@/api/vyapi'
+import { channelConfig, recommendedChannels, setMyChannel } from '@/api/channels'
 import { toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
 import { push, switchTab } from '@/kit/navigation'

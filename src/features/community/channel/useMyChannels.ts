@@ -1,7 +1,6 @@
 import { computed, onBeforeUnmount, ref, shallowRef } from 'vue'
-import type { ChannelRecord } from '@/api/common'
+import { allChannelList, type ChannelRecord, setMyChannel, showChannelList } from '@/api/channels'
 import { isOk, isOn, needsLogin, reasonOf, type Reply } from '@/api/reply'
-import { allChannelList, setMyChannel, showChannelList } from '@/api/vyapi'
 import { showChannels } from '@/features/community/home'
 import { ask } from '@/kit/dialogs'
 import { emit } from '@/store/events'

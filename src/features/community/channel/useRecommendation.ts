@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { type Id, isOk, isOn, reasonOf } from '@/api/reply'
-import { canRecommendList, doRecommend, type OpenChannel } from '@/api/vyapi'
+import { canRecommendList, doRecommend, type OpenChannel } from '@/api/channels'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'

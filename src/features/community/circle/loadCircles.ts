@@ -1,6 +1,5 @@
-import { type CircleRecord, myCircles } from '@/api/com'
+import { type CircleRecord, myCircles, ucardForumList } from '@/api/forums'
 import { isOk, okReply, type Reply } from '@/api/reply'
-import { ucardForumList } from '@/api/vyapi'
 
 export interface Circles {
   joined: CircleRecord[]

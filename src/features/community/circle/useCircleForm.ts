@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { abandonCircle, type CircleRecord, createUpdateCircle, createUpdateCircleTwo } from '@/api/com'
+import { abandonCircle, type CircleRecord, createUpdateCircle, createUpdateCircleTwo } from '@/api/forums'
 import { type Id, infoOf, isOk, reasonOf, type Reply } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { useForumWord } from '@/store/init'

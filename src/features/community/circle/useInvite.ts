@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { activeInviteCode, checkInviteUrl, type CircleRecord, getCircleById } from '@/api/com'
+import { activeInviteCode, checkInviteUrl, type CircleRecord, getCircleById } from '@/api/forums'
 import { type Id, infoOf, isLost, isOk, needsLogin, reasonOf, wordsOf } from '@/api/reply'
 import { openForumHome, renewForum } from '@/features/community/forum'
 import { toast } from '@/kit/dialogs'

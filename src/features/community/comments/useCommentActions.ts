@@ -1,5 +1,5 @@
 import { acceptAnswer } from '@/api/questions'
-import { deleteComPost, topPost } from '@/api/com'
+import { deleteComPost, topPost } from '@/api/comments'
 import { infoOf, isOk, reasonOf, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'

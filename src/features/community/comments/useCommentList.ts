@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { CommentList } from '@/api/com'
+import type { CommentList } from '@/api/comments'
 import type { CommentRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { toast } from '@/kit/dialogs'

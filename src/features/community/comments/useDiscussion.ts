@@ -1,5 +1,5 @@
 import { computed, inject, type InjectionKey, provide, ref, shallowReactive, shallowRef, watch } from 'vue'
-import { isForumAdmin } from '@/api/com'
+import { isForumAdmin } from '@/api/forums'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk, isOn } from '@/api/reply'
 import type { CommentTranslations } from '@/features/community/ai'

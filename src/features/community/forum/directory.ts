@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { forumListOne, type ForumSection, type ListedForum } from '@/api/com'
+import { forumListOne, type ForumSection, type ListedForum } from '@/api/forums'
 import { infoOf, isLost, isOk, isOn } from '@/api/reply'
 import { useForumWord, useInit } from '@/store/init'
 import { keptCopy } from '@/store/keptCopy'

@@ -1,4 +1,4 @@
-import type { ShareContent } from '@/api/com'
+import type { ShareContent } from '@/api/posts'
 import type { ForumRecord } from '@/api/records'
 import { useInit } from '@/store/init'
 import type { PosterLayout } from '@/ui/pictures/drawPoster'

@@ -1,7 +1,7 @@
 import { forumLogo } from '@/api/recordRules'
 import type { ForumRecord } from '@/api/records'
 import { type Id, isLost, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
-import { getForumPower, isNoForumUser } from '@/api/vyapi'
+import { getForumPower, isNoForumUser } from '@/api/forums'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, push } from '@/kit/navigation'

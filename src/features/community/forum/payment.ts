@@ -1,6 +1,6 @@
 import type { Numeric } from '@/api/records'
 import { isOn } from '@/api/reply'
-import type { ForumPayStatus } from '@/api/vyapi'
+import type { ForumPayStatus } from '@/api/forums'
 
 export interface Price {
   paidIn: 'money' | 'tokens' | 'points'

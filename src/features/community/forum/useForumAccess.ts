@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { ForumAccessRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk, isOn } from '@/api/reply'
-import { getFidPower, getForumPower } from '@/api/vyapi'
+import { getFidPower, getForumPower } from '@/api/forums'
 import { ask, toast } from '@/kit/dialogs'
 import { redirect, relaunch, topPage } from '@/kit/navigation'
 import { onPageShow, usePage } from '@/kit/page'

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
-import { type ForumIndex, forumIndex, type ForumNotice } from '@/api/com'
-import { type EventRecord, getForumEventTwo } from '@/api/event'
+import { type ForumIndex, forumIndex, type ForumNotice } from '@/api/forums'
+import { type EventRecord, getForumEventTwo } from '@/api/activities'
 import type { ForumRecord, PostRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
 import { isStored, removeRequestCache } from '@/api/storageCache'

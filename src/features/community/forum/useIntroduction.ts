@@ -1,7 +1,6 @@
 import { ref, shallowRef } from 'vue'
-import { forumAdminList, type ForumLeader } from '@/api/com'
+import { forumAdminList, type ForumLeader, type ForumPayStatus, isNoForumUser } from '@/api/forums'
 import { type Id, infoOf, isLost, isOk, isOn, wordsOf } from '@/api/reply'
-import { type ForumPayStatus, isNoForumUser } from '@/api/vyapi'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, redirect, topPage } from '@/kit/navigation'
 import { onPageShow, onPullDown, usePage } from '@/kit/page'

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { defineComponent, h, ref } from 'vue'
-import { addToForum } from '@/api/com'
+import { addToForum } from '@/api/forums'
 import type { ForumRecord } from '@/api/records'
 import { dialogs, question } from '@/kit/dialogs'
 import { back, push, topPage } from '@/kit/navigation'

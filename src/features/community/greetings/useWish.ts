@@ -1,5 +1,5 @@
 import { onBeforeUnmount, ref } from 'vue'
-import { blessCollect, blessCollectInfo, type BlessCard, blessWordRand } from '@/api/bless'
+import { blessCollect, blessCollectInfo, type BlessCard, blessWordRand } from '@/api/greetings'
 import { type Id, isLost, isOk, wordsOf } from '@/api/reply'
 import { uploadGreetingPicture } from '@/api/upload'
 import { ask, toast } from '@/kit/dialogs'

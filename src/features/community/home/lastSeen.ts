@@ -1,5 +1,5 @@
 import { onUnmounted } from 'vue'
-import type { HomeIndex } from '@/api/common'
+import type { HomeIndex } from '@/api/channels'
 import type { Id } from '@/api/reply'
 import type { FeedPost } from '@/features/community/post'
 import { onAppHide } from '@/kit/life'

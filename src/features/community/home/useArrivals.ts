@@ -1,4 +1,4 @@
-import { weixinInvite } from '@/api/user'
+import { weixinInvite } from '@/api/members'
 import { toAddress } from '@/kit/address'
 import { push, switchTab } from '@/kit/navigation'
 import { onPageShow } from '@/kit/page'

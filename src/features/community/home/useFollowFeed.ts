@@ -1,5 +1,5 @@
 import { onBeforeUnmount, ref } from 'vue'
-import { type FollowedUser, indexThread } from '@/api/com'
+import { type FollowedUser, indexThread } from '@/api/posts'
 import { isOk } from '@/api/reply'
 import { type FeedPost, preparePosts } from '@/features/community/post'
 import { on } from '@/store/events'

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { type HomeForum, indexThread } from '@/api/com'
+import { type HomeForum, indexThread } from '@/api/posts'
 import { isOk } from '@/api/reply'
 import { hasJoined, showForums } from '@/features/community/forum'
 import { type FeedPost, preparePosts } from '@/features/community/post'

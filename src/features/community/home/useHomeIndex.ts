@@ -1,5 +1,5 @@
 import { computed, inject, type InjectionKey, onBeforeUnmount, provide, ref, shallowRef, watch } from 'vue'
-import { type ChannelRecord, type HomeIndex, pageIndex } from '@/api/common'
+import { type ChannelRecord, type HomeIndex, pageIndex } from '@/api/channels'
 import { isLoginPending, onLoginSettled } from '@/api/loginGuard'
 import { type Id, isLost, isOk, isOn } from '@/api/reply'
 import { removeApiCache } from '@/api/storageCache'

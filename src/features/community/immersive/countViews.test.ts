@@ -3,7 +3,7 @@ import { noReply, okReply } from '@/api/reply'
 import { countViews } from './countViews'
 
 const { addViewOne, toast } = vi.hoisted(() => ({ addViewOne: vi.fn(), toast: vi.fn() }))
-vi.mock('@/api/com', () => ({ addViewOne }))
+vi.mock('@/api/posts', () => ({ addViewOne }))
 vi.mock('@/kit/dialogs', () => ({ toast }))
 beforeEach(() => {
   vi.clearAllMocks()

@@ -1,4 +1,4 @@
-import { addViewOne } from '@/api/com'
+import { addViewOne } from '@/api/posts'
 import { type Id, isLost, isOk, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 

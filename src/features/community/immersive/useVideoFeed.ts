@@ -1,8 +1,8 @@
 import { computed, onBeforeUnmount, ref, watch } from 'vue'
-import { forumPostList } from '@/api/com'
+import { forumPostList } from '@/api/posts'
 import type { Numeric } from '@/api/records'
 import { infoOf, isLost, isOk, isOn } from '@/api/reply'
-import { getChannelDataList, getChannelThreadDetail } from '@/api/vyapi'
+import { getChannelDataList, getChannelThreadDetail } from '@/api/channels'
 import {
   type FeedPost,
   preparePosts,

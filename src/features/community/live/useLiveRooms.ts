@@ -1,5 +1,5 @@
 import { isOk } from '@/api/reply'
-import { getLiveInfo, type LiveRoom } from '@/api/weixin'
+import { getLiveInfo, type LiveRoom } from '@/api/live'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
 export const useLiveRooms = () =>

@@ -1,4 +1,4 @@
-import type { EventRecord } from '@/api/event'
+import type { EventRecord } from '@/api/activities'
 import { isMarked, setMark } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import type { Id } from '@/api/reply'

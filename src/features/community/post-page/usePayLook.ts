@@ -1,4 +1,4 @@
-import { threadInfo } from '@/api/com'
+import { threadInfo } from '@/api/posts'
 import { payLook } from '@/api/questions'
 import type { PostRecord } from '@/api/records'
 import { isLost, isOk, isOn, reasonOf } from '@/api/reply'

@@ -1,6 +1,6 @@
 import { computed, onBeforeUnmount, provide, ref, watch } from 'vue'
-import { threadInfo } from '@/api/com'
-import { type EventRecord, getEvent } from '@/api/event'
+import { threadInfo } from '@/api/posts'
+import { type EventRecord, getEvent } from '@/api/activities'
 import { askToLogin } from '@/api/loginWatch'
 import type { PostRecord } from '@/api/records'
 import { type Id, infoOf, isForMembers, isLost, isOk, type NoReply, wordsOf } from '@/api/reply'

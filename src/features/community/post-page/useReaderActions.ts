@@ -1,4 +1,4 @@
-import { doSupport } from '@/api/common'
+import { doSupport } from '@/api/posts'
 import { isMarked, setMark } from '@/api/recordRules'
 import type { Id } from '@/api/reply'
 import { collectActivity, collectPost, usePostLike } from '@/features/community/post'

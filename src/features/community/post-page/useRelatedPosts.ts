@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { getThreadRecommend } from '@/api/common'
+import { getThreadRecommend } from '@/api/posts'
 import { type Id, isOk } from '@/api/reply'
 import { type FeedPost, preparePosts } from '@/features/community/post'
 import { launched } from '@/store/launched'

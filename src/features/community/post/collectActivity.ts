@@ -1,4 +1,4 @@
-import { eventCollect } from '@/api/event'
+import { eventCollect } from '@/api/activities'
 import type { PostRecord } from '@/api/records'
 import { type Id, infoOf, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'

@@ -1,4 +1,4 @@
-import { collect, delCollect } from '@/api/common'
+import { collect, delCollect } from '@/api/posts'
 import { isMarked } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { infoOf } from '@/api/reply'

@@ -1,7 +1,7 @@
 import { type Ref, toRaw } from 'vue'
 import { type Mark, setMark } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
-import { threadInfo } from '@/api/com'
+import { threadInfo } from '@/api/posts'
 import { type Id, isOk } from '@/api/reply'
 import { storageCache } from '@/api/storageCache'
 import { keptCopy } from '@/store/keptCopy'

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import type { ForumRecord } from '@/api/records'
 import { type Id, isOk, isOn, reasonOf } from '@/api/reply'
-import { getFidPower } from '@/api/vyapi'
+import { getFidPower } from '@/api/forums'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'

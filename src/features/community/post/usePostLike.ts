@@ -1,5 +1,5 @@
 import { inject } from 'vue'
-import { doSupport } from '@/api/common'
+import { doSupport } from '@/api/posts'
 import type { PostRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
 import { useStore } from '@/store/root'

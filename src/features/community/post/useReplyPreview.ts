@@ -1,5 +1,5 @@
 import { computed, onBeforeUnmount, onMounted, shallowRef, watch } from 'vue'
-import { threadReply } from '@/api/com'
+import { threadReply } from '@/api/comments'
 import type { CommentRecord, Numeric, PostRecord } from '@/api/records'
 import { type Id, isLost, isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { sendThread } from '@/api/com'
+import { sendThread } from '@/api/posts'
 import { logIn } from '../../../../test/site'
 import { findArrived } from './findArrived'
 import { bodyOf, emptyWriting } from './writing'

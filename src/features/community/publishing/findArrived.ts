@@ -1,7 +1,6 @@
-import { type ThreadFields } from '@/api/com'
+import { getDraftList, myPost, type ThreadFields } from '@/api/posts'
 import { type PostRecord } from '@/api/records'
 import { isLost, isOk } from '@/api/reply'
-import { getDraftList, myPost } from '@/api/user'
 import { getUserId } from '@/store/member'
 import { postKinds } from '@/ui/publishing/postKinds'
 import type { Writing } from './writing'

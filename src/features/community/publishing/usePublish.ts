@@ -1,7 +1,7 @@
 import { onBeforeUnmount, type Ref, ref, shallowRef } from 'vue'
 import { usePage } from '@/kit/page'
 import { type BountyOrder, type QuestionFields, sendQuestion } from '@/api/questions'
-import { sendThread, type ThreadFields } from '@/api/com'
+import { sendThread, type ThreadFields } from '@/api/posts'
 import { infoOf, isLost, isOk, isOn, lostReply, okReply, type Reply, wordsOf } from '@/api/reply'
 import { giveUpEarlier } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'

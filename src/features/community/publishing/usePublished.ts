@@ -1,4 +1,4 @@
-import { userDraftDel } from '@/api/com'
+import { userDraftDel } from '@/api/posts'
 import { storageCache } from '@/api/storageCache'
 import { renewShownPost } from '@/features/community/post'
 import { toAddress } from '@/kit/address'

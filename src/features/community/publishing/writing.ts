@@ -1,5 +1,5 @@
 import type { QuestionFields } from '@/api/questions'
-import type { ThreadFields } from '@/api/com'
+import type { ThreadFields } from '@/api/posts'
 import type { EditablePost, GoodsRecord, Numeric, PaySet, SelectedForum, WritingKind } from '@/api/records'
 import { type Id, isOn } from '@/api/reply'
 import type { Mentions } from '@/features/community/comment-box'

@@ -1,4 +1,4 @@
-import type { Board, HotBoard } from '@/api/commonapi'
+import type { Board, HotBoard } from '@/api/rankings'
 import type { Id } from '@/api/reply'
 import { getStaticFilePath } from '@/api/settings'
 import { toAddress } from '@/kit/address'

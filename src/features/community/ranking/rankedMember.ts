@@ -1,4 +1,4 @@
-import type { PopularMember, RankedMember, SignedMember } from '@/api/commonapi'
+import type { PopularMember, RankedMember, SignedMember } from '@/api/rankings'
 import type { Numeric } from '@/api/records'
 import type { Id } from '@/api/reply'
 import { baseUrl } from '@/api/settings'

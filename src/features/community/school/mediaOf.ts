@@ -1,4 +1,4 @@
-import type { LessonRecord } from '@/api/columnapi'
+import type { LessonRecord } from '@/api/school'
 import { baseUrl } from '@/api/settings'
 
 /** Files of the back end come as paths, those of a cloud as whole addresses. */

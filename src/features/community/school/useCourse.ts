@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { getColumnList, getCourseItem } from '@/api/columnapi'
+import { getColumnList, getCourseItem } from '@/api/school'
 import { type Id, infoOf, isLost, isOk, type Reply } from '@/api/reply'
 import type { CourseRecord } from '@/api/shopRecords'
 import { onVisit } from '@/kit/page'

@@ -1,4 +1,4 @@
-import { collectCourse, delCollect } from '@/api/columnapi'
+import { collectCourse, delCollect } from '@/api/school'
 import { isOn } from '@/api/reply'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'

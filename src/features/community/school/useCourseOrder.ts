@@ -7,8 +7,8 @@ import {
   deliverCourses,
   getColumnOrder,
   getUserCouponOrder,
-} from '@/api/columnapi'
-import type { OwnCoupon } from '@/api/ebapi'
+} from '@/api/school'
+import type { OwnCoupon } from '@/api/mall'
 import { amountOf, sumOf } from '@/api/money'
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
 import { amountDue, sentOrder } from '@/features/shop/checkout'

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { buyFree, nowBuyCourse } from '@/api/columnapi'
+import { buyFree, nowBuyCourse } from '@/api/school'
 import { isRunning } from '@/api/recordRules'
 import { infoOf, isOk, isOn, wordsOf } from '@/api/reply'
 import type { Period } from '@/api/shopRecords'

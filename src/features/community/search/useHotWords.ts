@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
-import { type Board, rankList } from '@/api/commonapi'
-import { pageIndex } from '@/api/common'
+import { type Board, rankList } from '@/api/rankings'
+import { pageIndex } from '@/api/channels'
 import { isOk } from '@/api/reply'
 import { keptCopy } from '@/store/keptCopy'
 import { launched } from '@/store/launched'

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { type Found, search, searchKyv } from '@/api/common'
+import { type Found, search, searchKyv } from '@/api/search'
 import type { ForumRecord, GoodsRecord, PostRecord, PostType, TopicRecord, UserSummary } from '@/api/records'
 import { isOk, type Reply } from '@/api/reply'
 import { showForums } from '@/features/community/forum'

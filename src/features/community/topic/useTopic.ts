@@ -1,5 +1,5 @@
 import { ref, watchEffect } from 'vue'
-import { topicDetail } from '@/api/com'
+import { topicDetail } from '@/api/topics'
 import type { TopicRecord } from '@/api/records'
 import { type Id, isLost, isOk, reasonOf } from '@/api/reply'
 import { usePage } from '@/kit/page'

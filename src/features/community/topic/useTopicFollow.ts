@@ -1,4 +1,4 @@
-import { followTopic, followTopicDel } from '@/api/common'
+import { followTopic, followTopicDel } from '@/api/topics'
 import type { TopicRecord } from '@/api/records'
 import { type Id, isOn, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { isOk, reasonOf } from '@/api/reply'
-import { checkVerifyBind, emailSend, quickVerify } from '@/api/user'
+import { checkVerifyBind, emailSend, quickVerify } from '@/api/account'
 import { parseAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, redirect } from '@/kit/navigation'

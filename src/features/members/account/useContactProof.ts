@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { isUnknown, whyNoLogin } from '@/api/accountReply'
 import { isOk, isOn, type Reply } from '@/api/reply'
-import type { BindInfo } from '@/api/user'
+import type { BindInfo } from '@/api/account'
 import { useInit } from '@/store/init'
 import { useCodeRequest } from '@/ui/fields/useCodeRequest'
 import { useComplaint } from '@/ui/fields/useComplaint'

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import type { UserSummary } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
-import { beRecommend, follow } from '@/api/user'
+import { beRecommend, follow } from '@/api/members'
 import { toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
 import { useStore } from '@/store/root'

@@ -6,9 +6,10 @@ import {
   type OutsideAccount,
   thirdPartyBindList,
   unbindThirdAccount,
+  weChatBindDel,
   weComBindByCode,
-} from '@/api/user'
-import { weChatBindDel, weixinAppWechatBind } from '@/api/weixin'
+  weixinAppWechatBind,
+} from '@/api/account'
 import { askApp } from '@/features/members/login'
 import { ask, toast } from '@/kit/dialogs'
 import { signIn } from '@/kit/signIn'

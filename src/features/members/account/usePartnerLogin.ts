@@ -1,5 +1,5 @@
 import { loginOf, whyNoLogin } from '@/api/accountReply'
-import { userWebsiteAutoLogin } from '@/api/commonapi'
+import { userWebsiteAutoLogin } from '@/api/account'
 import { clearLoginTimeout, markLoggedIn, startLoginTimeout } from '@/api/loginGuard'
 import { isOn } from '@/api/reply'
 import { isWanted, makeRoomFor } from '@/features/members/login'

@@ -1,16 +1,18 @@
 import { aesEncrypt } from '@/api/cipher'
 import { type Flag, okReply, type Reply } from '@/api/reply'
 import {
+  checkVerify,
   checkVerifyBind,
   emailSend,
   iosBindPhone,
   iosVerify,
+  qqPhone,
   quickVerify,
   quickVerifyTwo,
-  weixinInvite,
-} from '@/api/user'
-import { qqPhone } from '@/api/vyapi'
-import { checkVerify, weixinPhone, weixinVerify } from '@/api/weixin'
+  weixinPhone,
+  weixinVerify,
+} from '@/api/account'
+import { weixinInvite } from '@/api/members'
 
 export interface Contact {
   /** A number or address; empty when the account goes on without. */

@@ -1,5 +1,5 @@
 import { aesEncrypt } from '@/api/cipher'
-import { quickRegister } from '@/api/user'
+import { quickRegister } from '@/api/account'
 import { getPlatformName } from '@/kit/shell'
 import { useInit } from '@/store/init'
 

@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { isLost, isOk, reasonOf } from '@/api/reply'
-import { getInviteCodeUser, type Inviter } from '@/api/user'
+import { getInviteCodeUser, type Inviter } from '@/api/members'
 import { toast } from '@/kit/dialogs'
 import { getItem } from '@/kit/storage'
 

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { isOk, reasonOf } from '@/api/reply'
 import { aesEncrypt } from '@/api/cipher'
-import { forgetPassword } from '@/api/user'
+import { forgetPassword } from '@/api/account'
 import { ask, toast } from '@/kit/dialogs'
 import { back, pageStack, redirect, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'

@@ -1,7 +1,7 @@
 import { computed, ref, toRef, watch } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { isOk } from '@/api/reply'
-import { quickLoginOld, quickVerify } from '@/api/user'
+import { quickLoginOld, quickVerify } from '@/api/account'
 import { getPlatformName } from '@/kit/shell'
 import { getItem } from '@/kit/storage'
 import { launched } from '@/store/launched'

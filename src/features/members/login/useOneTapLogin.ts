@@ -1,6 +1,6 @@
 import { infoOf, isOk, noReply } from '@/api/reply'
 import { aesEncrypt } from '@/api/cipher'
-import { getPhone, loginAccount } from '@/api/user'
+import { getPhone, loginAccount } from '@/api/account'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { getPlatformName } from '@/kit/shell'
 import { type CarrierSignIn, signIn } from '@/kit/signIn'

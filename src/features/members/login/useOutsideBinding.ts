@@ -1,6 +1,6 @@
 import { onBeforeUnmount } from 'vue'
 import { loginOf } from '@/api/accountReply'
-import { isMobile } from '@/api/common'
+import { isMobile } from '@/api/account'
 import { type Flag, infoOf, isOk, isOn, okReply, type Reply } from '@/api/reply'
 import { pageStack } from '@/kit/navigation'
 import { getItem, removeItem } from '@/kit/storage'

@@ -1,6 +1,6 @@
 import { toRef } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
-import { passwordLogin } from '@/api/user'
+import { passwordLogin } from '@/api/account'
 import { isEmail, isPhone } from '@/ui/fields/accountRules'
 import { useComplaint } from '@/ui/fields/useComplaint'
 import { useTyped } from './typed'

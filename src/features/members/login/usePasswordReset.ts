@@ -1,6 +1,6 @@
 import { aesEncrypt } from '@/api/cipher'
 import { isOn } from '@/api/reply'
-import { bindingEmailSend, quickVerify } from '@/api/user'
+import { bindingEmailSend, quickVerify } from '@/api/account'
 import { typed } from './typed'
 import { useContactForm } from './useContactForm'
 import { useLoginMethods } from './useLoginMethods'

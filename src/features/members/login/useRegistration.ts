@@ -1,6 +1,6 @@
 import { aesEncrypt } from '@/api/cipher'
 import { isOn } from '@/api/reply'
-import { emailSend, quickVerify } from '@/api/user'
+import { emailSend, quickVerify } from '@/api/account'
 import { usePage } from '@/kit/page'
 import { register } from './registration'
 import { typed } from './typed'

@@ -1,5 +1,5 @@
 import { promotionCentre } from '@/features/shop/promotion'
-import type { OrderCounts } from '@/api/ebapi'
+import type { OrderCounts } from '@/api/mall'
 import type { InitConfig } from '@/api/initConfig'
 import { isOn } from '@/api/reply'
 import type { GridEntry } from '@/ui/lists/EntryGrid.vue'

@@ -1,4 +1,4 @@
-import { createChat } from '@/api/imapi'
+import { createChat } from '@/api/chats'
 import type { UserSummary } from '@/api/records'
 import { isOk, reasonOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'

@@ -1,7 +1,7 @@
 import type { InitConfig } from '@/api/initConfig'
 import type { PostRecord } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
-import { myCollect, myPost } from '@/api/user'
+import { myCollect, myPost } from '@/api/posts'
 import { type FeedPost, preparePosts } from '@/features/community/post'
 import { kindName, kindsOn, postKinds } from '@/ui/publishing/postKinds'
 

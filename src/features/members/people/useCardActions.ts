@@ -1,6 +1,6 @@
 import { isOn } from '@/api/reply'
 import { deployAddress } from '@/api/settings'
-import type { CardRecord } from '@/api/user'
+import type { CardRecord } from '@/api/members'
 import { openChat } from '@/features/members/messages'
 import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { isOk, reasonOf } from '@/api/reply'
-import { type MemberGroup, searchUserGroup } from '@/api/user'
+import { type MemberGroup, searchUserGroup } from '@/api/members'
 import { toast } from '@/kit/dialogs'
 import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'

@@ -1,6 +1,6 @@
 import { onBeforeUnmount, ref } from 'vue'
 import { type Id, isOk, isOn, reasonOf } from '@/api/reply'
-import { getUserOtherInfo, userCard } from '@/api/user'
+import { getUserOtherInfo, userCard } from '@/api/members'
 import { on } from '@/store/events'
 import { watchMember } from '@/store/member'
 import { cardCopy } from '@/ui/members/ucardHelper'

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { isOk, isOn, reasonOf } from '@/api/reply'
-import { userUpdateUserInfo } from '@/api/user'
+import { userUpdateUserInfo } from '@/api/members'
 import { toast } from '@/kit/dialogs'
 import { redirect, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { getUserOtherInfo } from '@/api/user'
+import { getUserOtherInfo } from '@/api/members'
 import { tell, topPage } from '@/kit/navigation'
 import { useStore } from '@/store/root'
 import { mount } from '../../../../test/mount'

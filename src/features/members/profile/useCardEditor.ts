@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { type Id, infoOf, isLost, isOk, okReply, type Reply, wordsOf } from '@/api/reply'
-import { type Background, getUserOtherInfo, updateOtherUserInfo, userUpdateUserInfo } from '@/api/user'
+import { type Background, getUserOtherInfo, updateOtherUserInfo, userUpdateUserInfo } from '@/api/members'
 import { useMemberCard } from '@/features/members/people'
 import { toast } from '@/kit/dialogs'
 import { onPageShow } from '@/kit/page'

@@ -1,5 +1,5 @@
 import { isOk, reasonOf, type Reply, wordsOf } from '@/api/reply'
-import { type CardRecord, editCard, userCard, userUpdateUserInfo } from '@/api/user'
+import { type CardRecord, editCard, userCard, userUpdateUserInfo } from '@/api/members'
 import { toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
 import { back } from '@/kit/navigation'

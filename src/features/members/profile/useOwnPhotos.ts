@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import type { CardRecord } from '@/api/user'
+import type { CardRecord } from '@/api/members'
 import { isAtHand } from '@/kit/files'
 import { useKeptWriting } from '@/store/keptWriting'
 import { pictureAddress } from '@/ui/pictures/picture'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { blacklist, doBlack } from '@/api/common'
+import { blacklist, doBlack } from '@/api/members'
 import { question } from '@/kit/dialogs'
 import { tell, topPage } from '@/kit/navigation'
 import { clearStorage, getItem, setItem } from '@/kit/storage'

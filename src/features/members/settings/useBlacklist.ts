@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { blacklist, type BlockedMember, doBlack } from '@/api/common'
+import { blacklist, type BlockedMember, doBlack } from '@/api/members'
 import { isOk, reasonOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 

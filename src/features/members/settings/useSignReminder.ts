@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { isOn } from '@/api/reply'
-import { getSignRemind, setSignRemind } from '@/api/user'
+import { getSignRemind, setSignRemind } from '@/api/signIn'
 import { onPageShow } from '@/kit/page'
 import { useStore } from '@/store/root'
 import { useKeptAnswer } from '@/store/useKeptAnswer'

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { qiandao, type TaskRecord } from '@/api/user'
+import { qiandao, type TaskRecord } from '@/api/signIn'
 import { pageMounted, topPage } from '@/kit/navigation'
 import { clearStorage } from '@/kit/storage'
 import { markLaunched } from '@/store/launched'

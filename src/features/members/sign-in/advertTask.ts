@@ -1,5 +1,5 @@
 import { isLost, isOk, reasonOf } from '@/api/reply'
-import { addWatchAdvLog } from '@/api/user'
+import { addWatchAdvLog } from '@/api/adverts'
 import { toast } from '@/kit/dialogs'
 import { watchVideo } from '@/kit/otherApps'
 import { getItem, removeItem, setItem } from '@/kit/storage'

@@ -1,5 +1,5 @@
 import type { Numeric } from '@/api/records'
-import type { TaskRecord } from '@/api/user'
+import type { TaskRecord } from '@/api/signIn'
 
 const whole = (value?: Numeric) => Number.parseInt(String(value))
 

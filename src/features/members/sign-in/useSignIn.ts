@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { isOk, isOn, reasonOf } from '@/api/reply'
-import { getSignList, jifentype, qiandao, type SignedIn, usergrade } from '@/api/user'
+import { getSignList, jifentype, qiandao, type SignedIn, usergrade } from '@/api/signIn'
 import { toast } from '@/kit/dialogs'
 import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { renwuLeixing, type TaskRecord } from '@/api/user'
+import { renwuLeixing, type TaskRecord } from '@/api/signIn'
 import { useStore } from '@/store/root'
 import { secondsOfDay, secondsOfWeek } from './siteDays'
 import { isListed } from './task'

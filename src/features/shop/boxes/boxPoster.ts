@@ -1,4 +1,4 @@
-import type { BoxRecord } from '@/api/box'
+import type { BoxRecord } from '@/api/boxes'
 import type { PosterLayout } from '@/ui/pictures/drawPoster'
 
 /** Invites to a box; the code leads to it. */

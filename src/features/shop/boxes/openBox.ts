@@ -1,4 +1,4 @@
-import type { BoxRecord, DrawRecord } from '@/api/box'
+import type { BoxRecord, DrawRecord } from '@/api/boxes'
 import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
 import { keptCopy } from '@/store/keptCopy'

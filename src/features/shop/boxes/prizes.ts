@@ -9,7 +9,7 @@ import {
   lootSetReceipt,
   type PrizeOrder,
   type PrizeRecord,
-} from '@/api/box'
+} from '@/api/boxes'
 import { toAddress } from '@/kit/address'
 
 /** Prizes come out of a box or a draw; each has calls and pages of its own, and the addresses of another shop. */

@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { boxGetOrderInfo, type PrizeOrder } from '@/api/box'
+import { boxGetOrderInfo, type PrizeOrder } from '@/api/boxes'
 import { type Id, isOk } from '@/api/reply'
 import { loadPicture } from '@/kit/canvas'
 import { toast } from '@/kit/dialogs'

@@ -1,4 +1,4 @@
-import { boxCreateOrder } from '@/api/box'
+import { boxCreateOrder } from '@/api/boxes'
 import { type Id, isOk, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'

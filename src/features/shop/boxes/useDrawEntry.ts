@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { type DrawTicket, lootCreateOrder, lootGetMyLog } from '@/api/box'
+import { type DrawTicket, lootCreateOrder, lootGetMyLog } from '@/api/boxes'
 import { type Id, isLost, isOk, wordsOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { launched } from '@/store/launched'

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { createLuckOrder, getLuckNum } from '@/api/box'
+import { createLuckOrder, getLuckNum } from '@/api/boxes'
 import { type Id, isOk, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'

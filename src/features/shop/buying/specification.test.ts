@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Specifications } from '@/api/ebapi'
+import type { Specifications } from '@/api/mall'
 import { choicesIn, skuOf, valuesIn } from './specification'
 
 const named = (...values: string[]) => values.map(attr => ({ attr }))

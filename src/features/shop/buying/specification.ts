@@ -1,4 +1,4 @@
-import type { Sku, Specifications } from '@/api/ebapi'
+import type { Sku, Specifications } from '@/api/mall'
 
 /** The goods with these values, if there are such. */
 export const skuOf = ({ productValue = {} }: Specifications, values: string[]): Sku | undefined =>

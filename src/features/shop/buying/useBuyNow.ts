@@ -1,4 +1,4 @@
-import { nowBuy } from '@/api/ebapi'
+import { nowBuy } from '@/api/mall'
 import { type Id, infoOf, isOk } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'

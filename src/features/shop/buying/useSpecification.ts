@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import type { ProductDetails } from '@/api/ebapi'
+import type { ProductDetails } from '@/api/mall'
 import type { Numeric } from '@/api/records'
 import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'

@@ -1,5 +1,5 @@
 import { computed, onBeforeUnmount, reactive, ref } from 'vue'
-import { changeCartNum, getCartList, removeCart } from '@/api/ebapi'
+import { changeCartNum, getCartList, removeCart } from '@/api/mall'
 import { isRunning } from '@/api/recordRules'
 import { isLost, isOk, reasonOf, wordsOf } from '@/api/reply'
 import type { CartLine } from '@/api/shopRecords'

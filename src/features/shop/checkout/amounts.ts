@@ -1,5 +1,5 @@
 import { amountOf, sumOf } from '@/api/money'
-import type { CouponRecord } from '@/api/ebapi'
+import type { CouponRecord } from '@/api/mall'
 import type { Numeric } from '@/api/records'
 
 interface Sums {

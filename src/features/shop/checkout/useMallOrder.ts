@@ -8,7 +8,7 @@ import {
   type OrderDraft,
   type OwnCoupon,
   type PointsOffer,
-} from '@/api/ebapi'
+} from '@/api/mall'
 import { amountOf } from '@/api/money'
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
 import { toAddress } from '@/kit/address'

@@ -1,5 +1,5 @@
-import { getCourseCoupons, getOwnCourseCoupons, takeCourseCoupon } from '@/api/columnapi'
-import { getIssueCouponList, getUseCoupons, userGetCoupon } from '@/api/ebapi'
+import { getCourseCoupons, getOwnCourseCoupons, takeCourseCoupon } from '@/api/school'
+import { getIssueCouponList, getUseCoupons, userGetCoupon } from '@/api/mall'
 import { usePage } from '@/kit/page'
 
 /** Mall and school hand out coupons of their own, on the same pages. */

@@ -1,4 +1,4 @@
-import type { CouponRecord, OwnCoupon } from '@/api/ebapi'
+import type { CouponRecord, OwnCoupon } from '@/api/mall'
 import { amountOf } from '@/api/money'
 import { date } from '@/kit/format'
 

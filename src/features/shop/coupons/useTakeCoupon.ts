@@ -1,4 +1,4 @@
-import type { CouponRecord } from '@/api/ebapi'
+import type { CouponRecord } from '@/api/mall'
 import { type Id, isOk, type Reply, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'

@@ -1,5 +1,5 @@
-import { cancelColumnOrder, getColumnOrder, getColumnOrderList } from '@/api/columnapi'
-import { cancelOrder, getOrder, getUserOrderList, userTakeOrder } from '@/api/ebapi'
+import { cancelColumnOrder, getColumnOrder, getColumnOrderList } from '@/api/school'
+import { cancelOrder, getOrder, getUserOrderList, userTakeOrder } from '@/api/mall'
 import type { Numeric } from '@/api/records'
 import { isOn } from '@/api/reply'
 import type { OrderRecord } from '@/api/shopRecords'

@@ -1,4 +1,4 @@
-import { orderDetails, timeOut } from '@/api/ebapi'
+import { orderDetails, timeOut } from '@/api/mall'
 import { isLost, isOk, type Reply, wordsOf } from '@/api/reply'
 import type { OrderRecord } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'

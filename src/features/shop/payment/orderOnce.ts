@@ -1,4 +1,4 @@
-import { cancelPay } from '@/api/payapi'
+import { cancelPay } from '@/api/payments'
 import { isOk } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { answered } from '@/ui/answered'

@@ -1,8 +1,8 @@
-import { getColumnOrder } from '@/api/columnapi'
-import { getOrder } from '@/api/ebapi'
-import { queryOrder } from '@/api/payapi'
+import { getColumnOrder } from '@/api/school'
+import { getOrder } from '@/api/mall'
+import { queryOrder } from '@/api/payments'
 import { isLost, isOk, isOn, type Reply } from '@/api/reply'
-import { getPointsOrder } from '@/api/shopapi'
+import { getPointsOrder } from '@/api/pointsMall'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import type { Payable } from './payOrder'
 

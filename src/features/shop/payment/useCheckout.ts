@@ -1,5 +1,5 @@
 import { computed, ref, watchEffect } from 'vue'
-import { cancelPay } from '@/api/payapi'
+import { cancelPay } from '@/api/payments'
 import { ask, toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
 import { push, topPage } from '@/kit/navigation'

@@ -1,4 +1,4 @@
-import { payOrder as sendReceipt } from '@/api/payapi'
+import { payOrder as sendReceipt } from '@/api/payments'
 import { type Id, infoOf, isLost, isOk, needsLogin } from '@/api/reply'
 import { receiptsKey } from '@/api/storageCache'
 import { ask, hideLoading, showLoading } from '@/kit/dialogs'

@@ -1,4 +1,4 @@
-import { myScore } from '@/api/commonapi'
+import { myScore } from '@/api/signIn'
 import { amountOf } from '@/api/money'
 import type { PricePlan } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'

@@ -1,4 +1,4 @@
-import type { PointsEntry } from '@/api/commonapi'
+import type { PointsEntry } from '@/api/signIn'
 
 const undone = ['关注', '点赞', '收藏帖子', '加入版块']
 

@@ -1,6 +1,6 @@
 import { amountOf } from '@/api/money'
 import { isOk, isOn, wordsOf } from '@/api/reply'
-import { getPointsOrder, takePointsOrder } from '@/api/shopapi'
+import { getPointsOrder, takePointsOrder } from '@/api/pointsMall'
 import type { PointsOrderRecord } from '@/api/shopRecords'
 import { ask, toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'

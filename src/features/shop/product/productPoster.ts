@@ -1,4 +1,4 @@
-import type { ProductRecord } from '@/api/ebapi'
+import type { ProductRecord } from '@/api/mall'
 import { money } from '@/features/shop/goods'
 import { useInit } from '@/store/init'
 import type { PosterLayout } from '@/ui/pictures/drawPoster'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ProductRecord, Sku } from '@/api/ebapi'
+import type { ProductRecord, Sku } from '@/api/mall'
 import type { Flag } from '@/api/reply'
 import { mount } from '../../../../test/mount'
 import { commissionOf, headPrices } from './productPrices'

@@ -1,4 +1,4 @@
-import type { ProductRecord, Sku } from '@/api/ebapi'
+import type { ProductRecord, Sku } from '@/api/mall'
 import { amountOf } from '@/api/money'
 import type { InitConfig } from '@/api/initConfig'
 import { isOn } from '@/api/reply'

@@ -1,4 +1,4 @@
-import { collectProduct, uncollectProduct } from '@/api/ebapi'
+import { collectProduct, uncollectProduct } from '@/api/mall'
 import type { Id } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'

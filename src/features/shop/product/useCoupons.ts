@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { type CouponRecord, getIssueCouponList } from '@/api/ebapi'
+import { type CouponRecord, getIssueCouponList } from '@/api/mall'
 import { isOk, isOn } from '@/api/reply'
 import { showCoupons } from '@/features/shop/coupons'
 import { launched } from '@/store/launched'

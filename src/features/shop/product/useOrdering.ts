@@ -1,4 +1,4 @@
-import { setCart } from '@/api/ebapi'
+import { setCart } from '@/api/mall'
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
 import { chosenGoods, type Specification, useBuyNow } from '@/features/shop/buying'
 import { toast } from '@/kit/dialogs'

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { getDetails, type ProductDetails, type ProductRecord } from '@/api/ebapi'
+import { getDetails, type ProductDetails, type ProductRecord } from '@/api/mall'
 import { infoOf, isOk, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { keptCopy } from '@/store/keptCopy'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { DistributorState } from '@/api/shareapi'
+import type { DistributorState } from '@/api/promotion'
 import { distributorOffer } from './distributorOffer'
 
 const state = { is_seller: 0, is_disable: 0, on_apply: 0, agent_way: 3, arrive_condition: 0 } as const

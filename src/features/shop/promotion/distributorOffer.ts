@@ -1,5 +1,5 @@
 import { isOn } from '@/api/reply'
-import type { DistributorState } from '@/api/shareapi'
+import type { DistributorState } from '@/api/promotion'
 import { goodsAddress } from '@/features/shop/goods'
 
 interface DistributorOffer {

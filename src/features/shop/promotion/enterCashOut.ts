@@ -1,7 +1,7 @@
 import { amountOf } from '@/api/money'
 import type { Numeric } from '@/api/records'
 import { infoOf, isOk } from '@/api/reply'
-import { canCashOut } from '@/api/shareapi'
+import { canCashOut } from '@/api/promotion'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { answered } from '@/ui/answered'

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { isLost, isOk, isOn, needsLogin, wordsOf } from '@/api/reply'
-import { applySell, type DistributorState, howToSeller } from '@/api/shareapi'
+import { applySell, type DistributorState, howToSeller } from '@/api/promotion'
 import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { answerHere } from '@/ui/answerHere'

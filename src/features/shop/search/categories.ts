@@ -1,4 +1,4 @@
-import type { CategoryRecord } from '@/api/ebapi'
+import type { CategoryRecord } from '@/api/mall'
 import { baseUrl } from '@/api/settings'
 
 /** What lies in a category, however deep: each directly before what lies in it. */

@@ -1,5 +1,5 @@
 import { computed, onBeforeUnmount, ref, shallowRef } from 'vue'
-import { getRechargeMeal, type RechargeOffer, type RechargePlan, rechargeToken } from '@/api/payapi'
+import { getRechargeMeal, type RechargeOffer, type RechargePlan, rechargeToken } from '@/api/payments'
 import { isOk, reasonOf, wordsOf } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'

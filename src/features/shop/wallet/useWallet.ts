@@ -1,5 +1,5 @@
 import { onBeforeUnmount, ref, shallowRef } from 'vue'
-import { getMyWallet, walletLacks } from '@/api/payapi'
+import { getMyWallet, walletLacks } from '@/api/payments'
 import { isOk, type OkReply, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'

@@ -1,7 +1,7 @@
 import { computed, reactive } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { amountOf } from '@/api/money'
-import { withdraw } from '@/api/payapi'
+import { withdraw } from '@/api/payments'
 import { infoOf, isLost, isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'

@@ -1,4 +1,4 @@
-import type { AppVersion } from '@/api/commonapi'
+import type { AppVersion } from '@/api/site'
 import { openBrowser } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 

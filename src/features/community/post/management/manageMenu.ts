@@ -1,4 +1,4 @@
-import type { ForumRanks } from '@/api/com'
+import type { ForumRanks } from '@/api/forums'
 import { isMarked } from '@/api/recordRules'
 import type { PostRecord, SitePower, UserPower } from '@/api/records'
 import { type Flag, type Id, isOn } from '@/api/reply'

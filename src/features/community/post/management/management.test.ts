@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { ref } from 'vue'
-import { threadInfo } from '@/api/com'
+import { threadInfo } from '@/api/posts'
 import { isOk } from '@/api/reply'
 import { useInit } from '@/store/init'
 import { mount } from '../../../../../test/mount'

@@ -1,4 +1,4 @@
-import type { ScoreQuota } from '@/api/com'
+import type { ScoreQuota } from '@/api/forums'
 
 /** Points of one kind, with what the administrator has typed. */
 export interface ScoreRow extends ScoreQuota {

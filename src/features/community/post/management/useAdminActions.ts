@@ -1,5 +1,6 @@
 import { reactive, shallowReactive } from 'vue'
-import { getUserHaveScore, management } from '@/api/com'
+import { getUserHaveScore } from '@/api/forums'
+import { management } from '@/api/posts'
 import { type Flag, infoOf, isOk, isOn, reasonOf, type Reply } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'

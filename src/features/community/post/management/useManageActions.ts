@@ -1,5 +1,5 @@
 import { inject } from 'vue'
-import { commentSectionOpenClose, deleteCom, setPersonalTop, threadInfo } from '@/api/com'
+import { commentSectionOpenClose, deleteCom, setPersonalTop, threadInfo } from '@/api/posts'
 import type { PostRecord } from '@/api/records'
 import { infoOf, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'

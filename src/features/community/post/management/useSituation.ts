@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
-import { type ForumRanks, isForumAdmin } from '@/api/com'
-import { userComSitePower } from '@/api/common'
+import { type ForumRanks, isForumAdmin } from '@/api/forums'
+import { userComSitePower } from '@/api/members'
 import type { PostRecord, SitePower } from '@/api/records'
 import { isOk } from '@/api/reply'
 import { useAi } from '@/store/ai'

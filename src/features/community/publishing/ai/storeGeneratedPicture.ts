@@ -1,4 +1,4 @@
-import { imageToBase64 } from '@/api/commonapi'
+import { imageToBase64 } from '@/api/files'
 import { isOk } from '@/api/reply'
 import { drawnAt, loadPicture, storeJpeg } from '@/kit/canvas'
 import { toast } from '@/kit/dialogs'

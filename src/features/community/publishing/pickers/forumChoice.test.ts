@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ForumClass, ListedForum } from '@/api/com'
+import type { ForumClass, ListedForum } from '@/api/forums'
 import { forumGroups, namelessIn, withGeneral } from './forumChoice'
 
 const forum = (id: number, type: string, is_follow: 0 | 1 = 1): ListedForum => ({

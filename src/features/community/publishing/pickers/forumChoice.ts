@@ -1,4 +1,4 @@
-import type { ForumClass, ForumSection, ListedForum } from '@/api/com'
+import type { ForumClass, ForumSection, ListedForum } from '@/api/forums'
 import { type Flag, type Id, isOn } from '@/api/reply'
 
 export const takes = (forum: ListedForum, type: string) => String(forum.type).split(',').includes(type)

@@ -1,5 +1,5 @@
-import { userBuyProduct } from '@/api/common'
-import { getCartList, getUserCollectProduct, sendThreadKnowledge } from '@/api/ebapi'
+import { userBuyProduct } from '@/api/members'
+import { getCartList, getUserCollectProduct, sendThreadKnowledge } from '@/api/mall'
 import type { GoodsRecord } from '@/api/records'
 import { isOk } from '@/api/reply'
 

@@ -1,4 +1,4 @@
-import type { ForumClass } from '@/api/com'
+import type { ForumClass } from '@/api/forums'
 import { back, redirect, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { pickPictures, pickVideo } from '@/ui/publishing/pickMedia'

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { type Department, getUserDepartment } from '@/api/com'
+import { type Department, getUserDepartment } from '@/api/members'
 import type { UserSummary } from '@/api/records'
 import { isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'

@@ -1,4 +1,4 @@
-import type { ListedForum } from '@/api/com'
+import type { ListedForum } from '@/api/forums'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'

@@ -1,4 +1,4 @@
-import { transferForum } from '@/api/com'
+import { transferForum } from '@/api/forums'
 import type { ForumRecord } from '@/api/records'
 import { type Id, isOk, reasonOf } from '@/api/reply'
 import { storageCache } from '@/api/storageCache'

@@ -1,6 +1,6 @@
 import { computed, nextTick, reactive } from 'vue'
 import { getUserScoreAnswer, type LookPayment, setLook } from '@/api/questions'
-import { threadInfo } from '@/api/com'
+import { threadInfo } from '@/api/posts'
 import type { PostRecord } from '@/api/records'
 import { type Id, isLost, isOk, isOn, needsLogin, okReply, reasonOf, type Reply } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { threadInfo, userDraftDetail } from '@/api/com'
+import { threadInfo, userDraftDetail } from '@/api/posts'
 import { getQuestionnaireDetail } from '@/api/questionnaires'
 import type { EditablePost } from '@/api/records'
 import { infoOf, isOk, noReply } from '@/api/reply'

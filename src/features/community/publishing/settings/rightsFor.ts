@@ -1,4 +1,4 @@
-import { userComSitePower } from '@/api/common'
+import { userComSitePower } from '@/api/members'
 import { postKinds } from '@/ui/publishing/postKinds'
 import type { Writing } from '../writing'
 

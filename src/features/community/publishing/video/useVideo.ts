@@ -1,5 +1,5 @@
 import { onBeforeUnmount, ref } from 'vue'
-import { createSignature } from '@/api/commonapi'
+import { createSignature } from '@/api/files'
 import { infoOf, isOk, lostReply, okReply } from '@/api/reply'
 import { uploadVideo } from '@/kit/cloudVideo'
 import { ask, toast } from '@/kit/dialogs'

@@ -1,4 +1,4 @@
-import { getOpenId } from '@/api/imapi'
+import { getOpenId } from '@/api/chats'
 import { type MessageServer, messageServer } from '@/api/messageServer'
 import { isOk } from '@/api/reply'
 import { useInit } from '@/store/init'

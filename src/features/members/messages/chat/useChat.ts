@@ -1,5 +1,5 @@
 import { computed, onBeforeUnmount, shallowRef } from 'vue'
-import { getChatMessage, type WelcomeMessage } from '@/api/imapi'
+import { getChatMessage, type WelcomeMessage } from '@/api/chats'
 import type { ImFrame } from '@/api/messageServer'
 import { isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { setImNoRead } from '@/api/imapi'
+import { setImNoRead } from '@/api/chats'
 import type { ImReply, MessageServer } from '@/api/messageServer'
 import { type Id, isOn } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'

@@ -1,4 +1,4 @@
-import { atMeList, type MentionNotice } from '@/api/commessage'
+import { atMeList, type MentionNotice } from '@/api/notices'
 import { isOk, type Reply } from '@/api/reply'
 
 const minute = 60_000

@@ -1,4 +1,4 @@
-import type { CommentNotice } from '@/api/commessage'
+import type { CommentNotice } from '@/api/notices'
 import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
 

@@ -1,4 +1,4 @@
-import { createPayOrder, threadInfo } from '@/api/com'
+import { createPayOrder, threadInfo } from '@/api/posts'
 import type { Numeric, PostRecord } from '@/api/records'
 import { isOk, reasonOf } from '@/api/reply'
 import { ask, hideLoading, showLoading, toast } from '@/kit/dialogs'

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import type { Numeric, PostRecord } from '@/api/records'
 import { isLost, isOk } from '@/api/reply'
-import { getRewardPrice, reward } from '@/api/user'
+import { getRewardPrice, reward } from '@/api/posts'
 import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { keptRecords } from '@/store/keptWriting'

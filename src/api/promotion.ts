@@ -2,8 +2,6 @@ import { get, type Limits, list, type Nothing, send } from './call'
 import type { GoodsRecord, Numeric } from './records'
 import type { Flag, Id } from './reply'
 
-// Members who sell for the site
-
 /** Whether a member may sell for the site, and else how they get there. */
 export interface DistributorState {
   is_seller: Flag
@@ -23,7 +21,6 @@ export const howToSeller = get<Nothing, DistributorState>('/shareapi/index/howTo
 /** Answers with what to tell the member. */
 export const applySell = send<Nothing, string>('/shareapi/index/applySell', { method: 'GET' })
 export const shareGetAgreement = get<Nothing, { agent_xieyi_config?: string }>('/shareapi/index/getAgreement')
-
 /** What somebody has earned by selling. Amounts are yuan. */
 export interface SellerInfo {
   /** May be cashed out now. */
@@ -36,7 +33,6 @@ export interface SellerInfo {
   invite_code?: { code?: string }
 }
 export const sellerInfo = get<Nothing, SellerInfo>('/shareapi/index/sellerInfo')
-
 /** Goods with what somebody earns who sells them. */
 export type PromotedGoods = GoodsRecord & { show_seller?: Flag; seller_back?: Numeric }
 export const sellerGoodsList = get<Nothing, PromotedGoods[]>('/shareapi/Index/sellerGoodsList', { empty: [] })
@@ -47,7 +43,6 @@ export const sellerColumnGoodsList = get<Nothing, PromotedGoods[]>('/shareapi/In
 export const shareHaiBao = get<{ qrcode_url: string }, { haiBaoList?: { url: string }[] }>(
   '/shareapi/index/shareHaiBao',
 )
-
 /** Somebody whom the member, or one of theirs, has brought in. */
 export interface TeamMember {
   user_info: { avatar?: string; nickname?: string }
@@ -67,7 +62,6 @@ export const myGroup = get<
     level2_user_list?: TeamMember[]
   }
 >('/shareapi/Seller/myGroup')
-
 export interface Income extends SellerInfo {
   last_month_arrive_income?: Numeric
   last_month_income?: Numeric
@@ -79,7 +73,6 @@ export const myIncome = get<Nothing, Income>('/shareapi/Seller/myIncome')
 export const incomeStatement = get<Nothing, { agent_income_config?: string }>(
   '/shareapi/Seller/incomeStatement',
 )
-
 export interface CashOutSettings {
   has_income: Numeric
   min_out: Numeric
@@ -103,7 +96,6 @@ export const doCashOut = send<{
   out_num: number
   weixin_name?: string
 }>('/shareapi/Money/doCashOut', { yes: ({ data }) => data === '提现申请成功！' })
-
 export interface CashOutRecord {
   id: Id
   out_num: Numeric
@@ -118,7 +110,6 @@ export interface CashOutRecord {
 export const cashOutList = get<Nothing, { out_income?: Numeric; out_list?: CashOutRecord[] }>(
   '/shareapi/Money/cashOutList',
 )
-
 /** An order that the member earns by. */
 export interface PromotionOrderRecord {
   order_id: string

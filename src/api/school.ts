@@ -1,9 +1,9 @@
-import { systemName } from '@/kit/device'
 import { get, type Limits, list, type Nothing, post, send } from './call'
-import { type CategoryRecord, type CouponRecord, isCancelled, type OwnCoupon } from './ebapi'
+import { type CategoryRecord, type CouponRecord, isCancelled, type OwnCoupon } from './mall'
 import type { Numeric } from './records'
 import { type Flag, type Id, isOn } from './reply'
 import type { CourseRecord, OrderRecord, Period } from './shopRecords'
+import { systemName } from '@/kit/device'
 
 /** `is_column`: "0" columns, "1" single lessons. */
 export const getCollectList = post<{ is_column: '0' | '1' }, { product?: CourseRecord }[]>(
@@ -16,9 +16,7 @@ export const getMyBuy = post<
   { id: Id; product?: CourseRecord }[]
 >('/columnapi/column_api/get_my_buy', list)
 export const delCollect = send<{ id: Id }>('/columnapi/column_api/delCollect', { yes: 'not-error' })
-
 export const getTypeColumn = post<Nothing, CategoryRecord[]>('/columnapi/column_api/get_type_column', list)
-
 /** An iPhone pays for courses in the site's tokens; what was paid for elsewhere has cost money all the same. */
 function pricedHere(order: OrderRecord): OrderRecord {
   if (systemName !== 'ios' || (isOn(order.paid) && Number(order.cash_type ?? 1) === 1)) return order
@@ -50,9 +48,6 @@ export const payFreeColumns = send<{ uni: Id }>('/columnapi/auth_api/pay_order_n
   method: 'GET',
   always: { paytype: 'zero' },
 })
-
-// Coupons for courses
-
 export const getCourseCoupons = get<Limits, CouponRecord[]>(
   '/columnapi/coupons_api/get_issue_coupon_list',
   list,
@@ -63,9 +58,6 @@ export const getUserCouponOrder = get<{ totalPrice: Numeric }, OwnCoupon[]>(
   '/columnapi/coupons_api/get_user_coupon_order',
   list,
 )
-
-// The school: columns, which come out period by period, and single items
-
 export const schoolClasses = post<Nothing, { id: Id; name: string; type: Numeric; num?: Numeric }[]>(
   '/columnapi/Column_Api/index',
   list,
@@ -94,7 +86,6 @@ export const nowBuyCourse = post<
   { combinationId: 0; secKillId: 0; bargainId: 0; cartNum: 1; productId: Id },
   { cartId: Id }
 >('/columnapi/auth_api/now_buy_zg')
-
 /** What a period, or a single item, consists of. */
 export interface LessonRecord {
   name: string
@@ -113,7 +104,6 @@ export interface LessonRecord {
 }
 /** Without `pid` a single item. */
 export const productInfo = post<{ id: Id; pid?: Id }, LessonRecord>('/columnapi/column_api/productInfo')
-
 export interface TalkEntry {
   id: Id
   uid?: Id
@@ -137,9 +127,6 @@ export const likeTalk = send<{ pid: Id }>('/columnapi/column_api/zan')
 export const talkAboutLesson = send<{ product_id: Id; tid: Id; comment: string }>(
   '/columnapi/column_api/user_comment_product',
 )
-
-// Ordering
-
 /** Lines of the school's cart, about to become an order. */
 export interface CourseDraft {
   cartInfo?: {
@@ -157,7 +144,6 @@ export const createCourseOrder = post<
 >('/columnapi/auth_api/create_zg_order')
 /** Has courses that cost nothing delivered. */
 export const deliverCourses = send<{ id: Id }>('/columnapi/column_api/fahuo')
-
 /** What lies on the shelf, which is the school's cart. */
 export interface ShelfItem extends CourseRecord {
   cart_id: Id
@@ -181,7 +167,6 @@ export const takeOffShelf = send<{ uid: Id; productId: Id }>('/ebapi/column_api/
 export const clearShelf = send<{ uid: Id; ids: string; productIds: string }>(
   '/ebapi/column_api/zg_remove_cart',
 )
-
 /** A course that members who sell for the site are told of. */
 export interface RecommendedCourse {
   id: Id

@@ -39,12 +39,10 @@ export interface EventRecord extends EventSummary {
   enroll_power?: Flag | ''
   enroll_people?: { uid: Id; avatar?: string }[]
 }
-
 /** These lists lie one level deeper than others. */
 export interface Inner<Item> {
   data: Item[]
 }
-
 /** Categories come in two levels. */
 export interface EventCategory {
   id: Id
@@ -52,7 +50,6 @@ export interface EventCategory {
   pid?: Id
   child?: EventCategory[]
 }
-
 export const getEventCateList = get<Nothing, EventCategory[]>('/vyapi/event/get_event_cate_list', list)
 export const getEventList = post<
   Limits & { cate_id?: Id; price?: string; order_type?: string; search?: string; type?: Numeric },
@@ -76,11 +73,7 @@ export const getEvent = get<{ id: Id }, EventRecord>('vyapi/event/get_event', {
 })
 /** Collects an activity, or ends it. */
 export const eventCollect = send<{ event_id: Id }>('vyapi/event/collect')
-
 export const checkEventStatus = send<{ event_id: Id }>('vyapi/event/check_event_status')
-
-// Enrolling
-
 /** What an organiser asks of those who come. */
 export interface EnrolField {
   /** Fields without one are none. */
@@ -96,7 +89,6 @@ export interface EnrolField {
   /** Of the enrolment. */
   create_time?: string
 }
-
 /** Money off for points. */
 export interface EnrolDeduction {
   /** The kind of points; without one nothing is offered. */
@@ -109,7 +101,6 @@ export interface EnrolDeduction {
   max_money?: Numeric
   hint_text?: string
 }
-
 export const enrollEvent = get<
   { id: Id },
   { datum?: EnrolField[]; deduction?: EnrolDeduction; event?: EventRecord }
@@ -127,7 +118,6 @@ export const enroll = send<
 export const getEnrollInfo = get<{ event_id: Id }, EnrolField[]>('vyapi/event/get_enroll_info', {
   yes: 'not-error',
 })
-
 /** `type`: 1 newest, 2 hot, 3 oldest. */
 export const eventThreadReply = post<
   Limits & { event_id: Id; type?: Numeric },
@@ -143,9 +133,6 @@ export const eventPostAdd = send<{
   at_department?: string
   image?: string
 }>('vyapi/event/postAdd', { yes: 'not-error' })
-
-// Tickets
-
 export interface Certificate {
   code: string
   /** The activity's title. */
@@ -155,7 +142,6 @@ export interface Certificate {
   is_invalid?: Flag
   is_check?: Flag
 }
-
 /** A ticket as those at the door see it. */
 export interface CheckInRecord {
   event?: EventRecord
@@ -164,7 +150,6 @@ export interface CheckInRecord {
   user?: { avatar?: string; nickname?: string; add_time?: string }
   datum?: EnrolField[]
 }
-
 /** One of those who are in. */
 export interface CheckInEntry {
   code: string
@@ -172,7 +157,6 @@ export interface CheckInEntry {
   check_user: string
   check_time: string
 }
-
 export const getCheckCode = get<{ event_id: Id }, Certificate>('vyapi/event/get_check_code', {
   yes: 'not-error',
 })

@@ -8,7 +8,6 @@ export const getOrderList = get<
   Limits & { time: string; order_type: Numeric; status?: Numeric },
   BillRecord[]
 >('/payapi/Index/get_order_list', { yes: 'not-error', empty: [] })
-
 export interface BillDetail {
   amount?: string
   amount_type?: Flag
@@ -26,10 +25,8 @@ export interface BillDetail {
   order_change?: { info: string; create_time: Numeric; desc?: string }[]
 }
 export const getOrderDetail = get<{ order_id: Id }, BillDetail>('/payapi/Index/get_order_detail')
-
 export const payOrder = (order_id: Id, paytype: string, receipt_data?: string, type?: string) =>
   send<object>('/payapi/index/pay_order', { yes: isPaid })({ order_id, paytype, receipt_data, type })
-
 /** A `status` of its own counts more than what the envelope says. */
 const isPaid = ({ code, msg, data }: Envelope) => {
   const says = msg === 'ok' || (Number(code) === 200 && msg !== 'fail')
@@ -59,7 +56,6 @@ export const queryOrder = get<{ order_id: Id }, { trade_state?: string }>('/paya
   yes: 'not-error',
 })
 export const cancelPay = send<{ orderId: Id }>('/payapi/index/cancelPay')
-
 /** Why a wallet isn't one yet: "no_phone", "no_password". */
 export const walletLacks = ({ data }: Envelope) =>
   data && typeof data === 'object' && 'error_code' in data ? data.error_code : undefined
@@ -101,9 +97,6 @@ export const getPaymentAgreement = get<{ id: Id }, { name?: string; content?: st
   '/payapi/index/get_payment_agreement',
   { yes: 'not-error' },
 )
-
-// The payment password; all of them leave enciphered
-
 export const setPassword = send<{ password1: string; password2: string }>('/payapi/Index/set_password', {
   yes: 'status',
 })

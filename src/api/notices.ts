@@ -1,15 +1,11 @@
 import { get, list, type Nothing, post, type Rows, send } from './call'
-import { dropCommonConfig } from './commonapi'
 import type { Mention, MessageIndexRecord, Numeric, PostRecord, UserSummary } from './records'
 import type { Flag, Id } from './reply'
+import { dropCommonConfig } from './site'
 
 export const messageIndex = get<Nothing, MessageIndexRecord>('/vyapi/Commessage/message_index')
 export const readAllMessage = send('/vyapi/commessage/readAllMessage')
-
-// Notices by kind. A refusal is a text in place of the list.
-
 const rows = { defaults: { page: 1, row: 20 } }
-
 /** A comment that the member has received or written. */
 export interface CommentNotice {
   user: UserSummary
@@ -37,7 +33,6 @@ export const messageComment = post<Rows & { type: 1 | 2 }, CommentNotice[]>(
   '/vyapi/Commessage/messageComment',
   { ...rows, ...list },
 )
-
 /** Somebody has named the member: in a comment, which is `post`, or in the post itself. */
 export interface MentionNotice extends Pick<CommentNotice, 'own_post_id' | 'post_id' | 'post_content'> {
   id: Id
@@ -66,7 +61,6 @@ export const atMeList = post<Rows, { notice: MentionNotice[] }>('/vyapi/Commessa
   yes: 'not-error',
   empty: { notice: [] },
 })
-
 /** Somebody likes a post or comment of the member's. */
 export interface LikeNotice {
   user?: UserSummary
@@ -85,10 +79,8 @@ export const messageSupport = post<Rows, LikeNotice[]>('/vyapi/Commessage/messag
   ...rows,
   ...list,
 })
-
 /** Its answer tells nothing yet. */
 export const interactionInit = send('/vyapi/Commessage/interactionInit')
-
 export interface Follower {
   id: Id
   user: UserSummary
@@ -98,25 +90,21 @@ export const messageInteraction = post<Rows, Follower[]>('/vyapi/Commessage/mess
   ...rows,
   ...list,
 })
-
 /** Posts that the site recommends. */
 export const messageNew = post<
   Rows,
   { create_time: string; tid: Id; logo: string; title: string; summary: string }[]
 >('/vyapi/Commessage/messageNew', { ...list, defaults: { page: 1, row: 10 } })
-
 /** Posts of those whom the member follows. */
 export const messageNewSend = post<Rows, { post: PostRecord; send_time: string }[]>(
   '/vyapi/Commessage/messageNewSend',
   { ...rows, ...list },
 )
-
 /** What the site's operator writes to everybody. */
 export const messageNotice = post<
   Rows,
   { title: string; create_time: string; content: string; url?: string }[]
 >('/vyapi/Commessage/messageNotice', { ...rows, ...list })
-
 export interface SystemNotice {
   title: string
   create_time: string
@@ -131,7 +119,6 @@ export const messageUserNotice = post<Rows, SystemNotice[]>('/vyapi/Commessage/m
   ...rows,
   ...list,
 })
-
 export const userSetPopup = send<{ status: Flag }>('/vyapi/Commessage/user_set_popup', {
   yes: 'not-error',
   drops: dropCommonConfig,

@@ -1,10 +1,8 @@
 import { get, type Limits, list, post, send } from './call'
-import type { AppBill } from './payapi'
+import type { AppBill } from './payments'
 import type { Numeric } from './records'
 import type { Id } from './reply'
 import type { PointsGoodsRecord, PointsOrderRecord } from './shopRecords'
-
-// The points mall
 
 /** A section of the points mall with the first of its goods. */
 export interface PointsColumn {
@@ -25,7 +23,6 @@ export const getShopColumnList = post<Limits & { id: Id }, PointsGoodsRecord[]>(
 export const shopDetails = post<{ id: Id }, { storeInfo?: PointsGoodsRecord }>('/shopapi/shop_api/details', {
   yes: 'either',
 })
-
 export const getPointsOrder = get<{ uni: Id }, PointsOrderRecord>('/shopapi/user_api/get_order')
 export const getPointsOrderList = post<Limits, PointsOrderRecord[]>('/shopapi/user_api/get_user_order_list', {
   empty: [],
@@ -38,7 +35,6 @@ export const payWithScore = send<{ uni: Id }>(payPath, {
   always: { paytype: 'score', bill_type: 'pay_shop_product' },
 })
 export const billForPointsOrder = get<{ uni: Id; paytype: string }, AppBill>(payPath)
-
 export const confirmPointsOrder = post<
   { productId: Id; totalNum: 1 },
   { productInfo: PointsGoodsRecord; orderKey: string }

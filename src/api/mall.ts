@@ -1,10 +1,8 @@
 import { get, type Limits, list, type Nothing, post, send } from './call'
-import type { AppBill } from './payapi'
+import type { AppBill } from './payments'
 import type { GoodsRecord, GoodsService, Numeric, ReviewRecord } from './records'
 import type { Envelope, Flag, Id } from './reply'
-import type { CartLine, OrderRecord, OrderedLine } from './shopRecords'
-
-// Finding goods
+import type { CartLine, OrderedLine, OrderRecord } from './shopRecords'
 
 /** The sections of the mall's tab. */
 export interface GoodsSection {
@@ -19,7 +17,6 @@ export const getKindProducts = post<Limits & { cid: Id }, GoodsRecord[]>(
   '/ebapi/store_api/get_product_list',
   list,
 )
-
 export interface GoodsFilter {
   keyword?: string
   /** A category. */
@@ -35,7 +32,6 @@ export const getProductList = get<Limits & GoodsFilter, GoodsRecord[]>(
   '/ebapi/store_api/get_product_list',
   list,
 )
-
 /** A class of goods or courses, with the classes in it. */
 export interface CategoryRecord {
   id: Id
@@ -52,11 +48,7 @@ export const getRoutineHotSearch = get<Nothing, { title: string }[]>(
   '/ebapi/store_api/get_routine_hot_search',
   list,
 )
-
 export const getMemberProduct = get<Nothing, GoodsRecord[]>('/ebapi/public_api/get_member_product', list)
-
-// The page of a product
-
 export interface ProductRecord extends GoodsRecord {
   slider_image?: string[]
   stock?: Numeric
@@ -73,13 +65,11 @@ export interface ProductRecord extends GoodsRecord {
   seller_back?: Numeric
   show_seller?: Flag
 }
-
 /** A property that goods differ in, such as their colour, with its values. */
 export interface SpecificationGroup {
   attr_name: string
   attr_value: { attr: string }[]
 }
-
 /** The goods with one value of each group. */
 export interface Sku {
   /** What it is called. */
@@ -94,14 +84,12 @@ export interface Sku {
   /** What somebody earns who sells it. */
   strip_num?: Numeric
 }
-
 /** What can be chosen of goods. */
 export interface Specifications {
   productAttr?: SpecificationGroup[]
   /** By the values joined with commas; an empty list when there are none. */
   productValue?: Record<string, Sku> | []
 }
-
 export interface ProductDetails extends Specifications {
   storeInfo?: ProductRecord
   /** One review, and how many there are. */
@@ -113,10 +101,8 @@ export interface ProductDetails extends Specifications {
 export const getDetails = get<{ id: Id }, ProductDetails>('/ebapi/store_api/details', {
   yes: 'not-error',
 })
-
 export const collectProduct = send<{ productId: Id }>('/ebapi/store_api/collect_product')
 export const uncollectProduct = send<{ productId: Id }>('/ebapi/store_api/uncollect_product')
-
 /** A coupon that the shop hands out. */
 export interface CouponRecord {
   id: Id
@@ -136,7 +122,6 @@ export const getIssueCouponList = get<Limits, CouponRecord[]>(
   list,
 )
 export const userGetCoupon = send<{ couponId: Id }>('/ebapi/coupons_api/user_get_coupon')
-
 /** A coupon that the member has taken. */
 export interface OwnCoupon extends CouponRecord {
   coupon_title?: string
@@ -151,7 +136,6 @@ export const getUseCouponOrder = get<{ totalPrice: Numeric }, OwnCoupon[]>(
   '/ebapi/coupons_api/get_use_coupon_order',
   list,
 )
-
 /** Goods as they are put into the cart, or bought at once. */
 export interface OrderLine {
   productId: Id
@@ -165,7 +149,6 @@ export const nowBuy = post<
   OrderLine & { combinationId?: Id; pinkId?: Id; secKillId?: Id; bargainId?: Id },
   { cartId: Id }
 >('/ebapi/auth_api/now_buy', { defaults: { combinationId: 0, secKillId: 0, bargainId: 0 } })
-
 // What members have
 /** Goods that the member has collected; with `is_zg` it is a column of the school. */
 export interface CollectedProduct {
@@ -244,7 +227,6 @@ export const cancelOrder = send<{ order_id: Id }>('/ebapi/auth_api/cancel_order'
 export const orderDetails = get<{ uni: Id }, string>('/ebapi/auth_api/order_details')
 /** The number 0: it was closed for want of payment. */
 export const timeOut = get<{ uni: Id }, Numeric>('/ebapi/auth_api/time_out')
-
 export interface CourierAnswer {
   Success?: boolean
   /** The oldest first. */
@@ -262,9 +244,6 @@ export const applyOrderRefund = send<{
   refund_reason_wap_img: string
 }>('/ebapi/auth_api/apply_order_refund')
 export const billForMallOrder = get<{ uni: Id; paytype: string }, AppBill>('/ebapi/auth_api/pay_order_new')
-
-// From the cart to an order
-
 /** What is about to be ordered, with its price. */
 export interface OrderDraft {
   /** Sent back, enciphered, with the order: the same key gives the same order. */
@@ -273,7 +252,6 @@ export interface OrderDraft {
   priceGroup?: { totalPrice?: Numeric; vipPrice?: Numeric; storePostage?: Numeric }
 }
 export const confirmOrder = post<{ cartId: string }, OrderDraft>('/ebapi/auth_api/confirm_order')
-
 /** Money that points may take off. */
 export interface PointsOffer {
   cash?: Numeric
@@ -284,7 +262,6 @@ export interface PointsOffer {
 export const getUserScore = get<{ cart_id: string }, PointsOffer>('/ebapi/public_api/get_user_score', {
   empty: {},
 })
-
 export interface MadeOrder {
   result?: { orderId?: string; midkey?: string }
 }

@@ -2,8 +2,6 @@ import { post, type Rows, send } from './call'
 import type { Numeric } from './records'
 import type { Id } from './reply'
 
-// Cards for a birthday, an anniversary or a festival
-
 export interface BlessCard {
   uid: Id
   user?: { avatar_64?: string; nickname?: string; birth?: string; joined?: string }
@@ -18,14 +16,12 @@ export interface BlessCard {
   content?: string
   tip?: string
 }
-
 export interface BlessWish {
   id: Id
   cover?: string
   content: string
   user?: { avatar_64?: string; nickname?: string }
 }
-
 export const blessInfo = post<{ logId: Id }, BlessCard>('vyapi/bless/info')
 export const blessCollectLog = post<Rows & { logId: Id }, { list: BlessWish[]; total: Numeric }>(
   'vyapi/bless/collect_log',

@@ -2,13 +2,23 @@ import { get, list, type Nothing, post, send } from './call'
 import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
 
+export interface AdSlot {
+  ad_slot: string
+  /** The positions that it serves. */
+  ad_type?: Numeric[]
+  is_show: Flag
+  ad_unit_id: string
+}
+export const getUniAdList = get<Nothing, { data: AdSlot[] }>('/vyapi/user/getUniAdList', {
+  empty: { data: [] },
+})
+export const addWatchAdvLog = send<{ id: Id; type: string }>('/vyapi/user/addWatchAdvLog', { yes: 'code' })
 interface AdvertLink {
   /** A page, a tab or an outside address; empty: none. */
   url?: string
   /** "blank": an outside address is not opened. */
   target?: string
 }
-
 export interface Advert {
   id: Id
   /** Kind 1 is drawn from `pic`. */
@@ -22,7 +32,6 @@ export interface Advert {
   jump_page?: Numeric
   jump_id?: Id
 }
-
 export interface OpenAdvert {
   status?: Flag
   /** Seconds. */
@@ -31,14 +40,12 @@ export interface OpenAdvert {
   logo: string
   url?: AdvertLink | ''
 }
-
 /** Shown over the home tab; `show_rate` 0: once per installation. */
 export interface TableAdvert {
   show_rate: Numeric
   cover?: string
   url?: AdvertLink | ''
 }
-
 /** The adverts of one position. */
 export const adv = post<{ type: number }, Advert[]>('/vyapi/adv/adv', {
   ...list,

@@ -5,7 +5,6 @@ import type { Id } from './reply'
 export const getOpenId = get<Nothing, string>('/imapi/account/getOpenId')
 /** `to_uid_im`: the other one's id there. */
 export const createChat = post<{ to_uid: Id }, { to_uid_im: Id }>('/imapi/account/create_chat')
-
 export interface WelcomeMessage {
   title: string
   summary: string

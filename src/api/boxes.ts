@@ -2,8 +2,6 @@ import { get, list, type Nothing, post, type Rows, send } from './call'
 import type { Numeric, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
-// Boxes that hold a surprise, and draws for points
-
 export interface PrizeRecord {
   logo: string
   title: string
@@ -13,7 +11,6 @@ export interface PrizeRecord {
   /** Typed or HTML. */
   content?: string
 }
-
 export interface BoxRecord {
   id: Id
   title?: string
@@ -22,9 +19,7 @@ export interface BoxRecord {
   sale_back?: Numeric
   goods?: PrizeRecord[]
 }
-
 export type Winner = Pick<UserSummary, 'nickname'> & { avatar_35?: string; avatar_64?: string }
-
 export interface BoxOpening {
   id: Id
   user?: Winner
@@ -32,14 +27,12 @@ export interface BoxOpening {
   /** What the box has cost. */
   price: Numeric
 }
-
 /** One entry in a draw. */
 export interface DrawTicket {
   num: Numeric
   create_time_show: string
   status?: Numeric
 }
-
 /** What a member has won in a box, or the draw that they take part in. */
 export interface PrizeOrder {
   order_id: Id
@@ -69,7 +62,6 @@ export interface PrizeOrder {
   ShipperCode?: string
   order_sn?: string
 }
-
 export interface DrawRecord {
   id: Id
   title: string
@@ -92,12 +84,10 @@ export interface DrawRecord {
   prize?: { create_time?: string; time_str?: string }
   open_user?: Winner
 }
-
 export interface DrawWin {
   loot_data: { loot_info: PrizeRecord }
   user?: Winner
 }
-
 /** A course that a member may choose as their prize. */
 export interface AwardCourse {
   id: Id
@@ -109,7 +99,6 @@ export interface AwardCourse {
   type?: Numeric
   author?: { nickname?: string }
 }
-
 interface Made {
   orderId: Id
   title: string
@@ -117,7 +106,6 @@ interface Made {
   successTip?: string
 }
 type Claim = { order_id: Id; user_name: string; user_phone: string; user_address: string; mark: string }
-
 export const boxCateList = get<Nothing, { id: Id; title: string }[]>('box/index/cate_list', list)
 export const boxRecommendList = get<Nothing, BoxRecord[]>('box/index/recommend_list', list)
 export const boxGetCateList = get<Rows & { cate_id: Id }, BoxRecord[]>('box/index/get_cate_list', list)
@@ -138,7 +126,6 @@ export const getColumnList = post<
 export const getAwardColumn = send<{ order_id: Id; column_id: Id }>('box/user/get_award_column')
 export const boxMyList = post<Rows, PrizeOrder[]>('box/user/my_list', list)
 export const boxSetReceipt = send<{ order_id: Id }>('box/user/set_receipt')
-
 export const lootRecommendList = get<Nothing, DrawRecord[]>('loot/index/recommend_list', list)
 export const lootGetList = post<Rows & { type: number }, DrawRecord[]>('loot/index/get_list', list)
 export const lootGetInfo = post<{ id: Id }, DrawRecord>('loot/index/get_info')

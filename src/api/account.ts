@@ -1,0 +1,185 @@
+import { get, type Nothing, post, send } from './call'
+import type { LoginResult, Numeric } from './records'
+import { type Envelope, type Flag, infoOf } from './reply'
+import type { WechatProof } from '@/kit/signIn'
+
+type Contact = 'mobile' | 'email'
+interface CodeCheck {
+  phone: string
+  quick_verify: string
+  type?: Contact
+}
+export const passwordLogin = send<{ phone: string; password: string; type: Contact }, LoginResult>(
+  '/vyapi/user/passwordLogin',
+  { yes: 'not-error' },
+)
+/** `is_exit` 0: a right code, but nobody has registered with that number yet. */
+export const quickCheckVerify = send<CodeCheck, LoginResult | { is_exit: 0 }>(
+  '/vyapi/User/quickCheckVerify',
+  { yes: 'either' },
+)
+export const quickLoginOld = post<
+  { phone: string; quick_verify: string; invite_code?: string; platform?: string; register_key?: string },
+  LoginResult
+>('/vyapi/user/quickLogin_old', {
+  yes: 'either',
+  defaults: { invite_code: '', platform: '', register_key: '' },
+})
+export const quickRegister = post<
+  {
+    phone: string
+    platform: string
+    invite_code?: string
+    type: Contact
+    password?: string
+    verify?: string
+  },
+  LoginResult
+>('/vyapi/User/quickRegister', { yes: 'either' })
+/** `info`: the kit's whole answer about the account. */
+export const iosLogin = post<{ info: object }, LoginResult>('vyapi/user/ios_login', { yes: 'not-error' })
+export const userLogout = send('/vyapi/user/logout', { yes: 'not-error' })
+export const quickVerify = send<{ phone: string; code?: string; new_user?: Flag; send_type?: string }>(
+  '/vyapi/user/quickVerify',
+  { yes: 'either', defaults: { code: '', new_user: 0 } },
+)
+export const quickVerifyTwo = (phone: string, send_type: string) =>
+  send<object>('/vyapi/user/quickVerify', { yes: 'either' })({ phone, send_type, type: 'QQ' })
+export const emailSend = send<{ email: string }>('/vyapi/user/emailSend', { yes: 'either' })
+export const bindingEmailSend = send<{ email: string }>('/vyapi/user/bindingEmailSend', { yes: 'either' })
+/** To the address that is bound to the account. */
+export const sendEmailCode = send<{ email: string }>('/vyapi/user/bindingEmailSend', {
+  yes: 'either',
+  always: { send_type: 'email' },
+})
+export const iosVerify = send<{ phone: string; type: Contact }>('/vyapi/user/ios_verify', { yes: 'either' })
+/** One-tap login: the carrier's token stands for the number of the SIM card. */
+export const getPhone = post<{ token_key: string }, { phone: string }>('/vyapi/user/get_phone', {
+  yes: 'not-error',
+})
+export const loginAccount = post<{ phone: string; platform: string; token_key: string }, LoginResult>(
+  '/vyapi/user/login_account',
+  { yes: 'either' },
+)
+/** Bound contacts as they may be shown, and enciphered as they are sent back. */
+export interface BindInfo {
+  phone: string
+  email: string
+  weixin: string
+  wechat: string
+  phone_enc: string
+  email_enc: string
+}
+/** What isn't bound may be missing. */
+export const userBindInfo = post<Nothing, Partial<BindInfo>>('/vyapi/user/UserBindInfo')
+const isBound = (said: Envelope) => !['绑定邮箱失败', '绑定手机失败'].includes(infoOf(said))
+export const checkVerifyBind = send<CodeCheck, { info?: string }>('/vyapi/user/CheckVerifyBind', {
+  yes: isBound,
+})
+export const checkVerifyBindDel = send<CodeCheck>('/vyapi/user/CheckVerifyBindDel', { yes: 'either' })
+/** Whether the account has a password yet. */
+export const checkLoginType = post<Nothing, { is_password: Flag }>('vyapi/user/check_login_type')
+/** Without a code it takes a check that this login has passed a moment ago. */
+export const passwordEdit = send<{
+  phone: string
+  password: string
+  quick_verify?: string
+  type?: Contact
+}>('vyapi/user/passwordEdit', { yes: 'either' })
+export const forgetPassword = send<CodeCheck & { password: string }>('vyapi/user/forgetPassword', {
+  yes: 'either',
+})
+export const applyCancellation = send('/vyapi/user/apply_cancellation', { yes: 'not-error' })
+export const sendCancellationCode = send<{ phone: string }>('/vyapi/user/sendCancellationCode', {
+  yes: 'either',
+})
+export const submitCancellation = send<{ phone: string; quick_verify: string; type: 'phone' | 'email' }>(
+  '/vyapi/user/submitCancellation',
+  { yes: 'either' },
+)
+/** Gives up the account of a login that still waits for its binding. */
+export const cancelRegister = send('/vyapi/user/cancelRegister', { yes: 'code' })
+export interface OutsideAccount {
+  sign: 'weixin' | 'dingding' | 'apple_id' | 'qy_weixin' | 'fly' | 'QQ'
+  /** Its name there. */
+  name: string
+  is_bind: Flag
+}
+export const thirdPartyBindList = post<Nothing, OutsideAccount[]>('/vyapi/user/thirdPartyBindList', {
+  empty: [],
+})
+export const unbindThirdAccount = send<{ type: 'QQ' | 'fly' | 'dingding' | 'ios' | 'wechat' }>(
+  '/vyapi/user/unbindThirdAccount',
+  { yes: 'either' },
+)
+export const weComBindByCode = send<{ code: string }>('/vyapi/user/weComBindByCode', { yes: 'code' })
+export const dingTalkBind = send<{ code: string }>('/vyapi/user/dingTalkBind', { yes: 'either' })
+export const dingTalkLoginUrl = post<{ from: string }, { url: string }>('/vyapi/user/dingTalkLoginUrl', {
+  yes: 'not-error',
+})
+export const appleIdBind = send<{ info: object }>('/vyapi/user/appleIdBind', { yes: 'either' })
+/** `user_info`: JSON. */
+export const qqAuthLogin = post<{ user_info: string; access_token: string }, LoginResult>(
+  '/vyapi/user/qqAuthLogin',
+  { yes: 'code' },
+)
+export const qqAuthBind = send<{ user_info: string; access_token: string }>('/vyapi/user/qqAuthBind', {
+  yes: 'code',
+})
+/** Binds a phone or address to the login of an Apple account. */
+export const iosBindPhone = send<
+  { phone: string; quick_verify: string; type: Contact; invite_code: string },
+  LoginResult | string
+>('/vyapi/user/iosBindPhone', { yes: 'not-error' })
+/** What is bound to the account that the stored token belongs to. */
+export const isMobile = get<
+  Nothing,
+  { is_bind_phone: Flag; is_bind_email: Flag; is_need_code: Flag; is_bind_code?: Flag | boolean }
+>('/vyapi/common/is_mobile', { yes: 'not-error', request: { fixedHeaders: true } })
+/** Where a member of a partner's website is logged in. */
+export const userWebsiteAutoLogin = post<
+  { appKey?: string; endtimestamp?: string; user_token?: string; token?: string; sign?: string },
+  LoginResult
+>('/commonapi/User/userWebsiteAutoLogin', {
+  yes: 'not-error',
+  defaults: { appKey: '', endtimestamp: '', user_token: '', token: '', sign: '' },
+})
+/** Names the phone that the member's push messages go to. */
+export const bindUserCid = send<{ cid: string }>('/commonapi/app_message/bind_user_cid')
+export const csrfGetToken = post<Nothing, { csrf_token: string }>('/vyapi/csrf/getToken')
+export const dingdingLogin = post<{ code: string; from?: string }, LoginResult>(
+  'vyapi/dingding/dingding_login',
+  { yes: 'not-error', defaults: { from: 'h5' } },
+)
+export const flyLogin = post<{ code: string }, LoginResult>('/vyapi/fly_login/login', { yes: 'not-error' })
+export const qqPhone = (phone: string, model: string, type: string, verify: string) =>
+  send<object, LoginResult | string>('/vyapi/qq/phone', { yes: 'not-error' })({ phone, model, type, verify })
+export const appWeixinLogin = post<WechatProof, LoginResult>('/vyapi/weixin/app_weixin_login', {
+  yes: 'not-error',
+})
+/** With the code that WeChat's web page sends the member back with. */
+export const weChatOauth = post<{ code: string; platform: string; invite_code: string }, LoginResult>(
+  '/vyapi/Weixin/weChatOauth',
+  { yes: 'not-error', request: { fixedHeaders: true } },
+)
+export const weixinVerify = send<{ phone: string }>('/vyapi/Weixin/Verify', { yes: 'either' })
+/** `is_invite`: the account still wants an invite code. */
+export const checkVerify = send<
+  { phone: string; quick_verify: string; type: 'mobile' | 'email' },
+  { is_invite?: Flag }
+>('/vyapi/Weixin/checkVerify', { yes: 'either' })
+/** Binds a phone to an outside account's login. */
+export const weixinPhone = (phone: string, invite_code: string, type: Numeric = 1, model?: string) =>
+  send<object, LoginResult | string>('/vyapi/Weixin/phone', {
+    yes: 'not-error',
+    request: { fixedHeaders: true },
+  })({
+    phone,
+    invite_code,
+    type,
+    model,
+  })
+export const weixinAppWechatBind = send<WechatProof, { name: string }>('/vyapi/weixin/appWechatBind', {
+  yes: 'either',
+})
+export const weChatBindDel = send('/vyapi/Weixin/weChatBindDel', { yes: 'either' })

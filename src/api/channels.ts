@@ -1,0 +1,104 @@
+import { get, type Nothing, post, send, withId } from './call'
+import type { Numeric, PostRecord } from './records'
+import { type Flag, type Id, isForMembers } from './reply'
+import { removeApiCache } from './storageCache'
+
+export interface NavItem {
+  id: Id
+  name: string
+  icon: string
+  link_url?: { url?: string }
+  sort?: Numeric
+}
+/** 1 to 4 are the follow, recommend, forum and topic channels; the site makes all others. */
+export interface ChannelRecord {
+  id: Id
+  title: string
+  /** "weixinzhibo": live rooms. */
+  sign?: string
+  /** Opens first. */
+  is_index?: Flag
+  /** Pulling down brings posts picked at random. */
+  recommend_open?: Flag
+  /** So does opening. */
+  recommend_first_open?: Flag
+  /** The member can neither move nor remove it. */
+  fixed?: Flag
+  isShow?: Flag
+  SortNumber?: Numeric
+}
+/** `tid`: the post that tells more. */
+export interface Announcement {
+  title: string
+  tid: Id
+}
+export interface HomeIndex {
+  hot_search?: { title: string }[]
+  nav: NavItem[]
+  channel_list: ChannelRecord[]
+  index_top?: PostRecord[]
+  announce?: Announcement[]
+}
+export const pageIndex = get<Nothing, HomeIndex>('/vyapi/common/pageIndex', {
+  yes: reply => !isForMembers(reply),
+  cache: () => ({ cacheTime: 3600 }),
+})
+/** The icons of another place: 3 the mall, 5 the school. The first one's `type` 6 makes them a strip of pictures. */
+export const nav = post<{ type: number }, (NavItem & { type?: Numeric })[]>('/vyapi/common/nav')
+/** Counts a tap on one of the home tab's icons. */
+export const navClick = send<{ id: Id }>('vyapi/common/nav_click')
+export const channelConfig = post<Nothing, { recommend_at: Flag }>('/vyapi/Channel/config')
+export const allChannelList = post<Nothing, ChannelRecord[] | Record<string, ChannelRecord>>(
+  '/vyapi/Channel/allChannelList',
+)
+/** Those on the member's home tab, in their order. */
+export const showChannelList = post<Nothing, ChannelRecord[]>('/vyapi/Channel/showChannelList', { empty: [] })
+/** `channel_ids`: in their order, joined with commas. */
+export const setMyChannel = send<{ channel_ids: string; type?: 'register' }>('/vyapi/Channel/setMyChannel', {
+  yes: 'not-error',
+  drops: () => removeApiCache('/vyapi/common/pageIndex'),
+})
+/** Channels that new members may want. */
+export const recommendedChannels = post<Nothing, Pick<ChannelRecord, 'id' | 'title'>[]>(
+  '/vyapi/Channel/recommend',
+  { empty: [] },
+)
+/** A channel to which the member may recommend posts. */
+export interface OpenChannel {
+  id: Id
+  title: string
+  /** The member administers it: nobody reviews what they recommend. */
+  is_admin?: Flag
+  post_audit?: Flag
+  /** What it takes. */
+  post_intor?: string
+}
+export const canRecommendList = post<Nothing, OpenChannel[]>('/vyapi/Channel/canRecommendList', { empty: [] })
+export const doRecommend = send<{ channel_id: Id; thread_id: Id }>('/vyapi/Channel/doRecommend', {
+  yes: 'not-error',
+})
+export interface ChannelFeedPage {
+  thread_list: PostRecord[]
+  /** Picked at random. */
+  rand_thread_list?: PostRecord[]
+  has_more: Flag
+  /** 2: in two columns. */
+  information_flow_show?: Numeric
+  /** 2: videos open in the immersive viewer. */
+  video_show_pattern?: Numeric
+  /** 1: covers of videos move, on Wi-Fi. */
+  video_animated_cover?: Numeric
+  row?: number
+  count?: number
+  /** Minutes from which on a video plays only once in the immersive viewer. */
+  immersion_show_time?: Numeric
+}
+/** `is_refresh` 1 gives random posts only. */
+export const getChannelDataList = post<
+  { channel_id: Id; page?: number; is_refresh?: Flag; is_detail?: Flag },
+  ChannelFeedPage
+>('/vyapi/Channel/getChannelDataList', { yes: 'not-error' })
+/** Without a record the post no longer exists. */
+export const getChannelThreadDetail = post<{ id: Id }, PostRecord>('/vyapi/Channel/getChannelThreadDetail', {
+  complete: withId,
+})

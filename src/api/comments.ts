@@ -1,0 +1,49 @@
+import { post, type Rows, send } from './call'
+import type { CommentRecord, Numeric } from './records'
+import type { Flag, Id } from './reply'
+
+export interface CommentList {
+  /** May be missing where nobody has said anything. */
+  list?: CommentRecord[]
+  totalCount: number
+  /** Only with questions, like the switches below. */
+  authorAnswerCount?: number
+  show_identification?: Flag
+  show_can_not_look_tip?: Flag
+  show_look_more?: Flag
+  show_look_tip?: Flag
+  show_author_list?: Flag
+}
+interface CommentFields {
+  thread_id: Id
+  content: string
+  /** 0 for a comment on the post itself. */
+  to_reply_id?: Id
+  to_reply_uid?: Id
+  /** The floor reply that is answered. */
+  to_reply_second_id?: Id
+  image?: string
+  is_nameless?: Flag
+}
+/** `type`: 1 newest, 2 hot, 3 oldest; `lord` 1: only the author's. */
+export const threadReply = post<Rows & { tid: Id; type?: Numeric; lord?: Flag }, CommentList>(
+  '/vyapi/com/threadReply',
+  { yes: 'not-error' },
+)
+export const threadReplyByPost = post<{ post_id: Id }, { list?: CommentRecord[] }>(
+  '/vyapi/com/threadReplyByPost',
+  { yes: 'code' },
+)
+/** The replies under one comment; `count` of the reply tells how many there are. */
+export const postReply = post<Rows & { reply_id: Id; sort?: Numeric }, CommentRecord[]>(
+  '/vyapi/com/postReply',
+  { empty: [] },
+)
+export const postAdd = send<
+  CommentFields & { artificial?: Flag; is_at?: Flag; at_user?: string; at_department?: string }
+>('/vyapi/com/postAdd', { yes: 'not-error' })
+/** Pins a comment, or takes the pin away. */
+export const topPost = send<{ id: Id }>('vyapi/com/top_post')
+export const deleteComPost = send<{ id: Id; del_type?: string }>('/vyapi/com/deleteComPost', {
+  yes: ({ msg }) => msg === '删除成功',
+})

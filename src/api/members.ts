@@ -1,0 +1,178 @@
+import { get, list, type Nothing, post, type Rows, send } from './call'
+import type { GoodsRecord, Numeric, SitePower, UserInfo, UserPower, UserSummary } from './records'
+import { type Envelope, type Flag, type Id, infoOf, isOk, okReply, type Reply } from './reply'
+import { storageCache } from './storageCache'
+import { getItem } from '@/kit/storage'
+
+export interface Department {
+  id: Id
+  name: string
+}
+/** What lies in a department; 0 is the top. A refusal tells its reason in `msg`. */
+export const getUserDepartment = post<
+  Rows & { id: Id; keyword?: string },
+  { department?: Department[]; user?: UserSummary[] }
+>('vyapi/com/get_user_department')
+export const infoGet = get<Nothing, UserInfo>('/vyapi/user/infoGet')
+export const getUserPower = get<Nothing, { power: UserPower; ai_power?: Record<string, unknown> }>(
+  'vyapi/user/get_user_power',
+)
+/** Refuses while the member is muted. */
+export const isUserProhibit = send('/vyapi/user/is_user_prohibit', { yes: 'not-error' })
+/** The back end says "ok" to a name that it hasn't taken. */
+const isNewName = (said: Envelope) => Number(said.code) !== 400 && infoOf(said) !== '用户昵称已存在'
+export const userUpdateUserInfo = (nickname: string, sex: Numeric) =>
+  send<object>('/vyapi/user/updateUserInfo', { yes: isNewName })({ nickname, sex })
+/** `file`: Base64. */
+export const updateAvatar = send<{ file: string }>('/vyapi/user/updateAvatar')
+export const updateUserBackground = send<{ image: string }>('/vyapi/user/update_user_background')
+/** `picture`: ids joined with commas. */
+export const editCard = send<{ signature: string; picture: string }>('/vyapi/user/editCard')
+export const getUserLanguage = get<Nothing, { language: string }>('/vyapi/user/getUserLanguage', {
+  yes: 'code',
+})
+export const setUserLanguage = send<{ language: string }>('/vyapi/user/setUserLanguage', { yes: 'code' })
+export const getInviteCode = post<Nothing, { code: string }>('/vyapi/user/getInviteCode', { yes: 'code' })
+export interface Inviter {
+  avatar: string
+  nickname: string
+  website_name: string
+}
+/** A text in place of the record: nobody has that code. */
+export const getInviteCodeUser = post<{ invite_code: string }, Inviter>('/vyapi/User/getInviteCodeUser', {
+  yes: ({ data }) => typeof data === 'object',
+})
+export const weixinInvite = send<{ type: Numeric; invite_code: string }>('/vyapi/user/WeixinInvite')
+/** How many somebody has invited, what they got for it, and the rules. */
+export const inviteMessage = get<Nothing, { count?: Numeric; score?: Numeric; invite_reward?: string }>(
+  '/vyapi/user/invite_message',
+)
+interface Certification {
+  name?: string
+  rztx?: string
+}
+/** What a member's card shows. */
+export interface CardRecord {
+  user: UserInfo & {
+    /** Numbers of members. */
+    follow?: Numeric
+    /** `status` 1: has paid for a membership. */
+    member_info?: { status?: Flag }
+  }
+  is_me: Flag
+  is_follow: Flag
+  /** Posts that they have published. */
+  forum_count?: Numeric
+  visit_history?: { data?: UserSummary[]; count?: Numeric }
+  certification?: Certification[]
+  my_picture?: { id: Id; path: string }[]
+}
+/** Refuses when the member's card may not be opened. */
+export const userCard = post<{ uid: Id; type?: Numeric }, CardRecord>('/vyapi/user/userCard', {
+  yes: 'not-error',
+  complete: (card, { uid }) => ({ ...card, user: { ...card.user, uid: card.user?.uid ?? uid } }),
+})
+/** A school that the member has typed in is a `schoolUser`; their own company has no `credit_no`. */
+export interface Background {
+  school?: { name?: string; schoolUser?: boolean }
+  company?: { name?: string; credit_no?: string }
+}
+export const getUserOtherInfo = post<{ uid: Id }, Background>('/vyapi/user/getUserOtherInfo', { empty: {} })
+export const updateOtherUserInfo = send<{
+  company: string
+  companyNo: string
+  school: string
+  schoolUser: boolean
+}>('/vyapi/user/updateOtherUserInfo')
+/** A batch of companies; `alreadyNum` are there already. With `error` there is nothing left to give. */
+export const getCompanyList = post<
+  { keyword: string; alreadyNum: number },
+  { list?: NonNullable<Background['company']>[]; more?: boolean; error?: unknown }
+>('/vyapi/user/getCompanyList')
+export const getSchoolList = post<{ keyword: string }, { list?: NonNullable<Background['school']>[] }>(
+  '/vyapi/user/getSchoolList',
+)
+/** Members who work for the same company, or were at the same school. The name may have markup. */
+export interface MemberGroup {
+  id: Id
+  name: string
+  user_num: Numeric
+}
+type GroupKind = 'company' | 'school'
+export const searchUserGroup = post<Rows & { keyword: string; type: GroupKind }, { list?: MemberGroup[] }>(
+  '/vyapi/user/searchUserGroup',
+)
+export const getUserByGroup = post<
+  Rows & { groupId: Id; type: GroupKind; searchUser: string },
+  { list?: FollowedMember[] }
+>('/vyapi/user/getUserByGroup')
+/** Follows a member, or ends it. */
+export const follow = send<{ uid: Id }>('/vyapi/user/follow', {
+  yes: 'not-error',
+  drops: () => storageCache.removeAllListCache(),
+})
+export const myFans = post<Rows & { uid: Id; keyword?: string }, { list?: UserSummary[] }>(
+  '/vyapi/user/myFans',
+  { defaults: { page: 1, row: 10 } },
+)
+export interface FollowedMember extends UserSummary {
+  all_certification_entity_pc?: Certification[]
+}
+export const myFollow = post<Rows & { uid: Id }, { user?: FollowedMember[] }>('/vyapi/user/myFollow', {
+  defaults: { row: 10 },
+})
+export const followingUsers = post<Rows & { uid: Id; nickname?: string }, FollowedMember[]>(
+  'vyapi/user/following_users',
+  { empty: [], defaults: { row: 10 } },
+)
+export const beRecommend = post<Rows & { uid?: Id }, UserSummary[]>('/vyapi/user/be_recommend', {
+  empty: [],
+  defaults: { row: 10 },
+})
+/** The member's contacts by group, in the one record of the list. */
+export const assignUserData = post<
+  Rows & { uid: Id; nickname?: string },
+  [groups?: Record<string, UserSummary[]>]
+>('vyapi/user/assign_user_data', { yes: 'not-error', empty: [] })
+/** A list for each purchase. */
+export const userBuyProduct = post<Rows, GoodsRecord[][]>('/vyapi/common/user_buy_product', {
+  empty: [],
+  defaults: { row: 99 },
+})
+/** What others have got for inviting somebody. */
+export const inviteReward = post<Rows, { reward_type?: string; template: string }[]>(
+  '/vyapi/common/invite_reward',
+  { empty: [] },
+)
+export interface InvitedMember {
+  uid: Id
+  avatar?: string
+  nickname?: string
+  create_time: string
+}
+export const inviteRecord = post<{ page: number }, { count?: Numeric; data?: InvitedMember[] }>(
+  '/vyapi/common/invite_record',
+)
+export type BlockedMember = Pick<UserSummary, 'uid' | 'nickname' | 'avatar'>
+export const blacklist = get<Nothing, BlockedMember[]>('vyapi/common/Blacklist', list)
+/** Blocks a member, or ends it. */
+export const doBlack = send<{ uid: Id }>('vyapi/common/doBlack', { yes: 'code' })
+const askSitePower = post<{ t_type: number }, SitePower>('/vyapi/common/userComSitePower', {
+  request: { silentLogin: true },
+})
+const sitePowers = new Map<string, { answer: Promise<Reply<SitePower>>; time: number }>()
+/** What the member may do with posts of one kind (1 posts, 2 short posts, 3 videos, 12 questions), kept for an hour. */
+export function userComSitePower({ t_type = 0 }: { t_type?: number }): Promise<Reply<SitePower>> {
+  const token = getItem('token')
+  if (!token) return Promise.resolve(okReply({}))
+  const key = `${token}_${t_type}`
+  const held = sitePowers.get(key)
+  if (held && Date.now() - held.time < 3_600_000) return held.answer
+  const answer = askSitePower({ t_type })
+  const forget = () => {
+    if (sitePowers.get(key)?.answer === answer) sitePowers.delete(key)
+  }
+  void answer.then(reply => isOk(reply) || forget())
+  sitePowers.set(key, { answer, time: Date.now() })
+  return answer
+}

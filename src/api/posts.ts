@@ -1,0 +1,267 @@
+import { get, type Limits, list, type Nothing, post, type Rows, send, withId } from './call'
+import type { ForumRecord, Numeric, PlaceName, PostRecord, UserSummary } from './records'
+import type { Flag, Id } from './reply'
+import { removeApiCache, storageCache } from './storageCache'
+
+export interface PostList {
+  list: PostRecord[]
+  count: number
+  has_more?: Flag
+}
+/** What every editor sends. Lists are ids joined with commas. */
+export interface PublishFields {
+  /** The post that is edited. */
+  id?: Id
+  fid?: Id
+  class_id?: Id
+  type: Numeric
+  is_weibo?: Flag
+  uid?: Id
+  title?: string
+  content: string
+  image?: string
+  /** The phone's platform. */
+  from?: string
+  cover?: string
+  video_id?: Id
+  video_cover?: string
+  video_url?: string
+  audio_id?: Id
+  audio_url?: string
+  audio_time?: number
+  /** Topic. */
+  oid?: Id
+  topic?: string
+  product_id?: Id
+  column_id?: Id
+  /** 0 publishes, 1 saves a draft, "2" publishes a draft. */
+  draft?: Numeric
+  draft_id?: Id
+  is_at?: Flag
+  at_user?: string
+  at_department?: string
+  is_attention_at?: Flag
+  at_attention_user?: string
+  send_message?: Flag
+  send_user?: string
+  send_department?: string
+  is_see?: Flag
+  see_user?: string
+  see_department?: string
+  /** 0 everybody, 1 followers, 2 only the author, 3 the forum's members. */
+  look_jurisdiction?: Numeric
+  is_nameless?: Flag
+  /** 0: closed. */
+  is_close_comment?: Flag
+  is_support_reply_nameless?: Flag
+}
+export interface ThreadFields extends PublishFields {
+  /** 1: asks for a review by hand after a refusal. */
+  artificial?: Flag
+  video_time?: Numeric
+  file_data?: string
+  is_anonymity?: Flag
+  content_pay?: Flag | boolean
+  content_rate?: Numeric
+  file_pay?: Flag | boolean
+  picture_pay?: Flag | boolean
+  pay_type?: Numeric
+  pay_amount?: Numeric
+  reward_open?: Flag
+  cover_mode?: string
+  statement?: Numeric
+  statement_content?: string
+}
+export const publishDefaults = {
+  image: '',
+  from: '',
+  id: 0,
+  product_id: 0,
+  video_id: '',
+  video_cover: '',
+  video_url: '',
+  audio_id: '',
+  audio_url: '',
+  oid: '0',
+  column_id: 0,
+  cover: '',
+  is_attention_at: 0,
+  at_attention_user: '',
+} as const
+/** Publishes, changes or keeps a post; `info` tells what has become of it. */
+export const sendThread = send<ThreadFields, { info?: string }>('/vyapi/com/sendThread', {
+  yes: 'not-error',
+  defaults: publishDefaults,
+})
+export const forumPostList = post<Rows & { fid: Id; type: string; tid: Id; order?: string }, PostList>(
+  '/vyapi/com/forumPostList',
+  { yes: 'not-error' },
+)
+/** `need` "get_essence": a forum's best posts. */
+export const threadList = post<Rows & { fid: Id; need: string }, { list?: PostRecord[] }>(
+  '/vyapi/com/threadList',
+)
+/** `exist_new_thread`: with posts that the member hasn't seen. */
+export type FollowedUser = UserSummary & { exist_new_thread?: Flag }
+export interface HomeForum extends ForumRecord {
+  exist_new_thread?: Flag
+  /** Joining is free for this member. */
+  isUser?: Flag
+}
+interface IndexThread {
+  follow: { user: { user?: FollowedUser[]; post?: PostRecord[] } }
+  forum: {
+    forum: {
+      forum_follow?: { list?: HomeForum[] }
+      forum_list?: HomeForum[]
+      thread_list?: PostRecord[]
+    }
+  }
+}
+/** Members and forums that somebody may like to follow. */
+export const recommendedFollows = post<
+  Rows,
+  { user: { user?: UserSummary[]; forum?: (ForumRecord & { thread_count?: Numeric; is_follow?: Flag })[] } }
+>('/vyapi/com/indexThread', { yes: 'not-error', always: { type: 'follow', row: 10, recommend: 'all' } })
+/** What the home tab shows of the members that somebody follows, or of the joined forums. */
+export const indexThread = <Type extends keyof IndexThread>(type: Type, page: number) =>
+  post<object, IndexThread[Type]>('/vyapi/com/indexThread', { yes: 'not-error' })({ type, page, row: 10 })
+export const getIndexTop = get<Nothing, { index_top?: PostRecord[] }>('/vyapi/com/getIndexTop', {
+  yes: 'not-error',
+})
+/** Without a record the post no longer exists. */
+export const threadInfo = post<{ thread_id: Id }, PostRecord>('/vyapi/com/threadInfo', {
+  complete: (post, { thread_id }) => withId(post, { id: thread_id }),
+})
+interface DraftPreview {
+  title: string
+  time: string
+  content: string
+  user: UserSummary
+  forum?: Pick<ForumRecord, 'name' | 'logo'>
+}
+export const threadInfoDraft = post<{ thread_id: Id }, DraftPreview>('vyapi/com/threadInfoDraft')
+export const addViewOne = send<{ id: Id }>('/vyapi/com/add_view_one')
+/** Pictures for a poster. */
+export interface ShareContent {
+  /** Behind the head. */
+  share_background?: string
+  background?: string
+  /** Code of the mini program. */
+  sum_code?: string
+  logo?: string
+  name?: string
+}
+export const getShareContent = post<{ id: Id; type: 'thread' | 'forum' }, ShareContent>(
+  '/vyapi/com/getShareContent',
+)
+export const getThreadDownloadUrl = (id: Id, thread_id: Id) =>
+  get<object, { download: string }>('/vyapi/com/getThreadDownloadUrl')({ id, thread_id })
+export type DraftKind = 'post' | 'weibo' | 'video' | 'question' | 'answer'
+export const userDraftDetail = post<{ id: Id; type: DraftKind }, PostRecord>('vyapi/com/user_draft_detail', {
+  yes: 'not-error',
+  complete: withId,
+})
+export const userDraftDel = send<{ id: Id; type: DraftKind }, string>('vyapi/com/user_draft_del', {
+  yes: 'not-error',
+})
+/** Pins, marks, lights up or rewards a post. */
+export const management = send<{
+  type: 'index_top' | 'top' | 'detail_top' | 'essence' | 'light' | 'reward'
+  is_on: Flag
+  id: Id
+  /** Days, or with `custom` a date and time. */
+  end_time?: Numeric
+  custom?: Flag
+  /** JSON text of [{flag, num}]. */
+  reward?: string
+  reward_explain?: string
+}>('/vyapi/com/management', {
+  yes: 'either',
+  defaults: { end_time: '' },
+  drops: () => storageCache.removeAllListCache(),
+})
+export const setPersonalTop = send<{ tid: Id; top: Flag }>('/vyapi/com/setPersonalTop', { yes: 'code' })
+export const commentSectionOpenClose = send<{
+  tid: Id
+  field: 'is_close_comment' | 'is_support_reply_nameless'
+  value: '0' | '1'
+}>('/vyapi/com/commentSectionOpenClose')
+/** For a post that is paid for. */
+export const createPayOrder = post<{ tid: Id }, { order_id: Id }>('vyapi/com/createPayOrder', {
+  yes: 'not-error',
+})
+export const delReasonType = get<Nothing, { id: Id; name: string }[]>('/vyapi/com/del_reason_type', {
+  empty: [],
+})
+export const deleteCom = send<{ id: Id; del_type?: string; delete_type?: Id; delete_reason?: string }>(
+  '/vyapi/com/deleteCom',
+  { yes: 'not-error' },
+)
+/** What the AI may suggest to who writes a post. */
+export const getAiRecommend = post<Nothing, { forum: PlaceName[]; topic: PlaceName[] }>(
+  '/vyapi/com/getAiRecommend',
+  { empty: { forum: [], topic: [] } },
+)
+export interface DraftRecord {
+  id: Id
+  title: string
+  summary: string
+  type: Numeric
+  image?: string
+  video_cover: string
+  create_time: string
+  /** "pc": can only be edited there. */
+  from: string
+}
+export const myPost = post<
+  { uid: Id; page?: number; type?: string },
+  { list?: PostRecord[]; totalCount?: Numeric }
+>('/vyapi/user/myPost', { yes: 'not-error', empty: {} })
+export const myCollect = post<Rows & { type: string }, PostRecord[]>('/vyapi/user/myCollect', {
+  empty: [],
+  defaults: { row: 10 },
+})
+export const getDraftList = post<Limits & { type: DraftKind }, DraftRecord[]>('vyapi/user/getDraftList', {
+  ...list,
+  defaults: { limit: 10 },
+})
+/** Amounts that the site suggests. */
+export const getRewardPrice = get<Nothing, { num: Numeric }[]>('/vyapi/user/getRewardPrice', {
+  empty: [],
+  cache: () => ({ cacheTime: 600 }),
+})
+/** Orders a tip for a post's author; it still has to be paid. */
+export const reward = post<{ amount: Numeric; thread_id: Id }, { order_id: Id }>('/vyapi/user/reward')
+/** Likes, or takes the like back. `thread_id` is the post that a liked comment belongs to. */
+export const doSupport = (model: 'thread' | 'reply' | 'event', row: Id, thread_id?: Id) =>
+  send<object, { info?: string; support_count?: Numeric }>('/vyapi/common/doSupport', {
+    yes: 'not-error',
+    drops() {
+      if (model === 'thread') storageCache.removeAllListCache()
+      if (model === 'reply' && thread_id) removeApiCache('/vyapi/com/threadReply' + thread_id)
+    },
+  })({ model, row })
+export const collect = send<{ tid: Id }>('/vyapi/common/collect', {
+  yes: 'not-error',
+  drops: () => storageCache.removeAllListCache(),
+})
+export const delCollect = send<{ tid: Id }>('/vyapi/common/delCollect', {
+  drops: () => storageCache.removeAllListCache(),
+})
+export interface ReadPost extends PostRecord {
+  browsing_id: Id
+  /** Seconds. */
+  read_time: Numeric
+}
+/** `type`: as the site's settings call the kind. */
+export const getBrowsingList = get<Limits & { type: string; keyword?: string }, ReadPost[]>(
+  'vyapi/common/getBrowsingList',
+  { yes: 'code', empty: [] },
+)
+export const deleteBrowsing = send<{ id: Id }>('vyapi/common/deleteBrowsing', { method: 'GET' })
+export const clearBrowsing = send('vyapi/common/clearBrowsing', { method: 'GET' })
+export const getThreadRecommend = post<{ id: Id }, PostRecord[]>('/vyapi/common/getThreadRecommend', {
+  empty: [],
+  cache: ({ id }) => ({ cacheTime: 7200, uni: id }),
+})

@@ -1,0 +1,21 @@
+import { get, type Nothing, send } from './call'
+import type { Id } from './reply'
+
+interface ReportFields {
+  to_uid: Id
+  /** The post or comment. */
+  content: Id
+  /** 0: one of the member's own. */
+  reason: Id
+  other_reason?: string
+}
+export interface ReportReason {
+  id: Id
+  name: string
+}
+export const getReportReason = get<Nothing, { data: ReportReason[] }>('/vyapi/com/getReportReason', {
+  empty: { data: [] },
+})
+export const reportForum = send<ReportFields>('/vyapi/com/reportForum')
+export const reportComment = send<ReportFields>('/vyapi/com/reportComment')
+export const reportUser = send<{ to_uid: Id; reason: Id; other_reason?: string }>('/vyapi/user/reportUser')

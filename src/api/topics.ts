@@ -1,0 +1,25 @@
+import { get, type Nothing, post, type Rows, send, withId } from './call'
+import type { PlaceName, PostRecord, TopicRecord } from './records'
+import type { Id } from './reply'
+
+export const topicDetail = post<{ id: Id }, TopicRecord>('/vyapi/com/topic_detail', { complete: withId })
+export const topicList = post<Rows & { class_id: Id }, TopicRecord[]>('/vyapi/com/topic_list', { empty: [] })
+export const topicClassList = get<Nothing, PlaceName[]>('/vyapi/com/topic_class_list', { empty: [] })
+/** `type`: "hot" or "new". Each post comes in a list of its own. */
+export const topicWeiboList = post<Rows & { id: Id; type: string }, [PostRecord][]>(
+  '/vyapi/com/topic_weibo_list',
+  { empty: [] },
+)
+export interface TopicClass {
+  name: string
+  topic?: TopicRecord[]
+}
+export const hotTopicList = post<Nothing, TopicRecord[]>('/vyapi/com/hot_topic_list', { empty: [] })
+/** Topics to write about. */
+export const sendTopic = get<Nothing, TopicClass[]>('/vyapi/com/sendTopic', { empty: [] })
+export const myFollowTopic = post<Rows & { uid: Id }, TopicRecord[]>('/vyapi/user/my_follow_topic', {
+  empty: [],
+})
+export const mySendTopic = post<Rows & { uid: Id }, TopicRecord[]>('/vyapi/user/my_send_topic', { empty: [] })
+export const followTopic = send<{ oid: Id }>('/vyapi/common/followTopic', { yes: 'not-error' })
+export const followTopicDel = send<{ oid: Id }>('/vyapi/common/followTopicDel', { yes: 'not-error' })
