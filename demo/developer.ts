@@ -1,8 +1,8 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import { type Paths, ok, plainPath, refuse } from './call'
-import { chatsOf } from './chats'
+import { chatsOf } from './members/chats'
 import { lineOf } from './line'
-import { loginResult } from './login'
+import { loginResult } from './members/login'
 import { perSite, type Site } from './site'
 
 /*

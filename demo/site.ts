@@ -1,7 +1,7 @@
-import { Codes, seedAccount, Tokens } from './accounts'
+import { Codes, seedAccount, Tokens } from './members/accounts'
 import { siteConfiguration } from './configuration'
-import { seedDrafts } from './drafts'
-import { Follows } from './follows'
+import { seedDrafts } from './community/drafts'
+import { Follows } from './members/follows'
 import { type Member, seedCommunity } from './seed'
 
 /** One community in memory: what most subjects read. Whatever only one needs is declared there, with `perSite`. */

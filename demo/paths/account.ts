@@ -1,7 +1,7 @@
 import type { OutsideAccount } from '@/api/account'
 import { type Call, type Paths, flag, ok, refuse } from '../call'
 import { decipher } from '../cipher'
-import { loginResult } from '../login'
+import { loginResult } from '../members/login'
 import { ownAccount, sendCode } from './login'
 
 const signs: OutsideAccount['sign'][] = ['weixin', 'dingding', 'apple_id', 'qy_weixin', 'fly', 'QQ']

@@ -1,5 +1,5 @@
 import type { ShippingAddress } from '@/api/shopRecords'
-import { belongingsOf } from '../belongings'
+import { belongingsOf } from '../members/belongings'
 import { type Call, flag, loggedIn, ok, pageOf, type Paths } from '../call'
 
 const ownAddresses = (call: Call) => belongingsOf(call.site, loggedIn(call)).addresses

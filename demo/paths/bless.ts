@@ -1,10 +1,10 @@
 import type { BlessCard } from '@/api/greetings'
 import { type Call, loggedIn, ok, pageOf, type Paths, refuseInWords } from '../call'
-import { summaryOf } from '../people'
+import { summaryOf } from '../members/people'
 import { photo } from '../pictures'
 import { perSite } from '../site'
 import { dateTime } from '../time'
-import { forbidden } from '../writing'
+import { forbidden } from '../community/writing'
 
 const day = (ahead: number) => dateTime(Date.now() + ahead * 86_400_000).slice(0, 10)
 

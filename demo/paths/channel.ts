@@ -1,6 +1,6 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
-import { channelRecord, channelRows, ownChannels } from '../channels'
-import { checkAccess, isListed, postById, postRecord } from '../posts'
+import { channelRecord, channelRows, ownChannels } from '../community/channels'
+import { checkAccess, isListed, postById, postRecord } from '../community/posts'
 import type { Channel, Community, Post } from '../seed'
 import { longList } from '../seed/long'
 

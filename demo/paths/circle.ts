@@ -1,12 +1,12 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
-import { forumById, forumRecord } from '../forums'
-import { askToJoin, joinRequests } from '../moderation'
+import { forumById, forumRecord } from '../community/forums'
+import { askToJoin, joinRequests } from '../community/moderation'
 import { photo } from '../pictures'
 import type { Forum } from '../seed'
 import { type Circle, circleClasses, circles, invitations } from '../seed/circles'
 import { knownForums } from '../seed/known'
 import { perSite } from '../site'
-import { forbidden } from '../writing'
+import { forbidden } from '../community/writing'
 
 /** Asked for by members, and not approved. */
 const circlesOf = perSite(circles)

@@ -1,11 +1,11 @@
-import { belongingsOf } from '../belongings'
+import { belongingsOf } from '../members/belongings'
 import { type Call, type Paths, flag, loggedIn, ok, pageOf } from '../call'
-import { cartLine } from '../cart'
-import { courseById, courseDetail } from '../courses'
-import { goodsById } from '../goods'
+import { cartLine } from '../shop/cart'
+import { courseById, courseDetail } from '../shop/courses'
+import { goodsById } from '../shop/goods'
 import { courseRecord } from '../seed/courses'
 import { goodsRecord } from '../seed/goods'
-import { ids } from '../writing'
+import { ids } from '../community/writing'
 
 const own = (call: Call) => belongingsOf(call.site, loggedIn(call))
 

@@ -1,8 +1,16 @@
-import { belongingsOf } from '../belongings'
+import { belongingsOf } from '../members/belongings'
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
-import { commentById, commentRecord, commentsOn, repliesTo, sorted } from '../comments'
-import { askedToJoin, administers, forumById, forumRecord, isPaid, isPublic, isReviewed } from '../forums'
-import { summaryOf } from '../people'
+import { commentById, commentRecord, commentsOn, repliesTo, sorted } from '../community/comments'
+import {
+  askedToJoin,
+  administers,
+  forumById,
+  forumRecord,
+  isPaid,
+  isPublic,
+  isReviewed,
+} from '../community/forums'
+import { summaryOf } from '../members/people'
 import {
   checkAccess,
   isListed,
@@ -12,10 +20,10 @@ import {
   postById,
   postRecord,
   wholePost,
-} from '../posts'
+} from '../community/posts'
 import type { Comment, Forum, Post } from '../seed'
 import { knownForums } from '../seed/known'
-import { write } from '../writing'
+import { write } from '../community/writing'
 
 const gone = refuse('该帖子已被删除')
 

@@ -1,11 +1,11 @@
 import { type Call, type Paths, loggedIn, ok, refuse } from '../call'
-import { channelRecord, ownChannels } from '../channels'
-import { commentById } from '../comments'
+import { channelRecord, ownChannels } from '../community/channels'
+import { commentById } from '../community/comments'
 import { icon } from '../pictures'
-import { checkAccess, isListed, postById, postByTextId, postRecord } from '../posts'
+import { checkAccess, isListed, postById, postByTextId, postRecord } from '../community/posts'
 import type { Post } from '../seed'
 import { knownPosts } from '../seed/known'
-import { countDeed } from '../signing'
+import { countDeed } from '../members/signing'
 
 const nav = [
   ['签到', 'sign', '/packageA/ranking/sign'],

@@ -1,5 +1,5 @@
 import { ok, pageOf, type Paths, refuseInShop } from '../call'
-import { issuedCoupons, ownCoupons, takeCoupon, usableCoupons } from '../coupons'
+import { issuedCoupons, ownCoupons, takeCoupon, usableCoupons } from '../shop/coupons'
 
 const couponsOf = (group: string, shop: 'mall' | 'school', forOrders: string): Paths => ({
   [`${group}/coupons_api/get_issue_coupon_list`]: call =>

@@ -1,6 +1,6 @@
 import { type Call, type Paths, loggedIn, ok, pageOf, refuse } from '../call'
-import { forumById, forumRecord } from '../forums'
-import { summaryOf } from '../people'
+import { forumById, forumRecord } from '../community/forums'
+import { summaryOf } from '../members/people'
 import { knownForums } from '../seed/known'
 
 const own = (call: Call) => {

@@ -5,12 +5,12 @@ import {
   activityPage,
   activityRecord,
   placesOf,
-} from '../activities'
+} from '../community/activities'
 import { type Call, flag, loggedIn, ok, pageOf, type Paths, refuse } from '../call'
-import { makeOrder } from '../cashier'
-import { book, canPay } from '../money'
-import { summaryOf } from '../people'
-import { enrol, formOf, type Ticket, tickets } from '../tickets'
+import { makeOrder } from '../shop/cashier'
+import { book, canPay } from '../shop/money'
+import { summaryOf } from '../members/people'
+import { enrol, formOf, type Ticket, tickets } from '../community/tickets'
 import { dateTime } from '../time'
 
 /** Some refusals come in the dress of a success. */

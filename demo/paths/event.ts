@@ -1,7 +1,13 @@
 import { type Call, type Paths, loggedIn, ok, pageOf, refuse } from '../call'
-import { type Activity, activities, activityById, activityRecord, activityPage } from '../activities'
-import { commentRecord, commentsOn, sorted } from '../comments'
-import { write } from '../writing'
+import {
+  type Activity,
+  activities,
+  activityById,
+  activityRecord,
+  activityPage,
+} from '../community/activities'
+import { commentRecord, commentsOn, sorted } from '../community/comments'
+import { write } from '../community/writing'
 
 const eventOf = ({ site }: Pick<Call, 'site'>, id: unknown) => activityById(site, id)
 

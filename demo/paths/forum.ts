@@ -1,12 +1,12 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
-import { commentsOn } from '../comments'
-import { forumById, forumRecord } from '../forums'
-import { askToJoin, joinRequests } from '../moderation'
-import { summaryOf } from '../people'
+import { commentsOn } from '../community/comments'
+import { forumById, forumRecord } from '../community/forums'
+import { askToJoin, joinRequests } from '../community/moderation'
+import { summaryOf } from '../members/people'
 import { photo, publicFile } from '../pictures'
-import { isListed, postById, postRecord } from '../posts'
+import { isListed, postById, postRecord } from '../community/posts'
 import type { Forum, Member, Post } from '../seed'
-import { uploaded } from '../writing'
+import { uploaded } from '../community/writing'
 
 const gone = refuse('版块已被禁用或删除')
 

@@ -1,6 +1,6 @@
 import { type Call, type Paths, loggedIn, ok, refuse } from '../call'
-import { confirm, confirmation, makeOrder } from '../cashier'
-import { forumById, isPaid, mayVisit } from '../forums'
+import { confirm, confirmation, makeOrder } from '../shop/cashier'
+import { forumById, isPaid, mayVisit } from '../community/forums'
 import type { Forum } from '../seed'
 import type { Sums } from '../sums'
 import { dateTime } from '../time'

@@ -1,11 +1,11 @@
-import { belongingsOf } from '../belongings'
+import { belongingsOf } from '../members/belongings'
 import { type Call, loggedIn, ok, pageOf, type Paths } from '../call'
-import { goodsById } from '../goods'
-import { postRecord } from '../posts'
+import { goodsById } from '../shop/goods'
+import { postRecord } from '../community/posts'
 import type { Post } from '../seed/records'
 import { goodsRecord } from '../seed/goods'
 import { seconds } from '../time'
-import { ids } from '../writing'
+import { ids } from '../community/writing'
 
 const own = (call: Call) => belongingsOf(call.site, loggedIn(call))
 

@@ -1,10 +1,10 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, Refusal, refuse } from '../call'
-import { chatsOf, clientId, uidOf } from '../chats'
-import { blocked, summaryOf } from '../people'
+import { chatsOf, clientId, uidOf } from '../members/chats'
+import { blocked, summaryOf } from '../members/people'
 import { photo } from '../pictures'
 import { knownPosts } from '../seed/known'
 import { timeAgo, timeText } from '../time'
-import { forbidden } from '../writing'
+import { forbidden } from '../community/writing'
 
 // The same setting as the app's.
 const accessToken = process.env.VITE_IM_ACCESS_TOKEN ?? 'tulip'

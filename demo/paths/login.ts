@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto'
-import type { Account } from '../accounts'
+import type { Account } from '../members/accounts'
 import { type Call, type Paths, flag, loggedIn, ok, Refusal, refuse } from '../call'
 import { decipher, encipher } from '../cipher'
 import { csrfTokens } from '../guard'
-import { handOver } from '../guests'
-import { loginResult } from '../login'
+import { handOver } from '../members/guests'
+import { loginResult } from '../members/login'
 import type { Site } from '../site'
 import { invitedBy } from './user'
 

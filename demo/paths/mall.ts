@@ -1,9 +1,9 @@
-import { belongingsOf, type CartItem } from '../belongings'
+import { belongingsOf, type CartItem } from '../members/belongings'
 import { type Call, type Paths, loggedIn, ok, pageOf, refuseInShop } from '../call'
-import { attributesOf, choiceNamed, goodsById, goodsOf, look, productRecord, skusOf } from '../goods'
-import { dealOf } from '../offers'
+import { attributesOf, choiceNamed, goodsById, goodsOf, look, productRecord, skusOf } from '../shop/goods'
+import { dealOf } from '../shop/offers'
 import { icon, photo, publicFile } from '../pictures'
-import { reviewSummary } from '../reviews'
+import { reviewSummary } from '../shop/reviews'
 import { categories, type Category, type Goods, goodsKinds, goodsRecord } from '../seed/goods'
 import { shelve } from './school'
 

@@ -1,8 +1,8 @@
-import { belongingsOf, membershipRecord } from '../belongings'
+import { belongingsOf, membershipRecord } from '../members/belongings'
 import { type Call, type Paths, loggedIn, ok, refuse } from '../call'
-import { gradeOf } from '../money'
-import { ordersIn } from '../orders'
-import { distributorsOf } from '../distributors'
+import { gradeOf } from '../shop/money'
+import { ordersIn } from '../shop/orders'
+import { distributorsOf } from '../shop/distributors'
 import { notYet } from '../seed/distributors'
 
 function distributorOf(call: Call) {

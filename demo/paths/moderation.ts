@@ -1,6 +1,6 @@
 import { type Call, flag, loggedIn, ok, pageOf, type Paths, refuse, refuseInWords } from '../call'
-import { commentsOn } from '../comments'
-import { administers, forumById, forumRecord } from '../forums'
+import { commentsOn } from '../community/comments'
+import { administers, forumById, forumRecord } from '../community/forums'
 import {
   joinRequests,
   moderatorRequests,
@@ -10,12 +10,12 @@ import {
   type Waiting,
   waitingComments,
   waitingPosts,
-} from '../moderation'
-import { tell } from '../notices'
-import { summaryOf } from '../people'
-import { postById, postRecord } from '../posts'
+} from '../community/moderation'
+import { tell } from '../members/notices'
+import { summaryOf } from '../members/people'
+import { postById, postRecord } from '../community/posts'
 import { dateTime, seconds } from '../time'
-import { ids } from '../writing'
+import { ids } from '../community/writing'
 
 const noRight = refuseInWords('您没有管理权限')
 

@@ -1,9 +1,9 @@
-import { inTokens, takeAtOnce } from '../bounties'
+import { inTokens, takeAtOnce } from '../community/bounties'
 import { type Paths, loggedIn, ok, refuse, refuseInWords } from '../call'
-import { makeOrder } from '../cashier'
-import { balanceOf } from '../money'
-import { summaryOf } from '../people'
-import { lockedParts, postById } from '../posts'
+import { makeOrder } from '../shop/cashier'
+import { balanceOf } from '../shop/money'
+import { summaryOf } from '../members/people'
+import { lockedParts, postById } from '../community/posts'
 import { isScore, scores, type Sums, usualScores } from '../sums'
 
 /** What posts are paid for with, by the number that they have for it. */

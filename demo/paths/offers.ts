@@ -1,6 +1,6 @@
 import { type Call, ok, type Paths, refuseInShop } from '../call'
-import { groupDetails, offerDetails, offerRecords, saleDetails, salesIn, slots } from '../offers'
-import { reviewSummary } from '../reviews'
+import { groupDetails, offerDetails, offerRecords, saleDetails, salesIn, slots } from '../shop/offers'
+import { reviewSummary } from '../shop/reviews'
 import type { Goods } from '../seed/goods'
 
 const withReviews = (call: Call, found: ({ goods: Goods } & object) | undefined) => {

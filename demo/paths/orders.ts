@@ -8,8 +8,8 @@ import {
   receive,
   refund,
   ship,
-} from '../cashier'
-import { courierSteps, orderRecord, ordersIn, pointsOrderRecord } from '../orders'
+} from '../shop/cashier'
+import { courierSteps, orderRecord, ordersIn, pointsOrderRecord } from '../shop/orders'
 
 const gone = refuseInShop('订单不存在')
 

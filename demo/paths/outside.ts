@@ -1,5 +1,5 @@
 import { type Paths, loggedIn, ok, refuse } from '../call'
-import { checkAccess, lockedParts, postById } from '../posts'
+import { checkAccess, lockedParts, postById } from '../community/posts'
 
 /** What comes from services outside the community: the preview of attachments. */
 export const outside: Paths = {

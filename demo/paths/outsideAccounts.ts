@@ -1,6 +1,6 @@
 import type { OutsideAccount } from '@/api/account'
 import { type Call, type Paths, flag, ok, refuse } from '../call'
-import { loginResult } from '../login'
+import { loginResult } from '../members/login'
 import { appAddress } from '../pictures'
 import { newAccount, ownAccount } from './login'
 

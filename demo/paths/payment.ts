@@ -1,7 +1,7 @@
 import { type Call, type Paths, loggedIn, ok, refuse, refuseAsOk, refuseInShop } from '../call'
-import { billFor, type Order, type OrderKind, orderNamed, orders, payOrder } from '../cashier'
+import { billFor, type Order, type OrderKind, orderNamed, orders, payOrder } from '../shop/cashier'
 import { decipher } from '../cipher'
-import { balanceOf, hasWallet } from '../money'
+import { balanceOf, hasWallet } from '../shop/money'
 import { type Method, yuan } from '../sums'
 
 const methods: Record<string, Method | 'zero'> = {

@@ -1,5 +1,5 @@
 import { type Paths, loggedIn, ok, pageOf } from '../call'
-import { blocked, summaryOf } from '../people'
+import { blocked, summaryOf } from '../members/people'
 
 /** What members see of each other. */
 export const people: Paths = {

@@ -1,8 +1,8 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
-import { profileOf, summaryOf } from '../people'
+import { profileOf, summaryOf } from '../members/people'
 import type { Member } from '../seed'
 import { uploadsOf } from '../uploads'
-import { forbidden, ids } from '../writing'
+import { forbidden, ids } from '../community/writing'
 import { certificationsOf } from './cards'
 
 const companies = [

@@ -1,8 +1,8 @@
 import type { PushTarget } from '@/api/moderation'
 import { type Call, loggedIn, ok, pageOf, type Paths, refuse } from '../call'
-import { forumById } from '../forums'
+import { forumById } from '../community/forums'
 import { perSite } from '../site'
-import { ids } from '../writing'
+import { ids } from '../community/writing'
 
 interface Target extends PushTarget {
   id: number

@@ -1,7 +1,7 @@
 import type { DepartmentNode, ProblemOption, StoredAnswer, Submitter } from '@/api/questionnaires'
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, Refusal, refuse, refuseInWords } from '../call'
-import { forumById, forumRecord, isReviewed, mayPublish } from '../forums'
-import { summaryOf } from '../people'
+import { forumById, forumRecord, isReviewed, mayPublish } from '../community/forums'
+import { summaryOf } from '../members/people'
 import { avatar } from '../pictures'
 import {
   isOpen,
@@ -10,12 +10,12 @@ import {
   questionnairesOf,
   questionnaireSummary,
   submissionOf,
-} from '../questionnaires'
+} from '../community/questionnaires'
 import { publish } from '../seed/draft'
 import { departments } from '../seed/departments'
 import { newQuestionnaire, type Questionnaire, type Submission } from '../seed/questionnaires'
 import { dateTime, timeAgo } from '../time'
-import { forbidden, ids } from '../writing'
+import { forbidden, ids } from '../community/writing'
 import { classId } from './forum'
 
 const text = (value: unknown) => String(value ?? '')

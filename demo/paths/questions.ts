@@ -1,10 +1,10 @@
-import { forNothing, inTokens, scoreTypes } from '../bounties'
+import { forNothing, inTokens, scoreTypes } from '../community/bounties'
 import { type Paths, flag, loggedIn, ok, pageOf, refuseInWords } from '../call'
-import { commentById } from '../comments'
-import { balanceOf, hasWallet, scoresOf } from '../money'
-import { summaryOf } from '../people'
-import { isOwn, postById } from '../posts'
-import { ids } from '../writing'
+import { commentById } from '../community/comments'
+import { balanceOf, hasWallet, scoresOf } from '../shop/money'
+import { summaryOf } from '../members/people'
+import { isOwn, postById } from '../community/posts'
+import { ids } from '../community/writing'
 
 export const answering: Paths = {
   'vyapi/answer/acceptAnswer': call => {

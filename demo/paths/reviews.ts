@@ -1,11 +1,11 @@
 import { type Call, loggedIn, ok, pageOf, type Paths, refuseInShop } from '../call'
-import { lineProduct } from '../cart'
-import { orders } from '../cashier'
-import { goodsById } from '../goods'
-import { summaryOf } from '../people'
-import { reviewCounts, reviewsOf, withVerdict, writtenReviews } from '../reviews'
+import { lineProduct } from '../shop/cart'
+import { orders } from '../shop/cashier'
+import { goodsById } from '../shop/goods'
+import { summaryOf } from '../members/people'
+import { reviewCounts, reviewsOf, withVerdict, writtenReviews } from '../shop/reviews'
 import { seconds } from '../time'
-import { forbidden } from '../writing'
+import { forbidden } from '../community/writing'
 
 /** What somebody has bought, by the name of its line. */
 function ordered(call: Call) {

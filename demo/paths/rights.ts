@@ -1,5 +1,5 @@
 import { type Paths, ok } from '../call'
-import { sitePowerOf } from '../rights'
+import { sitePowerOf } from '../members/rights'
 
 export const rights: Paths = {
   'vyapi/common/userComSitePower': ({ member, fields }) =>

@@ -1,14 +1,14 @@
 import type { ReviewRecord } from '@/api/records'
-import { belongingsOf, isMember } from '../belongings'
+import { belongingsOf, isMember } from '../members/belongings'
 import { type Call, flag, loggedIn, ok, pageOf, type Paths, refuse, refuseInShop } from '../call'
-import { cartLine } from '../cart'
-import { confirm, confirmation, makeOrder, orderNamed } from '../cashier'
-import { useCoupon } from '../coupons'
-import { courseById, courseDetail, ownsCourse, periodRecord } from '../courses'
-import { linesOf } from '../lines'
-import { summaryOf } from '../people'
+import { cartLine } from '../shop/cart'
+import { confirm, confirmation, makeOrder, orderNamed } from '../shop/cashier'
+import { useCoupon } from '../shop/coupons'
+import { courseById, courseDetail, ownsCourse, periodRecord } from '../shop/courses'
+import { linesOf } from '../shop/lines'
+import { summaryOf } from '../members/people'
 import { publicFile } from '../pictures'
-import { reviewCounts, withVerdict, writtenReviews } from '../reviews'
+import { reviewCounts, withVerdict, writtenReviews } from '../shop/reviews'
 import {
   type Course,
   courseCategories,
@@ -22,7 +22,7 @@ import {
 import { perSite } from '../site'
 import { yuan } from '../sums'
 import { seconds } from '../time'
-import { forbidden, ids } from '../writing'
+import { forbidden, ids } from '../community/writing'
 
 const own = (call: Call) => belongingsOf(call.site, loggedIn(call))
 const day = 86_400_000

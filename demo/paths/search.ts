@@ -1,13 +1,13 @@
 import { type Call, ok, pageOf, type Paths } from '../call'
-import { forumRecord } from '../forums'
-import { goodsOf } from '../goods'
-import { summaryOf } from '../people'
-import { isListed, postRecord } from '../posts'
+import { forumRecord } from '../community/forums'
+import { goodsOf } from '../shop/goods'
+import { summaryOf } from '../members/people'
+import { isListed, postRecord } from '../community/posts'
 import type { Post } from '../seed'
 import { courseRecord, courses } from '../seed/courses'
 import { goodsRecord } from '../seed/goods'
 import { searches } from '../seed/ranking'
-import { topicRecord } from '../topics'
+import { topicRecord } from '../community/topics'
 
 const wordOf = ({ fields }: Call) => String(fields.keyword ?? '').trim()
 

@@ -1,5 +1,5 @@
 import { type Paths, flag, loggedIn, ok, refuse } from '../call'
-import { withoutPopups } from '../people'
+import { withoutPopups } from '../members/people'
 import { perSite } from '../site'
 
 /** Rules as the site's operator writes them: with a table that is wider than a phone. */

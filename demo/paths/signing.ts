@@ -1,8 +1,8 @@
 import type { ScoreType, SignedIn, TaskRecord } from '@/api/signIn'
 import { type Paths, flag, loggedIn, ok, refuseInWords } from '../call'
-import { book } from '../money'
+import { book } from '../shop/money'
 import { tasks } from '../seed/tasks'
-import { clock, countDeed, doneToday, signedDays, streakOf, today } from '../signing'
+import { clock, countDeed, doneToday, signedDays, streakOf, today } from '../members/signing'
 import { type Score, scores, usualScores } from '../sums'
 
 /** Signing in for the day, and the tasks. */

@@ -1,6 +1,6 @@
 import { type Call, type Paths, loggedIn, ok, refuse } from '../call'
 import { agreements, walletAgreement } from '../agreements'
-import { withoutPopups } from '../people'
+import { withoutPopups } from '../members/people'
 import { certificate } from '../pictures'
 
 const oneAgreement = ({ fields }: Call) => {

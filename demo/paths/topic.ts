@@ -1,9 +1,9 @@
 import { type Call, type Paths, loggedIn, ok, pageOf, refuse } from '../call'
-import { isListed, postRecord } from '../posts'
+import { isListed, postRecord } from '../community/posts'
 import type { Topic } from '../seed'
 import { longList } from '../seed/long'
 import { topicClasses } from '../seed/topics'
-import { topicRecord, topicsIn } from '../topics'
+import { topicRecord, topicsIn } from '../community/topics'
 
 const records = (call: Call, topics: Topic[]) => topics.map(topic => topicRecord(call, topic))
 

@@ -1,9 +1,9 @@
 import { type Call, type Paths, loggedIn, ok, pageOf, refuse } from '../call'
-import { summaryOf, userInfoOf } from '../people'
-import { powerOf } from '../rights'
+import { summaryOf, userInfoOf } from '../members/people'
+import { powerOf } from '../members/rights'
 import { perSite } from '../site'
 import { keepPicture } from '../uploads'
-import { forbidden } from '../writing'
+import { forbidden } from '../community/writing'
 
 const inviteCode = (uid: number) => `LT${String(uid).padStart(5, '0')}`
 export const invitedBy = (code: unknown) => Number(/^LT(\d{5})$/.exec(String(code))?.[1])

@@ -8,7 +8,7 @@ import {
   mayBrowse,
   mayPublish,
   mayVisit,
-} from '../forums'
+} from '../community/forums'
 
 /** One right alone is answered by its plain value, several by a record each. */
 function access(call: Call) {

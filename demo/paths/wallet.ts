@@ -1,7 +1,7 @@
 import { type Call, loggedIn, ok, pageOf, type Paths, refuse, refuseAsOk } from '../call'
-import { makeOrder } from '../cashier'
+import { makeOrder } from '../shop/cashier'
 import { decipher } from '../cipher'
-import { balanceOf, book, bookOf, type Entry, paymentPasswords } from '../money'
+import { balanceOf, book, bookOf, type Entry, paymentPasswords } from '../shop/money'
 import { dateTime, seconds } from '../time'
 
 const plans = [

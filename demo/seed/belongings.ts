@@ -1,4 +1,4 @@
-import type { Belongings, CartItem } from '../belongings'
+import type { Belongings, CartItem } from '../members/belongings'
 import { seedAddresses } from './addresses'
 import { courses } from './courses'
 import { goods } from './goods'

@@ -1,4 +1,4 @@
-import type { Entry, Why } from '../money'
+import type { Entry, Why } from '../shop/money'
 import { type Currency, type Sums, total } from '../sums'
 import { knownMembers } from './known'
 import type { Member } from './members'

@@ -1,5 +1,5 @@
-import type { Order } from '../cashier'
-import { type Item, isParcel, linesOf, soldAs, sumOf } from '../lines'
+import type { Order } from '../shop/cashier'
+import { type Item, isParcel, linesOf, soldAs, sumOf } from '../shop/lines'
 import { home } from './addresses'
 import { goods } from './goods'
 import {

@@ -21,7 +21,7 @@ export async function loadPage(route: string): Promise<Component> {
   const known = loaded.get(route)
   if (known) return known
   const load =
-    firstPages[route] ?? (await import('./allPages')).pages[route] ?? (() => import('./Unbuilt.vue'))
+    firstPages[route] ?? (await import('./allPages')).pages[route] ?? (() => import('./NotFound.vue'))
   const { forMembers, forBuyers } = routes[route] ?? {}
   const [{ default: content }, frame] = await Promise.all([load(), forMembers && import('./forMembers')])
   const page = frame ? frame.forMembers(content, forBuyers) : content

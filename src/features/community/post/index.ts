@@ -2,7 +2,6 @@ import { defineAsyncComponent } from 'vue'
 
 export { default as MentionTags } from './MentionTags.vue'
 export { declarationOf, hasGoods, mentionsOf } from './cardBody'
-export { clockTime } from './clockTime'
 export { collectActivity } from './collectActivity'
 export { collectPost } from './collectPost'
 export { type FeedPost, preparePosts } from './feed'
@@ -23,11 +22,8 @@ export { getStatus } from './postStatus'
 export { default as PostTag } from './PostTag.vue'
 export { renewShownPost, showBought, showPosts, showReplyCount } from './shownPosts'
 export { usePostHost } from './usePostHost'
-export { useVideoPlayer } from './useVideoPlayer'
 export { usePostLike } from './usePostLike'
 export { usePostSheets } from './usePostSheets'
-export { default as VideoPlayer } from './VideoPlayer.vue'
-export { default as VoicePlayer } from './VoicePlayer.vue'
 
 /** Few lists stand in two columns. */
 export const PostColumns = defineAsyncComponent({

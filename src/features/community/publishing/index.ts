@@ -1,6 +1,5 @@
 export { default as EditorPage } from './EditorPage.vue'
 export { usePublish } from './usePublish'
 export { bountyPaid } from './usePublished'
-export { default as PickedGoods } from './pickers/PickedGoods.vue'
 export { useOpenWriting, useWriting } from './useWriting'
 export { bodyOf, chooseForum, emptyWriting, everybody, type Writing, writingOf } from './writing'

@@ -3,10 +3,8 @@ export default {
   'packageA/ucenter-list/page-fans': () => import('./FansPage.vue'),
   'packageA/ucenter-list/page-follow': () => import('./FollowsPage.vue'),
   'packageA/ucenter-list/page-post': () => import('./PostsPage.vue'),
-  'packageA/ucenter-list/page-collect': () => import('./CollectionsPage.vue'),
   'packageA/ucenter-list/search-follow': () => import('./FollowSearchPage.vue'),
   'packageA/ucenter-list/recommended-users': () => import('./RecommendedMembersPage.vue'),
-  'packageC/bookShelf/myCollect': () => import('./CollectedCourses.vue'),
   'packageB/publish/people-search': () => import('./GroupSearchPage.vue'),
   'packageB/publish/people-scope': () => import('./GroupMembers.vue'),
 }

@@ -1,0 +1,32 @@
+import { balanceOf, book } from '../shop/money'
+import type { Member, Question } from '../seed'
+import type { Site } from '../site'
+import { type Score, scores } from '../sums'
+
+/** Kinds of points that members promise and pay each other for answers. */
+export const scoreTypes: { id: number; name: string; flag: Score }[] = [
+  { id: 1, name: scores.score1, flag: 'score1' },
+  { id: 2, name: scores.score2, flag: 'score2' },
+]
+/** Stand where else the id of such a kind does. */
+export const inTokens = 10_000
+export const forNothing = 20_000
+
+const scoreOf = (kind: number) => scoreTypes.find(({ id }) => id === kind)
+
+export const kindName = ({ configuration }: Site, kind: number) =>
+  kind === inTokens ? configuration.token_name : scoreOf(kind)?.name
+
+/** Takes points or tokens from a member, or gives them back; false when they have too few. */
+export function takeAtOnce(site: Site, member: Member, kind: number, amount: number, info: string) {
+  const currency = kind === inTokens ? 'tokens' : scoreOf(kind)?.flag
+  if (!currency || balanceOf(site, member, currency) < amount) return false
+  if (amount) book(site, member, { [currency]: -amount }, { info, bill: kind === inTokens ? 23 : undefined })
+  return true
+}
+
+/** What a bounty still costs when it is changed; another kind of it is given back whole. */
+export function bountyDue({ reward = 0, rewardIn = 1 }: Question, amount: number, kind: number) {
+  const isSame = kind === rewardIn
+  return { due: amount - (isSame ? reward : 0), back: isSame ? 0 : reward }
+}

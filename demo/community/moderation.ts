@@ -1,0 +1,130 @@
+import { photo as photoAddress } from '../pictures'
+import type { Comment, Post } from '../seed'
+import { type Draft, photo, publish } from '../seed/draft'
+import { perSite, type Site } from '../site'
+
+/** Forums of the ordinary member, of one who looks after 户外徒步, and of the site itself. */
+const watched = [21, 1, 2]
+const fidOf = (index: number) => watched[index % watched.length] ?? 1
+
+const texts = [
+  '周末想去东岭，有没有一起拼车的？',
+  '新买的炉头第一次用，风大的时候火很小，是不是哪里没装好。',
+  '整理了一份本地书店清单，营业时间都打过电话确认。',
+  '低价代购名牌手表，加我微信',
+]
+
+/** Posts that nobody has read yet; articles, questions and short ones. */
+export const waitingPosts = perSite((): Post[] =>
+  Array.from({ length: 25 }, (_, index) => {
+    const type = ([1, 1, 4, 12, 13] as const)[index % 5] ?? 1
+    const draft: Draft = {
+      type,
+      by: 4 + (index % 20),
+      ago: index + 1,
+      forums: [fidOf(index)],
+      title: type === 1 && index % 2 ? '' : `待审核的内容 ${index + 1}`,
+      text: texts[index % texts.length] ?? '',
+      photos: index % 3 ? [] : [photo('lake', index + 1)],
+      review: true,
+    }
+    return publish(40_000 + index, draft)
+  }),
+)
+export const sensitiveIn = (text: string) => ['代购', '微信'].filter(word => text.includes(word))
+
+/** All that somebody has to read first, those that members have written since among them. */
+export const postsInReview = (site: Site) => [
+  ...site.community.posts.filter(({ review }) => review),
+  ...waitingPosts(site),
+]
+
+interface WaitingComment {
+  fid?: number
+  comment: Comment
+}
+export const waitingComments = perSite((site: Site): WaitingComment[] => {
+  const posts = site.community.posts.slice(0, 12)
+  return posts.map((post, index) => ({
+    fid: fidOf(index),
+    comment: {
+      id: 7000 + index,
+      post: post.id,
+      floor: 0,
+      by: 5 + index,
+      content: texts[index % texts.length] ?? '',
+      pictures: [],
+      time: Date.now() - index * 4e6,
+      likes: 0,
+      likedBy: new Set(),
+      anonymous: index === 3,
+    },
+  }))
+})
+
+export interface Waiting {
+  id: number
+  fid: number
+  uid: number
+  time: number
+  reason: string
+  image: string[]
+}
+const day = 86_400_000
+const reasons = ['喜欢徒步，周末常去东岭。', '', '朋友推荐来的，想多认识一些人。']
+
+export const joinRequests = perSite((): Waiting[] =>
+  Array.from({ length: 12 }, (_, index) => ({
+    id: 8000 + index,
+    fid: fidOf(index),
+    uid: 40 + index,
+    time: Date.now() - index * day * 0.4,
+    reason: reasons[index % reasons.length] ?? '',
+    image: Array.from({ length: [0, 1, 9][Math.floor(index / 3) % 3] ?? 0 }, (_, place) =>
+      photoAddress('forest', 800, 800, place + 1),
+    ),
+  })),
+)
+export function askToJoin(
+  site: Site,
+  { reason = '', image = [], ...who }: Pick<Waiting, 'uid' | 'fid'> & Partial<Waiting>,
+) {
+  const requests = joinRequests(site)
+  const id = Math.max(8000, ...requests.map(({ id }) => id)) + 1
+  requests.unshift({ ...who, id, reason, image, time: Date.now() })
+}
+export const moderatorRequests = perSite((): Waiting[] =>
+  Array.from({ length: 3 }, (_, index) => ({
+    id: 8100 + index,
+    fid: fidOf(index),
+    uid: 12 + index,
+    time: Date.now() - index * day,
+    reason: '每天都在，愿意帮忙维护讨论氛围。',
+    image: [],
+  })),
+)
+
+interface Mute {
+  id: number
+  fid?: number
+  uid: number
+  hours: number
+  end: number
+}
+export const mutes = perSite((): Mute[] =>
+  Array.from({ length: 11 }, (_, index) => ({
+    id: 8200 + index,
+    fid: index === 4 ? undefined : fidOf(index),
+    uid: 41 + index,
+    hours: index % 2 ? 72 : 12,
+    end: Date.now() + (index + 1) * day,
+  })),
+)
+export function silence(site: Site, { uid, fid, hours }: Pick<Mute, 'uid' | 'fid' | 'hours'>) {
+  const id = Math.max(8200, ...mutes(site).map(({ id }) => id)) + 1
+  mutes(site).unshift({ id, uid, fid, hours, end: Date.now() + hours * 3_600_000 })
+}
+export const isSilenced = (site: Site, uid: number, forum?: number) =>
+  mutes(site).some(
+    mute => mute.uid === uid && (mute.fid === undefined || mute.fid === forum) && mute.end > Date.now(),
+  )

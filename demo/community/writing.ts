@@ -1,0 +1,70 @@
+import { type Call, loggedIn, ok, refuse } from '../call'
+import { commentById, commentsOn } from './comments'
+import { isSilenced, waitingComments } from './moderation'
+import { siteAddress } from '../pictures'
+import type { Comment, Post } from '../seed'
+import { departments } from '../seed/departments'
+import { countDeed } from '../members/signing'
+
+export const ids = (text: unknown) =>
+  String(text ?? '')
+    .split(',')
+    .map(Number)
+    .filter(Boolean)
+
+/** Addresses of the pictures whose stored paths came as JSON text. */
+export function uploaded(paths: unknown): string[] {
+  const list: unknown = paths ? JSON.parse(String(paths)) : []
+  return Array.isArray(list)
+    ? list
+        .filter(path => /^\/public\/member\/[\w-]+\.\w+$/.test(path))
+        .map(path => siteAddress + path.slice(1))
+    : []
+}
+
+/** A word that the site's moderation takes offence at, so that its dialogs can be seen. */
+export const forbidden = '代开发票'
+
+let lastId = 1_000_000
+
+/** Adds what a member wrote below a post or activity, on a floor when it answers a comment. */
+export function write(call: Call, post: Post) {
+  const member = loggedIn(call)
+  const { site, fields } = call
+  const content = String(fields.content ?? '').trim()
+  const pictures = uploaded(fields.image)
+  if (member.muted || post.forums.some(id => isSilenced(site, member.uid, id))) return refuse('您已被禁言')
+  if (post.commentsClosed) return refuse('评论已关闭')
+  if (!content && !pictures.length) return refuse('请输入评论内容')
+  const isHandedIn = content.includes(forbidden)
+  if (isHandedIn && !Number(fields.artificial)) return refuse('内容包含违规词', { is_ai: 1, word: forbidden })
+
+  const answered = Number(fields.to_reply_id) ? commentById(site, fields.to_reply_id) : undefined
+  const second = fields.to_reply_second_id ? commentById(site, fields.to_reply_second_id) : undefined
+  const addition = !!post.question && !answered && member.uid === post.by
+  const comment: Comment = {
+    id: ++lastId,
+    post: post.id,
+    floor: answered ? answered.floor || answered.id : 0,
+    to: second ?? answered,
+    by: member.uid,
+    content,
+    pictures,
+    time: Date.now(),
+    likes: 0,
+    likedBy: new Set(),
+    anonymous: !!Number(fields.is_nameless) && post.anonymousComments,
+    addition,
+    mentions: ids(fields.at_user),
+    departments: departments
+      .filter(({ id }) => ids(fields.at_department).includes(id))
+      .map(({ name }) => name),
+  }
+  if (isHandedIn) {
+    waitingComments(site).unshift({ fid: post.forums[0], comment })
+    return ok({ info: '已提交人工审核' })
+  }
+  commentsOn(site, post).push(comment)
+  countDeed(site, member, 'pinglun')
+  return ok({ info: addition ? '补充成功' : post.question ? '回答成功' : '评论成功' })
+}

@@ -1,0 +1,112 @@
+import { randomInt, randomUUID } from 'node:crypto'
+import type { OutsideAccount } from '@/api/account'
+import type { Member } from '../seed'
+import { knownMembers } from '../seed/known'
+
+export interface Account {
+  uid: number
+  phone: string
+  email: string
+  password: string
+  /** Names of the outside accounts that are bound to it. */
+  outside: Partial<Record<OutsideAccount['sign'], string>>
+  /** Came with an invite code, or needs none. */
+  invited: boolean
+}
+
+/** Every member of the seed but one can log in: member 1 has the phone number 13800000001, member 12 13800000012. */
+export const seedAccount = ({ uid }: Member): Account => ({
+  uid,
+  phone: uid === knownMembers.unbound ? '' : `138${String(uid).padStart(8, '0')}`,
+  email: uid === knownMembers.unbound ? '' : `member${uid}@example.com`,
+  password: 'demo1234',
+  outside: uid === 1 ? { weixin: '小鹿', apple_id: '小鹿', QQ: '小鹿' } : {},
+  invited: true,
+})
+
+const minutes = (count: number) => count * 60_000
+
+/** By the number or address that they were sent to; a new one takes the place of the last. */
+export class Codes {
+  private readonly sent = new Map<string, { code: string; ends: number; used: boolean }>()
+  private last = ''
+
+  /**
+   * Easy to keep in mind: there is no phone to receive it, the member reads it in a toast. A new one differs from the
+   * last.
+   */
+  send(name: string) {
+    let code = this.last
+    while (code === this.last) code = String(randomInt(10, 100)).repeat(3)
+    this.last = code
+    this.sent.set(name, { code, ends: Date.now() + minutes(10), used: false })
+    return code
+  }
+
+  /** Right, and not used up yet. */
+  fits(name: string, code: unknown) {
+    const held = this.sent.get(name)
+    return !!held && !held.used && this.proves(name, code)
+  }
+
+  /** Logs in or binds once. */
+  use(name: string, code: unknown) {
+    const held = this.sent.get(name)
+    const fits = this.fits(name, code)
+    if (held && fits) held.used = true
+    return fits
+  }
+
+  /** A code that has just been used still shows whose account a new password is for. */
+  proves(name: string, code: unknown) {
+    const held = this.sent.get(name)
+    return !!held && held.code === String(code) && held.ends > Date.now()
+  }
+
+  drop(name: string) {
+    this.sent.delete(name)
+  }
+}
+
+interface Login {
+  uid: number
+  ends: number
+  /** Numbers and addresses that this login has proved to be its own, and when. */
+  proved: Map<string, number>
+}
+
+/** Tokens by what they stand for; a token ends by itself. */
+export class Tokens {
+  private readonly held = new Map<string, Login>()
+
+  give(uid: number, seconds: number) {
+    const token = randomUUID()
+    const ends = Math.floor(Date.now() / 1000) + seconds
+    this.held.set(token, { uid, ends, proved: new Map() })
+    return { token, ends }
+  }
+
+  owner(token = '') {
+    const found = this.held.get(token)
+    return found && found.ends * 1000 > Date.now() ? found.uid : undefined
+  }
+
+  drop(token: string) {
+    return this.held.delete(token)
+  }
+
+  /** The member is nowhere logged in any more. */
+  dropAll(uid: number) {
+    for (const [token, login] of this.held) if (login.uid === uid) this.held.delete(token)
+  }
+
+  /** The login has passed a check with a code that went to `name`. */
+  prove(token: string, name: string) {
+    this.held.get(token)?.proved.set(name, Date.now())
+  }
+
+  /** True for a few minutes after the check. */
+  hasProved(token: string, name: string) {
+    return Date.now() - (this.held.get(token)?.proved.get(name) ?? 0) < minutes(5)
+  }
+}

@@ -1,0 +1,93 @@
+import { randomUUID } from 'node:crypto'
+import type { WebSocket } from 'ws'
+import { type ChatMessage, knownPartners, seedChats } from '../seed/chats'
+import { perSite } from '../site'
+
+/** The message server knows members by ids of its own. */
+export const clientId = (uid: number) => 70_000 + uid
+export const uidOf = (client: unknown) => Number(client) - 70_000
+
+/** What members say to each other, and the lines over which they hear it. */
+class Chats {
+  private messages = seedChats()
+  private lastId = this.messages.length
+  private readonly openIds = new Map<string, number>()
+  private readonly lines = new Map<WebSocket, number>()
+  /** Up to which message a member has read, or deleted, what a partner has written: "1 3" is 1 with 3. */
+  private readonly read = new Map(
+    this.messages
+      .filter(({ from }) => from !== knownPartners.unread)
+      .map(({ id, from, to }) => [`${to} ${from}`, id]),
+  )
+  private readonly deleted = new Map<string, number>()
+
+  /** By it the message server knows who calls. */
+  openId(uid: number) {
+    const known = [...this.openIds].find(([, owner]) => owner === uid)?.[0]
+    if (known) return known
+    const made = randomUUID()
+    this.openIds.set(made, uid)
+    return made
+  }
+  owner = (openId: unknown) => this.openIds.get(String(openId))
+
+  /** Oldest first. */
+  between(uid: number, partner: number) {
+    const from = this.deleted.get(`${uid} ${partner}`) ?? 0
+    return this.messages.filter(
+      message =>
+        message.id > from &&
+        [`${uid} ${partner}`, `${partner} ${uid}`].includes(`${message.from} ${message.to}`),
+    )
+  }
+  partnersOf(uid: number) {
+    const others = this.messages.flatMap(({ from, to }) => (from === uid ? to : to === uid ? from : []))
+    return [...new Set(others.reverse())].filter(partner => this.between(uid, partner).length)
+  }
+  unread = (uid: number, partner: number) =>
+    this.between(uid, partner).filter(
+      ({ id, from }) => from === partner && id > (this.read.get(`${uid} ${partner}`) ?? 0),
+    ).length
+
+  private mark(marks: Map<string, number>, uid: number, partner: number) {
+    marks.set(`${uid} ${partner}`, this.lastId)
+  }
+  markRead = (uid: number, partner: number) => this.mark(this.read, uid, partner)
+  remove = (uid: number, partner: number) => this.mark(this.deleted, uid, partner)
+
+  say(from: number, to: number, content: string, picture = false): ChatMessage {
+    const message = { id: ++this.lastId, from, to, content, picture, time: Date.now() }
+    this.messages.push(message)
+    const frame = {
+      type: picture ? 'img' : 'say',
+      from_client_id: clientId(from),
+      content,
+      // Texts are heard without it.
+      id: picture ? message.id : undefined,
+    }
+    for (const [line, uid] of this.lines) if (uid === to) line.send(JSON.stringify(frame))
+    // So that a chat can be tried with one phone.
+    if (to === knownPartners.answers)
+      setTimeout(() => this.say(to, from, `收到：${picture ? '好图' : content}`), 1000).unref()
+    return message
+  }
+  /** Own messages can be taken back for five minutes. */
+  recall(uid: number, id: number) {
+    const message = this.messages.find(message => message.id === id && message.from === uid)
+    if (!message || Date.now() - message.time > 300_000) return false
+    this.messages = this.messages.filter(other => other !== message)
+    return true
+  }
+
+  /** A member's phone is there once it has said who they are. */
+  connect(line: WebSocket) {
+    line.on('message', data => {
+      const { type, open_id } = JSON.parse(String(data))
+      const uid = type === 'login' && this.owner(open_id)
+      if (uid) this.lines.set(line, uid)
+    })
+    line.on('close', () => this.lines.delete(line))
+  }
+}
+
+export const chatsOf = perSite(() => new Chats())

@@ -1,0 +1,36 @@
+import type { Member } from '../seed'
+
+/** Who follows whom. */
+export class Follows {
+  private readonly lists = new Map<number, Set<number>>()
+  private readonly looks = new Map<string, number>()
+
+  constructor(members: Member[]) {
+    const established = members.filter(({ level }) => level > 1)
+    for (const { uid } of established) {
+      const others = established.filter(
+        other => other.uid !== uid && (other.admin || (uid * 7 + other.uid * 4) % 5 < 2),
+      )
+      this.lists.set(uid, new Set(others.map(other => other.uid)))
+    }
+  }
+
+  /** Uids that this member follows, oldest first. */
+  followedBy(uid: number) {
+    const list = this.lists.get(uid) ?? new Set()
+    this.lists.set(uid, list)
+    return list
+  }
+
+  fansOf = (uid: number) => [...this.lists].filter(([, list]) => list.has(uid)).map(([fan]) => fan)
+
+  has = (uid: number, other: number) => this.followedBy(uid).has(other)
+
+  /** This member reads the other's posts. */
+  look(uid: number, other: number) {
+    this.looks.set(`${uid} ${other}`, Date.now())
+  }
+
+  /** Up to when this member knows the other's posts; a day back if they never looked. */
+  lastLook = (uid: number, other: number) => this.looks.get(`${uid} ${other}`) ?? Date.now() - 86_400_000
+}

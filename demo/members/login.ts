@@ -1,0 +1,19 @@
+import type { Call } from '../call'
+import { takeAlong } from './guests'
+import { userInfoOf } from './people'
+import type { Member } from '../seed'
+
+const day = 86_400
+
+/** What every login call answers with; `reg_time` is set for a new account. */
+export function loginResult({ site, request }: Call, member: Member, reg_time: number | '' = '') {
+  takeAlong(site, request, member)
+  const { token, ends } = site.tokens.give(member.uid, 30 * day)
+  return {
+    info: reg_time ? '注册成功' : '登录成功',
+    user: userInfoOf(site, member),
+    token,
+    token_time: ends,
+    reg_time,
+  }
+}

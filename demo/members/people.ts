@@ -1,0 +1,116 @@
+import type { UserInfo, UserSummary } from '@/api/records'
+import { belongingsOf, membershipRecord } from './belongings'
+import { type Call, flag } from '../call'
+import { avatar, badge, icon, photo } from '../pictures'
+import { scoresOf } from '../shop/money'
+import type { Member, Post, Signature } from '../seed'
+import { knownPartners } from '../seed/chats'
+import { longList } from '../seed/long'
+import { noProfile, seedProfiles } from '../seed/profiles'
+import { signedDays, today } from './signing'
+import { perSite } from '../site'
+
+/** Who looks at something. */
+export type Viewer = Pick<Call, 'site' | 'member'>
+
+const day = 86_400
+
+const profiles = perSite(seedProfiles)
+
+/** What only a member's own card tells of them. */
+export function profileOf(site: Call['site'], uid: number) {
+  const profile = profiles(site).get(uid) ?? noProfile()
+  profiles(site).set(uid, profile)
+  return profile
+}
+
+/** Whom each member doesn't want to see. */
+export const blocked = perSite(
+  () =>
+    new Map<number, Set<number>>([
+      [1, new Set([knownPartners.blocked, 24, 25])],
+      [knownPartners.hasBlocked, new Set([1])],
+    ]),
+)
+
+/** Members whom no messages shall interrupt. */
+export const withoutPopups = perSite(() => new Set<number>())
+
+/** A member as everybody sees them beside posts, comments and in lists. */
+export function summaryOf({ site, member: viewer }: Viewer, member: Member): UserSummary {
+  const { uid, nickname, signature, region, level, title = '', staff } = member
+  const picture = member.avatar ?? (member.noAvatar ? '' : avatar(nickname))
+  return {
+    uid,
+    nickname,
+    signature,
+    avatar: picture,
+    avatar_35: picture,
+    avatar_64: picture,
+    avatar_128: picture,
+    avatar_256: picture,
+    icon: title || staff ? icon('fluent--checkmark-starburst-20-filled.png') : '',
+    rztx: title,
+    grade: { icon: badge(`LV${level}`), new_name: [level] },
+    is_red: flag(member.redName),
+    real_name: staff?.name ?? '',
+    user_position: staff?.position ?? '',
+    is_show_dep: flag(staff),
+    ip_home: { region },
+    is_follow: flag(viewer && site.follows.has(viewer.uid, uid)),
+    follow_me: flag(viewer && site.follows.has(uid, viewer.uid)),
+    fans: site.follows.fansOf(uid).length,
+    forum_admin_one: 0,
+    forum_admin_two: 0,
+  }
+}
+
+/** Uids from here on stand for members whose name is kept back. */
+export const pseudonym = 10_000_000
+
+/** Who wrote a post or a comment on it. Of the nameless ones only the post's own author can be told apart. */
+export function writerOf(viewer: Viewer, post: Post, { by, anonymous }: Signature): UserSummary {
+  const member = viewer.site.member(by)
+  if (member && !anonymous) return summaryOf(viewer, member)
+  const picture = avatar('匿')
+  return {
+    uid: pseudonym + (by === post.by ? post.id : 0),
+    nickname: '匿名用户',
+    avatar: picture,
+    avatar_64: picture,
+    avatar_256: picture,
+  }
+}
+
+/** What a member has done so far. */
+function countersOf(site: Call['site'], member: Member) {
+  const { follows, community } = site
+  const { uid } = member
+  const { readPosts, viewedGoods } = belongingsOf(site, member)
+  return {
+    follow: follows.followedBy(uid).size,
+    post_count: [...community.posts, ...longList(community)].filter(({ by }) => by === uid).length,
+    history_count: community.posts.filter(({ id }) => readPosts.has(id)).length,
+    store_visit_count: String(viewedGoods.length),
+  }
+}
+
+/** A member as they see themselves. */
+export const userInfoOf = (site: Call['site'], member: Member): UserInfo => ({
+  ...summaryOf({ site, member }, member),
+  dep_first_name: member.staff?.department ?? '',
+  sex: member.sex,
+  add_time: Math.floor(Date.now() / 1000) - member.joined * day,
+  ...countersOf(site, member),
+  ...scoresOf(site, member),
+  qiandao: flag(signedDays(site, member.uid).has(today(site))),
+  is_admin: flag(
+    member.admin ||
+      member.superModerator ||
+      site.community.forums.some(({ admins }) => admins.includes(member.uid)),
+  ),
+  is_prohibit: flag(member.muted),
+  draft_count: site.drafts.filter(({ uid }) => uid === member.uid).length,
+  user_background: member.background ?? photo('mountains', 750, 420),
+  member_info: membershipRecord(belongingsOf(site, member)),
+})

@@ -1,0 +1,44 @@
+import type { CartLine, OrderedLine } from '@/api/shopRecords'
+import type { CartItem } from '../members/belongings'
+import { flag } from '../call'
+import { courseById } from './courses'
+import { choiceOf, goodsById } from './goods'
+import type { Viewer } from '../members/people'
+import { courseRecord } from '../seed/courses'
+import { goodsRecord } from '../seed/goods'
+import { planRecord, yuan } from '../sums'
+
+/** What a line of the cart or of an order is about, with the chosen values. */
+export function lineProduct(
+  { site }: Pick<Viewer, 'site'>,
+  { course: courseId, goods: id, values, price }: Pick<CartItem, 'course' | 'goods' | 'values' | 'price'>,
+): OrderedLine['productInfo'] {
+  const course = courseById(courseId)
+  if (course) return { ...courseRecord(course), ios_price: yuan(course.price), is_column: flag(!course.type) }
+  const goods = goodsById(site, id)
+  if (!goods) return { id: id ?? 0 }
+  const choice = choiceOf(goods, values)
+  return {
+    ...goodsRecord(goods),
+    price_project: { item: goods.plans.map(planRecord) },
+    ...(price?.yuan && { price: yuan(price.yuan) }),
+    ...(choice && { attrInfo: { suk: choice.values, price: yuan(price?.yuan ?? choice.price) } }),
+  }
+}
+
+/** A line of the cart; nothing when it is no longer sold. */
+export function cartLine(viewer: Pick<Viewer, 'site'>, item: CartItem): CartLine | undefined {
+  const { id, pieces, values } = item
+  const course = courseById(item.course)
+  const goods = goodsById(viewer.site, item.goods)
+  const sold = course ?? (goods && (choiceOf(goods, values) ?? goods))
+  if (!sold || goods?.isGone) return
+  return {
+    id,
+    cart_num: pieces,
+    truePrice: yuan(item.price?.yuan ?? sold.price),
+    trueStock: 'stock' in sold ? sold.stock : 1,
+    cart_limit: course ? 1 : (goods?.limit ?? 0),
+    productInfo: lineProduct(viewer, item),
+  }
+}

@@ -1,0 +1,70 @@
+// @vitest-environment node
+import { expect, it } from 'vitest'
+import { type CallSite, freshSite } from '../callSite'
+import { encipher } from '../cipher'
+import { knownCourses, knownForums, knownOrders, knownPosts } from '../seed/known'
+
+const password = encipher('123456')
+
+const money = async (call: CallSite) => {
+  const { enable_money, token_ios } = (await call('payapi/Index/get_my_wallet')).data
+  return [enable_money, token_ios]
+}
+
+it('takes what an order costs once, and only in its own currency', async () => {
+  const call = await freshSite().as(1)
+  const { order_id } = (await call('vyapi/com/createPayOrder', { tid: knownPosts.paidText })).data
+  const pay = (paytype: string, password: string) =>
+    call('payapi/index/pay_order', { order_id, paytype, password })
+  expect(await pay('virtual', password)).toMatchObject({ msg: 'error' })
+  expect((await pay('yue', encipher('000000'))).data).toEqual({ info: '支付密码错误', status: false })
+  expect(await money(call)).toEqual(['100.00', 30])
+  const state = async () => (await call('payapi/index/queryOrder', { order_id })).data.trade_state
+  expect(await state()).toBe('NOTPAY')
+
+  const paid = await pay('yue', password)
+  expect(paid.data).toEqual({ info: '支付成功', status: 1 })
+  expect(await pay('yue', password)).toEqual(paid)
+  await call('demo/paid', { order_id })
+  expect(await money(call)).toEqual(['97.00', 30])
+  expect(await state()).toBe('SUCCESS')
+  expect((await call('payapi/index/cancelPay', { orderId: order_id })).msg).toBe('error')
+})
+
+it('gives the same order for the same key, and none for a key that it never gave', async () => {
+  const site = freshSite()
+  const [call, other] = [await site.as(1), await site.as(9)]
+  const fid = knownForums.photoClass
+  const { order_key } = (await call('vyapi/forumshop/forum_confirm_order', { fid })).data
+  const create = (by: CallSite, key: string) =>
+    by('vyapi/forumshop/forum_create_order', { fid, midkey: encipher(key) })
+  const { order_id } = (await create(call, order_key)).data
+  expect((await create(call, order_key)).data.order_id).toBe(order_id)
+  expect((await create(other, order_key)).msg).toBe('error')
+  expect((await create(call, 'forum 11')).msg).toBe('error')
+
+  await call('payapi/index/cancelPay', { orderId: order_id })
+  const late = await call('payapi/index/pay_order', { order_id, paytype: 'yue', password })
+  expect(late).toMatchObject({ msg: 'error', data: { info: '订单已关闭' } })
+})
+
+it('gives what was bought, and counts what is left to do', async () => {
+  const call = await freshSite().as(1)
+  const owns = async () =>
+    (await call('ebapi/column_api/send_thread_knowledge', { type: 1 })).data.some(
+      ({ id }: { id: number }) => id === knownCourses.column,
+    )
+  expect(await owns()).toBe(false)
+  await call('payapi/index/pay_order', { order_id: knownOrders.unpaidColumn, paytype: 'yue', password })
+  expect(await owns()).toBe(true)
+
+  const counters = async () => Object.values((await call('ebapi/user_api/get_user_order_num')).data)
+  expect(await counters()).toEqual([2, 1, 3, 120, 1])
+  await call('demo/ship', { order_id: knownOrders.groupOpen })
+  await call('ebapi/user_api/user_take_order', { uni: knownOrders.groupOpen })
+  await call('ebapi/auth_api/cancel_order', { order_id: knownOrders.unpaid })
+  await call('demo/refund', { order_id: knownOrders.refunding })
+  expect(await counters()).toEqual([1, 0, 3, 121, 0])
+  // 99 yuan for the course went out, 104 came back for the tea.
+  expect(await money(call)).toEqual(['105.00', 30])
+})

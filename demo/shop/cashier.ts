@@ -1,0 +1,221 @@
+import { randomUUID } from 'node:crypto'
+import type { OrderRecord, ShippingAddress } from '@/api/shopRecords'
+import { belongingsOf } from '../members/belongings'
+import { type Call, loggedIn } from '../call'
+import { decipher } from '../cipher'
+import { choiceOf, goodsById, pointsGoodsById } from './goods'
+import type { Line } from './lines'
+import { book, canPay, paymentPasswords } from './money'
+import { siteAddress } from '../pictures'
+import type { Member } from '../seed'
+import { seedOrders } from '../seed/orders'
+import { perSite, type Site } from '../site'
+import { type Method, type Sums, times } from '../sums'
+
+/** What is paid for, and how the wallet sorts its bill. */
+const orderKinds = {
+  mall: 3,
+  course: 3,
+  points: 3,
+  membership: 7,
+  tokens: 9,
+  activity: 8,
+  forum: 1,
+  bounty: 26,
+  look: 24,
+  post: 30,
+  tip: 11,
+  box: 3,
+  luck: 3,
+}
+export type OrderKind = keyof typeof orderKinds
+/** And what somebody else earns with it; 2 where there is nothing more exact. */
+const incomes: Partial<Record<OrderKind, number>> = { tip: 13, look: 25 }
+
+/** `received` waits for a review, `done` for nothing more, `closed` was never paid. */
+export type OrderState =
+  'unpaid' | 'paid' | 'sent' | 'received' | 'done' | 'held' | 'refunding' | 'refunded' | 'closed'
+
+export interface Order {
+  id: string
+  uid: number
+  kind: OrderKind
+  title: string
+  /** What it costs. Where there are several prices, such as a tip's, the member chooses by the way to pay. */
+  prices: Sums[]
+  state: OrderState
+  made: number
+  sent?: number
+  /** When it closes by itself as long as it is unpaid, or counts as received once it was sent. */
+  ends?: number
+  paid?: { time: number; sums: Sums; way: Payment }
+  /** The payment app that it was handed to. */
+  app?: 'weixin_app' | 'alipay'
+  lines: Line[]
+  address?: ShippingAddress
+  /** The key of the app's own under which it was made. */
+  key?: string
+  /** Sent as it is. */
+  more?: Partial<OrderRecord>
+  /** The member who earns it. */
+  seller?: number
+  /** Gives what was bought; a guest who has logged in meanwhile is a member by then. */
+  settle?: (buyer: Member) => unknown
+}
+
+const ordersOf = perSite(seedOrders)
+const day = 86_400_000
+
+/** What came from the points mall isn't reviewed. */
+export function receive(order: Order) {
+  if (order.state === 'sent') order.state = order.kind === 'points' ? 'done' : 'received'
+}
+
+/** All orders of a site, the newest first; those whose time is over are in their next state. */
+export function orders(site: Site) {
+  const all = ordersOf(site)
+  for (const order of all)
+    if (order.ends && order.ends < Date.now()) {
+      if (order.state === 'unpaid' && !order.paid) order.state = 'closed'
+      receive(order)
+    }
+  return all
+}
+
+type Draft = Pick<Order, 'kind' | 'title' | 'prices'> & Partial<Order>
+
+/** An order of the member who calls. The same key gives the same order, however often it is sent. */
+export function makeOrder(call: Call, draft: Draft) {
+  const { uid } = loggedIn(call)
+  const all = orders(call.site)
+  const known = draft.key && all.find(order => order.uid === uid && order.key === draft.key)
+  if (known) return known
+  const now = Date.now()
+  const order: Order = {
+    id: `${now}${String(all.length).padStart(5, '0')}`,
+    uid,
+    state: 'unpaid',
+    made: now,
+    ends: now + day,
+    lines: [],
+    ...draft,
+  }
+  all.unshift(order)
+  return order
+}
+
+const confirmed = perSite(() => new Map<string, string>())
+
+/** A key for what a member is about to order, such as "forum 11": the app sends it back, enciphered, with the order. */
+export function confirm(call: Call, what: string) {
+  const key: string = randomUUID()
+  confirmed(call.site).set(key, `${loggedIn(call).uid} ${what}`)
+  return key
+}
+
+/** The key that came back, and what it was given for; nothing when it is nobody's or somebody else's. */
+export function confirmation(call: Call) {
+  const key = decipher(call.fields.midkey)
+  const [, uid, what = ''] = /^(\d+) (.*)$/.exec(confirmed(call.site).get(key) ?? '') ?? []
+  return Number(uid) === loggedIn(call).uid ? { key, what } : undefined
+}
+
+/** An order of the member who calls, by its number or key. Shops count their orders apart. */
+export function orderNamed(call: Call, id: unknown, ...kinds: OrderKind[]) {
+  const { uid } = loggedIn(call)
+  return orders(call.site).find(
+    order =>
+      order.uid === uid &&
+      (order.id === String(id) || order.key === id) &&
+      (!kinds.length || kinds.includes(order.kind)),
+  )
+}
+
+/** `zero` settles what costs nothing. */
+export type Payment = Method | 'zero'
+
+const isFree = (price: Sums) => !Object.values(price).some(Number)
+
+/**
+ * What is taken when it is paid in that way; nothing when it can't be: tokens don't pay for what costs money. Apple's
+ * store has prices of its own.
+ */
+const priceIn = ({ prices }: Order, way: Payment) =>
+  prices.find(price => {
+    if (way === 'apple_iap') return true
+    if (way === 'zero' || isFree(price)) return isFree(price)
+    if (way === 'virtual') return price.tokens
+    return way === 'integral' ? !price.yuan && !price.tokens : price.yuan
+  })
+
+/** Gives what was bought. Parcels are still to be sent, and courses wait for their review. */
+export function deliver(site: Site, order: Order) {
+  const member = site.member(order.uid)
+  if (!member || order.state !== 'unpaid') return
+  const { courses } = belongingsOf(site, member)
+  for (const { course, goods, pointsGoods, values, pieces } of order.lines) {
+    if (course) courses.set(course, { bought: Date.now(), read: 0 })
+    const item = goodsById(site, goods)
+    const sold = pointsGoodsById(site, pointsGoods) ?? (item && (choiceOf(item, values) ?? item))
+    if (sold) sold.stock -= pieces
+  }
+  order.state = order.address ? 'paid' : order.lines.some(({ course }) => course) ? 'received' : 'done'
+  order.settle?.(member)
+}
+
+/**
+ * Takes the money and gives what was bought. Says why not, when it can't; an order that is paid isn't paid again.
+ * The app asks by itself for the delivery of a course that costs nothing.
+ */
+export function payOrder(site: Site, order: Order, way: Payment, password?: string) {
+  const member = site.member(order.uid)
+  if (!member || order.state === 'closed') return '订单已关闭'
+  if (order.paid) return
+  const price = priceIn(order, way)
+  if (!price) return '该订单不支持这种支付方式'
+  if ((way === 'yue' || way === 'virtual') && !member.isGuest) {
+    const known = paymentPasswords(site).get(member.uid)
+    if (known !== password) return known ? '支付密码错误' : '请先设置支付密码'
+  }
+  const method = way === 'zero' ? undefined : way
+  if (!canPay(site, member, price, method)) return way === 'integral' ? '积分不足' : '余额不足'
+  order.paid = { time: Date.now(), sums: price, way }
+  if (!isFree(price))
+    book(site, member, times(price, -1), {
+      info: order.title,
+      bill: orderKinds[order.kind],
+      method,
+      order: order.id,
+    })
+  const seller = site.member(order.seller)
+  if (seller) book(site, seller, price, { info: `收入：${order.title}`, bill: incomes[order.kind] ?? 2 })
+  if (way !== 'zero' || order.kind !== 'course') deliver(site, order)
+}
+
+/** A parcel leaves the shop. */
+export function ship(order: Order) {
+  if (order.state !== 'paid') return
+  Object.assign(order, { state: 'sent', sent: Date.now(), ends: Date.now() + 7 * day })
+}
+
+/** Money and points go back to where they came from. */
+export function refund(site: Site, order: Order) {
+  const member = site.member(order.uid)
+  if (!member || !order.paid || order.state === 'refunded') return
+  order.state = 'refunded'
+  const { sums, way } = order.paid
+  const method = way === 'zero' ? undefined : way
+  book(site, member, sums, { info: `${order.title} 退款`, bill: 6, method, order: order.id })
+}
+
+/** What a payment app takes. It tells the back end by itself once it has been paid there. */
+export function billFor(order: Order, app: 'weixin_app' | 'alipay') {
+  const price = priceIn(order, app)
+  if (!price || order.paid || order.state === 'closed') return
+  order.app = app
+  return {
+    out_trade_no: order.id,
+    total_amount: String(price.yuan ?? 0),
+    notify_url: `${siteAddress}demo/paid?order_id=${order.id}`,
+  }
+}

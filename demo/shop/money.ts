@@ -1,0 +1,93 @@
+import { badge, icon } from '../pictures'
+import type { Member } from '../seed'
+import { seedBook } from '../seed/book'
+import { perSite, type Site } from '../site'
+import { type Currency, isOutside, isScore, type Method, type Sums, total, type usualScores } from '../sums'
+
+/** Why money or points have moved. */
+export interface Why {
+  /** For the member. */
+  info: string
+  /** Its kind among the wallet's bills (`order_type`), where points alone don't stand. */
+  bill?: number
+  /** What a payment app has paid stands in the book, but was never in the purse. */
+  method?: Method
+  order?: string
+  /** A reward that is taken back, for a like that is taken back. */
+  undone?: true
+  /** 0 under review, 2 passed, -1 refused, 1 paid out. */
+  withdrawal?: { status: 0 | 1 | 2 | -1; steps: { info: string; time: number; remark?: string }[] }
+}
+
+export interface Entry extends Why {
+  id: number
+  time: number
+  /** Less than nothing went out. */
+  sums: Sums
+}
+
+const books = perSite(() => new Map<number, Entry[]>())
+
+/** All that has ever come in and gone out, the newest first. */
+export function bookOf(site: Site, member: Member) {
+  const known = books(site)
+  const book = known.get(member.uid) ?? seedBook(member)
+  known.set(member.uid, book)
+  return book
+}
+
+export const balanceOf = (site: Site, member: Member, currency: Currency) =>
+  total(bookOf(site, member), currency)
+
+const expOfLevel = 320
+const topLevel = 15
+
+/** Whatever moves money or points does it here. With enough experience members rise. */
+export function book(site: Site, member: Member, sums: Sums, why: Why) {
+  const entries = bookOf(site, member)
+  const bill = sums.yuan || sums.tokens ? why.bill : undefined
+  entries.unshift({ id: entries.length + 1, time: Date.now(), sums, ...why, bill })
+  if (sums.exp) member.level = Math.min(topLevel, Math.floor(balanceOf(site, member, 'exp') / expOfLevel))
+}
+
+/** Whether the member has all that; a payment app brings its own money. */
+export const canPay = (
+  site: Site,
+  member: Member,
+  { yuan = 0, tokens = 0, ...points }: Sums,
+  method?: Method,
+) =>
+  (isOutside(method) ||
+    (yuan <= balanceOf(site, member, 'yuan') && tokens <= balanceOf(site, member, 'tokens'))) &&
+  Object.entries(points).every(
+    ([score, amount]) => isScore(score) && amount <= balanceOf(site, member, score),
+  )
+
+/** As a member's record has them. */
+export const scoresOf = (site: Site, member: Member): Record<(typeof usualScores)[number], number> => ({
+  exp: balanceOf(site, member, 'exp'),
+  score1: balanceOf(site, member, 'score1'),
+  score2: balanceOf(site, member, 'score2'),
+})
+
+/** How far a member has come, and what is missing to the next level. */
+export function gradeOf(site: Site, member: Member) {
+  const { level } = member
+  const next = level < topLevel ? (level + 1) * expOfLevel : 0
+  return {
+    grade: level,
+    next,
+    diff: next && next - balanceOf(site, member, 'exp'),
+    icon: badge(`LV${level}`),
+    image: icon('fluent--trophy-24-filled.png'),
+    new_name: [level],
+  }
+}
+
+/** Newcomers have no payment password yet, everybody else's is 123456. Without one there is no wallet. */
+export const paymentPasswords = perSite(
+  ({ community }) =>
+    new Map(community.members.filter(({ level }) => level > 1).map(({ uid }) => [uid, '123456'])),
+)
+
+export const hasWallet = (site: Site, member?: Member) => !!member && paymentPasswords(site).has(member.uid)

@@ -1,3 +1,0 @@
-export default {
-  'packageB/history/history': () => import('./HistoryPage.vue'),
-}

@@ -1,3 +1,0 @@
-export default {
-  'packageB/favorite/favorite': () => import('./FavouritesPage.vue'),
-}

@@ -1,0 +1,1 @@
+export { default as CourseLists } from './CourseLists.vue'

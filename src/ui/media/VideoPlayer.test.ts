@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { h } from 'vue'
+import wide from '../../../demo/media/wide.mp4?url'
+import { mount } from '../../../test/mount'
+import VideoPlayer from './VideoPlayer.vue'
+
+test('one video plays at a time; the next tap pauses it, whoever stopped it before', async () => {
+  const player = () => h(VideoPlayer, { post: { video_url: wide } })
+  mount(() => [player(), player()])
+  const videos = [...document.querySelectorAll('video')]
+  // Browsers play nothing before the first real tap.
+  await userEvent.click(document.body)
+  for (const [tapped, playing] of [
+    [0, [true, false]],
+    [1, [false, true]],
+    [0, [true, false]],
+    [0, [false, false]],
+  ] as const) {
+    videos[tapped]?.click()
+    await expect.poll(() => videos.map(({ paused }) => !paused)).toEqual(playing)
+  }
+})
