@@ -214,134 +214,168 @@ async function firstContent(page: Page, route: string) {
 const line = (name: string, value: number, unit: string) =>
   console.log(`${name.padEnd(44)}${value.toFixed(1)} ${unit}`)
 
-const first: Awaited<ReturnType<typeof firstPost>>[] = []
-const second: typeof first = []
-for (let run = 0; run < 5; run++) {
-  const { page } = await open(home)
-  first.push(await firstPost(page))
+/** How long the app takes to start, and what it fetches for that. */
+async function starting() {
+  const first: Awaited<ReturnType<typeof firstPost>>[] = []
+  const second: typeof first = []
+  for (let run = 0; run < 5; run++) {
+    const { page } = await open(home)
+    first.push(await firstPost(page))
+    await page.waitForLoadState('networkidle')
+    await page.reload()
+    second.push(await firstPost(page))
+    await page.context().close()
+  }
+  line('Compressed, until the first post shows', median(first.map(({ bytes }) => bytes)) / 1024, 'KB')
+  const files = await firstFiles()
+  line('Compressed, within ten seconds', files.reduce((sum, size) => sum + size, 0) / 1024, 'KB')
+  line('Files within ten seconds', files.length, '')
+  line('First paint', median(first.map(({ paint }) => paint)), 'ms')
+  line('First post shows', median(first.map(({ shown }) => shown)), 'ms')
+  line('First post shows at the second start', median(second.map(({ shown }) => shown)), 'ms')
+}
+
+async function openHome() {
+  const { page, devtools } = await open(home)
+  await page.locator(post).first().waitFor()
   await page.waitForLoadState('networkidle')
-  await page.reload()
-  second.push(await firstPost(page))
+  return { page, devtools }
+}
+
+/** From a tap to what it opens. */
+async function tapping() {
+  const { page, devtools } = await openHome()
+  const openings: number[] = []
+  for (let opened = 0; opened < 15; opened++) {
+    openings.push(await opening(page))
+    await page.waitForTimeout(1000)
+    await page.goBack()
+    await page.waitForTimeout(500)
+  }
+  line("From a tap on a card to the post's text", median(openings), 'ms')
+
+  const changes: number[] = []
+  let before = NaN
+  for (let opened = 0; opened < 60; opened++) {
+    if (opened === 10) before = await heap(devtools)
+    changes.push(await pageChange(page, '/packageA/topic/topic-detail?id=1'))
+    await page.goBack()
+    await page.waitForTimeout(300)
+  }
+  line('From a tap to the next page', median(changes), 'ms')
+  line('Memory that fifty pages left behind', (await heap(devtools)) - before, 'MB')
   await page.context().close()
 }
-line('Compressed, until the first post shows', median(first.map(({ bytes }) => bytes)) / 1024, 'KB')
-const files = await firstFiles()
-line('Compressed, within ten seconds', files.reduce((sum, size) => sum + size, 0) / 1024, 'KB')
-line('Files within ten seconds', files.length, '')
-line('First paint', median(first.map(({ paint }) => paint)), 'ms')
-line('First post shows', median(first.map(({ shown }) => shown)), 'ms')
-line('First post shows at the second start', median(second.map(({ shown }) => shown)), 'ms')
 
-const { page, devtools } = await open(home)
-await page.locator(post).first().waitFor()
-await page.waitForLoadState('networkidle')
-const openings: number[] = []
-for (let opened = 0; opened < 15; opened++) {
-  openings.push(await opening(page))
-  await page.waitForTimeout(1000)
-  await page.goBack()
-  await page.waitForTimeout(500)
-}
-line("From a tap on a card to the post's text", median(openings), 'ms')
-
-const changes: number[] = []
-let before = NaN
-for (let opened = 0; opened < 60; opened++) {
-  if (opened === 10) before = await heap(devtools)
-  changes.push(await pageChange(page, '/packageA/topic/topic-detail?id=1'))
-  await page.goBack()
-  await page.waitForTimeout(300)
-}
-line('From a tap to the next page', median(changes), 'ms')
-line('Memory that fifty pages left behind', (await heap(devtools)) - before, 'MB')
-
-await page.getByRole('tab', { name: '长列表' }).click()
-await page.locator(post).first().waitFor()
-before = await heap(devtools)
-/** As fast as a finger throws a list: 6,000 px in a second of full frames. */
-const scroll = (step: number, item = post) =>
-  page.evaluate(
-    async ([item, step]) => {
-      const box = document.querySelector(item)?.closest('.pane, .row > section')
-      for (let frame = 0; box && frame < 300; frame++) {
-        box.scrollTop += step
-        await new Promise(requestAnimationFrame)
-      }
-    },
-    [item, step] as const,
-  )
-line('Longest task while a long feed grows', await longestTask(page, devtools, () => scroll(100)), 'ms')
-const end = page.locator('[role=tabpanel]:not([inert])').getByText('没有更多了')
-while (!(await end.count())) {
-  await page.evaluate(post => document.querySelector(post)?.closest('.pane')?.scrollBy(0, 1e6), post)
-  await page.waitForTimeout(30)
-}
-line('Longest task in a feed of 2,000 posts', await longestTask(page, devtools, () => scroll(-100)), 'ms')
-line('Posts in the page', await page.locator(post).count(), '')
-line('Memory of the feed', (await heap(devtools)) - before, 'MB')
-
-// Guests see one comment only.
-await logIn(page, '/packageA/post-page/post-page?id=36&comment=1')
-const comment = 'section:not([inert]) > .discussion article'
-await page.locator(comment).first().waitFor()
-const reading = () => scroll(100, comment)
-line('Longest task while 2,000 comments are read', await longestTask(page, devtools, reading), 'ms')
-line('Comments in the page', await page.locator(comment).count(), '')
-
-const { page: viewer, devtools: viewerTools } = await open(home)
-await viewer.getByRole('tab', { name: '混排', exact: true }).click()
-await viewer.locator(post, { hasText: '第1个短片' }).waitFor()
-/** From a tap on the card, or else from the end of a swipe, to the first frame of the film in sight. */
-const untilFilm = (step = 0) =>
-  viewer.evaluate(
-    async ([card, step]) => {
-      const frame = () => new Promise(requestAnimationFrame)
-      const list = document.querySelector('.viewer .list')
-      const top = (list?.scrollTop ?? 0) + step * (list?.clientHeight ?? 0)
-      while (list && list.scrollHeight < top + list.clientHeight) await frame()
-      list?.scrollTo({ top, behavior: 'smooth' })
-      while (list && Math.abs(list.scrollTop - top) > 1) await frame()
-      const started = performance.now()
-      if (!list) document.querySelector<HTMLElement>(card)?.click()
-      // Two of the films are broken.
-      const film = '.viewer section:not([inert]) :is(.playing.visible, .failed)'
-      while (!document.querySelector(film)) await frame()
-      return performance.now() - started
-    },
-    [post, step] as const,
-  )
-line('From a tap on a video to its first frame', await untilFilm(), 'ms')
-const swipes: number[] = []
-for (let swipe = 0; swipe < 110; swipe++) {
-  if (swipe === 10) before = await heap(viewerTools)
-  // To the end of the channel and back.
-  swipes.push(await untilFilm(swipe % 60 < 30 ? 1 : -1))
-  await viewer.waitForTimeout(300)
-}
-line('From the end of a swipe to the first frame', median(swipes), 'ms')
-line('Memory that a hundred swipes left behind', (await heap(viewerTools)) - before, 'MB')
-// Films that play on and long lists would take their share of the processor.
-await Promise.all([page, viewer].map(opened => opened.context().close()))
-
-const { page: fresh, devtools: freshTools } = await open(home)
-await logIn(fresh, home)
-await fresh.locator(post).first().waitFor()
-await fresh.waitForLoadState('networkidle')
-await freshTools.send('Emulation.setCPUThrottlingRate', { rate: 1 })
-const slowest: { route: string; time: number }[] = []
-for (const route of builtPages().filter(route => routes[route]?.tab === undefined)) {
-  const times: number[] = []
-  for (let run = 0; run < 3; run++) {
-    const time = await firstContent(fresh, `/${route}${demoQuery}`)
-    if (time) times.push(time)
-    await fresh.goto(`${address}#${home}`)
-    await fresh.waitForTimeout(400)
+/** Long feeds and long discussions, thrown by a finger. */
+async function scrolling() {
+  const { page, devtools } = await openHome()
+  await page.getByRole('tab', { name: '长列表' }).click()
+  await page.locator(post).first().waitFor()
+  const before = await heap(devtools)
+  /** As fast as a finger throws a list: 6,000 px in a second of full frames. */
+  const scroll = (step: number, item = post) =>
+    page.evaluate(
+      async ([item, step]) => {
+        const box = document.querySelector(item)?.closest('.pane, .row > section')
+        for (let frame = 0; box && frame < 300; frame++) {
+          box.scrollTop += step
+          await new Promise(requestAnimationFrame)
+        }
+      },
+      [item, step] as const,
+    )
+  line('Longest task while a long feed grows', await longestTask(page, devtools, () => scroll(100)), 'ms')
+  const end = page.locator('[role=tabpanel]:not([inert])').getByText('没有更多了')
+  while (!(await end.count())) {
+    await page.evaluate(post => document.querySelector(post)?.closest('.pane')?.scrollBy(0, 1e6), post)
+    await page.waitForTimeout(30)
   }
-  if (times.length) slowest.push({ route, time: median(times) })
+  line('Longest task in a feed of 2,000 posts', await longestTask(page, devtools, () => scroll(-100)), 'ms')
+  line('Posts in the page', await page.locator(post).count(), '')
+  line('Memory of the feed', (await heap(devtools)) - before, 'MB')
+
+  // Guests see one comment only.
+  await logIn(page, '/packageA/post-page/post-page?id=36&comment=1')
+  const comment = 'section:not([inert]) > .discussion article'
+  await page.locator(comment).first().waitFor()
+  const reading = () => scroll(100, comment)
+  line('Longest task while 2,000 comments are read', await longestTask(page, devtools, reading), 'ms')
+  line('Comments in the page', await page.locator(comment).count(), '')
+  await page.context().close()
 }
-slowest.sort((one, other) => other.time - one.time)
-console.log(`\nFrom the tap to the first content, the slowest of ${slowest.length} pages`)
-for (const { route, time } of slowest.slice(0, 5)) line(route, time, 'ms')
+
+async function watching() {
+  const { page, devtools } = await open(home)
+  await page.getByRole('tab', { name: '混排', exact: true }).click()
+  await page.locator(post, { hasText: '第1个短片' }).waitFor()
+  /** From a tap on the card, or else from the end of a swipe, to the first frame of the film in sight. */
+  const untilFilm = (step = 0) =>
+    page.evaluate(
+      async ([card, step]) => {
+        const frame = () => new Promise(requestAnimationFrame)
+        const list = document.querySelector('.viewer .list')
+        const top = (list?.scrollTop ?? 0) + step * (list?.clientHeight ?? 0)
+        while (list && list.scrollHeight < top + list.clientHeight) await frame()
+        list?.scrollTo({ top, behavior: 'smooth' })
+        while (list && Math.abs(list.scrollTop - top) > 1) await frame()
+        const started = performance.now()
+        if (!list) document.querySelector<HTMLElement>(card)?.click()
+        // Two of the films are broken.
+        const film = '.viewer section:not([inert]) :is(.playing.visible, .failed)'
+        while (!document.querySelector(film)) await frame()
+        return performance.now() - started
+      },
+      [post, step] as const,
+    )
+  line('From a tap on a video to its first frame', await untilFilm(), 'ms')
+  const swipes: number[] = []
+  let before = NaN
+  for (let swipe = 0; swipe < 110; swipe++) {
+    if (swipe === 10) before = await heap(devtools)
+    // To the end of the channel and back.
+    swipes.push(await untilFilm(swipe % 60 < 30 ? 1 : -1))
+    await page.waitForTimeout(300)
+  }
+  line('From the end of a swipe to the first frame', median(swipes), 'ms')
+  line('Memory that a hundred swipes left behind', (await heap(devtools)) - before, 'MB')
+  await page.context().close()
+}
+
+/** Every page, opened three times as a member: this takes ten minutes. */
+async function allPages() {
+  const { page, devtools } = await open(home)
+  await logIn(page, home)
+  await page.locator(post).first().waitFor()
+  await page.waitForLoadState('networkidle')
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  const routesToOpen = builtPages().filter(route => routes[route]?.tab === undefined)
+  const found: { route: string; time: number }[] = []
+  for (const [place, route] of routesToOpen.entries()) {
+    if (process.stderr.isTTY) process.stderr.write(`\r${place + 1} of ${routesToOpen.length} pages `)
+    else if (place % 50 === 0) console.error(`${place} of ${routesToOpen.length} pages`)
+    const times: number[] = []
+    for (let run = 0; run < 3; run++) {
+      const time = await firstContent(page, `/${route}${demoQuery}`)
+      if (time) times.push(time)
+      await page.goto(`${address}#${home}`)
+      await page.waitForTimeout(400)
+    }
+    if (times.length) found.push({ route, time: median(times) })
+  }
+  found.sort((one, other) => other.time - one.time)
+  const slow = found.filter(({ time }) => time > 100)
+  console.log(`\nFrom the tap to the first content: ${slow.length} of ${found.length} pages take over 100 ms`)
+  line('The middle of all', median(found.map(({ time }) => time)), 'ms')
+  for (const { route, time } of slow.slice(0, 20)) line(route, time, 'ms')
+  await page.context().close()
+}
+
+/** `npm run bench` measures everything, `npm run bench -- start pages` only these. */
+const parts = { start: starting, tap: tapping, scroll: scrolling, watch: watching, pages: allPages }
+const wanted = process.argv.slice(2)
+for (const [name, measure] of Object.entries(parts))
+  if (!wanted.length || wanted.includes(name)) await measure()
 
 await browser.close()
 await server.close()

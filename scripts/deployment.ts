@@ -1,14 +1,25 @@
 import { loadEnv, type Plugin } from 'vite'
 
-/** A site for members must know its back end; only the demo is built without one. */
+/** Whoever has the demo's keys reads what members send: they are in every copy of this app. */
+const secrets = ['VITE_CIPHER_KEY', 'VITE_CIPHER_VECTOR', 'VITE_IM_ACCESS_TOKEN']
+
+/** A site for members must know its back end and have keys of its own; only the demo is built without. */
 export const deployment: Plugin = {
   name: 'deployment',
   apply: 'build',
   config(_, { mode }) {
-    const address = loadEnv(mode, process.cwd()).VITE_BASE_URL ?? ''
-    if (mode !== 'demo' && !/^https?:\/\/.+\/$/.test(address))
+    if (mode === 'demo') return
+    const settings = loadEnv(mode, process.cwd())
+    const address = settings.VITE_BASE_URL ?? ''
+    const missing = secrets.filter(name => !settings[name])
+    const problems = [
+      !/^https?:\/\/.+\/$/.test(address) &&
+        `VITE_BASE_URL must be the back end's address and end with "/" (it is "${address}").`,
+      missing.length && `${missing.join(', ')} must be set, as in the back end.`,
+    ].filter(Boolean)
+    if (problems.length)
       throw new Error(
-        `VITE_BASE_URL must be the back end's address and end with "/" (it is "${address}").\n` +
+        `${problems.join('\n')}\n` +
           'Copy .env.example to .env.production and fill it in, or build the demo: npm run build -- --mode demo',
       )
   },
