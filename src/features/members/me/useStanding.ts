@@ -6,15 +6,15 @@ import { usergrade } from '@/api/signIn'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
-import { useKeptAnswer } from '@/store/useKeptAnswer'
+import { ifKnown, useAnswer } from '@/ui/useAnswer'
 
 /** What a member is to the site; nothing for a guest. */
 export function useStanding() {
   const store = useStore()
   const { config } = useInit()
-  const grade = useKeptAnswer('grade', usergrade)
-  const orders = useKeptAnswer('orderCounts', getUserOrderNum)
-  const membership = useKeptAnswer('membership', getMembershipInfo)
+  const grade = useAnswer(usergrade, { kept: 'grade' })
+  const orders = useAnswer(getUserOrderNum, { kept: 'orderCounts' })
+  const membership = useAnswer(getMembershipInfo, { kept: 'membership' })
   /** What the phone remembers is older than what somebody may have bought since. */
   const isNew = ref(false)
 
@@ -22,9 +22,9 @@ export function useStanding() {
     standing: computed(() =>
       store.hasLogin
         ? {
-            grade: grade.data?.usergrade,
-            orders: orders.data,
-            membership: isNew.value ? membership.data : undefined,
+            grade: ifKnown(grade.now)?.usergrade,
+            orders: ifKnown(orders.now),
+            membership: isNew.value ? ifKnown(membership.now) : undefined,
           }
         : {},
     ),

@@ -1,10 +1,10 @@
 import { myForumAdmin } from '@/api/moderation'
-import { useKeptAnswer } from '@/store/useKeptAnswer'
+import { useAnswer } from '@/ui/useAnswer'
 import { onVisit } from '@/kit/page'
 
 /** The forums that the member looks after: as they were last time, and then as they are now. */
 export function useManagedForums() {
-  const forums = useKeptAnswer('managedForums', myForumAdmin)
+  const forums = useAnswer(myForumAdmin, { kept: 'managedForums' })
   onVisit(() => void forums.renew())
   return forums
 }

@@ -3,27 +3,31 @@ import { isOn } from '@/api/reply'
 import { getSignRemind, setSignRemind } from '@/api/signIn'
 import { onPageShow } from '@/kit/page'
 import { useStore } from '@/store/root'
-import { useKeptAnswer } from '@/store/useKeptAnswer'
+import { ifKnown, useAnswer } from '@/ui/useAnswer'
 import { useSwitch } from './useSwitch'
 
 /** Whether the member is reminded of signing in, on sites that do so. */
 export function useSignReminder() {
   const store = useStore()
   let saving: Promise<unknown> | undefined
-  const reminder = useKeptAnswer('signReminder', async () => {
-    await saving
-    return getSignRemind()
-  })
+  const reminder = useAnswer(
+    async () => {
+      await saving
+      return getSignRemind()
+    },
+    { kept: 'signReminder' },
+  )
   onPageShow(() => store.hasLogin && void reminder.renew())
 
+  const told = computed(() => ifKnown(reminder.now))
   const setting = computed({
-    get: () => isOn(reminder.data?.open),
-    set: on => reminder.change({ ...reminder.data, open: on ? 1 : 0 }),
+    get: () => isOn(told.value?.open),
+    set: on => reminder.change({ ...told.value, open: on ? 1 : 0 }),
   })
 
   return {
-    isOffered: computed(() => store.hasLogin && isOn(reminder.data?.site_open)),
-    time: computed(() => reminder.data?.remind_time || '20:00'),
+    isOffered: computed(() => store.hasLogin && isOn(told.value?.site_open)),
+    time: computed(() => told.value?.remind_time || '20:00'),
     reminds: useSwitch(
       setting,
       on => (saving = setSignRemind(on ? 1 : 0)),

@@ -7,7 +7,7 @@ import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
 import { secondsOfWeek, weekday } from './siteDays'
-import { useKeptAnswer } from '@/store/useKeptAnswer'
+import { ifKnown, useAnswer } from '@/ui/useAnswer'
 
 /** The member's amount of a score. */
 export const amountOf = (member: object, flag: string) => Number(Reflect.get(member, flag)) || 0
@@ -15,9 +15,9 @@ export const amountOf = (member: object, flag: string) => Number(Reflect.get(mem
 /** The member's week, scores and level, and signing in for the day. `onSigned` hears what that has brought. */
 export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
   const store = useStore()
-  const week = useKeptAnswer('signnum', getSignList, secondsOfWeek)
-  const scoreTypes = useKeptAnswer('userjifen', jifentype)
-  const level = useKeptAnswer('grade', usergrade)
+  const week = useAnswer(getSignList, { kept: 'signnum', lifetime: secondsOfWeek })
+  const scoreTypes = useAnswer(jifentype, { kept: 'userjifen' })
+  const level = useAnswer(usergrade, { kept: 'grade' })
   const hasSigned = computed(() => isOn(store.userInfo.qiandao))
 
   async function renew() {
@@ -30,8 +30,9 @@ export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
   function show({ scores = [] }: SignedIn) {
     const amounts = scores.map(({ flag, num }) => [flag, amountOf(store.userInfo, flag) + Number(num)])
     store.changeUserInfo({ ...Object.fromEntries(amounts), qiandao: 1 })
-    if (!week.data) return
-    const { sign_list, sign_count } = week.data
+    const known = ifKnown(week.now)
+    if (!known) return
+    const { sign_list, sign_count } = known
     week.change({
       sign_list: sign_list.map((day, index) => (index === weekday() ? { sign: 1 } : day)),
       sign_count: Number(sign_count ?? 0) + 1,

@@ -1,9 +1,9 @@
 import { computed } from 'vue'
-import { renwuLeixing, type TaskRecord } from '@/api/signIn'
+import { renwuLeixing } from '@/api/signIn'
 import { useStore } from '@/store/root'
 import { secondsOfDay, secondsOfWeek } from './siteDays'
 import { isListed } from './task'
-import { useKeptAnswer } from '@/store/useKeptAnswer'
+import { useAnswer } from '@/ui/useAnswer'
 
 const day = 86_400_000
 const daysAsNewcomer = 15
@@ -15,7 +15,7 @@ export function useTasks() {
   const kind = (id: number, name: string, lifetime?: () => number) => ({
     id,
     name,
-    list: useKeptAnswer<TaskRecord[]>(`renwulist${id}`, () => renwuLeixing(id), lifetime),
+    list: useAnswer(() => renwuLeixing(id), { kept: `renwulist${id}`, lifetime }),
   })
   const daily = kind(1, '每日任务', secondsOfDay)
   const weekly = kind(2, '每周任务', secondsOfWeek)
@@ -27,7 +27,8 @@ export function useTasks() {
     return Boolean(registered) && Math.floor((Date.now() - registered) / day) <= daysAsNewcomer
   })
   /** Not every site has these. */
-  const exists = ({ list }: typeof weekly) => (list.data ? list.data.some(isListed) : list.failed)
+  const exists = ({ list: { now } }: typeof weekly) =>
+    now === 'failed' || (now !== 'coming' && now.data.some(isListed))
   const names = computed(() =>
     [daily, exists(weekly) && weekly, isNewcomer.value && forNewcomers, exists(advanced) && advanced]
       .map(kind => kind && kind.name)

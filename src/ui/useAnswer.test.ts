@@ -1,14 +1,15 @@
 import { expect, test, vi } from 'vitest'
 import { lostReply, okReply, type Reply } from '@/api/reply'
-import { logIn } from '../../test/site'
+import { keptCopy } from '@/store/keptCopy'
+import { useStore } from '@/store/root'
 import { mount } from '../../test/mount'
-import { keptCopy } from './keptCopy'
-import { useStore } from './root'
-import { type KeptAnswer, useKeptAnswer } from './useKeptAnswer'
+import { logIn } from '../../test/site'
+import { told } from '../../test/toasts'
+import { type Answer, useAnswer } from './useAnswer'
 
 function open(load: () => Promise<Reply<string>>) {
-  let answer: KeptAnswer<string> | undefined
-  mount({ setup: () => ((answer = useKeptAnswer('answer', load)), () => undefined) })
+  let answer: Answer<string> | undefined
+  mount({ setup: () => ((answer = useAnswer(load, { kept: 'answer' })), () => undefined) })
   if (!answer) throw new Error('Not drawn')
   return answer
 }
@@ -20,9 +21,9 @@ test('an answer that did not come is asked for again when the network is back, a
   comeBack()
   expect(load).not.toHaveBeenCalled()
   expect(await answer.renew()).toBe(false)
-  expect(answer).toMatchObject({ data: undefined, failed: true, reason: '网络繁忙' })
+  expect(answer).toMatchObject({ now: 'failed', reason: '网络繁忙' })
   comeBack()
-  await expect.poll(() => answer).toMatchObject({ data: '有', failed: false })
+  await expect.poll(() => answer.now).toEqual({ data: '有' })
   comeBack()
   expect(load).toHaveBeenCalledTimes(2)
 })
@@ -36,6 +37,19 @@ test('an answer that comes after its member has logged out is shown to nobody, a
   await logIn(2)
   tell(okReply('别人的私信'))
   await renewal
-  expect(answer.data).toBeUndefined()
+  expect(answer.now).toBe('failed')
   expect(keptCopy('answer').get()).toBeUndefined()
+})
+
+test('a step waits for what it needs, asks again for what got lost, and isn’t taken without it', async () => {
+  const load = vi.fn().mockResolvedValue(lostReply)
+  const answer = open(load)
+  void answer.renew()
+  expect(await answer.needed()).toBeUndefined()
+  expect(load).toHaveBeenCalledTimes(1)
+  await told('网络繁忙')
+  load.mockResolvedValue(okReply('有'))
+  expect(await answer.needed()).toEqual({ data: '有' })
+  expect(await answer.needed()).toEqual({ data: '有' })
+  expect(load).toHaveBeenCalledTimes(2)
 })

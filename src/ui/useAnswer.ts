@@ -1,0 +1,95 @@
+import { onBeforeUnmount, shallowReactive } from 'vue'
+import { isLost, isOk, lostReply, reasonOf, type Reply } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { onNetworkBack } from '@/kit/network'
+import { onPageShow } from '@/kit/page'
+import { keptCopy } from '@/store/keptCopy'
+import { watchMember } from '@/store/member'
+import { answered } from './answered'
+
+/**
+ * What a page has asked for. Nobody gets at the data without a word for the other cases: what is unknown is neither
+ * none nor 0.
+ */
+export type Asked<Data> = 'coming' | 'failed' | { data: Data }
+
+/** For what may be missing from sight until it is there. A step that costs money asks for what it has `needed`. */
+export function ifKnown<Data>(asked: Asked<Data>, instead: NoInfer<Data>): Data
+export function ifKnown<Data>(asked: Asked<Data>): Data | undefined
+export function ifKnown<Data>(asked: Asked<Data>, instead?: Data) {
+  return asked === 'coming' || asked === 'failed' ? instead : asked.data
+}
+
+interface Options {
+  /** Under this name the phone keeps what came: it stands there at once the next time. */
+  kept?: string
+  /** For how many seconds it may. */
+  lifetime?: () => number
+}
+
+/**
+ * What a call tells, once `renew` has asked. What got lost is asked for again when the network or the member is back.
+ */
+export function useAnswer<Data>(load: () => Promise<Reply<Data>>, { kept, lifetime }: Options = {}) {
+  let asked = 0
+  let answeredTurn = 0
+  let isMissing = false
+  let asking: Promise<boolean> | undefined
+  const copy = kept ? keptCopy<Data>(kept).get() : undefined
+  const answer = shallowReactive({
+    /** An answer that is there stays when a later call brings nothing. */
+    now: (copy === undefined ? 'coming' : { data: copy }) as Asked<Data>,
+    /** Why the last call has brought nothing, in words. */
+    reason: '',
+
+    /** Answers that are still on their way don't know of this change. */
+    change(data: Data) {
+      answeredTurn = ++asked
+      keep(data)
+    },
+
+    /** False when nothing came. */
+    renew() {
+      const mine = (asking = ask().finally(() => asking === mine && (asking = undefined)))
+      return mine
+    },
+
+    /**
+     * For a step that can't be taken without it: waits for what is coming and asks again for what got lost. When
+     * nothing comes, the member is told, and the step isn't taken.
+     */
+    async needed(): Promise<{ data: Data } | undefined> {
+      if (typeof answer.now !== 'object') await answered(asking ?? answer.renew())
+      if (typeof answer.now === 'object') return answer.now
+      toast(answer.reason)
+    },
+  })
+
+  async function ask() {
+    const isSame = watchMember()
+    const turn = ++asked
+    isMissing = false
+    if (answer.now === 'failed') answer.now = 'coming'
+    const reply = await load()
+    if (turn < answeredTurn) return true
+    answeredTurn = turn
+    // What somebody else was told is none for who is there now.
+    const told = isSame() ? reply : lostReply
+    isMissing = isLost(told)
+    answer.reason = isOk(told) ? '' : reasonOf(told)
+    if (isOk(told)) keep(told.data)
+    else if (answer.now === 'coming') answer.now = 'failed'
+    return isOk(told)
+  }
+
+  function keep(data: Data) {
+    answer.now = { data }
+    if (kept) keptCopy<Data>(kept).set(data, lifetime?.())
+  }
+  const askAgain = () => isMissing && answer.renew()
+  onPageShow(askAgain)
+  onBeforeUnmount(onNetworkBack(askAgain))
+  return answer
+}
+
+export type Answer<Data> = ReturnType<typeof useAnswer<Data>>
