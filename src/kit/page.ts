@@ -57,6 +57,15 @@ export function onVisit(listener: () => void) {
   onBeforeUnmount(onAppShow(() => page === topPage.value && listener()))
 }
 
+/** Each time a member comes back to the page: its opening isn't one. */
+export function onReturn(listener: () => void) {
+  let isOpen = usePage().mounted
+  onVisit(() => {
+    if (isOpen) listener()
+    isOpen = true
+  })
+}
+
 /** Each time another page covers it. Removal is `onBeforeUnmount`. */
 export const onPageHide = (listener: () => void) => listen(usePage().listeners.hide, listener)
 

@@ -1,29 +1,33 @@
-import { isRef, onBeforeUnmount, type Ref, toValue } from 'vue'
+import { onBeforeUnmount, type Ref } from 'vue'
 import type { Id } from '@/api/reply'
 
-/** A list that may lose items, or whatever names the records of a page. */
-type Shown<Item> = Ref<Item[]> | (() => (Item | undefined)[])
+/** A paged list, or whatever else may lose items. */
+export interface ShownList<Item> {
+  items: Readonly<Ref<Item[]>>
+  remove: (ids: Id[]) => void
+}
 
 /** One answer has an id as a number, another one as its text. */
 export const isSameId = (one?: Id, other?: Id) => one !== undefined && String(one) === String(other)
 
 /** Records of one kind on all open pages, covered ones included: what becomes known of one changes it everywhere. */
 export function shownRecords<Item extends { id: Id }>() {
-  const shown = new Set<Shown<Item>>()
-  const all = () => [...shown].flatMap(items => toValue(items)).filter(item => item !== undefined)
+  const shown = new Set<ShownList<Item> | (() => (Item | undefined)[])>()
+  const all = () =>
+    [...shown]
+      .flatMap<Item | undefined>(one => ('items' in one ? one.items.value : one()))
+      .filter(item => item !== undefined)
   return {
-    /** For a page or a list: names its records until it closes. */
-    show(items: Shown<Item>) {
-      shown.add(items)
-      onBeforeUnmount(() => shown.delete(items))
+    /** For a page or a list: shows its list, or names its records, until it closes. */
+    show(one: ShownList<Item> | (() => (Item | undefined)[])) {
+      shown.add(one)
+      onBeforeUnmount(() => shown.delete(one))
     },
     all,
     recordsOf: (id: Id) => all().filter(item => isSameId(item.id, id)),
     /** It was deleted: no list has it any more. */
     drop(id: Id) {
-      for (const items of shown)
-        if (isRef(items) && items.value.some(item => isSameId(item.id, id)))
-          items.value = items.value.filter(item => !isSameId(item.id, id))
+      for (const one of shown) if ('items' in one) one.remove([id])
     },
   }
 }

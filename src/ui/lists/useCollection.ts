@@ -43,11 +43,10 @@ export function useCollection<Item>({ load, key, remove, words }: Source<Item>) 
     /** They go at once; those that the back end keeps come back. */
     remove: singly(async (ids: Id[]) => {
       if (!ids.length) return
-      const before = items.value
-      const without = (gone: Id[]) => before.filter(item => !gone.includes(key(item)))
-      items.value = without(ids)
+      const bringBack = list.hide(ids)
       const gone = await remove(ids)
-      if (gone.length < ids.length) items.value = without(gone)
+      bringBack()
+      list.remove(gone)
       const text = gone.length < ids.length ? words.refused : words.removed
       if (text) toast(text)
     }),

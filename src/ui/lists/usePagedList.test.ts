@@ -46,11 +46,11 @@ test('a page that adds nothing leads on to the next', async () => {
 })
 
 test('a refresh starts anew, also from an emptied list, and drops the late answer of the page before it', async () => {
-  const { items, loadMore, refresh, answer, ids } = openList()
+  const { remove, loadMore, refresh, answer, ids } = openList()
   void loadMore()
   await answer(0, [1, 2])
   void loadMore()
-  items.value = []
+  remove([1, 2])
   void refresh()
   await answer(2, [2, 9])
   await answer(1, [3])
@@ -95,26 +95,27 @@ test('nothing is skipped when an item is taken out, also while the next page is 
     await Promise.resolve()
     return { items, total: stored.length }
   }
-  const { items, loadMore, remove, status } = usePagedList<{ id: number }>({ load, key: ({ id }) => id })
+  const { items, loadMore, loadAll, remove, status } = usePagedList<{ id: number }>({
+    load,
+    key: ({ id }) => id,
+  })
   const takeOut = (id: number) => {
     stored.splice(
       stored.findIndex(item => item.id === id),
       1,
     )
-    remove({ id })
+    remove([id])
   }
   await loadMore()
   takeOut(0)
-  // Whoever else has the list may do so too.
-  stored.shift()
-  items.value = items.value.filter(({ id }) => id !== 1)
   const next = loadMore()
   takeOut(2)
   await next
   await loadMore()
   for (const id of [3, 4, 5, 6]) takeOut(id)
-  while (status.value === 'more') await loadMore()
-  expect(items.value).toEqual(stored)
+  void loadMore()
+  expect(await loadAll()).toBe(true)
+  expect([items.value, status.value]).toEqual([stored, 'end'])
 })
 
 test('an empty list says so', async () => {
@@ -134,9 +135,46 @@ test('a list is renewed behind whoever reads it', async () => {
   await answer(1, [8], true)
   expect(asked()).toEqual([1, 2])
   void renew(() => true)
-  await answer(2, [9, 8])
+  await answer(2, [9])
+  await answer(3, [8], true)
   expect(ids()).toEqual([1, 2, 7, 8])
   void renew(() => false)
-  await answer(3, [9, 8])
+  await answer(4, [9])
+  await answer(5, [8], true)
   expect(ids()).toEqual([9, 8])
+})
+
+test('a list that repeats itself without end rests until the member asks', async () => {
+  const load = vi.fn(async () => ({ items: [{ id: 1 }], end: false }))
+  const { loadMore, loadAll, status } = usePagedList({ load, key: ({ id }) => id })
+  await loadMore()
+  await loadMore()
+  expect([status.value, load.mock.calls.length]).toEqual(['resting', 6])
+  await loadMore()
+  expect(load).toHaveBeenCalledTimes(11)
+  expect(await loadAll()).toBe(true)
+})
+
+test('a list that was emptied asks for what follows, and what the back end has kept comes back in its place', async () => {
+  const { hide, remove, loadMore, answer, asked, ids } = openList()
+  void loadMore()
+  await answer(0, [1, 2, 3])
+  const bringBack = hide([1, 2])
+  expect(ids()).toEqual([3])
+  bringBack()
+  remove(['1'])
+  expect(ids()).toEqual([2, 3])
+  remove([2, 3])
+  await answer(1, [3, 4], true)
+  expect([asked(), ids()]).toEqual([[1, 1], [4]])
+})
+
+test('what was deleted, and is there again when the list is renewed, shows', async () => {
+  const { remove, renew, loadMore, answer, ids } = openList()
+  void loadMore()
+  await answer(0, [1, 2], true)
+  remove([1])
+  void renew(() => false)
+  await answer(1, [2, 1], true)
+  expect(ids()).toEqual([2, 1])
 })

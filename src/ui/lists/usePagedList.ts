@@ -1,16 +1,19 @@
-import { ref } from 'vue'
+import { computed, onScopeDispose, ref } from 'vue'
 import { type Id, infoOf, isOk, type Reply } from '@/api/reply'
 import { afterPaint } from '@/kit/life'
 import { usePageContext } from '@/kit/page'
 import { keptCopy } from '@/store/keptCopy'
-import { editableItems } from './editableItems'
+import { listedItems } from './listedItems'
 
-/** Whether more can follow, the list has ended or is empty, or what was asked for did not come. */
-export type ListStatus = 'more' | 'loading' | 'end' | 'empty' | 'failed'
+/**
+ * Whether more can follow, the list has ended or is empty, or what was asked for did not come. It rests when its last
+ * pages have brought nothing new, and goes on when the member asks for it.
+ */
+export type ListStatus = 'more' | 'loading' | 'resting' | 'end' | 'empty' | 'failed'
 
-/** It may be asked for its next page. */
-export const goesOn = (status: ListStatus) => status === 'more' || status === 'failed'
 export const hasEnded = (status: ListStatus) => status === 'end' || status === 'empty'
+/** It may be asked for its next page. */
+export const goesOn = (status: ListStatus) => status !== 'loading' && !hasEnded(status)
 
 /** Lists differ in how they say where they end: with the last page, or with the number of all items. */
 type Page<Item> = { items: Item[] } & ({ end: boolean; total?: number } | { end?: undefined; total: number })
@@ -28,27 +31,30 @@ interface Source<Item> {
 
 export type PagedList<Item> = ReturnType<typeof usePagedList<Item>>
 
+/** Pages in a row that may bring nothing new: some sites repeat themselves without end. */
+const patience = 5
+
 /** A list that grows page by page. `MixLoadMore` shows its status and says when to load more. */
 export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
-  const status = ref<ListStatus>('more')
+  const { items, bring, hide, bringBack, hidden } = listedItems(key)
+  const state = ref<Exclude<ListStatus, 'empty'>>('more')
+  const status = computed(() => (state.value === 'end' && !items.value.length ? 'empty' : state.value))
   /** The last page that was asked for did not come. */
   const failed = ref(false)
   /** Why not, in the back end's words. */
   const reason = ref('')
   /** Of all items, where the list tells it. */
   const total = ref<number>()
-  /** The page to ask for next. */
+  /** The page to ask for next: what follows a deleted item moves up, at worst by a page. */
   let next = 1
+  /** How many pages are there. */
+  let read = 0
   /** Counts the questions: an answer to an earlier one comes too late. */
   let asked = 0
+  let underWay: Promise<unknown> | undefined
   let renewal: Promise<void> | undefined
-
-  const { items, bring, forgetDeleted } = editableItems(key, count => {
-    // What follows has moved up, at worst by a page for each.
-    next -= count
-    if (total.value) total.value -= count
-    if (status.value === 'end' && !items.value.length) status.value = 'empty'
-  })
+  let isClosed = false
+  onScopeDispose(() => (isClosed = true), true)
 
   async function attempt(page: number) {
     const copy = kept && page === 1 ? keptCopy<Item[]>(kept) : undefined
@@ -63,60 +69,87 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
 
   async function ask(page: number) {
     const mine = ++asked
-    const before = status.value
-    status.value = 'loading'
+    const before = state.value
+    state.value = 'loading'
     reason.value = ''
     const answer = await attempt(page)
     if (mine !== asked) return
     failed.value = !answer
-    if (!answer) status.value = hasEnded(before) ? before : 'failed'
+    if (!answer) state.value = before === 'end' ? before : 'failed'
     return answer
   }
 
-  async function show(answer: Page<Item>, above: Item[]) {
-    const hasNew = bring(answer.items, above)
+  /** Tells whether there is anything new to see. */
+  function show(answer: Page<Item>) {
+    const hasNew = bring(answer.items)
     total.value = answer.total
     const end = answer.end ?? (!answer.items.length || items.value.length >= answer.total)
-    if (!end) status.value = 'more'
-    else status.value = items.value.length ? 'end' : 'empty'
-    // Nobody can scroll on to a page that adds nothing.
-    if (!hasNew && !end) await goOn()
+    state.value = end ? 'end' : 'more'
+    return hasNew
   }
 
-  async function goOn() {
-    const page = (next = Math.max(1, next))
-    const answer = await ask(page)
-    if (!answer) return
-    // Else a deletion in the meantime has said where to go on.
-    if (next === page) next++
-    await show(answer, items.value)
+  /** Nobody can scroll on to a page that adds nothing: the next one follows at once. */
+  async function askOn() {
+    for (let barren = 0; barren < patience;) {
+      const page = (next = Math.max(1, next))
+      const answer = await ask(page)
+      if (!answer) return
+      // Else a deletion in the meantime has said where to go on.
+      if (next === page) next++
+      // A page that is asked for again after a deletion brings what is known.
+      if (page > read) barren++
+      read = Math.max(read, page)
+      if (show(answer) || state.value === 'end' || isClosed) return
+    }
+    state.value = 'resting'
   }
+  const goOn = () => (underWay = askOn())
 
   /** Takes what the first pages have brought for the beginning of the list. */
   async function start(answer: Page<Item>, pages = 1, above: Item[] = []) {
+    items.value = above
     next = pages + 1
-    await show(answer, above)
+    read = pages
+    if (!show(answer) && state.value === 'more') await goOn()
+  }
+
+  async function startAnew() {
+    const deleted = hidden()
+    const answer = await ask(1)
+    if (!answer) return
+    bringBack(deleted)
+    await start(answer)
   }
 
   async function renewBehind(isReading: () => boolean, pages: number) {
-    const before = asked
     // What is there already shows first.
     await new Promise<void>(afterPaint)
+    // A page that is on its way may be old already.
+    while (state.value === 'loading') await underWay
+    const mine = ++asked
+    const deleted = hidden()
     const answers = await Promise.all(Array.from({ length: pages }, (_, index) => attempt(index + 1)))
-    const last = answers.at(-1)
-    if (!last || before !== asked) return
-    const answer = { ...last, items: answers.flatMap(page => page?.items ?? []) }
-    if (!isReading()) return start(answer, pages)
-    const fresh = new Map(answer.items.map(item => [key(item), item]))
-    items.value = items.value.map(item => fresh.get(key(item)) ?? item)
+    const came = answers.filter(answer => answer !== undefined)
+    const last = came.at(-1)
+    if (!last || came.length < pages || mine !== asked) return
+    failed.value = false
+    const answer = { ...last, items: came.flatMap(({ items }) => items) }
+    if (!isReading()) {
+      bringBack(deleted)
+      return start(answer, pages)
+    }
+    const fresh = new Map(answer.items.map(item => [String(key(item)), item]))
+    bringBack(deleted.filter(id => fresh.has(String(id))))
+    items.value = items.value.map(item => fresh.get(String(key(item))) ?? item)
     if (next < 2) await start(answer, pages, items.value)
   }
 
   /**
-   * Starts anew behind the items that are shown, which may come from an earlier run of the app. Whoever
-   * reads them by then finds them where they were, up to date as far as the first `pages` reach.
+   * Starts anew behind the items that are shown, which may come from an earlier run of the app. Whoever reads them by
+   * then finds them where they were, up to date as far as the first `pages` reach: all that were read.
    */
-  const renew = (isReading: () => boolean, pages = 1) => (renewal = renewBehind(isReading, pages))
+  const renew = (isReading: () => boolean, pages = Math.max(1, read)) =>
+    (renewal = renewBehind(isReading, pages))
 
   const known = kept ? keptCopy<Item[]>(kept).get() : undefined
   if (known?.length) {
@@ -125,31 +158,48 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
     void renew(() => Number(scroller.value?.scrollTop) > 0)
   }
 
+  /** Waits for a page that is under way, and does nothing at the end of the list. */
+  async function loadMore() {
+    if (renewal) await renewal
+    if (goesOn(state.value)) void goOn()
+    await underWay
+  }
+
   return {
     items,
     status,
     failed,
     reason,
     total,
-    remove(gone: Item) {
-      items.value = items.value.filter(item => key(item) !== key(gone))
+    /** Takes out what was deleted. */
+    remove(ids: Id[]) {
+      const count = hide(ids)
+      if (!count) return
+      next -= count
+      if (total.value) total.value -= count
+      if (!items.value.length) void loadMore()
     },
-    /** Waits for a page that is under way, and rests at the end of the list. */
-    async loadMore() {
-      if (renewal) await renewal
-      if (goesOn(status.value)) await goOn()
+    /** Takes them out of sight until the back end has said whether they are deleted. Gives the way back. */
+    hide(ids: Id[]) {
+      hide(ids)
+      return () => bringBack(ids)
+    },
+    loadMore,
+    /** False when some of it didn't come. */
+    async loadAll() {
+      do await loadMore()
+      while (state.value === 'more')
+      return state.value !== 'failed'
     },
     /** Starts anew; the old items stay until the first page is there. False when it doesn't come. */
     async refresh() {
-      forgetDeleted()
-      const answer = await ask(1)
-      if (answer) await start(answer)
+      await (underWay = startAnew())
       return !failed.value
     },
     renew,
   }
 }
 
-/** For lists that end with their first short page. */
-export const fullPages = <Item>(reply: Reply<Item[]>, limit: number) =>
+/** For lists that end with their first short page. Where items may be missing from any, only an empty one ends them. */
+export const fullPages = <Item>(reply: Reply<Item[]>, limit = 1) =>
   isOk(reply) ? { items: reply.data, end: reply.data.length < limit } : reply

@@ -5,16 +5,13 @@ import { deleteQuestionnaire } from '@/api/questionnaires'
 import { isOk, reasonOf, wordsOf } from '@/api/reply'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
-import { usePagedList } from '@/ui/lists/usePagedList'
+import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
 import { editorOf, kindOf, kindOfPost } from './postKinds'
 
 const draftsOf = (type: DraftKind) =>
   reactive(
     usePagedList<DraftRecord>({
-      async load(page) {
-        const reply = await getDraftList({ page, type })
-        return isOk(reply) ? { items: reply.data, end: !reply.data.length } : undefined
-      },
+      load: async page => fullPages(await getDraftList({ page, type })),
       key: ({ id }) => id,
     }),
   )
@@ -36,8 +33,7 @@ export function useDrafts() {
       const reply = await answered(isQuestionnaire ? deleteQuestionnaire({ id }) : userDraftDel({ id, type }))
       toast(wordsOf(reply))
       if (!isOk(reply)) return false
-      const list = listOf(type)
-      list.items = list.items.filter(draft => draft.id !== id)
+      listOf(type).remove([id])
       void store.updateUserInfo({ force: true })
       return true
     },

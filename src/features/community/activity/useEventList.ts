@@ -1,6 +1,6 @@
 import type { Inner } from '@/api/activities'
 import { type Id, isOk, type Reply } from '@/api/reply'
-import { onVisit, usePage } from '@/kit/page'
+import { renewOnVisit } from '@/ui/lists/renewOnVisit'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
 export interface Pages {
@@ -24,13 +24,6 @@ export function useEventList<Item>({ load, key }: Source<Item>, limit = 20) {
     },
     key,
   })
-  const renew = () => list.renew(() => false, Math.max(1, Math.ceil(list.items.value.length / limit)))
-
-  const page = usePage()
-  let isOpen = page.mounted
-  onVisit(() => {
-    if (isOpen && list.status.value !== 'loading') void renew()
-    isOpen = true
-  })
-  return { ...list, renewAll: renew }
+  renewOnVisit(list)
+  return list
 }

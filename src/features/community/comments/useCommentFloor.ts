@@ -25,13 +25,12 @@ export function useCommentFloor(source: Pick<CommentSource, 'replies'>, head: Co
     items,
     status,
     isGone,
-    remove: paged.remove,
+    remove: ({ id }: CommentRecord) => paged.remove([id]),
     loadMore: paged.loadMore,
 
     /** Puts what the member has just written on top: its own place may be pages away. */
     add(own: CommentRecord) {
       items.value = [own, ...items.value.filter(({ id }) => id !== own.id)]
-      if (status.value === 'empty') status.value = 'end'
     },
   }
 }

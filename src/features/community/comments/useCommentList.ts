@@ -80,7 +80,7 @@ export function useCommentList(source: Pick<CommentSource, 'list'>, first: Parti
     choose,
     changing,
     remove(comment: CommentRecord) {
-      paged.remove(comment)
+      paged.remove([comment.id])
       additions.value = additions.value.filter(({ id }) => id !== comment.id)
     },
 
@@ -100,7 +100,6 @@ export function useCommentList(source: Pick<CommentSource, 'list'>, first: Parti
       const others = items.value.filter(({ id }) => id !== own.id)
       if (others.length === items.value.length) total.value++
       items.value = topFirst([own, ...others])
-      if (status.value === 'empty') status.value = 'end'
     },
 
     /** A comment was put on top, or is no longer there. */

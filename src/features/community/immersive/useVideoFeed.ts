@@ -15,6 +15,7 @@ import { toast } from '@/kit/dialogs'
 import { keepInQuery } from '@/kit/navigation'
 import { onNetworkBack } from '@/kit/network'
 import { usePage } from '@/kit/page'
+import { isSameId } from '@/ui/lists/shownRecords'
 import { goesOn, hasEnded, usePagedList } from '@/ui/lists/usePagedList'
 
 const row = 10
@@ -62,7 +63,10 @@ export function useVideoFeed() {
   const { items, status, loadMore } = list
 
   const videos = ref<FeedPost[]>([])
-  showPosts(videos)
+  showPosts({
+    items: videos,
+    remove: gone => (videos.value = videos.value.filter(({ id }) => !gone.some(one => isSameId(one, id)))),
+  })
   const index = ref(0)
   const current = computed(() => videos.value[index.value])
   const found = () => items.value.filter(isVideo)

@@ -11,12 +11,13 @@ import { toast } from '@/kit/dialogs'
 import { on } from '@/store/events'
 import { afterPaint } from '@/kit/life'
 import { redirect } from '@/kit/navigation'
-import { onVisit, usePage } from '@/kit/page'
+import { onReturn, usePage } from '@/kit/page'
 import { keptCopy } from '@/store/keptCopy'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
 import { backOrHome } from '@/store/wayfinding'
+import { isSameId } from '@/ui/lists/shownRecords'
 import { loadCleaner } from '@/ui/texts/richHtml'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { isUnpaid } from './postDisplay'
@@ -47,7 +48,8 @@ export function usePostRecord({ ofActivity = false } = {}) {
   store.nextPost = undefined
   /** None or one: likes and deletions reach it as they reach the lists that the post stands in. */
   const shown = ref<Reading[]>(known ? [toReading(known, eventId)] : [])
-  if (!eventId) showPosts(shown)
+  if (!eventId)
+    showPosts({ items: shown, remove: ([id]) => isSameId(shown.value[0]?.id, id) && (shown.value = []) })
   const reading = computed(() => shown.value[0])
   /** What stands in the place of a post that can't be shown. */
   const emptyText = ref('')
@@ -110,11 +112,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
 
   onBeforeUnmount(on('refreshlist', load))
   // Whoever comes back may have enrolled meanwhile.
-  let isOpen = false
-  onVisit(() => {
-    if (eventId && isOpen && reading.value) void load()
-    isOpen = true
-  })
+  onReturn(() => eventId && reading.value && void load())
 
   // Deleted from its menu, or on a page above this one.
   watch(

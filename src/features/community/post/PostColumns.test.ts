@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { defineComponent, h, onMounted } from 'vue'
 import { provideScroller, usePageContext } from '@/kit/page'
+import { usePagedList } from '@/ui/lists/usePagedList'
 import { mount } from '../../../../test/mount'
 import PostColumns from './PostColumns.vue'
 
@@ -24,7 +25,9 @@ test('of 2,000 posts only those near the screen are in the page', async () => {
     defineComponent(() => {
       const { scroller } = provideScroller(usePageContext())
       onMounted(() => (box = scroller.value))
-      const columns = h(PostColumns, { items: posts, status: 'end' })
+      const list = usePagedList({ key: ({ id }) => id, load: async () => ({ items: posts, end: true }) })
+      void list.loadMore()
+      const columns = h(PostColumns, { list })
       return () => h('div', { ref: scroller, style: 'height: 800px; overflow: auto' }, [columns])
     }),
   )

@@ -1,12 +1,12 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { ref } from 'vue'
 import { threadInfo } from '@/api/posts'
 import { eventCollect } from '@/api/activities'
 import { isOk } from '@/api/reply'
 import { question } from '@/kit/dialogs'
 import { pageStack, topPage } from '@/kit/navigation'
 import { useInit } from '@/store/init'
+import { usePagedList } from '@/ui/lists/usePagedList'
 import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
 import { told } from '../../../../test/toasts'
@@ -15,18 +15,16 @@ import type { FeedPost } from './feed'
 import PostList from './PostList.vue'
 import { showCollected, showReplyCount } from './shownPosts'
 
-const items = ref<FeedPost[]>([])
+const list = usePagedList<FeedPost>({
+  key: ({ id }) => id,
+  load: async () => ({ items: [], end: true }),
+})
+const { items } = list
 
 async function show(...ids: number[]) {
   const replies = await Promise.all(ids.map(id => threadInfo({ thread_id: id })))
   items.value = replies.flatMap(reply => (isOk(reply) && reply.data) || [])
-  mount(PostList, {
-    get items() {
-      return items.value
-    },
-    'onUpdate:items': (posts: FeedPost[]) => (items.value = posts),
-    status: 'end',
-  })
+  mount(PostList, { list })
   await expect.element(page.getByRole('article').first()).toBeVisible()
 }
 

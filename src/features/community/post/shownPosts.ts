@@ -1,4 +1,4 @@
-import { type Ref, toRaw } from 'vue'
+import { toRaw } from 'vue'
 import { type Mark, setMark } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { threadInfo } from '@/api/posts'
@@ -6,16 +6,16 @@ import { type Id, isOk } from '@/api/reply'
 import { storageCache } from '@/api/storageCache'
 import { keptCopy } from '@/store/keptCopy'
 import { useStore } from '@/store/root'
-import { isSameId, shownRecords } from '@/ui/lists/shownRecords'
+import { isSameId, type ShownList, shownRecords } from '@/ui/lists/shownRecords'
 import { noteFollows } from '@/ui/members/useFollow'
 import type { FeedPost } from './feed'
 
 const shown = shownRecords<FeedPost>()
 
 /** What happens to a post happens to it in every list that is open, covered pages included. */
-export function showPosts(posts: Ref<FeedPost[]>) {
-  shown.show(posts)
-  noteFollows(() => posts.value.map(({ user }) => user))
+export function showPosts(list: ShownList<FeedPost>) {
+  shown.show(list)
+  noteFollows(() => list.items.value.map(({ user }) => user))
 }
 
 /** Every record of the post: the one given, and those in lists. An activity's page knows no `post_id`. */

@@ -1,4 +1,5 @@
-import { provide, type Ref } from 'vue'
+import { provide } from 'vue'
+import type { ShownList } from '@/ui/lists/shownRecords'
 import type { FeedPost } from './feed'
 import { listHostKey } from './listHost'
 import type { ViewedList } from './openPost'
@@ -10,10 +11,10 @@ import { usePostSheets } from './usePostSheets'
  * with the reference "postSheets".
  */
 export function usePostHost(
-  posts: Ref<FeedPost[]>,
+  list: ShownList<FeedPost>,
   immersive: () => ViewedList | undefined = () => undefined,
 ) {
-  showPosts(posts)
+  showPosts(list)
   const { PostSheets, sheets } = usePostSheets()
   provide(listHostKey, { sheets, immersive })
   return { PostSheets }

@@ -19,6 +19,9 @@ export function rangeOf(source = '') {
   return Number.isNaN(parseInt(source)) ? 'site' : 'forum'
 }
 
+/** A part of the site that has nothing to show says that there is no more: elsewhere there may be. */
+export const nothingFound = (source?: string) => (rangeOf(source) === 'site' ? undefined : '没有更多了')
+
 export type SearchResults = ReturnType<typeof useSearchResults>
 
 /** What a search finds, in a list for each kind. They begin together, with one answer. */
@@ -55,21 +58,21 @@ export function useSearchResults(keyword: string, source?: string) {
   })
   showForums(() => forums.items.value)
 
-  function postsOf(pick: (found: Found) => PostRecord[] | undefined, types?: PostType[]) {
+  function postsOf(pick: (found: Found) => PostRecord[] | undefined, types?: PostType[], isWhole = false) {
     const load = pagesOf(pick)
     const list = usePagedList<FeedPost>({
       key: ({ id }) => id,
       async load(page) {
         const answer = await load(page)
         const drawn = answer?.items.filter(({ type }) => types?.includes(type) ?? true)
-        return answer && { ...answer, items: preparePosts(drawn, page) }
+        return answer && { end: answer.end || isWhole, items: preparePosts(drawn, page) }
       },
     })
-    showPosts(list.items)
+    showPosts(list)
     return list
   }
   const posts = {
-    all: postsOf(({ thread_content }) => thread_content, [1, 4, 6, 11, 12]),
+    all: postsOf(({ thread_content }) => thread_content, [1, 4, 6, 11, 12], true),
     thread: postsOf(({ thread }) => thread, [1, 4, 6]),
     news: postsOf(({ thread_news }) => thread_news),
     weibo: postsOf(({ thread_weibo }) => thread_weibo),
@@ -127,8 +130,7 @@ export function useSearchResults(keyword: string, source?: string) {
       ...posts.all,
       refresh: begin,
       async loadMore() {
-        if (posts.all.items.value.length) await posts.all.loadMore()
-        else if (posts.all.failed.value) await begin()
+        if (posts.all.failed.value) await begin()
       },
     },
   }

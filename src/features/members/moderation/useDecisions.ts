@@ -33,9 +33,8 @@ export function useDecisions<Item>(list: PagedList<Item>, keyOf: (item: Item) =>
       return false
     }
     restsUntil = Date.now() + rest
-    list.items.value = list.items.value.filter(item => !ids.includes(String(keyOf(item))))
+    list.remove(ids)
     toast(told)
-    if (!list.items.value.length) void list.loadMore()
     return true
   }
 

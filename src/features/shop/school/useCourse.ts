@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { getColumnList, getCourseItem } from '@/api/school'
 import { type Id, infoOf, isLost, isOk, type Reply } from '@/api/reply'
 import type { CourseRecord } from '@/api/shopRecords'
-import { onVisit } from '@/kit/page'
+import { onReturn } from '@/kit/page'
 import { keptCopy } from '@/store/keptCopy'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
@@ -45,11 +45,7 @@ export function useCourse(id: Id, type?: string) {
     else if (!whole.value) problem.value = (!isOk(reply) && infoOf(reply)) || '课程不存在'
   }
   void load()
-  let isOpen = false
-  onVisit(() => {
-    if (isOpen) void load()
-    isOpen = true
-  })
+  onReturn(() => void load())
 
   return {
     course,

@@ -1,29 +1,27 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { ref } from 'vue'
 import { threadInfo } from '@/api/posts'
 import { isOk } from '@/api/reply'
 import { useInit } from '@/store/init'
+import { usePagedList } from '@/ui/lists/usePagedList'
 import { mount } from '../../../../../test/mount'
 import { logIn, tellSite } from '../../../../../test/site'
 import { told } from '../../../../../test/toasts'
 import type { FeedPost } from '../feed'
 import PostList from '../PostList.vue'
 
-const items = ref<FeedPost[]>([])
+const list = usePagedList<FeedPost>({
+  key: ({ id }) => id,
+  load: async () => ({ items: [], end: true }),
+})
+const { items } = list
 
 /** Posts of other members, seen by an administrator of the whole site. */
 beforeEach(async () => {
   await logIn(2)
   const replies = await Promise.all([2, 33].map(id => threadInfo({ thread_id: id })))
   items.value = replies.flatMap(reply => (isOk(reply) && reply.data) || [])
-  mount(PostList, {
-    get items() {
-      return items.value
-    },
-    'onUpdate:items': (posts: FeedPost[]) => (items.value = posts),
-    status: 2,
-  })
+  mount(PostList, { list })
 })
 
 /** Sooner, a tap would be the second half of a double tap. */
