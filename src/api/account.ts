@@ -43,8 +43,11 @@ export const quickVerify = send<{ phone: string; code?: string; new_user?: Flag;
   '/vyapi/user/quickVerify',
   { yes: 'either', defaults: { code: '', new_user: 0 } },
 )
-export const quickVerifyTwo = (phone: string, send_type: string) =>
-  send<object>('/vyapi/user/quickVerify', { yes: 'either' })({ phone, send_type, type: 'QQ' })
+/** To the number that a QQ login is bound to. */
+export const sendCodeForQQ = send<{ phone: string }>('/vyapi/user/quickVerify', {
+  yes: 'either',
+  always: { send_type: 'bind', type: 'QQ' },
+})
 export const emailSend = send<{ email: string }>('/vyapi/user/emailSend', { yes: 'either' })
 export const bindingEmailSend = send<{ email: string }>('/vyapi/user/bindingEmailSend', { yes: 'either' })
 /** To the address that is bound to the account. */

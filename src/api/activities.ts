@@ -59,8 +59,8 @@ type ForumActivities = Limits & { forum_id: Id }
 export const getForumEvent = post<ForumActivities, Inner<EventRecord>>('vyapi/event/get_forum_event', {
   defaults: { page: 1, limit: 20 },
 })
-/** The first few, kept for the forum's next opening. */
-export const getForumEventTwo = post<ForumActivities, Inner<EventRecord>>('vyapi/event/get_forum_event', {
+/** Those that stand at a forum's head, kept for its next opening. */
+export const getForumHeadEvents = post<ForumActivities, Inner<EventRecord>>('vyapi/event/get_forum_event', {
   defaults: { page: 1, limit: 20 },
   cache: ({ forum_id }) => ({ cacheTime: 600, uni: forum_id }),
 })

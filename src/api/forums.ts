@@ -128,9 +128,6 @@ export const applyJoinForum = send<{ fid: Id; reason: string; image: string }, {
 export const forumSend = get<Nothing, { list: ForumSection[] }>('/vyapi/com/forumSend', {
   empty: { list: [] },
 })
-export const forumSendTwo = post<Nothing, { list: ForumSection[] }>('/vyapi/com/forumSend', {
-  empty: { list: [] },
-})
 export const forumSendClass = post<{ forum_id: Id }, { list: ForumClass[] }>('/vyapi/com/forumSendClass', {
   yes: 'not-error',
   empty: { list: [] },
@@ -145,8 +142,8 @@ export const transferForum = send<{ id: Id; tid: Id; class_id: Id }>('/vyapi/com
 /** Those that the member manages or has asked for. */
 export const myCircles = get<{ page?: number }, CircleRecord[]>('/vyapi/com/myCircles', { empty: [] })
 export const getCircleById = get<{ id: Id }, CircleRecord>('/vyapi/com/getCircleById', { complete: withId })
-export const createUpdateCircle = send<CircleFields>('/vyapi/com/createUpdateCircle', { yes: 'code' })
-export const createUpdateCircleTwo = send<CircleFields & { id: Id }>('/vyapi/com/createUpdateCircle', {
+/** Changes the circle whose `id` is given, or makes a new one. */
+export const createUpdateCircle = send<CircleFields & { id?: Id }>('/vyapi/com/createUpdateCircle', {
   yes: 'code',
 })
 export const abandonCircle = send<{ id: Id }>('/vyapi/com/abandonCircle', { yes: 'code' })

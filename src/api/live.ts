@@ -18,9 +18,7 @@ export const getLiveInfo = post<Nothing, { room_info?: LiveRoom[] }>('vyapi/weix
   yes: 'not-error',
   empty: {},
 })
-/** The action "get_replay" gives a room's replays. */
-export const getLiveInfoTwo = (action: string, room_id: Id) =>
-  post<object, { live_replay?: { media_url: string }[] }>('vyapi/weixin/get_live_info', {
-    yes: 'not-error',
-    empty: {},
-  })({ action, room_id })
+export const getReplays = post<{ room_id: Id }, { live_replay?: { media_url: string }[] }>(
+  'vyapi/weixin/get_live_info',
+  { yes: 'not-error', empty: {}, always: { action: 'get_replay' } },
+)

@@ -25,20 +25,22 @@ export interface BillDetail {
   order_change?: { info: string; create_time: Numeric; desc?: string }[]
 }
 export const getOrderDetail = get<{ order_id: Id }, BillDetail>('/payapi/Index/get_order_detail')
-export const payOrder = (order_id: Id, paytype: string, receipt_data?: string, type?: string) =>
-  send<object>('/payapi/index/pay_order', { yes: isPaid })({ order_id, paytype, receipt_data, type })
 /** A `status` of its own counts more than what the envelope says. */
 const isPaid = ({ code, msg, data }: Envelope) => {
   const says = msg === 'ok' || (Number(code) === 200 && msg !== 'fail')
   return says && !(data && typeof data === 'object' && 'status' in data && !isOn(data.status))
 }
+/** What a phone's store has taken the money for. */
+export const sendReceipt = send<{ order_id: Id; paytype: string; receipt_data: string; type: string }>(
+  '/payapi/index/pay_order',
+  { yes: isPaid },
+)
 /** Pays from what the member has here. `password`: enciphered. `flag`: the kind of points. */
-export const payOrderTwo = send<{ order_id: Id; paytype: string; password?: string; flag?: string }>(
+export const payFromBalance = send<{ order_id: Id; paytype: string; password?: string; flag?: string }>(
   '/payapi/Index/pay_order',
   { method: 'GET', yes: isPaid },
 )
-/** For a forum, in points. */
-export const payOrderThree = send<{ order_id: Id; paytype: string; flag?: string }>(
+export const payForumInPoints = send<{ order_id: Id; paytype: string; flag?: string }>(
   '/payapi/index/pay_order',
   { yes: isPaid },
 )

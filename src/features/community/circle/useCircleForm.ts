@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { abandonCircle, type CircleRecord, createUpdateCircle, createUpdateCircleTwo } from '@/api/forums'
+import { abandonCircle, type CircleRecord, createUpdateCircle } from '@/api/forums'
 import { type Id, infoOf, isOk, reasonOf, type Reply } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { useForumWord } from '@/store/init'
@@ -87,7 +87,7 @@ export function useCircleForm(circle: CircleRecord | undefined, agreement: () =>
     confirm: singly(async () => {
       if (!isComplete(form.value)) return
       const fields = fieldsOf(form.value)
-      if (circle) await send(createUpdateCircleTwo({ id: circle.id, ...fields }), '修改成功')
+      if (circle) await send(createUpdateCircle({ id: circle.id, ...fields }), '修改成功')
       else await send(createUpdateCircle(fields))
     }),
     abandon: singly(async () => {

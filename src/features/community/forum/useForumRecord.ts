@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { type ForumIndex, forumIndex, type ForumNotice } from '@/api/forums'
-import { type EventRecord, getForumEventTwo } from '@/api/activities'
+import { type EventRecord, getForumHeadEvents } from '@/api/activities'
 import type { ForumRecord, PostRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
 import { isStored, removeRequestCache } from '@/api/storageCache'
@@ -73,7 +73,7 @@ export function useForumRecord(fid: Id) {
   const showActivities = () => (activities.value = latest)
   onPageShow(showActivities)
   async function askActivities() {
-    const reply = await getForumEventTwo({ forum_id: fid, page: 1, limit: 2 })
+    const reply = await getForumHeadEvents({ forum_id: fid, page: 1, limit: 2 })
     if (!isOk(reply) || !Array.isArray(reply.data.data)) return
     latest = reply.data.data
     copy.add({ activity: latest })

@@ -8,7 +8,7 @@ import {
   iosVerify,
   qqPhone,
   quickVerify,
-  quickVerifyTwo,
+  sendCodeForQQ,
   weixinPhone,
   weixinVerify,
 } from '@/api/account'
@@ -49,7 +49,7 @@ const apple: Road = {
 }
 
 const qqByPhone: Road = {
-  sendCode: account => quickVerifyTwo(aesEncrypt(account), 'bind'),
+  sendCode: account => sendCodeForQQ({ phone: aesEncrypt(account) }),
   bind: ({ account, code }) => qqPhone(aesEncrypt(account), 'mobile', 'bind', code),
 }
 

@@ -1,7 +1,7 @@
 import { aesEncrypt } from '@/api/cipher'
 import { payFreeColumns } from '@/api/school'
 import { billForMallOrder } from '@/api/mall'
-import { type AppBill, billForApp, payOrderThree, payOrderTwo } from '@/api/payments'
+import { type AppBill, billForApp, payForumInPoints, payFromBalance } from '@/api/payments'
 import { type Id, infoOf, isLost, isOk, lostReply, type Reply } from '@/api/reply'
 import { billForPointsOrder, payWithScore } from '@/api/pointsMall'
 import { ask, toast } from '@/kit/dialogs'
@@ -96,9 +96,9 @@ function payHere(
 ): Promise<Reply> {
   if (paytype === 'score') return payWithScore({ uni: order_id })
   if (paytype === 'zero') return payFreeColumns({ uni: order_id })
-  if (paytype === 'integral' && type === 'forum') return payOrderThree({ order_id, paytype, flag })
+  if (paytype === 'integral' && type === 'forum') return payForumInPoints({ order_id, paytype, flag })
   const secret = needsPassword(paytype) ? password && aesEncrypt(password) : undefined
-  return payOrderTwo({ order_id, paytype, password: secret, flag })
+  return payFromBalance({ order_id, paytype, password: secret, flag })
 }
 
 /** Each shop writes its own bills for WeChat. */

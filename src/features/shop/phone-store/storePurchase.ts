@@ -1,4 +1,4 @@
-import { payOrder as sendReceipt } from '@/api/payments'
+import { sendReceipt } from '@/api/payments'
 import { type Id, infoOf, isLost, isOk, needsLogin } from '@/api/reply'
 import { receiptsKey } from '@/api/storageCache'
 import { ask, hideLoading, showLoading } from '@/kit/dialogs'
@@ -27,7 +27,12 @@ const forget = (gone: Receipt) =>
 const waiting = () => kept().filter(({ uid }) => !uid || String(uid) === String(getUserId()))
 
 async function deliver(receipt: Receipt) {
-  const reply = await sendReceipt(receipt.orderId, 'apple_iap', receipt.receipt, 'production')
+  const reply = await sendReceipt({
+    order_id: receipt.orderId,
+    paytype: 'apple_iap',
+    receipt_data: receipt.receipt,
+    type: 'production',
+  })
   if (!isLost(reply) && !needsLogin(reply)) forget(receipt)
   if (isOk(reply)) tellArrival()
   return reply

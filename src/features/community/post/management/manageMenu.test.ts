@@ -21,7 +21,7 @@ const reader: Situation = {
   sitePower: { close_comment: 1 },
   isExpired: false,
   canTranslate: false,
-  isHome: false,
+  isInList: false,
 }
 const power = { edit_my_thread: 1, edit_thread: 1, delete_thread: 1, height_line: 1, add_digest: 1 } as const
 const author = { ...reader, uid: '7' }
@@ -41,11 +41,11 @@ const ownAnonymous = its({ nameless_id: 5, is_del_thread: 1, user: { ...post.use
 test.each([
   ['a guest', { ...reader, uid: undefined }, '收藏 举报 返回首页'],
   ['a reader', reader, '收藏 举报 返回首页'],
-  ['a reader in a list, with the AI', { ...reader, isHome: true, canTranslate: true }, '翻译 收藏 举报'],
+  ['a reader in a list, with the AI', { ...reader, isInList: true, canTranslate: true }, '翻译 收藏 举报'],
   ['a reader who has collected it', its({ is_collect: 1 })(reader), '已收藏 举报 返回首页'],
   ['a reader of a question', question(reader), '收藏 举报 返回首页 邀请回答'],
   ['the author', author, '收藏 编辑 删除 返回首页 置顶主页'],
-  ['the author in a list', { ...author, isHome: true }, '收藏 编辑 删除'],
+  ['the author in a list', { ...author, isInList: true }, '收藏 编辑 删除'],
   [
     'the author, of a post on their own page',
     its({ personal_top: 1 })(author),

@@ -16,7 +16,7 @@ export interface Situation {
   isExpired: boolean
   canTranslate: boolean
   /** The menu belongs to a list, not to the page of a post. */
-  isHome: boolean
+  isInList: boolean
 }
 
 type ReaderAction =
@@ -76,7 +76,7 @@ const isPaid = (post: PostRecord) => {
 
 /** What readers and the author may do. */
 export function postMenu(situation: Situation) {
-  const { post, power, isExpired, canTranslate, isHome } = situation
+  const { post, power, isExpired, canTranslate, isInList } = situation
   const own = isOwn(situation)
   const { type, from = '', answer } = post
   const question = (type === 12 && answer) || undefined
@@ -94,11 +94,11 @@ export function postMenu(situation: Situation) {
     [own && !isTooLate, 'delete', '删除', 'fluent--delete-24-filled'],
     [!isAuthor(situation), 'report', '举报', 'fluent--warning-24-filled'],
     [mayRecommend(situation), 'recommend', '频道推荐', 'fluent--grid-24-filled'],
-    [!isHome, 'home', '返回首页', 'fluent--home-24-filled'],
+    [!isInList, 'home', '返回首页', 'fluent--home-24-filled'],
     [own && maySwitchComments(situation), 'comments', '评论设置', 'fluent--chat-24-filled'],
     [isOn(question?.can_invite_answer), 'invite', '邀请回答', 'fluent--person-add-24-filled'],
     [own && isOn(question?.can_set_look), 'onlookers', '围观设置', 'fluent--people-settings-24-filled'],
-    [own && !isHome, 'personalTop', topped ? '已置顶' : '置顶主页', 'fluent--pin-24-filled', topped],
+    [own && !isInList, 'personalTop', topped ? '已置顶' : '置顶主页', 'fluent--pin-24-filled', topped],
   ])
 }
 

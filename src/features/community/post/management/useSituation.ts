@@ -12,7 +12,10 @@ import type { Situation } from './manageMenu'
 const knownRanks = new Map<string, ForumRanks>()
 
 /** What decides about the entries of a post's menu. */
-export function useSituation(post: () => PostRecord, host: () => { isHome: boolean; canTranslate: boolean }) {
+export function useSituation(
+  post: () => PostRecord,
+  host: () => { isInList: boolean; canTranslate: boolean },
+) {
   const store = useStore()
   const ai = useAi()
   const place = `${store.userInfo.uid} ${post().fid}`
@@ -27,7 +30,7 @@ export function useSituation(post: () => PostRecord, host: () => { isHome: boole
     sitePower: sitePower.value,
     isExpired: isDelWindowExpired('thread', post(), post()),
     canTranslate: host().canTranslate && ai.getAiPower('translation'),
-    isHome: host().isHome,
+    isInList: host().isInList,
   }))
 
   async function ask() {
