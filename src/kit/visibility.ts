@@ -1,29 +1,42 @@
-const waiting = new Map<Element, () => void>()
+const watched = new Map<Element, (entry: IntersectionObserverEntry) => void>()
 let observer: IntersectionObserver | undefined
 
 const observe = () =>
   new IntersectionObserver(
-    entries => entries.forEach(({ isIntersecting, target }) => isIntersecting && waiting.get(target)?.()),
+    entries => entries.forEach(entry => watched.get(entry.target)?.(entry)),
     // The first margin widens the screen, the second one the page that scrolls in it.
     { rootMargin: '10px', scrollMargin: '10px' },
   )
 
-/** Calls back each time the element comes within 10px of the screen. Gives the way to stop. */
-export function eachTimeNear(element: Element, callback: () => void) {
+/** Hears where the element lies once it has its layout, and whenever it comes near the screen or leaves it. */
+function watchPlace(element: Element, heard: (entry: IntersectionObserverEntry) => void) {
   const near = (observer ??= observe())
-  waiting.set(element, callback)
+  watched.set(element, heard)
   near.observe(element)
   return () => {
-    waiting.delete(element)
+    watched.delete(element)
     near.unobserve(element)
   }
 }
 
-/** Calls back once. */
-export function whenNear(element: Element, callback: () => void) {
-  const stop = eachTimeNear(element, () => {
+/** Calls back each time the element comes within 10px of the screen. Gives the way to stop. */
+export const eachTimeNear = (element: Element, callback: () => void) =>
+  watchPlace(element, ({ isIntersecting }) => isIntersecting && callback())
+
+type Sized = (size: DOMRectReadOnly) => void
+
+function once(element: Element, callback: Sized, suits: (entry: IntersectionObserverEntry) => boolean) {
+  const stop = watchPlace(element, entry => {
+    if (!suits(entry)) return
     stop()
-    callback()
+    callback(entry.boundingClientRect)
   })
   return stop
 }
+
+/** Calls back once, with the element's size. */
+export const whenNear = (element: Element, callback: Sized) =>
+  once(element, callback, ({ isIntersecting }) => isIntersecting)
+
+/** Asking an element for its size would make the browser lay out a page that is still being built. */
+export const whenLaidOut = (element: Element, callback: Sized) => once(element, callback, () => true)

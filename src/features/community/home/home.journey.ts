@@ -1,5 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
+import { knownChannels } from '../../../../demo/seed/known'
 import { logInByPassword, openApp, says } from '../../../../test/openApp'
 
 const home = '/pages/index/index'
@@ -189,4 +190,24 @@ test('a post that another app names opens above the home tab, if it can be one',
   await app.waitForURL(/post-page\?id=12$/)
   await app.goBack()
   await posts(app).first().waitFor()
+})
+
+test('a first start ends in the channel that the site wants, also when the channels come late', async () => {
+  const channel = (id: number, title: string, is_index = 0) => ({ id, title, is_index })
+  const channel_list = [channel(knownChannels.video, '视频', 1), channel(knownChannels.recommend, '推荐')]
+  const { app, site } = await openApp(home, {
+    prepare: site =>
+      site.post('fault', {
+        path: 'vyapi/common/pageIndex',
+        body: { code: 200, msg: 'ok', data: { nav: [], channel_list } },
+        delay: 60_000,
+      }),
+  })
+  await app.getByRole('tab', { name: '推荐' }).waitFor()
+  await site.post('answer', { path: 'vyapi/common/pageIndex' })
+  const video = app.getByRole('tab', { name: '视频', selected: true })
+  await video.waitFor()
+  // A row that still moves comes to rest within this time, and would take the member along.
+  await app.waitForTimeout(500)
+  expect(await video.count()).toBe(1)
 })
