@@ -53,13 +53,16 @@ function cancel(order: Order) {
   return ok('', { msg: '取消订单成功' })
 }
 
-function follow({ site, fields }: Call) {
-  const order = orders(site).find(
-    ({ state, id }) => state !== 'unpaid' && String(fields.order_sn) === `SL${id.slice(-10)}`,
-  )
-  const Traces = order ? courierSteps(order) : []
-  return ok({ Success: Traces.length > 0, Traces })
-}
+const follow =
+  (...kinds: OrderKind[]) =>
+  ({ site, fields }: Call) => {
+    const order = orders(site).find(
+      ({ state, id, kind }) =>
+        kinds.includes(kind) && state !== 'unpaid' && String(fields.order_sn) === `SL${id.slice(-10)}`,
+    )
+    const Traces = order ? courierSteps(order) : []
+    return ok({ Success: Traces.length > 0, Traces })
+  }
 
 const developers = (change: (order: Order, call: Call) => void) => (call: Call) => {
   const order = orders(call.site).find(({ id }) => id === String(call.fields.order_id))
@@ -83,7 +86,8 @@ export const orderPaths: Paths = {
   /** The school's orders are received here, too. */
   'ebapi/user_api/user_take_order': withOrder(['mall', 'course'], take),
   'shopapi/user_api/user_take_order': withOrder(['points'], take),
-  'ebapi/auth_api/getMessage': follow,
+  'ebapi/auth_api/getMessage': follow('mall', 'course'),
+  'shopapi/auth_api/getMessage': follow('points'),
 
   'demo/ship': developers(ship),
   'demo/refund': developers((order, { site }) => refund(site, order)),

@@ -5,7 +5,7 @@ import type { ShippingAddress } from './shopRecords'
 /** Without an id it is a new one. */
 export type AddressEntry = Omit<ShippingAddress, 'id'> & { id?: Id }
 
-const bookOf = (group: 'ebapi' | 'shopapi') => ({
+const addressesIn = (group: 'ebapi' | 'shopapi') => ({
   list: post<Limits, ShippingAddress[]>(`/${group}/user_api/user_address_list`, list),
   save: send<AddressEntry>(`/${group}/user_api/edit_user_address`),
   remove: send<{ addressId: Id }>(`/${group}/user_api/remove_user_address`),
@@ -15,6 +15,6 @@ const bookOf = (group: 'ebapi' | 'shopapi') => ({
   }),
 })
 
-/** The mall and the points mall each keep an address book, with the same calls. */
-export const addressBooks = { mall: bookOf('ebapi'), points: bookOf('shopapi') }
-export type BookName = keyof typeof addressBooks
+/** The mall and the points mall send parcels, each to addresses of its own. */
+export const addressCalls = { mall: addressesIn('ebapi'), points: addressesIn('shopapi') }
+export type ParcelShop = keyof typeof addressCalls

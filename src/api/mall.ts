@@ -232,9 +232,12 @@ export interface CourierAnswer {
   /** The oldest first. */
   Traces?: { AcceptTime: string; AcceptStation: string }[]
 }
-export const getMessageOfCourier = get<{ ShipperCode: string; order_sn: string }, CourierAnswer>(
-  '/ebapi/auth_api/getMessage',
-)
+type Parcel = { ShipperCode: string; order_sn: string }
+/** The school sends what it sells with the mall. */
+export const courierCalls = {
+  mall: get<Parcel, CourierAnswer>('/ebapi/auth_api/getMessage'),
+  points: get<Parcel, CourierAnswer>('/shopapi/auth_api/getMessage'),
+}
 export const getRefundReason = get<Nothing, string[]>('/ebapi/public_api/get_refund_reason', { empty: [] })
 export const applyOrderRefund = send<{
   uni: Id

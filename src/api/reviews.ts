@@ -34,17 +34,16 @@ type Wanted = Limits & {
 
 /** The mall's reviews and the school's lie in different places. */
 export const reviewCalls = {
-  shop: {
+  mall: {
     line: get<{ unique: string }, ReviewedLine>('/ebapi/store_api/get_order_product'),
     write: send<Review>('/ebapi/user_api/user_comment_product'),
     counts: get<{ productId: Id }, ReviewCounts>('/ebapi/store_api/product_reply_count'),
     all: post<Wanted, ReviewRecord[]>('/ebapi/store_api/product_reply_list', list),
   },
-  book: {
+  school: {
     line: get<{ unique: string }, ReviewedLine>('/columnapi/store_api/get_order_product'),
     write: send<Review>('/columnapi/user_api/user_comment_product'),
     counts: get<{ productId: Id }, ReviewCounts>('/columnapi/store_api/product_reply_count_zg'),
     all: post<Wanted, ReviewRecord[]>('/columnapi/store_api/product_reply_list_zg', list),
   },
 }
-export type ReviewShop = keyof typeof reviewCalls

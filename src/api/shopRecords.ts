@@ -67,9 +67,6 @@ export interface Period {
 
 // What is ordered
 
-/** Mall, school and points mall, as orders are told apart by them. */
-export type ShopName = 'shop' | 'book' | 'points'
-
 /** What can be done about an order hangs on `_type`. */
 export interface OrderStatus {
   /** 0 unpaid, 1 paid, 2 sent, 3 to be reviewed, 4 done, -1 refund asked for, -2 refunded. */

@@ -1,4 +1,5 @@
-import type { OrderRecord, PointsOrderRecord, ShopName } from '@/api/shopRecords'
+import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
+import type { ShopName } from '@/api/shops'
 
 /** Events that any page may send to any other, with what they carry; nothing is kept for late listeners. */
 interface AppEvents {

@@ -2,6 +2,7 @@ import { ref, shallowRef } from 'vue'
 import type { EventRecord } from '@/api/activities'
 import type { GoodsRecord, PostRecord, TopicRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
+import type { ShopName } from '@/api/shops'
 import { storageCache } from '@/api/storageCache'
 import { toAddress } from '@/kit/address'
 import { back, pageStack, redirect } from '@/kit/navigation'
@@ -31,7 +32,7 @@ export function useHandOver() {
     /** The topic that is being opened. */
     nextTopic: shallowRef<KnownTopic>(),
     /** The goods, or the course, whose page is being opened. */
-    nextGoods: shallowRef<{ kind: 'product' | 'knowledge'; item: GoodsRecord }>(),
+    nextGoods: shallowRef<{ shop: ShopName; item: GoodsRecord }>(),
     /** The video that plays; another one stops when it starts. */
     videoUniqueStr: ref(''),
     /** A link has opened a post: no advert comes before it. */

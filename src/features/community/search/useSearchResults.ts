@@ -81,8 +81,8 @@ export function useSearchResults(keyword: string, source?: string) {
     question: postsOf(({ question }) => question),
   }
   const goods = {
-    product: usePagedList<GoodsRecord>({ load: pagesOf(({ product }) => product), key: ({ id }) => id }),
-    knowledge: usePagedList<GoodsRecord>({ load: pagesOf(({ zg_goods }) => zg_goods), key: ({ id }) => id }),
+    mall: usePagedList<GoodsRecord>({ load: pagesOf(({ product }) => product), key: ({ id }) => id }),
+    school: usePagedList<GoodsRecord>({ load: pagesOf(({ zg_goods }) => zg_goods), key: ({ id }) => id }),
   }
 
   async function begin() {
@@ -111,8 +111,8 @@ export function useSearchResults(keyword: string, source?: string) {
       { id: 'weibo', name: kindName(2, config) } as const,
       { id: 'topic', name: '话题' } as const,
       ...(hasVideos(config) ? [{ id: 'video', name: kindName(6, config) } as const] : []),
-      { id: 'product', name: '商品' } as const,
-      { id: 'knowledge', name: '学堂商品' } as const,
+      { id: 'mall', name: '商品' } as const,
+      { id: 'school', name: '学堂商品' } as const,
       { id: 'answer', name: kindName(12, config) } as const,
       { id: 'question', name: kindName(11, config) } as const,
     ]

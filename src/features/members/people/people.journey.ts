@@ -30,7 +30,7 @@ test('a search that fails leaves the list, and can be tried again', async () => 
 })
 
 test('collected things are given up as far as the back end agrees', async () => {
-  const { app, site } = await openApp('/packageA/ucenter-list/page-collect?tab=book', { uid: 1 })
+  const { app, site } = await openApp('/packageA/ucenter-list/page-collect?tab=school', { uid: 1 })
   const courses = frontPage(app).locator('article h3')
   await frontPage(app).getByRole('tab', { name: '单品' }).click()
   await expect.poll(() => courses.count()).toBe(3)

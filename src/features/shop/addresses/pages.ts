@@ -1,6 +1,11 @@
+import { pageOf } from '../pageOf'
+
+const addresses = () => import('./AddressList.vue')
+const entry = () => import('./AddressForm.vue')
+
 export default {
-  'packageB/address/address': () => import('./AddressList.vue'),
-  'packageB/address/addressManage': () => import('./AddressForm.vue'),
-  'packageC/points-order/address': () => import('./AddressList.vue'),
-  'packageC/points-order/address-manage': () => import('./AddressForm.vue'),
+  'packageB/address/address': pageOf('mall', addresses),
+  'packageB/address/addressManage': pageOf('mall', entry),
+  'packageC/points-order/address': pageOf('points', addresses),
+  'packageC/points-order/address-manage': pageOf('points', entry),
 }

@@ -1,5 +1,5 @@
 import { reactive, ref } from 'vue'
-import type { AddressEntry, BookName } from '@/api/addresses'
+import type { AddressEntry, ParcelShop } from '@/api/addresses'
 import { isOn } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { writingInMemory } from '@/store/keptWriting'
@@ -31,8 +31,8 @@ function complaintAbout(entry: AddressEntry): [Field, string] | undefined {
 }
 
 /** An address as it is being written: a new one, or the one with that id. What was typed waits until it is saved. */
-export function useAddressEntry(book: BookName, id?: string) {
-  const name = `${book} ${id ?? 'new'}`
+export function useAddressEntry(shop: ParcelShop, id?: string) {
+  const name = `${shop} ${id ?? 'new'}`
   const kept = reactive(entries.open(name))
   const { wrong, complain } = useComplaint<Field>()
   const goOn = useGoingOn()
@@ -42,7 +42,7 @@ export function useAddressEntry(book: BookName, id?: string) {
   async function load() {
     failed.value = false
     if (!id) return void (kept.entry ??= empty())
-    const known = knownAddress(book, id) ?? (await findAddress(book, address => String(address.id) === id))
+    const known = knownAddress(shop, id) ?? (await findAddress(shop, address => String(address.id) === id))
     if (known) kept.entry ??= { ...known }
     else if (known === undefined) failed.value = true
     // Somebody has deleted it meanwhile: what they write now is a new one.
@@ -55,7 +55,7 @@ export function useAddressEntry(book: BookName, id?: string) {
     const complaint = complaintAbout(kept.entry)
     if (complaint) return complain(...complaint)
     const entry = { ...kept.entry, is_default: isOn(kept.entry.is_default) ? 1 : 0 } satisfies AddressEntry
-    const problem = await saveAddress(book, entry)
+    const problem = await saveAddress(shop, entry)
     if (problem !== undefined) return toast(problem)
     isSaved.value = true
     entries.drop(name)

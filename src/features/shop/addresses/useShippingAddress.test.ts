@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { addressBooks } from '@/api/addresses'
+import { addressCalls } from '@/api/addresses'
 import { isOk } from '@/api/reply'
 import { back, pageMounted, push, topPage } from '@/kit/navigation'
 import { markLaunched } from '@/store/launched'
@@ -22,8 +22,8 @@ const open = () => {
 test('an order has the default address, then the chosen one as the book says it by now, and none once it is deleted', async () => {
   await logIn(1)
   markLaunched()
-  const book = addressBooks.mall
-  const reply = await book.list({ page: 1, limit: 20 })
+  const addresses = addressCalls.mall
+  const reply = await addresses.list({ page: 1, limit: 20 })
   const [first, second] = isOk(reply) ? reply.data : []
   if (!first || !second) throw new Error('the demo has no addresses')
 
@@ -32,12 +32,12 @@ test('an order has the default address, then the chosen one as the book says it 
 
   await push('/packageB/address/address')
   chooseAddress('cart 1', second.id)
-  await book.save({ ...second, detail: '新家' })
+  await addresses.save({ ...second, detail: '新家' })
   await back()
   await expect.poll(address).toMatchObject({ id: second.id, detail: '新家' })
 
   await push('/packageB/address/address')
-  await book.remove({ addressId: second.id })
+  await addresses.remove({ addressId: second.id })
   await back()
   await expect.poll(address).toBeUndefined()
 })

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { addressBooks, type BookName } from '@/api/addresses'
+import { addressCalls, type ParcelShop } from '@/api/addresses'
 import { type Id, isOk } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
@@ -7,7 +7,7 @@ import { onPageShow } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { keptRecords } from '@/store/keptWriting'
 import { watchMember } from '@/store/member'
-import { bookPages, findAddress, knownAddress, learn } from './addressBook'
+import { addressPages, findAddress, knownAddress, learn } from './addressBook'
 
 /** What a member has chosen for an order; without an id they have deleted it. */
 interface Choice {
@@ -22,23 +22,23 @@ export type Shipping = ReturnType<typeof useShippingAddress>
  * Where an order goes: to the default address, until the member chooses another one. The choice is kept under the
  * order's name, and the address is always what the book says of it by now. `drop` the choice once the order is made.
  */
-export function useShippingAddress(book: BookName, order: string) {
+export function useShippingAddress(shop: ParcelShop, order: string) {
   const name = `address ${order}`
   /** False: there is none. Missing: nobody knows yet. */
   const held = ref<Id | false>()
   const failed = ref(false)
   let turn = 0
 
-  const address = computed(() => (held.value ? knownAddress(book, held.value) : undefined))
+  const address = computed(() => (held.value ? knownAddress(shop, held.value) : undefined))
 
   async function find() {
     const chosen = keptRecords.get<Choice>(name)
     if (chosen) {
       const { id } = chosen
       held.value = id ?? false
-      return id !== undefined && findAddress(book, address => String(address.id) === String(id))
+      return id !== undefined && findAddress(shop, address => String(address.id) === String(id))
     }
-    const reply = await addressBooks[book].preset()
+    const reply = await addressCalls[shop].preset()
     if (!isOk(reply)) return
     return reply.data.id !== undefined && reply.data
   }
@@ -50,7 +50,7 @@ export function useShippingAddress(book: BookName, order: string) {
     failed.value = false
     const found = await find()
     if (mine !== turn || !isSame()) return
-    if (found) learn(book, [found])
+    if (found) learn(shop, [found])
     if (found === undefined) failed.value = !address.value
     else held.value = found && found.id
   }
@@ -64,7 +64,7 @@ export function useShippingAddress(book: BookName, order: string) {
     load,
     choose() {
       const id = address.value?.id
-      return push(toAddress(bookPages[book].list, { type: 'setAddress', id, order }))
+      return push(toAddress(addressPages[shop].list, { type: 'setAddress', id, order }))
     },
     drop: () => keptRecords.drop(name),
   }

@@ -19,7 +19,7 @@ export const prizeKinds = {
     one: boxGetOrderInfo,
     claim: getAwardGoods,
     receive: boxSetReceipt,
-    book: 'points',
+    shop: 'points',
     note: '备注信息',
     claimPage: '/packageD/blind-box/create-order',
     /** Where a prize that is a course is claimed. */
@@ -32,7 +32,7 @@ export const prizeKinds = {
     one: lootGetOrderInfo,
     claim: lootGetGoods,
     receive: lootSetReceipt,
-    book: 'mall',
+    shop: 'mall',
     note: '备注',
     claimPage: '/packageD/blind-box/create-luck-order',
     coursePage: '',

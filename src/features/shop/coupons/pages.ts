@@ -1,6 +1,11 @@
+import { pageOf } from '../pageOf'
+
+const centre = () => import('./CouponCentre.vue')
+const own = () => import('./OwnCoupons.vue')
+
 export default {
-  'packageB/coupon-page/coupon': () => import('./CouponCentre.vue'),
-  'packageB/coupon-page/mycoupon': () => import('./OwnCoupons.vue'),
-  'packageC/coupon-page/coupon': () => import('./CouponCentre.vue'),
-  'packageC/coupon-page/mycoupon': () => import('./OwnCoupons.vue'),
+  'packageB/coupon-page/coupon': pageOf('mall', centre),
+  'packageB/coupon-page/mycoupon': pageOf('mall', own),
+  'packageC/coupon-page/coupon': pageOf('school', centre),
+  'packageC/coupon-page/mycoupon': pageOf('school', own),
 }

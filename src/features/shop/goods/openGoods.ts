@@ -1,18 +1,18 @@
 import type { GoodsRecord } from '@/api/records'
+import type { MoneyShop } from '@/api/shops'
 import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
 import { useStore } from '@/store/root'
-import type { GoodsKind } from './prices'
 
 /** Where goods, or a course, are shown and bought. */
-export const goodsAddress = (kind: GoodsKind, { id, type }: Pick<GoodsRecord, 'id' | 'type'>) =>
-  kind === 'product'
+export const goodsAddress = (shop: MoneyShop, { id, type }: Pick<GoodsRecord, 'id' | 'type'>) =>
+  shop === 'mall'
     ? toAddress('/packageB/product/product', { id })
     : toAddress('/packageC/columnsDetails/columnsDetails', { id, type })
 
 /** Opens that page, which shows at once what is known here; or goods to be put into the cart. */
-export function openGoods(kind: GoodsKind, item: GoodsRecord, forCart = false) {
-  useStore().nextGoods = { kind, item }
-  const address = goodsAddress(kind, item)
-  return push(forCart && kind === 'product' ? `${address}&sheet=cart` : address)
+export function openGoods(shop: MoneyShop, item: GoodsRecord, forCart = false) {
+  useStore().nextGoods = { shop, item }
+  const address = goodsAddress(shop, item)
+  return push(forCart && shop === 'mall' ? `${address}&sheet=cart` : address)
 }

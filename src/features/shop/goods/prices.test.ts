@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
 import type { GoodsRecord, PricePlan } from '@/api/records'
+import type { MoneyShop } from '@/api/shops'
 import { useInit } from '@/store/init'
 import { mount } from '../../../../test/mount'
-import { type GoodsKind, listPrice, planText } from './prices'
+import { listPrice, planText } from './prices'
 
 mount({ render: () => undefined })
 useInit().config.token_name = '兰币'
@@ -25,21 +26,21 @@ test.each([
 })
 
 const member = { price: '39.9', member_price: '29.90' }
-test.each<[GoodsKind, Partial<GoodsRecord>, string]>([
-  ['product', { price: '39.9' }, '￥39.90'],
-  ['product', { ...member, is_member_discount: '1' }, '￥29.90'],
-  ['product', { ...member, is_member_goods: 1, member_price: '' }, '￥39.90'],
-  ['product', { ...member, is_free: 1, free_show: 0 }, '￥39.90'],
-  ['product', { ...member, is_free: 1, free_show: 1 }, '免费'],
-  ['product', { price: 0 }, ''],
-  ['product', { price: '0.00' }, '￥0.00'],
-  ['product', {}, ''],
-  ['product', { price: '30.0+200', jifen_name: '积分' }, '￥30.0+200积分'],
-  ['product', { price: 100, jifen_name: '积分' }, '100积分'],
-  ['knowledge', { price: '19.90', cash_type: 1 }, '￥19.90'],
-  ['knowledge', { price: '12.00', cash_type: 0 }, '12 兰币'],
-  ['knowledge', { price: '12.00', cash_type: 2 }, '12 兰币'],
-  ['knowledge', { price: '12.00', cash_type: 0, is_free: 1, free_show: '1' }, '免费'],
+test.each<[MoneyShop, Partial<GoodsRecord>, string]>([
+  ['mall', { price: '39.9' }, '￥39.90'],
+  ['mall', { ...member, is_member_discount: '1' }, '￥29.90'],
+  ['mall', { ...member, is_member_goods: 1, member_price: '' }, '￥39.90'],
+  ['mall', { ...member, is_free: 1, free_show: 0 }, '￥39.90'],
+  ['mall', { ...member, is_free: 1, free_show: 1 }, '免费'],
+  ['mall', { price: 0 }, ''],
+  ['mall', { price: '0.00' }, '￥0.00'],
+  ['mall', {}, ''],
+  ['mall', { price: '30.0+200', jifen_name: '积分' }, '￥30.0+200积分'],
+  ['mall', { price: 100, jifen_name: '积分' }, '100积分'],
+  ['school', { price: '19.90', cash_type: 1 }, '￥19.90'],
+  ['school', { price: '12.00', cash_type: 0 }, '12 兰币'],
+  ['school', { price: '12.00', cash_type: 2 }, '12 兰币'],
+  ['school', { price: '12.00', cash_type: 0, is_free: 1, free_show: '1' }, '免费'],
 ])('a %s with %o reads "%s"', (kind, item, text) => {
   expect(listPrice({ id: 1, ...item }, kind)).toBe(text)
 })

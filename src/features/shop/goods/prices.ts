@@ -1,10 +1,8 @@
 import { amountOf, moneyText, sumOf } from '@/api/money'
 import type { GoodsRecord, Numeric, PricePlan } from '@/api/records'
 import { isOn } from '@/api/reply'
+import type { MoneyShop } from '@/api/shops'
 import { useInit } from '@/store/init'
-
-/** Goods of the mall, or courses of the school. */
-export type GoodsKind = 'product' | 'knowledge'
 
 /** Nothing for a missing amount, nor for the number 0, by which the back end says that there is none. */
 export function money(amount?: Numeric, inTokens = false) {
@@ -30,11 +28,11 @@ export function planText(plan: PricePlan = {}, { isMember, deduction = 0 }: Buye
 }
 
 /** What lists say that goods cost. */
-export function listPrice(item: GoodsRecord, kind: GoodsKind) {
+export function listPrice(item: GoodsRecord, shop: MoneyShop) {
   if (isOn(item.is_free) && isOn(item.free_show)) return '免费'
   const forMembers = isOn(item.is_member_discount) || isOn(item.is_member_goods)
   const price = (forMembers && item.member_price) || item.price
-  if (kind === 'knowledge') return money(price, Number(item.cash_type ?? 1) !== 1)
+  if (shop === 'school') return money(price, Number(item.cash_type ?? 1) !== 1)
   const { jifen_name } = item
   if (!jifen_name) return money(price)
   // Points, after a sum of money where there is one.

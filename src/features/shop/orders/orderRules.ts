@@ -2,8 +2,9 @@ import { sumOf } from '@/api/money'
 import type { Numeric } from '@/api/records'
 import { isOn } from '@/api/reply'
 import type { OrderedLine, OrderRecord } from '@/api/shopRecords'
+import type { MoneyShop } from '@/api/shops'
 import { money } from '../goods'
-import type { OrderShop } from './orderShops'
+import { orderShops } from './orderShops'
 
 export const actionNames = {
   cancel: '取消订单',
@@ -22,8 +23,8 @@ export type OrderAction = keyof typeof actionNames
 export const isMain = (action: OrderAction) => ['pay', 'receive', 'review', 'group'].includes(action)
 
 type States = Record<number, OrderAction[] | undefined>
-const inList: Record<OrderShop['name'], States> = {
-  shop: {
+const inList: Record<MoneyShop, States> = {
+  mall: {
     0: ['cancel', 'pay'],
     1: ['refund', 'open'],
     2: ['follow', 'receive'],
@@ -31,21 +32,21 @@ const inList: Record<OrderShop['name'], States> = {
     4: ['again'],
     5: ['open'],
   },
-  book: { 1: ['open'], 2: ['receive'], 3: ['review'] },
+  school: { 1: ['open'], 2: ['receive'], 3: ['review'] },
 }
 const onPage: States = { 0: ['cancel', 'pay'], 1: ['refund'], 2: ['follow', 'receive'] }
 
 const isGroup = ({ combination_id }: OrderRecord) => Number(combination_id) > 0
 
-const possible = (actions: OrderAction[] = [], shop: OrderShop, order: OrderRecord) =>
-  actions.filter(action => action !== 'follow' || shop.isCarried(order))
+const possible = (actions: OrderAction[] = [], shop: MoneyShop, order: OrderRecord) =>
+  actions.filter(action => action !== 'follow' || orderShops[shop].isCarried(order))
 
 /** What can be done about an order from its row in a list. */
-export const actionsInList = (shop: OrderShop, order: OrderRecord) =>
-  possible(inList[shop.name][order._status._type], shop, order)
+export const actionsInList = (shop: MoneyShop, order: OrderRecord) =>
+  possible(inList[shop][order._status._type], shop, order)
 
 /** What can be done about it on its own page; reviews stand beside each line there. */
-export function actionsOnPage(shop: OrderShop, order: OrderRecord): OrderAction[] {
+export function actionsOnPage(shop: MoneyShop, order: OrderRecord): OrderAction[] {
   const { _type } = order._status
   const actions = possible(onPage[_type], shop, order)
   return isGroup(order) && _type > 0 ? [...actions, 'group'] : actions

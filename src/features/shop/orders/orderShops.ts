@@ -13,13 +13,13 @@ interface OrderTab {
 
 /** Mall and school have the same orders, with calls and pages of their own. */
 export const orderShops = {
-  shop: {
-    name: 'shop' as const,
+  mall: {
     list: getUserOrderList,
     one: getOrder,
     cancel: cancelOrder,
     receive: userTakeOrder,
     page: '/packageB/order/detail',
+    review: '/packageB/evaluate/add',
     tabs: [
       { id: 0, name: '全部' },
       { id: 1, name: '待付款', state: 0 },
@@ -31,13 +31,13 @@ export const orderShops = {
     /** Whether a courier brings it. */
     isCarried: ({ no_delivery }: OrderRecord) => !isOn(no_delivery),
   },
-  book: {
-    name: 'book' as const,
+  school: {
     list: getColumnOrderList,
     one: getColumnOrder,
     cancel: cancelColumnOrder,
     receive: userTakeOrder,
     page: '/packageC/columnsOrder/detail',
+    review: '/packageC/columnsEvaluate/add',
     tabs: [
       { id: 0, name: '全部' },
       { id: 1, name: '待付款', state: 0 },
@@ -47,4 +47,3 @@ export const orderShops = {
     isCarried: ({ no_delivery }: OrderRecord) => Number(no_delivery ?? 1) !== 0,
   },
 }
-export type OrderShop = (typeof orderShops)[keyof typeof orderShops]

@@ -1,6 +1,7 @@
 import { computed, onBeforeUnmount, ref, shallowRef } from 'vue'
 import { infoOf, isOk, type Reply, wordsOf } from '@/api/reply'
-import type { OrderRecord, PointsOrderRecord, ShopName } from '@/api/shopRecords'
+import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
+import type { ShopName } from '@/api/shops'
 import { toast } from '@/kit/dialogs'
 import { onVisit } from '@/kit/page'
 import { launched } from '@/store/launched'

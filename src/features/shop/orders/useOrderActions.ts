@@ -1,6 +1,7 @@
 import { orderDetails, timeOut } from '@/api/mall'
 import { isLost, isOk, type Reply, wordsOf } from '@/api/reply'
 import type { OrderRecord } from '@/api/shopRecords'
+import { type MoneyShop, shops } from '@/api/shops'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
@@ -11,11 +12,11 @@ import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
 import { openOrder } from './openOrder'
 import { type OrderAction, titleOf } from './orderRules'
-import type { OrderShop } from './orderShops'
+import { orderShops } from './orderShops'
 import { renewOrder } from './renewOrder'
 
 /** Does what a button of an order says: one thing at a time, and every page that has the order follows. */
-export function useOrderActions(shop: OrderShop) {
+export function useOrderActions(shop: MoneyShop) {
   /** The order may have changed on another phone. */
   function refused(reply: Reply, { order_id }: OrderRecord) {
     toast(wordsOf(reply))
@@ -23,19 +24,19 @@ export function useOrderActions(shop: OrderShop) {
   }
 
   async function cancel(order: OrderRecord) {
-    const reply = await answered(shop.cancel({ order_id: order.order_id }))
+    const reply = await answered(orderShops[shop].cancel({ order_id: order.order_id }))
     if (!isOk(reply)) return refused(reply, order)
     toast('订单已取消')
-    emit('orderChanged', { shop: shop.name, order, gone: true })
+    emit('orderChanged', { shop, order, gone: true })
   }
 
   async function pay(order: OrderRecord) {
     const { order_id } = order
-    if (shop.name === 'shop') {
+    if (shop === 'mall') {
       const reply = await answered(timeOut({ uni: order_id }))
       if (isOk(reply) && reply.data === 0) {
         toast('交易超时，订单已关闭')
-        emit('orderChanged', { shop: shop.name, order, gone: true })
+        emit('orderChanged', { shop, order, gone: true })
         return landOn('/packageB/order/order')
       }
     }
@@ -43,19 +44,19 @@ export function useOrderActions(shop: OrderShop) {
     const [first] = order.cartInfo
     return openPay({
       orderId: order_id,
-      type: shop.name,
+      type: shops[shop].orders,
       storeName: titleOf(order),
       isType: isInYuan ? 4 : 3,
       totalPrice: order.pay_price,
       source: 'orderList',
-      ...(shop.name === 'book' && { productId: first?.productInfo.id }),
+      ...(shop === 'school' && { productId: first?.productInfo.id }),
     })
   }
 
   async function receive(order: OrderRecord) {
     const content = '请确定您已收到货物且无误后再确认收货'
     if (!(await ask({ title: '确认收货', content }))) return
-    const reply = await answered(shop.receive({ uni: order.order_id }))
+    const reply = await answered(orderShops[shop].receive({ uni: order.order_id }))
     if (!isOk(reply)) return refused(reply, order)
     toast('收货成功，去评价一下吧~')
     await renewOrder(shop, order.order_id)
@@ -77,7 +78,7 @@ export function useOrderActions(shop: OrderShop) {
     open,
     review: open,
     refund: ({ order_id }) =>
-      push(toAddress('/packageB/order/orderReturn', { id: order_id, type: shop.name })),
+      push(toAddress('/packageB/order/orderReturn', { id: order_id, type: shops[shop].orders })),
     follow: ({ ShipperCode, order_sn }) =>
       push(toAddress('/packageB/logistics/logistics', { ShipperCode, order_sn })),
     group: ({ pink_id }) =>

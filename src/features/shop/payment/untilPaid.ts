@@ -4,7 +4,7 @@ import { emit } from '@/store/events'
 import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
 import type { Payable } from './payOrder'
-import { askIfPaid, isOfShop, readOrder } from './readOrder'
+import { askIfPaid, readOrder, shopOf } from './readOrder'
 
 const pause = 2000
 
@@ -47,7 +47,7 @@ export async function followPayment(order: Payable) {
   const isPaid = await untilPaid(async () => !!(await askIfPaid(order)), undefined, watchMember())
   if (!isPaid) return
   tellArrival()
-  const { type: shop } = order
+  const shop = shopOf(order)
   const reply = await readOrder(order)
-  if (isOfShop(shop) && reply && isOk(reply)) emit('orderChanged', { shop, order: reply.data })
+  if (shop && reply && isOk(reply)) emit('orderChanged', { shop, order: reply.data })
 }

@@ -14,8 +14,8 @@ export function useProduct(id: string) {
   const store = useStore()
   const goOn = useGoingOn()
   const copy = keptCopy<ProductDetails | undefined>(`product-${id}`)
-  const { kind, item } = store.nextGoods ?? {}
-  const known = kind === 'product' && String(item?.id) === id ? item : undefined
+  const { shop, item } = store.nextGoods ?? {}
+  const known = shop === 'mall' && String(item?.id) === id ? item : undefined
 
   const details = shallowRef(copy.get())
   const goods = computed((): ProductRecord => ({ ...(details.value?.storeInfo ?? known), id }))

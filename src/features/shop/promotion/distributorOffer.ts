@@ -31,14 +31,14 @@ export function distributorOffer(state: DistributorState): DistributorOffer {
       lines,
       conditions: [`购买指定商品：${store_name}`],
       button: '立即前往',
-      leads: { to: goodsAddress('product', { id }) },
+      leads: { to: goodsAddress('mall', { id }) },
     }
   if (goods_type === 'column_goods')
     return {
       lines,
       conditions: [`购买指定${Number(type) === 0 ? '专栏' : '单品'}：${name}`],
       button: '立即前往',
-      leads: { to: goodsAddress('knowledge', { id, type }) },
+      leads: { to: goodsAddress('school', { id, type }) },
     }
   return { lines, conditions: goods_type === 'all_goods' ? ['购买任意商品'] : [], button: '我知道了' }
 }

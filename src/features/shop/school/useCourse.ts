@@ -21,8 +21,8 @@ async function find(id: Id, type?: string): Promise<Reply<CourseRecord>> {
 export function useCourse(id: Id, type?: string) {
   const store = useStore()
   const copy = keptCopy<CourseRecord>(`course-${id}`)
-  const { kind, item } = store.nextGoods ?? {}
-  const known = kind === 'knowledge' && String(item?.id) === String(id) ? item : undefined
+  const { shop, item } = store.nextGoods ?? {}
+  const known = shop === 'school' && String(item?.id) === String(id) ? item : undefined
 
   const whole = shallowRef(copy.get())
   const course = computed((): CourseRecord => whole.value ?? { ...known, id })

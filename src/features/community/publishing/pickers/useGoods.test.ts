@@ -7,7 +7,7 @@ test('goods are picked up to the limit, and a second tap takes them off', () => 
   const { goods } = mount<{ goods: ReturnType<typeof useGoods> }>({
     setup(_, { expose }) {
       useInit().config.forum_product_limit = 3
-      expose({ goods: useGoods('product') })
+      expose({ goods: useGoods('mall') })
       return () => undefined
     },
   })

@@ -1,6 +1,6 @@
 import { computed, toRef } from 'vue'
 import type { GoodsRecord } from '@/api/records'
-import type { GoodsKind } from '@/features/shop/goods'
+import type { MoneyShop } from '@/api/shops'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack } from '@/kit/navigation'
 import { useInit } from '@/store/init'
@@ -24,10 +24,10 @@ export function leavePickers() {
 }
 
 /** The goods of the mall that come with a writing, or the courses of the school. */
-export function useGoods(kind: GoodsKind) {
+export function useGoods(shop: MoneyShop) {
   const { writing } = useOpenWriting()
   const init = useInit()
-  const list = kind === 'knowledge' ? 'columns' : 'goods'
+  const list = shop === 'school' ? 'columns' : 'goods'
   const { picked, has, toggle } = usePicked<GoodsRecord>(({ id }) => id, toRef(writing, list))
   const isShort = list === 'goods' && writing.kind === 2
   const limit = computed(() =>
