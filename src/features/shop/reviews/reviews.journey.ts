@@ -25,3 +25,14 @@ test('a refused review keeps its words, and once taken it stands among the other
   }
   expect(calls.data.at(-1)?.fields).toMatchObject({ product_score: '5', service_score: '4', pics: '' })
 })
+
+test('a course is reviewed in the school', async () => {
+  const { app, site } = await openApp('/packageC/columnsOrder/detail?id=1', { uid: 1 })
+  const top = frontPage(app)
+  await top.getByRole('button', { name: '评价', exact: true }).tap()
+  await top.getByRole('textbox', { name: '评价' }).fill('讲得很清楚')
+  await top.getByRole('button', { name: '提交评价' }).tap()
+  await says(app, '评价成功')
+  const calls = await site.post('calls', { path: 'columnapi/user_api/user_comment_product' })
+  expect(calls).toMatchObject({ data: [{ fields: { comment: '讲得很清楚' } }] })
+})
