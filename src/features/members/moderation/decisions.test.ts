@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
@@ -6,18 +6,21 @@ import { told } from '../../../../test/toasts'
 import PostReview from './PostReview.vue'
 
 const forumAdmin = 3
+const superModerator = 37
 const path = 'vyapi/com/ForumAdminThreadApply'
 const decisions = async () =>
   (await tellSite<{ fields: object }[]>('calls', { path })).map(({ fields }) => fields)
 const pass = page.getByRole('button', { name: '通过', exact: true })
+const remove = page.getByRole('button', { name: '删除', exact: true })
 
-beforeEach(async () => {
-  await logIn(forumAdmin)
+async function open(uid: number) {
+  await logIn(uid)
   mount(PostReview)
   await expect.element(pass.first()).toBeVisible()
-})
+}
 
 test('a double tap decides one post, not the next one that slides under the finger', async () => {
+  await open(forumAdmin)
   const waiting = pass.elements().length
   await pass.first().dblClick()
   await told('已通过')
@@ -25,13 +28,33 @@ test('a double tap decides one post, not the next one that slides under the fing
   expect(await decisions()).toHaveLength(1)
 })
 
-test('a right that was withdrawn in the middle of a queue changes nothing any more, and says why', async () => {
-  const waiting = pass.elements().length
+test('a queue that has changed is there as far as it was read, with its ticks, and a tap on its way decides nothing', async () => {
+  await open(superModerator)
+  const more = () => (pass.elements().at(-2)?.scrollIntoView(), pass.elements().length)
+  await expect.poll(more).toBeGreaterThan(21)
+  const before = await decisions()
+  const waiting = more()
+  for (const place of [3, 20]) await page.getByRole('checkbox', { name: '选择' }).nth(place).click()
+
+  // Somebody else was faster: the back end refuses, and the post is gone.
+  await tellSite('fault', { path, refuse: '该记录已被处理', done: true, times: 1 })
+  const moves = new MutationObserver(() => remove.nth(19).element().click())
+  moves.observe(document.body, { childList: true, subtree: true })
+  await remove.nth(19).click()
+  await told('该记录已被处理')
+  await expect.poll(() => pass.elements().length).toBe(waiting - 1)
+  moves.disconnect()
+  await expect.element(page.getByText('已选2条')).toBeVisible()
+  expect(await decisions()).toHaveLength(before.length + 1)
+})
+
+test('whoever loses the right in the middle of a queue reads so in place of the posts', async () => {
+  await open(forumAdmin)
   const forums = [1, 18]
   for (const fid of forums) await tellSite('appoint', { uid: forumAdmin, fid, on: false })
-  await page.getByRole('button', { name: '全选' }).click()
-  await pass.last().click()
+  await pass.first().click()
   await told('您没有管理权限')
-  expect(pass.elements()).toHaveLength(waiting)
+  await expect.poll(() => pass.elements().length).toBe(0)
+  await expect.element(page.getByText('您没有管理权限')).toBeVisible()
   for (const fid of forums) await tellSite('appoint', { uid: forumAdmin, fid, on: true })
 })

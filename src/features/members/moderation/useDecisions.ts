@@ -1,53 +1,60 @@
-import { watch } from 'vue'
-import { type Id, isOk, reasonOf, type Reply } from '@/api/reply'
+import { computed, reactive, type Ref, watch } from 'vue'
+import { type Id, isLost, isOk, reasonOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { answered } from '@/ui/answered'
 import { usePicked } from '@/ui/lists/usePicked'
-import type { PagedList } from '@/ui/lists/usePagedList'
 
-/** The next card slides under the finger: the rest of a double tap isn't meant for it. */
-const rest = 400
+interface Waiting<Item> {
+  items: Ref<Item[]>
+  remove: (ids: Id[]) => unknown
+  /** Brings the list up to date, as far as it was read. */
+  renew: () => Promise<unknown>
+}
 
 /** Decisions about what waits in a list. One at a time for each item; what is decided leaves it. */
-export function useDecisions<Item>(list: PagedList<Item>, keyOf: (item: Item) => Id) {
-  const { picked, has, toggle } = usePicked<Item>(keyOf)
+export function useDecisions<Item>({ items, remove, renew }: Waiting<Item>, keyOf: (item: Item) => Id) {
+  const idOf = (item: Item) => String(keyOf(item))
+  const { picked: ticked, has, toggle } = usePicked<Item>(keyOf)
   // What leaves the list is no longer picked, whoever has decided it.
-  watch(list.items, items => {
-    const waiting = new Set(items.map(item => String(keyOf(item))))
-    picked.value = picked.value.filter(item => waiting.has(String(keyOf(item))))
+  watch(items, items => {
+    const waiting = new Set(items.map(idOf))
+    ticked.value = ticked.value.filter(item => waiting.has(idOf(item)))
   })
-  const underWay = new Set<string>()
-  let restsUntil = 0
+  const underWay = reactive(new Set<string>())
+  const isUnderWay = (item: Item) => underWay.has(idOf(item))
+  /** What can be decided now. */
+  const picked = computed(() => ticked.value.filter(item => !isUnderWay(item)))
 
-  /** `call` gets the ids, joined with commas. True when it was done. */
-  async function decide(items: Item[], call: (ids: string) => Promise<Reply>, told: string) {
-    const ids = items.map(item => String(keyOf(item)))
-    if (Date.now() < restsUntil || ids.some(id => underWay.has(id))) return false
+  /** `call` gets the ids, joined with commas. True when there is nothing left to decide about them. */
+  async function decide(chosen: Item[], call: (ids: string) => Promise<Reply>, told: string) {
+    const ids = chosen.map(idOf)
     ids.forEach(id => underWay.add(id))
     const reply = await answered(call(ids.join()))
-    ids.forEach(id => underWay.delete(id))
-    if (!isOk(reply)) {
-      toast(reasonOf(reply))
+    toast(isOk(reply) ? told : reasonOf(reply))
+    if (isOk(reply)) remove(chosen.map(keyOf))
+    else {
       // It may be done all the same, or somebody else has decided.
-      void list.refresh()
-      return false
+      const renewal = renew()
+      if (!isLost(reply)) await renewal
     }
-    restsUntil = Date.now() + rest
-    list.remove(ids)
-    toast(told)
-    return true
+    ids.forEach(id => underWay.delete(id))
+    return !items.value.some(item => ids.includes(idOf(item)))
   }
 
   return {
     picked,
     has,
     toggle,
+    isUnderWay,
     decide,
-    isAllPicked: () => list.items.value.length > 0 && list.items.value.every(has),
+    isAllPicked: () => items.value.length > 0 && items.value.every(has),
     pickAll() {
-      picked.value = list.items.value.every(has) ? [] : [...list.items.value]
+      ticked.value = items.value.every(has) ? [] : [...items.value]
     },
-    decidePicked: async (call: (ids: string) => Promise<Reply>, told: string) =>
-      picked.value.length ? decide(picked.value, call, told) : (toast('请先选择申请记录~'), false),
+    /** For what is done with several at once; without any it says so. */
+    withPicked(act: (chosen: Item[]) => unknown) {
+      if (picked.value.length) return act(picked.value)
+      toast(ticked.value.length ? '正在处理，请稍候' : '请先选择申请记录~')
+    },
   }
 }
