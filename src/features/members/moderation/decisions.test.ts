@@ -38,7 +38,12 @@ test('a queue that has changed is there as far as it was read, with its ticks, a
 
   // Somebody else was faster: the back end refuses, and the post is gone.
   await tellSite('fault', { path, refuse: '该记录已被处理', done: true, times: 1 })
-  const moves = new MutationObserver(() => remove.nth(19).element().click())
+  const moves = new MutationObserver(() =>
+    remove
+      .nth(19)
+      .element()
+      .dispatchEvent(new MouseEvent('click', { bubbles: true })),
+  )
   moves.observe(document.body, { childList: true, subtree: true })
   await remove.nth(19).click()
   await told('该记录已被处理')
