@@ -36,7 +36,4 @@ export default {
   'packageB/publish/questionnaire/questionnaire-type': problem,
   'packageB/publish/questionnaire/questionnaire-set': surveySettings,
   'packageB/add-goods/goods': () => import('./pickers/GoodsPicker.vue'),
-  'packageC/columnsList/columnsList': () => import('./pickers/CourseSearch.vue'),
-  'packageB/product/booklist': () => import('./pickers/CourseSearch.vue'),
-  'packageB/product/list': () => import('./pickers/GoodsSearch.vue'),
 }

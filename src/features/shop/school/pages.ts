@@ -1,5 +1,9 @@
+const courses = () => import('./CourseSearch.vue')
+
 export default {
   'pages/mix-mall/index/knowledge': () => import('./SchoolPage.vue'),
+  'packageC/columnsList/columnsList': courses,
+  'packageB/product/booklist': courses,
   'packageC/columns/columns': () => import('./CourseCategories.vue'),
   'packageC/columns/columns-detail': () => import('./ClassPage.vue'),
   'packageC/RecommendList/RecommendList': () => import('./PromotedCourses.vue'),

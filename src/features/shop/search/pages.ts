@@ -1,4 +1,5 @@
 export default {
   'packageB/category/category': () => import('./CategoryPage.vue'),
+  'packageB/product/list': () => import('./ProductSearch.vue'),
   'packageB/search/search': () => import('./ShopSearchPage.vue'),
 }

@@ -1,1 +1,0 @@
-export { default as CourseLists } from './CourseLists.vue'
