@@ -4,7 +4,6 @@ import { keptCopy } from '@/store/keptCopy'
 import { useStore } from '@/store/root'
 import { mount } from '../../test/mount'
 import { logIn } from '../../test/site'
-import { told } from '../../test/toasts'
 import { type Answer, useAnswer } from './useAnswer'
 
 function open(load: () => Promise<Reply<string>>) {
@@ -41,15 +40,16 @@ test('an answer that comes after its member has logged out is shown to nobody, a
   expect(keptCopy('answer').get()).toBeUndefined()
 })
 
-test('a step waits for what it needs, asks again for what got lost, and isn’t taken without it', async () => {
+test('a step waits for what it needs and asks again for what got lost; a copy of last time doesn’t do', async () => {
+  keptCopy('answer').set('早先')
   const load = vi.fn().mockResolvedValue(lostReply)
   const answer = open(load)
   void answer.renew()
-  expect(await answer.needed()).toBeUndefined()
+  expect(await answer.needed()).toEqual(lostReply)
   expect(load).toHaveBeenCalledTimes(1)
-  await told('网络繁忙')
+  expect(answer.now).toEqual({ data: '早先' })
   load.mockResolvedValue(okReply('有'))
-  expect(await answer.needed()).toEqual({ data: '有' })
-  expect(await answer.needed()).toEqual({ data: '有' })
+  expect(await answer.needed()).toMatchObject({ data: '有' })
+  expect(await answer.needed()).toMatchObject({ data: '有' })
   expect(load).toHaveBeenCalledTimes(2)
 })

@@ -1,11 +1,9 @@
 import { onBeforeUnmount, shallowReactive } from 'vue'
-import { isLost, isOk, lostReply, reasonOf, type Reply } from '@/api/reply'
-import { toast } from '@/kit/dialogs'
+import { isLost, isOk, lostReply, okReply, reasonOf, type Reply } from '@/api/reply'
 import { onNetworkBack } from '@/kit/network'
 import { onPageShow } from '@/kit/page'
 import { keptCopy } from '@/store/keptCopy'
 import { watchMember } from '@/store/member'
-import { answered } from './answered'
 
 /**
  * What a page has asked for. Nobody gets at the data without a word for the other cases: what is unknown is neither
@@ -35,6 +33,7 @@ export function useAnswer<Data>(load: () => Promise<Reply<Data>>, { kept, lifeti
   let answeredTurn = 0
   let isMissing = false
   let asking: Promise<boolean> | undefined
+  let told: Reply<Data> | undefined
   const copy = kept ? keptCopy<Data>(kept).get() : undefined
   const answer = shallowReactive({
     /** An answer that is there stays when a later call brings nothing. */
@@ -55,13 +54,12 @@ export function useAnswer<Data>(load: () => Promise<Reply<Data>>, { kept, lifeti
     },
 
     /**
-     * For a step that can't be taken without it: waits for what is coming and asks again for what got lost. When
-     * nothing comes, the member is told, and the step isn't taken.
+     * For a step that can't be taken without it: waits for what is coming, and asks again for what got lost. What the
+     * phone has kept doesn't do.
      */
-    async needed(): Promise<{ data: Data } | undefined> {
-      if (typeof answer.now !== 'object') await answered(asking ?? answer.renew())
-      if (typeof answer.now === 'object') return answer.now
-      toast(answer.reason)
+    async needed(): Promise<Reply<Data>> {
+      if (!told || !isOk(told)) await (asking ?? answer.renew())
+      return told ?? lostReply
     },
   })
 
@@ -74,16 +72,18 @@ export function useAnswer<Data>(load: () => Promise<Reply<Data>>, { kept, lifeti
     if (turn < answeredTurn) return true
     answeredTurn = turn
     // What somebody else was told is none for who is there now.
-    const told = isSame() ? reply : lostReply
-    isMissing = isLost(told)
-    answer.reason = isOk(told) ? '' : reasonOf(told)
-    if (isOk(told)) keep(told.data)
+    const own = isSame() ? reply : lostReply
+    isMissing = isLost(own)
+    answer.reason = isOk(own) ? '' : reasonOf(own)
+    if (isOk(own)) keep(own.data)
     else if (answer.now === 'coming') answer.now = 'failed'
-    return isOk(told)
+    if (!told || !isOk(told)) told = own
+    return isOk(own)
   }
 
   function keep(data: Data) {
     answer.now = { data }
+    told = okReply(data)
     if (kept) keptCopy<Data>(kept).set(data, lifetime?.())
   }
   const askAgain = () => isMissing && answer.renew()

@@ -3,6 +3,7 @@ import { addressCalls } from '@/api/addresses'
 import { isOk } from '@/api/reply'
 import { back, pageMounted, push, topPage } from '@/kit/navigation'
 import { markLaunched } from '@/store/launched'
+import { ifKnown } from '@/ui/useAnswer'
 import { mount } from '../../../../test/mount'
 import { logIn } from '../../../../test/site'
 import { chooseAddress, type Shipping, useShippingAddress } from './useShippingAddress'
@@ -16,7 +17,7 @@ const open = () => {
     },
   })
   if (topPage.value) pageMounted(topPage.value)
-  return () => shipping?.address.value
+  return () => shipping && ifKnown(shipping.address.now)
 }
 
 test('an order has the default address, then the chosen one as the book says it by now, and none once it is deleted', async () => {
@@ -28,7 +29,7 @@ test('an order has the default address, then the chosen one as the book says it 
   if (!first || !second) throw new Error('the demo has no addresses')
 
   const address = open()
-  await expect.poll(() => address()?.id).toBe(first.id)
+  await expect.poll(address).toMatchObject({ id: first.id })
 
   await push('/packageB/address/address')
   chooseAddress('cart 1', second.id)
@@ -39,5 +40,5 @@ test('an order has the default address, then the chosen one as the book says it 
   await push('/packageB/address/address')
   await addresses.remove({ addressId: second.id })
   await back()
-  await expect.poll(address).toBeUndefined()
+  await expect.poll(address).toBe(false)
 })

@@ -1,14 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
-import {
-  confirmOrder,
-  createOrderNew,
-  getUseCouponOrder,
-  getUserScore,
-  type OrderDraft,
-  type OwnCoupon,
-  type PointsOffer,
-} from '@/api/mall'
+import { confirmOrder, createOrderNew, getUseCouponOrder, getUserScore, type OrderDraft } from '@/api/mall'
 import { amountOf } from '@/api/money'
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
 import { toAddress } from '@/kit/address'
@@ -21,10 +13,12 @@ import { launched } from '@/store/launched'
 import { openPay, type OrderObject } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
+import { ifKnown, useAnswer } from '@/ui/useAnswer'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useShippingAddress } from '../addresses'
 import { amountDue } from './amounts'
 import { sentOrder } from './sentOrder'
+import { takenOff } from './takenOff'
 
 interface Choices {
   mark: string
@@ -36,17 +30,20 @@ interface Choices {
 export function useMallOrder() {
   const { ids = '', combinationId, pinkId, secKillId } = usePage().query
   const isGroup = Number(combinationId) > 0
+  /** Offers with prices of their own take no coupons. */
+  const mark = isGroup ? '拼团' : secKillId ? '秒杀' : undefined
   const name = `cart ${ids}`
   const store = useStore()
   const goOn = useGoingOn()
 
   const draft = shallowRef<OrderDraft>()
-  const coupons = shallowRef<OwnCoupon[]>([])
-  const offer = shallowRef<PointsOffer>({})
   const problem = ref('')
   const shipping = useShippingAddress('mall', name)
   const { writing, open, drop } = useKeptWriting<Choices>()
   open(name, { mark: '', usesPoints: false })
+  const total = computed(() => draft.value?.priceGroup?.totalPrice)
+  const coupons = useAnswer(() => takenOff(getUseCouponOrder({ totalPrice: amountOf(total.value) }), []))
+  const offer = useAnswer(() => takenOff(getUserScore({ cart_id: ids }), {}))
   const choices = computed(() => writing.value ?? { mark: '', usesPoints: false })
 
   const sent = sentOrder(ids, createOrderNew)
@@ -66,25 +63,22 @@ export function useMallOrder() {
       return void (problem.value = infoOf(reply) || '订单中没有商品')
     }
     draft.value = reply.data
-    const totalPrice = amountOf(reply.data.priceGroup?.totalPrice)
-    const [usable, points] = await Promise.all([
-      getUseCouponOrder({ totalPrice }),
-      getUserScore({ cart_id: ids }),
-    ])
-    if (isOk(usable)) coupons.value = usable.data
-    if (isOk(points)) offer.value = points.data
+    if (!mark) void coupons.renew()
+    void offer.renew()
   }
   void load()
 
-  const coupon = computed(() => coupons.value.find(({ id }) => id === choices.value.couponId))
-  const usesPoints = computed(() => choices.value.usesPoints && amountOf(offer.value.score_on) !== 0)
+  const address = computed(() => ifKnown(shipping.address.now) || undefined)
+  const coupon = computed(() => ifKnown(coupons.now, []).find(({ id }) => id === choices.value.couponId))
+  const points = computed(() => ifKnown(offer.now, {}))
+  const usesPoints = computed(() => choices.value.usesPoints && amountOf(points.value.score_on) !== 0)
   const due = computed(() =>
     amountDue(
       {
-        total: draft.value?.priceGroup?.totalPrice,
+        total: total.value,
         postage: draft.value?.priceGroup?.storePostage,
         coupon: coupon.value,
-        deduction: usesPoints.value ? offer.value.cash : 0,
+        deduction: usesPoints.value ? points.value.cash : 0,
       },
       0.01,
     ),
@@ -98,12 +92,12 @@ export function useMallOrder() {
     if (!draft.value || isOrdered) return
     const [first, ...more] = draft.value.cartInfo ?? []
     const chosen = {
-      addressId: shipping.address.value?.id,
+      addressId: address.value?.id,
       couponId: coupon.value?.id ?? 0,
       mark: choices.value.mark,
-      score_num: usesPoints.value ? amountOf(offer.value.score) : 0,
+      score_num: usesPoints.value ? amountOf(points.value.score) : 0,
     }
-    const asked = JSON.stringify([chosen, shipping.address.value])
+    const asked = JSON.stringify([chosen, address.value])
     const fields = {
       midkey: aesEncrypt(draft.value.orderKey),
       ...chosen,
@@ -135,11 +129,11 @@ export function useMallOrder() {
     shipping,
     coupons,
     coupon,
-    offer,
+    points,
     choices,
     due,
+    needs: mark ? [shipping.address, offer] : [shipping.address, offer, coupons],
     order,
-    /** Offers with prices of their own take no coupons. */
-    mark: isGroup ? '拼团' : secKillId ? '秒杀' : undefined,
+    mark,
   }
 }

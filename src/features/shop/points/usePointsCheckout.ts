@@ -13,6 +13,7 @@ import { launched } from '@/store/launched'
 import { openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
+import { ifKnown } from '@/ui/useAnswer'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useShippingAddress } from '../addresses'
 import { payWithPoints } from './payWithPoints'
@@ -41,6 +42,7 @@ export function usePointsCheckout() {
   const draft = shallowRef<Draft>()
   const problem = ref('')
   const shipping = useShippingAddress('points', name)
+  const shownAddress = computed(() => ifKnown(shipping.address.now) || undefined)
   const { writing, open, drop } = useKeptWriting<{ mark: string }>()
   open(name, { mark: '' })
   const note = computed(() => writing.value ?? { mark: '' })
@@ -62,7 +64,7 @@ export function usePointsCheckout() {
 
   /** The order for what stands on the page; a changed note or address needs a new one. */
   async function orderNow(): Promise<Made | undefined> {
-    const address = JSON.stringify(shipping.address.value ?? '')
+    const address = JSON.stringify(shownAddress.value ?? '')
     const { mark } = note.value
     if (made?.address === address && made.mark === mark) return made
     // The key of an order that was asked for gives that order again, with the address that it had.
@@ -73,7 +75,7 @@ export function usePointsCheckout() {
     const { orderKey, productInfo } = draft.value
     const reply = await createPointsOrder({
       productId: productInfo.id,
-      addressId: shipping.address.value?.id,
+      addressId: shownAddress.value?.id,
       totalNum: 1,
       mark,
       midkey: aesEncrypt(orderKey),

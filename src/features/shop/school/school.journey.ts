@@ -43,3 +43,20 @@ test('a guest on an iPhone buys tokens and a course, reads it, and still has it 
   await top.getByText('本章共600字').waitFor()
   await top.getByRole('button', { name: '参与讨论' }).waitFor()
 })
+
+test('an article that the back end gives away stays hidden from whoever doesn’t own it', async () => {
+  const route = '/packageC/columnsRead/readSingle?id=20'
+  const column = 'columnapi/column_api/get_product'
+  const { app, site } = await openApp(route, {
+    prepare: site => site.post('fault', { path: column, status: 500 }),
+  })
+  const top = frontPage(app)
+  await top.getByRole('button', { name: '重试' }).waitFor()
+  expect(await top.getByText('本章共').count()).toBe(0)
+  await site.post('fault', { path: column })
+  await top.getByRole('button', { name: '重试' }).tap()
+  await says(app, '请先登录再浏览')
+  await logInByPassword(app)
+  await top.getByRole('button', { name: '立即订阅' }).waitFor()
+  expect(app.url()).toContain('columnsDetails')
+})

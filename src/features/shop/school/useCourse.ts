@@ -1,12 +1,12 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, onBeforeUnmount } from 'vue'
 import { getColumnList, getCourseItem } from '@/api/school'
-import { type Id, infoOf, isLost, isOk, type Reply } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, isOn, noReply, type Reply } from '@/api/reply'
 import type { CourseRecord } from '@/api/shopRecords'
 import { onReturn } from '@/kit/page'
-import { keptCopy } from '@/store/keptCopy'
+import { on } from '@/store/events'
 import { launched } from '@/store/launched'
-import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
+import { type Answer, ifKnown, useAnswer } from '@/ui/useAnswer'
 
 /** Some ways lead to a course without saying what it is. */
 async function find(id: Id, type?: string): Promise<Reply<CourseRecord>> {
@@ -17,44 +17,43 @@ async function find(id: Id, type?: string): Promise<Reply<CourseRecord>> {
   return getColumnList({ id })
 }
 
-/** A course: at first what the tapped card, or an earlier visit, knows of it. Whoever comes back may have bought it. */
+/**
+ * A course: at first what the tapped card, or an earlier visit, knows of it. Whether the reader owns it is said here
+ * alone, and nobody can tell before it is `whole`. Every purchase is heard of, and whoever comes back may have bought it
+ * elsewhere.
+ */
 export function useCourse(id: Id, type?: string) {
-  const store = useStore()
-  const copy = keptCopy<CourseRecord>(`course-${id}`)
-  const { shop, item } = store.nextGoods ?? {}
-  const known = shop === 'school' && String(item?.id) === String(id) ? item : undefined
+  const { shop, item } = useStore().nextGoods ?? {}
+  const card = shop === 'school' && String(item?.id) === String(id) ? item : undefined
 
-  const whole = shallowRef(copy.get())
-  const course = computed((): CourseRecord => whole.value ?? { ...known, id })
-  const problem = ref('')
+  const whole: Answer<CourseRecord> = useAnswer(
+    async () => {
+      const known = ifKnown(whole.now)
+      const reply = await find(id, known ? String(known.type ?? type) : type)
+      return isOk(reply) && !reply.data.id ? noReply(infoOf(reply) || '课程不存在') : reply
+    },
+    { kept: `course-${id}` },
+  )
+  const course = computed((): CourseRecord => ifKnown(whole.now) ?? { ...card, id })
 
-  const show = (answer: CourseRecord) => {
-    whole.value = answer
-    copy.set(answer)
-  }
-
-  let asked = 0
   async function load() {
-    problem.value = ''
     await launched
-    const mine = ++asked
-    const isSame = watchMember()
-    const reply = await find(id, whole.value ? String(whole.value.type ?? type) : type)
-    if (mine !== asked || !isSame()) return
-    if (isOk(reply) && reply.data.id) show(reply.data)
-    else if (!whole.value) problem.value = (!isOk(reply) && infoOf(reply)) || '课程不存在'
+    await whole.renew()
   }
   void load()
   onReturn(() => void load())
+  onBeforeUnmount(on('paid', load))
+  onBeforeUnmount(on('paymentArrived', load))
 
   return {
     course,
-    /** More is known than a card shows. */
-    isWhole: computed(() => !!whole.value),
-    problem,
+    /** More than a card shows. */
+    whole,
+    isOwned: computed(() => isOn(ifKnown(whole.now)?.is_set)),
     load,
-    change: (changed: Partial<CourseRecord>) => {
-      if (whole.value) show({ ...whole.value, ...changed })
+    change(changed: Partial<CourseRecord>) {
+      const known = ifKnown(whole.now)
+      if (known) whole.change({ ...known, ...changed })
     },
   }
 }

@@ -8,10 +8,9 @@ import {
   getColumnOrder,
   getUserCouponOrder,
 } from '@/api/school'
-import type { OwnCoupon } from '@/api/mall'
 import { amountOf, sumOf } from '@/api/money'
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
-import { amountDue, sentOrder } from '@/features/shop/checkout'
+import { amountDue, sentOrder, takenOff } from '@/features/shop/checkout'
 import { payOrder, tellNoResult } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
@@ -24,6 +23,7 @@ import { launched } from '@/store/launched'
 import { openPay, type OrderObject } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
+import { ifKnown, useAnswer } from '@/ui/useAnswer'
 import { useGoingOn } from '@/ui/useGoingOn'
 
 const undelivered = 'courses to deliver'
@@ -50,12 +50,12 @@ export function useCourseOrder() {
   const isIos = systemName === 'ios'
 
   const draft = shallowRef<CourseDraft>()
-  const coupons = shallowRef<OwnCoupon[]>([])
   const couponId = ref<Id>()
   const problem = ref('')
   const lines = computed(() => draft.value?.cartInfo ?? [])
   const total = computed(() => sumOf(...lines.value.map(({ truePrice }) => truePrice)))
 
+  const coupons = useAnswer(() => takenOff(getUserCouponOrder({ totalPrice: total.value }), []))
   const sent = sentOrder(ids, createCourseOrder)
 
   async function load() {
@@ -68,12 +68,11 @@ export function useCourseOrder() {
       return void (problem.value = (!isOk(reply) && infoOf(reply)) || '订单中没有课程')
     }
     draft.value = reply.data
-    const usable = await getUserCouponOrder({ totalPrice: total.value })
-    if (isOk(usable)) coupons.value = usable.data
+    void coupons.renew()
   }
   void load()
 
-  const coupon = computed(() => coupons.value.find(({ id }) => id === couponId.value))
+  const coupon = computed(() => ifKnown(coupons.now, []).find(({ id }) => id === couponId.value))
   const due = computed(() =>
     amountDue({ total: total.value, coupon: coupon.value, discount: draft.value?.priceGroup?.vipPrice }, 0),
   )
@@ -87,6 +86,7 @@ export function useCourseOrder() {
     isOver = true
     toast('支付成功')
     await deliver(orderId)
+    emit('paid', {})
     void store.getGoodsNum()
     const is_column = lines.value[0]?.productInfo.is_column
     await new Promise(resolve => setTimeout(resolve, 1000))

@@ -7,6 +7,7 @@ import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
+import { emit } from '@/store/events'
 import { buyAsGuest } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
@@ -17,7 +18,7 @@ import { isColumn, mayTry, nextStep, type Reader, readingAddress } from './cours
 import type { OpenCourse } from './useCourse'
 
 /** The way from a course to its reader: free, paid or for members only. */
-export function useSubscription({ course, change }: OpenCourse) {
+export function useSubscription({ course, isOwned, change }: OpenCourse) {
   const store = useStore()
   const init = useInit()
   const goOn = useGoingOn()
@@ -34,6 +35,7 @@ export function useSubscription({ course, change }: OpenCourse) {
     const reply = await answered(buyFree({ id: course.value.id }))
     if (isOk(reply)) {
       change({ is_set: 1 })
+      emit('paid', {})
       void store.getGoodsNum()
     } else toast(wordsOf(reply))
     return isOk(reply)
@@ -62,9 +64,8 @@ export function useSubscription({ course, change }: OpenCourse) {
 
   /** Reads a period, tries it, or says what it takes. `from`: the words for the way that led to it. */
   async function open(period: Period, num: number, from = '') {
-    const owned = isOn(course.value.is_set)
-    if (owned || mayTry(period)) {
-      const address = readingAddress(course.value.id, period, num, owned)
+    if (isOwned.value || mayTry(period)) {
+      const address = readingAddress(course.value.id, period, num, isOwned.value)
       return address && push(address)
     }
     const content = `${from}本期不支持试读，订阅后可以阅览`

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest'
+import { frontPage, openApp } from '../../../../test/openApp'
+
+test('a chosen coupon outlives a lost answer: nobody pays the full price for want of it', async () => {
+  const path = 'ebapi/coupons_api/get_use_coupon_order'
+  const { app, site } = await openApp('/packageB/cart/cart', { uid: 1 })
+  const top = frontPage(app)
+  await top.getByRole('button', { name: '去结算' }).tap()
+  await top.getByRole('button', { name: '优惠券 选择优惠券' }).tap()
+  await app.getByRole('dialog').getByRole('radio').first().tap()
+  await top.getByRole('button', { name: /优惠券 订单满/ }).waitFor()
+
+  await site.post('fault', { path, status: 500 })
+  await app.reload()
+  const retry = top.getByRole('button', { name: '优惠券 加载失败，点击重试' })
+  await retry.waitFor()
+  const pay = top.getByRole('button', { name: '立即支付' })
+  expect(await pay.count()).toBe(0)
+  await site.post('fault', { path })
+  await retry.tap()
+  await pay.tap()
+  await top.getByRole('button', { name: '确认支付' }).waitFor()
+  const sent = (await site.post('calls', { path: 'ebapi/auth_api/create_order_new' })) as {
+    data: { fields: { couponId: number } }[]
+  }
+  expect(sent.data.map(({ fields }) => fields.couponId)).toEqual([expect.any(Number)])
+  expect(sent.data[0]?.fields.couponId).toBeGreaterThan(0)
+})
