@@ -6,9 +6,15 @@ import { mount } from '../../test/mount'
 import { logIn } from '../../test/site'
 import { type Answer, useAnswer } from './useAnswer'
 
-function open(load: () => Promise<Reply<string>>) {
+function open(load: () => Promise<Reply<string>>, copy?: string) {
   let answer: Answer<string> | undefined
-  mount({ setup: () => ((answer = useAnswer(load, { kept: 'answer' })), () => undefined) })
+  mount({
+    setup() {
+      if (copy) keptCopy('answer').set(copy)
+      answer = useAnswer(load, { kept: 'answer' })
+      return () => undefined
+    },
+  })
   if (!answer) throw new Error('Not drawn')
   return answer
 }
@@ -41,9 +47,8 @@ test('an answer that comes after its member has logged out is shown to nobody, a
 })
 
 test('a step waits for what it needs and asks again for what got lost; a copy of last time doesn’t do', async () => {
-  keptCopy('answer').set('早先')
   const load = vi.fn().mockResolvedValue(lostReply)
-  const answer = open(load)
+  const answer = open(load, '早先')
   void answer.renew()
   expect(await answer.needed()).toEqual(lostReply)
   expect(load).toHaveBeenCalledTimes(1)
