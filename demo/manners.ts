@@ -5,33 +5,40 @@
 
 /** Calls that tell by `code`, or by what they bring, that all went well; `msg` may say anything. */
 const worded: Record<string, string> = {
-  'commonapi/certification': 'cate cate_list cate_datum_list entity_post faq faq_list',
-  'commonapi/index': 'get_app_version',
-  'commonapi/rank': 'ranklist scoreranklist threadranklist topicranklist userranklist',
+  'commonapi/certification': 'cate cate_datum_list cate_list entity_post faq faq_list',
+  'commonapi/index': 'get_app_version get_site_service',
+  'commonapi/rank': 'hotsearchranklist ranklist scoreranklist threadranklist topicranklist userranklist',
   'commonapi/user': 'userwebsiteautologin',
-  'payapi/index': 'check_password forget_password get_order_list set_password withdraw withdraw_to_wallet',
-  'vyapi/adv': 'adv',
+  'payapi/index':
+    'check_password forget_password get_order_detail get_order_list get_payment_agreement queryorder recharge_token set_password withdraw withdraw_to_wallet',
+  'shareapi/money': 'cancashout docashout',
+  'shareapi/order': 'index',
+  'vyapi/adv': 'adv get_open_adv',
   'vyapi/answer': 'getinviteuser sendquestion',
   'vyapi/channel': 'dorecommend setmychannel',
   'vyapi/com':
-    'abandoncircle deletecom forumsendclass get_user_have_score getindextop indexthread sendthread setpersonaltop threadreply threadreplybypost transferforum user_draft_del user_draft_detail',
+    'abandoncircle activeinvitecode auditcommentlist auditforummember auditmoderatorapply auditthreadlist check_invite_url conversion_secret_key_record createupdatecircle deletecom forbiddenlist forum_admin_score_log_list forumadminthreadapply foruminfoadmin forummemberlist forumsendclass get_user_have_score getindextop indexthread management moderatorapplylist myforumadmin postadd relieveforbidden sendthread setpersonaltop threadreply threadreplybypost transferforum user_draft_del user_draft_detail',
   'vyapi/commessage':
-    'atmelist messagecomment messageinteraction messagenew messagenewsend messagenotice messageusernotice popuplist user_set_popup',
-  'vyapi/common': 'blacklist doblack followtopic followtopicdel get_auto_completion is_mobile pageindex',
+    'atmelist messagecomment messageinteraction messagenew messagenewsend messagenotice messagesupport messageusernotice popuplist user_set_popup',
+  'vyapi/common':
+    'blacklist clearbrowsing deletebrowsing doblack followtopic followtopicdel get_auto_completion getbrowsinglist invite_record is_mobile one_agreement_data pageindex',
   'vyapi/dingding': 'dingding_login',
-  'vyapi/event': 'get_check_code get_enroll_info get_event is_my_check threadreply',
+  'vyapi/event': 'enroll get_check_code get_enroll_info get_event is_my_check postadd threadreply',
   'vyapi/fly_login': 'login',
   'vyapi/forumshop': 'forum_confirm_order forum_create_order is_no_forum_user',
-  'vyapi/membership': 'confirm_order create_order',
+  'vyapi/membership': 'confirm_order create_order get_membership_agreement',
   'vyapi/qq': 'phone',
-  'vyapi/question': 'getcensus',
+  'vyapi/question': 'getcensus getproblemlist',
   'vyapi/user':
-    'addwatchadvlog apply_cancellation assign_user_data cancelregister checkverifybind get_phone getdraftlist getinvitecode getinvitecodeuser getsignlist getuserlanguage ios_login is_user_prohibit jifentype logout passwordlogin qiandao setsignremind setuserlanguage usercard usergrade',
+    'addwatchadvlog apply_cancellation assign_user_data cancelregister checkverifybind dingtalkloginurl get_phone getdraftlist getinvitecode getinvitecodeuser getsignlist getuserlanguage invite_message ios_login iosbindphone is_user_prohibit jifentype logout passwordlogin qiandao qqauthbind qqauthlogin setsignremind setuserlanguage usercard usergrade wecombindbycode zidingyi',
+  'vyapi/user/desc': 'type',
+  'vyapi/user/renwu': 'leixing',
+  'vyapi/user_message_manage': 'editusermessage setstatus',
   'vyapi/visit_audit': 'get_fid_power get_forum_power',
   'vyapi/weixin': 'app_weixin_login get_live_info get_shared_code phone wechatoauth',
 }
 const isWorded = (path: string) => {
-  const [, group = '', name = ''] = /^(.*)\/([^/]+)$/.exec(path) ?? []
+  const [, group = '', name = ''] = /^(.*?)\/([^/]+)(?:\/\d+)?$/.exec(path) ?? []
   return /^(ebapi|shopapi|columnapi)\//.test(path) || worded[group]?.split(' ').includes(name)
 }
 

@@ -3,9 +3,7 @@ import 'vant/es/style/base.css'
 import '@/kit/olderBrowsers'
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
-import { connectHttp } from '@/api/http'
-import { isOk } from '@/api/reply'
-import { csrfGetToken } from '@/api/account'
+import { connectLogin } from '@/api/loginWatch'
 import { hasTouch } from '@/kit/device'
 import { ignoreSecondTaps } from '@/kit/doubleTap'
 import { keepScale } from '@/kit/fonts'
@@ -21,14 +19,7 @@ import { loadPage } from './app/pages'
 import { entryPage, routes } from './app/routes'
 
 const app = createApp(App).use(createPinia())
-connectHttp({
-  logout: () => useStore().logout({ isExpired: true }),
-  navToLoginUrl,
-  async getCsrfToken() {
-    const reply = await csrfGetToken()
-    return isOk(reply) ? reply.data.csrf_token : ''
-  },
-})
+connectLogin({ logout: () => useStore().logout({ isExpired: true }), navToLoginUrl })
 const devRoutes = import.meta.env.DEV && { 'dev/components': { title: '组件' } }
 startNavigation({ ...routes, ...devRoutes }, entryPage)
 ignoreSecondTaps()

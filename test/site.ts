@@ -1,18 +1,9 @@
-import { connectHttp, http } from '@/api/http'
+import { http } from '@/api/http'
+import { connectLogin } from '@/api/loginWatch'
 import type { LoginResult } from '@/api/records'
-import { isOk } from '@/api/reply'
-import { csrfGetToken } from '@/api/account'
 import { setItem } from '@/kit/storage'
 
-/** The site takes some calls only with a token. */
-connectHttp({
-  logout: () => {},
-  navToLoginUrl: async () => {},
-  async getCsrfToken() {
-    const reply = await csrfGetToken()
-    return isOk(reply) ? reply.data.csrf_token : ''
-  },
-})
+connectLogin({ logout: () => {}, navToLoginUrl: async () => {} })
 
 /** Calls that only the demo site has: "fault", "config" ... */
 export const tellSite = async <Data>(path: string, fields: object) =>

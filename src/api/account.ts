@@ -11,7 +11,7 @@ interface CodeCheck {
 }
 export const passwordLogin = send<{ phone: string; password: string; type: Contact }, LoginResult>(
   '/vyapi/user/passwordLogin',
-  { yes: 'not-error' },
+  { csrf: true, yes: 'not-error' },
 )
 /** `is_exit` 0: a right code, but nobody has registered with that number yet. */
 export const quickCheckVerify = send<CodeCheck, LoginResult | { is_exit: 0 }>(
@@ -35,7 +35,7 @@ export const quickRegister = post<
     verify?: string
   },
   LoginResult
->('/vyapi/User/quickRegister', { yes: 'either' })
+>('/vyapi/User/quickRegister', { csrf: true, yes: 'either' })
 /** `info`: the kit's whole answer about the account. */
 export const iosLogin = post<{ info: object }, LoginResult>('vyapi/user/ios_login', { yes: 'not-error' })
 export const userLogout = send('/vyapi/user/logout', { yes: 'not-error' })
@@ -74,7 +74,7 @@ export interface BindInfo {
   email_enc: string
 }
 /** What isn't bound may be missing. */
-export const userBindInfo = post<Nothing, Partial<BindInfo>>('/vyapi/user/UserBindInfo')
+export const userBindInfo = post<Nothing, Partial<BindInfo>>('/vyapi/user/UserBindInfo', { empty: {} })
 const isBound = (said: Envelope) => !['绑定邮箱失败', '绑定手机失败'].includes(infoOf(said))
 export const checkVerifyBind = send<CodeCheck, { info?: string }>('/vyapi/user/CheckVerifyBind', {
   yes: isBound,
@@ -149,7 +149,6 @@ export const userWebsiteAutoLogin = post<
 })
 /** Names the phone that the member's push messages go to. */
 export const bindUserCid = send<{ cid: string }>('/commonapi/app_message/bind_user_cid')
-export const csrfGetToken = post<Nothing, { csrf_token: string }>('/vyapi/csrf/getToken')
 export const dingdingLogin = post<{ code: string; from?: string }, LoginResult>(
   'vyapi/dingding/dingding_login',
   { yes: 'not-error', defaults: { from: 'h5' } },

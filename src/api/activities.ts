@@ -1,4 +1,4 @@
-import { get, type Limits, list, type Nothing, post, send, withId } from './call'
+import { get, type Limits, list, type Nothing, post, send, stored, withId } from './call'
 import type { CommentRecord, EventSummary, ForumRecord, Numeric, PricePlan, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
@@ -60,7 +60,7 @@ export const getForumEvent = post<ForumActivities, Inner<EventRecord>>('vyapi/ev
   defaults: { page: 1, limit: 20 },
 })
 /** Those that stand at a forum's head, kept for its next opening. */
-export const getForumHeadEvents = post<ForumActivities, Inner<EventRecord>>('vyapi/event/get_forum_event', {
+export const getForumHeadEvents = stored<ForumActivities, Inner<EventRecord>>('vyapi/event/get_forum_event', {
   defaults: { page: 1, limit: 20 },
   cache: ({ forum_id }) => ({ cacheTime: 600, uni: forum_id }),
 })
@@ -104,16 +104,14 @@ export interface EnrolDeduction {
 export const enrollEvent = get<
   { id: Id },
   { datum?: EnrolField[]; deduction?: EnrolDeduction; event?: EventRecord }
->('vyapi/event/enroll_event')
-/**
- * The answers to the activity's own questions beside its id. A refusal may say "ok", with the status 0; an order is a yes
- * whatever is said with it.
- */
+>('vyapi/event/enroll_event', { empty: {} })
+/** The answers to the activity's own questions beside its id. A refusal may look like a yes, with the status 0. */
 export const enroll = send<
   { event_id: Id; [question: string]: unknown },
   { status?: Numeric; info?: string; order_id?: Id; event?: { title: string } } | undefined
 >('/vyapi/event/enroll', {
-  yes: ({ msg, data }) => msg === 'ok' || (!!data && typeof data === 'object' && 'order_id' in data),
+  csrf: true,
+  yes: 'code',
 })
 export const getEnrollInfo = get<{ event_id: Id }, EnrolField[]>('vyapi/event/get_enroll_info', {
   yes: 'not-error',
@@ -144,7 +142,7 @@ export interface Certificate {
 }
 /** A ticket as those at the door see it. */
 export interface CheckInRecord {
-  event?: EventRecord
+  event: EventRecord
   /** Who has let the member in. */
   check_user?: { nickname?: string }
   user?: { avatar?: string; nickname?: string; add_time?: string }
@@ -160,10 +158,13 @@ export interface CheckInEntry {
 export const getCheckCode = get<{ event_id: Id }, Certificate>('vyapi/event/get_check_code', {
   yes: 'not-error',
 })
-export const inspectCode = send<{ code: string }>('/vyapi/event/inspect_code')
+export const inspectCode = send<{ code: string }>('/vyapi/event/inspect_code', { csrf: true })
 export const checkCode = post<{ code: string }, CheckInRecord>('vyapi/event/check_code')
 export const sureCheckCode = send<{ code: string }>('vyapi/event/sure_check_code')
-export const isMyCheck = post<Nothing, { is_show?: Flag }>('vyapi/event/is_my_check', { yes: 'not-error' })
+export const isMyCheck = post<Nothing, { is_show?: Flag }>('vyapi/event/is_my_check', {
+  yes: 'not-error',
+  empty: {},
+})
 export const myCheck = post<Limits & { type: string }, Inner<EventRecord & { check_count?: Numeric }>>(
   'vyapi/event/my_check',
   { defaults: { page: 1, limit: 20 } },

@@ -1,4 +1,4 @@
-import { get, list, type Nothing, post, send } from './call'
+import { get, list, type Nothing, post, send, stored } from './call'
 import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
 
@@ -47,7 +47,7 @@ export interface TableAdvert {
   url?: AdvertLink | ''
 }
 /** The adverts of one position. */
-export const adv = post<{ type: number }, Advert[]>('/vyapi/adv/adv', {
+export const adv = stored<{ type: number }, Advert[]>('/vyapi/adv/adv', {
   ...list,
   cache: ({ type }) => ({ cacheTime: 600, uni: type }),
 })

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { get, type Nothing, post, send } from './call'
+import { get, type Nothing, send } from './call'
 import { infoOf, isLost, isOk, type Reply } from './reply'
 
 const fetch = vi.fn<typeof globalThis.fetch>()
@@ -53,10 +53,13 @@ test('whoever asks for something gets it, or no yes', async () => {
   }
   const tea = { title: '茶', subtitle: null, tags: [null, '绿'] }
   expect(await brings(record, tea)).toEqual({ title: '茶', tags: ['绿'] })
-  expect(await brings(record, null)).toBe('no: ')
-  expect(await brings(list, null)).toEqual([])
+  for (const nothing of [null, '', [], {}]) {
+    expect(await brings(record, nothing)).toBe('no: ')
+    expect(await brings(list, nothing)).toEqual([])
+    expect(await brings(board, nothing)).toEqual({ places: [] })
+  }
   expect(await brings(board, { name: '周榜', places: null })).toEqual({ name: '周榜', places: [] })
-  expect(await brings(list, '版块已关闭')).toBe('no: 版块已关闭')
+  for (const call of [list, board]) expect(await brings(call, '版块已关闭')).toBe('no: 版块已关闭')
 })
 
 test('a call never fails: without a good answer nobody knows, and the member reads why', async () => {
@@ -64,7 +67,7 @@ test('a call never fails: without a good answer nobody knows, and the member rea
     .mockRejectedValueOnce(new TypeError('offline'))
     .mockResolvedValueOnce(new Response('{"code":200,"msg":"ok"}', { status: 500 }))
     .mockResolvedValueOnce(new Response('<html>'))
-  const pay = post('/payapi/Index/pay_order')
+  const pay = send('/payapi/Index/pay_order')
   for (let time = 0; time < 3; time++) {
     const reply = await pay()
     expect([isOk(reply), isLost(reply), infoOf(reply)]).toEqual([false, true, '网络繁忙'])

@@ -1,6 +1,7 @@
 import { type Habits, judge } from './habits'
-import { type CacheOption, type HttpRequest, http } from './http'
+import { type CacheOption, copyKey, type HttpRequest, http } from './http'
 import { type Id, isOk, lostReply, type Reply } from './reply'
+import { storageCache } from './storageCache'
 
 /** The fields of a call that sends none. */
 export type Nothing = Record<string, never>
@@ -22,32 +23,41 @@ interface CallOptions<Fields, Data> extends Habits<Data> {
   defaults?: Partial<Fields>
   /** Sent whatever the caller gives. */
   always?: Record<string, unknown>
-  /** Answers that may be served from storage for a while. */
-  cache?: (fields: Fields) => CacheOption | undefined
-  /** Drops the copies that this change makes stale. */
+  /** Has the stored answers forgotten that this change makes stale. */
   drops?: (fields: Fields) => void
+  /** The back end takes the call only with a token of its own. Without one it isn't sent. */
+  csrf?: boolean
   request?: Pick<HttpRequest, 'silentLogin' | 'fixedHeaders'>
 }
 
-type Call<Fields, Data> = (
+type Method = 'GET' | 'POST'
+type Lifetime<Fields> = (fields: Fields) => CacheOption | undefined
+
+type With<Fields, Result> = (
   ...fields: Record<never, never> extends Fields ? [fields?: Fields] : [fields: Fields]
-) => Promise<Reply<Data>>
+) => Result
+type Call<Fields, Data> = With<Fields, Promise<Reply<Data>>>
+
+const filled = <Fields extends object>(given: Fields | undefined, defaults?: Partial<Fields>) => {
+  const known = Object.entries(given ?? {}).filter(([, value]) => value !== undefined)
+  return { ...defaults, ...Object.fromEntries(known) } as Fields
+}
 
 const caller =
   <Fields extends object, Data>(
-    method: 'GET' | 'POST',
+    method: Method,
     url: string,
     options: CallOptions<Fields, Data> = {},
+    cache?: Lifetime<Fields>,
   ): Call<Fields, Data> =>
   async (given?: Fields) => {
-    const { complete, defaults, always, cache, drops, request } = options
-    const known = Object.entries(given ?? {}).filter(([, value]) => value !== undefined)
-    const fields = { ...defaults, ...Object.fromEntries(known) } as Fields
+    const { complete, defaults, always, drops, csrf, request } = options
+    const fields = filled(given, defaults)
     // Again afterwards: a list that was read meanwhile is stored without the change.
     drops?.(fields)
     try {
       const data = { ...fields, ...always }
-      const answer = await http.request<Data>({ ...request, url, method, data, cache: cache?.(fields) })
+      const answer = await http.request<Data>({ ...request, url, method, data, csrf, cache: cache?.(fields) })
       const reply = judge(answer.data, url, options)
       return complete && isOk(reply) ? { ...reply, data: complete(reply.data, fields) } : reply
     } catch (problem) {
@@ -67,11 +77,17 @@ export const withId = <Data extends { id: Id }>(record: Data, { id }: { id: Id }
 /** A habit of many lists: one that is there is a yes, whatever else the answer says, and a missing one is empty. */
 export const list = { yes: 'not-error' as const, empty: [] }
 
+/** A record whose fields may all be missing is there also when nothing is in it, and its call says so with `empty`. */
+type Options<Fields, Data> =
+  Record<never, never> extends Data
+    ? [options: CallOptions<Fields, Data> & { empty: Data }]
+    : [options?: CallOptions<Fields, Data>]
+
 /** One back-end call a line: `export const forumIndex = post<{ fid: Id }, ForumIndex>('/vyapi/com/forumIndex')`. */
 /* @__NO_SIDE_EFFECTS__ */
 export function get<Fields extends object = Nothing, Data = unknown>(
   url: string,
-  options?: CallOptions<Fields, Data>,
+  ...[options]: Options<Fields, Data>
 ) {
   return caller<Fields, Data>('GET', url, options)
 }
@@ -79,7 +95,7 @@ export function get<Fields extends object = Nothing, Data = unknown>(
 /* @__NO_SIDE_EFFECTS__ */
 export function post<Fields extends object = Nothing, Data = unknown>(
   url: string,
-  options?: CallOptions<Fields, Data>,
+  ...[options]: Options<Fields, Data>
 ) {
   return caller<Fields, Data>('POST', url, options)
 }
@@ -88,7 +104,23 @@ export function post<Fields extends object = Nothing, Data = unknown>(
 /* @__NO_SIDE_EFFECTS__ */
 export function send<Fields extends object = Nothing, Data = unknown>(
   url: string,
-  { method = 'POST', ...options }: CallOptions<Fields, Data | undefined> & { method?: 'GET' | 'POST' } = {},
+  { method = 'POST', ...options }: CallOptions<Fields, Data | undefined> & { method?: Method } = {},
 ) {
   return caller<Fields, Data | undefined>(method, url, { ...options, empty: undefined })
+}
+
+/** A call whose answer the phone keeps for a while, to give it to whoever asks again. */
+/* @__NO_SIDE_EFFECTS__ */
+export function stored<Fields extends object = Nothing, Data = unknown>(
+  url: string,
+  {
+    method = 'POST',
+    cache,
+    ...options
+  }: CallOptions<Fields, Data> & { method?: Method; cache: Lifetime<Fields> },
+) {
+  const keyFor = (given?: Fields) => copyKey(url, cache(filled(given, options.defaults)) ?? {})
+  const isStored: With<Fields, boolean> = (given?: Fields) => storageCache.get(keyFor(given)) !== false
+  const forget: With<Fields, void> = (given?: Fields) => storageCache.remove(keyFor(given))
+  return Object.assign(caller(method, url, options, cache), { isStored, forget })
 }

@@ -44,15 +44,15 @@ test.each([
 })
 
 const index = `${baseUrl}/vyapi/com/forumIndex`
-const replies = `${baseUrl}/vyapi/com/threadReply`
+const activities = `${baseUrl}vyapi/event/get_forum_event`
 test.each([
-  ['joining a forum', () => addToForum({ id: 7 }), [index + 8, replies + 9]],
-  ['a liked comment', () => doSupport('reply', 5, 9), [index + 7, index + 8]],
-  ['a liked post', () => doSupport('thread', 5), [replies + 9]],
-  ['a collected post', () => collect({ tid: 5 }), [replies + 9]],
-  ['a followed member', () => follow({ uid: 5 }), [replies + 9]],
+  ['joining a forum', () => addToForum({ id: 7 }), [index + 8, activities + 9]],
+  ['a liked comment', () => doSupport('reply', 5), [index + 7, index + 8, activities + 9]],
+  ['a liked post', () => doSupport('thread', 5), [activities + 9]],
+  ['a collected post', () => collect({ tid: 5 }), [activities + 9]],
+  ['a followed member', () => follow({ uid: 5 }), [activities + 9]],
 ])('%s drops the copies that it makes stale, also those stored meanwhile', async (_, change, kept) => {
-  const keys = [index + 7, index + 8, replies + 9]
+  const keys = [index + 7, index + 8, activities + 9]
   const store = () => keys.forEach(key => setItem(key, 'a copy'))
   const left = () => keys.filter(key => getItem(key))
   store()
@@ -111,7 +111,7 @@ test('holds only good settings, and gives each caller a copy', async () => {
   expect(fetch).toHaveBeenCalledTimes(3)
 
   vi.advanceTimersByTime(30_000)
-  fetch.mockImplementationOnce(async () => ok({ website_name: '半份' }))
+  fetch.mockImplementationOnce(async () => ok([]))
   await nameNow()
   await expect.poll(() => fetch).toHaveBeenCalledTimes(4)
   await new Promise(resolve => queueMicrotask(() => resolve(0)))

@@ -66,7 +66,7 @@ export const applicationItems = get<{ cate_id: Id }, ApplicationItem[]>(
 /** The answers stand under the items' fields. */
 export const sendApplication = send<{ cate_id: Id; [field: string]: Id }, { desc?: string }>(
   '/commonapi/Certification/entity_post',
-  { yes: 'code' },
+  { csrf: true, yes: 'code' },
 )
 
 export const certificationQuestions = get<Nothing, { id: Id; title: string }[]>(
@@ -75,5 +75,5 @@ export const certificationQuestions = get<Nothing, { id: Id; title: string }[]>(
 )
 export const certificationAnswer = get<{ id: Id }, { title?: string; desc?: string }>(
   '/commonapi/Certification/faq',
-  { yes: 'not-error' },
+  { yes: 'not-error', empty: {} },
 )

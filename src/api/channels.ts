@@ -1,7 +1,6 @@
-import { get, type Nothing, post, send, withId } from './call'
+import { type Nothing, post, send, stored, withId } from './call'
 import type { Numeric, PostRecord } from './records'
 import { type Flag, type Id, isForMembers } from './reply'
-import { removeApiCache } from './storageCache'
 
 export interface NavItem {
   id: Id
@@ -39,8 +38,9 @@ export interface HomeIndex {
   index_top?: PostRecord[]
   announce?: Announcement[]
 }
-export const pageIndex = get<Nothing, HomeIndex>('/vyapi/common/pageIndex', {
+export const pageIndex = stored<Nothing, HomeIndex>('/vyapi/common/pageIndex', {
   yes: reply => !isForMembers(reply),
+  method: 'GET',
   cache: () => ({ cacheTime: 3600 }),
 })
 /** The icons of another place: 3 the mall, 5 the school. The first one's `type` 6 makes them a strip of pictures. */
@@ -50,13 +50,14 @@ export const navClick = send<{ id: Id }>('vyapi/common/nav_click')
 export const channelConfig = post<Nothing, { recommend_at: Flag }>('/vyapi/Channel/config')
 export const allChannelList = post<Nothing, ChannelRecord[] | Record<string, ChannelRecord>>(
   '/vyapi/Channel/allChannelList',
+  { empty: {} },
 )
 /** Those on the member's home tab, in their order. */
 export const showChannelList = post<Nothing, ChannelRecord[]>('/vyapi/Channel/showChannelList', { empty: [] })
 /** `channel_ids`: in their order, joined with commas. */
 export const setMyChannel = send<{ channel_ids: string; type?: 'register' }>('/vyapi/Channel/setMyChannel', {
   yes: 'not-error',
-  drops: () => removeApiCache('/vyapi/common/pageIndex'),
+  drops: () => pageIndex.forget(),
 })
 /** Channels that new members may want. */
 export const recommendedChannels = post<Nothing, Pick<ChannelRecord, 'id' | 'title'>[]>(

@@ -15,6 +15,7 @@ export interface WelcomeMessage {
 }
 export const getChatMessage = get<Nothing, { register_message?: WelcomeMessage }>(
   '/imapi/account/get_chat_message',
+  { empty: {} },
 )
 /** Tells the receiver's counters about a chat message. */
 export const setImNoRead = send<{ to_uid: Id }>('imapi/account/setImNoRead')

@@ -32,7 +32,7 @@ export const threadReply = post<Rows & { tid: Id; type?: Numeric; lord?: Flag },
 )
 export const threadReplyByPost = post<{ post_id: Id }, { list?: CommentRecord[] }>(
   '/vyapi/com/threadReplyByPost',
-  { yes: 'code' },
+  { yes: 'code', empty: {} },
 )
 /** The replies under one comment; `count` of the reply tells how many there are. */
 export const postReply = post<Rows & { reply_id: Id; sort?: Numeric }, CommentRecord[]>(
@@ -41,7 +41,7 @@ export const postReply = post<Rows & { reply_id: Id; sort?: Numeric }, CommentRe
 )
 export const postAdd = send<
   CommentFields & { artificial?: Flag; is_at?: Flag; at_user?: string; at_department?: string }
->('/vyapi/com/postAdd', { yes: 'not-error' })
+>('/vyapi/com/postAdd', { csrf: true, yes: 'not-error' })
 /** Pins a comment, or takes the pin away. */
 export const topPost = send<{ id: Id }>('vyapi/com/top_post')
 export const deleteComPost = send<{ id: Id; del_type?: string }>('/vyapi/com/deleteComPost', {

@@ -11,7 +11,10 @@ interface DocumentAccess {
 }
 /** The preview of an attachment: a web address, or a file in the document service. */
 export const viewFile = (id: Id, thread_id: Id) =>
-  get<object, DocumentAccess | string>('/commonapi/ali_file/viewFile')({ id, thread_id })
+  get<object, DocumentAccess | string>('/commonapi/ali_file/viewFile', {
+    yes: ({ msg, data }) => msg === 'ok' || (!!data && typeof data === 'object' && 'WebofficeURL' in data),
+    empty: '',
+  })({ id, thread_id })
 /** Allows an upload straight to the video service. */
 export const createSignature = get<Nothing, { signature: string }>('/commonapi/Index/createSignature')
 export const imageToBase64 = post<{ image_src: string }, string>('/commonapi/index/imageToBase64')

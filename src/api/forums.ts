@@ -1,7 +1,6 @@
-import { get, list, type Nothing, post, type Rows, send, withId } from './call'
+import { get, list, type Nothing, post, type Rows, send, stored, withId } from './call'
 import type { ForumAccessRecord, ForumRecord, Numeric, PlaceName, PostRecord, UserSummary } from './records'
 import type { Flag, Id } from './reply'
-import { removeRequestCache } from './storageCache'
 
 export interface ForumNotice {
   /** The post that it belongs to. */
@@ -94,7 +93,7 @@ interface CircleFields {
   content: string
   property: Numeric
 }
-export const forumIndex = post<{ fid: Id }, ForumIndex>('/vyapi/com/forumIndex', {
+export const forumIndex = stored<{ fid: Id }, ForumIndex>('/vyapi/com/forumIndex', {
   complete: (index, { fid }) => ({ ...index, forum: index.forum && withId(index.forum, { id: fid }) }),
   cache: ({ fid }) => ({ cacheTime: 3600, uni: fid }),
 })
@@ -118,7 +117,7 @@ export const subareaForumPc = get<{ open: Flag; is_official: Numeric }, PlaceNam
 /** Joins, or leaves a forum that the member has joined. */
 export const addToForum = send<{ id: Id }, JoinAnswer>('/vyapi/com/addToForum', {
   yes: 'not-error',
-  drops: ({ id }) => removeRequestCache('/vyapi/com/forumIndex', id),
+  drops: ({ id }) => forumIndex.forget({ fid: id }),
 })
 /** `image`: a JSON list of paths. */
 export const applyJoinForum = send<{ fid: Id; reason: string; image: string }, { info?: string }>(
@@ -144,6 +143,7 @@ export const myCircles = get<{ page?: number }, CircleRecord[]>('/vyapi/com/myCi
 export const getCircleById = get<{ id: Id }, CircleRecord>('/vyapi/com/getCircleById', { complete: withId })
 /** Changes the circle whose `id` is given, or makes a new one. */
 export const createUpdateCircle = send<CircleFields & { id?: Id }>('/vyapi/com/createUpdateCircle', {
+  csrf: true,
   yes: 'code',
 })
 export const abandonCircle = send<{ id: Id }>('/vyapi/com/abandonCircle', { yes: 'code' })
@@ -162,7 +162,7 @@ export const setInvite = send<{ invite_id: Id; status: Flag }>('/vyapi/com/setIn
 export type ForumRanks = Partial<
   Record<'forum_admin' | 'forum_super_admin' | 'is_admin' | 'channel_admin', Flag>
 >
-export const isForumAdmin = post<{ fid: Id }, ForumRanks>('/vyapi/com/isForumAdmin')
+export const isForumAdmin = post<{ fid: Id }, ForumRanks>('/vyapi/com/isForumAdmin', { empty: {} })
 /** A member in charge of a forum. */
 export interface ForumLeader extends UserSummary {
   grade?: UserSummary['grade'] & { grade?: Numeric }
@@ -170,6 +170,7 @@ export interface ForumLeader extends UserSummary {
 }
 export const forumAdminList = post<{ fid: Id }, { adminOne?: ForumLeader[]; adminTwo?: ForumLeader[] }>(
   '/vyapi/com/forumAdminList',
+  { empty: {} },
 )
 /** Points of one kind that an administrator may still give in a forum. */
 export interface ScoreQuota {
@@ -200,7 +201,7 @@ export interface ForumPayStatus {
   /** May join without paying. */
   is_no_pay?: Flag | boolean
   /** 1 subscription, 2 bought for good. */
-  pay_forum_type?: Numeric
+  pay_forum_type: Numeric
   /** 3 points, 2 tokens, else money. */
   pay_forum_price_type?: Numeric
   /** "永久有效", or two dates with "至" between them. */
@@ -226,14 +227,14 @@ export const forumConfirmOrder = get<
 /** `midkey`: the confirmed order's key, enciphered; `system`: "ios" or "android". */
 export const forumCreateOrder = post<{ midkey: string; fid: Id; system: string }, { order_id?: Id }>(
   '/vyapi/forumshop/forum_create_order',
-  { yes: 'not-error' },
+  { yes: 'not-error', empty: {} },
 )
 /** `action`: one right, or several joined with commas. */
 export const getFidPower = post<{ fid: Id; action: string }, ForumAccessRecord>(
   '/vyapi/visit_audit/get_fid_power',
-  { yes: 'not-error' },
+  { yes: 'not-error', empty: {} },
 )
 export const getForumPower = post<{ fid: Id; action: string }, ForumAccessRecord>(
   '/vyapi/visit_audit/get_forum_power',
-  { yes: ({ data }) => typeof data === 'object' },
+  { yes: ({ data }) => typeof data === 'object', empty: {} },
 )

@@ -26,6 +26,8 @@ const usual = (path: string) => (/^\/?(ebapi|shopapi|columnapi)\//i.test(path) ?
 
 const isRecord = (data: unknown): data is object =>
   typeof data === 'object' && data !== null && !Array.isArray(data)
+const isNothing = (data: unknown) =>
+  data === '' || (typeof data === 'object' && data !== null && !Object.keys(data).length)
 const filled = <Data>(data: Data | undefined, empty: Data | undefined) =>
   isRecord(data) && isRecord(empty) ? { ...empty, ...data } : (data ?? empty)
 
@@ -38,9 +40,14 @@ export function judge<Data>(
   const { yes = usual(path), empty } = habits
   const agrees = typeof yes === 'function' ? yes : signs[yes]
   const isYes = said.msg !== 'error' && !needsLogin(said) && agrees(said)
-  const data = filled(said.data, structuredClone(empty))
+  // Sites say "none" with an empty list or text, too.
+  const data = filled(isNothing(said.data) ? undefined : said.data, structuredClone(empty))
   const suffices = (found: Data | undefined): found is Data =>
-    // A refusal may be a text in place of the list.
-    Array.isArray(empty) ? Array.isArray(found) : found !== undefined || 'empty' in habits
+    // A refusal may be a text in place of the list or record.
+    Array.isArray(empty)
+      ? Array.isArray(found)
+      : isRecord(empty)
+        ? typeof found === 'object'
+        : found !== undefined || 'empty' in habits
   return isYes && suffices(data) ? { ...said, data, yes: true } : { ...said, yes: false }
 }

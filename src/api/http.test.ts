@@ -2,9 +2,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { toast } from '@/kit/dialogs'
 import { push, startNavigation } from '@/kit/navigation'
 import { setItem } from '@/kit/storage'
-import { connectHttp, http } from './http'
+import { http } from './http'
 import { markGuest, markLoggedIn, resetLoginGuard } from './loginGuard'
-import { openLoginPage } from './loginWatch'
+import { connectLogin, openLoginPage } from './loginWatch'
 import { baseUrl } from './settings'
 import { clearStorageKeep } from './storageCache'
 
@@ -38,8 +38,7 @@ beforeEach(() => {
   vi.clearAllMocks()
   vi.useFakeTimers()
   vi.stubGlobal('fetch', fetch.mockReset())
-  let tokens = 0
-  connectHttp({ logout, navToLoginUrl, getCsrfToken: async () => `csrf${++tokens}` })
+  connectLogin({ logout, navToLoginUrl })
   markGuest()
 })
 afterEach(async () => {
@@ -48,17 +47,20 @@ afterEach(async () => {
   vi.unstubAllGlobals()
 })
 
-test('tells who asks, and fetches a CSRF token for each call that needs one', async () => {
-  answer(ok, ok, ok)
+test('tells who asks, and fetches a token for each guarded call, which is not sent without', async () => {
+  const token = (csrf_token: string) => ({ ...ok, data: { csrf_token } })
+  answer(ok, token('a'), ok, token('b'), ok, { code: 200, msg: 'error' })
   await http.get('/vyapi/com/threadInfo', { id: 5, type: undefined, word: '' })
   expect(String(fetch.mock.calls[0]?.[0])).toBe(`${baseUrl}/vyapi/com/threadInfo?id=5&word=`)
   expect(sentHeaders(0).get('Access-Token')).toBe('undefined')
   expect(sentHeaders(0).has('X-CSRF-TOKEN')).toBe(false)
   logIn()
-  await http.post('/vyapi/com/postAdd')
-  await http.post('/vyapi/com/postAdd')
+  await http.post('/vyapi/com/postAdd', {}, { csrf: true })
+  await http.post('/vyapi/com/postAdd', {}, { csrf: true })
   expect(sentHeaders(2).get('Access-Token')).toBe('t1')
-  expect([1, 2].map(call => sentHeaders(call).get('X-CSRF-TOKEN'))).toEqual(['csrf1', 'csrf2'])
+  expect([2, 4].map(call => sentHeaders(call).get('X-CSRF-TOKEN'))).toEqual(['a', 'b'])
+  await expect(http.post('/vyapi/com/postAdd', {}, { csrf: true })).rejects.toThrow()
+  expect(fetch).toHaveBeenCalledTimes(6)
 })
 
 test('keeps only good answers, and none for the next member', async () => {

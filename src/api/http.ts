@@ -1,6 +1,6 @@
 import { type Method, type NetworkResponse, request as send } from '@/kit/network'
 import { getItem } from '@/kit/storage'
-import { connectLogin, endExpiredLogin, type LoginHandlers, watchLogin } from './loginWatch'
+import { endExpiredLogin, watchLogin } from './loginWatch'
 import type { Envelope } from './reply'
 import { baseUrl } from './settings'
 import { storageCache } from './storageCache'
@@ -17,9 +17,9 @@ export interface HttpRequest {
   url: string
   method?: Method
   data?: object
-  header?: Record<string, string>
-  baseUrl?: string
   cache?: CacheOption
+  /** The back end takes it only with a token that is good for one call. */
+  csrf?: boolean
   /** The answer's login signals are the caller's business. */
   silentLogin?: boolean
   /** Leaves out what tells an iOS guest's device. */
@@ -32,52 +32,32 @@ export interface HttpResponse<Data = unknown> {
   header: Record<string, string>
 }
 
-interface Handlers extends LoginHandlers {
-  /** Fetches a new one: each is good for one call. */
-  getCsrfToken: () => Promise<string>
-}
-
-let getCsrfToken: Handlers['getCsrfToken']
-
-/** The request layer's way up to the store and the login page. */
-export function connectHttp(handlers: Handlers) {
-  getCsrfToken = handlers.getCsrfToken
-  connectLogin(handlers)
-}
-
-/** Calls that the back end takes only with a CSRF token, spelled as they are made. */
-const csrfPaths = new Set([
-  '/vyapi/com/sendThread',
-  '/vyapi/com/postAdd',
-  '/vyapi/user/updateUserInfo',
-  '/vyapi/user/editCard',
-  '/commonapi/Certification/entity_post',
-  '/vyapi/user/passwordLogin',
-  '/vyapi/common/search',
-  '/vyapi/user/passwordSetUnlogin',
-  '/vyapi/event/enroll',
-  '/vyapi/question/addQuestionnaire',
-  '/vyapi/question/addProblem',
-  '/vyapi/question/answerProblem',
-  '/vyapi/user/reportUser',
-  '/vyapi/com/reportForum',
-  '/commonapi/system/firstUser',
-  '/vyapi/event/inspect_code',
-  '/shopapi/user_api/edit_user_address',
-  '/vyapi/com/management',
-  '/vyapi/com/createUpdateCircle',
-  '/vyapi/com/ForumAdminThreadApply',
-  '/vyapi/User/quickRegister',
-])
-
 type Further = Omit<HttpRequest, 'url' | 'data' | 'method'>
 
-async function request<Data>({ url: path, method = 'GET', data, cache, ...options }: HttpRequest) {
-  const csrfToken = csrfPaths.has(path) && (await getCsrfToken())
-  const url = (options.baseUrl ?? baseUrl) + path
+/** Where the phone keeps the answer of a path. */
+export const copyKey = (path: string, { uni }: Pick<CacheOption, 'uni'>) => baseUrl + path + (uni || '')
+
+async function csrfGetToken() {
+  const { data: said } = await request<{ csrf_token?: string }>({
+    url: '/vyapi/csrf/getToken',
+    method: 'POST',
+  })
+  if (!said.data?.csrf_token) throw new Error('No token for a guarded call')
+  return said.data.csrf_token
+}
+
+async function request<Data>({
+  url: path,
+  method = 'GET',
+  data,
+  cache,
+  csrf,
+  ...options
+}: HttpRequest): Promise<HttpResponse<Data>> {
+  const csrfToken = csrf && (await csrfGetToken())
+  const url = baseUrl + path
   const headers = {
     'Content-Type': 'application/json;charset=UTF-8',
-    ...options.header,
     ...tokenHeaders(url, 'undefined'),
     ...(options.fixedHeaders ? {} : guestHeaders(url)),
     ...(csrfToken ? { 'X-CSRF-TOKEN': csrfToken } : {}),
@@ -85,8 +65,8 @@ async function request<Data>({ url: path, method = 'GET', data, cache, ...option
   const member = getItem('token')
   endExpiredLogin()
 
-  const key = url + (cache?.uni || '')
-  const copy = cache && storageCache.get<HttpResponse<Data>>(key)
+  const key = cache && copyKey(path, cache)
+  const copy = key && storageCache.get<HttpResponse<Data>>(key)
   if (copy) return copy
 
   const checkLogin = watchLogin()
@@ -94,7 +74,7 @@ async function request<Data>({ url: path, method = 'GET', data, cache, ...option
   if (!hasReply<Data>(response)) throw response
   response.data = inOneForm(response.data)
   if (!options.silentLogin) checkLogin(response.data)
-  if (cache && mayKeep(response.data, member)) storageCache.put(key, response, cache.cacheTime)
+  if (key && mayKeep(response.data, member)) storageCache.put(key, response, cache.cacheTime)
   return response
 }
 
@@ -137,6 +117,4 @@ export const http = {
   request,
   get: method('GET'),
   post: method('POST'),
-  put: method('PUT'),
-  delete: method('DELETE'),
 }

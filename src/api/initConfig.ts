@@ -278,5 +278,9 @@ export interface InitConfig {
   reward_points_rules?: string
 }
 
-/** The record as it is sent: login methods in a list. */
-export type InitConfigAnswer = Partial<Omit<InitConfig, 'login_set'>> & { login_set: LoginMethod[] }
+/** The record as it is sent: whatever is empty is missing, and the login methods are a list. */
+export type InitConfigAnswer = Partial<Omit<InitConfig, 'login_set' | 'community'>> & {
+  website_name: string
+  community?: Partial<CommunitySettings>
+  login_set?: LoginMethod[]
+}

@@ -100,6 +100,7 @@ export interface ProductDetails extends Specifications {
 }
 export const getDetails = get<{ id: Id }, ProductDetails>('/ebapi/store_api/details', {
   yes: 'not-error',
+  empty: {},
 })
 export const collectProduct = send<{ productId: Id }>('/ebapi/store_api/collect_product')
 export const uncollectProduct = send<{ productId: Id }>('/ebapi/store_api/uncollect_product')
@@ -203,7 +204,7 @@ export const getIndexGroomList = get<{ type: Id }, { list?: GoodsRecord[] }>(
 export type OrderCounts = Partial<
   Record<'non_payment' | 'need_send_order' | 'wait_order' | 'need_evaluate_order' | 'refund_order', Numeric>
 >
-export const getUserOrderNum = get<Nothing, OrderCounts>('/ebapi/user_api/get_user_order_num')
+export const getUserOrderNum = get<Nothing, OrderCounts>('/ebapi/user_api/get_user_order_num', { empty: {} })
 /** School columns to share: 1 bought, 2 collected. */
 export const sendThreadKnowledge = post<{ type: 1 | 2 }, GoodsRecord[]>(
   '/ebapi/column_api/send_thread_knowledge',
@@ -235,8 +236,8 @@ export interface CourierAnswer {
 type Parcel = { ShipperCode: string; order_sn: string }
 /** The school sends what it sells with the mall. */
 export const courierCalls = {
-  mall: get<Parcel, CourierAnswer>('/ebapi/auth_api/getMessage'),
-  points: get<Parcel, CourierAnswer>('/shopapi/auth_api/getMessage'),
+  mall: get<Parcel, CourierAnswer>('/ebapi/auth_api/getMessage', { empty: {} }),
+  points: get<Parcel, CourierAnswer>('/shopapi/auth_api/getMessage', { empty: {} }),
 }
 export const getRefundReason = get<Nothing, string[]>('/ebapi/public_api/get_refund_reason', { empty: [] })
 export const applyOrderRefund = send<{
@@ -246,7 +247,9 @@ export const applyOrderRefund = send<{
   /** Paths joined with commas. */
   refund_reason_wap_img: string
 }>('/ebapi/auth_api/apply_order_refund')
-export const billForMallOrder = get<{ uni: Id; paytype: string }, AppBill>('/ebapi/auth_api/pay_order_new')
+export const billForMallOrder = get<{ uni: Id; paytype: string }, AppBill>('/ebapi/auth_api/pay_order_new', {
+  empty: {},
+})
 /** What is about to be ordered, with its price. */
 export interface OrderDraft {
   /** Sent back, enciphered, with the order: the same key gives the same order. */
@@ -285,4 +288,5 @@ export const createOrderNew = post<
   MadeOrder
 >('/ebapi/auth_api/create_order_new', {
   yes: ({ data }) => !!data && typeof data === 'object' && 'result' in data && !!data.result,
+  empty: {},
 })

@@ -12,7 +12,7 @@ export interface Department {
 export const getUserDepartment = post<
   Rows & { id: Id; keyword?: string },
   { department?: Department[]; user?: UserSummary[] }
->('vyapi/com/get_user_department')
+>('vyapi/com/get_user_department', { empty: {} })
 export const infoGet = get<Nothing, UserInfo>('/vyapi/user/infoGet')
 export const getUserPower = get<Nothing, { power: UserPower; ai_power?: Record<string, unknown> }>(
   'vyapi/user/get_user_power',
@@ -22,12 +22,12 @@ export const isUserProhibit = send('/vyapi/user/is_user_prohibit', { yes: 'not-e
 /** The back end says "ok" to a name that it hasn't taken. */
 const isNewName = (said: Envelope) => Number(said.code) !== 400 && infoOf(said) !== '用户昵称已存在'
 export const userUpdateUserInfo = (nickname: string, sex: Numeric) =>
-  send<object>('/vyapi/user/updateUserInfo', { yes: isNewName })({ nickname, sex })
+  send<object>('/vyapi/user/updateUserInfo', { csrf: true, yes: isNewName })({ nickname, sex })
 /** `file`: Base64. */
 export const updateAvatar = send<{ file: string }>('/vyapi/user/updateAvatar')
 export const updateUserBackground = send<{ image: string }>('/vyapi/user/update_user_background')
 /** `picture`: ids joined with commas. */
-export const editCard = send<{ signature: string; picture: string }>('/vyapi/user/editCard')
+export const editCard = send<{ signature: string; picture: string }>('/vyapi/user/editCard', { csrf: true })
 export const getUserLanguage = get<Nothing, { language: string }>('/vyapi/user/getUserLanguage', {
   yes: 'code',
 })
@@ -46,6 +46,7 @@ export const weixinInvite = send<{ type: Numeric; invite_code: string }>('/vyapi
 /** How many somebody has invited, what they got for it, and the rules. */
 export const inviteMessage = get<Nothing, { count?: Numeric; score?: Numeric; invite_reward?: string }>(
   '/vyapi/user/invite_message',
+  { yes: 'not-error', empty: {} },
 )
 interface Certification {
   name?: string
@@ -88,9 +89,10 @@ export const updateOtherUserInfo = send<{
 export const getCompanyList = post<
   { keyword: string; alreadyNum: number },
   { list?: NonNullable<Background['company']>[]; more?: boolean; error?: unknown }
->('/vyapi/user/getCompanyList')
+>('/vyapi/user/getCompanyList', { empty: {} })
 export const getSchoolList = post<{ keyword: string }, { list?: NonNullable<Background['school']>[] }>(
   '/vyapi/user/getSchoolList',
+  { empty: {} },
 )
 /** Members who work for the same company, or were at the same school. The name may have markup. */
 export interface MemberGroup {
@@ -101,11 +103,12 @@ export interface MemberGroup {
 type GroupKind = 'company' | 'school'
 export const searchUserGroup = post<Rows & { keyword: string; type: GroupKind }, { list?: MemberGroup[] }>(
   '/vyapi/user/searchUserGroup',
+  { empty: {} },
 )
 export const getUserByGroup = post<
   Rows & { groupId: Id; type: GroupKind; searchUser: string },
   { list?: FollowedMember[] }
->('/vyapi/user/getUserByGroup')
+>('/vyapi/user/getUserByGroup', { empty: {} })
 /** Follows a member, or ends it. */
 export const follow = send<{ uid: Id }>('/vyapi/user/follow', {
   yes: 'not-error',
@@ -113,13 +116,14 @@ export const follow = send<{ uid: Id }>('/vyapi/user/follow', {
 })
 export const myFans = post<Rows & { uid: Id; keyword?: string }, { list?: UserSummary[] }>(
   '/vyapi/user/myFans',
-  { defaults: { page: 1, row: 10 } },
+  { defaults: { page: 1, row: 10 }, empty: {} },
 )
 export interface FollowedMember extends UserSummary {
   all_certification_entity_pc?: Certification[]
 }
 export const myFollow = post<Rows & { uid: Id }, { user?: FollowedMember[] }>('/vyapi/user/myFollow', {
   defaults: { row: 10 },
+  empty: {},
 })
 export const followingUsers = post<Rows & { uid: Id; nickname?: string }, FollowedMember[]>(
   'vyapi/user/following_users',
@@ -152,6 +156,7 @@ export interface InvitedMember {
 }
 export const inviteRecord = post<{ page: number }, { count?: Numeric; data?: InvitedMember[] }>(
   '/vyapi/common/invite_record',
+  { yes: 'not-error', empty: {} },
 )
 export type BlockedMember = Pick<UserSummary, 'uid' | 'nickname' | 'avatar'>
 export const blacklist = get<Nothing, BlockedMember[]>('vyapi/common/Blacklist', list)
@@ -159,6 +164,7 @@ export const blacklist = get<Nothing, BlockedMember[]>('vyapi/common/Blacklist',
 export const doBlack = send<{ uid: Id }>('vyapi/common/doBlack', { yes: 'code' })
 const askSitePower = post<{ t_type: number }, SitePower>('/vyapi/common/userComSitePower', {
   request: { silentLogin: true },
+  empty: {},
 })
 const sitePowers = new Map<string, { answer: Promise<Reply<SitePower>>; time: number }>()
 /** What the member may do with posts of one kind (1 posts, 2 short posts, 3 videos, 12 questions), kept for an hour. */

@@ -14,7 +14,7 @@ export interface RedeemedCard {
 }
 export const conversionSecretKeyRecord = get<Limits, RedeemedCard[]>(
   'vyapi/com/conversion_secret_key_record',
-  { empty: [] },
+  list,
 )
 export const getMembershipInfo = get<Nothing, Membership>('/vyapi/membership/get_membership_info', {
   yes: 'not-error',
@@ -81,4 +81,5 @@ export const createOrder = post<{ item_id: Id; midkey: string }, { order_id: Id 
 export const getMemberColumn = get<Nothing, GoodsRecord[]>('/columnapi/column_api/get_member_column', list)
 export const getMembershipAgreement = get<Nothing, { name?: string; content?: string }>(
   '/vyapi/membership/get_membership_agreement',
+  { yes: 'not-error', empty: {} },
 )

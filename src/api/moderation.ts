@@ -48,13 +48,15 @@ export interface MembershipRecord {
 export const forumMemberList = post<
   Asked & { status: 1 | 2 },
   { list?: MembershipRecord[]; count?: Numeric }
->('vyapi/com/forumMemberList')
+>('vyapi/com/forumMemberList', { yes: 'not-error', empty: {} })
 export const searchForumMember = post<{ fid: Id; key: string }, { list?: MembershipRecord[] }>(
   'vyapi/com/searchForumMember',
+  { empty: {} },
 )
 /** Several ids are joined with commas. `is_move`: who is a member already leaves. */
 export const auditForumMember = send<{ id: string; status: Flag; reason: string; is_move: Flag }>(
   'vyapi/com/auditForumMember',
+  { yes: 'either' },
 )
 
 export interface ModeratorApplication {
@@ -69,6 +71,7 @@ export const moderatorApplyList = post<Asked, ModeratorApplication[]>('vyapi/com
 /** `status`: 2 yes, 0 no. */
 export const auditModeratorApply = send<{ id: string; status: 0 | 2; reason: string }>(
   'vyapi/com/auditModeratorApply',
+  { yes: 'either' },
 )
 
 export type PostInReview = PostRecord & { sensitive?: string[] }
@@ -76,6 +79,7 @@ export const auditThreadList = post<Asked, PostInReview[]>('vyapi/com/auditThrea
 /** `status`: 1 yes, 0 no, -1 deleted. */
 export const auditThread = send<{ id: string; status: 1 | 0 | -1; reason: string }>(
   '/vyapi/com/ForumAdminThreadApply',
+  { yes: 'code', csrf: true },
 )
 
 export interface CommentInReview {
@@ -102,7 +106,7 @@ export interface MuteRecord {
   forum_name?: { id: Id; name: string }
 }
 export const forbiddenList = post<Asked, MuteRecord[]>('vyapi/com/forbiddenList', list)
-export const relieveForbidden = send<{ id: Id }>('vyapi/com/relieveForbidden')
+export const relieveForbidden = send<{ id: Id }>('vyapi/com/relieveForbidden', { yes: 'not-error' })
 
 export const getInviteUsers = get<Rows & { fid: Id; keyword: string }, UserSummary[]>(
   '/vyapi/com/get_invite_users',
@@ -148,9 +152,10 @@ export interface PushTarget {
 const targets = 'vyapi/user_message_manage'
 export const getPushTargets = post<Limits, { data?: { id: Id; name: string }[]; count?: Numeric }>(
   `${targets}/getUserMessageManageList`,
+  { empty: {} },
 )
 /** -1 deletes it. */
-export const setPushTarget = send<{ id: Id; status: -1 }>(`${targets}/setStatus`)
+export const setPushTarget = send<{ id: Id; status: -1 }>(`${targets}/setStatus`, { yes: 'code' })
 export const getPushTarget = post<{ id: Id }, PushTarget>(`${targets}/getUserMessageManageDetail`)
 export const savePushTarget = send<
   Record<
@@ -165,4 +170,4 @@ export const savePushTarget = send<
     | 'fid',
     string
   > & { id: Id }
->(`${targets}/editUserMessage`)
+>(`${targets}/editUserMessage`, { yes: 'not-error' })

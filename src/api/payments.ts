@@ -16,7 +16,7 @@ export interface BillDetail {
   pay_time?: Numeric
   create_time?: Numeric
   pay_type?: string
-  order_id?: string
+  order_id: string
   /** At the payment app. */
   call_back_order_id?: string
   /** Of a withdrawal: 0 under review, 2 passed, -1 refused, 1 paid out. */
@@ -24,7 +24,9 @@ export interface BillDetail {
   /** What has become of a withdrawal, the oldest first. */
   order_change?: { info: string; create_time: Numeric; desc?: string }[]
 }
-export const getOrderDetail = get<{ order_id: Id }, BillDetail>('/payapi/Index/get_order_detail')
+export const getOrderDetail = get<{ order_id: Id }, BillDetail>('/payapi/Index/get_order_detail', {
+  yes: 'not-error',
+})
 /** A `status` of its own counts more than what the envelope says. */
 const isPaid = ({ code, msg, data }: Envelope) => {
   const says = msg === 'ok' || (Number(code) === 200 && msg !== 'fail')
@@ -51,11 +53,12 @@ export interface AppBill {
 }
 export const billForApp = get<{ order_id: Id; paytype: string; body?: string }, AppBill>(
   '/payapi/index/pay_order',
-  { yes: 'code' },
+  { yes: 'code', empty: {} },
 )
 /** Whether a payment has arrived. */
 export const queryOrder = get<{ order_id: Id }, { trade_state?: string }>('/payapi/index/queryOrder', {
   yes: 'not-error',
+  empty: {},
 })
 export const cancelPay = send<{ orderId: Id }>('/payapi/index/cancelPay')
 /** Why a wallet isn't one yet: "no_phone", "no_password". */
@@ -74,7 +77,7 @@ export const getMyWallet = get<
     /** 0: not in use yet. */
     status?: Flag
   }
->('/payapi/Index/get_my_wallet', { yes: hasWallet })
+>('/payapi/Index/get_my_wallet', { yes: hasWallet, empty: {} })
 export interface RechargePlan {
   id: Id
   token_num: Numeric
@@ -88,7 +91,7 @@ export interface RechargeOffer {
   recharge_remark?: { name?: string; content?: string }
   meal?: RechargePlan[]
 }
-export const getRechargeMeal = get<Nothing, RechargeOffer>('/payapi/index/get_recharge_meal')
+export const getRechargeMeal = get<Nothing, RechargeOffer>('/payapi/index/get_recharge_meal', { empty: {} })
 export const rechargeToken = post<{ id: Id }, { order_id: Id }>('/payapi/index/recharge_token', {
   yes: 'status',
 })
@@ -97,7 +100,7 @@ export const withdrawToWallet = send<{ amount: Numeric }>('/payapi/index/withdra
 })
 export const getPaymentAgreement = get<{ id: Id }, { name?: string; content?: string }>(
   '/payapi/index/get_payment_agreement',
-  { yes: 'not-error' },
+  { yes: 'not-error', empty: {} },
 )
 export const setPassword = send<{ password1: string; password2: string }>('/payapi/Index/set_password', {
   yes: 'status',

@@ -22,6 +22,7 @@ export const getShopColumnList = post<Limits & { id: Id }, PointsGoodsRecord[]>(
 )
 export const shopDetails = post<{ id: Id }, { storeInfo?: PointsGoodsRecord }>('/shopapi/shop_api/details', {
   yes: 'either',
+  empty: {},
 })
 export const getPointsOrder = get<{ uni: Id }, PointsOrderRecord>('/shopapi/user_api/get_order')
 export const getPointsOrderList = post<Limits, PointsOrderRecord[]>('/shopapi/user_api/get_user_order_list', {
@@ -34,7 +35,7 @@ export const payWithScore = send<{ uni: Id }>(payPath, {
   method: 'GET',
   always: { paytype: 'score', bill_type: 'pay_shop_product' },
 })
-export const billForPointsOrder = get<{ uni: Id; paytype: string }, AppBill>(payPath)
+export const billForPointsOrder = get<{ uni: Id; paytype: string }, AppBill>(payPath, { empty: {} })
 export const confirmPointsOrder = post<
   { productId: Id; totalNum: 1 },
   { productInfo: PointsGoodsRecord; orderKey: string }
@@ -46,4 +47,7 @@ export const createPointsOrder = post<
 >('/shopapi/auth_api/create_order_new', {
   yes: ({ data }) => !!data && typeof data === 'object' && 'result' in data && !!data.result,
 })
-export const getRedeemCode = post<{ id: Id }, { code?: string; image?: string }>('/shopapi/shop_api/getCode')
+export const getRedeemCode = post<{ id: Id }, { code?: string; image?: string }>(
+  '/shopapi/shop_api/getCode',
+  { empty: {} },
+)

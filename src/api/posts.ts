@@ -1,7 +1,7 @@
-import { get, type Limits, list, type Nothing, post, type Rows, send, withId } from './call'
+import { get, type Limits, list, type Nothing, post, type Rows, send, stored, withId } from './call'
 import type { ForumRecord, Numeric, PlaceName, PostRecord, UserSummary } from './records'
 import type { Flag, Id } from './reply'
-import { removeApiCache, storageCache } from './storageCache'
+import { storageCache } from './storageCache'
 
 export interface PostList {
   list: PostRecord[]
@@ -90,6 +90,7 @@ export const publishDefaults = {
 } as const
 /** Publishes, changes or keeps a post; `info` tells what has become of it. */
 export const sendThread = send<ThreadFields, { info?: string }>('/vyapi/com/sendThread', {
+  csrf: true,
   yes: 'not-error',
   defaults: publishDefaults,
 })
@@ -100,6 +101,7 @@ export const forumPostList = post<Rows & { fid: Id; type: string; tid: Id; order
 /** `need` "get_essence": a forum's best posts. */
 export const threadList = post<Rows & { fid: Id; need: string }, { list?: PostRecord[] }>(
   '/vyapi/com/threadList',
+  { empty: {} },
 )
 /** `exist_new_thread`: with posts that the member hasn't seen. */
 export type FollowedUser = UserSummary & { exist_new_thread?: Flag }
@@ -108,26 +110,35 @@ export interface HomeForum extends ForumRecord {
   /** Joining is free for this member. */
   isUser?: Flag
 }
-interface IndexThread {
-  follow: { user: { user?: FollowedUser[]; post?: PostRecord[] } }
-  forum: {
-    forum: {
-      forum_follow?: { list?: HomeForum[] }
-      forum_list?: HomeForum[]
-      thread_list?: PostRecord[]
-    }
-  }
-}
 /** Members and forums that somebody may like to follow. */
 export const recommendedFollows = post<
   Rows,
   { user: { user?: UserSummary[]; forum?: (ForumRecord & { thread_count?: Numeric; is_follow?: Flag })[] } }
->('/vyapi/com/indexThread', { yes: 'not-error', always: { type: 'follow', row: 10, recommend: 'all' } })
-/** What the home tab shows of the members that somebody follows, or of the joined forums. */
-export const indexThread = <Type extends keyof IndexThread>(type: Type, page: number) =>
-  post<object, IndexThread[Type]>('/vyapi/com/indexThread', { yes: 'not-error' })({ type, page, row: 10 })
+>('/vyapi/com/indexThread', {
+  yes: 'not-error',
+  always: { type: 'follow', row: 10, recommend: 'all' },
+  empty: { user: {} },
+})
+/** What the home tab shows of the members that somebody follows, and of the joined forums. */
+export const indexThread = {
+  follow: post<{ page: number }, { user: { user?: FollowedUser[]; post?: PostRecord[] } }>(
+    '/vyapi/com/indexThread',
+    { yes: 'not-error', always: { type: 'follow', row: 10 }, empty: { user: {} } },
+  ),
+  forum: post<
+    { page: number },
+    {
+      forum: { forum_follow?: { list?: HomeForum[] }; forum_list?: HomeForum[]; thread_list?: PostRecord[] }
+    }
+  >('/vyapi/com/indexThread', {
+    yes: 'not-error',
+    always: { type: 'forum', row: 10 },
+    empty: { forum: {} },
+  }),
+}
 export const getIndexTop = get<Nothing, { index_top?: PostRecord[] }>('/vyapi/com/getIndexTop', {
   yes: 'not-error',
+  empty: {},
 })
 /** Without a record the post no longer exists. */
 export const threadInfo = post<{ thread_id: Id }, PostRecord>('/vyapi/com/threadInfo', {
@@ -154,6 +165,7 @@ export interface ShareContent {
 }
 export const getShareContent = post<{ id: Id; type: 'thread' | 'forum' }, ShareContent>(
   '/vyapi/com/getShareContent',
+  { empty: {} },
 )
 export const getThreadDownloadUrl = (id: Id, thread_id: Id) =>
   get<object, { download: string }>('/vyapi/com/getThreadDownloadUrl')({ id, thread_id })
@@ -177,6 +189,7 @@ export const management = send<{
   reward?: string
   reward_explain?: string
 }>('/vyapi/com/management', {
+  csrf: true,
   yes: 'either',
   defaults: { end_time: '' },
   drops: () => storageCache.removeAllListCache(),
@@ -227,20 +240,18 @@ export const getDraftList = post<Limits & { type: DraftKind }, DraftRecord[]>('v
   defaults: { limit: 10 },
 })
 /** Amounts that the site suggests. */
-export const getRewardPrice = get<Nothing, { num: Numeric }[]>('/vyapi/user/getRewardPrice', {
+export const getRewardPrice = stored<Nothing, { num: Numeric }[]>('/vyapi/user/getRewardPrice', {
   empty: [],
+  method: 'GET',
   cache: () => ({ cacheTime: 600 }),
 })
 /** Orders a tip for a post's author; it still has to be paid. */
 export const reward = post<{ amount: Numeric; thread_id: Id }, { order_id: Id }>('/vyapi/user/reward')
-/** Likes, or takes the like back. `thread_id` is the post that a liked comment belongs to. */
-export const doSupport = (model: 'thread' | 'reply' | 'event', row: Id, thread_id?: Id) =>
+/** Likes, or takes the like back. */
+export const doSupport = (model: 'thread' | 'reply' | 'event', row: Id) =>
   send<object, { info?: string; support_count?: Numeric }>('/vyapi/common/doSupport', {
     yes: 'not-error',
-    drops() {
-      if (model === 'thread') storageCache.removeAllListCache()
-      if (model === 'reply' && thread_id) removeApiCache('/vyapi/com/threadReply' + thread_id)
-    },
+    drops: () => model === 'thread' && storageCache.removeAllListCache(),
   })({ model, row })
 export const collect = send<{ tid: Id }>('/vyapi/common/collect', {
   yes: 'not-error',
@@ -259,9 +270,12 @@ export const getBrowsingList = get<Limits & { type: string; keyword?: string }, 
   'vyapi/common/getBrowsingList',
   { yes: 'code', empty: [] },
 )
-export const deleteBrowsing = send<{ id: Id }>('vyapi/common/deleteBrowsing', { method: 'GET' })
-export const clearBrowsing = send('vyapi/common/clearBrowsing', { method: 'GET' })
-export const getThreadRecommend = post<{ id: Id }, PostRecord[]>('/vyapi/common/getThreadRecommend', {
+export const deleteBrowsing = send<{ id: Id }>('vyapi/common/deleteBrowsing', {
+  yes: 'either',
+  method: 'GET',
+})
+export const clearBrowsing = send('vyapi/common/clearBrowsing', { yes: 'either', method: 'GET' })
+export const getThreadRecommend = stored<{ id: Id }, PostRecord[]>('/vyapi/common/getThreadRecommend', {
   empty: [],
   cache: ({ id }) => ({ cacheTime: 7200, uni: id }),
 })

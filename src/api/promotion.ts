@@ -20,7 +20,10 @@ export interface DistributorState {
 export const howToSeller = get<Nothing, DistributorState>('/shareapi/index/howToSeller')
 /** Answers with what to tell the member. */
 export const applySell = send<Nothing, string>('/shareapi/index/applySell', { method: 'GET' })
-export const shareGetAgreement = get<Nothing, { agent_xieyi_config?: string }>('/shareapi/index/getAgreement')
+export const shareGetAgreement = get<Nothing, { agent_xieyi_config?: string }>(
+  '/shareapi/index/getAgreement',
+  { empty: {} },
+)
 /** What somebody has earned by selling. Amounts are yuan. */
 export interface SellerInfo {
   /** May be cashed out now. */
@@ -42,6 +45,7 @@ export const sellerColumnGoodsList = get<Nothing, PromotedGoods[]>('/shareapi/In
 /** Posters with the code of an address. */
 export const shareHaiBao = get<{ qrcode_url: string }, { haiBaoList?: { url: string }[] }>(
   '/shareapi/index/shareHaiBao',
+  { empty: {} },
 )
 /** Somebody whom the member, or one of theirs, has brought in. */
 export interface TeamMember {
@@ -61,7 +65,7 @@ export const myGroup = get<
     leval1_user_list?: TeamMember[]
     level2_user_list?: TeamMember[]
   }
->('/shareapi/Seller/myGroup')
+>('/shareapi/Seller/myGroup', { empty: {} })
 export interface Income extends SellerInfo {
   last_month_arrive_income?: Numeric
   last_month_income?: Numeric
@@ -72,6 +76,7 @@ export interface Income extends SellerInfo {
 export const myIncome = get<Nothing, Income>('/shareapi/Seller/myIncome')
 export const incomeStatement = get<Nothing, { agent_income_config?: string }>(
   '/shareapi/Seller/incomeStatement',
+  { empty: {} },
 )
 export interface CashOutSettings {
   has_income: Numeric
@@ -109,6 +114,7 @@ export interface CashOutRecord {
 }
 export const cashOutList = get<Nothing, { out_income?: Numeric; out_list?: CashOutRecord[] }>(
   '/shareapi/Money/cashOutList',
+  { empty: {} },
 )
 /** An order that the member earns by. */
 export interface PromotionOrderRecord {

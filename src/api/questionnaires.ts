@@ -108,7 +108,7 @@ export const addQuestionnaire = post<
     cover_mode?: string
   },
   Told & { id: Id }
->('/vyapi/question/addQuestionnaire', { yes: 'not-error' })
+>('/vyapi/question/addQuestionnaire', { csrf: true, yes: 'not-error' })
 /** Publishes it, or changes the settings of a published one: what is left out stays as it is. */
 export const setQuestionnaire = send<
   {
@@ -150,14 +150,17 @@ export const addProblem = send<
     score_max?: Numeric
   },
   Told
->('/vyapi/question/addProblem', { yes: 'not-error' })
+>('/vyapi/question/addProblem', { csrf: true, yes: 'not-error' })
 export const getProblemDetail = post<{ id: Id }, Problem>('vyapi/question/getProblemDetail', {
   complete: withId,
 })
 /** The questions of a questionnaire with the reader's answers, or with `answer_id` one submission. */
 export const getProblemList = post<{ id?: Id; uid?: Id; answer_id?: Id }, Submission>(
   'vyapi/question/getProblemList',
-  { empty: { data: [] } },
+  {
+    yes: ({ msg, data }) => msg === 'ok' || (!!data && typeof data === 'object' && 'data' in data),
+    empty: { data: [] },
+  },
 )
 export const moveProblem = send<{ id: Id; type: 'pre' | 'next' }, Told>('vyapi/question/moveProblem', {
   yes: 'not-error',
@@ -167,6 +170,7 @@ export const deleteProblem = send<{ id: Id }, Told>('vyapi/question/deleteProble
 /** `answer`: a JSON list of `{ pid, answer }`. */
 export const answerProblem = send<{ q_id: Id; is_anonymous: Flag; answer: string; is_edit?: Flag }, Told>(
   '/vyapi/question/answerProblem',
+  { csrf: true },
 )
 /** The member's own submission. */
 export const deleteAnswerQuestion = send<{ q_id: Id }, Told>('/vyapi/question/deleteAnswerQuestion')

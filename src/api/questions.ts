@@ -44,13 +44,15 @@ export interface UserScore extends Payable {
   isWalletOpen?: Flag | boolean
 }
 /** What the member can promise for an answer. */
-export const getUserScore = get<Nothing, UserScore>('/vyapi/answer/getUserScore')
+export const getUserScore = get<Nothing, UserScore>('/vyapi/answer/getUserScore', { empty: {} })
 export interface LookPayment extends Payable {
   selfWalletOpen?: Flag | boolean
   acceptWalletOpen?: Flag | boolean
 }
 /** What others can pay with to read the accepted answer. */
-export const getUserScoreAnswer = post<{ tid: Id }, LookPayment>('/vyapi/answer/getUserScoreAnswer')
+export const getUserScoreAnswer = post<{ tid: Id }, LookPayment>('/vyapi/answer/getUserScoreAnswer', {
+  empty: {},
+})
 /** Lets others see the answers for a fee, or no longer. */
 export const setLook = send<{ tid: Id; isOpen: Flag; lookScore: Numeric; lookScoreType: Id }>(
   'vyapi/answer/setLook',

@@ -1,4 +1,4 @@
-import { get, list, type Nothing, post, type Rows } from './call'
+import { get, list, type Nothing, post, type Rows, stored } from './call'
 import type { Numeric, PostRecord, TopicRecord, UserSummary } from './records'
 import type { Id } from './reply'
 
@@ -29,12 +29,13 @@ export type Board =
   | BoardOf<7, string>
   | BoardOf<8, RankedMember>
   | BoardOf<9 | 10 | 11, unknown>
-export const rankList = get<Nothing, Board[]>('commonapi/rank/RankList', {
+export const rankList = stored<Nothing, Board[]>('commonapi/rank/RankList', {
   ...list,
+  method: 'GET',
   cache: () => ({ cacheTime: 600 }),
 })
 /** `time_type` "4": all time. */
-export const threadRankList = post<Rows & { type: Id; time_type: Numeric }, PostRecord[]>(
+export const threadRankList = stored<Rows & { type: Id; time_type: Numeric }, PostRecord[]>(
   'commonapi/rank/ThreadRankList',
   {
     ...list,

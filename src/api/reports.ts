@@ -16,6 +16,8 @@ export interface ReportReason {
 export const getReportReason = get<Nothing, { data: ReportReason[] }>('/vyapi/com/getReportReason', {
   empty: { data: [] },
 })
-export const reportForum = send<ReportFields>('/vyapi/com/reportForum')
+export const reportForum = send<ReportFields>('/vyapi/com/reportForum', { csrf: true })
 export const reportComment = send<ReportFields>('/vyapi/com/reportComment')
-export const reportUser = send<{ to_uid: Id; reason: Id; other_reason?: string }>('/vyapi/user/reportUser')
+export const reportUser = send<{ to_uid: Id; reason: Id; other_reason?: string }>('/vyapi/user/reportUser', {
+  csrf: true,
+})

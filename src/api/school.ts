@@ -141,7 +141,7 @@ export const cacheOrder = post<{ cartId: string }, CourseDraft>('/columnapi/auth
 export const createCourseOrder = post<
   { midkey: string; addressId: 0; couponId: Id; mark: ''; useIntegral: 0; is_zg: 1 },
   { result?: { orderId: Id; midkey?: Id } }
->('/columnapi/auth_api/create_zg_order')
+>('/columnapi/auth_api/create_zg_order', { empty: {} })
 /** Has courses that cost nothing delivered. */
 export const deliverCourses = send<{ id: Id }>('/columnapi/column_api/fahuo')
 /** What lies on the shelf, which is the school's cart. */

@@ -20,10 +20,14 @@ export interface Found {
   zg_goods?: GoodsRecord[]
 }
 /** Searches the whole site or, with `fid`, one forum. */
-export const search = post<Rows & { keyword: string; fid?: Id }, Found>('/vyapi/common/search')
+export const search = post<Rows & { keyword: string; fid?: Id }, Found>('/vyapi/common/search', {
+  csrf: true,
+  empty: {},
+})
 /** Searches the community. */
 export const searchKyv = post<Rows & { keyword: string }, Found>('/vyapi/common/searchKYV', {
   defaults: { page: 1, row: 10 },
+  empty: {},
 })
 export const getAutoCompletion = post<{ keyword: string }, { keyword: string }[]>(
   '/vyapi/common/get_auto_completion',

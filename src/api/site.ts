@@ -1,4 +1,4 @@
-import { get, type Nothing, post, type Rows } from './call'
+import { get, type Nothing, post, type Rows, stored } from './call'
 import type { InitConfigAnswer } from './initConfig'
 import type { Numeric } from './records'
 import { type Id, isOk, type Reply } from './reply'
@@ -8,6 +8,7 @@ export const faqList = post<Rows, { id: Id; title: string }[]>('vyapi/user/faq_l
 export const faq = post<{ id: Id }, { title: string; desc: string }>('vyapi/user/faq')
 export const oneAgreementData = post<{ id: Id }, { id: Id; name?: string; content?: string }>(
   '/vyapi/common/one_agreement_data',
+  { yes: 'not-error' },
 )
 const getCommonConfig = get<Nothing, InitConfigAnswer>('/commonapi/system/get_common_config', {
   yes: 'not-error',
@@ -18,8 +19,7 @@ function refreshCommonConfig() {
   if (underWay) return underWay
   const call = getCommonConfig()
     .then(reply => {
-      const isWhole = isOk(reply) && Array.isArray(reply.data.login_set)
-      if (isWhole && call === underWay) held = { reply, time: Date.now() }
+      if (isOk(reply) && call === underWay) held = { reply, time: Date.now() }
       return reply
     })
     .finally(() => call === underWay && (underWay = undefined))
@@ -43,11 +43,14 @@ export function dropCommonConfig() {
 export const getAgreement = get<Nothing, { id: Id; name: string }[]>('/commonapi/system/get_agreement', {
   empty: [],
 })
-export const getAgreementOne = post<{ id?: Id }, { content?: string }>('/commonapi/system/get_agreement_one')
+export const getAgreementOne = post<{ id?: Id }, { content?: string }>(
+  '/commonapi/system/get_agreement_one',
+  { empty: {} },
+)
 /** `related_information`: pictures of the licences. */
-export const getCompany = get<Nothing, { company_name: string; related_information: string[] }>(
+export const getCompany = stored<Nothing, { company_name: string; related_information: string[] }>(
   '/commonapi/system/get_company',
-  { cache: () => ({ cacheTime: 600 }) },
+  { method: 'GET', cache: () => ({ cacheTime: 600 }) },
 )
 /** Who answers members' questions about the shop, and how they are reached. */
 export interface SiteService {
@@ -61,6 +64,7 @@ export interface SiteService {
 }
 export const getSiteService = get<Nothing, SiteService>('/commonapi/index/get_site_service', {
   yes: 'either',
+  empty: {},
 })
 export interface AppVersion {
   version: string
@@ -87,4 +91,5 @@ export const getCacheFlushList = get<Nothing, { name: string; update_time: Numer
 export const getSharedCode = (rommid: Id, params: string) =>
   post<object, { errcode?: Numeric; posterUrl?: string }>('vyapi/weixin/get_shared_code', {
     yes: 'not-error',
+    empty: {},
   })({ rommid, params })

@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { getItem, setItem, storageKeys } from '@/kit/storage'
+import { getForumEventTwo } from './activities'
 import { baseUrl } from './settings'
-import { clearStorageKeep, removeRequestCache, storageCache } from './storageCache'
+import { clearStorageKeep, storageCache } from './storageCache'
 
 beforeEach(() => {
   localStorage.clear()
@@ -28,9 +29,7 @@ test('each wipe takes its own records and no others', () => {
   storageCache.put(`${forum}12`, 'x', 60)
   storageCache.put(`${baseUrl}vyapi/event/get_forum_event12`, 'x', 60)
 
-  removeRequestCache('/vyapi/event/get_forum_event', 12)
-  expect(storageCache.get(`${baseUrl}vyapi/event/get_forum_event12`)).toBe('x')
-  removeRequestCache('vyapi/event/get_forum_event', 12)
+  getForumEventTwo.forget({ forum_id: 12 })
   storageCache.removeAllListCache()
   expect(storageKeys().sort()).toEqual(['fontLevel', 'homeSeen', 'invite_code', 'userInfo'])
   clearStorageKeep()

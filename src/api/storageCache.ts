@@ -1,5 +1,4 @@
 import { getItem, onStorageFull, removeItem, setItem, storageKeys } from '@/kit/storage'
-import { baseUrl } from './settings'
 
 const expiryKey = (key: string) => key + '_expire'
 
@@ -45,16 +44,6 @@ export const storageCache = {
     for (const key of storageKeys()) if (listCaches.some(part => key.includes(part))) storageCache.remove(key)
   },
 }
-
-/** Drops the stored answer of a path, spelled as the call spells it. */
-export const removeRequestCache = (path: string, suffix: string | number = '') =>
-  storageCache.remove(baseUrl + path + (suffix || ''))
-
-/** The next answer of a path comes from the phone, as it was some time ago. */
-export const isStored = (path: string, suffix: string | number = '') =>
-  storageCache.get(baseUrl + path + (suffix || '')) !== false
-
-export const removeApiCache = (path: string) => removeRequestCache(path)
 
 /** What members were writing stays whatever is wiped. */
 function clearAllBut(kept: string[]) {

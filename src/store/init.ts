@@ -16,17 +16,7 @@ const defaults: InitConfig = {
   weixin: '',
   url_link_white: [],
   user_popup: 1,
-  login_set: {
-    mobile: {},
-    email: {},
-    weixin: {},
-    qy_weixin: {},
-    mobile_password: {},
-    mobile_onclick: {},
-    dingding: {},
-    apple_id: {},
-    weixin_scaning: {},
-  },
+  login_set: {},
   is_invite: 0,
   need_invite: 0,
   code_site: '0',
@@ -52,11 +42,16 @@ const defaults: InitConfig = {
   shop: 0,
 }
 
-/** Login methods are looked up by their sign, and the picture of members without one is whole, not a size of it. */
-const readable = (answer: InitConfigAnswer) => ({
+/**
+ * What the operator has emptied is missing in the answer, and has its usual value again. Login methods are looked up by
+ * their sign, and the picture of members without one is whole, not a size of it.
+ */
+const readable = (answer: InitConfigAnswer): InitConfig => ({
+  ...defaults,
   ...answer,
+  community: { ...defaults.community, ...answer.community },
   default_avatar: answer.default_avatar?.replace(/\?.*/, ''),
-  login_set: Object.fromEntries(answer.login_set.map(method => [method.sign, method])),
+  login_set: Object.fromEntries((answer.login_set ?? []).map(method => [method.sign, method])),
 })
 
 /** The settings of an earlier run hold until the site has answered. */
@@ -64,7 +59,7 @@ function storedConfig() {
   try {
     return readable(JSON.parse(getItem('common_config')) as InitConfigAnswer)
   } catch {
-    return {}
+    return readable({ website_name: '' })
   }
 }
 
@@ -81,11 +76,11 @@ export function useForumWord() {
 
 /** What the site's operator has set. */
 export const useInit = defineStore('init', () => {
-  const config = ref<InitConfig>({ ...defaults, ...storedConfig() })
+  const config = ref(storedConfig())
   let taken = ''
 
   function take(reply: Reply<InitConfigAnswer>) {
-    if (!isOk(reply) || !Array.isArray(reply.data.login_set)) return false
+    if (!isOk(reply)) return false
     const answer = reply.data
     const text = JSON.stringify(answer)
     setItem('common_config', text)
@@ -97,7 +92,7 @@ export const useInit = defineStore('init', () => {
       setItem('newShowPost', names.organization_show_post)
     }
     // Nearly everything is drawn anew with the settings.
-    if (text !== taken) config.value = { ...config.value, ...readable(answer) }
+    if (text !== taken) config.value = readable(answer)
     taken = text
     return true
   }

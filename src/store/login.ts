@@ -1,4 +1,4 @@
-import { guestKeys, removeRequestCache, storageCache } from '@/api/storageCache'
+import { guestKeys, storageCache } from '@/api/storageCache'
 import { bindUserCid, isMobile } from '@/api/account'
 import { applyMustLoginPolicy, markLoggedIn } from '@/api/loginGuard'
 import { askToLogin, endExpiredLogin, openLoginPage } from '@/api/loginWatch'
@@ -62,10 +62,7 @@ export function useLogin(
 
   /** Every login ends here, also the one that is restored at launch. */
   async function loginAction(result: LoginResult & LoginOptions) {
-    if (!result.isAuto) {
-      storageCache.removeAllListCache()
-      removeRequestCache('/vyapi/common/pageIndex')
-    }
+    if (!result.isAuto) storageCache.removeAllListCache()
     login(result)
     markLoggedIn()
     for (const key of ['isThirdLogin', 'userPowerCache', 'temporaryLoginStatus', ...guestKeys])

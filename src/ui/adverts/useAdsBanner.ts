@@ -1,7 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { type Advert, adv, clickCensus, exposureCensus } from '@/api/adverts'
 import { type Id, isOk } from '@/api/reply'
-import { removeRequestCache } from '@/api/storageCache'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { getItem, setItem } from '@/kit/storage'
@@ -94,7 +93,7 @@ export function useAdsBanner(positions: () => number[]) {
     getAdvData,
 
     clearAdvStorage() {
-      for (const position of positions()) removeRequestCache('/vyapi/adv/adv', position)
+      for (const position of positions()) adv.forget({ type: position })
       return getAdvData()
     },
 

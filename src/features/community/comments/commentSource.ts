@@ -131,7 +131,7 @@ export const postComments = (thread_id: Id) =>
         handIn: () => postAdd({ thread_id, ...fields, artificial: 1 }),
         handedIn,
       }),
-    like: id => doSupport('reply', id, thread_id),
+    like: id => doSupport('reply', id),
   })
 
 export const eventComments = (event_id: Id) =>

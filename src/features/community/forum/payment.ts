@@ -10,7 +10,11 @@ export interface Price {
 }
 
 /** What a forum costs. On iOS money pays for nothing that is read in the app: without a price there, it isn't sold. */
-export function priceOf(status: ForumPayStatus, tokenName: string, system: string): Price | undefined {
+export function priceOf(
+  status: Omit<ForumPayStatus, 'pay_forum_type'>,
+  tokenName: string,
+  system: string,
+): Price | undefined {
   const { pay_forum_price_type: kind, price = 0, price_ios, integral_name = '' } = status
   if (Number(kind) === 3) return { paidIn: 'points', amount: price, text: price + integral_name }
   if (system === 'ios')

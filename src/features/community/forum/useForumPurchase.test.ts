@@ -14,7 +14,7 @@ import { useForumPurchase } from './useForumPurchase'
 const points = { pay_forum_price_type: '3', price: 200, integral_name: '积分', price_ios: 990 }
 const tokens = { pay_forum_price_type: 2, price: 365, price_ios: 360 }
 const money = { pay_forum_price_type: 1, price: '99.00' }
-test.each<[ForumPayStatus, string, string | undefined]>([
+test.each<[Parameters<typeof priceOf>[0], string, string | undefined]>([
   [points, 'android', '200积分'],
   [points, 'ios', '200积分'],
   [tokens, 'android', '365兰币'],
@@ -26,7 +26,7 @@ test.each<[ForumPayStatus, string, string | undefined]>([
 })
 
 let reloads = 0
-async function buy(fid: number, changes: ForumPayStatus = {}) {
+async function buy(fid: number, changes: Partial<ForumPayStatus> = {}) {
   let purchase: ReturnType<typeof useForumPurchase> | undefined
   mount(
     defineComponent(() => {

@@ -1,8 +1,13 @@
 import { aesEncrypt } from '@/api/cipher'
 import type { ForumRecord } from '@/api/records'
 import { isOk, reasonOf } from '@/api/reply'
-import { removeRequestCache } from '@/api/storageCache'
-import { forumConfirmOrder, forumCreateOrder, type ForumPayStatus, isNoForumUser } from '@/api/forums'
+import {
+  forumConfirmOrder,
+  forumCreateOrder,
+  forumIndex,
+  type ForumPayStatus,
+  isNoForumUser,
+} from '@/api/forums'
 import { orderOnce, type Payable, payOrder, tellNoResult } from '@/features/shop/payment'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
@@ -59,7 +64,7 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
     if (!made) return reload()
     if (topPage.value !== page) return
 
-    removeRequestCache('/vyapi/com/forumIndex', fid)
+    forumIndex.forget({ fid })
     if (price.paidIn !== 'points') return openPay(made)
     if (!(await ask({ content: `是否确定付费 ${price.text}` }))) return
     const { outcome, info } = await answered(payOrder(made, 'integral'))

@@ -3,7 +3,6 @@ import { type ForumIndex, forumIndex, type ForumNotice } from '@/api/forums'
 import { type EventRecord, getForumHeadEvents } from '@/api/activities'
 import type { ForumRecord, PostRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
-import { isStored, removeRequestCache } from '@/api/storageCache'
 import { onPageShow, usePage } from '@/kit/page'
 import { keptCopy } from '@/store/keptCopy'
 import { type ForumTabPosts, openForumTab } from './forumTab'
@@ -58,13 +57,13 @@ export function useForumRecord(fid: Id) {
   }
   let index: Promise<string | undefined> | undefined
   /** The first answer is the phone's copy. */
-  let isOld = isStored('/vyapi/com/forumIndex', fid)
+  let isOld = forumIndex.isStored({ fid })
   let top: PostRecord[] = []
   const pinned = () => Promise.resolve(index).then(() => top)
 
   function renew() {
-    removeRequestCache('/vyapi/com/forumIndex', fid)
-    removeRequestCache('vyapi/event/get_forum_event', fid)
+    forumIndex.forget({ fid })
+    getForumEventTwo.forget({ forum_id: fid })
     index = askIndex()
   }
 

@@ -2,7 +2,6 @@ import { addToForum, forumIndex, getFidPower, type JoinAnswer } from '@/api/foru
 import { type HomeForum } from '@/api/posts'
 import type { ForumRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
-import { isStored, removeRequestCache } from '@/api/storageCache'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
@@ -33,7 +32,7 @@ export const isChanging = (fid: Id) => underWay.has(String(fid))
 
 /** Its record, or why there is none. A copy will do at first: what has changed since shows a moment later. */
 export async function readForum(fid: Id) {
-  const isCopy = isStored('/vyapi/com/forumIndex', fid)
+  const isCopy = forumIndex.isStored({ fid })
   const reply = await forumIndex({ fid })
   if (isCopy) void renewForum(fid)
   return { reply, forum: isOk(reply) ? reply.data.forum : undefined }
@@ -41,7 +40,7 @@ export async function readForum(fid: Id) {
 
 /** Past the stored copy: somebody may have let the member in since, or shown them out. */
 export function askAnew(fid: Id) {
-  removeRequestCache('/vyapi/com/forumIndex', fid)
+  forumIndex.forget({ fid })
   return readForum(fid)
 }
 

@@ -17,8 +17,8 @@ export function useFollowFeed() {
   const feed = usePagedList<FeedPost>({
     key: post => post.id,
     async load(page) {
-      const reply = await indexThread('follow', page)
-      if (!isOk(reply) || !reply.data.user) return
+      const reply = await indexThread.follow({ page })
+      if (!isOk(reply)) return
       const { user, post } = reply.data.user
       if (page === 1) {
         users.value = user ?? []

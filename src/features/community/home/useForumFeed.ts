@@ -12,8 +12,8 @@ export function useForumFeed() {
   const feed = usePagedList<FeedPost>({
     key: post => post.id,
     async load(page) {
-      const reply = await indexThread('forum', page)
-      if (!isOk(reply) || !reply.data.forum) return
+      const reply = await indexThread.forum({ page })
+      if (!isOk(reply)) return
       const { forum_follow, forum_list, thread_list } = reply.data.forum
       if (page === 1) {
         followed.value = forum_follow?.list ?? []

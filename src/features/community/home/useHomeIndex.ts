@@ -2,15 +2,12 @@ import { computed, inject, type InjectionKey, onBeforeUnmount, provide, ref, sha
 import { type ChannelRecord, type HomeIndex, pageIndex } from '@/api/channels'
 import { isLoginPending, onLoginSettled } from '@/api/loginGuard'
 import { type Id, isLost, isOk, isOn } from '@/api/reply'
-import { removeApiCache } from '@/api/storageCache'
 import { on } from '@/store/events'
 import { onPageShow } from '@/kit/page'
 import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
 import { channelIds } from './channels'
 import { lastStart } from './lastSeen'
-
-const path = '/vyapi/common/pageIndex'
 
 /** A half answer would take the channels away. */
 const isWhole = (index?: HomeIndex) => Array.isArray(index?.nav) && Array.isArray(index?.channel_list)
@@ -30,7 +27,7 @@ async function load(): Promise<void> {
   const reply = await pageIndex()
   if (!isSame()) return load()
   if (isOk(reply) && isWhole(reply.data)) return void (index.value = reply.data)
-  removeApiCache(path)
+  pageIndex.forget()
   // A site may be closed to guests: whoever is about to be logged in asks again.
   if (!isLost(reply) && isLoginPending()) onLoginSettled(askIndex)
 }
@@ -50,7 +47,7 @@ function createHomeIndex() {
   void askIndex()
 
   function refreshIndex() {
-    removeApiCache(path)
+    pageIndex.forget()
     return askIndex()
   }
   // Members may have channels of their own.
