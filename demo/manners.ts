@@ -23,7 +23,7 @@ const worded: Record<string, string> = {
   'vyapi/common':
     'blacklist clearbrowsing deletebrowsing doblack followtopic followtopicdel get_auto_completion getbrowsinglist invite_record is_mobile one_agreement_data pageindex',
   'vyapi/dingding': 'dingding_login',
-  'vyapi/event': 'enroll get_check_code get_enroll_info get_event is_my_check postadd threadreply',
+  'vyapi/event': 'get_check_code get_enroll_info get_event is_my_check postadd threadreply',
   'vyapi/fly_login': 'login',
   'vyapi/forumshop': 'forum_confirm_order forum_create_order is_no_forum_user',
   'vyapi/membership': 'confirm_order create_order get_membership_agreement',

@@ -105,13 +105,16 @@ export const enrollEvent = get<
   { id: Id },
   { datum?: EnrolField[]; deduction?: EnrolDeduction; event?: EventRecord }
 >('vyapi/event/enroll_event', { empty: {} })
-/** The answers to the activity's own questions beside its id. A refusal may look like a yes, with the status 0. */
+/**
+ * The answers to the activity's own questions beside its id. A refusal may say "ok", with the status 0; an order is a yes
+ * whatever is said with it.
+ */
 export const enroll = send<
   { event_id: Id; [question: string]: unknown },
   { status?: Numeric; info?: string; order_id?: Id; event?: { title: string } } | undefined
 >('/vyapi/event/enroll', {
   csrf: true,
-  yes: 'code',
+  yes: ({ msg, data }) => msg === 'ok' || (!!data && typeof data === 'object' && 'order_id' in data),
 })
 export const getEnrollInfo = get<{ event_id: Id }, EnrolField[]>('vyapi/event/get_enroll_info', {
   yes: 'not-error',
