@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { getItem, setItem, storageKeys } from '@/kit/storage'
-import { getForumEventTwo } from './activities'
+import { getForumHeadEvents } from './activities'
 import { baseUrl } from './settings'
 import { clearStorageKeep, storageCache } from './storageCache'
 
@@ -29,7 +29,7 @@ test('each wipe takes its own records and no others', () => {
   storageCache.put(`${forum}12`, 'x', 60)
   storageCache.put(`${baseUrl}vyapi/event/get_forum_event12`, 'x', 60)
 
-  getForumEventTwo.forget({ forum_id: 12 })
+  getForumHeadEvents.forget({ forum_id: 12 })
   storageCache.removeAllListCache()
   expect(storageKeys().sort()).toEqual(['fontLevel', 'homeSeen', 'invite_code', 'userInfo'])
   clearStorageKeep()

@@ -63,7 +63,7 @@ export function useForumRecord(fid: Id) {
 
   function renew() {
     forumIndex.forget({ fid })
-    getForumEventTwo.forget({ forum_id: fid })
+    getForumHeadEvents.forget({ forum_id: fid })
     index = askIndex()
   }
 
