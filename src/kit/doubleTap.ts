@@ -1,30 +1,52 @@
+import { watch } from 'vue'
 import { question } from './dialogs'
 import { pageStack, topPage } from './navigation'
 
+/** Taps that follow each other this fast are meant as one. */
+const doubleTap = 300
+/** A page slides in first: until it stands there, nobody has seen what they would tap. */
+const arrival = 500
+
 /** When the finger tapped: a busy phone gets to it later, and perhaps to two taps at once. */
-export const tapTime = () => window.event?.timeStamp ?? performance.now()
+const tapTime = () => window.event?.timeStamp ?? performance.now()
+
+/** Tells of each tap whether it only goes on with the one before, however many there are. */
+export function followTaps() {
+  let last = -Infinity
+  return () => {
+    const time = tapTime()
+    const goesOn = time - last < doubleTap
+    last = time
+    return goesOn
+  }
+}
 
 const shown = () => question.value ?? topPage.value
 
-/** A page slides in first: until it stands there, nobody has seen what they would tap. */
-const arrival = 600
-const doubleTap = 300
-
-/** The second half of a double tap must not reach the page or question that the first half has brought up. */
+/** Quick taps belong to the page or question where they began: none may reach what they have brought up. */
 export function ignoreSecondTaps() {
-  const now = () => ({ on: shown(), pages: pageStack.value.length })
-  let first = { time: -1000, x: 0, y: 0, ...now() }
-  const handle = (event: MouseEvent) => {
-    const { timeStamp: time, clientX: x, clientY: y, detail } = event
+  const now = () => ({ on: shown(), pages: pageStack.value })
+  let began = now()
+  let place = { x: -100, y: -100 }
+  let cameAt = -Infinity
+  watch(topPage, () => (cameAt = performance.now()), { flush: 'sync' })
+
+  const goesOnWithLast = followTaps()
+  function handle(event: MouseEvent) {
+    const { timeStamp, clientX: x, clientY: y, detail } = event
     // A key has no place on the screen.
     if (!detail) return
-    const pause = pageStack.value.length > first.pages ? arrival : doubleTap
-    const isSecond = time - first.time < pause && Math.hypot(x - first.x, y - first.y) < 30
-    if (isSecond && first.on !== shown()) {
+    const isNew = !began.pages.some(page => page === topPage.value)
+    const isQuick = goesOnWithLast() || (isNew && timeStamp - cameAt < arrival)
+    const goesOn = isQuick && Math.hypot(x - place.x, y - place.y) < 30
+    place = { x, y }
+    if (goesOn && began.on !== shown()) {
       event.stopPropagation()
       event.preventDefault()
     }
-    first = { time, x, y, ...now() }
+    // Whoever goes back over several pages taps as often.
+    const isBack = !isNew && pageStack.value.length < began.pages.length
+    if (!goesOn || isBack) began = now()
   }
   addEventListener('click', handle, true)
 }
