@@ -10,11 +10,27 @@ import { type PageContext, pageKey } from '@/kit/page'
 let unmount: (() => void) | undefined
 afterEach(() => unmount?.())
 
+type Anything = never
+
+/** What a component takes. Those that need nothing may go without. */
+type Props<Of> = Of extends new (...args: Anything) => { $props: infer Given }
+  ? Given
+  : Of extends (props: infer Given, ...rest: Anything) => unknown
+    ? Given
+    : object
+type Given<Of> = object extends Props<Of> ? [props?: Props<Of>] : [props: Props<Of>]
+
+/** What it exposes. */
+type Exposed<Of> = Of extends new (...args: Anything) => infer Instance
+  ? Instance
+  : Of extends (props: Anything, context: Anything, expose: (exposed: infer Offered) => void) => unknown
+    ? Offered
+    : object
+
 /** Draws a component as part of a page, until the test ends. Gives what it exposes. */
-export function mount<Exposed = object>(
-  component: Component,
-  props: Record<string, unknown> = {},
-  content?: () => unknown,
+export function mount<Of extends Component>(
+  component: Of,
+  ...[props, content]: [...Given<Of>, content?: () => unknown]
 ) {
   if (!topPage.value) {
     startNavigation({ ...routes, 'test/below': {}, 'test/page': {} }, '/test/below')
@@ -25,7 +41,7 @@ export function mount<Exposed = object>(
   const box = document.createElement('div')
   box.id = 'app'
   document.body.append(box)
-  const exposed = shallowRef<Exposed>()
+  const exposed = shallowRef()
   const app = createApp(() => h(component, { ...props, ref: exposed }, content && { default: content }))
   app.use(createPinia())
   const context: PageContext = {
@@ -41,5 +57,5 @@ export function mount<Exposed = object>(
     box.remove()
     unmount = undefined
   }
-  return exposed.value as Exposed
+  return exposed.value as Exposed<Of>
 }

@@ -9,7 +9,7 @@ import MixShare from '../sheets/MixShare.vue'
 
 test('the panel knows who was blocked on another page, or by a call whose answer got lost', async () => {
   await logIn(1)
-  const panel = mount<{ toggleMask: (show: 'show') => void }>(MixShare, { uid: 5, name: '阿布' })
+  const panel = mount(MixShare, { uid: 5, name: '阿布' })
   panel.toggleMask('show')
   const block = page.getByRole('button', { name: '拉黑', exact: true })
   const letOff = page.getByRole('button', { name: '解除拉黑' })

@@ -16,7 +16,7 @@ test('a stored picture is cut to the ratio, also after a turn, and stays until i
     isWanted.push(isStill)
     return Boolean(file && picture) && isWanted.length > 1
   })
-  const cropper = mount<{ open: (wanted: object) => Promise<void> }>(PictureCropper, { store, width: 400 })
+  const cropper = mount(PictureCropper, { store, width: 400 })
   await cropper.open({ ratio: 4 / 3, picture: wide })
   await page.getByRole('button', { name: '旋转' }).click()
 
@@ -38,7 +38,7 @@ test('a photo that this phone can’t draw is cut from the copy that the back en
     body: { code: 200, msg: 'ok', data: { path: wide } },
   })
   const store = vi.fn(async () => true)
-  const cropper = mount<{ open: (wanted: object) => Promise<void> }>(PictureCropper, { store })
+  const cropper = mount(PictureCropper, { store })
   await cropper.open({ picture: `${URL.createObjectURL(new Blob(['ftypheic']))}#photo.heic` })
   await page.getByRole('button', { name: '上传' }).click()
   await expect.poll(() => store.mock.calls.length).toBe(1)

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { computed, defineComponent, h, ref } from 'vue'
+import { computed, h, ref } from 'vue'
 import { dialogs } from '@/kit/dialogs'
 import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
@@ -25,19 +25,15 @@ async function uploadList(before: PictureEntry[] = []) {
   await logIn(1)
   const pictures = ref(before)
   const paths = computed(() => storedPaths(pictures.value))
-  const host = defineComponent({
-    setup(_, { expose }) {
-      const list = ref<{ chooseImageAll: () => Promise<void> }>()
-      expose({ choose: () => list.value?.chooseImageAll() })
-      return () =>
-        h(UploadImages, {
-          ref: list,
-          showList: pictures.value,
-          'onUpdate:showList': (list: PictureEntry[]) => (pictures.value = list),
-        })
-    },
-  })
-  return { pictures, paths, ...mount<{ choose: () => Promise<void> }>(host) }
+  const list = ref<InstanceType<typeof UploadImages>>()
+  mount(() =>
+    h(UploadImages, {
+      ref: list,
+      showList: pictures.value,
+      'onUpdate:showList': (list: PictureEntry[]) => (pictures.value = list),
+    }),
+  )
+  return { pictures, paths, choose: () => list.value?.chooseImageAll() }
 }
 
 test('pictures keep their order and their paths; a refused one goes and leaves the others', async () => {

@@ -12,7 +12,7 @@ test('a refused deletion leaves the draft where it is', async () => {
   const path = 'vyapi/com/user_draft_del'
   await tellSite('fault', { path, refuse: '草稿正在使用', times: 1 })
   const onDistroy = vi.fn()
-  const box = mount<{ boxShow: () => void }>(Drafts, { type: 'video', onDistroy })
+  const box = mount(Drafts, { type: 'video', onDistroy })
   box.boxShow()
   const draft = page.getByText('一分钟看完环湖日出')
   await page.getByRole('button', { name: '更多' }).click()

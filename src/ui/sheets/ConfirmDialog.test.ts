@@ -6,7 +6,7 @@ import ConfirmDialog from './ConfirmDialog.vue'
 const buttons = { cancelText: '取消', confirmText: '确定' }
 const tap = (name: string) => page.getByRole('button', { name }).click()
 
-const openable = () => mount<{ open: (question: object) => void }>(ConfirmDialog)
+const openable = () => mount(ConfirmDialog)
 
 test('a question without a callback does not run the one before', async () => {
   const dialog = openable()

@@ -14,11 +14,7 @@ function openable(props: object = {}) {
   on('hideVideo', () => said.push('hideVideo'))
   on('showVideo', () => said.push('showVideo'))
   const onChange = ({ show, type }: { show: boolean; type: string }) => said.push(`${type} ${show}`)
-  const popup = mount<{ open: () => void; close: () => void }>(
-    KyvUniPopup,
-    { type: 'share', ...props, onChange },
-    () => '内容',
-  )
+  const popup = mount(KyvUniPopup, { type: 'share', ...props, onChange }, () => '内容')
   return { popup, said }
 }
 
@@ -57,7 +53,7 @@ test('a list inside scrolls wherever it is touched, also on a text that is cut',
   const cut = () => h('p', { style: 'height: 40px; overflow: hidden' }, '内容')
   const list = () =>
     h('div', { id: 'list', style: 'height: 200px; overflow: auto' }, Array.from({ length: 20 }, cut))
-  mount<{ open: () => void }>(KyvUniPopup, { type: 'share' }, list).open()
+  mount(KyvUniPopup, { type: 'share' }, list).open()
   await userEvent.hover(content.first())
   await userEvent.wheel(content.first(), { delta: { y: 100 } })
   await expect.poll(() => document.querySelector('#list')?.scrollTop).toBe(100)

@@ -10,7 +10,7 @@ const picture = (number: number) => ({ image: `/picture-${number}.jpg?sign=1`, w
 const pictures = (count: number) => Array.from({ length: count }, (_, index) => picture(index))
 const tiles = () => page.getByRole('button').all()
 
-test.each([
+test.each<[InstanceType<typeof CoverImages>['$props'], number, string]>([
   [{ postType: '1', images: pictures(5) }, 3, ''],
   [{ postType: '1', images: pictures(5), showType: 2 }, 2, ''],
   [{ postType: '2', images: pictures(9) }, 9, ''],

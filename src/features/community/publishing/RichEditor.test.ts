@@ -7,11 +7,10 @@ import { logIn, tellSite } from '../../../../test/site'
 import { bodyText } from './bodyText'
 import { sendBodyPicture, unsentPicture } from './bodyPictures'
 import RichEditor from './RichEditor.vue'
-import type { RichField } from './useRichField'
 
 function edit(content: string) {
   const writing = reactive({ content })
-  const field = mount<RichField>(RichEditor, { modelValue: writing })
+  const field = mount(RichEditor, { modelValue: writing })
   return { writing, field, box: page.getByRole('textbox') }
 }
 

@@ -4,10 +4,11 @@ import { mount } from '../../../../../test/mount'
 import { useGoods } from './useGoods'
 
 test('goods are picked up to the limit, and a second tap takes them off', () => {
-  const { goods } = mount<{ goods: ReturnType<typeof useGoods> }>({
-    setup(_, { expose }) {
+  let goods!: ReturnType<typeof useGoods>
+  mount({
+    setup() {
       useInit().config.forum_product_limit = 3
-      expose({ goods: useGoods('mall') })
+      goods = useGoods('mall')
       return () => undefined
     },
   })
