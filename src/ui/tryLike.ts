@@ -20,12 +20,12 @@ export async function tryLike(
   call: ReturnType<typeof doSupport>,
   { key, show = liked => setMark(record, 'support', liked), undone = '已取消点赞' }: Options = {},
 ) {
-  let liked = isMarked(record, 'support')
+  const liked = !isMarked(record, 'support')
   const change = (now: boolean) => {
-    show((liked = now))
+    show(now)
     if (key !== undefined) noteLike(key, now)
   }
-  const reply = await tryChange(() => change(!liked), call)
+  const reply = await tryChange(change, liked, call)
   if (!reply) return
   // A list that was asked for before the tap may have come since, and have changed it back.
   change(liked)

@@ -65,9 +65,8 @@ export function useFollow(
       const { uid } = member()
       if (!(await store.checkLogin())) return false
       if (confirm && followed.value && !(await ask({ content: '确定不再关注？' }))) return false
-      let now = followed.value
-      const call = setFollow(uid, !now)
-      const reply = await tryChange(() => emit('followed', { uid, on: (now = !now) }), call)
+      const follows = !followed.value
+      const reply = await tryChange(on => emit('followed', { uid, on }), follows, setFollow(uid, follows))
       if (!reply) return false
       toast(infoOf(reply))
       // Their own numbers change with it.

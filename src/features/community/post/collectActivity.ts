@@ -7,11 +7,10 @@ import { showCollected } from './shownPosts'
 
 /** Puts an activity among the member's collection or takes it out, on its page and on every card at once. */
 export async function collectActivity(post: PostRecord, event_id: Id, isCollected: boolean) {
-  let collected = isCollected
-  const flip = () => showCollected(post, (collected = !collected))
-  const reply = await tryChange(flip, eventCollect({ event_id }))
+  const show = (on: boolean) => showCollected(post, on)
+  const reply = await tryChange(show, !isCollected, eventCollect({ event_id }))
   if (!reply) return
   toast(wordsOf(reply))
   // The back end turns it over from what it was there, and tells only in words what it is now.
-  if (collected === infoOf(reply).includes('取消')) flip()
+  show(!infoOf(reply).includes('取消'))
 }

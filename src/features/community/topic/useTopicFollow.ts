@@ -29,9 +29,8 @@ export function useTopicFollow() {
     if (underWay.has(id) || !(await store.checkLogin())) return
     underWay.add(id)
     const follows = !isOn(is_follow)
-    let now = !follows
     const call = follows ? followTopic : followTopicDel
-    const reply = await tryChange(() => showFollowed(id, (now = !now)), call({ oid: id }))
+    const reply = await tryChange(on => showFollowed(id, on), follows, call({ oid: id }))
     underWay.delete(id)
     if (!reply) return
     // Lists that came in the meantime don't know of it.

@@ -17,7 +17,7 @@ export function useSwitch(
   async function settle() {
     while (wish.value !== undefined && wish.value !== setting.value) {
       const on = wish.value
-      const reply = await tryChange(() => (setting.value = !setting.value), save(on))
+      const reply = await tryChange(now => (setting.value = now), on, save(on))
       if (!reply) break
       if (wish.value === on) toast(thanks(on, reply))
     }

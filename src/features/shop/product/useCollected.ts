@@ -12,12 +12,6 @@ export function useCollected(productId: Id, isCollected: () => boolean, show: (o
     if (!(await store.checkLogin())) return
     const on = !isCollected()
     const call = (on ? collectProduct : uncollectProduct)({ productId })
-    // Not asked anew: a record that comes in meanwhile may know of it already, or not yet.
-    let next = on
-    const flip = () => {
-      show(next)
-      next = !next
-    }
-    if (await tryChange(flip, call)) toast(on ? '收藏成功' : '取消收藏')
+    if (await tryChange(show, on, call)) toast(on ? '收藏成功' : '取消收藏')
   })
 }

@@ -11,7 +11,8 @@ export function useCourseCollecting({ course, change }: OpenCourse) {
   return singly(async () => {
     if (!(await store.checkLogin())) return
     const { id, type = 0, is_collect } = course.value
-    const call = isOn(is_collect) ? delCollect({ id }) : collectCourse({ id, is_column: type })
-    await tryChange(() => change({ is_collect: isOn(course.value.is_collect) ? 0 : 1 }), call)
+    const collects = !isOn(is_collect)
+    const call = collects ? collectCourse({ id, is_column: type }) : delCollect({ id })
+    await tryChange(on => change({ is_collect: on ? 1 : 0 }), collects, call)
   })
 }

@@ -1,14 +1,14 @@
-import { reactive, shallowReactive } from 'vue'
+import { shallowReactive } from 'vue'
 import { getUserHaveScore } from '@/api/forums'
 import { management } from '@/api/posts'
-import { type Flag, infoOf, isOk, isOn, reasonOf, type Reply } from '@/api/reply'
+import { infoOf, isOk, isOn, reasonOf, type Reply } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { date } from '@/kit/format'
 import { emit } from '@/store/events'
 import { push } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { writingInMemory } from '@/store/keptWriting'
+import { heldWriting } from '@/store/keptWriting'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
 import { tryChange } from '@/ui/tryChange'
@@ -21,10 +21,7 @@ const nothingChosen = (): TopChoice => ({ place: undefined, end: undefined })
 const noReward = (): PointsReward => ({ goesWith: undefined, rows: [], reason: '' })
 
 /** What was picked and typed for a post waits there for its administrator, also when the login expires on the way. */
-const begun = writingInMemory(() => ({
-  top: shallowReactive(nothingChosen()),
-  reward: reactive(noReward()),
-}))
+const nothingBegun = () => ({ top: shallowReactive(nothingChosen()), reward: noReward() })
 
 const refusalOf = (reply: Reply) => infoOf(reply) || '操作失败，请重试'
 
@@ -32,7 +29,7 @@ const refusalOf = (reply: Reply) => infoOf(reply) || '操作失败，请重试'
 export function useAdminActions({ post, opening }: Managed) {
   const { route, query } = usePage()
 
-  const { top, reward } = begun.open(String(post().id))
+  const { top, reward } = heldWriting(`post-management-${post().id}`, nothingBegun)
 
   /** Where the post is to stand, and until when; or the member hears what is missing. */
   function readTop() {
@@ -45,13 +42,9 @@ export function useAdminActions({ post, opening }: Managed) {
   /** The essence and the bold title show at once. */
   async function toggle(type: 'essence' | 'light', field: 'is_essence' | 'high_light', word: string) {
     const changed = post()
-    const on: Flag = isOn(changed[field]) ? 0 : 1
-    let shown = on
-    const flip = () => {
-      changeShownPost(changed, { [field]: shown })
-      shown = shown ? 0 : 1
-    }
-    const reply = await tryChange(flip, management({ type, is_on: on, id: changed.id }))
+    const on = !isOn(changed[field])
+    const show = (on: boolean) => changeShownPost(changed, { [field]: on ? 1 : 0 })
+    const reply = await tryChange(show, on, management({ type, is_on: on ? 1 : 0, id: changed.id }))
     if (reply) toast(on ? `${word}成功` : `取消${word}成功`)
     return !!reply
   }
