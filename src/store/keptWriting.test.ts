@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test } from 'vitest'
 import { clearStorage, setItem } from '@/kit/storage'
-import { useKeptWriting, writingInMemory } from './keptWriting'
+import { heldWriting, takeOverWriting, useKeptWriting } from './keptWriting'
 import { useStore } from './root'
 
 beforeEach(() => {
@@ -52,17 +52,31 @@ test('what was written is on the phone within a second', async () => {
 })
 
 test('what may not lie on the phone outlives an expired login, too, but not a logout', () => {
-  const papers = writingInMemory(() => ({ number: '' }))
+  const papers = () => heldWriting('form', () => ({ number: '' }))
   logIn(1)
-  papers.open('form').number = '3301'
+  papers().number = '3301'
   useStore().logout({ isExpired: true })
   logIn(2)
-  expect(papers.open('form').number).toBe('')
+  expect(papers().number).toBe('')
   useStore().logout()
   logIn(1)
-  expect(papers.open('form').number).toBe('3301')
+  expect(papers().number).toBe('3301')
   expect(JSON.stringify(localStorage)).not.toContain('3301')
   useStore().logout()
   logIn(1)
-  expect(papers.open('form').number).toBe('')
+  expect(papers().number).toBe('')
+})
+
+test('what a guest has written is theirs once they log in, and no longer any guest’s', () => {
+  const { writing } = open()
+  if (writing.value) writing.value.text = '生于一九九八'
+  logIn(1)
+  takeOverWriting()
+  // The page is still open.
+  if (writing.value) writing.value.text += '年'
+  expect(open().writing.value?.text).toBe('生于一九九八年')
+  useStore().logout()
+  expect(open().writing.value?.text).toBe('')
+  logIn(1)
+  expect(open().writing.value?.text).toBe('')
 })

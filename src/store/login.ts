@@ -15,6 +15,7 @@ import { getItem, removeItem, setItem } from '@/kit/storage'
 import { useAi } from './ai'
 import { isGuestBuyer } from './guestBuyer'
 import { useInit } from './init'
+import { takeOverWriting } from './keptWriting'
 import { getUserId, useMember, watchMember } from './member'
 import { homePage, wayBack } from './wayfinding'
 
@@ -55,6 +56,7 @@ export function useLogin(
     setItem('hasLogin', true)
     setItem('token', token)
     setItem('token_time', token_time)
+    takeOverWriting()
     void updateUserInfo({ force: true })
     void loadLanguage()
     if (!options.noJump) void openNextPage(reg_time)

@@ -2,7 +2,10 @@ import { shallowRef, watch } from 'vue'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 
-/** Takes the member on; should another page lie above by then, once they are back. */
+/**
+ * Takes the member on; should another page lie above by then, once they are back. What was told before wants to be
+ * read: `after` that many milliseconds, and a task that waits for it takes no other tap until then.
+ */
 export function useGoingOn() {
   const page = usePage()
   const next = shallowRef<() => unknown>()
@@ -11,5 +14,8 @@ export function useGoingOn() {
     next.value = undefined
     step()
   })
-  return (step: () => unknown) => void (next.value = step)
+  return async (step: () => unknown, { after = 0 } = {}) => {
+    if (after) await new Promise(resolve => setTimeout(resolve, after))
+    next.value = step
+  }
 }

@@ -1,52 +1,54 @@
-import { computed, onBeforeUnmount } from 'vue'
-import { infoOf, isOk, type Reply } from '@/api/reply'
+import { computed } from 'vue'
+import { isOk, type Reply, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
 import { useKeptWriting } from '@/store/keptWriting'
 import { answered } from '@/ui/answered'
+import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { singly } from './singly'
 import { useGoingOn } from './useGoingOn'
 
-interface Sending<Form> {
+interface Sending {
   /** Nothing is sent when something is missing; the member has been told what. */
-  send: (form: Form) => Promise<Reply | undefined> | undefined
+  send: () => Promise<Reply | undefined> | undefined
   /** Once it was taken. */
   leave: () => unknown
   /** In place of the back end's own words. */
-  told?: string
+  told?: () => string | undefined
 }
 
-/** A form, kept until the back end has taken it. Then the page leaves. */
+/** Sends what a form holds. Once the back end has taken it, `drop` forgets it, and the page leaves. */
+export function useSubmit({ send, leave, told, drop }: Sending & { drop: () => unknown }) {
+  const goOn = useGoingOn()
+  return singly(async () => {
+    const call = send()
+    const reply = call && (await answered(call))
+    if (!reply) return
+    if (!isOk(reply)) return checkContentViolation(reply) || toast(wordsOf(reply))
+    toast(told?.() ?? wordsOf(reply))
+    drop()
+    await goOn(leave, { after: 1000 })
+  })
+}
+
+/** A form that stays on the phone until the back end has taken it. Then the page leaves. */
 export function useKeptForm<Form extends object>(
   about: string,
   empty: Form,
-  { send, leave, told }: Sending<Form>,
+  { send, ...sending }: Omit<Sending, 'send'> & { send: (form: Form) => ReturnType<Sending['send']> },
 ) {
   const name = `${usePage().route}-${about}`
   const { writing, open, drop } = useKeptWriting<Form>()
-  open(name, empty)
-  const form = computed(() => writing.value ?? empty)
-  const goOn = useGoingOn()
-
-  let timer: ReturnType<typeof setTimeout> | undefined
-  let isTaken = false
-  onBeforeUnmount(() => {
-    clearTimeout(timer)
-    if (isTaken) drop(name)
-  })
+  const wasBegun = open(name, empty)
+  /** It still shows when it was taken and is no longer kept. */
+  const form = computed<Form>(before => writing.value ?? before ?? empty)
 
   return {
     form,
-    submit: singly(async () => {
-      const call = send(form.value)
-      const reply = call && (await answered(call))
-      if (!reply) return
-      toast((isOk(reply) && told) || infoOf(reply))
-      if (!isOk(reply)) return
-      isTaken = true
-      // The text wants to be read. Until then another tap is none.
-      await new Promise(resolve => (timer = setTimeout(resolve, 1000)))
-      goOn(leave)
-    }),
+    /** The member goes on with what they had begun. */
+    wasBegun,
+    isTaken: computed(() => !writing.value),
+    drop: () => drop(name),
+    submit: useSubmit({ ...sending, send: () => send(form.value), drop: () => drop(name) }),
   }
 }

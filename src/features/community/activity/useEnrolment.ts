@@ -1,10 +1,10 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, ref } from 'vue'
 import { type EnrolDeduction, type EnrolField, enroll, type EventRecord, getEvent } from '@/api/activities'
 import { type Id, isLost, isOk, isOn, wordsOf } from '@/api/reply'
 import { giveUpEarlier } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
 import { on } from '@/store/events'
-import { writingInMemory } from '@/store/keptWriting'
+import { dropHeld, heldWriting } from '@/store/keptWriting'
 import { openPay } from '@/store/openPay'
 import { answered } from '@/ui/answered'
 import type { FormAnswers } from '@/ui/fields/form/formRules'
@@ -19,10 +19,8 @@ interface Enrolment {
   /** The back end may have taken it, whatever the phone has heard. */
   wasSent: boolean
 }
-/** Names and phone numbers: a payment that was given up and a login lead back to them, a restart doesn't. */
-const enrolments = writingInMemory((): Enrolment => reactive({ answers: {}, wasSent: false }))
 // By then the form is gone.
-on('paid', ({ writing }) => writing && enrolments.drop(writing))
+on('paid', ({ writing }) => writing && dropHeld(writing))
 
 export interface EnrolmentForm {
   datum?: EnrolField[]
@@ -33,7 +31,8 @@ export interface EnrolmentForm {
 /** Filling in what an activity asks for, and enrolling. */
 export function useEnrolment(id: Id, { datum = [], deduction, event }: EnrolmentForm) {
   const name = `event-${id}`
-  const enrolment = enrolments.open(name)
+  // Names and phone numbers: a payment that was given up and a login lead back to them, a restart doesn't.
+  const enrolment = heldWriting(name, (): Enrolment => ({ answers: {}, wasSent: false }))
   const items = datum.flatMap(item => (item.field ? toFormItem({ ...item, field: item.field }) : []))
   const form = useForm(items, enrolment.answers)
 
@@ -43,7 +42,7 @@ export function useEnrolment(id: Id, { datum = [], deduction, event }: Enrolment
 
   const isEnrolled = ref(false)
   function finish() {
-    enrolments.drop(name)
+    dropHeld(name)
     isEnrolled.value = true
   }
 

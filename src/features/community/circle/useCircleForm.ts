@@ -1,15 +1,10 @@
-import { computed, ref } from 'vue'
 import { abandonCircle, type CircleRecord, createUpdateCircle } from '@/api/forums'
-import { type Id, infoOf, isOk, reasonOf, type Reply } from '@/api/reply'
-import { ask, toast } from '@/kit/dialogs'
+import type { Id } from '@/api/reply'
+import { ask } from '@/kit/dialogs'
 import { useForumWord } from '@/store/init'
-import { useKeptWriting } from '@/store/keptWriting'
 import { backOrHome, landOn } from '@/store/wayfinding'
-import { answered } from '@/ui/answered'
 import { useComplaint } from '@/ui/fields/useComplaint'
-import { checkContentViolation } from '@/ui/publishing/contentViolation'
-import { useGoingOn } from '@/ui/useGoingOn'
-import { singly } from '@/ui/singly'
+import { useKeptForm, useSubmit } from '@/ui/useKeptForm'
 
 interface CircleForm {
   name: string
@@ -51,12 +46,6 @@ const fieldsOf = (form: CircleForm) => ({
 /** The form of a new circle, or of the given one. What was typed stays on the phone until it was taken. */
 export function useCircleForm(circle: CircleRecord | undefined, agreement: () => string) {
   const word = useForumWord()
-  const name = `circle-${circle?.id ?? 'new'}`
-  const { writing, open, drop } = useKeptWriting<CircleForm>()
-  open(name, formOf(circle))
-  /** It still shows when it was sent and is no longer kept. */
-  const form = computed<CircleForm>(before => writing.value ?? before ?? formOf(circle))
-
   const { wrong, complain } = useComplaint<keyof CircleForm>()
   function isComplete({ slogan, pid, info, agreeArticle }: CircleForm) {
     if (!slogan) void complain('slogan', `请输入${word.value}标语`)
@@ -67,32 +56,23 @@ export function useCircleForm(circle: CircleRecord | undefined, agreement: () =>
     return false
   }
 
-  /** The back end has taken it. */
-  const isOver = ref(false)
-  const goOn = useGoingOn()
-
-  async function send(call: Promise<Reply>, success?: string) {
-    const reply = await answered(call)
-    if (!isOk(reply)) return checkContentViolation(reply) || toast(reasonOf(reply))
-    toast(success ?? infoOf(reply))
-    drop(name)
-    isOver.value = true
-    goOn(() => (circle ? backOrHome() : landOn('/packageA/circle/my-circle')))
-  }
+  const leave = () => (circle ? backOrHome() : landOn('/packageA/circle/my-circle'))
+  const { form, isTaken, drop, submit } = useKeptForm(`${circle?.id ?? 'new'}`, formOf(circle), {
+    send(form) {
+      if (!isComplete(form)) return
+      const fields = fieldsOf(form)
+      return createUpdateCircle(circle ? { id: circle.id, ...fields } : fields)
+    },
+    leave,
+    told: () => circle && '修改成功',
+  })
+  const giveUp = useSubmit({ send: () => circle && abandonCircle({ id: circle.id }), drop, leave })
 
   return {
     form,
     wrong,
-    isOver,
-    confirm: singly(async () => {
-      if (!isComplete(form.value)) return
-      const fields = fieldsOf(form.value)
-      if (circle) await send(createUpdateCircle({ id: circle.id, ...fields }), '修改成功')
-      else await send(createUpdateCircle(fields))
-    }),
-    abandon: singly(async () => {
-      if (circle && (await ask({ content: `确定要放弃创建“${circle.name}”吗？` })))
-        await send(abandonCircle({ id: circle.id }))
-    }),
+    isTaken,
+    confirm: submit,
+    abandon: async () => circle && (await ask({ content: `确定要放弃创建“${circle.name}”吗？` })) && giveUp(),
   }
 }

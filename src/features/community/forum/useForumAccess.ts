@@ -3,8 +3,8 @@ import type { ForumAccessRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk, isOn } from '@/api/reply'
 import { getFidPower, getForumPower } from '@/api/forums'
 import { ask, toast } from '@/kit/dialogs'
-import { redirect, relaunch, topPage } from '@/kit/navigation'
-import { onPageShow, usePage } from '@/kit/page'
+import { redirect, relaunch } from '@/kit/navigation'
+import { onPageShow } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { backOrHome } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -17,7 +17,6 @@ export const notAdmitted = '抱歉，您暂无权限访问版块，请加入后�
 
 /** Whether the member may look into a forum, where else they are led, and whether they may write there. */
 export function useForumAccess(fid: Id, { forum, ask: askRecord }: ReturnType<typeof useForumRecord>) {
-  const page = usePage()
   const access = shallowRef<ForumAccessRecord>()
 
   /** "refused": only members look in. */
@@ -32,7 +31,8 @@ export function useForumAccess(fid: Id, { forum, ask: askRecord }: ReturnType<ty
   const turnAway = () =>
     goOn(() => {
       toast(disabled)
-      setTimeout(() => (topPage.value === page ? backOrHome() : fail(disabled)), 1000)
+      fail(disabled)
+      void goOn(backOrHome, { after: 1000 })
     })
 
   /** Counts the loadings, of which only the last one counts, and knows what the member was then. */
@@ -47,7 +47,6 @@ export function useForumAccess(fid: Id, { forum, ask: askRecord }: ReturnType<ty
     if (infoOf(reply) === disabled) {
       // Whatever else is on its way doesn't count any more.
       run++
-      fail(disabled)
       turnAway()
       return true
     }

@@ -5,6 +5,7 @@ import { toast } from '@/kit/dialogs'
 import { back, pageStack, redirect, topPage } from '@/kit/navigation'
 import { onPageShow, onPullDown, usePage } from '@/kit/page'
 import { launched } from '@/store/launched'
+import { useGoingOn } from '@/ui/useGoingOn'
 import { forumAtTap, showForums, updateForum } from './shownForums'
 import { askAnew, readForum } from './useJoining'
 
@@ -21,6 +22,7 @@ export function useIntroduction(fid: Id) {
   /** Nothing until the back end has told. */
   const payment = shallowRef<ForumPayStatus | 'free' | 'failed'>()
 
+  const goOn = useGoingOn()
   async function askForum() {
     // The first time a copy will do: it is there at once.
     const isFirst = state.value === 'loading'
@@ -35,16 +37,13 @@ export function useIntroduction(fid: Id) {
       state.value = 'failed'
       if (isLost(reply) || !infoOf(reply)) return false
       toast(wordsOf(reply))
-      setTimeout(leave, 500)
+      void goOn(leave, { after: 500 })
     }
     return !!record
   }
 
   /** There is no such forum; others stand in the directory. */
-  function leave() {
-    if (topPage.value !== page) return
-    void (pageStack.value.at(-2)?.route === directory ? back() : redirect(`/${directory}`))
-  }
+  const leave = () => (pageStack.value.at(-2)?.route === directory ? back() : redirect(`/${directory}`))
 
   async function askLeaders() {
     const reply = await forumAdminList({ fid })

@@ -1,17 +1,15 @@
-import { onBeforeUnmount, ref } from 'vue'
+import { ref } from 'vue'
 import { blessCollect, blessCollectInfo, type BlessCard, blessWordRand } from '@/api/greetings'
 import { type Id, isLost, isOk, wordsOf } from '@/api/reply'
 import { uploadGreetingPicture } from '@/api/upload'
 import { ask, toast } from '@/kit/dialogs'
 import { parseTime } from '@/kit/format'
 import { useInit } from '@/store/init'
-import { useKeptWriting } from '@/store/keptWriting'
 import { backOrHome } from '@/store/wayfinding'
 import { answered } from '@/ui/answered'
 import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
-import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { singly } from '@/ui/singly'
-import { useGoingOn } from '@/ui/useGoingOn'
+import { useKeptForm } from '@/ui/useKeptForm'
 
 const oneDay = 86_400_000
 /** Wishes are taken until the day is over; a card without one takes none. */
@@ -22,10 +20,23 @@ const takesWishes = ({ day }: Pick<BlessCard, 'day'>) => {
 
 /** A wish on a card: the member's first, or a better one. */
 export function useWish(logId: Id, card: BlessCard) {
-  const name = `wish ${logId}`
-  const { writing: wish, open, drop } = useKeptWriting<{ content: string; cover: string }>()
-  const wasBegun = open(name, { content: '', cover: '' })
   const isAgain = ref(false)
+  const {
+    form: wish,
+    wasBegun,
+    submit,
+  } = useKeptForm(
+    String(logId),
+    { content: '', cover: '' },
+    { send, leave: backOrHome, told: () => (isAgain.value ? '保存成功' : '提交成功') },
+  )
+  function send({ content, cover }: { content: string; cover: string }) {
+    const limit = Number(useInit().config.weibo_content_limit)
+    if (!content.trim()) toast('请先填写祝福语')
+    else if (limit && content.length > limit) toast('文本长度超出')
+    else return blessCollect({ logId, content, cover })
+  }
+
   const isOpen = takesWishes(card)
   if (!isOpen && card.day) toast('已过祝福收集时间，无法发送祝福')
 
@@ -33,7 +44,7 @@ export function useWish(logId: Id, card: BlessCard) {
     if (!isOk(reply) || !reply.data?.content) return
     isAgain.value = true
     // What the member types by now is newer.
-    if (wish.value && !wasBegun && !wish.value.content && !wish.value.cover)
+    if (!wasBegun && !wish.value.content && !wish.value.cover)
       Object.assign(wish.value, { content: reply.data.content, cover: reply.data.cover ?? '' })
   })
 
@@ -43,7 +54,7 @@ export function useWish(logId: Id, card: BlessCard) {
   async function suggest(kind = to.value) {
     to.value = kind
     const reply = await answered(blessWordRand({ blessId: card.bless_id ?? '', to: kind }))
-    if (!reply || to.value !== kind || !wish.value) return
+    if (to.value !== kind) return
     if (isLost(reply)) return toast(wordsOf(reply))
     if (!isOk(reply) || !reply.data.content) return toast('管理员未配置祝福语')
     const own = wish.value.content
@@ -56,37 +67,15 @@ export function useWish(logId: Id, card: BlessCard) {
     wish.value.content = suggested = reply.data.content
   }
 
-  const isSending = ref(false)
-  let isTaken = false
-  onBeforeUnmount(() => isTaken && drop(name))
-  const goOn = useGoingOn()
   return {
     wish,
     isOpen,
     isAgain,
     to,
     suggest,
-    isSending,
     addPicture: singly(async () => {
-      isSending.value = true
-      const path = await uploadOnePicture(uploadGreetingPicture).finally(() => (isSending.value = false))
-      if (path && wish.value) wish.value.cover = path
+      wish.value.cover = (await uploadOnePicture(uploadGreetingPicture)) ?? wish.value.cover
     }),
-    send: singly(async () => {
-      if (!wish.value?.content.trim()) return toast('请先填写祝福语')
-      const { weibo_content_limit: limit } = useInit().config
-      if (Number(limit) && wish.value.content.length > Number(limit)) return toast('文本长度超出')
-      const reply = await answered(blessCollect({ logId, ...wish.value }))
-      if (!reply) return
-      if (!isOk(reply)) {
-        if (!checkContentViolation(reply)) toast(wordsOf(reply))
-        return
-      }
-      toast(isAgain.value ? '保存成功' : '提交成功', { duration: 2000 })
-      isTaken = true
-      // The text wants to be read. Until then another tap is none.
-      await new Promise(resolve => setTimeout(resolve, 800))
-      goOn(backOrHome)
-    }),
+    send: submit,
   }
 }

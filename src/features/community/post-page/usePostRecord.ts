@@ -57,7 +57,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
   const unreachable = ref(false)
 
   const goOn = useGoingOn()
-  const leave = (how: () => Promise<unknown>, delay = 1000) => setTimeout(() => goOn(how), delay)
+  const leave = (how: () => unknown, after = 1000) => void goOn(how, { after })
 
   function refused(reply: NoReply) {
     const text = infoOf(reply)

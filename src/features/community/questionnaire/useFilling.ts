@@ -9,12 +9,13 @@ import { type Id, infoOf, isLost, isOk, wordsOf } from '@/api/reply'
 import { renewShownPost } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
-import { redirect, topPage } from '@/kit/navigation'
+import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { getItem, setItem } from '@/kit/storage'
 import { useKeptWriting } from '@/store/keptWriting'
 import { answered } from '@/ui/answered'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
+import { useGoingOn } from '@/ui/useGoingOn'
 import { type Answers, answersToSend } from './answers'
 
 interface Filling {
@@ -28,8 +29,7 @@ export function useFilling(
   { thread }: QuestionnaireDetail,
   { data: problems, answer_time }: Submission,
 ) {
-  const page = usePage()
-  const isEdit = !!page.query.edit
+  const isEdit = !!usePage().query.edit
   // Changes belong to the submission that they were made to.
   const name = `answers-${id}-${answer_time ?? ''}`
   // No record tells whether it was anonymous: without the phone's word a change would put the member's name to it.
@@ -37,14 +37,15 @@ export function useFilling(
   const empty: Filling = { answers: {}, anonymous: isEdit && !!getItem(wasAnonymous) }
   const { writing, open, drop } = useKeptWriting<Filling>()
   open(name, empty)
-  const filling = computed(() => writing.value ?? empty)
+  /** It still shows when it was sent and is no longer kept. */
+  const filling = computed<Filling>(before => writing.value ?? before ?? empty)
 
-  async function sent() {
+  const goOn = useGoingOn()
+  function sent() {
     setItem(wasAnonymous, filling.value.anonymous)
     void renewShownPost(thread)
-    if (topPage.value === page) await redirect(toAddress('/packageB/question/answer', { id }))
-    // Not before: the form would stand there empty.
     drop(name)
+    void goOn(() => redirect(toAddress('/packageB/question/answer', { id })))
   }
 
   /** An earlier attempt may have arrived, though its answer was lost. */
@@ -69,7 +70,7 @@ export function useFilling(
     if (isOk(reply)) toast(infoOf(reply))
     else if (isLost(reply) || !(await hasArrived()))
       return void (checkContentViolation(reply) || toast(wordsOf(reply)))
-    await sent()
+    sent()
   }
 
   return { filling, send }

@@ -1,11 +1,10 @@
-import { reactive } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { isOk, reasonOf } from '@/api/reply'
 import { checkVerifyBind, emailSend, quickVerify } from '@/api/account'
 import { parseAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, redirect } from '@/kit/navigation'
-import { writingInMemory } from '@/store/keptWriting'
+import { dropHeld, heldWriting } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import type { Contact } from './useOwnAccount'
 
@@ -17,7 +16,9 @@ interface NewContact {
 }
 
 /** The number or address that the account is about to get; it goes from page to page, but into no address. */
-export const newContacts = writingInMemory((): NewContact => reactive({ value: '', code: '', waitEnd: 0 }))
+const nameOf = (contact: Contact) => `new ${contact}`
+export const newContact = (contact: Contact) =>
+  heldWriting(nameOf(contact), (): NewContact => ({ value: '', code: '', waitEnd: 0 }))
 
 export const sendNewCode = (contact: Contact, value: string) =>
   contact === 'phone'
@@ -29,7 +30,7 @@ export async function bindContact(contact: Contact, value: string, quick_verify:
   const type = contact === 'phone' ? 'mobile' : 'email'
   const reply = await checkVerifyBind({ phone: aesEncrypt(value), quick_verify, type })
   if (!isOk(reply)) return reasonOf(reply)
-  newContacts.drop(contact)
+  dropHeld(nameOf(contact))
   toast('绑定成功')
   void useStore().getBindAccount()
   return ''

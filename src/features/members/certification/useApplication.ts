@@ -1,4 +1,4 @@
-import { onBeforeUnmount, reactive, ref, shallowRef } from 'vue'
+import { onBeforeUnmount, ref, shallowRef } from 'vue'
 import {
   type ApplicationItem,
   type CertificationSummary,
@@ -10,7 +10,7 @@ import { type Id, isOk, okReply, reasonOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { emit, on } from '@/store/events'
 import { keptCopy } from '@/store/keptCopy'
-import { writingInMemory } from '@/store/keptWriting'
+import { dropHeld, heldWriting } from '@/store/keptWriting'
 import { answered } from '@/ui/answered'
 import type { FormAnswers } from '@/ui/fields/form/formRules'
 import { useForm } from '@/ui/fields/form/useForm'
@@ -24,7 +24,6 @@ interface Application {
   /** Whoever leaves meanwhile and comes back waits for the same answer. */
   underWay?: Promise<Reply<{ desc?: string } | undefined>>
 }
-const applications = writingInMemory((): Application => reactive({ answers: {}, wasSent: false }))
 
 /** Changes with each application that is taken, also after its form was left. */
 export function useApplicationCount() {
@@ -46,7 +45,8 @@ function showAsSent(id: Id) {
 
 /** Filling in what a certification asks for, and handing it in. */
 export function useApplication(id: Id, items: ApplicationItem[]) {
-  const application = applications.open(`certification-${id}`)
+  const name = `certification-${id}`
+  const application = heldWriting(name, (): Application => ({ answers: {}, wasSent: false }))
   const form = useForm(items.filter(({ field }) => field).map(toFormItem), application.answers)
 
   const accepted = shallowRef<{ desc?: string }>()
@@ -68,7 +68,7 @@ export function useApplication(id: Id, items: ApplicationItem[]) {
     application.underWay ??= send(answers).finally(() => (application.underWay = undefined))
     const reply = await answered(application.underWay)
     if (!isOk(reply)) return toast(reasonOf(reply))
-    applications.drop(`certification-${id}`)
+    dropHeld(name)
     accepted.value = reply.data ?? {}
     showAsSent(id)
   })

@@ -55,5 +55,5 @@ export function useLeavingOutside() {
   const goOn = useGoingOn()
   const leave = (target?: string) =>
     store.hasLogin && !target ? backOrHome() : redirect(target ?? '/user/login-reg/adminlogin')
-  return (target?: string) => setTimeout(() => goOn(() => leave(target)), 1000)
+  return (target?: string) => goOn(() => leave(target), { after: 1000 })
 }

@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { isOk, isOn, reasonOf } from '@/api/reply'
 import { userUpdateUserInfo } from '@/api/members'
 import { toast } from '@/kit/dialogs'
-import { redirect, topPage } from '@/kit/navigation'
+import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useInit } from '@/store/init'
 import { useKeptWriting } from '@/store/keptWriting'
@@ -13,6 +13,7 @@ import { answered } from '@/ui/answered'
 import { fitsNewcomer, nicknameLimits } from '@/ui/fields/nicknameRule'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { singly } from '@/ui/singly'
+import { useGoingOn } from '@/ui/useGoingOn'
 
 export const sexes = ['保密', '男', '女']
 
@@ -20,10 +21,12 @@ export const sexes = ['保密', '男', '女']
 export function useBasicProfile() {
   const store = useStore()
   const init = useInit()
-  const page = usePage()
-  const isNew = Number(page.query.reg) === 1
+  const isNew = Number(usePage().query.reg) === 1
+  const goOn = useGoingOn()
 
-  const { writing: profile, open, drop } = useKeptWriting<{ nickname: string; sex: number }>()
+  const { writing, open, drop } = useKeptWriting<{ nickname: string; sex: number }>()
+  /** It still shows when it was taken and is no longer kept. */
+  const profile = computed<typeof writing.value>(before => writing.value ?? before)
 
   const real = computed(() => store.userInfo.real_name)
   /** Where the organisation's own names are shown, nobody gives themselves another. */
@@ -58,11 +61,11 @@ export function useBasicProfile() {
     const reply = await answered(userUpdateUserInfo(nickname, sex))
     if (!isOk(reply)) return checkContentViolation(reply) || toast(reasonOf(reply))
     void store.updateUserInfo({ force: true })
-    if (topPage.value === page) await goOn()
     drop('profile')
+    void goOn(leave)
   })
 
-  function goOn() {
+  function leave() {
     if (!isNew) return routerTo({ url: '/pages/user/index' })
     const { channel_first_page_open, recommend_at } = init.config
     if (isOn(channel_first_page_open)) return redirect('/packageA/channel/guide-channel')

@@ -45,7 +45,6 @@ export function useOwnCard() {
     toast(wordsOf(reply))
     if (change) show(change)
     saved()
-    // The answer wants to be seen.
-    setTimeout(() => goOn(back), 500)
+    await goOn(back, { after: 500 })
   }
 }

@@ -1,8 +1,8 @@
-import { reactive, ref } from 'vue'
+import { ref } from 'vue'
 import type { AddressEntry, ParcelShop } from '@/api/addresses'
 import { isOn } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { writingInMemory } from '@/store/keptWriting'
+import { dropHeld, heldWriting } from '@/store/keptWriting'
 import { backOrHome } from '@/store/wayfinding'
 import { isBindablePhone } from '@/ui/fields/accountRules'
 import { useComplaint } from '@/ui/fields/useComplaint'
@@ -20,7 +20,6 @@ const empty = (): AddressEntry => ({
   detail: '',
   is_default: 0,
 })
-const entries = writingInMemory<{ entry?: AddressEntry }>(() => ({}))
 
 /** What is wrong with an address, if anything. */
 function complaintAbout(entry: AddressEntry): [Field, string] | undefined {
@@ -32,8 +31,8 @@ function complaintAbout(entry: AddressEntry): [Field, string] | undefined {
 
 /** An address as it is being written: a new one, or the one with that id. What was typed waits until it is saved. */
 export function useAddressEntry(shop: ParcelShop, id?: string) {
-  const name = `${shop} ${id ?? 'new'}`
-  const kept = reactive(entries.open(name))
+  const name = `${shop} address ${id ?? 'new'}`
+  const kept = heldWriting<{ entry?: AddressEntry }>(name, () => ({}))
   const { wrong, complain } = useComplaint<Field>()
   const goOn = useGoingOn()
   const failed = ref(false)
@@ -58,11 +57,9 @@ export function useAddressEntry(shop: ParcelShop, id?: string) {
     const problem = await saveAddress(shop, entry)
     if (problem !== undefined) return toast(problem)
     isSaved.value = true
-    entries.drop(name)
+    dropHeld(name)
     toast(`地址${id ? '修改' : '添加'}成功`)
-    // The answer wants to be read.
-    await new Promise(resolve => setTimeout(resolve, 1000))
-    goOn(backOrHome)
+    await goOn(backOrHome, { after: 1000 })
   }
 
   return { kept, wrong, failed, load, save }

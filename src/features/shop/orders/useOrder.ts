@@ -47,7 +47,7 @@ export function useOrder<Order extends AnyOrder>(
   onBeforeUnmount(
     on('orderChanged', ({ shop: of, order: changed, gone }) => {
       if (of !== shop || changed.order_id !== id) return
-      if (gone) setTimeout(() => goOn(backOrHome), 800)
+      if (gone) void goOn(backOrHome, { after: 800 })
       else if (changed._status._type !== order.value?._status._type) void ask()
     }),
   )

@@ -2,9 +2,9 @@ import { computed, ref, watchEffect } from 'vue'
 import { cancelPay } from '@/api/payments'
 import { ask, toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
-import { push, topPage } from '@/kit/navigation'
+import { push } from '@/kit/navigation'
 import { hasPayApps } from '@/kit/otherApps'
-import { onPullDown, onVisit, usePage } from '@/kit/page'
+import { onPullDown, onVisit } from '@/kit/page'
 import { setItem } from '@/kit/storage'
 import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
@@ -12,6 +12,7 @@ import { launched } from '@/store/launched'
 import type { OrderObject } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
+import { useGoingOn } from '@/ui/useGoingOn'
 import type { Road } from './afterPayment'
 import { type Method, methodsForOrder, needsPassword } from './methods'
 import { type Payment, payOrder, settle, tellRefusal } from './payOrder'
@@ -32,7 +33,7 @@ const endsWhenLeft = [12, 13, 20, 21]
 
 /** Pays the order of the pay page, one payment at a time. `askPassword` opens the sheet for it. */
 export function useCheckout(order: OrderObject, askPassword: () => void) {
-  const page = usePage()
+  const goOn = useGoingOn()
   const init = useInit()
   const store = useStore()
   const { total, inTokens, problem, load, boughtCourse } = useBill(order)
@@ -90,7 +91,7 @@ export function useCheckout(order: OrderObject, askPassword: () => void) {
     const { info, route } = lack.value ?? {}
     if (!route || (method.value === 'virtual' && route.endsWith('/wallet'))) return true
     toast(info ?? '')
-    setTimeout(() => topPage.value === page && push(route), info ? 1000 : 0)
+    void goOn(() => push(route), { after: info ? 1000 : 0 })
     return false
   }
 

@@ -40,7 +40,7 @@ export function useWayOut(order: OrderObject, { boughtCourse, mayLeave }: Host) 
       lead = undefined
       return follow(road)
     }
-    setTimeout(() => goOn(() => lead?.()), 1000)
+    void goOn(() => lead?.(), { after: 1000 })
   }
 
   const onBack = useBackCloses(leave)

@@ -119,8 +119,7 @@ export function usePointsCheckout() {
     if (!(await payWithPoints(ready.uni, plan))) return
     isOver = true
     finish()
-    await new Promise(resolve => setTimeout(resolve, 1000))
-    goOn(() => redirect(toAddress('/packageC/points-order/detail', { id: ready.uni })))
+    await goOn(() => redirect(toAddress('/packageC/points-order/detail', { id: ready.uni })), { after: 1000 })
   }
 
   return {

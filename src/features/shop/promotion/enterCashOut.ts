@@ -11,7 +11,6 @@ import { singly } from '@/ui/singly'
 export const enterCashOut = singly(async (income?: Numeric) => {
   if (!amountOf(income)) return toast('可提现金额为0')
   const reply = await answered(canCashOut())
-  if (!reply) return
   if (isOk(reply)) await push('/packageB/promotion-center/cash-out')
   else toast(infoOf(reply) || '您还有未处理完的提现订单')
 })

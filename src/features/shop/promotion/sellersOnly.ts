@@ -11,7 +11,7 @@ export function useSellersOnly() {
       const reply = await call()
       if (!isOk(reply) && /^请先成为分销商！?$/.test(infoOf(reply))) {
         toast('请先成为分销商！')
-        setTimeout(() => goOn(() => routerTo({ url: '/pages/user/index' })), 1000)
+        void goOn(() => routerTo({ url: '/pages/user/index' }), { after: 1000 })
       }
       return reply
     }

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { amountOf } from '@/api/money'
 import { withdrawToWallet } from '@/api/payments'
 import { isLost, isOk, reasonOf, wordsOf } from '@/api/reply'
@@ -7,7 +7,7 @@ import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { useInit } from '@/store/init'
-import { writingInMemory } from '@/store/keptWriting'
+import { dropHeld, heldWriting } from '@/store/keptWriting'
 import { answered } from '@/ui/answered'
 import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -25,13 +25,12 @@ export function useCashOut() {
       : []),
   ]
 
-  const forms = writingInMemory(() => ({
+  const form = heldWriting('cash-out', () => ({
     way: 'weixin',
     amount: '',
     weixin: { account: '', name: '', image: '' },
     alipay: { account: '', name: '' },
   }))
-  const form = reactive(forms.open('cash-out'))
 
   const settings = shallowRef<CashOutSettings>()
   const problem = ref('')
@@ -99,7 +98,7 @@ export function useCashOut() {
     if (isLost(reply)) return tellUncertain('/packageB/promotion-center/cash-record')
     toast(wordsOf(reply))
     if (!isOk(reply)) return
-    forms.drop('cash-out')
+    dropHeld('cash-out')
     goOn(() => redirect(toAddress('/packageB/promotion-center/cash-success', { type: form.way })))
   }
 

@@ -89,8 +89,7 @@ export function useCourseOrder() {
     emit('paid', {})
     void store.getGoodsNum()
     const is_column = lines.value[0]?.productInfo.is_column
-    await new Promise(resolve => setTimeout(resolve, 1000))
-    goOn(() => redirect(toAddress('/packageC/bookShelf/myBuy', { is_column })))
+    await goOn(() => redirect(toAddress('/packageC/bookShelf/myBuy', { is_column })), { after: 1000 })
   }
 
   /** What this page has reckoned isn't what the back end takes. */

@@ -1,11 +1,11 @@
-import { computed, reactive } from 'vue'
+import { computed } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { amountOf } from '@/api/money'
 import { withdraw } from '@/api/payments'
 import { infoOf, isLost, isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
-import { writingInMemory } from '@/store/keptWriting'
+import { dropHeld, heldWriting } from '@/store/keptWriting'
 import { backOrHome } from '@/store/wayfinding'
 import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -20,8 +20,7 @@ const ways = [
 
 /** What a member fills in to take money out of the wallet, to WeChat or Alipay. */
 export function useWithdrawal() {
-  const forms = writingInMemory(() => ({ way: 0, account: '', name: '', code: '', amount: '' }))
-  const form = reactive(forms.open('withdrawal'))
+  const form = heldWriting('withdrawal', () => ({ way: 0, account: '', name: '', code: '', amount: '' }))
   const way = computed(() => ways[form.way] ?? ways[0])
 
   const { config } = useInit()
@@ -73,9 +72,9 @@ export function useWithdrawal() {
       if (isLost(reply)) return void tellUncertain('/packageB/wallet/withdraw_record')
       if (!isOk(reply)) return infoOf(reply) || '提现失败'
       isSent = true
-      forms.drop('withdrawal')
+      dropHeld('withdrawal')
       toast(infoOf(reply) || '提现申请已提交')
-      setTimeout(() => goOn(backOrHome), 1000)
+      void goOn(backOrHome, { after: 1000 })
     },
   }
 }

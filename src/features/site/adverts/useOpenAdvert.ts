@@ -1,9 +1,9 @@
 import { computed, onBeforeUnmount, ref } from 'vue'
 import { isOn } from '@/api/reply'
-import { switchTab, topPage } from '@/kit/navigation'
-import { usePage } from '@/kit/page'
+import { switchTab } from '@/kit/navigation'
 import { useStore } from '@/store/root'
 import { homePage, isMiniProgramLink, openLink } from '@/store/wayfinding'
+import { useGoingOn } from '@/ui/useGoingOn'
 
 /** Nobody waits longer than this (ms) to learn whether there is an advert. */
 const patience = 2000
@@ -11,16 +11,14 @@ const patience = 2000
 /** The advert that the app opens with; goes on to the home tab when its time is over or when there is none. */
 export function useOpenAdvert() {
   const store = useStore()
-  const page = usePage()
   /** Seconds left; the advert shows from its first one on. */
   const sec = ref(0)
   let timer: ReturnType<typeof setInterval> | undefined
   const stop = () => clearInterval(timer)
   onBeforeUnmount(stop)
 
-  async function skip() {
-    if (topPage.value === page) await switchTab(homePage)
-  }
+  const goOn = useGoingOn()
+  const skip = () => goOn(() => switchTab(homePage))
 
   async function start() {
     const late = new Promise(resolve => setTimeout(resolve, patience))
@@ -37,7 +35,7 @@ export function useOpenAdvert() {
     stop()
     const { url = '', target } = store.openAdv.url || {}
     // Without a target, or with one that can't be opened here, the advert stays until it is skipped.
-    if (url && !isMiniProgramLink(url)) await skip()
+    if (url && !isMiniProgramLink(url)) await switchTab(homePage)
     await openLink(url, { blank: target === 'blank' })
   }
 

@@ -4,6 +4,7 @@ import { usePage } from '@/kit/page'
 import { pickPictures, pickVideo } from '@/ui/publishing/pickMedia'
 import { editorOf, kindOf } from '@/ui/publishing/postKinds'
 import { singly } from '@/ui/singly'
+import { useGoingOn } from '@/ui/useGoingOn'
 import { namelessIn } from './forumChoice'
 import { useMovePost } from './useMovePost'
 import { leavePickers, usePlace } from './usePlace'
@@ -14,6 +15,7 @@ export function useClassPicker() {
   const { fid = '', fname = '', logo = '', type = '', isAnonymous, tid = '' } = page.query
   const { place, choosePlace } = usePlace()
   const move = useMovePost(tid)
+  const goOn = useGoingOn()
 
   const moveTo = singly(async (id: ForumClass['id']) => {
     if ((await move({ id: fid, name: fname }, id)) === false) await back()
@@ -23,7 +25,7 @@ export function useClassPicker() {
   async function openEditor() {
     if (page.query.isType && !(await pickPictures())) return
     if (page.query.isVideo && !(await pickVideo())) return
-    if (topPage.value === page) await redirect(editorOf(kindOf(type) ?? 1))
+    void goOn(() => redirect(editorOf(kindOf(type) ?? 1)))
   }
 
   return {

@@ -1,7 +1,6 @@
-import { reactive } from 'vue'
-import type { PushTarget } from '@/api/moderation'
-import type { Id } from '@/api/reply'
-import { writingInMemory } from '@/store/keptWriting'
+import { getPushTarget, type PushTarget } from '@/api/moderation'
+import { type Id, isOk, okReply, type Reply } from '@/api/reply'
+import { dropHeld, heldWriting } from '@/store/keptWriting'
 
 interface Chosen {
   id: Id
@@ -10,30 +9,41 @@ interface Chosen {
 export interface TargetDraft extends Required<Omit<PushTarget, 'channel_name' | 'forum_name'>> {
   channels: Chosen[]
   forums: Chosen[]
-  /** What the back end knows of it is in here. */
-  isLoaded: boolean
 }
 
-const empty = (): TargetDraft =>
-  reactive({
-    name: '',
-    wechat: '',
-    wechat_sign: '',
-    ding: '',
-    ding_sign: '',
-    flying_book: '',
-    flying_book_sign: '',
-    channels: [],
-    forums: [],
-    isLoaded: false,
-  })
-/** Secrets of robots: the phone doesn't keep them. */
-const drafts = writingInMemory(empty)
-const nameOf = (id: Id) => `push-target-${id}`
+const empty = (): TargetDraft => ({
+  name: '',
+  wechat: '',
+  wechat_sign: '',
+  ding: '',
+  ding_sign: '',
+  flying_book: '',
+  flying_book_sign: '',
+  channels: [],
+  forums: [],
+})
 
-/** The editor and both choosers fill in the same one. */
-export const openDraft = (id: Id) => drafts.open(nameOf(id))
-export const dropDraft = (id: Id) => drafts.drop(nameOf(id))
+const nameOf = (id: Id) => `push-target-${id}`
+/** Secrets of robots: the phone doesn't keep them. */
+const heldDraft = (id: Id) => heldWriting(nameOf(id), (): { draft?: TargetDraft; atFirst?: string } => ({}))
+
+/** The editor and both choosers fill in the same one. Whichever opens first asks what the back end knows of it. */
+export async function loadDraft(id: Id): Promise<Reply<TargetDraft>> {
+  const held = heldDraft(id)
+  const reply = id && !held.draft ? await getPushTarget({ id }) : undefined
+  if (reply && !isOk(reply)) return reply
+  const { channel_name = [], forum_name = [], ...target } = reply?.data ?? {}
+  held.draft ??= { ...empty(), ...target, channels: channel_name, forums: forum_name }
+  held.atFirst ??= JSON.stringify(held.draft)
+  return okReply(held.draft)
+}
+export const dropDraft = (id: Id) => dropHeld(nameOf(id))
+
+/** What nobody has changed is asked for anew the next time. */
+export function leaveDraft(id: Id) {
+  const { draft, atFirst } = heldDraft(id)
+  if (JSON.stringify(draft) === atFirst) dropDraft(id)
+}
 
 /** Ids come as numbers or texts. */
 export const isAmong = (list: Chosen[], { id }: Chosen) => list.some(other => String(other.id) === String(id))
