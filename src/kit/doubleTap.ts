@@ -8,7 +8,7 @@ const doubleTap = 300
 const arrival = 500
 
 /** When the finger tapped: a busy phone gets to it later, and perhaps to two taps at once. */
-const tapTime = () => window.event?.timeStamp ?? performance.now()
+export const tapTime = () => window.event?.timeStamp ?? performance.now()
 
 /** Tells of each tap whether it only goes on with the one before, however many there are. */
 export function followTaps() {

@@ -25,7 +25,7 @@ test('a tap goes to the row behind, unless somebody listens to the icon', async 
 test('grows with the font level, unless told not to', async () => {
   mount(() => [
     h(KyvIcon, { icon: star, 'data-testid': 'grows' }),
-    h(KyvIcon, { icon: star, 'data-testid': 'stays', size: '16', follow: false }),
+    h(KyvIcon, { icon: star, 'data-testid': 'stays', size: '16', grows: false }),
   ])
   const widths = () =>
     ['grows', 'stays'].map(name => {
