@@ -47,6 +47,7 @@ export function useBalances() {
     const reply = await myScore()
     const score = isOk(reply) && reply.data.find(({ name }) => name === init.config.reward_score_type_name)
     if (score) balances.value.score = Number(score.value)
+    return reply
   }
 
   const methodsOf = (kind: Kind) => methodsForPost(kind, init.config, hasPayApps && systemName !== 'ios')

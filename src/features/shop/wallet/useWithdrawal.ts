@@ -2,12 +2,14 @@ import { computed } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { amountOf } from '@/api/money'
 import { withdraw } from '@/api/payments'
-import { infoOf, isLost, isOk } from '@/api/reply'
+import { infoOf, isLost, isOk, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { dropHeld, heldWriting } from '@/store/keptWriting'
 import { backOrHome } from '@/store/wayfinding'
+import { answered } from '@/ui/answered'
 import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
+import { ifKnown } from '@/ui/useAnswer'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { tellUncertain } from './tellUncertain'
 import { useWallet } from './useWallet'
@@ -25,12 +27,20 @@ export function useWithdrawal() {
 
   const { config } = useInit()
   const { wallet } = useWallet()
-  const has = computed(() => amountOf(wallet.value?.enable_money))
-  const sum = computed(() => withdrawalOf(form.amount, has.value, config))
+  const has = computed(() => ifKnown(wallet.now)?.enable_money)
+  /** A balance that nobody knows yet limits nothing, but nothing is sent without it either. */
+  const limit = computed(() => (ifKnown(wallet.now) ? amountOf(has.value) : Infinity))
+  const sum = computed(() => withdrawalOf(form.amount, limit.value, config))
 
   function missing() {
     if (!form.account && !form.name) return `${way.value.hint}或真实姓名`
     if (way.value.type === 'wechat' && !form.code) return '收款码不能为空'
+  }
+
+  /** Why it isn't known what there is, if so. */
+  async function unknown() {
+    const reply = await answered(wallet.needed())
+    return isOk(reply) ? undefined : reasonOf(reply)
   }
 
   /** The money is on its way: another tap must not send it again. */
@@ -41,8 +51,14 @@ export function useWithdrawal() {
     ways,
     way,
     form,
-    wallet,
+    has,
     sum,
+
+    async takeAll() {
+      const problem = await unknown()
+      if (problem) toast(problem)
+      else form.amount = String(has.value ?? '')
+    },
 
     async addCode() {
       const path = await uploadOnePicture()
@@ -50,9 +66,9 @@ export function useWithdrawal() {
     },
 
     /** True when everything is there; otherwise the member is told what isn't. */
-    isReady() {
+    async isReady() {
       if (isSent) return false
-      const problem = missing() ?? sum.value.problem
+      const problem = missing() ?? (await unknown()) ?? sum.value.problem
       if (problem) toast(problem)
       return !problem
     },

@@ -30,7 +30,7 @@ export function useTip(post: () => PostRecord, payment: SheetPayment) {
   /** The member types an amount of their own. */
   const isTyping = ref(false)
   const loading = ref(false)
-  /** Nobody can tell what the member has. */
+  /** Nobody can tell what may be given, or what the member has. */
   const failed = ref(false)
 
   /** An amount that led to no order, for want of a login perhaps, is there again. */
@@ -70,14 +70,11 @@ export function useTip(post: () => PostRecord, payment: SheetPayment) {
       isTyping.value = false
       loading.value = true
       const known = balances.value
-      const [prices, wallet] = await Promise.all([
-        getRewardPrice(),
-        payment.readWallet(),
-        payment.readScore(),
-      ])
+      const answers = await Promise.all([getRewardPrice(), payment.readWallet(), payment.readScore()])
       if (known !== balances.value) return
       loading.value = false
-      failed.value = isLost(wallet)
+      failed.value = answers.some(isLost)
+      const [prices] = answers
       presets.value = isOk(prices) ? prices.data.map(({ num }) => num) : []
       const [only, ...others] = kinds.value
       if (only && !others.length) settleKind(only.kind)
