@@ -27,9 +27,11 @@ export interface ProhibitSettings {
 interface CommunitySettings {
   id: Id
   /** The site's word for a forum. */
-  forum_name: string
+  /** Read it with `useForumWord`. */
+  forum_name?: string
   /** The site's word for a forum's owner. */
-  user_name: string
+  /** Read it with `useLeaderWord`. */
+  user_name?: string
   /** Replies that make a post hot. */
   threshold: Numeric
   com_thread_name?: string

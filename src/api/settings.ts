@@ -10,6 +10,10 @@ const demoSite = appAddress.searchParams.get('site') ?? 'demo'
 /** Back end; absolute, ends with "/". */
 export const baseUrl = env.VITE_BASE_URL ?? `${appAddress.origin}/site/${demoSite}/`
 
+/** Where a file lies, which the back end names by its whole address or by a path of its own. */
+export const fileAddress = (file = '') =>
+  !file || /^([a-z]+:|\/\/)/i.test(file) ? file : baseUrl + file.replace(/^\/+/, '')
+
 /** A picture or font that the back end serves for the app itself. A lone "%" is escaped, an escape stays. */
 export const getStaticFilePath = (path: string) =>
   `${baseUrl}public/frontend/${path}`.replace(/%(?![0-9a-f]{2})/gi, '%25')

@@ -68,10 +68,14 @@ export const hasVideos = (config: Pick<InitConfig, 'tencent_video_is_open' | 'al
   isOn(config.tencent_video_is_open) || isOn(config.ali_video_is_open)
 
 /** What the site calls a forum. */
-export const forumWord = ({ community }: Pick<InitConfig, 'community'>) => community.forum_name || '版块'
 export function useForumWord() {
   const init = useInit()
-  return computed(() => forumWord(init.config))
+  return computed(() => init.config.community.forum_name || '版块')
+}
+/** What it calls those who are in charge of one. */
+export function useLeaderWord() {
+  const init = useInit()
+  return computed(() => init.config.community.user_name || '版主')
 }
 
 /** What the site's operator has set. */

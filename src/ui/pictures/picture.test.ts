@@ -18,6 +18,8 @@ test.each([
   ['empty-1.png', `${baseUrl}public/frontend/icons/empty-1.png`],
   ['/public/frontend/forum/close.min.png', `${baseUrl}public/frontend/forum/close.min.png`],
   ['upload/forum/9.png', `${baseUrl}upload/forum/9.png`],
+  ['HTTPS://a.cn/a.png', 'HTTPS://a.cn/a.png'],
+  ['//a.cn/a.png', '//a.cn/a.png'],
   ['https://a.cn/100%/%E6%BE%9C.png', 'https://a.cn/100%25/%E6%BE%9C.png'],
   [5, ''],
 ])('address of %j', (src, address) => expect(pictureAddress(src)).toBe(address))

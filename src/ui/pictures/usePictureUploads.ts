@@ -1,6 +1,6 @@
 import { nextTick, onBeforeUnmount, onMounted, type Ref } from 'vue'
 import { infoOf, isLost, isOk, needsLogin } from '@/api/reply'
-import { baseUrl } from '@/api/settings'
+import { fileAddress } from '@/api/settings'
 import { type StoredPicture, uploadPicture } from '@/api/upload'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { chooseImages } from '@/kit/media'
@@ -18,10 +18,7 @@ export interface PictureEntry {
 
 export const storedPaths = (entries: PictureEntry[]) => entries.flatMap(({ src }) => (src ? [src.path] : []))
 
-export const storedAddress = ({ url, path }: StoredPicture) => {
-  const address = url || path
-  return address.startsWith('http') ? address : baseUrl + address.replace(/^\//, '')
-}
+export const storedAddress = ({ url, path }: StoredPicture) => fileAddress(url || path)
 
 /** Sends one picture. Tells the member when that fails, and gives false for a refused one and nothing without an answer. */
 export async function sendPicture(

@@ -1,11 +1,11 @@
 import { createApp, h } from 'vue'
 import { expect, test, vi } from 'vitest'
+import { baseUrl } from '@/api/settings'
 import { fluentEmojis } from './emoji'
 import PlainText from './PlainText.vue'
 import RichText from './RichText.vue'
 
 const viewer = vi.hoisted(() => vi.fn())
-vi.mock('@/api/settings', () => ({ baseUrl: 'https://site.invalid/' }))
 vi.mock('@/kit/media', () => ({ previewImages: viewer }))
 
 async function draw(text: string, props: object = {}) {
@@ -104,9 +104,9 @@ test('a tap on a picture opens all of them, emoji in their moving form', async (
   root.querySelectorAll('img')[1].click()
   expect(viewer).toHaveBeenLastCalledWith(
     [
-      'https://site.invalid/public/static/emoji/emoji/Face%20Blowing%20a%20Kiss.png',
-      'https://site.invalid/uploads/a.jpg',
-      'https://site.invalid/c.jpg',
+      `${baseUrl}public/static/emoji/emoji/Face%20Blowing%20a%20Kiss.png`,
+      `${baseUrl}uploads/a.jpg`,
+      `${baseUrl}c.jpg`,
     ],
     1,
   )

@@ -1,6 +1,6 @@
 import purifier from 'dompurify'
 import type { Picture } from '@/api/records'
-import { baseUrl } from '@/api/settings'
+import { fileAddress } from '@/api/settings'
 import { desk } from './richHtml'
 
 /** What members' HTML may hold. */
@@ -42,14 +42,10 @@ const cleanStyle = (given: CSSStyleDeclaration) =>
     })
     .join(';')
 
-/** A path names a file of the back end. */
-function fileAddress(address: string) {
-  try {
-    const { protocol, href } = new URL(address, baseUrl)
-    return /^https?:$/.test(protocol) ? href : ''
-  } catch {
-    return ''
-  }
+/** Of the web, or of the back end; anything else is no file. */
+function webFile(address: string) {
+  const whole = fileAddress(address)
+  return /^(https?:)?\/\//.test(whole) ? whole : ''
 }
 
 const withoutQuery = (address: string) => address.replace(/\?.*/, '')
@@ -74,7 +70,7 @@ export function cleanHtml(html: string, { pictures = [], brief }: Shown = {}) {
 
   for (const file of body.querySelectorAll('[src], [poster]'))
     for (const name of ['src', 'poster'])
-      if (file.hasAttribute(name)) file.setAttribute(name, fileAddress(file.getAttribute(name) ?? ''))
+      if (file.hasAttribute(name)) file.setAttribute(name, webFile(file.getAttribute(name) ?? ''))
 
   for (const image of body.querySelectorAll('img')) {
     const address = withoutQuery(image.src)

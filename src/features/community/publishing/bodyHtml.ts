@@ -1,5 +1,5 @@
 import createPurifier from 'dompurify'
-import { baseUrl } from '@/api/settings'
+import { fileAddress } from '@/api/settings'
 import { harmless } from '@/ui/texts/cleanHtml'
 import { desk } from '@/ui/texts/richHtml'
 
@@ -27,8 +27,6 @@ const playSign = `data:image/svg+xml,${encodeURIComponent(
   '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 160 90"><circle cx="80" cy="45" r="14" fill="#0008"/><path d="M76 38v14l11-7z" fill="#fff"/></svg>',
 )}`
 
-const fullAddress = (address: string) => new URL(address, baseUrl).href
-
 const read = (html: string) => Object.assign(desk.createElement('div'), { innerHTML: html })
 
 function clean(html: string) {
@@ -48,12 +46,12 @@ export function toEditable(html: string) {
     const poster = player.getAttribute('poster')
     image.src = playSign
     image.alt = '视频'
-    image.style.cssText = stillOf(poster ? fullAddress(poster) : '')
+    image.style.cssText = stillOf(fileAddress(poster ?? ''))
     image.dataset.player = player.outerHTML
     player.replaceWith(image)
   }
   for (const image of body.querySelectorAll('img'))
-    image.setAttribute('src', fullAddress(image.getAttribute('src') ?? ''))
+    image.setAttribute('src', fileAddress(image.getAttribute('src') ?? ''))
   for (const font of body.querySelectorAll('font[color]')) {
     const span = desk.createElement('span')
     span.style.color = font.getAttribute('color') ?? ''

@@ -1,5 +1,5 @@
 import { ask } from '@/kit/dialogs'
-import { forumWord, useInit } from '@/store/init'
+import { useForumWord, useInit } from '@/store/init'
 import type { Writing } from './writing'
 
 /** The site wants a forum for everything, or at least to have asked. */
@@ -9,7 +9,7 @@ export const lacksForum = ({ forum }: Writing) =>
 export const mayLackForum = async (writing: Writing) =>
   !lacksForum(writing) ||
   ask({
-    content: `未选择${forumWord(useInit().config)},确定要直接发布吗?`,
+    content: `未选择${useForumWord().value},确定要直接发布吗?`,
     cancelText: '取消',
     confirmText: '确定',
   })

@@ -1,7 +1,6 @@
 import type { PopularMember, RankedMember, SignedMember } from '@/api/rankings'
 import type { Numeric } from '@/api/records'
 import type { Id } from '@/api/reply'
-import { baseUrl } from '@/api/settings'
 import { formatCount } from '@/kit/format'
 import { memberName } from '@/ui/members/displayNames'
 
@@ -9,19 +8,15 @@ import { memberName } from '@/ui/members/displayNames'
 export interface Ranked {
   id: Id
   name: string
-  avatar: string
+  avatar?: string
   score: string
   unit: string
 }
 
-/** Boards give a member's picture as a whole address or as a path on the back end. */
-const avatarAddress = (path = '') =>
-  !path || /^https?:/i.test(path) ? path : baseUrl + path.replace(/^\/+/, '')
-
 export const byPoints = (member: RankedMember): Ranked => ({
   id: member.uid,
   name: memberName(member),
-  avatar: avatarAddress(member.avatar_128 ?? member.avatar),
+  avatar: member.avatar_128 ?? member.avatar,
   score: formatCount(member.score),
   unit: member.score_name,
 })
@@ -29,7 +24,7 @@ export const byPoints = (member: RankedMember): Ranked => ({
 export const byFans = (member: PopularMember, fans = member.fans): Ranked => ({
   id: member.uid,
   name: memberName(member),
-  avatar: avatarAddress(member.avatar),
+  avatar: member.avatar,
   score: formatCount(fans),
   unit: '粉丝',
 })
@@ -37,7 +32,7 @@ export const byFans = (member: PopularMember, fans = member.fans): Ranked => ({
 export const bySignIns = ({ uid, user }: SignedMember, score: Numeric, unit: string): Ranked => ({
   id: uid,
   name: memberName(user),
-  avatar: avatarAddress(user.avatar),
+  avatar: user.avatar,
   score: String(score),
   unit,
 })

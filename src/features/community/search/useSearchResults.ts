@@ -5,7 +5,7 @@ import { isOk, type Reply } from '@/api/reply'
 import { showForums } from '@/features/community/forum'
 import { type FeedPost, preparePosts, showPosts } from '@/features/community/post'
 import { showTopics } from '@/features/community/topic'
-import { hasVideos, useInit } from '@/store/init'
+import { hasVideos, useForumWord, useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { noteFollows } from '@/ui/members/useFollow'
@@ -92,13 +92,13 @@ export function useSearchResults(keyword: string, source?: string) {
   }
   void begin()
 
+  const forumWord = useForumWord()
   const tabs = computed(() => {
     const { config } = init
-    const { forum_name, news_name } = config.community
     const thread = { id: 'thread', name: kindName(1, config) } as const
-    const forum = { id: 'forum', name: forum_name || '版块' } as const
+    const forum = { id: 'forum', name: forumWord.value } as const
     const user = { id: 'user', name: '用户' } as const
-    const news = { id: 'news', name: news_name || '资讯' } as const
+    const news = { id: 'news', name: config.community.news_name || '资讯' } as const
     // A list alone needs no tab.
     if (range === 'forum') return [{ ...thread, name: '' }]
     if (range === 'community') return [thread, forum, user, news]

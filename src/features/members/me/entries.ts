@@ -88,7 +88,7 @@ export function toolEntries(
     ['积分商城', 'fluent--gift-24-regular', '/packageC/points/index', !isOff(site.shop)],
     ['认证中心', 'fluent--scan-person-24-regular', '/packageC/renzheng/index', isOn(site.is_certification)],
     ['消息订阅', 'fluent--alert-24-regular', '/user/webhook/list', !isOff(site.webhook_power)],
-    [`${forum || '版块'}管理`, 'fluent--clipboard-pulse-24-regular', '/user/admin/mine', isAdmin],
+    [`${forum}管理`, 'fluent--clipboard-pulse-24-regular', '/user/admin/mine', isAdmin],
     ['联系客服', 'fluent--call-24-regular', '/packageA/set/contact'],
     ['设置', 'fluent--settings-24-regular', '/packageA/set/set'],
   ]

@@ -4,7 +4,7 @@ import { toast } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { setItem } from '@/kit/storage'
-import { useInit } from '@/store/init'
+import { useForumWord, useInit } from '@/store/init'
 import { hasClasses } from '@/ui/publishing/forumClasses'
 import { kindName, kindOf } from '@/ui/publishing/postKinds'
 import { singly } from '@/ui/singly'
@@ -18,13 +18,13 @@ export function useForumPicker() {
   const { type = '', id = '', writing, redirect } = page.query
   const { place, choosePlace } = usePlace()
   const move = useMovePost(id)
+  const forumWord = useForumWord()
 
   function refusalOf(forum: ListedForum) {
     const { config } = useInit()
-    const { forum_name } = config.community
     const kind = kindOf(type)
-    if (!takes(forum, type)) return `当前${forum_name}不支持发布${kind ? kindName(kind, config) : ''}`
-    if (!isJoined(forum)) return `该${forum_name}仅支持粉丝发帖`
+    if (!takes(forum, type)) return `当前${forumWord.value}不支持发布${kind ? kindName(kind, config) : ''}`
+    if (!isJoined(forum)) return `该${forumWord.value}仅支持粉丝发帖`
   }
 
   const openClasses = ({ id: fid, name: fname, logo, is_anonymous }: ListedForum) =>
