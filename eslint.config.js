@@ -25,6 +25,18 @@ export default ts.config(
     languageOptions: { parserOptions: { parser: ts.parser }, globals: { ...globals.browser } },
     rules: {
       'no-console': ['error', { allow: ['warn', 'error'] }],
+      ...Object.fromEntries(
+        ['no-restricted-syntax', 'vue/no-restricted-syntax'].map(rule => [
+          rule,
+          [
+            'error',
+            {
+              selector: "BinaryExpression[left.callee.name='String'][right.callee.name='String']",
+              message: 'Ids are compared with isSameId.',
+            },
+          ],
+        ]),
+      ),
       '@typescript-eslint/no-non-null-assertion': 'error',
       '@typescript-eslint/no-unused-vars': 'off',
       'vue/no-v-html': 'error',

@@ -2,6 +2,10 @@
 export type Id = number | string
 export type Flag = 0 | 1 | '0' | '1'
 
+/** One answer has an id as a number, another one as its text. What has none is like nothing else. */
+export const isSameId = (one?: Id | false, other?: Id | false) =>
+  one !== undefined && one !== false && `${one}` === `${other}`
+
 export const isOn = (flag: unknown) => Number(flag) === 1
 
 /** The back end's envelope. */

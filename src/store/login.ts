@@ -4,7 +4,7 @@ import { applyMustLoginPolicy, markLoggedIn } from '@/api/loginGuard'
 import { askToLogin, endExpiredLogin, openLoginPage } from '@/api/loginWatch'
 import { getMembershipInfo } from '@/api/membership'
 import type { LoginResult, UserInfo } from '@/api/records'
-import { isLost, isOk, isOn, needsLogin } from '@/api/reply'
+import { isLost, isOk, isOn, isSameId, needsLogin } from '@/api/reply'
 import { loginPage } from '@/api/settings'
 import { getUserLanguage, infoGet } from '@/api/members'
 import { parseAddress, toAddress } from '@/kit/address'
@@ -174,7 +174,7 @@ function openNextPage(registered: LoginResult['reg_time']) {
  */
 async function jumpLoginRedirectUrl() {
   const { owner, below } = wayBack()
-  const isOwn = !owner || String(owner) === String(getUserId())
+  const isOwn = !owner || isSameId(owner, getUserId())
   const target = isOwn ? getItem('loginRedirectUrl') : ''
   if (target.includes('/packageC/immersive-browse/immersive-browse')) {
     const { id } = parseAddress(target).query

@@ -1,7 +1,7 @@
 import { computed, type Ref, shallowRef } from 'vue'
 import { messageIndex } from '@/api/notices'
 import type { MessageIndexRecord, UserInfo } from '@/api/records'
-import { isOk } from '@/api/reply'
+import { isOk, isSameId } from '@/api/reply'
 import { getItem, setItem } from '@/kit/storage'
 import { useInit } from './init'
 import { watchMember } from './member'
@@ -47,7 +47,7 @@ export function useMessages(userInfo: Ref<Partial<UserInfo>>) {
   const welcome = computed(() => {
     const { message_register: message } = messages.value
     if (!message || Array.isArray(message) || useInit().config.im_open !== '1') return undefined
-    return String(message.user?.uid) === String(userInfo.value.uid) ? undefined : message
+    return isSameId(message.user?.uid, userInfo.value.uid) ? undefined : message
   })
 
   function showAsRead(kind: keyof MessageIndexRecord) {

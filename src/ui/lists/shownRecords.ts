@@ -1,14 +1,11 @@
 import { onBeforeUnmount, type Ref } from 'vue'
-import type { Id } from '@/api/reply'
+import { type Id, isSameId } from '@/api/reply'
 
 /** A paged list, or whatever else may lose items. */
 export interface ShownList<Item> {
   items: Readonly<Ref<Item[]>>
   remove: (ids: Id[]) => void
 }
-
-/** One answer has an id as a number, another one as its text. */
-export const isSameId = (one?: Id, other?: Id) => one !== undefined && String(one) === String(other)
 
 /** Records of one kind on all open pages, covered ones included: what becomes known of one changes it everywhere. */
 export function shownRecords<Item extends { id: Id }>() {

@@ -1,12 +1,12 @@
 import { type Ref, ref } from 'vue'
-import type { Id } from '@/api/reply'
+import { type Id, isSameId } from '@/api/reply'
 
 /** What a member picks from lists. It is known by its key: a search brings other records of the same things. */
 export function usePicked<Item>(
   key: (item: Item) => Id | undefined,
   picked: Ref<Item[]> = ref([]) as Ref<Item[]>,
 ) {
-  const others = (item: Item) => picked.value.filter(other => String(key(other)) !== String(key(item)))
+  const others = (item: Item) => picked.value.filter(other => !isSameId(key(other), key(item)))
   const has = (item: Item) => others(item).length < picked.value.length
   return {
     picked,

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { blacklist, doBlack } from '@/api/members'
-import { type Id, isLost, isOk, reasonOf, wordsOf } from '@/api/reply'
+import { type Id, isLost, isOk, isSameId, reasonOf, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { onPageShow } from '@/kit/page'
 import { useStore } from '@/store/root'
@@ -24,7 +24,7 @@ export function useBlocking(
     isBlocked.value = undefined
     const reply = await blacklist()
     const asked = member()
-    if (isOk(reply) && asked) isBlocked.value = reply.data.some(({ uid }) => String(uid) === String(asked))
+    if (isOk(reply) && asked) isBlocked.value = reply.data.some(({ uid }) => isSameId(uid, asked))
     return reply
   }
   let asking: ReturnType<typeof ask> | undefined

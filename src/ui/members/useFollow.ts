@@ -1,6 +1,6 @@
 import { onBeforeUnmount, ref, watchEffect } from 'vue'
 import type { UserSummary } from '@/api/records'
-import { type Id, infoOf, isOk } from '@/api/reply'
+import { type Id, infoOf, isOk, isSameId } from '@/api/reply'
 import { follow } from '@/api/members'
 import { ask, toast } from '@/kit/dialogs'
 import { emit, on } from '@/store/events'
@@ -22,7 +22,7 @@ export function noteFollows(members: () => Pick<UserSummary, 'uid' | 'is_follow'
   onBeforeUnmount(
     on('followed', ({ uid, on }) => {
       for (const member of members()) {
-        if (String(member.uid) !== String(uid) || Boolean(Number(member.is_follow ?? 0)) === on) continue
+        if (!isSameId(member.uid, uid) || Boolean(Number(member.is_follow ?? 0)) === on) continue
         member.is_follow = on ? 1 : 0
         if (!Number.isNaN(Number(member.fans))) member.fans = Number(member.fans) + (on ? 1 : -1)
       }
@@ -54,7 +54,7 @@ export function useFollow(
   watchEffect(() => (followed.value = isFollowed(member())))
   onBeforeUnmount(
     on('followed', news => {
-      if (String(news.uid) === String(member().uid)) followed.value = news.on
+      if (isSameId(news.uid, member().uid)) followed.value = news.on
     }),
   )
 

@@ -34,7 +34,10 @@ export function objectStore(address: string, config: StoreSettings) {
 /** A full address, a picked file, a path on the server or the name of one of its icons; else empty. */
 export function pictureAddress(src: unknown): string {
   if (typeof src !== 'string' || !src) return ''
-  return fileAddress(src.includes('/') ? src : `public/frontend/icons/${src}`).replace(/%(?![\da-f]{2})/gi, '%25')
+  return fileAddress(src.includes('/') ? src : `public/frontend/icons/${src}`).replace(
+    /%(?![\da-f]{2})/gi,
+    '%25',
+  )
 }
 
 /** Asks the object store for the middle of the picture at that size, unless the address names a size itself. */

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { allChannelList, type ChannelRecord, getChannelDataList } from '@/api/channels'
-import { type Id, isOk, isOn } from '@/api/reply'
+import { type Id, isOk, isOn, isSameId } from '@/api/reply'
 import { deployAddress } from '@/api/settings'
 import { type FeedPost, preparePosts } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
@@ -25,7 +25,7 @@ export function useChannel(id: Id) {
     if (channel.value) return true
     const reply = await allChannelList()
     if (!isOk(reply)) return false
-    channel.value = Object.values(reply.data).find(channel => Number(channel.id) === Number(id))
+    channel.value = Object.values(reply.data).find(channel => isSameId(channel.id, id))
     isMissing.value = !channel.value
     if (channel.value) bar.title = channel.value.title
     else bar.buttons = []

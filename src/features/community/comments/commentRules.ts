@@ -1,6 +1,6 @@
 import { pictureList } from '@/api/recordRules'
 import type { CommentRecord, PostRecord } from '@/api/records'
-import { isOn } from '@/api/reply'
+import { isOn, isSameId } from '@/api/reply'
 import { useStore } from '@/store/root'
 import { userName } from '@/ui/members/displayNames'
 
@@ -9,18 +9,18 @@ export const isQuestion = ({ type }: Partial<PostRecord>) => type === 12
 export const takesComments = ({ is_close_comment = 1 }: Pick<PostRecord, 'is_close_comment'>) =>
   isOn(is_close_comment)
 
-const isSame = (one: unknown, other: unknown) => String(one) === String(other)
-
 /** Written by whoever is logged in. */
 export function isOwn({ nameless_id, is_postReply_author, user }: CommentRecord) {
   const { hasLogin, userInfo } = useStore()
   if (Number(nameless_id)) return isOn(is_postReply_author)
-  return hasLogin && isSame(user.uid, userInfo.uid)
+  return hasLogin && isSameId(user.uid, userInfo.uid)
 }
 
 /** Written by the author of the post, who is not given away when only one of both is anonymous. */
 export const isByAuthor = ({ user, nameless_id }: CommentRecord, post: PostRecord) =>
-  !!Number(user.uid) && isSame(user.uid, post.user.uid) && !Number(nameless_id) === !Number(post.nameless_id)
+  !!Number(user.uid) &&
+  isSameId(user.uid, post.user.uid) &&
+  !Number(nameless_id) === !Number(post.nameless_id)
 
 /** Something that the asker has added to their question: it comes with the answers. */
 export const isAddition = ({ commentType }: Pick<CommentRecord, 'commentType'>) => commentType === 'author'

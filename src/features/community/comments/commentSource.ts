@@ -3,7 +3,7 @@ import { type CommentList, postAdd, postReply, threadReply, threadReplyByPost } 
 import { doSupport } from '@/api/posts'
 import { eventPostAdd, eventThreadReply } from '@/api/activities'
 import type { CommentRecord } from '@/api/records'
-import { type Flag, type Id, isOk, noReply, okReply, type Reply } from '@/api/reply'
+import { type Flag, type Id, isOk, isSameId, noReply, okReply, type Reply } from '@/api/reply'
 import { isUserProhibit } from '@/api/members'
 import { keptCopy } from '@/store/keptCopy'
 import { knowLike } from '@/ui/lateLikes'
@@ -141,9 +141,7 @@ export const eventComments = (event_id: Id) =>
     /** These comments have ids of their own, and no call for a single one. */
     async find(id) {
       const reply = await eventThreadReply({ event_id, page: 1, type: 1 })
-      return isOk(reply)
-        ? found(commentsIn(reply.data).find(comment => String(comment.id) === String(id)))
-        : reply
+      return isOk(reply) ? found(commentsIn(reply.data).find(comment => isSameId(comment.id, id))) : reply
     },
     send: ({ to_reply_id = 0, to_reply_uid, content, is_at, at_user, at_department, image }) =>
       eventPostAdd({ event_id, to_reply_id, to_reply_uid, content, is_at, at_user, at_department, image }),

@@ -1,5 +1,5 @@
 import type { ForumRecord } from '@/api/records'
-import type { Id } from '@/api/reply'
+import { type Id, isSameId } from '@/api/reply'
 import { useStore } from '@/store/root'
 import { shownRecords } from '@/ui/lists/shownRecords'
 
@@ -14,7 +14,7 @@ export function updateForum(news: Partial<ForumRecord> & { id: Id }) {
 /** What is known of a forum at the tap that opens it: all that the page below tells, and what an earlier visit has `left`. */
 export function forumAtTap(fid: Id, left?: ForumRecord): ForumRecord {
   const { forumCache } = useStore()
-  const handed = String(forumCache?.fid) === String(fid) ? forumCache : undefined
+  const handed = isSameId(forumCache?.fid, fid) ? forumCache : undefined
   const name = { name: handed?.fname ?? '', logo: handed?.flogo ?? '' }
   // Somebody may have joined or left since that visit.
   return { id: fid, ...name, ...left, is_member: undefined, ...forums.recordsOf(fid).at(-1) }

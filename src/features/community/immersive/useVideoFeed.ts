@@ -1,7 +1,7 @@
 import { computed, onBeforeUnmount, ref, watch } from 'vue'
 import { forumPostList } from '@/api/posts'
 import type { Numeric } from '@/api/records'
-import { infoOf, isLost, isOk, isOn } from '@/api/reply'
+import { infoOf, isLost, isOk, isOn, isSameId } from '@/api/reply'
 import { getChannelDataList, getChannelThreadDetail } from '@/api/channels'
 import {
   type FeedPost,
@@ -15,7 +15,6 @@ import { toast } from '@/kit/dialogs'
 import { keepInQuery } from '@/kit/navigation'
 import { onNetworkBack } from '@/kit/network'
 import { usePage } from '@/kit/page'
-import { isSameId } from '@/ui/lists/shownRecords'
 import { goesOn, hasEnded, usePagedList } from '@/ui/lists/usePagedList'
 
 const row = 10

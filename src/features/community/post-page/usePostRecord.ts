@@ -3,7 +3,7 @@ import { threadInfo } from '@/api/posts'
 import { type EventRecord, getEvent } from '@/api/activities'
 import { askToLogin } from '@/api/loginWatch'
 import type { PostRecord } from '@/api/records'
-import { type Id, infoOf, isForMembers, isLost, isOk, type NoReply, wordsOf } from '@/api/reply'
+import { type Id, infoOf, isForMembers, isLost, isOk, isSameId, type NoReply, wordsOf } from '@/api/reply'
 import { pageNameKey } from '@/features/community/ai'
 import { showBought, showPosts } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
@@ -17,7 +17,6 @@ import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
 import { backOrHome } from '@/store/wayfinding'
-import { isSameId } from '@/ui/lists/shownRecords'
 import { loadCleaner } from '@/ui/texts/richHtml'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { isUnpaid } from './postDisplay'
@@ -41,7 +40,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
   provide(pageNameKey, name)
   const openCopy = () => keptCopy<{ postDetail?: PostRecord | EventRecord }>(name)
   const isMeant = (record: PostRecord | EventRecord) =>
-    String(eventId ? (toReading(record).event?.id ?? 0) : record.id) === String(eventId ?? id)
+    isSameId(eventId ? toReading(record).event?.id : record.id, eventId ?? id)
   const store = useStore()
   // A card may have handed over a post whose page never opened.
   const known = [store.nextPost, openCopy().get()?.postDetail].find(record => record && isMeant(record))

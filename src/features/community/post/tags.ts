@@ -1,6 +1,6 @@
 import type { InitConfig } from '@/api/initConfig'
 import type { ForumRecord, PostRecord } from '@/api/records'
-import { type Id, isOn } from '@/api/reply'
+import { type Id, isOn, isSameId } from '@/api/reply'
 import { readCount } from '@/kit/format'
 
 interface TagStyle {
@@ -48,7 +48,7 @@ interface Reader {
 
 /** The one tag beside a post's author: the first that holds. */
 export function headerTag(post: PostRecord, { uid, community, inFeed, hasTop }: Reader): TagType | undefined {
-  const isMine = uid !== undefined && String(uid) === String(post.user.uid)
+  const isMine = isSameId(uid, post.user.uid)
   const pinned = isOn(post.index_top) || isOn(post.personal_top)
   if (!inFeed && isMine && Number(post.status) === 2 && !Number(post.qid ?? 0)) return 'audit'
   if (pinned && (inFeed || hasTop)) return 'top'

@@ -1,6 +1,6 @@
 import { effectScope, inject, type InjectionKey, onBeforeUnmount, provide, ref, watch } from 'vue'
 import { forumSendClass } from '@/api/forums'
-import { type Id, isOk, isOn } from '@/api/reply'
+import { type Id, isOk, isOn, isSameId } from '@/api/reply'
 import { useInit } from '@/store/init'
 import type { WritingKind } from '@/api/records'
 import { getUserId } from '@/store/member'
@@ -161,7 +161,7 @@ export function useWriting(kind: WritingKind): OpenWriting {
   const store = useStore()
   const mode = query.edit ? 'edit' : query.draft === '2' ? 'draft' : 'new'
   const handed = mode === 'new' ? undefined : store.reEditMyPost
-  const record = handed && String(handed.id) === String(query.id ?? handed.id) ? handed : undefined
+  const record = handed && isSameId(handed.id, query.id ?? handed.id) ? handed : undefined
   const id: Id = query.id ?? record?.id ?? ''
   const start = record ? writingOf(record, kind, mode === 'draft') : emptyWriting(kind)
   const opened = share([kind, mode, id].join('-'), start)
@@ -197,7 +197,7 @@ async function askClass({ writing, isChanged, settle }: OpenWriting) {
   const reply = await forumSendClass({ forum_id: forum.fid })
   if (!isOk(reply)) return
   const classes = withGeneral(reply.data.list, forum.is_anonymous)
-  const chosen = classes.find(({ id }) => String(id) === String(forum.tid))
+  const chosen = classes.find(({ id }) => isSameId(id, forum.tid))
   const wasChanged = isChanged()
   if (chosen) forum.is_anonymous = namelessIn(chosen, classes, forum.is_anonymous)
   if (!wasChanged) settle()

@@ -1,7 +1,7 @@
 import type { QuestionFields } from '@/api/questions'
 import type { ThreadFields } from '@/api/posts'
 import type { EditablePost, GoodsRecord, Numeric, PaySet, SelectedForum, WritingKind } from '@/api/records'
-import { type Id, isOn } from '@/api/reply'
+import { type Id, isOn, isSameId } from '@/api/reply'
 import type { Mentions } from '@/features/community/comment-box'
 import { systemName } from '@/kit/device'
 import { type PictureEntry, storedPaths } from '@/ui/pictures/usePictureUploads'
@@ -126,7 +126,7 @@ export const emptyWriting = (kind: WritingKind): Writing => ({
 
 /** Without one, it goes nowhere. A mention of all members was meant for those of the old forum. */
 export function chooseForum(writing: Writing, chosen?: Partial<SelectedForum>) {
-  const isOther = String(chosen?.fid ?? '') !== String(writing.forum.fid)
+  const isOther = !isSameId(chosen?.fid ?? '', writing.forum.fid)
   writing.forum = { fid: '', fname: '', tid: '', tname: '', ...chosen }
   if (isOther) writing.at_user = writing.at_user.filter(({ uid }) => Number(uid) !== everybody)
 }

@@ -1,7 +1,7 @@
 import { ref, watchEffect } from 'vue'
 import { topicDetail } from '@/api/topics'
 import type { TopicRecord } from '@/api/records'
-import { type Id, isLost, isOk, reasonOf } from '@/api/reply'
+import { type Id, isLost, isOk, isSameId, reasonOf } from '@/api/reply'
 import { usePage } from '@/kit/page'
 import { keptCopy } from '@/store/keptCopy'
 import { launched } from '@/store/launched'
@@ -14,7 +14,7 @@ export function useTopic(id: Id) {
   const copy = keptCopy<TopicRecord | undefined>(`topic-${id}`)
   const seen = copy.get()
   const { nextTopic } = useStore()
-  const isMeant = nextTopic && String(nextTopic.id) === String(id)
+  const isMeant = nextTopic && isSameId(nextTopic.id, id)
   const topic = ref(isMeant ? { ...seen, ...nextTopic, id } : seen)
   /** Or it is known why not. */
   const isWhole = ref(!!seen)

@@ -6,7 +6,7 @@ import {
   certificationType,
   sendApplication,
 } from '@/api/certification'
-import { type Id, isOk, okReply, reasonOf, type Reply } from '@/api/reply'
+import { type Id, isOk, isSameId, okReply, reasonOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { emit, on } from '@/store/events'
 import { keptCopy } from '@/store/keptCopy'
@@ -39,7 +39,7 @@ function showAsSent(id: Id) {
   if (copy.get()) copy.add(sent)
   const copies = keptCopy<CertificationSummary[]>('certificationTypes')
   const types = copies.get()
-  if (types) copies.set(types.map(type => (String(type.id) === String(id) ? { ...type, ...sent } : type)))
+  if (types) copies.set(types.map(type => (isSameId(type.id, id) ? { ...type, ...sent } : type)))
   emit('applied', undefined)
 }
 

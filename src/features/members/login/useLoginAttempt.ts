@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { loginOf, whyNoLogin } from '@/api/accountReply'
 import type { LoginResult } from '@/api/records'
-import { type Reply } from '@/api/reply'
+import { isSameId, type Reply } from '@/api/reply'
 import { loginPage } from '@/api/settings'
 import { ask, toast } from '@/kit/dialogs'
 import { back, pageStack, push, redirect, topPage } from '@/kit/navigation'
@@ -21,7 +21,7 @@ export const beginAnew = () =>
 
 const isLoggedIn = ({ user }: LoginResult) => {
   const { hasLogin, userInfo } = useStore()
-  return hasLogin && String(userInfo.uid) === String(user.uid)
+  return hasLogin && isSameId(userInfo.uid, user.uid)
 }
 
 /** Whoever was logged in before leaves nothing behind for the next, but finds their unsent writing again. */

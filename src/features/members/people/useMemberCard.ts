@@ -1,5 +1,5 @@
 import { onBeforeUnmount, ref } from 'vue'
-import { type Id, isOk, isOn, reasonOf } from '@/api/reply'
+import { type Id, isOk, isOn, isSameId, reasonOf } from '@/api/reply'
 import { getUserOtherInfo, userCard } from '@/api/members'
 import { on } from '@/store/events'
 import { watchMember } from '@/store/member'
@@ -52,7 +52,7 @@ export function useMemberCard(uid: Id) {
     if (!card.value) return
     const { user, is_me, is_follow } = card.value
     const change = on ? 1 : -1
-    if (String(uid) !== String(user.uid)) {
+    if (!isSameId(uid, user.uid)) {
       if (isOn(is_me)) user.follow = Number(user.follow ?? 0) + change
     } else if (Boolean(Number(is_follow)) !== on) {
       card.value.is_follow = on ? 1 : 0
@@ -63,7 +63,7 @@ export function useMemberCard(uid: Id) {
 
   onBeforeUnmount(
     on('cardChanged', ({ uid: whose, my_picture, ...texts }) => {
-      if (!card.value || String(whose) !== String(uid)) return
+      if (!card.value || !isSameId(whose, uid)) return
       changes++
       card.value = {
         ...card.value,

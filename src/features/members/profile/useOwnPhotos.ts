@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import type { CardRecord } from '@/api/members'
+import { type Id, isSameId } from '@/api/reply'
 import { isAtHand } from '@/kit/files'
 import { useKeptWriting } from '@/store/keptWriting'
 import { pictureAddress } from '@/ui/pictures/picture'
@@ -13,7 +14,7 @@ interface Changes {
 }
 
 const name = 'photos'
-const isAmong = (photos: Photo[], id: unknown) => photos.some(photo => String(photo.id) === String(id))
+const isAmong = (photos: Photo[], id?: Id) => photos.some(photo => isSameId(photo.id, id))
 
 /** What a card holds once the changes are made. */
 export const photosAfter = (
@@ -48,7 +49,7 @@ export function useOwnPhotos(card: () => CardRecord | undefined) {
       ...changes.value.added.filter(({ src }) => !isAmong(stored.value, src?.id)),
     ],
     set: entries => {
-      const isLeft = ({ id }: Photo) => entries.some(({ src }) => String(src?.id) === String(id))
+      const isLeft = ({ id }: Photo) => entries.some(({ src }) => isSameId(src?.id, id))
       writing.value = { added: entries.filter(({ src }) => !isAmong(stored.value, src?.id)) }
       removed.value = stored.value.filter(photo => !isLeft(photo)).map(({ id }) => String(id))
     },

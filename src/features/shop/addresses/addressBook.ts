@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { addressCalls, type AddressEntry, type ParcelShop } from '@/api/addresses'
-import { type Id, infoOf, isLost, isOk } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, isSameId } from '@/api/reply'
 import type { ShippingAddress } from '@/api/shopRecords'
 import { getUserId } from '@/store/member'
 
@@ -44,7 +44,7 @@ const compared = ['real_name', 'phone', 'province', 'city', 'district', 'detail'
 export async function saveAddress(shop: ParcelShop, entry: AddressEntry) {
   const reply = await addressCalls[shop].save(entry)
   const isThere = (address: ShippingAddress) =>
-    (!entry.id || String(address.id) === String(entry.id)) &&
+    (!entry.id || isSameId(address.id, entry.id)) &&
     Number(address.is_default) === Number(entry.is_default) &&
     compared.every(field => address[field] === entry[field])
   const isSaved = isOk(reply) || (isLost(reply) && (await findAddress(shop, isThere)))

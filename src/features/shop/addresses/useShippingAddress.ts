@@ -1,5 +1,5 @@
 import { addressCalls, type ParcelShop } from '@/api/addresses'
-import { type Id, isOk, lostReply, okReply } from '@/api/reply'
+import { type Id, isOk, isSameId, lostReply, okReply } from '@/api/reply'
 import type { ShippingAddress } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
@@ -32,7 +32,7 @@ export function useShippingAddress(shop: ParcelShop, order: string) {
     const choice = chosen()
     if (choice) {
       const { id } = choice
-      return id !== undefined && findAddress(shop, address => String(address.id) === String(id))
+      return id !== undefined && findAddress(shop, address => isSameId(address.id, id))
     }
     const reply = await addressCalls[shop].preset()
     if (isOk(reply)) return reply.data.id !== undefined && reply.data

@@ -1,5 +1,5 @@
 import { sendReceipt } from '@/api/payments'
-import { type Id, infoOf, isLost, isOk, needsLogin } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, isSameId, needsLogin } from '@/api/reply'
 import { receiptsKey } from '@/api/storageCache'
 import { ask, hideLoading, showLoading } from '@/kit/dialogs'
 import { buyInStore, restorePurchases } from '@/kit/otherApps'
@@ -24,7 +24,7 @@ const forget = (gone: Receipt) =>
   )
 
 /** The back end would refuse what another member has bought, and that member still wants it. */
-const waiting = () => kept().filter(({ uid }) => !uid || String(uid) === String(getUserId()))
+const waiting = () => kept().filter(({ uid }) => !uid || isSameId(uid, getUserId()))
 
 async function deliver(receipt: Receipt) {
   const reply = await sendReceipt({

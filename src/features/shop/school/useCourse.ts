@@ -1,6 +1,6 @@
 import { computed, onBeforeUnmount } from 'vue'
 import { getColumnList, getCourseItem } from '@/api/school'
-import { type Id, infoOf, isLost, isOk, isOn, noReply, type Reply } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, isOn, isSameId, noReply, type Reply } from '@/api/reply'
 import type { CourseRecord } from '@/api/shopRecords'
 import { onReturn } from '@/kit/page'
 import { on } from '@/store/events'
@@ -24,7 +24,7 @@ async function find(id: Id, type?: string): Promise<Reply<CourseRecord>> {
  */
 export function useCourse(id: Id, type?: string) {
   const { shop, item } = useStore().nextGoods ?? {}
-  const card = shop === 'school' && String(item?.id) === String(id) ? item : undefined
+  const card = shop === 'school' && isSameId(item?.id, id) ? item : undefined
 
   const whole: Answer<CourseRecord> = useAnswer(
     async () => {

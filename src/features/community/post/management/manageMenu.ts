@@ -1,7 +1,7 @@
 import type { ForumRanks } from '@/api/forums'
 import { isMarked } from '@/api/recordRules'
 import type { PostRecord, SitePower, UserPower } from '@/api/records'
-import { type Flag, type Id, isOn } from '@/api/reply'
+import { type Flag, type Id, isOn, isSameId } from '@/api/reply'
 
 /** A post, and what is known of whoever opens its menu. */
 export interface Situation {
@@ -48,7 +48,7 @@ const offered = (rows: Row[]): MenuItem[] =>
   rows.flatMap(([shown, action, text, icon, isOn]) => (shown ? { action, text, icon, isOn } : []))
 
 type Seen = Pick<Situation, 'post' | 'uid'>
-const isAuthor = ({ post, uid }: Seen) => Number(uid) === Number(post.user.uid)
+const isAuthor = ({ post, uid }: Seen) => isSameId(uid, post.user.uid)
 
 /** Who wrote an anonymous post isn't told; whether they are looking at it is. */
 export const isOwn = (seen: Seen) =>

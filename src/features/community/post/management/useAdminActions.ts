@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { getUserHaveScore } from '@/api/forums'
 import { management } from '@/api/posts'
-import { infoOf, isOk, isOn, reasonOf, type Reply } from '@/api/reply'
+import { infoOf, isOk, isOn, isSameId, reasonOf, type Reply } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { date } from '@/kit/format'
@@ -133,7 +133,7 @@ export function useAdminActions({ post, opening }: Managed) {
   async function move() {
     opening().close()
     const { id } = post()
-    const isShown = `/${route}` === postPage && String(query.id) === String(id)
+    const isShown = `/${route}` === postPage && isSameId(query.id, id)
     const redirect = isShown ? toAddress(postPage, { id }) : undefined
     await push(toAddress('/packageE/publish/select-third', { type: 20, id, redirect }))
   }

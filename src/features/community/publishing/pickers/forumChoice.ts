@@ -1,5 +1,5 @@
 import type { ForumClass, ForumSection, ListedForum } from '@/api/forums'
-import { type Flag, type Id, isOn } from '@/api/reply'
+import { type Flag, type Id, isOn, isSameId } from '@/api/reply'
 
 export const takes = (forum: ListedForum, type: string) => String(forum.type).split(',').includes(type)
 
@@ -13,7 +13,7 @@ export function forumGroups(sections: ForumSection[], type: string, last: Id) {
       child_list: child_list.filter(forum => takes(forum, type) && isJoined(forum)),
     }))
     .filter(({ child_list }) => child_list.length)
-  const recent = groups.find(({ child_list }) => child_list.some(({ id }) => String(id) === String(last)))
+  const recent = groups.find(({ child_list }) => child_list.some(({ id }) => isSameId(id, last)))
   if (!recent) return groups
   return [{ ...recent, name: '最近选择' }, ...groups.filter(group => group !== recent)]
 }

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { type Department, getUserDepartment } from '@/api/members'
 import type { UserSummary } from '@/api/records'
-import { isOk } from '@/api/reply'
+import { isOk, isSameId } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { keptCopy } from '@/store/keptCopy'
 import { usePagedList } from '@/ui/lists/usePagedList'
@@ -33,7 +33,7 @@ function levelOf({ id, name }: Department, { keyword = '', confined = false } = 
       if (!isOk(reply)) return reply
       const { department = [], user = [] } = reply.data
       if (page === 1) {
-        departments.value = department.filter(other => String(other.id) !== String(inside))
+        departments.value = department.filter(other => !isSameId(other.id, inside))
         copy?.set(departments.value)
       }
       return { items: user, end: user.length < row }

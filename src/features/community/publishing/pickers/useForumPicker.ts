@@ -1,4 +1,5 @@
 import type { ListedForum } from '@/api/forums'
+import { isSameId } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'
@@ -50,7 +51,7 @@ export function useForumPicker() {
       if (refusal) return toast(refusal)
       const { id: fid, name: fname, logo, is_anonymous } = forum
       // Whoever only wants another class still sees the present one.
-      if (String(place.value?.fid) !== String(fid)) choosePlace({ fid, fname, logo, is_anonymous })
+      if (!isSameId(place.value?.fid, fid)) choosePlace({ fid, fname, logo, is_anonymous })
       // A second tap corrects the first.
       const mine = (wanted = forum)
       const more = await hasClasses(fid)

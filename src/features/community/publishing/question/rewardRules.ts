@@ -1,5 +1,5 @@
 import type { UserScore } from '@/api/questions'
-import { type Id, isOn } from '@/api/reply'
+import { type Id, isOn, isSameId } from '@/api/reply'
 import type { Reward } from '../writing'
 
 /** Stands where else the id of a kind of points does. */
@@ -29,7 +29,7 @@ export function rewardKinds(
   ]
 }
 
-const isSame = (promised: Reward | undefined, { id }: RewardKind) => String(promised?.id) === String(id)
+const isSame = (promised: Reward | undefined, { id }: RewardKind) => isSameId(promised?.id, id)
 
 /** Tokens have decimals, which don't add up exactly. */
 const exact = (amount: number) => Number(amount.toFixed(2))

@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import type { UserScore } from '@/api/questions'
-import { isOn } from '@/api/reply'
+import { isOn, isSameId } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
 import { back, push } from '@/kit/navigation'
@@ -23,12 +23,10 @@ export function useReward(has: () => UserScore) {
   }
 
   const chosen = ref(before?.id)
-  const kind = computed(
-    () => kinds.value.find(({ id }) => String(id) === String(chosen.value)) ?? kinds.value[0],
-  )
+  const kind = computed(() => kinds.value.find(({ id }) => isSameId(id, chosen.value)) ?? kinds.value[0])
   const isToken = computed(() => kind.value?.id === inTokens)
   // What was promised in a kind that the site has closed since says nothing about another one.
-  const goesOn = String(kind.value?.id) === String(before?.id)
+  const goesOn = isSameId(kind.value?.id, before?.id)
   const amount = ref((goesOn && Number(before?.score)) || undefined)
   watch(isToken, isToken => {
     if (!isToken) amount.value = Math.trunc(amount.value ?? 0) || undefined

@@ -1,3 +1,4 @@
+import { isSameId } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { redirect, topPage } from '@/kit/navigation'
 import { onPageShow, usePage } from '@/kit/page'
@@ -19,7 +20,7 @@ export function useSurvey() {
     if (topPage.value === page)
       await redirect(toAddress(`./${step}`, { ...page.query, qid: survey.id ?? page.query.qid }))
   }
-  const isHere = () => !!survey.id && String(survey.id) === String(page.query.qid ?? survey.id)
+  const isHere = () => !!survey.id && isSameId(survey.id, page.query.qid ?? survey.id)
   return { ...opened, survey, isHere, goTo }
 }
 

@@ -1,5 +1,5 @@
 import type { ImMessage } from '@/api/messageServer'
-import { type Id, isOn } from '@/api/reply'
+import { type Id, isOn, isSameId } from '@/api/reply'
 import { randomId } from '@/kit/device'
 import { parseTime } from '@/kit/format'
 
@@ -52,7 +52,7 @@ export function joinNewest(lines: ChatLine[], newest: ImMessage[], said: Set<str
   const messages = new Map(newest.map(message => [String(message.id), message]))
   const joined = [...messages.values()].map(message => {
     const line =
-      take(({ id }) => String(id) === String(message.id)) ??
+      take(({ id }) => isSameId(id, message.id)) ??
       // One that came without its id, or that the server has taken, but whose answer is still on its way.
       take(
         ({ id, self, content }) =>

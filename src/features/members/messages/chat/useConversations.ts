@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import type { ImConversation, ImFrame } from '@/api/messageServer'
-import type { Id } from '@/api/reply'
+import { type Id, isSameId } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
@@ -46,7 +46,7 @@ export function useConversations() {
   })
 
   function heard({ type, from_client_id, content }: ImFrame) {
-    const chat = chats.value.find(({ users }) => String(users) === String(from_client_id))
+    const chat = chats.value.find(({ users }) => isSameId(users, from_client_id))
     if (!chat) return void load()
     Object.assign(chat, { last_chat: content, contentType: type === 'img' ? 'img' : 'text' })
     if (chat.id !== opened) chat.no_read = Number(chat.no_read) + 1

@@ -1,5 +1,5 @@
 import { getPushTarget, type PushTarget } from '@/api/moderation'
-import { type Id, isOk, okReply, type Reply } from '@/api/reply'
+import { type Id, isOk, isSameId, okReply, type Reply } from '@/api/reply'
 import { dropHeld, heldWriting } from '@/store/keptWriting'
 
 interface Chosen {
@@ -46,9 +46,9 @@ export function leaveDraft(id: Id) {
 }
 
 /** Ids come as numbers or texts. */
-export const isAmong = (list: Chosen[], { id }: Chosen) => list.some(other => String(other.id) === String(id))
+export const isAmong = (list: Chosen[], { id }: Chosen) => list.some(other => isSameId(other.id, id))
 export function toggle(list: Chosen[], one: Chosen) {
-  const place = list.findIndex(other => String(other.id) === String(one.id))
+  const place = list.findIndex(other => isSameId(other.id, one.id))
   if (place < 0) list.push({ id: one.id, name: one.name })
   else list.splice(place, 1)
 }

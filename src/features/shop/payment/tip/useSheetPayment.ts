@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { amountOf } from '@/api/money'
 import type { Numeric, PostRecord } from '@/api/records'
-import { type Id, infoOf, isOk, type Reply, wordsOf } from '@/api/reply'
+import { type Id, infoOf, isOk, isSameId, type Reply, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
@@ -55,7 +55,7 @@ export function useSheetPayment(post: () => PostRecord, { isOpen, close, reload 
   let payer: Id | undefined
   watch(
     () => store.userInfo.uid,
-    uid => payer && uid && String(uid) !== String(payer) && close(),
+    uid => payer && uid && !isSameId(uid, payer) && close(),
   )
 
   /** Gives the reason of a refusal: another way to pay, or another password, may do. */
