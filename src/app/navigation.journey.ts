@@ -79,3 +79,20 @@ test('a double tap on "back" leaves one page', async () => {
   await app.waitForTimeout(500)
   expect(app.url()).toContain('notice')
 })
+
+test('a list of many pages is read on at the same order after a reload', async () => {
+  const { app } = await openApp('/packageB/order/order', { uid: 1 })
+  const seen = () =>
+    app.evaluate(() => document.elementFromPoint(200, 400)?.closest<HTMLElement>('.list > * > *')?.innerText)
+  await expect.poll(seen).toBeTruthy()
+  const list = app.locator('[role=tabpanel]:not([inert])')
+  for (const top of [2000, 4000, 6000]) {
+    await expect.poll(() => list.evaluate(box => box.scrollHeight - box.clientHeight)).toBeGreaterThan(top)
+    await list.evaluate((box, top) => (box.scrollTop = top), top)
+  }
+  await app.waitForTimeout(300)
+  const order = await seen()
+  expect(order).toBeTruthy()
+  await app.reload()
+  await expect.poll(seen).toBe(order)
+})

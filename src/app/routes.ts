@@ -228,7 +228,7 @@ const rows: Record<string, [title?: string, marks?: string, settings?: RouteSett
   'packageC/columnsRead/readSingle': ['单品阅读', 'C R'],
   'packageC/bookShelf/bookShelf': ['我的书架', 'M', { fixed: true }],
   'packageC/points/index': ['积分商城', 'C', { background: '#f7f8fa', fixed: true }],
-  'packageC/bookShelf/myCollect': ['我的收藏', 'M'],
+  'packageC/bookShelf/myCollect': ['我的收藏', 'M R'],
   'packageC/bookShelf/myBuy': ['我的已购', 'M G', { fixed: true }],
   'packageC/coupon-page/mycoupon': ['优惠券', 'M', { fixed: true }],
   'packageC/coupon-page/coupon': ['领券中心'],

@@ -1,7 +1,8 @@
 import { computed, ref, useTemplateRef, watch } from 'vue'
 import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { keepPlace, scrollToTop } from '@/kit/scrollPlace'
+import { keepPlace } from '@/kit/keptPlace'
+import { scrollToTop } from '@/kit/scrollPlace'
 
 /** The post and, beside it, the comments alone: two panes in a row, each with a scroll of its own. */
 export function usePanes() {
@@ -10,7 +11,7 @@ export function usePanes() {
   const shown = ref<number>(start)
   watch(shown, now => keepInQuery(page, 'comment', String(now)))
   const panes = [useTemplateRef<HTMLElement>('postPane'), useTemplateRef<HTMLElement>('commentPane')] as const
-  keepPlace(page, () => panes[0].value)
+  keepPlace(page.id, () => panes[0].value)
   /** The comments alone are drawn when they come into sight. */
   const hasTurned = ref(start === 1)
   const scrollTops = ref([0, 0])
