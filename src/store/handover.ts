@@ -1,14 +1,8 @@
 import { ref, shallowRef } from 'vue'
-import type { EventRecord } from '@/api/activities'
-import type { GoodsRecord, PostRecord, TopicRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
-import type { ShopName } from '@/api/shops'
 import { storageCache } from '@/api/storageCache'
 import { toAddress } from '@/kit/address'
 import { back, pageStack, redirect } from '@/kit/navigation'
-
-/** At least its title. */
-export type KnownTopic = Omit<TopicRecord, 'id'> & { id?: Id }
 
 /** A condition of a certification that the member has gone off to fulfil. */
 interface CertificationStep {
@@ -25,14 +19,6 @@ export function useHandOver() {
   const delWindowScope = ref<Record<number, { thread: boolean; comment: boolean }>>({})
 
   return {
-    /** Name and logo of the forum that is being opened. */
-    forumCache: shallowRef<{ fid: Id; fname: string; flogo: string }>(),
-    /** The post or activity whose page is being opened, as its card knows it. */
-    nextPost: shallowRef<PostRecord | EventRecord>(),
-    /** The topic that is being opened. */
-    nextTopic: shallowRef<KnownTopic>(),
-    /** The goods, or the course, whose page is being opened. */
-    nextGoods: shallowRef<{ shop: ShopName; item: GoodsRecord }>(),
     /** The video that plays; another one stops when it starts. */
     videoUniqueStr: ref(''),
     /** A link has opened a post: no advert comes before it. */

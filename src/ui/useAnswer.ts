@@ -18,9 +18,11 @@ export function ifKnown<Data>(asked: Asked<Data>, instead?: Data) {
   return asked === 'coming' || asked === 'failed' ? instead : asked.data
 }
 
-interface Options {
+interface Options<Data> {
   /** Under this name the phone keeps what came: it stands there at once the next time. */
   kept?: string
+  /** Stands there when nothing is kept. */
+  known?: Data
   /** For how many seconds it may. */
   lifetime?: () => number
 }
@@ -28,13 +30,16 @@ interface Options {
 /**
  * What a call tells, once `renew` has asked. What got lost is asked for again when the network or the member is back.
  */
-export function useAnswer<Data>(load: () => Promise<Reply<Data>>, { kept, lifetime }: Options = {}) {
+export function useAnswer<Data>(
+  load: () => Promise<Reply<Data>>,
+  { kept, known, lifetime }: Options<Data> = {},
+) {
   let asked = 0
   let answeredTurn = 0
   let isMissing = false
   let asking: Promise<boolean> | undefined
   let told: Reply<Data> | undefined
-  const copy = kept ? keptCopy<Data>(kept).get() : undefined
+  const copy = (kept ? keptCopy<Data>(kept).get() : undefined) ?? known
   const answer = shallowReactive({
     /** An answer that is there stays when a later call brings nothing. */
     now: (copy === undefined ? 'coming' : { data: copy }) as Asked<Data>,

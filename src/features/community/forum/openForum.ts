@@ -1,11 +1,10 @@
-import { forumLogo } from '@/api/recordRules'
 import type { ForumRecord } from '@/api/records'
 import { type Id, isLost, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
 import { getForumPower, isNoForumUser } from '@/api/forums'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, push } from '@/kit/navigation'
-import { useStore } from '@/store/root'
+import { handOver } from '@/store/opened'
 import { answerHere } from '@/ui/answerHere'
 import { singly } from '@/ui/singly'
 
@@ -23,10 +22,9 @@ export const openIntroduction = (fid: Id, open = push) => openPageOf(fid, introd
 
 /** Opens a forum's home or, for those who may not look in, its introduction. Both show its name at once. */
 export const openForum = singly(async (forum: ForumRecord) => {
-  const { id, name } = forum
-  useStore().forumCache = { fid: id, fname: name, flogo: forumLogo(forum) }
+  handOver('forum', forum)
   const open = await answerHere(roadInto(forum))
-  if (open) await open(id)
+  if (open) await open(forum.id)
 })
 
 async function roadInto({ id: fid, attribute, pay_forum_open, is_member }: ForumRecord) {

@@ -1,6 +1,7 @@
+import { forumLogo } from '@/api/recordRules'
 import type { ForumRecord } from '@/api/records'
-import { type Id, isSameId } from '@/api/reply'
-import { useStore } from '@/store/root'
+import type { Id } from '@/api/reply'
+import { handed } from '@/store/opened'
 import { shownRecords } from '@/ui/lists/shownRecords'
 
 const forums = shownRecords<ForumRecord>()
@@ -13,9 +14,8 @@ export function updateForum(news: Partial<ForumRecord> & { id: Id }) {
 
 /** What is known of a forum at the tap that opens it: all that the page below tells, and what an earlier visit has `left`. */
 export function forumAtTap(fid: Id, left?: ForumRecord): ForumRecord {
-  const { forumCache } = useStore()
-  const handed = isSameId(forumCache?.fid, fid) ? forumCache : undefined
-  const name = { name: handed?.fname ?? '', logo: handed?.flogo ?? '' }
+  const tapped = handed('forum', fid)
+  const name = { name: tapped?.name ?? '', logo: tapped ? forumLogo(tapped) : '' }
   // Somebody may have joined or left since that visit.
   return { id: fid, ...name, ...left, is_member: undefined, ...forums.recordsOf(fid).at(-1) }
 }

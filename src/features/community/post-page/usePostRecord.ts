@@ -15,7 +15,7 @@ import { onReturn, usePage } from '@/kit/page'
 import { keptCopy } from '@/store/keptCopy'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
-import { useStore } from '@/store/root'
+import { handed } from '@/store/opened'
 import { backOrHome } from '@/store/wayfinding'
 import { loadCleaner } from '@/ui/texts/richHtml'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -39,12 +39,8 @@ export function usePostRecord({ ofActivity = false } = {}) {
 
   provide(pageNameKey, name)
   const openCopy = () => keptCopy<{ postDetail?: PostRecord | EventRecord }>(name)
-  const isMeant = (record: PostRecord | EventRecord) =>
-    isSameId(eventId ? toReading(record).event?.id : record.id, eventId ?? id)
-  const store = useStore()
-  // A card may have handed over a post whose page never opened.
-  const known = [store.nextPost, openCopy().get()?.postDetail].find(record => record && isMeant(record))
-  store.nextPost = undefined
+  const tapped = eventId ? handed('activity', eventId) : handed('post', id)
+  const known = tapped ?? openCopy().get()?.postDetail
   /** None or one: likes and deletions reach it as they reach the lists that the post stands in. */
   const shown = ref<Reading[]>(known ? [toReading(known, eventId)] : [])
   if (!eventId)

@@ -4,7 +4,7 @@ import type { Id } from '@/api/reply'
 import { type Query, toAddress } from '@/kit/address'
 import { readyFilms } from '@/kit/films'
 import { push } from '@/kit/navigation'
-import { useStore } from '@/store/root'
+import { handOver } from '@/store/opened'
 import type { ListStatus } from '@/ui/lists/usePagedList'
 import type { FeedPost } from './feed'
 
@@ -41,16 +41,18 @@ interface Opening {
   /** Plays its video from there, in seconds. */
   time?: number
   /** The page shows what the list knows of the post until its own answer has come. */
-  handOver?: boolean
+  isKnown?: boolean
   /** Where the post stands, when its videos open in the immersive viewer, which goes on through the list. */
   immersive?: ViewedList
 }
 
-export function openPost(post: FeedPost, { comment, time, handOver = true, immersive }: Opening = {}) {
+export function openPost(post: FeedPost, { comment, time, isKnown = true, immersive }: Opening = {}) {
   if (post.type === 6 && immersive && !comment) return openViewer(post, immersive)
-  if (handOver) useStore().nextPost = post
   // Activities have ids of their own.
-  const which = post.type === 13 && post.event ? { activityId: post.event.id } : { id: post.id }
+  const activityId = post.type === 13 ? post.event?.id : undefined
+  if (isKnown && activityId) handOver('activity', post, activityId)
+  else if (isKnown) handOver('post', post)
+  const which = activityId ? { activityId } : { id: post.id }
   return push(
     toAddress('/packageA/post-page/post-page', { ...which, comment: comment ? 1 : undefined, time }),
   )

@@ -42,9 +42,9 @@ export function usePostCard(post: () => FeedPost, inFeed: boolean) {
     isCollected,
     collectEvent,
     openForum,
-    open: () => openPost(post(), { handOver: inFeed, immersive: immersive() }),
+    open: () => openPost(post(), { isKnown: inFeed, immersive: immersive() }),
     async openComments() {
-      if (!inFeed || (await store.checkLogin())) await openPost(post(), { comment: true, handOver: inFeed })
+      if (!inFeed || (await store.checkLogin())) await openPost(post(), { comment: true, isKnown: inFeed })
     },
     like: () => like(post()),
     showManagement: async () => (await sheets())?.showManagement(post),

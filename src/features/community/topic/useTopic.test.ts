@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { markLaunched } from '@/store/launched'
-import { useStore } from '@/store/root'
+import { handOver } from '@/store/opened'
 import { mount } from '../../../../test/mount'
 import { tellSite } from '../../../../test/site'
 import { useTopic } from './useTopic'
@@ -13,7 +13,7 @@ test('a topic stands as the page below knows it, until the back end says otherwi
   let opened: ReturnType<typeof useTopic> | undefined
   mount({
     setup() {
-      useStore().nextTopic = { id: '2', title: '今天吃' }
+      handOver('topic', { id: '2', title: '今天吃' })
       opened = useTopic(2)
       return () => undefined
     },

@@ -1,11 +1,11 @@
 import { ref, watchEffect } from 'vue'
 import { topicDetail } from '@/api/topics'
 import type { TopicRecord } from '@/api/records'
-import { type Id, isLost, isOk, isSameId, reasonOf } from '@/api/reply'
+import { type Id, isLost, isOk, reasonOf } from '@/api/reply'
 import { usePage } from '@/kit/page'
 import { keptCopy } from '@/store/keptCopy'
 import { launched } from '@/store/launched'
-import { useStore } from '@/store/root'
+import { handed } from '@/store/opened'
 import { showTopics } from './useTopicFollow'
 
 /** The topic of a page, at first as the page below or an earlier visit knows it; or in words why there is none. */
@@ -13,9 +13,8 @@ export function useTopic(id: Id) {
   const { bar } = usePage()
   const copy = keptCopy<TopicRecord | undefined>(`topic-${id}`)
   const seen = copy.get()
-  const { nextTopic } = useStore()
-  const isMeant = nextTopic && isSameId(nextTopic.id, id)
-  const topic = ref(isMeant ? { ...seen, ...nextTopic, id } : seen)
+  const tapped = handed('topic', id)
+  const topic = ref(tapped ? { ...seen, ...tapped, id } : seen)
   /** Or it is known why not. */
   const isWhole = ref(!!seen)
   const problem = ref('')

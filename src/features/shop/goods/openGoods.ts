@@ -2,7 +2,7 @@ import type { GoodsRecord } from '@/api/records'
 import type { MoneyShop } from '@/api/shops'
 import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
-import { useStore } from '@/store/root'
+import { handOver } from '@/store/opened'
 
 /** Where goods, or a course, are shown and bought. */
 export const goodsAddress = (shop: MoneyShop, { id, type }: Pick<GoodsRecord, 'id' | 'type'>) =>
@@ -12,7 +12,7 @@ export const goodsAddress = (shop: MoneyShop, { id, type }: Pick<GoodsRecord, 'i
 
 /** Opens that page, which shows at once what is known here; or goods to be put into the cart. */
 export function openGoods(shop: MoneyShop, item: GoodsRecord, forCart = false) {
-  useStore().nextGoods = { shop, item }
+  handOver(`${shop} goods`, item)
   const address = goodsAddress(shop, item)
   return push(forCart && shop === 'mall' ? `${address}&sheet=cart` : address)
 }

@@ -7,10 +7,10 @@ import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { emit } from '@/store/events'
 import { openPay } from '@/store/openPay'
+import { handOver } from '@/store/opened'
 import { landOn } from '@/store/wayfinding'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
-import { openOrder } from './openOrder'
 import { type OrderAction, titleOf } from './orderRules'
 import { orderShops } from './orderShops'
 import { renewOrder } from './renewOrder'
@@ -69,7 +69,10 @@ export function useOrderActions(shop: MoneyShop) {
     await ask({ content: '订单中的商品卖光啦！再看看其他商品吧！', confirmText: '我知道了' })
   }
 
-  const open = (order: OrderRecord) => openOrder(shop, order)
+  function open(order: OrderRecord) {
+    handOver(`${shop} order`, order)
+    return push(toAddress(orderShops[shop].page, { id: order.order_id }))
+  }
   const actions: Record<OrderAction, (order: OrderRecord) => Promise<unknown>> = {
     cancel,
     pay,

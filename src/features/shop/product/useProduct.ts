@@ -5,6 +5,7 @@ import { toast } from '@/kit/dialogs'
 import { keptCopy } from '@/store/keptCopy'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
+import { handed } from '@/store/opened'
 import { useStore } from '@/store/root'
 import { backOrHome } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -14,8 +15,7 @@ export function useProduct(id: string) {
   const store = useStore()
   const goOn = useGoingOn()
   const copy = keptCopy<ProductDetails | undefined>(`product-${id}`)
-  const { shop, item } = store.nextGoods ?? {}
-  const known = shop === 'mall' && String(item?.id) === id ? item : undefined
+  const known = handed('mall goods', id)
 
   const details = shallowRef(copy.get())
   const goods = computed((): ProductRecord => ({ ...(details.value?.storeInfo ?? known), id }))

@@ -1,11 +1,11 @@
 import { computed, onBeforeUnmount } from 'vue'
 import { getColumnList, getCourseItem } from '@/api/school'
-import { type Id, infoOf, isLost, isOk, isOn, isSameId, noReply, type Reply } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, isOn, noReply, type Reply } from '@/api/reply'
 import type { CourseRecord } from '@/api/shopRecords'
 import { onReturn } from '@/kit/page'
 import { on } from '@/store/events'
 import { launched } from '@/store/launched'
-import { useStore } from '@/store/root'
+import { handed } from '@/store/opened'
 import { type Answer, ifKnown, useAnswer } from '@/ui/useAnswer'
 
 /** Some ways lead to a course without saying what it is. */
@@ -23,8 +23,7 @@ async function find(id: Id, type?: string): Promise<Reply<CourseRecord>> {
  * elsewhere.
  */
 export function useCourse(id: Id, type?: string) {
-  const { shop, item } = useStore().nextGoods ?? {}
-  const card = shop === 'school' && isSameId(item?.id, id) ? item : undefined
+  const card = handed('school goods', id)
 
   const whole: Answer<CourseRecord> = useAnswer(
     async () => {
