@@ -16,10 +16,8 @@ const gone = { code: 400, msg: '圈子不存在', data: '' }
 const logos = (logo: string) => ({ logo_src_pc_46: logo, logo_src_pc_68: logo, logo_src_pc_98: logo })
 
 function approved(call: Call, forum: Forum) {
-  const { id, name, title, logo, summary, content, background_pc_1184_300, attribute } = forumRecord(
-    call,
-    forum,
-  )
+  const record = forumRecord(call, forum)
+  const { id, name, title, logo, summary, content, background_pc_1184_300, attribute, follow_count } = record
   const asked = joinRequests(call.site).some(({ uid, fid }) => uid === call.member?.uid && fid === forum.id)
   return {
     id,
@@ -31,6 +29,7 @@ function approved(call: Call, forum: Forum) {
     background: background_pc_1184_300,
     content,
     property: attribute,
+    follow_count,
     status: 1,
     is_member: call.member && forum.members.has(call.member.uid) ? 1 : asked ? 2 : 0,
     ...logos(photo(forum.photo[0], 196, 196, forum.photo[1])),

@@ -23,6 +23,7 @@ import {
 } from '../community/posts'
 import type { Comment, Forum, Post } from '../seed'
 import { knownForums } from '../seed/known'
+import { waitingPosts } from '../community/moderation'
 import { write } from '../community/writing'
 
 const gone = refuse('该帖子已被删除')
@@ -71,7 +72,8 @@ export const com: Paths = {
     const unexplained = Number(call.fields.delete_type) === -2
     if (unexplained && post.forums.includes(knownForums.street)) return refuse('本版块删帖需要选择类型')
     const { posts, long, clips } = call.site.community
-    for (const list of [posts, long, clips]) if (list.includes(post)) list.splice(list.indexOf(post), 1)
+    for (const list of [posts, long, clips, waitingPosts(call.site)])
+      if (list.includes(post)) list.splice(list.indexOf(post), 1)
     return ok({ info: '删除成功' })
   },
   'vyapi/com/getThreadDownloadUrl': call => {

@@ -12,7 +12,7 @@ import {
   waitingPosts,
 } from '../community/moderation'
 import { tell } from '../members/notices'
-import { summaryOf } from '../members/people'
+import { summaryOf, writerOf } from '../members/people'
 import { postById, postRecord } from '../community/posts'
 import { dateTime, seconds } from '../time'
 import { ids } from '../community/writing'
@@ -133,7 +133,7 @@ export const moderation: Paths = {
     const count = (what: (forum: (typeof forums)[number]) => number) =>
       forums.reduce((sum, forum) => sum + what(forum), 0)
     const posts = count(({ id }) => site.community.posts.filter(({ forums }) => forums.includes(id)).length)
-    const fans = count(({ members, others }) => members.size + others)
+    const fans = count(({ members }) => members.size)
     return ok({
       yesterday: { fans: 3 * forums.length, thread: 2 * forums.length, post: 9 * forums.length },
       all: { fans, thread: posts, post: posts * 7 },
@@ -208,28 +208,27 @@ export const moderation: Paths = {
   },
   'vyapi/com/auditCommentList': queue(call =>
     ok(
-      pageOf(own(call, waitingComments(call.site)), call.fields).map(
-        ({ comment: { id, by, content, pictures, post: postId, anonymous, time } }) => {
-          const post = postById(call, postId)
-          return {
-            post: {
-              id,
-              content,
-              create_time: dateTime(time),
-              user: person(call, by),
-              nameless_id: flag(anonymous),
-              image: pictures,
-              sensitive: sensitiveIn(content),
-            },
-            thread: post && {
-              id: post.id,
-              title: post.title,
-              summary: plain(post.content).slice(0, 60),
-              user: person(call, post.by),
-            },
-          }
-        },
-      ),
+      pageOf(own(call, waitingComments(call.site)), call.fields).map(({ comment }) => {
+        const { id, by, content, pictures, post: postId, anonymous, time } = comment
+        const post = postById(call, postId)
+        return {
+          post: {
+            id,
+            content,
+            create_time: dateTime(time),
+            user: post ? writerOf(call, post, comment) : person(call, by),
+            nameless_id: flag(anonymous),
+            image: pictures,
+            sensitive: sensitiveIn(content),
+          },
+          thread: post && {
+            id: post.id,
+            title: post.title,
+            summary: plain(post.content).slice(0, 60),
+            user: writerOf(call, post, post),
+          },
+        }
+      }),
     ),
   ),
   'vyapi/com/auditComment': call => {
@@ -285,7 +284,7 @@ export const moderation: Paths = {
     return ok(
       pageOf(own(call, posts), call.fields).map(({ post, fid }, index) => ({
         id: post.id,
-        create_time: dateTime(post.time + 9e6),
+        create_time: dateTime((post.time + Date.now()) / 2),
         admin_name: '版主',
         do_uid: 3,
         do_nickname: person(call, 3).nickname,

@@ -2,10 +2,10 @@ import { knownChannels as channel, knownForums as forum, knownMembers as member 
 import type { Channel } from './records'
 
 export const channels = (): Channel[] => [
-  { id: channel.follow, title: '关注', fixed: true },
+  { id: channel.follow, title: '关注', sign: 'guanzhu', fixed: true },
   { id: channel.recommend, title: '推荐', carries: {}, fixed: true },
-  { id: channel.forum, title: '版块' },
-  { id: channel.topic, title: '话题' },
+  { id: channel.forum, title: '版块', sign: 'quanzi' },
+  { id: channel.topic, title: '话题', sign: 'huanti' },
   { id: channel.waterfall, title: '逛逛', carries: { photos: true }, columns: true },
   {
     id: channel.video,

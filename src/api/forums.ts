@@ -79,6 +79,7 @@ export interface CircleRecord {
   status?: Numeric
   /** 1 member, 2 has asked to become one. */
   is_member?: Numeric
+  logo_src_pc_35?: string
   logo_src_pc_46?: string
   logo_src_pc_68?: string
   logo_src_pc_98?: string

@@ -21,6 +21,9 @@ const allRights = (): UserPower => ({
 })
 
 const rightsLifetime = 600_000
+/** As they were told last. */
+const heldRights = () =>
+  getItem<{ data: UserPower; timestamp: number; expireTime: number }>('userPowerCache') || undefined
 
 /** Who is logged in, also before the app knows their record. */
 export function getUserId(): Id | false {
@@ -41,7 +44,7 @@ export function useMember() {
   const hasLogin = ref(Boolean(stored && getItem('token') && !getItem('thirdLoginType')))
   /** Empty for a guest. */
   const userInfo = ref<Partial<UserInfo>>((hasLogin.value && stored) || {})
-  const userPower = ref(allRights())
+  const userPower = ref(heldRights()?.data ?? allRights())
   /** Number, address and outside account that are bound to the account; missing until the back end has told. */
   const accountBindInfo = ref<Partial<BindInfo>>({})
   /** An outside login whose binding isn't settled yet. */
@@ -100,7 +103,7 @@ export function useMember() {
 
     /** They hold for a while. */
     async checkAndUpdateUserPower() {
-      const held = getItem<{ data: UserPower; timestamp: number; expireTime: number }>('userPowerCache')
+      const held = heldRights()
       if (held && Date.now() - held.timestamp <= held.expireTime) return (userPower.value = held.data)
       return renewUserPower()
     },

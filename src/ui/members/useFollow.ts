@@ -46,8 +46,11 @@ async function setFollow(uid: Id, on: boolean) {
  */
 export function useFollow(
   member: () => { uid: Id; is_follow?: unknown },
-  /** With `confirm` the member is asked before they give somebody up. */
-  { confirm = false } = {},
+  /**
+   * With `confirm` the member is asked before they give somebody up; `plain` tells them what it is now, in place of the
+   * back end's words.
+   */
+  { confirm = false, plain = false } = {},
 ) {
   const store = useStore()
   const followed = ref(false)
@@ -68,7 +71,7 @@ export function useFollow(
       const follows = !followed.value
       const reply = await tryChange(on => emit('followed', { uid, on }), follows, setFollow(uid, follows))
       if (!reply) return false
-      toast(infoOf(reply))
+      toast(plain ? (now ? '已关注' : '取消关注') : infoOf(reply))
       // Their own numbers change with it.
       void store.updateUserInfo({ force: true })
       return true
