@@ -71,7 +71,7 @@ export function useFollow(
       const follows = !followed.value
       const reply = await tryChange(on => emit('followed', { uid, on }), follows, setFollow(uid, follows))
       if (!reply) return false
-      toast(plain ? (now ? '已关注' : '取消关注') : infoOf(reply))
+      toast(plain ? (follows ? '已关注' : '取消关注') : infoOf(reply))
       // Their own numbers change with it.
       void store.updateUserInfo({ force: true })
       return true
