@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import {
   compareVersion,
+  cutText,
   date,
   formatCount,
   formatCountFloor,
@@ -61,4 +62,9 @@ test.each([
 
 test('dates', () => {
   expect(date('Y-m-d H:i:s', new Date(2024, 0, 5, 9, 7, 3).getTime())).toBe('2024-01-05 09:07:03')
+})
+
+test('a text that is cut at an emoji keeps it whole or leaves it out: half of it no address takes', () => {
+  expect(encodeURIComponent(cutText('散步😀回家', 3, '...'))).toBe(encodeURIComponent('散步😀...'))
+  expect(cutText('散步😀', 3, '...')).toBe('散步😀')
 })

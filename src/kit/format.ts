@@ -27,6 +27,12 @@ export const formatCount = shorten(Math.round)
 /** Never shows more than there is: 1999 as "1.9k". */
 export const formatCountFloor = shorten(Math.floor)
 
+/** The first signs of a text. An emoji is one, though it fills two places: half of it no address can hold. */
+export function cutText(text: string, most: number, ending = '') {
+  const signs = [...text]
+  return signs.length > most ? signs.slice(0, most).join('') + ending : text
+}
+
 export function formatFileSize(bytes: number) {
   if (bytes <= 1024) return `${bytes}B`
   const kilobytes = bytes / 1024

@@ -1,5 +1,6 @@
 import type { Picture, PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
+import { cutText } from '@/kit/format'
 import { useInit } from '@/store/init'
 import { fluentEmojis } from '@/ui/texts/emoji'
 
@@ -7,7 +8,7 @@ const withoutMarkup = (html = '') =>
   html.replace(/<[^<>]*>|&nbsp;|[\r\n]|\[\w+\]/g, part =>
     /^\[/.test(part) && !fluentEmojis[part] ? part : '',
   )
-const excerpt = (html?: string) => withoutMarkup(html).slice(0, 80)
+const excerpt = (html?: string) => cutText(withoutMarkup(html), 80)
 
 /** Cuts a text at a width in columns, of which a Chinese character takes two. */
 export function cutTitle(text: string, limit = 36) {

@@ -3,6 +3,7 @@ import { deleteComPost, topPost } from '@/api/comments'
 import { infoOf, isOk, reasonOf, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
+import { cutText } from '@/kit/format'
 import { push, redirect } from '@/kit/navigation'
 import { answered } from '@/ui/answered'
 import type { CommentAction } from './commentMenu'
@@ -36,7 +37,7 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
         type: 'comment',
         id: comment.id,
         to_uid: comment.user.uid,
-        text: (comment.contentText || comment.content || '').slice(0, 50),
+        text: cutText(comment.contentText || comment.content || '', 50),
       }),
     )
 

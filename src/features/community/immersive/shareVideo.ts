@@ -1,6 +1,7 @@
 import { deployAddress } from '@/api/settings'
 import type { FeedPost } from '@/features/community/post'
 import { type Query, toAddress } from '@/kit/address'
+import { cutText } from '@/kit/format'
 import type { SharePlace } from '@/kit/shell'
 import { useStore } from '@/store/root'
 import { copyLink, shareCounted } from '@/ui/sheets/shareWithApp'
@@ -33,6 +34,6 @@ export async function shareVideo(post: FeedPost, index: number, opening: Query, 
     isShare: 1,
     code: useStore().shareCode,
   })
-  const desc = summary.slice(0, 80).replace(/<[^>]*>|[\r\n]/g, '')
+  const desc = cutText(summary, 80).replace(/<[^>]*>|[\r\n]/g, '')
   await shareCounted(place, { title, desc, imgUrl: video_cover_pu, link })
 }

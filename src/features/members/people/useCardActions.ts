@@ -3,6 +3,7 @@ import { deployAddress } from '@/api/settings'
 import type { CardRecord } from '@/api/members'
 import { openChat } from '@/features/members/messages'
 import { toAddress } from '@/kit/address'
+import { cutText } from '@/kit/format'
 import { push } from '@/kit/navigation'
 import type { SharePlace } from '@/kit/shell'
 import { useInit } from '@/store/init'
@@ -29,7 +30,7 @@ export function useCardActions(card: () => CardRecord) {
   return {
     share(place: SharePlace) {
       const { signature, avatar } = card().user
-      const desc = signature?.slice(0, 30) || init.config.share_content
+      const desc = cutText(signature ?? '', 30) || init.config.share_content
       const link = linkToCard(store.shareCode)
       return shareCounted(place, { title: shareTitle(), desc, imgUrl: avatar, link })
     },

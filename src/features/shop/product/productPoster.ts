@@ -1,4 +1,5 @@
 import type { ProductRecord } from '@/api/mall'
+import { cutText } from '@/kit/format'
 import { money } from '@/features/shop/goods'
 import { useInit } from '@/store/init'
 import type { PosterLayout } from '@/ui/pictures/drawPoster'
@@ -9,7 +10,7 @@ const width = 610
 export function productPoster(goods: ProductRecord, link: string): PosterLayout {
   const { agent_share_config_logo, agent_share_config_title = '', logo } = useInit().config
   const { store_name = '' } = goods
-  const title = store_name.length > 20 ? `${store_name.slice(0, 20)}...` : store_name
+  const title = cutText(store_name, 20, '...')
   return {
     width,
     rows: [

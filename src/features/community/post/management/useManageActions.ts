@@ -4,6 +4,7 @@ import type { PostRecord } from '@/api/records'
 import { infoOf, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, question, toast } from '@/kit/dialogs'
+import { cutText } from '@/kit/format'
 import { emit } from '@/store/events'
 import { push, switchTab } from '@/kit/navigation'
 import { useStore } from '@/store/root'
@@ -35,7 +36,7 @@ export const toldPost = ({ id, user, summary }: PostRecord) => ({
   type: 'forum',
   id,
   to_uid: user.uid,
-  text: (summary ?? '').slice(0, 50),
+  text: cutText(summary ?? '', 50),
 })
 
 /** What readers and the author of a post do from its menu. */
