@@ -85,9 +85,13 @@ export function useSlidIn() {
 /** Offers operations to pages above, which reach them with `prePage`. */
 export const exposePage = (offer: object) => void Object.assign(usePage().exposed, offer)
 
-/** For something that opens over the page: "back" closes it before the page. */
+/** Above whatever pages draw, below the kit's own dialogs. */
+let topLayer = 100_000
+
+/** For something that opens over the page: "back" closes it before the page, what was opened last before the rest. */
 export function useBackCloses(close: () => void) {
   const page = usePage()
+  const layer = ref(topLayer)
   let release: (() => void) | undefined
   const closed = () => {
     release?.()
@@ -95,7 +99,10 @@ export function useBackCloses(close: () => void) {
   }
   onBeforeUnmount(closed)
   return {
+    /** For `z-index`: what was opened last lies on top. */
+    layer: readonly(layer),
     opened() {
+      layer.value = ++topLayer
       release ??= holdBack(page, () => {
         release = undefined
         close()

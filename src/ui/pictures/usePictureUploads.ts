@@ -18,6 +18,12 @@ export interface PictureEntry {
 
 export const storedPaths = (entries: PictureEntry[]) => entries.flatMap(({ src }) => (src ? [src.path] : []))
 
+/** Why pictures can't be sent with a form yet. */
+export function unsentPictures(entries: PictureEntry[]) {
+  if (entries.some(({ failed }) => failed)) return '图片上传失败，请重试或删除'
+  if (entries.some(({ src }) => !src)) return '图片正在上传中，请稍候...'
+}
+
 export const storedAddress = ({ url, path }: StoredPicture) => fileAddress(url || path)
 
 /** Sends one picture. Tells the member when that fails, and gives false for a refused one and nothing without an answer. */

@@ -35,6 +35,25 @@ test('the picker above learns who is mentioned and says who else; a text ends at
   expect(dialogs.toast?.text).toBe('评论最多输入140字')
 })
 
+test('a picture can be taken out of a comment, and the box stays open', async () => {
+  const stored = {
+    src: { path: '/public/upload/lake-1-400x300.jpg' },
+    filePath: '/public/upload/lake-1-400x300.jpg',
+  }
+  const draft = ref<CommentDraft>({
+    value: '湖',
+    nameLess: false,
+    imgList: [stored],
+    at_user: [],
+    at_department: [],
+  })
+  mount(KyvCommentReplyNav, { draft: draft.value, post: {} })
+  await page.getByRole('button', { name: '删除图片' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => draft.value.imgList).toEqual([])
+  await expect.element(page.getByRole('dialog', { name: '写评论' })).toBeVisible()
+})
+
 test.each([
   ['好[Heart]', '好'],
   ['[好]', '[好'],

@@ -7,7 +7,7 @@ import { useInit } from '@/store/init'
 import { useKeptWriting } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
-import { storedPaths } from '@/ui/pictures/usePictureUploads'
+import { storedPaths, unsentPictures } from '@/ui/pictures/usePictureUploads'
 import { isQuestion, takesComments } from './commentRules'
 import type { CommentFields, CommentSource } from './commentSource'
 
@@ -82,7 +82,8 @@ export function useSendComment({ source, post, sent }: Writing) {
     const written = draft.value
     const answered = target.value
     if (!written) return
-    if (written.imgList.some(({ src }) => !src)) return toast('图片正在上传，请稍候')
+    const unsent = unsentPictures(written.imgList)
+    if (unsent) return toast(unsent)
     const { type, is_support_reply_nameless } = post()
     const mayHideName = type !== 12 && Number(is_support_reply_nameless)
     const fields: CommentFields = {

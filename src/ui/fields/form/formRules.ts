@@ -1,4 +1,4 @@
-import { type PictureEntry, storedPaths } from '@/ui/pictures/usePictureUploads'
+import { type PictureEntry, storedPaths, unsentPictures } from '@/ui/pictures/usePictureUploads'
 import { isBindablePhone, readPhone } from '../accountRules'
 
 /** One thing that a form of the back end's making asks for. */
@@ -70,8 +70,8 @@ export function problemOf(items: FormItem[], answers: FormAnswers) {
     if (form_type === 'mobile' && answer && !isBindablePhone(sentAnswer(answer)))
       return { field, text: '手机号码输入不正确' }
     if (typeof answer !== 'object') continue
-    if (answer.some(({ failed }) => failed)) return { field, text: '图片上传失败，请重试或删除' }
-    if (answer.some(({ src }) => !src)) return { field, text: '图片正在上传中，请稍候...' }
+    const text = unsentPictures(answer)
+    if (text) return { field, text }
   }
   for (const { field, required } of items)
     if (required && !sentAnswer(answers[field])) return { field, text: required }
