@@ -1,5 +1,5 @@
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
-import { type Background, type CardRecord, userCard } from '@/api/members'
+import { type CardRecord, userCard } from '@/api/members'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
@@ -7,7 +7,7 @@ import { keptCopy } from '@/store/keptCopy'
 import { answerHere } from '@/ui/answerHere'
 
 /** A card as it was last seen, which its next opening begins with. */
-export const cardCopy = (uid: Id) => keptCopy<{ card: CardRecord; background: Background }>(`ucard-${uid}`)
+export const cardCopy = (uid: Id) => keptCopy<{ card: CardRecord }>(`ucard-${uid}`)
 
 /** Opens a member's card; the author of an anonymous post has none. */
 export async function navToUCard(uid: Id | undefined, { nameless }: { nameless?: Id } = {}) {

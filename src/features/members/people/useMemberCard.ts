@@ -5,14 +5,14 @@ import { on } from '@/store/events'
 import { watchMember } from '@/store/member'
 import { cardCopy } from '@/ui/members/ucardHelper'
 import { isFollowed } from '@/ui/members/useFollow'
+import { useAnswer } from '@/ui/useAnswer'
 
 /** A member's card, as it was last seen until it has been loaded. */
 export function useMemberCard(uid: Id) {
   const copy = cardCopy(uid)
-  const known = copy.get()
-  const card = ref(known?.card)
-  /** School and work; unknown until the back end has told, or hasn't. */
-  const background = ref(known?.background)
+  const card = ref(copy.get()?.card)
+  /** School and work. */
+  const background = useAnswer(() => getUserOtherInfo({ uid }), { kept: `background-${uid}` })
   /** Why there is no card. */
   const failure = ref('')
 
@@ -34,16 +34,8 @@ export function useMemberCard(uid: Id) {
     return isOk(reply)
   }
 
-  async function loadBackground() {
-    const reply = await getUserOtherInfo({ uid })
-    if (isOk(reply)) {
-      background.value = reply.data
-      copy.add({ background: reply.data })
-    } else background.value ??= {}
-  }
-
   function load() {
-    void loadBackground()
+    void background.renew()
     return loadCard()
   }
 
@@ -74,5 +66,5 @@ export function useMemberCard(uid: Id) {
     }),
   )
 
-  return { card, background, failure, load, loadCard, loadBackground }
+  return { card, background, failure, load, loadCard }
 }

@@ -8,6 +8,7 @@ import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { storeAvatar } from '@/ui/members/storeAvatar'
+import { ifKnown } from '@/ui/useAnswer'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 
 const fieldsOf = ({ company, school }: Background) => ({
@@ -23,6 +24,13 @@ export function useCardEditor(uid: Id) {
   const init = useInit()
   const { card, background, failure, load } = useMemberCard(uid)
 
+  /** What is chosen shows before it is sent; otherwise what the card has, once that is known. */
+  function rowOf(place?: { name?: string }) {
+    const unchosen = '未选择'
+    const unknown = background.now === 'coming' ? '' : background.now === 'failed' ? '加载失败' : unchosen
+    return { value: place ? place.name || unchosen : unknown, empty: !place?.name }
+  }
+
   /** Tells what the back end says to a change; true when it has made it. */
   function settle(reply: Reply) {
     if (!checkContentViolation(reply)) toast(wordsOf(reply))
@@ -33,19 +41,19 @@ export function useCardEditor(uid: Id) {
   async function takeChoice() {
     const { unitAdd, schoolAdd } = store
     if (!unitAdd && !schoolAdd) return
-    const { company, school } = background.value ?? {}
-    background.value = { company: unitAdd?.list ?? company, school: schoolAdd?.list ?? school }
     // The call sends both.
     const known = await answered(getUserOtherInfo({ uid }))
     if (!isOk(known)) return toast(infoOf(known))
-    const wanted = fieldsOf({
+    const chosen = {
       company: unitAdd?.list ?? known.data.company,
       school: schoolAdd?.list ?? known.data.school,
-    })
+    }
+    const wanted = fieldsOf(chosen)
     const isOther = JSON.stringify(wanted) !== JSON.stringify(fieldsOf(known.data))
     const reply = isOther ? await answered(updateOtherUserInfo(wanted)) : okReply('')
     const isTaken = settle(reply)
     if (isLost(reply)) return
+    background.change(isTaken ? chosen : known.data)
     store.unitAdd = store.schoolAdd = undefined
     if (!isTaken) return
     unitAdd?.taken?.()
@@ -59,7 +67,8 @@ export function useCardEditor(uid: Id) {
 
   return {
     card,
-    background,
+    work: computed(() => rowOf(store.unitAdd?.list ?? ifKnown(background.now)?.company)),
+    school: computed(() => rowOf(store.schoolAdd?.list ?? ifKnown(background.now)?.school)),
     failure,
     load,
     /** Where the organisation's own names are shown, nobody gives themselves another. */
