@@ -27,10 +27,8 @@ export const blessCollectLog = post<Rows & { logId: Id }, { list: BlessWish[]; t
   'vyapi/bless/collect_log',
 )
 export const blessCollect = send<{ logId: Id; cover: string; content: string }>('vyapi/bless/collect')
+export type OwnWish = Partial<Pick<BlessWish, 'cover' | 'content'>>
 /** The member's own wish; nothing when there is none yet. */
-export const blessCollectInfo = send<
-  { logId: Id },
-  Partial<Pick<BlessWish, 'cover' | 'content'>> | undefined
->('vyapi/bless/collect_info')
+export const blessCollectInfo = send<{ logId: Id }, OwnWish | undefined>('vyapi/bless/collect_info')
 /** `to`: 1 a leader, 2 a colleague, 3 somebody whom the member leads. */
 export const blessWordRand = post<{ blessId: Id; to: number }, { content: string }>('vyapi/bless/word_rand')

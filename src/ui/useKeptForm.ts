@@ -39,14 +39,12 @@ export function useKeptForm<Form extends object>(
 ) {
   const name = `${usePage().route}-${about}`
   const { writing, open, drop } = useKeptWriting<Form>()
-  const wasBegun = open(name, empty)
+  open(name, empty)
   /** It still shows when it was taken and is no longer kept. */
   const form = computed<Form>(before => writing.value ?? before ?? empty)
 
   return {
     form,
-    /** The member goes on with what they had begun. */
-    wasBegun,
     isTaken: computed(() => !writing.value),
     drop: () => drop(name),
     submit: useSubmit({ ...sending, send: () => send(form.value), drop: () => drop(name) }),

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { blessCollect, blessCollectInfo, type BlessCard, blessWordRand } from '@/api/greetings'
+import { blessCollect, type BlessCard, type OwnWish, blessWordRand } from '@/api/greetings'
 import { type Id, isLost, isOk, wordsOf } from '@/api/reply'
 import { uploadGreetingPicture } from '@/api/upload'
 import { ask, toast } from '@/kit/dialogs'
@@ -19,16 +19,12 @@ const takesWishes = ({ day }: Pick<BlessCard, 'day'>) => {
 }
 
 /** A wish on a card: the member's first, or a better one. */
-export function useWish(logId: Id, card: BlessCard) {
-  const isAgain = ref(false)
-  const {
-    form: wish,
-    wasBegun,
-    submit,
-  } = useKeptForm(
+export function useWish(logId: Id, card: BlessCard, own: OwnWish = {}) {
+  const isAgain = !!own.content
+  const { form: wish, submit } = useKeptForm(
     String(logId),
-    { content: '', cover: '' },
-    { send, leave: backOrHome, told: () => (isAgain.value ? '保存成功' : '提交成功') },
+    { content: own.content ?? '', cover: own.cover ?? '' },
+    { send, leave: backOrHome, told: () => (isAgain ? '保存成功' : '提交成功') },
   )
   function send({ content, cover }: { content: string; cover: string }) {
     const limit = Number(useInit().config.weibo_content_limit)
@@ -39,14 +35,6 @@ export function useWish(logId: Id, card: BlessCard) {
 
   const isOpen = takesWishes(card)
   if (!isOpen && card.day) toast('已过祝福收集时间，无法发送祝福')
-
-  void blessCollectInfo({ logId }).then(reply => {
-    if (!isOk(reply) || !reply.data?.content) return
-    isAgain.value = true
-    // What the member types by now is newer.
-    if (!wasBegun && !wish.value.content && !wish.value.cover)
-      Object.assign(wish.value, { content: reply.data.content, cover: reply.data.cover ?? '' })
-  })
 
   /** The text that was suggested last. */
   let suggested = ''
