@@ -40,13 +40,15 @@ export async function findAddress(shop: ParcelShop, isWanted: (address: Shipping
 
 const compared = ['real_name', 'phone', 'province', 'city', 'district', 'detail'] as const
 
+/** The address that the book has made of an entry. */
+export const madeOf = (entry: AddressEntry) => (address: ShippingAddress) =>
+  (!entry.id || isSameId(address.id, entry.id)) &&
+  Number(address.is_default) === Number(entry.is_default) &&
+  compared.every(field => address[field] === entry[field])
+
 /** Tells why it wasn't saved, if so. An answer that got lost may have been a yes: the book tells. */
 export async function saveAddress(shop: ParcelShop, entry: AddressEntry) {
   const reply = await addressCalls[shop].save(entry)
-  const isThere = (address: ShippingAddress) =>
-    (!entry.id || isSameId(address.id, entry.id)) &&
-    Number(address.is_default) === Number(entry.is_default) &&
-    compared.every(field => address[field] === entry[field])
-  const isSaved = isOk(reply) || (isLost(reply) && (await findAddress(shop, isThere)))
+  const isSaved = isOk(reply) || (isLost(reply) && (await findAddress(shop, madeOf(entry))))
   return isSaved ? undefined : infoOf(reply)
 }

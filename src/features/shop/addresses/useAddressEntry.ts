@@ -1,13 +1,16 @@
 import { ref } from 'vue'
 import type { AddressEntry, ParcelShop } from '@/api/addresses'
 import { isOn } from '@/api/reply'
+import type { Query } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
+import { back } from '@/kit/navigation'
 import { dropHeld, heldWriting } from '@/store/keptWriting'
 import { backOrHome } from '@/store/wayfinding'
 import { isBindablePhone } from '@/ui/fields/accountRules'
 import { useComplaint } from '@/ui/fields/useComplaint'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { findAddress, knownAddress, regionOf, saveAddress } from './addressBook'
+import { findAddress, knownAddress, madeOf, regionOf, saveAddress } from './addressBook'
+import { chooseAddress } from './useShippingAddress'
 
 type Field = 'real_name' | 'phone' | 'district' | 'detail'
 
@@ -29,8 +32,11 @@ function complaintAbout(entry: AddressEntry): [Field, string] | undefined {
   if (!entry.detail) return ['detail', '请填写您的详细地址']
 }
 
-/** An address as it is being written: a new one, or the one with that id. What was typed waits until it is saved. */
-export function useAddressEntry(shop: ParcelShop, id?: string) {
+/**
+ * An address as it is being written: a new one, or the one with that id. What was typed waits until it is saved. An
+ * order that asked for a new one gets it.
+ */
+export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
   const name = `${shop} address ${id ?? 'new'}`
   const kept = heldWriting<{ entry?: AddressEntry }>(name, () => ({}))
   const { wrong, complain } = useComplaint<Field>()
@@ -59,7 +65,10 @@ export function useAddressEntry(shop: ParcelShop, id?: string) {
     isSaved.value = true
     dropHeld(name)
     toast(`地址${id ? '修改' : '添加'}成功`)
-    await goOn(backOrHome, { after: 1000 })
+    const added = order && (await findAddress(shop, madeOf(entry)))
+    if (added) chooseAddress(order, added.id)
+    // The order lies below the book.
+    await goOn(() => (added ? back(2) : backOrHome()), { after: 1000 })
   }
 
   return { kept, wrong, failed, load, save }
