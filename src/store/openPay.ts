@@ -1,33 +1,66 @@
-import { aesEncrypt } from '@/api/cipher'
+import { aesDecrypt, aesEncrypt } from '@/api/cipher'
 import type { Numeric } from '@/api/records'
 import type { Flag, Id } from '@/api/reply'
+import { type ShopName, shops } from '@/api/shops'
 import { toAddress } from '@/kit/address'
 import { push, redirect } from '@/kit/navigation'
 
-/** What is bought. The number 1 stands for a box and for a reading of one's luck. */
-export type OrderKind =
-  'shop' | 'book' | 'points' | 'member' | 'token' | 'event' | 'forum' | 'question' | 'question_look' | 1
+const ways = { any: 1, withoutBalance: 2, tokens: 3, money: 4, apps: 5 }
+/** How an order may be paid; "apps" are those of the phone. */
+export type Ways = keyof typeof ways
 
-/**
- * An order that the back end has made, as the pay page takes it over. The numbers are the back end's; pages of the site
- * outside this app write such records, too.
- */
-export interface OrderObject {
+/** What the pay page takes money for; "answers" are those that somebody pays to see. */
+export type Purchase =
+  ShopName | 'membership' | 'tokens' | 'activity' | 'forum' | 'question' | 'answers' | 'box' | 'luck'
+
+/** The back end's own words and numbers; pages of the site outside this app know them, too. */
+interface Kind {
+  type: string | 1
+  toPage?: number
+  /** Money, unless the order says otherwise. */
+  ways?: Ways
+}
+const purchases: Record<Purchase, Kind> = {
+  mall: { type: shops.mall.orders },
+  school: { type: shops.school.orders, toPage: 2 },
+  points: { type: shops.points.orders, toPage: 1 },
+  membership: { type: 'member', toPage: 9 },
+  tokens: { type: 'token', toPage: 9, ways: 'apps' },
+  activity: { type: 'event', toPage: 4 },
+  forum: { type: 'forum', toPage: 10 },
+  question: { type: 'question', toPage: 12, ways: 'tokens' },
+  answers: { type: 'question_look', toPage: 13, ways: 'tokens' },
+  box: { type: 1, toPage: 20 },
+  luck: { type: 1, toPage: 21 },
+}
+export const wordFor = (purchase?: Purchase) => purchase && purchases[purchase].type
+
+function nameIn<Table extends object>(table: Table, isMeant: (entry: Table[keyof Table]) => boolean) {
+  for (const name in table) if (isMeant(table[name])) return name
+}
+/** By what a record says of it, which may be one of the two alone. */
+export function purchaseNamed({ type, toPage }: { type?: unknown; toPage?: unknown }) {
+  const isPage = (kind: Kind) => kind.toPage === Number(toPage)
+  const isType = (kind: Kind) => kind.type === type
+  return (
+    nameIn(purchases, kind => isType(kind) && isPage(kind)) ??
+    nameIn(purchases, isType) ??
+    nameIn(purchases, isPage)
+  )
+}
+
+/** An order that the back end has made and that is still to be paid. */
+export interface DueOrder {
+  /** Missing: a page outside this app has made it, and doesn't say. */
+  purchase?: Purchase
   orderId: Id
   /** What WeChat knows the order by, where that differs. */
   midKey?: Id
-  type?: OrderKind
-  /** Allowed methods: 1 any, 2 no balance, 3 tokens, 4 money, 5 payment apps. */
-  isType: 1 | 2 | 3 | 4 | 5
+  ways?: Ways
   /** The title on the pay page. */
   storeName?: string
-  /** For the kinds "shop", "book" and "points" the pay page asks the back end instead. */
+  /** Of what shops sell the pay page asks the back end instead. */
   totalPrice?: Numeric
-  /**
-   * Where the member gets back to: 1 points mall, 2 columns, 4 activity, 9 wallet or membership, 10 forum, 12 question,
-   * 13 answers that were paid for, 20 box, 21 luck. `afterPayment` has the addresses.
-   */
-  toPage?: 1 | 2 | 4 | 9 | 10 | 12 | 13 | 20 | 21
   /** "orderList": the order can be found again, so nothing is asked when the member leaves. */
   source?: 'createOrder' | 'orderList'
   /** Of the forum, or of the post whose answers are paid for. */
@@ -55,13 +88,38 @@ export interface OrderObject {
   writing?: string
 }
 
+/** As the pay page gets it. */
+export type HandedOrder = DueOrder & { ways: Ways }
+
 /**
  * Hands an order to the pay page, over the page that sells it or, with `replace`, in its place. Enciphered, since the
  * address of a page stays in the phone's history.
  */
-export const openPay = (order: OrderObject, { replace = false } = {}) =>
-  (replace ? redirect : push)(
-    toAddress('/packageB/pay/pay', {
-      tokenKey: aesEncrypt(JSON.stringify({ midKey: order.orderId, ...order })),
-    }),
-  )
+export function openPay({ purchase, ways: allowed, ...order }: DueOrder, { replace = false } = {}) {
+  const kind = purchase && purchases[purchase]
+  const isType = ways[allowed ?? kind?.ways ?? 'money']
+  const record = { midKey: order.orderId, ...order, type: kind?.type, toPage: kind?.toPage, isType }
+  const tokenKey = aesEncrypt(JSON.stringify(record))
+  return (replace ? redirect : push)(toAddress('/packageB/pay/pay', { tokenKey }))
+}
+
+/**
+ * The order in a `tokenKey`. Other pages of the site write such keys, too, and numbers may come as texts; nothing for
+ * a key that holds no order.
+ */
+export function handedOrder(tokenKey = ''): HandedOrder | undefined {
+  try {
+    const record = JSON.parse(aesDecrypt(tokenKey)) as
+      (Partial<DueOrder> & { type?: unknown; toPage?: unknown; isType?: unknown }) | null
+    if (!record?.orderId) return
+    const { type, toPage, isType, ...order } = record
+    return {
+      ...order,
+      orderId: record.orderId,
+      purchase: purchaseNamed({ type, toPage }),
+      ways: nameIn(ways, number => number === Number(isType)) ?? 'any',
+    }
+  } catch {
+    return
+  }
+}

@@ -53,10 +53,8 @@ export function useEnrolment(id: Id, { datum = [], deduction, event }: Enrolment
     return openPay(
       {
         orderId,
-        type: 'event',
+        purchase: 'activity',
         storeName: title,
-        isType: 4,
-        toPage: 4,
         totalPrice: due.value,
         id,
         canIntegral: used.value?.can_integral,

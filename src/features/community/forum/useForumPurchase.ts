@@ -14,7 +14,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useInit } from '@/store/init'
-import { openPay, type OrderObject } from '@/store/openPay'
+import { openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
@@ -35,12 +35,11 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
     const orderId = isOk(created) && created.data.order_id
     if (!orderId) return void toast('订单获取失败')
     const isIos = systemName === 'ios'
-    const made: OrderObject & Payable = {
+    const made: DueOrder & Payable = {
       orderId,
-      type: 'forum',
+      purchase: 'forum',
       storeName: isIos ? name : `${name}版块${date_subscribed}订阅`,
-      isType: price.paidIn === 'money' ? 4 : 3,
-      toPage: 10,
+      ways: price.paidIn === 'money' ? 'money' : 'tokens',
       fid,
       totalPrice: price.amount,
       flag: price.paidIn === 'points' ? confirmed.data.pay_type?.flag?.flag : undefined,

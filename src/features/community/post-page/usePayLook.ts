@@ -7,7 +7,7 @@ import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
 import { push, redirect } from '@/kit/navigation'
-import { openPay, type OrderObject } from '@/store/openPay'
+import { openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
@@ -52,7 +52,7 @@ export function usePayLook(post: () => Reading) {
 
     let isRefused = false
     /** Points are taken at once; only tokens have an order that is still to be paid. */
-    async function order(): Promise<OrderObject | undefined> {
+    async function order(): Promise<DueOrder | undefined> {
       const reply = await answered(payLook({ tid: id }))
       if (isLost(reply)) return void (await tellNoResult())
       if (!isOk(reply)) {
@@ -63,7 +63,7 @@ export function usePayLook(post: () => Reading) {
       if (!due?.needPay || due.needPay === '0') return void toast('围观支付成功！')
       const { orderId, title, money, successTip } = due
       const sum = { storeName: title, totalPrice: money, successTip }
-      return { orderId, ...sum, fid: id, type: 'question_look', isType: 3, toPage: 13 }
+      return { orderId, ...sum, fid: id, purchase: 'answers' }
     }
     const made = await orderOnce(`look ${id}`, order)
     if (made) return openPay(made)

@@ -3,7 +3,7 @@ import { type Id, isOk, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
-import { openPay, type OrderObject } from '@/store/openPay'
+import { openPay, type DueOrder } from '@/store/openPay'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -13,19 +13,17 @@ import { orderOnce } from '../payment'
 export function useBoxPurchase(boxId: () => Id) {
   const goOn = useGoingOn()
 
-  async function make(): Promise<OrderObject | undefined> {
+  async function make(): Promise<DueOrder | undefined> {
     const reply = await answered(boxCreateOrder({ box_id: boxId() }))
     if (!isOk(reply)) return void toast(wordsOf(reply))
     const { orderId, title, money, successTip } = reply.data
     return {
       orderId,
       storeName: title,
-      isType: 4,
-      toPage: 20,
       totalPrice: money,
       successTip,
       boxId: boxId(),
-      type: 1,
+      purchase: 'box',
     }
   }
 

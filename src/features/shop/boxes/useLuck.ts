@@ -5,7 +5,7 @@ import { toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
 import { getItem, removeItem } from '@/kit/storage'
 import { useKeptWriting } from '@/store/keptWriting'
-import { openPay, type OrderObject } from '@/store/openPay'
+import { openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
@@ -59,12 +59,12 @@ export function useLuck() {
   }
 
   const goOn = useGoingOn()
-  async function make(): Promise<OrderObject | undefined> {
+  async function make(): Promise<DueOrder | undefined> {
     const { sex = 0, date = '' } = form.value ?? {}
     const reply = await answered(createLuckOrder({ sex, birthday: date }))
     if (!isOk(reply)) return void toast(wordsOf(reply))
     const { orderId, title, money, successTip } = reply.data
-    return { orderId, storeName: title, isType: 4, toPage: 21, totalPrice: money, successTip, type: 1 }
+    return { orderId, storeName: title, totalPrice: money, successTip, purchase: 'luck' }
   }
 
   return {

@@ -10,7 +10,7 @@ import { usePage } from '@/kit/page'
 import { emit } from '@/store/events'
 import { useKeptWriting } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
-import { openPay, type OrderObject } from '@/store/openPay'
+import { openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { ifKnown, useAnswer } from '@/ui/useAnswer'
@@ -47,10 +47,10 @@ export function useMallOrder() {
   const choices = computed(() => writing.value ?? { mark: '', usesPoints: false })
 
   const sent = sentOrder(ids, createOrderNew)
-  const pay = (made: Pick<OrderObject, 'orderId' | 'midKey' | 'storeName'>) =>
+  const pay = (made: Pick<DueOrder, 'orderId' | 'midKey' | 'storeName'>) =>
     goOn(() => {
       sent.forget()
-      return openPay({ ...made, type: 'shop', isType: 4 }, { replace: true })
+      return openPay({ ...made, purchase: 'mall' }, { replace: true })
     })
 
   async function load() {

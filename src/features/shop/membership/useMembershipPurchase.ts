@@ -7,7 +7,7 @@ import { toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
 import { onVisit } from '@/kit/page'
 import { launched } from '@/store/launched'
-import { openPay, type OrderObject } from '@/store/openPay'
+import { openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -44,7 +44,7 @@ export function useMembershipPurchase() {
     store.hasLogin ? store.updateUserInfo({ force: true }) : store.renewGuestMembership()
   onVisit(() => void launched.then(refresh))
 
-  async function make({ id, name }: MembershipPlan): Promise<OrderObject | undefined> {
+  async function make({ id, name }: MembershipPlan): Promise<DueOrder | undefined> {
     const confirmed = await answered(confirmOrder({ item_id: id }))
     if (!isOk(confirmed)) return void toast(infoOf(confirmed))
     const { item_info, order_key } = confirmed.data
@@ -52,10 +52,8 @@ export function useMembershipPurchase() {
     if (!isOk(reply)) return void toast(wordsOf(reply))
     return {
       orderId: reply.data.order_id,
-      type: 'member',
+      purchase: 'membership',
       storeName: name || '永久会员',
-      isType: 4,
-      toPage: 9,
       source: 'orderList',
       totalPrice: item_info.selling_price,
     }

@@ -44,9 +44,9 @@ export function useOrderActions(shop: MoneyShop) {
     const [first] = order.cartInfo
     return openPay({
       orderId: order_id,
-      type: shops[shop].orders,
+      purchase: shop,
       storeName: titleOf(order),
-      isType: isInYuan ? 4 : 3,
+      ways: isInYuan ? 'money' : 'tokens',
       totalPrice: order.pay_price,
       source: 'orderList',
       ...(shop === 'school' && { productId: first?.productInfo.id }),

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { OrderObject } from '@/store/openPay'
+import type { DueOrder } from '@/store/openPay'
 import { afterPayment } from './afterPayment'
 
 const success = (more = '') => `/packageB/pay/pay_success?midKey=7${more}`
@@ -8,15 +8,15 @@ const [box, luck] = ['/packageD/blind-box/detail?id=3', '/packageD/blind-box/luc
 const shopOrder = '/packageB/order/detail?id=7'
 const columnOrder = '/packageC/columnsOrder/detail?id=7'
 const bookshelf = '/packageC/bookShelf/myBuy?is_column=1'
-const column = { type: 'book', isType: 4, productId: 5, opentype: '0' } as const
+const column = { purchase: 'school', productId: 5, opentype: '0' } as const
 
 /** Where it leads: paid in an app, not paid there, paid with the password, given up. Without apps the last two. */
-type Row = [string, Partial<OrderObject>, ...(string | undefined)[]]
+type Row = [string, Partial<DueOrder>, ...(string | undefined)[]]
 test.each<Row>([
-  ['mall order', { type: 'shop' }, success('&type=shop'), shopOrder, success('&type=shop'), shopOrder],
+  ['mall order', { purchase: 'mall' }, success('&type=shop'), shopOrder, success('&type=shop'), shopOrder],
   [
     'listed mall order',
-    { type: 'shop', source: 'orderList' },
+    { purchase: 'mall', source: 'orderList' },
     success('&type=shop'),
     shopOrder,
     success('&type=shop'),
@@ -24,20 +24,13 @@ test.each<Row>([
   ],
   [
     'points order',
-    { type: 'points', toPage: 1, id: 9 },
+    { purchase: 'points', id: 9 },
     success('&type=points'),
     '/packageC/points-goods/detail?id=9',
     success('&type=points'),
     undefined,
   ],
-  [
-    'column',
-    { ...column, toPage: 2 },
-    bookshelf,
-    columnOrder,
-    success('&type=book&productId=5&opentype=0'),
-    columnOrder,
-  ],
+  ['column', column, bookshelf, columnOrder, success('&type=book&productId=5&opentype=0'), columnOrder],
   [
     'listed column',
     { ...column, source: 'orderList' },
@@ -49,7 +42,7 @@ test.each<Row>([
   ['order without a kind', { source: 'orderList' }, success(), shopOrder, success(), undefined],
   [
     'membership',
-    { type: 'member', toPage: 9, source: 'orderList' },
+    { purchase: 'membership', source: 'orderList' },
     '/packageB/member/member-center',
     '/packageB/member/member-center',
     success('&type=member'),
@@ -57,7 +50,7 @@ test.each<Row>([
   ],
   [
     'tokens',
-    { type: 'token', toPage: 9, source: 'orderList' },
+    { purchase: 'tokens', source: 'orderList' },
     '/packageB/wallet/recharge',
     '/packageB/wallet/recharge',
     success('&type=token'),
@@ -65,28 +58,28 @@ test.each<Row>([
   ],
   [
     'activity',
-    { type: 'event', toPage: 4, id: 9 },
+    { purchase: 'activity', id: 9 },
     success('&type=event'),
     '/packageC/activity/detail?id=9',
     success('&type=event'),
     '/packageC/activity/apply?id=9',
   ],
-  ['forum', { type: 'forum', toPage: 10, fid: 17 }, intro, intro, intro, intro],
-  ['question', { type: 'question', toPage: 12, fid: 17 }, '/packageA/forum-detail/normal?fid=17', undefined],
+  ['forum', { purchase: 'forum', fid: 17 }, intro, intro, intro, intro],
+  ['question', { purchase: 'question', fid: 17 }, '/packageA/forum-detail/normal?fid=17', undefined],
   [
     'question without a forum',
-    { type: 'question', toPage: 12, fid: '' },
+    { purchase: 'question', fid: '' },
     '/packageA/ucard/ucard?forumType=12',
     undefined,
   ],
-  ['answers', { type: 'question_look', toPage: 13, fid: 4 }, '/packageA/post-page/post-page?id=4', undefined],
-  ['box', { type: 1, toPage: 20, boxId: 3 }, `${box}&orderId=7`, box, `${box}&orderId=7`, box],
-  ['luck', { type: 1, toPage: 21 }, `${luck}?order_id=7`, luck, `${luck}?order_id=7`, luck],
+  ['answers', { purchase: 'answers', fid: 4 }, '/packageA/post-page/post-page?id=4', undefined],
+  ['box', { purchase: 'box', boxId: 3 }, `${box}&orderId=7`, box, `${box}&orderId=7`, box],
+  ['luck', { purchase: 'luck' }, `${luck}?order_id=7`, luck, `${luck}?order_id=7`, luck],
 ])('%s', (_, order, ...addresses) => {
   const roads =
     addresses.length === 4
       ? (['app', 'failed', 'password', 'left'] as const)
       : (['password', 'left'] as const)
-  const whole = { orderId: 7, isType: 4, ...order } as const
+  const whole = { orderId: 7, ...order } as const
   expect(roads.map(road => afterPayment(whole, road, true))).toEqual(addresses)
 })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { InitConfig } from '@/api/initConfig'
-import type { OrderObject } from '@/store/openPay'
+import type { Ways } from '@/store/openPay'
 import { isEnough, type Method, methodsForOrder, methodsForPost } from './methods'
 
 const on = { type: '', status: 1 } as const
@@ -21,18 +21,18 @@ test.each([
 
 const noWeixin = { user_pay: [{ bus: 'pay_weixin_app_appid', status: 0 as const }] }
 const apps: Method[] = ['weixin_app', 'alipay']
-test.each<[OrderObject['isType'], boolean, Partial<InitConfig>, Method[]]>([
-  [1, false, {}, [...apps, 'yue', 'virtual']],
-  [2, false, {}, [...apps, 'virtual']],
-  [3, false, {}, ['virtual']],
-  [4, false, {}, [...apps, 'yue']],
-  [4, true, {}, ['virtual']],
-  [5, true, {}, apps],
-  [4, false, { wallet_balance_pay: '0', ...noWeixin }, ['alipay']],
-  [5, false, { user_pay: [...noWeixin.user_pay, { bus: 'alipay_app_id', status: 0 as const }] }, []],
-  [4, false, { pay_set: [] }, []],
-])('an order of type %s, in tokens: %s, with %j', (isType, inTokens, settings, methods) =>
-  expect(methodsForOrder(isType, inTokens, { pay_set: [on], ...settings }, true)).toEqual(methods),
+test.each<[Ways, boolean, Partial<InitConfig>, Method[]]>([
+  ['any', false, {}, [...apps, 'yue', 'virtual']],
+  ['withoutBalance', false, {}, [...apps, 'virtual']],
+  ['tokens', false, {}, ['virtual']],
+  ['money', false, {}, [...apps, 'yue']],
+  ['money', true, {}, ['virtual']],
+  ['apps', true, {}, apps],
+  ['money', false, { wallet_balance_pay: '0', ...noWeixin }, ['alipay']],
+  ['apps', false, { user_pay: [...noWeixin.user_pay, { bus: 'alipay_app_id', status: 0 as const }] }, []],
+  ['money', false, { pay_set: [] }, []],
+])('an order to be paid by %s, in tokens: %s, with %j', (ways, inTokens, settings, methods) =>
+  expect(methodsForOrder(ways, inTokens, { pay_set: [on], ...settings }, true)).toEqual(methods),
 )
 
 test('only what the app itself takes the money from has to suffice, once it is known', () => {

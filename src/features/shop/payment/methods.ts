@@ -1,7 +1,7 @@
 import type { InitConfig } from '@/api/initConfig'
 import type { Money } from '@/api/money'
 import { isOn } from '@/api/reply'
-import type { OrderObject } from '@/store/openPay'
+import type { Ways } from '@/store/openPay'
 
 /** As the back end names them: the wallet's money, its tokens and points are paid inside the app. */
 export type Method = 'weixin_app' | 'alipay' | 'yue' | 'virtual' | 'integral'
@@ -40,7 +40,7 @@ export function methodsForPost(
 
 /** For an order on the pay page; what it costs may be in tokens, whatever it allows. */
 export function methodsForOrder(
-  isType: OrderObject['isType'],
+  ways: Ways,
   inTokens: boolean,
   { pay_set, wallet_balance_pay, user_pay = [] }: Settings,
   apps: boolean,
@@ -53,14 +53,14 @@ export function methodsForOrder(
     yue: Number(wallet_balance_pay ?? 1) !== 0,
     virtual: true,
   }
-  const allowed: Record<OrderObject['isType'], (keyof typeof offered)[]> = {
-    1: ['weixin_app', 'alipay', 'yue', 'virtual'],
-    2: ['weixin_app', 'alipay', 'virtual'],
-    3: ['virtual'],
-    4: ['weixin_app', 'alipay', 'yue'],
-    5: ['weixin_app', 'alipay'],
+  const allowed: Record<Ways, (keyof typeof offered)[]> = {
+    any: ['weixin_app', 'alipay', 'yue', 'virtual'],
+    withoutBalance: ['weixin_app', 'alipay', 'virtual'],
+    tokens: ['virtual'],
+    money: ['weixin_app', 'alipay', 'yue'],
+    apps: ['weixin_app', 'alipay'],
   }
-  return allowed[inTokens && isType !== 5 ? 3 : isType].filter(method => offered[method])
+  return allowed[inTokens && ways !== 'apps' ? 'tokens' : ways].filter(method => offered[method])
 }
 
 /** Payment apps know themselves what their owner has, and the back end what isn't known here yet. */

@@ -7,15 +7,15 @@ import { billForPointsOrder, payWithScore } from '@/api/pointsMall'
 import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { payWith } from '@/kit/otherApps'
-import type { OrderKind, OrderObject } from '@/store/openPay'
+import type { DueOrder, Purchase } from '@/store/openPay'
 import { type Method, needsPassword } from './methods'
 import { askIfPaid } from './readOrder'
 import { forget, remember } from './unsettled'
 import { untilPaid } from './untilPaid'
 
 /** "post": a tip, or what a post costs; these are paid where they are made. */
-export type Payable = Pick<OrderObject, 'orderId' | 'midKey' | 'toPage' | 'buys'> & {
-  type?: OrderKind | 'post'
+export type Payable = Pick<DueOrder, 'orderId' | 'midKey' | 'buys'> & {
+  purchase?: Purchase | 'post'
   /** The kind of points that it costs. */
   flag?: string
 }
@@ -90,23 +90,24 @@ function told(reply: Reply): Payment {
 }
 
 function payHere(
-  { orderId: order_id, type, flag }: Payable,
+  { orderId: order_id, purchase, flag }: Payable,
   paytype: Exclude<Method, 'weixin_app' | 'alipay'> | 'score' | 'zero',
   password: string,
 ): Promise<Reply> {
   if (paytype === 'score') return payWithScore({ uni: order_id })
   if (paytype === 'zero') return payFreeColumns({ uni: order_id })
-  if (paytype === 'integral' && type === 'forum') return payForumInPoints({ order_id, paytype, flag })
+  if (paytype === 'integral' && purchase === 'forum') return payForumInPoints({ order_id, paytype, flag })
   const secret = needsPassword(paytype) ? password && aesEncrypt(password) : undefined
   return payFromBalance({ order_id, paytype, password: secret, flag })
 }
 
-/** Each shop writes its own bills for WeChat. */
-function billFor({ orderId, midKey = orderId, type, toPage }: Payable, paytype: 'weixin_app' | 'alipay') {
+/** Of these the back end writes the bills for WeChat in one place; each shop writes its own. */
+const billedTogether: Payable['purchase'][] = ['activity', 'membership', 'tokens', 'forum', 'box', 'luck']
+function billFor({ orderId, midKey = orderId, purchase }: Payable, paytype: 'weixin_app' | 'alipay') {
   if (paytype === 'alipay') return billForApp({ order_id: orderId, paytype })
-  if (type === 'post') return billForApp({ order_id: orderId, paytype, body: '打赏' })
-  if (toPage === 1) return billForPointsOrder({ uni: midKey, paytype })
-  return type === 'event' || [9, 10, 20, 21].includes(toPage ?? 0)
+  if (purchase === 'post') return billForApp({ order_id: orderId, paytype, body: '打赏' })
+  if (purchase === 'points') return billForPointsOrder({ uni: midKey, paytype })
+  return billedTogether.includes(purchase)
     ? billForApp({ order_id: midKey, paytype })
     : billForMallOrder({ uni: midKey, paytype })
 }

@@ -4,19 +4,20 @@ import { queryOrder } from '@/api/payments'
 import { isLost, isOk, isOn, type Reply } from '@/api/reply'
 import { getPointsOrder } from '@/api/pointsMall'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
-import { shops } from '@/api/shops'
+import type { ShopName } from '@/api/shops'
 import type { Payable } from './payOrder'
 
 /** The shops that keep a record of each order; it says more than the page that sold the goods. */
 const calls = { mall: getOrder, school: getColumnOrder, points: getPointsOrder }
-const names = ['mall', 'school', 'points'] as const
-export const shopOf = ({ type }: Payable) => names.find(name => shops[name].orders === type)
+export const isOfShop = (purchase: Payable['purchase']): purchase is ShopName =>
+  !!purchase && Object.hasOwn(calls, purchase)
 
 /** Nothing for an order that no shop has made. */
-export function readOrder(order: Payable): Promise<Reply<OrderRecord | PointsOrderRecord>> | undefined {
-  const shop = shopOf(order)
-  return shop && calls[shop]({ uni: order.orderId })
-}
+export const readOrder = ({
+  purchase,
+  orderId,
+}: Payable): Promise<Reply<OrderRecord | PointsOrderRecord>> | undefined =>
+  isOfShop(purchase) ? calls[purchase]({ uni: orderId }) : undefined
 
 /** Nothing when the back end couldn't be asked. */
 export async function askIfPaid(order: Payable): Promise<boolean | undefined> {

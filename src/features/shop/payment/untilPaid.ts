@@ -4,7 +4,7 @@ import { emit } from '@/store/events'
 import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
 import type { Payable } from './payOrder'
-import { askIfPaid, readOrder, shopOf } from './readOrder'
+import { askIfPaid, isOfShop, readOrder } from './readOrder'
 
 const pause = 2000
 
@@ -47,7 +47,7 @@ export async function followPayment(order: Payable) {
   const isPaid = await untilPaid(async () => !!(await askIfPaid(order)), undefined, watchMember())
   if (!isPaid) return
   tellArrival()
-  const shop = shopOf(order)
+  const { purchase: shop } = order
   const reply = await readOrder(order)
-  if (shop && reply && isOk(reply)) emit('orderChanged', { shop, order: reply.data })
+  if (isOfShop(shop) && reply && isOk(reply)) emit('orderChanged', { shop, order: reply.data })
 }

@@ -1,18 +1,18 @@
 import { expect, test } from 'vitest'
-import type { OrderObject } from '@/store/openPay'
+import type { HandedOrder } from '@/store/openPay'
 import { isInTokens } from './useBill'
 
-test.each<[Partial<OrderObject>, number | undefined, string, boolean]>([
+test.each<[Partial<HandedOrder>, number | undefined, string, boolean]>([
   // Handed over as money, but the column costs tokens, and the other way round.
-  [{ type: 'book', isType: 4 }, 0, 'android', true],
-  [{ type: 'book', isType: 3 }, 1, 'android', false],
-  [{ type: 'book', isType: 4 }, 1, 'ios', true],
-  [{ type: 'shop' }, 0, 'android', false],
-  [{ type: 'points' }, 2, 'android', true],
-  [{ type: 'forum', isType: 3 }, undefined, 'android', true],
-  [{ type: 'token', isType: 3 }, undefined, 'android', false],
-  [{ type: 'event', isCash: 1, cashType: '2' }, undefined, 'android', true],
-  [{ type: 'event', isCash: 1, cashType: 1 }, undefined, 'android', false],
+  [{ purchase: 'school', ways: 'money' }, 0, 'android', true],
+  [{ purchase: 'school', ways: 'tokens' }, 1, 'android', false],
+  [{ purchase: 'school', ways: 'money' }, 1, 'ios', true],
+  [{ purchase: 'mall' }, 0, 'android', false],
+  [{ purchase: 'points' }, 2, 'android', true],
+  [{ purchase: 'forum', ways: 'tokens' }, undefined, 'android', true],
+  [{ purchase: 'tokens', ways: 'tokens' }, undefined, 'android', false],
+  [{ purchase: 'activity', isCash: 1, cashType: '2' }, undefined, 'android', true],
+  [{ purchase: 'activity', isCash: 1, cashType: 1 }, undefined, 'android', false],
 ])('%j with cash_type %s on %s is in tokens: %s', (order, cashType, system, inTokens) =>
-  expect(isInTokens({ orderId: 1, isType: 4, ...order }, cashType, system)).toBe(inTokens),
+  expect(isInTokens({ orderId: 1, ways: 'money', ...order }, cashType, system)).toBe(inTokens),
 )

@@ -4,25 +4,27 @@ import { isOk, isOn, reasonOf } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
-import type { OrderObject } from '@/store/openPay'
+import type { HandedOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import type { OrderRecord } from '@/api/shopRecords'
 import { askIfPaid, readOrder } from './readOrder'
 
+const pricedByWay: HandedOrder['purchase'][] = ['forum', 'question', 'answers', 'school']
+
 /** Whether an order is paid in the site's tokens. A shop's own record knows it better than the page that sold it. */
 export function isInTokens(
-  { type, isType, isCash, cashType }: OrderObject,
+  { purchase, ways, isCash, cashType }: HandedOrder,
   cash_type: OrderRecord['cash_type'] | undefined,
   system: string,
 ) {
-  if (cash_type !== undefined && type !== 'book') return Number(cash_type) === 2
+  if (cash_type !== undefined && purchase !== 'school') return Number(cash_type) === 2
   if (cash_type !== undefined) return system === 'ios' || Number(cash_type) !== 1
-  if (type === 'event') return isType === 4 && isOn(isCash) && Number(cashType) === 2
-  return isType === 3 && ['forum', 'question', 'question_look', 'book'].includes(String(type))
+  if (purchase === 'activity') return ways === 'money' && isOn(isCash) && Number(cashType) === 2
+  return ways === 'tokens' && pricedByWay.includes(purchase)
 }
 
 /** What an order comes to. Shops are asked for it: until they have answered, nobody knows. */
-export function useBill(order: OrderObject) {
+export function useBill(order: HandedOrder) {
   const init = useInit()
   const record = shallowRef<Partial<OrderRecord>>()
   const problem = ref('')
@@ -55,6 +57,6 @@ export function useBill(order: OrderObject) {
     inTokens,
     problem,
     load,
-    boughtCourse: () => (order.type === 'book' ? record.value?.cartInfo?.[0]?.productInfo : undefined),
+    boughtCourse: () => (order.purchase === 'school' ? record.value?.cartInfo?.[0]?.productInfo : undefined),
   }
 }

@@ -9,7 +9,7 @@ import { setItem } from '@/kit/storage'
 import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
-import type { OrderObject } from '@/store/openPay'
+import type { HandedOrder, Purchase } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -22,17 +22,17 @@ import { useBalances } from './useBalances'
 import { useBill } from './useBill'
 import { useWayOut } from './useWayOut'
 
-/** For the page that comes next, by `toPage`. */
-const tipKeys: Partial<Record<number, string>> = {
-  12: 'postSendMessage',
-  20: 'boxAmaze',
-  21: 'luckPaySuccessTip',
+/** Where the page that comes next looks for what to tell. */
+const tipKeys: Partial<Record<Purchase, string>> = {
+  question: 'postSendMessage',
+  box: 'boxAmaze',
+  luck: 'luckPaySuccessTip',
 }
 /** These orders are of no use to anybody once they are given up. */
-const endsWhenLeft = [12, 13, 20, 21]
+const endsWhenLeft: (Purchase | undefined)[] = ['question', 'answers', 'box', 'luck']
 
 /** Pays the order of the pay page, one payment at a time. `askPassword` opens the sheet for it. */
-export function useCheckout(order: OrderObject, askPassword: () => void) {
+export function useCheckout(order: HandedOrder, askPassword: () => void) {
   const goOn = useGoingOn()
   const init = useInit()
   const store = useStore()
@@ -45,8 +45,8 @@ export function useCheckout(order: OrderObject, askPassword: () => void) {
   const isUnsettled = ref(false)
 
   const methods = computed(() => {
-    const isType = order.type === 'book' ? (inTokens.value ? 3 : 4) : order.isType
-    return methodsForOrder(isType, inTokens.value, init.config, hasPayApps)
+    const ways = order.purchase === 'school' ? (inTokens.value ? 'tokens' : 'money') : order.ways
+    return methodsForOrder(ways, inTokens.value, init.config, hasPayApps)
   })
   const method = ref<Method>()
   watchEffect(() => {
@@ -54,7 +54,7 @@ export function useCheckout(order: OrderObject, askPassword: () => void) {
   })
 
   function paid(road: Road) {
-    const key = tipKeys[order.toPage ?? 0]
+    const key = order.purchase && tipKeys[order.purchase]
     if (key) setItem(key, order.successTip ?? '')
     noteGuestPurchase()
     emit('paid', { writing: order.writing })
@@ -134,10 +134,10 @@ export function useCheckout(order: OrderObject, askPassword: () => void) {
       return false
     }
     // It can be found again, or may be paid already.
-    if (order.source === 'orderList' || order.toPage === 1 || isUnsettled.value) return true
+    if (order.source === 'orderList' || order.purchase === 'points' || isUnsettled.value) return true
     const content = '若订单未支付将自动取消，确认放弃支付吗'
     if (!(await ask({ content, confirmText: '确认' }))) return false
-    if (endsWhenLeft.includes(order.toPage ?? 0)) {
+    if (endsWhenLeft.includes(order.purchase)) {
       forget(order)
       void cancelPay({ orderId: order.orderId })
     }

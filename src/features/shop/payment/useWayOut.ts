@@ -3,7 +3,7 @@ import { isOn } from '@/api/reply'
 import type { OrderedLine } from '@/api/shopRecords'
 import { relaunch } from '@/kit/navigation'
 import { useBackCloses } from '@/kit/page'
-import type { OrderObject } from '@/store/openPay'
+import type { DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { backOrHome, landOn } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -17,7 +17,7 @@ interface Host {
 }
 
 /** How the member gets away from the pay page. */
-export function useWayOut(order: OrderObject, { boughtCourse, mayLeave }: Host) {
+export function useWayOut(order: DueOrder, { boughtCourse, mayLeave }: Host) {
   const store = useStore()
   const goOn = useGoingOn()
   /** Nothing is paid here any more. */
@@ -27,7 +27,7 @@ export function useWayOut(order: OrderObject, { boughtCourse, mayLeave }: Host) 
     const { id, is_column } = boughtCourse() ?? {}
     const address = afterPayment({ ...order, productId: order.productId ?? id }, road, isOn(is_column))
     if (!address) return backOrHome()
-    if (order.toPage !== 12) return landOn(address)
+    if (order.purchase !== 'question') return landOn(address)
     // The question is out: the editor that lies below has nothing left to edit.
     if (!(await store.returnToCertification('rztj6'))) await relaunch(address)
   }

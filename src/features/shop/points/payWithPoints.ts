@@ -20,7 +20,7 @@ async function balanceAfter({ jifen_num, jifen_name = '' }: PricePlan) {
 export async function payWithPoints(orderId: Id, plan: PricePlan): Promise<boolean> {
   const cost = `本次兑换将消耗 ${plan.jifen_num ?? 0} ${plan.jifen_name ?? ''}`
   if (!(await ask({ title: '兑换确认', content: cost + (await balanceAfter(plan)) }))) return false
-  const { outcome, info } = await answered(payOrder({ orderId, type: 'points' }, 'score'))
+  const { outcome, info } = await answered(payOrder({ orderId, purchase: 'points' }, 'score'))
   if (outcome === 'unknown') await tellNoResult()
   else toast(outcome === 'done' ? '兑换成功' : info)
   return outcome === 'done'

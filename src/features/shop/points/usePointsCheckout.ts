@@ -105,10 +105,9 @@ export function usePointsCheckout() {
         openPay(
           {
             orderId: ready.uni,
-            type: 'points',
+            purchase: 'points',
             storeName: productInfo.store_name,
-            isType: Number(plan.cash_type) === 2 ? 3 : 4,
-            toPage: 1,
+            ways: Number(plan.cash_type) === 2 ? 'tokens' : 'money',
             totalPrice: ready.price,
             id,
           },

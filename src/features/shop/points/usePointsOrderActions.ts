@@ -36,9 +36,7 @@ export const payLater = singly(async ({ order_id, pay_price, product_info }: Poi
   }
   await openPay({
     orderId: order_id,
-    type: 'points',
-    isType: 4,
-    toPage: 1,
+    purchase: 'points',
     storeName: product_info.store_name,
     totalPrice: pay_price,
     id: product_info.id,

@@ -20,7 +20,7 @@ import { usePage } from '@/kit/page'
 import { emit } from '@/store/events'
 import { keptRecords } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
-import { openPay, type OrderObject } from '@/store/openPay'
+import { openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { ifKnown, useAnswer } from '@/ui/useAnswer'
@@ -80,7 +80,7 @@ export function useCourseOrder() {
   /** Nothing more is ordered here. */
   let isOver = false
   async function settleFree(orderId: Id) {
-    const { outcome, info } = await answered(payOrder({ orderId, type: 'book' }, 'zero'))
+    const { outcome, info } = await answered(payOrder({ orderId, purchase: 'school' }, 'zero'))
     if (outcome === 'unknown') return tellNoResult()
     if (outcome !== 'done') return toast(info)
     isOver = true
@@ -99,14 +99,14 @@ export function useCourseOrder() {
     return !isOk(reply) || !amountOf(reply.data.pay_price)
   }
 
-  async function pay(made: Pick<OrderObject, 'orderId' | 'midKey' | 'storeName'>) {
+  async function pay(made: Pick<DueOrder, 'orderId' | 'midKey' | 'storeName'>) {
     if (await isFree(made.orderId)) return settleFree(made.orderId)
     isOver = true
     const inTokens = isIos || cashtype === '0' || cashtype === ''
     goOn(() => {
       sent.forget()
       return openPay(
-        { ...made, type: 'book', isType: inTokens ? 3 : 4, opentype, productId: productid, toPage: 2 },
+        { ...made, purchase: 'school', ways: inTokens ? 'tokens' : 'money', opentype, productId: productid },
         { replace: true },
       )
     })

@@ -10,7 +10,7 @@ import { isGuestBuyer } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
-import { openPay, type OrderObject } from '@/store/openPay'
+import { openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -50,17 +50,15 @@ export function useRecharge() {
     return (isOwn && (isIos ? money?.token_ios : money?.token_other)) || 0
   })
 
-  async function make({ id, token_num, money }: RechargePlan): Promise<OrderObject | undefined> {
+  async function make({ id, token_num, money }: RechargePlan): Promise<DueOrder | undefined> {
     const reply = await answered(rechargeToken({ id }))
     if (!isOk(reply)) return void toast(wordsOf(reply))
     return {
       orderId: reply.data.order_id,
       storeName: `${token_num}${init.config.token_name ?? ''}`,
-      isType: 5,
       totalPrice: money,
       source: 'orderList',
-      toPage: 9,
-      type: 'token',
+      purchase: 'tokens',
     }
   }
 

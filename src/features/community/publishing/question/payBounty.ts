@@ -12,10 +12,8 @@ export const payBounty = (
 ) =>
   openPay({
     orderId,
-    type: 'question',
+    purchase: 'question',
     storeName: title,
-    isType: 3,
-    toPage: 12,
     fid: opened.writing.forum.fid,
     totalPrice: money,
     successTip,

@@ -24,7 +24,7 @@ interface Sheet {
 /** The member is told when there is none. */
 export function orderIn(reply: Reply<{ order_id?: Id }>): Payable | undefined {
   const orderId = isOk(reply) && reply.data.order_id
-  if (orderId) return { orderId, type: 'post' }
+  if (orderId) return { orderId, purchase: 'post' }
   toast(infoOf(reply) || '订单获取失败')
 }
 
