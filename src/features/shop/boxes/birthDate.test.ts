@@ -44,6 +44,14 @@ it.each([
   expect([birthText(birth), birthField(birth)]).toEqual([text, field]),
 )
 
+it.each([false, true])('offers no day that is still to come (lunar: %s)', isLunar => {
+  const today = new Date(2026, 1, 10)
+  const birth = turned(on(1998, 12, 30, { isLunar }), ['2026', '12', '30', '0'], today)
+  expect(birth).toMatchObject({ year: 2026, month: 2, day: 10 })
+  const { columns, values } = wheelsOf(birth, today)
+  expect(columns.slice(0, 3).map(column => column.at(-1)?.value)).toEqual(values.slice(0, 3))
+})
+
 it('gives a month that lacks the day its last one', () => {
   expect(turned(on(1998, 1, 31), ['1998', '2', '31', '0'])).toMatchObject({ month: 2, day: 28 })
   // The leap month of 2020 has a day less than the month before it.

@@ -40,8 +40,20 @@ function lunarMonths(year: number) {
 const daysOfLunar = (year: number, month: string) =>
   month.startsWith('+') ? solarLunar.leapDays(year) : solarLunar.monthDays(year, Number(month))
 
-/** What the wheels hold and show: year, month, day and hour. */
-export function wheelsOf(birth: Birth, thisYear = new Date().getFullYear()) {
+const dayOf = (date: Date) => ({ year: date.getFullYear(), month: date.getMonth() + 1, day: date.getDate() })
+
+/** What the wheels hold and show: year, month, day and hour. Nobody is born on a day that is still to come. */
+export function wheelsOf(birth: Birth, today = new Date()) {
+  const { columns, values } = allWheels(birth, today.getFullYear())
+  const now = allWheels({ ...birth, ...dayOf(today) }, today.getFullYear()).values.slice(0, 3)
+  const hasCome = columns.map((column, wheel) => {
+    const ends = wheel < now.length && now.slice(0, wheel).every((value, place) => value === values[place])
+    return ends ? column.slice(0, column.findIndex(({ value }) => value === now[wheel]) + 1) : column
+  })
+  return { columns: hasCome, values }
+}
+
+function allWheels(birth: Birth, thisYear: number) {
   const { year, month, day, hour, isLunar } = birth
   const hours = (name: (hour: number) => string) => [
     option(-1, '未知'),
@@ -50,7 +62,7 @@ export function wheelsOf(birth: Birth, thisYear = new Date().getFullYear()) {
   if (!isLunar)
     return {
       columns: [
-        upTo(Math.max(thisYear, year), Math.min(1950, year)).map(year => option(year, `${year}年`)),
+        upTo(thisYear, Math.min(1950, year)).map(year => option(year, `${year}年`)),
         upTo(12).map(month => option(month, `${month}月`)),
         upTo(solarLunar.solarDays(year, month)).map(day => option(day, `${day}日`)),
         hours(hour => `${hour}点`),
@@ -71,8 +83,13 @@ export function wheelsOf(birth: Birth, thisYear = new Date().getFullYear()) {
   }
 }
 
-/** The day under the wheels. A month that lacks it gives its last one. */
-export function turned(birth: Birth, [year = '', month = '', day = '', hour = '']: string[]): Birth {
+/** The day under the wheels. A month that lacks it gives its last one, a day to come gives today. */
+export function turned(birth: Birth, values: string[], today = new Date()): Birth {
+  const found = dayUnder(birth, values)
+  return new Date(found.year, found.month - 1, found.day) > today ? { ...found, ...dayOf(today) } : found
+}
+
+function dayUnder(birth: Birth, [year = '', month = '', day = '', hour = '']: string[]): Birth {
   const rest = { hour: Number(hour), isLunar: birth.isLunar }
   const [inYear, onDay] = [Number(year), Number(day)]
   if (!birth.isLunar) {
