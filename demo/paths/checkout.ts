@@ -121,7 +121,7 @@ export const checkout: Paths = {
     const pieces = Number(call.fields.cartNum)
     if (!item || !(pieces > 0)) return refuseInShop('商品不存在')
     if (Number(cart_limit) && pieces > Number(cart_limit)) return refuseInShop(`每人限购${cart_limit}件`)
-    if (pieces > trueStock) return refuseInShop('商品库存不足')
+    if (pieces > Number(trueStock)) return refuseInShop('商品库存不足')
     item.pieces = pieces
     return ok('')
   },

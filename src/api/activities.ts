@@ -122,7 +122,7 @@ export const getEnrollInfo = get<{ event_id: Id }, EnrolField[]>('vyapi/event/ge
 /** `type`: 1 newest, 2 hot, 3 oldest. */
 export const eventThreadReply = post<
   Limits & { event_id: Id; type?: Numeric },
-  { list: CommentRecord[]; totalCount: number }
+  { list: CommentRecord[]; totalCount: Numeric }
 >('vyapi/event/threadReply', { yes: 'code', defaults: { page: 1, limit: 20 } })
 export const eventPostAdd = send<{
   event_id: Id

@@ -35,7 +35,7 @@ export interface Advert {
 export interface OpenAdvert {
   status?: Flag
   /** Seconds. */
-  time?: number
+  time?: Numeric
   cover: string
   logo: string
   url?: AdvertLink | ''

@@ -121,7 +121,7 @@ export const boxGetOrderInfo = get<{ order_id: Id }, PrizeOrder>('box/user/get_o
 export const getAwardGoods = send<Claim>('box/user/get_award_goods')
 export const getColumnList = post<
   { order_id: Id; page: number; key: string },
-  { data: AwardCourse[]; count: number }
+  { data: AwardCourse[]; count: Numeric }
 >('box/user/get_column_list', { empty: { data: [], count: 0 } })
 export const getAwardColumn = send<{ order_id: Id; column_id: Id }>('box/user/get_award_column')
 export const boxMyList = post<Rows, PrizeOrder[]>('box/user/my_list', list)

@@ -5,9 +5,9 @@ import type { Flag, Id } from './reply'
 export interface CommentList {
   /** May be missing where nobody has said anything. */
   list?: CommentRecord[]
-  totalCount: number
+  totalCount: Numeric
   /** Only with questions, like the switches below. */
-  authorAnswerCount?: number
+  authorAnswerCount?: Numeric
   show_identification?: Flag
   show_can_not_look_tip?: Flag
   show_look_more?: Flag

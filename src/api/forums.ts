@@ -108,7 +108,7 @@ export const forumListOne = get<{ is_official: Numeric }, { list: ForumSection[]
 /** `forum_type`: "official" or "user". */
 export const allForumListPc = get<
   Rows & { forum_type?: string; search_forum?: string },
-  { list: ForumRecord[]; count: number }
+  { list: ForumRecord[]; count: Numeric }
 >('/vyapi/com/allForumListPc', { always: { pid: 0, type: 'join' } })
 /** Classes of forums. */
 export const subareaForumPc = get<{ open: Flag; is_official: Numeric }, PlaceName[]>(

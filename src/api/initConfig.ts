@@ -4,7 +4,7 @@ import type { Flag, Id } from './reply'
 type Switch = Flag | boolean
 
 interface PostKind {
-  id: number
+  id: Id
   sign: string
   name: string
   status: Flag

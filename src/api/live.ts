@@ -10,7 +10,7 @@ export interface LiveRoom {
   /** 101 live, 102 to come, 103 over with a replay, 107 hidden; any other is over. */
   live_status: Numeric
   /** Seconds since the epoch. */
-  start_time?: number
+  start_time?: Numeric
   /** `url`: a page of the app. */
   goods?: { name: string; price: Numeric; cover_img: string; url: string }[]
 }

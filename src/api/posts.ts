@@ -5,7 +5,7 @@ import { storageCache } from './storageCache'
 
 export interface PostList {
   list: PostRecord[]
-  count: number
+  count: Numeric
   has_more?: Flag
 }
 /** What every editor sends. Lists are ids joined with commas. */
@@ -28,7 +28,7 @@ export interface PublishFields {
   video_url?: string
   audio_id?: Id
   audio_url?: string
-  audio_time?: number
+  audio_time?: Numeric
   /** Topic. */
   oid?: Id
   topic?: string

@@ -18,7 +18,7 @@ export interface ProblemOption {
  * multiple choice by its numbers, joined by commas. A text is the first of a list, a score its number of stars. An
  * empty text stands for no answer.
  */
-export type StoredAnswer = Numeric | string[]
+export type StoredAnswer = number | string | string[]
 
 export interface Problem {
   id: Id

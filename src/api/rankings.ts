@@ -35,7 +35,7 @@ export const rankList = stored<Nothing, Board[]>('commonapi/rank/RankList', {
   cache: () => ({ cacheTime: 600 }),
 })
 /** `time_type` "4": all time. */
-export const threadRankList = stored<Rows & { type: Id; time_type: Numeric }, PostRecord[]>(
+export const threadRankList = stored<Rows & { type: Id; time_type: number | string }, PostRecord[]>(
   'commonapi/rank/ThreadRankList',
   {
     ...list,

@@ -1,5 +1,13 @@
 import { parseTime, readCount } from '@/kit/format'
-import type { Attachment, EventSummary, ForumRecord, Membership, Numeric, PostRecord } from './records'
+import type {
+  Attachment,
+  EventSummary,
+  ForumRecord,
+  Membership,
+  Numeric,
+  Picture,
+  PostRecord,
+} from './records'
 import { type Flag, isOn } from './reply'
 
 /** Its text is HTML from an editor; those of other posts are as they were typed. */
@@ -53,4 +61,10 @@ export function pictureList(pictures: string[] | string | undefined): string[] {
   } catch {
     return []
   }
+}
+
+/** Width by height; nothing for what the site hasn't measured. */
+export function ratioOf({ width, height }: Pick<Picture, 'width' | 'height'>): number | undefined {
+  const ratio = Number(width) / Number(height)
+  return ratio > 0 && ratio < Infinity ? ratio : undefined
 }

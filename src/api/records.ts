@@ -1,7 +1,7 @@
-import type { Flag, Id } from './reply'
+import type { Flag, Id, RawNumber } from './reply'
 
-/** A count or limit that the back end sends as a number or as a numeric text. */
-export type Numeric = number | string
+/** A count, a limit or an amount. */
+export type Numeric = RawNumber
 
 // Members
 
@@ -43,7 +43,7 @@ export interface UserSummary {
 export interface UserInfo extends UserSummary {
   /** Index into 保密, 男, 女. */
   sex?: Numeric
-  add_time?: number
+  add_time?: Numeric
   /** Today's sign-in is done. */
   qiandao?: Flag
   exp?: Numeric
@@ -76,7 +76,7 @@ export interface LoginResult {
   user: UserInfo
   token: string
   /** Seconds since the epoch. */
-  token_time: number
+  token_time: Numeric
   /** Set when the call registered a new account; 1 starts the guides. */
   reg_time?: Numeric
   /** Outside accounts only: 0 when the account existed before. */
@@ -219,12 +219,12 @@ export interface ForumRecord {
 /** Holds only what the asked `action` names: one right gives a flag, several give a record each. */
 export interface ForumAccessRecord {
   /** 1: may join at once, 0: must apply. */
-  audit?: Flag | { audit?: Flag; fid?: Pick<ForumRecord, 'name' | 'logo'> }
+  audit?: 0 | 1 | { audit?: Flag; fid?: Pick<ForumRecord, 'name' | 'logo'> }
   /** Prompt of the application. */
   audit_message?: string
   /** The forum, in spite of the name. */
   fid?: ForumRecord
-  browse_power?: Flag | { browser_power?: Flag }
+  browse_power?: 0 | 1 | { browser_power?: Flag }
   visit?: { visit?: Flag }
   send_thread?: { send_thread?: Flag }
   /** Paid forums only: whether the member has paid. */
@@ -256,8 +256,8 @@ export type PostType = 1 | 4 | 6 | 11 | 12 | 13 | 14
 
 export interface Picture {
   image: string
-  width?: number
-  height?: number
+  width?: Numeric
+  height?: Numeric
   format?: string
 }
 
@@ -407,7 +407,7 @@ interface AnswerLook {
   pay_type_name?: string
   pay_score?: Numeric
   /** A record for `pay_type` 1, a flag for 2. */
-  enough?: Flag | WalletState
+  enough?: 0 | 1 | WalletState
 }
 
 export interface PaySet {
@@ -472,14 +472,14 @@ export interface PostRecord extends Pick<PaySet, 'content_pay' | 'file_pay' | 'p
   video_cover?: string
   /** For shared links. */
   video_cover_pu?: string
-  video_cover_size?: [width: number, height: number]
-  video_cover_pu_size?: [width: number, height: number]
-  video_url_width?: number
-  video_url_height?: number
+  video_cover_size?: [width: Numeric, height: Numeric]
+  video_cover_pu_size?: [width: Numeric, height: Numeric]
+  video_url_width?: Numeric
+  video_url_height?: Numeric
   ali_play_auth?: { PlayAuth: string }
   watermark?: string
   audio_url?: string
-  audio_time?: number
+  audio_time?: Numeric
   file?: Attachment[]
   ai_answer_content?: string
   /** `statement` 6: no declaration; `other_statement` 1 to 4: a warning. */
@@ -554,7 +554,7 @@ export interface PostRecord extends Pick<PaySet, 'content_pay' | 'file_pay' | 'p
   /** Changes with every edit. */
   update_time?: Numeric
   /** Seconds since the epoch. */
-  create_new_time?: number
+  create_new_time?: Numeric
 }
 
 type DepartmentMention = Mention & { id?: Id }
@@ -615,7 +615,7 @@ export interface CommentRecord {
   at_user?: Mention[] | '0' | 0
   at_department?: Mention[] | '0' | 0
   /** Seconds since the epoch. */
-  create_new_time?: number
+  create_new_time?: Numeric
   /** The first floor replies. */
   comment?: CommentRecord[]
   comment_count?: Numeric

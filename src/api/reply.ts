@@ -1,6 +1,18 @@
-/** Ids and flags arrive as numbers or as numeric texts. */
+/** Ids arrive as numbers or as numeric texts. */
 export type Id = number | string
-export type Flag = 0 | 1 | '0' | '1'
+
+declare const raw: unique symbol
+
+/**
+ * A number of the back end's, which may have come as its text: "0" is true, "1" isn't 1, and "1,200.00" is none at all.
+ * So nothing may be asked of it (`npm run types` sees to that) before `isOn`, `Number` or `amountOf` has read it, or
+ * `valueOf()` where the two mean different things. Any number or text can be written into it.
+ */
+export interface RawNumber {
+  valueOf(): number | string
+  [raw]?: never
+}
+export type Flag = RawNumber
 
 /** One answer has an id as a number, another one as its text. What has none is like nothing else. */
 export const isSameId = (one?: Id | false, other?: Id | false) =>

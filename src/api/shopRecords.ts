@@ -80,7 +80,7 @@ export interface OrderStatus {
 export interface OrderedLine {
   /** Names the line where it is reviewed. */
   unique: string
-  cart_num: number
+  cart_num: Numeric
   truePrice: Numeric
   is_reply: Flag
   productInfo: GoodsRecord & {
@@ -108,13 +108,13 @@ export interface OrderRecord {
   deduction_price: Numeric
   /** 1: yuan, anything else the site's tokens. */
   cash_type: Numeric
-  total_num: number
+  total_num: Numeric
   cartInfo: OrderedLine[]
   _add_time: string
   add_time_y: string
   add_time_h: string
   /** Seconds that are left. */
-  out_time: number
+  out_time: Numeric
   receiving_time: number
   real_name: string
   user_phone: string
@@ -126,11 +126,11 @@ export interface OrderRecord {
   ShipperCode: string
   order_sn: string
   /** Group buying, when above 0. */
-  combination_id: number
+  combination_id: Numeric
   pink_id: number
   is_pink_success: Flag
   /** A flash sale, when above 0. */
-  seckill_id: number
+  seckill_id: Numeric
   stop_time: number
 }
 
@@ -148,9 +148,9 @@ export interface PointsOrderRecord extends Omit<OrderRecord, 'cartInfo'> {
 
 export interface CartLine {
   id: number
-  cart_num: number
+  cart_num: Numeric
   truePrice: Numeric
-  trueStock: number
+  trueStock: Numeric
   /** The most that one member may buy; 0: no limit. */
   cart_limit: Numeric
   productInfo: OrderedLine['productInfo']
@@ -170,7 +170,7 @@ export interface ShippingAddress {
 /** A line of the wallet's book. */
 export interface BillRecord {
   unique: string
-  order_type: number
+  order_type: Numeric
   info: string
   amount: string
   /** 1: money came in. */

@@ -2,6 +2,7 @@ import { uploadFile as sendFile } from '@/kit/network'
 import { judge } from './habits'
 import { hasReply, inOneForm } from './http'
 import { watchLogin } from './loginWatch'
+import type { Numeric } from './records'
 import { type Id, lostReply, type Reply } from './reply'
 import { baseUrl } from './settings'
 import { tokenHeaders } from './tokens'
@@ -34,4 +35,4 @@ export interface StoredPicture {
 export const uploadPicture = upload<StoredPicture>('vyapi/common/uploadPicture')
 export const uploadGreetingPicture = upload<StoredPicture>('vyapi/common/uploadPicture', { bless: 1 })
 export const uploadAudio = upload<{ file_id: Id; media_url: string }>('commonapi/tencent/uploadAudio')
-export const uploadFile = upload<{ id: Id; name: string; size: number }>('commonapi/tencent/uploadFile')
+export const uploadFile = upload<{ id: Id; name: string; size: Numeric }>('commonapi/tencent/uploadFile')

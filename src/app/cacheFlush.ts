@@ -1,9 +1,10 @@
 import { adv } from '@/api/adverts'
+import type { Numeric } from '@/api/records'
 import { isOk } from '@/api/reply'
 import { getCacheFlushList } from '@/api/site'
 import { getItem, setItem } from '@/kit/storage'
 
-type FlushList = { name: string; update_time: string | number }[]
+type FlushList = { name: string; update_time: Numeric }[]
 
 /** Drops the copies that the back end has called out of date since the last start. */
 export async function flushCaches() {
@@ -16,7 +17,10 @@ export async function flushCaches() {
 
 export const outdated = (before: FlushList, now: FlushList) =>
   now
-    .filter(({ name, update_time }) => before.find(entry => entry.name === name)?.update_time !== update_time)
+    .filter(
+      ({ name, update_time }) =>
+        String(before.find(entry => entry.name === name)?.update_time) !== String(update_time),
+    )
     .map(({ name }) => name)
 
 /** Only adverts are spared a call by their copy: whatever else the list names is asked for each time. */

@@ -4,9 +4,12 @@ export type Query = Record<string, string>
 export const appAddress = new URL(location.href)
 
 /** A route with its query; every value is encoded here and decoded once when the page opens. */
-export function toAddress(route: string, query: Record<string, string | number | undefined> = {}) {
+export function toAddress(
+  route: string,
+  query: Record<string, { valueOf(): string | number } | undefined> = {},
+) {
   const pairs = Object.entries(query).flatMap(([key, value]) =>
-    value === undefined ? [] : [`${encodeURIComponent(key)}=${encodeURIComponent(value)}`],
+    value === undefined ? [] : [`${encodeURIComponent(key)}=${encodeURIComponent(String(value))}`],
   )
   return pairs.length ? `${route}${route.includes('?') ? '&' : '?'}${pairs.join('&')}` : route
 }

@@ -4,7 +4,8 @@ const steps = [
   [1e3, 'k'],
 ] as const
 
-type Count = number | string | undefined
+/** As the back end sends numbers: at times as their texts. */
+type Count = { valueOf(): number | string } | undefined
 
 /** Large counts may come in words: "1.2W" is 12000. */
 export function readCount(count: Count): number {
@@ -53,13 +54,12 @@ export function compareVersion(a: string, b: string) {
  * Milliseconds of a time as the back end sends it: a local "YYYY-MM-DD hh:mm:ss", of which the end may be
  * missing, or seconds since the epoch. Engines read such texts differently, or not at all.
  */
-export function parseTime(time: number | string | undefined): number {
-  if (time === undefined || time === '') return NaN
-  const seconds = Number(time)
+export function parseTime(time: Count): number {
+  const text = String(time ?? '')
+  if (!text) return NaN
+  const seconds = Number(text)
   if (!Number.isNaN(seconds)) return seconds * 1000
-  const parts = /^(\d{4})[-/](\d{1,2})[-/](\d{1,2})(?:[ T](\d{1,2}):(\d{1,2})(?::(\d{1,2}))?)?/.exec(
-    String(time),
-  )
+  const parts = /^(\d{4})[-/](\d{1,2})[-/](\d{1,2})(?:[ T](\d{1,2}):(\d{1,2})(?::(\d{1,2}))?)?/.exec(text)
   if (!parts) return NaN
   const [year, month, day, hours = 0, minutes = 0, rest = 0] = parts.slice(1).map(part => Number(part ?? 0))
   return new Date(year, month - 1, day, hours, minutes, rest).getTime()

@@ -93,7 +93,7 @@ export function useLogin(
       if (applyMustLoginPolicy(mustBind === '0' ? '0' : '1') === 'login_page') void openLoginPage(true)
       return false
     }
-    const missing = is_new === 0 ? undefined : missingBinding(mustBind, reply.data)
+    const missing = Number(is_new) === 0 ? undefined : missingBinding(mustBind, reply.data)
     if (missing) {
       markLoggedIn()
       await redirect(missing)
@@ -161,11 +161,11 @@ function openNextPage(registered: LoginResult['reg_time']) {
     removeItem('wechatLoginIsNew')
     return relaunch('/user/login-reg/perfect-userinfo?reg=1')
   }
-  if (registered === 1) {
+  if (Number(registered) === 1) {
     if (isOn(channel_first_page_open)) return relaunch('/packageA/channel/guide-channel')
     return relaunch(isOn(recommend_at) ? '/user/login-reg/recommend-user-guide' : '/pages/user/index')
   }
-  return registered ? relaunch('/user/login-reg/perfect-userinfo?reg=1') : jumpLoginRedirectUrl()
+  return Number(registered) ? relaunch('/user/login-reg/perfect-userinfo?reg=1') : jumpLoginRedirectUrl()
 }
 
 /**

@@ -1,7 +1,7 @@
 import { computed, type Ref, shallowRef } from 'vue'
 import { messageIndex } from '@/api/notices'
 import type { MessageIndexRecord, UserInfo } from '@/api/records'
-import { isOk, isSameId } from '@/api/reply'
+import { isOk, isOn, isSameId } from '@/api/reply'
 import { getItem, setItem } from '@/kit/storage'
 import { useInit } from './init'
 import { watchMember } from './member'
@@ -46,7 +46,7 @@ export function useMessages(userInfo: Ref<Partial<UserInfo>>) {
   /** The site greets new members where they can answer. */
   const welcome = computed(() => {
     const { message_register: message } = messages.value
-    if (!message || Array.isArray(message) || useInit().config.im_open !== '1') return undefined
+    if (!message || Array.isArray(message) || !isOn(useInit().config.im_open)) return undefined
     return isSameId(message.user?.uid, userInfo.value.uid) ? undefined : message
   })
 

@@ -20,7 +20,8 @@ const send_thread_type = [
 ] as InitConfig['send_thread_type']
 
 test('a broken entry of the settings costs only itself', () => {
-  const site = { send_thread_type, community: { com_thread_name: '文章' }, tencent_video_is_open: 1 }
+  const community = { id: 1, forum_name: '版块', user_name: '版主', threshold: 10, com_thread_name: '文章' }
+  const site: Partial<InitConfig> = { send_thread_type, community, tencent_video_is_open: 1 }
   const rights = { send_thread: 1, send_weibo: 1, send_video: 1, sendQuestion: 1 } as const
   const names = (noSendType: boolean) =>
     publishTiles(site as InitConfig, rights, { kinds: writingKinds, noSendType }).map(({ name }) => name)

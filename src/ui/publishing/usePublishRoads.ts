@@ -1,7 +1,7 @@
 import { onBeforeUnmount } from 'vue'
 import { toast } from '@/kit/dialogs'
 import type { SelectedForum, WritingKind } from '@/api/records'
-import { type Id, isOn } from '@/api/reply'
+import { type Flag, type Id, isOn } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
 import { useStore } from '@/store/root'
@@ -14,7 +14,7 @@ interface Place {
   fid: Id
   fname: string
   logo: string
-  isAnonymous?: number | string
+  isAnonymous?: Flag
   topic?: { id: Id; name: string }
 }
 

@@ -75,8 +75,8 @@ export function cleanHtml(html: string, { pictures = [], brief }: Shown = {}) {
   for (const image of body.querySelectorAll('img')) {
     const address = withoutQuery(image.src)
     const known = pictures.find(picture => withoutQuery(picture.image) === address)
-    const width = known?.width || side(image, 'width')
-    const height = known?.height || side(image, 'height')
+    const width = Number(known?.width) || side(image, 'width')
+    const height = Number(known?.height) || side(image, 'height')
     for (const name of ['style', 'width', 'height']) image.removeAttribute(name)
     if (width && height) {
       image.setAttribute('width', String(width))

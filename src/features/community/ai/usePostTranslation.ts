@@ -38,7 +38,8 @@ export function usePostTranslation(post: () => PostRecord, getLanguage: () => Pr
   async function translatePost() {
     const { update_time } = post()
     const known = kept().ai_post_translation
-    if (known?.lang === lang && known.update_time === update_time) return (translation.value = known)
+    if (known?.lang === lang && String(known.update_time) === String(update_time))
+      return (translation.value = known)
     const { whole, ...made } = await translateAll(lang)
     if ((post().title && !made.title) || (textOf(post()) && !made.content))
       throw new Error('The translation lacks a part')

@@ -3,7 +3,7 @@ import { type CommentList, postAdd, postReply, threadReply, threadReplyByPost } 
 import { doSupport } from '@/api/posts'
 import { eventPostAdd, eventThreadReply } from '@/api/activities'
 import type { CommentRecord } from '@/api/records'
-import { type Flag, type Id, isOk, isSameId, noReply, okReply, type Reply } from '@/api/reply'
+import { type Id, isOk, isSameId, noReply, okReply, type Reply } from '@/api/reply'
 import { isUserProhibit } from '@/api/members'
 import { keptCopy } from '@/store/keptCopy'
 import { knowLike } from '@/ui/lateLikes'
@@ -17,7 +17,7 @@ interface Query {
   page: number
   type: CommentSort
   /** 1: only those of the author. */
-  lord: Flag
+  lord: 0 | 1
 }
 
 export type CommentPage = CommentList & { list: CommentRecord[] }

@@ -75,7 +75,12 @@ export function openForumTab(tab: ForumTab, { fid, pinned, renew }: Home) {
       Number(tab.video_show_pattern) === 2
         ? {
             // None is sent as 0.
-            query: { fId: fid, type, tid: tab.id, immersionShowTime: tab.immersion_show_time || undefined },
+            query: {
+              fId: fid,
+              type,
+              tid: tab.id,
+              immersionShowTime: Number(tab.immersion_show_time) || undefined,
+            },
             list,
             limit: () => tab.immersion_show_time,
           }

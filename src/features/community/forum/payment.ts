@@ -1,3 +1,4 @@
+import { amountOf } from '@/api/money'
 import type { Numeric } from '@/api/records'
 import { isOn } from '@/api/reply'
 import type { ForumPayStatus } from '@/api/forums'
@@ -18,7 +19,9 @@ export function priceOf(
   const { pay_forum_price_type: kind, price = 0, price_ios, integral_name = '' } = status
   if (Number(kind) === 3) return { paidIn: 'points', amount: price, text: price + integral_name }
   if (system === 'ios')
-    return price_ios ? { paidIn: 'tokens', amount: price_ios, text: price_ios + tokenName } : undefined
+    return price_ios !== undefined && amountOf(price_ios)
+      ? { paidIn: 'tokens', amount: price_ios, text: price_ios + tokenName }
+      : undefined
   if (Number(kind) === 2) return { paidIn: 'tokens', amount: price, text: price + tokenName }
   return { paidIn: 'money', amount: price, text: `￥${price}` }
 }

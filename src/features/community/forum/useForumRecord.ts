@@ -51,7 +51,7 @@ export function useForumRecord(fid: Id) {
     if (!isOk(reply) || !reply.data.forum) return infoOf(reply) || '数据加载失败'
     const { is_member } = forum.value
     // Whoever has joined or left meanwhile knows better.
-    const isKnown = is_member === undefined || (is_member === before && !isChanging(fid))
+    const isKnown = is_member === undefined || (String(is_member) === String(before) && !isChanging(fid))
     const record = isKnown ? reply.data.forum : { ...reply.data.forum, is_member }
     show({ ...reply.data, forum: record })
   }

@@ -60,7 +60,7 @@ export function usePayLook(post: () => Reading) {
         return void toast(reasonOf(reply))
       }
       const due = reply.data
-      if (!due?.needPay || due.needPay === '0') return void toast('围观支付成功！')
+      if (!due || !Number(due.needPay ?? 0)) return void toast('围观支付成功！')
       const { orderId, title, money, successTip } = due
       const sum = { storeName: title, totalPrice: money, successTip }
       return { orderId, ...sum, fid: id, purchase: 'answers' }

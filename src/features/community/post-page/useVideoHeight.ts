@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { ratioOf } from '@/api/recordRules'
 import { screenWidth } from '@/kit/device'
 import type { Reading } from './reading'
 
@@ -7,11 +8,10 @@ const smallest = 200
 /** A video post's player, in px: an upright film begins large and gives way to the text that is scrolled up. */
 export function useVideoHeight(post: () => Reading, scrolled: () => number) {
   const largest = computed(() => {
-    const { video_url_width = 0, video_url_height = 0, video_cover_size } = post()
-    const [width, height] = video_url_width
-      ? [video_url_width, video_url_height]
-      : (video_cover_size ?? [1, 1])
-    return width > height ? smallest : Math.max(smallest, (16 * (screenWidth() - 100)) / 9)
+    const { video_url_width, video_url_height, video_cover_size = [] } = post()
+    const [width, height] = video_cover_size
+    const ratio = ratioOf({ width: video_url_width, height: video_url_height }) ?? ratioOf({ width, height })
+    return ratio && ratio > 1 ? smallest : Math.max(smallest, (16 * (screenWidth() - 100)) / 9)
   })
   return {
     largest,

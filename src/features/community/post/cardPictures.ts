@@ -1,3 +1,4 @@
+import { ratioOf } from '@/api/recordRules'
 import type { Picture } from '@/api/records'
 import { screenWidth } from '@/kit/device'
 import { cutImage } from '@/ui/pictures/cutImage'
@@ -10,10 +11,10 @@ export interface CardPicture extends Picture {
 export const plainAddress = (address: string) => address.replace(/\?.*/, '')
 
 /** How a short post's only picture is drawn: whole, unless it is much taller than wide. */
-export function onlyPicture({ image, width, height }: Picture) {
-  const ratio = width && height ? width / height : 1
+export function onlyPicture(picture: Picture) {
+  const ratio = ratioOf(picture) ?? 1
   return {
-    address: cutImage(image, 2, (462 / 750) * screenWidth(), 0),
+    address: cutImage(picture.image, 2, (462 / 750) * screenWidth(), 0),
     ratio: Math.max(3 / 4, ratio),
     /** Worth opening for what the card can't show. */
     long: ratio < 1 / 2 || ratio > 2,

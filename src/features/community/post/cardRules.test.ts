@@ -5,16 +5,29 @@ import { cardBody, declarationOf, linesOf, mentionsOf, picturesOf } from './card
 import { getStatus } from './postStatus'
 import { headerTag, tagsBelow } from './tags'
 
-const post = (fields: object) =>
-  ({ type: 1, user: { uid: 1 }, title: '标题', summary: '摘要', reply_count: 0, ...fields }) as PostRecord
+const post = (fields: object): PostRecord => ({
+  id: 1,
+  post_id: 1,
+  type: 1,
+  user: { uid: 1, nickname: '', avatar: '' },
+  nameless_id: 0,
+  title: '标题',
+  summary: '摘要',
+  reply_count: 0,
+  support_count: 0,
+  ...fields,
+})
 
-const community = {
+const community: InitConfig['community'] = {
+  id: 1,
+  forum_name: '版块',
+  user_name: '版主',
   threshold: 10,
   recommend_icon: '1',
   essence_icon: '1',
   hot_icon: '1',
   new_icon: '0',
-} as InitConfig['community']
+}
 
 test.each([
   ['the author reads what is under review', { status: 2, is_essence: 1 }, {}, 'audit'],

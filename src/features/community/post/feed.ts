@@ -1,4 +1,4 @@
-import type { PostRecord } from '@/api/records'
+import type { Numeric, PostRecord } from '@/api/records'
 import { knowLike } from '@/ui/lateLikes'
 
 /** A post as a list holds it. */
@@ -16,7 +16,7 @@ export interface CardOptions {
   /** Marks posts that their author has pinned. */
   hasTop?: boolean
   /** 1: covers of videos move, on Wi-Fi. */
-  videoAnimatedCover?: number | string
+  videoAnimatedCover?: Numeric
 }
 
 /** Notes where the posts stand in their list. */

@@ -4,7 +4,16 @@ import { noteLike } from '@/ui/lateLikes'
 import { preparePosts } from './feed'
 
 test('a list that comes late knows what has just been liked', () => {
-  const post = { id: 1, post_id: 7, support_count: 3, is_support: 0 } as PostRecord
+  const post: PostRecord = {
+    id: 1,
+    post_id: 7,
+    type: 1,
+    user: { uid: 1, nickname: '', avatar: '' },
+    nameless_id: 0,
+    reply_count: 0,
+    support_count: 3,
+    is_support: 0,
+  }
   noteLike(7, true)
   const [stale, current] = preparePosts([
     { ...post, post_id: '7' },

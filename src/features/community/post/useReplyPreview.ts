@@ -37,7 +37,7 @@ function firstOf(list: CommentRecord[]) {
 const known = new Map<Id, { count: Numeric; lines: ReplyLine[] }>()
 function recall({ id, reply_count }: PostRecord) {
   const last = known.get(id)
-  return last?.count === reply_count ? last.lines : undefined
+  return last && String(last.count) === String(reply_count) ? last.lines : undefined
 }
 /** Without a network each card fails, and once is enough to say so. */
 let memberKnows = false

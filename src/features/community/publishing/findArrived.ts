@@ -49,7 +49,7 @@ export async function findArrived(writing: Writing): Promise<boolean | undefined
       isSame(post) &&
       // Without a text only their pictures tell two posts apart.
       (hasText || holdsPictures(post, body)) &&
-      Math.abs((post.create_new_time ?? 0) - time / 1000) < tenMinutes,
+      Math.abs(Number(post.create_new_time ?? 0) - time / 1000) < tenMinutes,
   )
   if (found) writing.id = found.id
   writing.unanswered = undefined

@@ -21,7 +21,7 @@ import { bodyOf, unsentPart } from './writing'
 /** Questions may have to be paid for first. */
 type Sent = { info?: string; needPay?: undefined } | BountyOrder | undefined
 const orderIn = (reply: Reply<Sent>) =>
-  isOk(reply) && reply.data?.needPay && isOn(reply.data.needPay) ? reply.data : undefined
+  isOk(reply) && reply.data && 'orderId' in reply.data && isOn(reply.data.needPay) ? reply.data : undefined
 
 /** What the frame of an editor asks for. */
 export interface Publishing {
@@ -66,10 +66,10 @@ export function usePublish(
     writing.unanswered = sent
     keep()
     // Only posts are reviewed by hand: a question is handed in as one.
-    const isQuestion = writing.kind === 12 && !body.artificial
+    const isQuestion = writing.kind === 12 && !isOn(body.artificial)
     const reply: Reply<Sent> = await (isQuestion ? sendQuestion(body) : sendThread(body))
     // No answer names a new draft: the next attempt looks for it.
-    const isNewDraft = body.draft === 1 && !body.draft_id && isOk(reply)
+    const isNewDraft = Number(body.draft) === 1 && !body.draft_id && isOk(reply)
     if (orderIn(reply)) writing.unanswered = { ...sent, waitsForPayment: true }
     else if (!isNewDraft && !isLost(reply)) writing.unanswered = undefined
     return reply

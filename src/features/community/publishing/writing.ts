@@ -209,7 +209,7 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
     takesTips: isOn(record.reward_open),
     pushes: isOn(record.send_message),
     pay_set: record.pay_set ?? {},
-    declaration: statement
+    declaration: Number(statement)
       ? { id: Number(statement), label: statement_value, content: statement_content }
       : undefined,
     selectedReward: reward || undefined,

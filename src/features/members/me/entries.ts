@@ -69,12 +69,17 @@ export function toolEntries(
     ['我的钱包', 'fluent--wallet-24-regular', '/packageB/wallet/wallet', isOn(site.wallet_open)],
     ['地址管理', 'fluent--location-24-regular', '/packageB/address/address'],
     // Sites that send these two as a text have always shown them.
-    ['我的活动', 'fluent--leaf-two-24-regular', '/packageC/activity/my_activity', site.event !== 0],
+    [
+      '我的活动',
+      'fluent--leaf-two-24-regular',
+      '/packageC/activity/my_activity',
+      site.event?.valueOf() !== 0,
+    ],
     [
       '活动核销',
       'fluent--scan-dash-24-regular',
       '/packageC/activity/verification_activity',
-      site.is_check !== 0,
+      site.is_check?.valueOf() !== 0,
     ],
     ['卡号兑换', 'fluent--gift-card-24-regular', '/packageB/rcard/exchange', isOn(site.com_secret_open)],
     ['积分', 'fluent--book-coins-24-regular', '/user/sign-in/sign-in'],

@@ -10,7 +10,7 @@ export function mostOf({ trueStock, cart_limit }: CartLine) {
 }
 
 /** Fewer may be left than somebody once put into the cart. */
-export const piecesOf = (line: CartLine) => Math.min(line.cart_num, mostOf(line))
+export const piecesOf = (line: CartLine) => Math.min(Number(line.cart_num), mostOf(line))
 
 /** What one piece costs a member who pays less for it. */
 export const memberPriceOf = ({ productInfo }: CartLine, isMember: boolean): Numeric | undefined =>
@@ -19,6 +19,9 @@ export const memberPriceOf = ({ productInfo }: CartLine, isMember: boolean): Num
 export const totalOf = (lines: CartLine[], isMember: boolean) =>
   sumOf(
     ...lines.flatMap(line =>
-      Array.from({ length: piecesOf(line) }, () => memberPriceOf(line, isMember) || line.truePrice),
+      Array.from(
+        { length: piecesOf(line) },
+        () => memberPriceOf(line, isMember)?.valueOf() || line.truePrice,
+      ),
     ),
   )

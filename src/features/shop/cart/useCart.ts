@@ -15,12 +15,14 @@ import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
 import { memberPriceOf, mostOf, piecesOf, totalOf } from './cartRules'
 
+type CountedLine = Omit<CartLine, 'cart_num'> & { cart_num: number }
+
 /** The member's cart. Every tap counts at once, and the back end catches up behind it. */
 export function useCart() {
   const store = useStore()
   const { query } = usePage()
   const isMember = computed(() => isRunning(store.userInfo.member_info))
-  const lines = ref<CartLine[]>()
+  const lines = ref<CountedLine[]>()
   const problem = ref('')
   /** Lines that aren't to be ordered now; whatever else lies in the cart is. */
   const left = reactive(new Set<number>())
@@ -29,10 +31,9 @@ export function useCart() {
     const wanted = (query.buyAgainIds ?? '').split(',').filter(Boolean)
     if (!lines.value && wanted.length)
       for (const { id } of found) if (!wanted.includes(String(id))) left.add(id)
-    lines.value = found.map(line => ({
-      ...line,
-      cart_num: changing.has(line.id) ? wish(line) : Number(line.cart_num),
-    }))
+    lines.value = found
+      .map(line => ({ ...line, cart_num: Number(line.cart_num) }))
+      .map(line => (changing.has(line.id) ? { ...line, cart_num: wish(line) } : line))
   }
 
   async function load() {
@@ -54,10 +55,11 @@ export function useCart() {
   // Changing how many
 
   const changing = new Map<number, Promise<void>>()
-  const wish = ({ id, cart_num }: CartLine) => lines.value?.find(line => line.id === id)?.cart_num ?? cart_num
+  const wish = ({ id, cart_num }: CountedLine) =>
+    lines.value?.find(line => line.id === id)?.cart_num ?? cart_num
 
   /** Sends the last number that was wished for, and goes back to what the back end knows when it refuses. */
-  async function send(line: CartLine, known: number) {
+  async function send(line: CountedLine, known: number) {
     let isStale = false
     for (let sent = known; wish(line) !== sent;) {
       const cartNum = wish(line)
@@ -76,11 +78,11 @@ export function useCart() {
     void store.refreshCartNum()
   }
 
-  function setPieces({ id }: CartLine, pieces: number) {
+  function setPieces({ id }: CountedLine, pieces: number) {
     lines.value = lines.value?.map(line => (line.id === id ? { ...line, cart_num: pieces } : line))
   }
 
-  function change(line: CartLine, pieces: number) {
+  function change(line: CountedLine, pieces: number) {
     if (pieces === line.cart_num) return
     setPieces(line, pieces)
     if (!changing.has(line.id)) changing.set(line.id, send(line, line.cart_num))
@@ -92,7 +94,7 @@ export function useCart() {
   const chosen = computed(() => available.value.filter(({ id }) => !left.has(id)))
   const allChosen = computed(() => !!chosen.value.length && chosen.value.length === available.value.length)
 
-  async function remove(gone: CartLine[]) {
+  async function remove(gone: CountedLine[]) {
     const reply = await answered(removeCart({ ids: gone.map(({ id }) => id).join() }))
     if (!isOk(reply)) return toast(wordsOf(reply))
     lines.value = lines.value?.filter(({ id }) => !gone.some(line => line.id === id))
@@ -106,11 +108,11 @@ export function useCart() {
     change,
     chosen,
     allChosen,
-    isChosen: (line: CartLine) => chosen.value.includes(line),
-    memberPrice: (line: CartLine) => memberPriceOf(line, isMember.value),
+    isChosen: (line: CountedLine) => chosen.value.includes(line),
+    memberPrice: (line: CountedLine) => memberPriceOf(line, isMember.value),
     total: computed(() => totalOf(chosen.value, isMember.value)),
 
-    toggle({ id }: CartLine) {
+    toggle({ id }: CountedLine) {
       if (!left.delete(id)) left.add(id)
     },
     toggleAll() {
@@ -120,7 +122,7 @@ export function useCart() {
         else left.delete(id)
     },
 
-    remove: singly((line: CartLine) => remove([line])),
+    remove: singly((line: CountedLine) => remove([line])),
     clear: singly(async () => {
       const content = '挑了这么久真的忍心清空么？'
       if (await ask({ content, confirmText: '清空' })) await remove(lines.value ?? [])

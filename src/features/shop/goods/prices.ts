@@ -6,7 +6,7 @@ import { useInit } from '@/store/init'
 
 /** Nothing for a missing amount, nor for the number 0, by which the back end says that there is none. */
 export function money(amount?: Numeric, inTokens = false) {
-  if (!amount) return ''
+  if (!amount?.valueOf()) return ''
   const unit = inTokens ? useInit().config.token_name || '代币' : '￥'
   return moneyText({ amount: amountOf(amount), unit })
 }
@@ -21,7 +21,7 @@ interface Buyer {
 /** What goods cost in one of the ways in which they are paid; nothing for a plan that names no price. */
 export function planText(plan: PricePlan = {}, { isMember, deduction = 0 }: Buyer = {}) {
   const { is_cash, cash_type, amount, member_price, is_jifen, jifen_num, jifen_name = '' } = plan
-  const due = (isMember && member_price) || sumOf(amount, -amountOf(deduction)).toFixed(2)
+  const due = (isMember && member_price?.valueOf()) || sumOf(amount, -amountOf(deduction)).toFixed(2)
   return [isOn(is_cash) && money(due, Number(cash_type) === 2), isOn(is_jifen) && `${jifen_num}${jifen_name}`]
     .filter(Boolean)
     .join('+')
@@ -31,7 +31,7 @@ export function planText(plan: PricePlan = {}, { isMember, deduction = 0 }: Buye
 export function listPrice(item: GoodsRecord, shop: MoneyShop) {
   if (isOn(item.is_free) && isOn(item.free_show)) return '免费'
   const forMembers = isOn(item.is_member_discount) || isOn(item.is_member_goods)
-  const price = (forMembers && item.member_price) || item.price
+  const price = (forMembers && item.member_price?.valueOf()) || item.price?.valueOf()
   if (shop === 'school') return money(price, Number(item.cash_type ?? 1) !== 1)
   const { jifen_name } = item
   if (!jifen_name) return money(price)

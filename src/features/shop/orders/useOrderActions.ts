@@ -34,7 +34,7 @@ export function useOrderActions(shop: MoneyShop) {
     const { order_id } = order
     if (shop === 'mall') {
       const reply = await answered(timeOut({ uni: order_id }))
-      if (isOk(reply) && reply.data === 0) {
+      if (isOk(reply) && String(reply.data) === '0') {
         toast('交易超时，订单已关闭')
         emit('orderChanged', { shop, order, gone: true })
         return landOn('/packageB/order/order')

@@ -1,3 +1,4 @@
+import type { Numeric } from '@/api/records'
 import type { CourseRecord, Period } from '@/api/shopRecords'
 import { type Id, isOn } from '@/api/reply'
 import { toAddress } from '@/kit/address'
@@ -41,7 +42,7 @@ export function readingAddress(
 }
 
 /** Cut, never rounded up: 99999 is "9.9w". */
-export const countText = (count?: number | string) =>
+export const countText = (count?: Numeric) =>
   Number(count) >= 10_000 ? `${(Math.floor(Number(count) / 1000) / 10).toFixed(1)}w` : String(count ?? 0)
 
 const punctuation = /[!-/:-@[-`{-~：、？，。（）｛｝【】…￣“”]/g

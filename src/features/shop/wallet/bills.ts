@@ -1,3 +1,4 @@
+import type { Numeric } from '@/api/records'
 import { getStaticFilePath } from '@/api/settings'
 
 /** What the wallet's bills are about, by `order_type`. */
@@ -60,7 +61,7 @@ const ways: Record<string, string | undefined> = {
 export const wayToPay = (key = '') => ways[key]
 
 /** "2024-3-7 09:05"; nothing for a time that isn't known. */
-export function transformTime(seconds?: number | string) {
+export function transformTime(seconds?: Numeric) {
   if (!Number(seconds)) return ''
   const time = new Date(Number(seconds) * 1000)
   const [hours, minutes] = [time.getHours(), time.getMinutes()].map(part => String(part).padStart(2, '0'))

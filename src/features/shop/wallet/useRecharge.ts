@@ -1,4 +1,5 @@
 import { computed, onBeforeUnmount, ref, shallowRef } from 'vue'
+import { amountOf } from '@/api/money'
 import { getRechargeMeal, type RechargeOffer, type RechargePlan, rechargeToken } from '@/api/payments'
 import { isOk, reasonOf, wordsOf } from '@/api/reply'
 import { systemName } from '@/kit/device'
@@ -47,7 +48,7 @@ export function useRecharge() {
     const [money] = offer.value?.money ?? []
     // What a member has left behind is nobody else's.
     const isOwn = store.hasLogin || isGuestBuyer()
-    return (isOwn && (isIos ? money?.token_ios : money?.token_other)) || 0
+    return isOwn ? amountOf(isIos ? money?.token_ios : money?.token_other) : 0
   })
 
   async function make({ id, token_num, money }: RechargePlan): Promise<DueOrder | undefined> {

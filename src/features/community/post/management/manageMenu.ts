@@ -148,7 +148,7 @@ export const eventMenu = (isCollected: boolean) =>
 export interface CommentSwitch {
   field: 'is_close_comment' | 'is_support_reply_nameless'
   name: string
-  value: Flag
+  value: 0 | 1
 }
 
 /** The switches behind 评论设置. `messageForm`: lists of messages have rules of their own for them. */
@@ -156,7 +156,7 @@ export function commentSwitches({ post, sitePower }: Situation, messageForm = fa
   const { close_comment, nameless_comment, nameless_comment_dominate } = sitePower
   const { is_close_comment, is_support_reply_nameless } = post.comment_power ?? {}
   const isOpen = isOn(post.is_close_comment)
-  const isSet = messageForm ? (flag?: Flag) => flag === 1 : isOn
+  const isSet = messageForm ? (flag?: Flag) => flag?.valueOf() === 1 : isOn
   const row = (field: CommentSwitch['field'], what: string): CommentSwitch => {
     const on = isOn(post[field])
     return { field, name: `${on ? '关闭' : '开启'}${what}`, value: on ? 0 : 1 }

@@ -1,6 +1,6 @@
 import type { InitConfig } from '@/api/initConfig'
 import type { PaySet } from '@/api/records'
-import { isOn, isSameId } from '@/api/reply'
+import { isOn } from '@/api/reply'
 import type { Writing } from '../writing'
 
 type PaySettings = Pick<
@@ -32,7 +32,7 @@ export function priceOf(
   config: PaySettings,
 ): { value: string; empty?: boolean; wrong?: boolean } {
   if (![pay.content_pay, pay.picture_pay, pay.file_pay].some(isOn)) return { value: '未设置', empty: true }
-  const kind = Object.values(kindsOf(config)).find(({ value }) => isSameId(value, pay.pay_type))
+  const kind = Object.values(kindsOf(config)).find(({ value }) => Number(pay.pay_type) === value)
   return Number(pay.pay_amount) && kind
     ? { value: `${pay.pay_amount} ${kind.unit}` }
     : { value: '未完成设置', wrong: true }
@@ -46,7 +46,7 @@ export function priceForm({ kind, pay_set: pay }: Writing, kinds: { value: numbe
   const picture = kind === 2 && isOn(pay.picture_pay)
   const file = isOn(pay.file_pay)
   const isPaid = content || picture || file
-  const before = kinds.find(({ value }) => isSameId(value, pay.pay_type))
+  const before = kinds.find(({ value }) => Number(pay.pay_type) === value)
   return {
     isPaid,
     // What an author most often wants is there when the price is switched on.

@@ -5,7 +5,7 @@ import { emptyWriting, type Writing } from '../writing'
 import { payKinds, paySetOf, priceForm, priceOf, priceProblem } from './priceRules'
 import { settingsFor } from './settingRules'
 
-const config = {
+const settings: Partial<InitConfig> = {
   nameless_open: 1,
   only_nameless_send: 0,
   reward_open: 0,
@@ -15,7 +15,8 @@ const config = {
   com_thread_pay_type_other: 'rmb,score,card',
   com_thread_pay_score_name: '积分',
   token_name: '兰币',
-} as InitConfig
+}
+const config = settings as InitConfig
 const rights: SitePower = { nameless_send: 1, nameless_comment: 1, set_pay_thread: 1 }
 const picky = { ...config, only_nameless_send: 1 } as InitConfig
 const inForum = (is_anonymous: 0 | 1): Partial<Writing> => ({

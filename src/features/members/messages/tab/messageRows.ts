@@ -121,5 +121,5 @@ export const noticeRows = (
 /** `is_read` counts unread ones, whatever its name says. */
 export function isUnread(counters: Counters, kind: MessageRow['kind']) {
   const told = counters[kind]
-  return Number((told && typeof told === 'object' && 'is_read' in told ? told.is_read : told) ?? 0) > 0
+  return Number((typeof told === 'object' && 'is_read' in told ? told.is_read : told) ?? 0) > 0
 }

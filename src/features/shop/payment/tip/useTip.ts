@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { amountOf } from '@/api/money'
 import type { Numeric, PostRecord } from '@/api/records'
 import { isLost, isOk } from '@/api/reply'
 import { getRewardPrice, reward } from '@/api/posts'
@@ -13,7 +14,7 @@ import { orderIn, type SheetPayment } from './useSheetPayment'
 
 interface Choice {
   kind?: Kind
-  picked?: Numeric | 'own'
+  picked?: number | 'own'
   typed: string
 }
 
@@ -24,8 +25,8 @@ export function useTip(post: () => PostRecord, payment: SheetPayment) {
   const { config } = useInit()
   const { kind, kinds, balances, settleKind, hasWallet } = payment
 
-  const presets = ref<Numeric[]>([])
-  const picked = ref<Numeric | 'own'>()
+  const presets = ref<number[]>([])
+  const picked = ref<number | 'own'>()
   const typed = ref('')
   /** The member types an amount of their own. */
   const isTyping = ref(false)
@@ -75,7 +76,7 @@ export function useTip(post: () => PostRecord, payment: SheetPayment) {
       loading.value = false
       failed.value = answers.some(isLost)
       const [prices] = answers
-      presets.value = isOk(prices) ? prices.data.map(({ num }) => num) : []
+      presets.value = isOk(prices) ? prices.data.map(({ num }) => amountOf(num)) : []
       const [only, ...others] = kinds.value
       if (only && !others.length) settleKind(only.kind)
       restore()

@@ -1,0 +1,103 @@
+// Checks the types of the whole project, templates included, as vue-tsc does, and that nobody reads a number of the
+// back end's as it came: "0" is true, and "1" isn't 1.
+import { proxyCreateProgram } from '@volar/typescript'
+import { createParsedCommandLine, createVueLanguagePlugin } from '@vue/language-core'
+import ts from 'typescript'
+
+const { SyntaxKind: Kind } = ts
+const comparisons = [
+  Kind.EqualsEqualsEqualsToken,
+  Kind.ExclamationEqualsEqualsToken,
+  Kind.LessThanToken,
+  Kind.LessThanEqualsToken,
+  Kind.GreaterThanToken,
+  Kind.GreaterThanEqualsToken,
+]
+
+const bare = (node: ts.Expression): ts.Expression =>
+  ts.isParenthesizedExpression(node) ? bare(node.expression) : node
+
+/** The expressions whose value `node` tests or compares. */
+function testedBy(node: ts.Node): ts.Expression[] {
+  if (ts.isIfStatement(node) || ts.isWhileStatement(node) || ts.isSwitchStatement(node))
+    return [node.expression]
+  if (ts.isConditionalExpression(node)) return [node.condition]
+  if (ts.isPrefixUnaryExpression(node) && node.operator === Kind.ExclamationToken) return [node.operand]
+  if (ts.isCallExpression(node) && node.expression.getText() === 'Boolean') return [...node.arguments]
+  // `:class="{ on: flag }"`
+  if (ts.isPropertyAssignment(node) && node.name.getText() === 'class') {
+    const value = bare(node.initializer)
+    const choices: ts.Expression[] = ts.isArrayLiteralExpression(value) ? [...value.elements] : [value]
+    return choices
+      .filter(ts.isObjectLiteralExpression)
+      .flatMap(({ properties }) => properties.filter(ts.isPropertyAssignment))
+      .map(({ initializer }) => initializer)
+  }
+  if (!ts.isBinaryExpression(node)) return []
+  const { left, right, operatorToken } = node
+  if ([Kind.AmpersandAmpersandToken, Kind.BarBarToken].includes(operatorToken.kind)) return [left]
+  const isAbsent = (side: ts.Expression) => side.kind === Kind.NullKeyword || side.getText() === 'undefined'
+  return comparisons.includes(operatorToken.kind) && ![left, right].some(isAbsent) ? [left, right] : []
+}
+
+function rawReads(program: ts.Program, file: ts.SourceFile): ts.Diagnostic[] {
+  if (!/\/src\/(?!.*\.(test|journey)\.ts$)/.test(file.fileName)) return []
+  const checker = program.getTypeChecker()
+  const isRaw = (type: ts.Type): boolean =>
+    type.isUnion()
+      ? type.types.some(isRaw)
+      : type.getProperties().some(({ name }) => name.startsWith('__@raw@'))
+  const found: ts.Diagnostic[] = []
+  const visit = (node: ts.Node) => {
+    for (const tested of testedBy(node).filter(tested => isRaw(checker.getTypeAtLocation(tested))))
+      found.push({
+        file,
+        start: tested.getStart(file),
+        length: tested.getWidth(file),
+        category: ts.DiagnosticCategory.Error,
+        code: 0,
+        messageText:
+          'The back end may have sent this number as a text: read it with isOn, Number or amountOf.',
+      })
+    ts.forEachChild(node, visit)
+  }
+  visit(file)
+  return found
+}
+
+/** Its own findings stand among the compiler's, so that those in templates are told at their places, too. */
+function createStrictProgram(options: ts.CreateProgramOptions) {
+  const program = ts.createProgram(options)
+  const { getSemanticDiagnostics } = program
+  program.getSemanticDiagnostics = (file, token) => [
+    ...getSemanticDiagnostics(file, token),
+    ...(file ? [file] : program.getSourceFiles()).flatMap(one => rawReads(program, one)),
+  ]
+  return program
+}
+
+const config = `${process.cwd()}/tsconfig.json`
+const { vueOptions } = createParsedCommandLine(ts, ts.sys, config)
+const vueFiles = { extension: 'vue', isMixedContent: true, scriptKind: ts.ScriptKind.Deferred }
+const { fileNames, options, errors } = ts.parseJsonConfigFileContent(
+  ts.readConfigFile(config, ts.sys.readFile).config,
+  ts.sys,
+  process.cwd(),
+  { noEmit: true },
+  config,
+  undefined,
+  [vueFiles],
+)
+const createVueProgram = proxyCreateProgram(ts, createStrictProgram as typeof ts.createProgram, () => ({
+  languagePlugins: [createVueLanguagePlugin(ts, options, vueOptions)],
+}))
+const program = createVueProgram({ rootNames: fileNames, options, host: ts.createCompilerHost(options) })
+const problems = [...errors, ...ts.getPreEmitDiagnostics(program)]
+const host = {
+  getCurrentDirectory: process.cwd,
+  getNewLine: () => '\n',
+  getCanonicalFileName: (name: string) => name,
+}
+const format = process.stdout.isTTY ? ts.formatDiagnosticsWithColorAndContext : ts.formatDiagnostics
+console.log(format(problems, host))
+process.exit(problems.length ? 1 : 0)
