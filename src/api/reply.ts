@@ -2,16 +2,18 @@
 export type Id = number | string
 
 declare const raw: unique symbol
+/** To the compiler alone: Vue would take what a component is given for an object, and refuse it. */
+interface Unread {
+  valueOf(): number | string
+  [raw]?: never
+}
 
 /**
  * A number of the back end's, which may have come as its text: "0" is true, "1" isn't 1, and "1,200.00" is none at all.
  * So nothing may be asked of it (`npm run types` sees to that) before `isOn`, `Number` or `amountOf` has read it, or
  * `valueOf()` where the two mean different things. Any number or text can be written into it.
  */
-export interface RawNumber {
-  valueOf(): number | string
-  [raw]?: never
-}
+export type RawNumber = /* @vue-ignore */ Unread
 export type Flag = RawNumber
 
 /** One answer has an id as a number, another one as its text. What has none is like nothing else. */
