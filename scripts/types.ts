@@ -36,7 +36,7 @@ function testedBy(node: ts.Node): ts.Expression[] {
   if (!ts.isBinaryExpression(node)) return []
   const { left, right, operatorToken } = node
   if ([Kind.AmpersandAmpersandToken, Kind.BarBarToken].includes(operatorToken.kind)) return [left]
-  const isAbsent = (side: ts.Expression) => side.kind === Kind.NullKeyword || side.getText() === 'undefined'
+  const isAbsent = (side: ts.Expression) => ['null', 'undefined', 'false'].includes(side.getText())
   return comparisons.includes(operatorToken.kind) && ![left, right].some(isAbsent) ? [left, right] : []
 }
 

@@ -17,7 +17,7 @@ export type RawNumber = /* @vue-ignore */ Unread
 export type Flag = RawNumber
 
 /** One answer has an id as a number, another one as its text. What has none is like nothing else. */
-export const isSameId = (one?: Id | false, other?: Id | false) =>
+export const isSameId = (one?: RawNumber | false, other?: RawNumber | false) =>
   one !== undefined && one !== false && `${one}` === `${other}`
 
 export const isOn = (flag: unknown) => Number(flag) === 1

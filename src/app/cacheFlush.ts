@@ -1,6 +1,6 @@
 import { adv } from '@/api/adverts'
 import type { Numeric } from '@/api/records'
-import { isOk } from '@/api/reply'
+import { isOk, isSameId } from '@/api/reply'
 import { getCacheFlushList } from '@/api/site'
 import { getItem, setItem } from '@/kit/storage'
 
@@ -19,7 +19,7 @@ export const outdated = (before: FlushList, now: FlushList) =>
   now
     .filter(
       ({ name, update_time }) =>
-        String(before.find(entry => entry.name === name)?.update_time) !== String(update_time),
+        !isSameId(before.find(entry => entry.name === name)?.update_time, update_time),
     )
     .map(({ name }) => name)
 

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { isArticle } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
+import { isSameId } from '@/api/reply'
 import { useAi } from '@/store/ai'
 import { useStore } from '@/store/root'
 import { type Language, translate } from './flows'
@@ -38,8 +39,7 @@ export function usePostTranslation(post: () => PostRecord, getLanguage: () => Pr
   async function translatePost() {
     const { update_time } = post()
     const known = kept().ai_post_translation
-    if (known?.lang === lang && String(known.update_time) === String(update_time))
-      return (translation.value = known)
+    if (known?.lang === lang && isSameId(known.update_time, update_time)) return (translation.value = known)
     const { whole, ...made } = await translateAll(lang)
     if ((post().title && !made.title) || (textOf(post()) && !made.content))
       throw new Error('The translation lacks a part')

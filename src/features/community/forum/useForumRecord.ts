@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { type ForumIndex, forumIndex, type ForumNotice } from '@/api/forums'
 import { type EventRecord, getForumHeadEvents } from '@/api/activities'
 import type { ForumRecord, PostRecord } from '@/api/records'
-import { type Id, infoOf, isLost, isOk } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, isSameId } from '@/api/reply'
 import { onPageShow, usePage } from '@/kit/page'
 import { keptCopy } from '@/store/keptCopy'
 import { type ForumTabPosts, openForumTab } from './forumTab'
@@ -51,7 +51,7 @@ export function useForumRecord(fid: Id) {
     if (!isOk(reply) || !reply.data.forum) return infoOf(reply) || '数据加载失败'
     const { is_member } = forum.value
     // Whoever has joined or left meanwhile knows better.
-    const isKnown = is_member === undefined || (String(is_member) === String(before) && !isChanging(fid))
+    const isKnown = is_member === undefined || (isSameId(is_member, before) && !isChanging(fid))
     const record = isKnown ? reply.data.forum : { ...reply.data.forum, is_member }
     show({ ...reply.data, forum: record })
   }

@@ -1,7 +1,7 @@
 import { computed, onBeforeUnmount, onMounted, shallowRef, watch } from 'vue'
 import { threadReply } from '@/api/comments'
 import type { CommentRecord, Numeric, PostRecord } from '@/api/records'
-import { type Id, isLost, isOk } from '@/api/reply'
+import { type Id, isLost, isOk, isSameId } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { readCount } from '@/kit/format'
 import { userName } from '@/ui/members/displayNames'
@@ -37,7 +37,7 @@ function firstOf(list: CommentRecord[]) {
 const known = new Map<Id, { count: Numeric; lines: ReplyLine[] }>()
 function recall({ id, reply_count }: PostRecord) {
   const last = known.get(id)
-  return last && String(last.count) === String(reply_count) ? last.lines : undefined
+  return last && isSameId(last.count, reply_count) ? last.lines : undefined
 }
 /** Without a network each card fails, and once is enough to say so. */
 let memberKnows = false

@@ -42,7 +42,7 @@ function openWriting(name: string, start: Writing) {
   const kept = useKeptWriting<Writing>()
   let wasKept = kept.open(name, start)
   const old = kept.writing.value
-  if (wasKept && old && start.version !== undefined && String(old.version) !== String(start.version)) {
+  if (wasKept && old && start.version !== undefined && !isSameId(old.version, start.version)) {
     if (hasTaken(start, old)) Object.assign(old, { version: start.version, unanswered: undefined })
     else {
       // The post has been changed elsewhere since.
