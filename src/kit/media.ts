@@ -11,9 +11,14 @@ function pick(accept: string, multiple = false): Promise<File[]> {
       hidden: true,
     })
     const settle = () => {
+      removeEventListener('pointerdown', giveUp, true)
       input.remove()
       resolve([...(input.files ?? [])])
     }
+    // Older phones don't say that nothing was picked. Whoever touches the page again has closed the chooser, and what
+    // they have picked comes within a moment.
+    const giveUp = () => setTimeout(settle, 1000)
+    addEventListener('pointerdown', giveUp, true)
     input.addEventListener('change', settle)
     input.addEventListener('cancel', settle)
     // Some browsers forget an input that no page holds.

@@ -1,6 +1,8 @@
 import { shallowRef, watch } from 'vue'
+import { toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
+import { backOrHome } from '@/store/wayfinding'
 
 /**
  * Takes the member on; should another page lie above by then, once they are back. What was told before wants to be
@@ -18,4 +20,14 @@ export function useGoingOn() {
     if (after) await new Promise(resolve => setTimeout(resolve, after))
     next.value = step
   }
+}
+
+/** For a page with nothing to show: leads whoever is still there away, and tells them why. */
+export function useTurningAway() {
+  const goOn = useGoingOn()
+  return (why: string, leave: () => unknown = backOrHome) =>
+    void goOn(() => {
+      toast(why)
+      void goOn(leave, { after: 1000 })
+    })
 }

@@ -2,12 +2,11 @@ import { computed, ref, shallowRef } from 'vue'
 import type { ForumAccessRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk, isOn } from '@/api/reply'
 import { getFidPower, getForumPower } from '@/api/forums'
-import { ask, toast } from '@/kit/dialogs'
+import { ask } from '@/kit/dialogs'
 import { redirect, relaunch } from '@/kit/navigation'
 import { onPageShow } from '@/kit/page'
 import { launched } from '@/store/launched'
-import { backOrHome } from '@/store/wayfinding'
-import { useGoingOn } from '@/ui/useGoingOn'
+import { useGoingOn, useTurningAway } from '@/ui/useGoingOn'
 import { openIntroduction } from './openForum'
 import { noAnswer, type useForumRecord } from './useForumRecord'
 import { hasJoined } from './useJoining'
@@ -28,12 +27,11 @@ export function useForumAccess(fid: Id, { forum, ask: askRecord }: ReturnType<ty
   }
 
   const goOn = useGoingOn()
-  const turnAway = () =>
-    goOn(() => {
-      toast(disabled)
-      fail(disabled)
-      void goOn(backOrHome, { after: 1000 })
-    })
+  const leadAway = useTurningAway()
+  function turnAway() {
+    fail(disabled)
+    leadAway(disabled)
+  }
 
   /** Counts the loadings, of which only the last one counts, and knows what the member was then. */
   let run = 0

@@ -5,7 +5,7 @@ import { toast } from '@/kit/dialogs'
 import { back, pageStack, redirect, topPage } from '@/kit/navigation'
 import { onPageShow, onPullDown, usePage } from '@/kit/page'
 import { launched } from '@/store/launched'
-import { useGoingOn } from '@/ui/useGoingOn'
+import { useTurningAway } from '@/ui/useGoingOn'
 import { forumAtTap, showForums, updateForum } from './shownForums'
 import { askAnew, readForum } from './useJoining'
 
@@ -22,7 +22,7 @@ export function useIntroduction(fid: Id) {
   /** Nothing until the back end has told. */
   const payment = shallowRef<ForumPayStatus | 'free' | 'failed'>()
 
-  const goOn = useGoingOn()
+  const turnAway = useTurningAway()
   async function askForum() {
     // The first time a copy will do: it is there at once.
     const isFirst = state.value === 'loading'
@@ -36,8 +36,7 @@ export function useIntroduction(fid: Id) {
     } else if (state.value !== 'known') {
       state.value = 'failed'
       if (isLost(reply) || !infoOf(reply)) return false
-      toast(wordsOf(reply))
-      void goOn(leave, { after: 500 })
+      turnAway(wordsOf(reply), leave)
     }
     return !!record
   }

@@ -18,7 +18,7 @@ import { watchMember } from '@/store/member'
 import { handed } from '@/store/opened'
 import { backOrHome } from '@/store/wayfinding'
 import { loadCleaner } from '@/ui/texts/richHtml'
-import { useGoingOn } from '@/ui/useGoingOn'
+import { useGoingOn, useTurningAway } from '@/ui/useGoingOn'
 import { isUnpaid } from './postDisplay'
 import { keepTaps, type Reading, toReading } from './reading'
 
@@ -52,7 +52,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
   const unreachable = ref(false)
 
   const goOn = useGoingOn()
-  const leave = (how: () => unknown, after = 1000) => void goOn(how, { after })
+  const turnAway = useTurningAway()
 
   function refused(reply: NoReply) {
     const text = infoOf(reply)
@@ -67,16 +67,16 @@ export function usePostRecord({ ofActivity = false } = {}) {
       wantsLogin.value = true
       askToLogin()
     } else if (text === '没有访问权限') {
-      leave(() => redirect('/packageA/post-page/no-power'), 0)
+      void goOn(() => redirect('/packageA/post-page/no-power'))
     } else if (data && typeof data === 'object' && 'fid' in data) {
       emptyText.value = text
-      toast(text)
       const forum = { fid: String(data.fid), fromCard: 'true' }
-      leave(() => redirect(toAddress('/packageA/forum-detail/normal', forum)), 1500)
+      turnAway(text, () => redirect(toAddress('/packageA/forum-detail/normal', forum)))
     } else {
-      toast(text || '该帖子已被删除', { duration: 2000 })
-      if (ofActivity) leave(() => redirect('/packageC/activity/index'))
-      else if (!eventId) leave(backOrHome)
+      const why = text || '该帖子已被删除'
+      if (ofActivity) turnAway(why, () => redirect('/packageC/activity/index'))
+      else if (eventId) void goOn(() => toast(why))
+      else turnAway(why)
     }
   }
 

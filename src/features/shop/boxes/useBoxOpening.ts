@@ -7,6 +7,7 @@ import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { getItem, removeItem } from '@/kit/storage'
 import { pictureAddress } from '@/ui/pictures/picture'
+import { useGoingOn } from '@/ui/useGoingOn'
 import { untilPaid } from '../payment'
 import { prizeOf } from './prizes'
 
@@ -15,6 +16,7 @@ const moment = (time: number) => new Promise(resolve => setTimeout(resolve, time
 /** Waits until the back end knows that a box is paid, and makes a moment of what was in it. */
 export function useBoxOpening(orderId: Id, close: () => void) {
   const page = usePage()
+  const goOn = useGoingOn()
   const state = ref<'opening' | 'won' | 'late'>('opening')
   const order = shallowRef<PrizeOrder>()
   const told = getItem('boxAmaze')
@@ -34,14 +36,18 @@ export function useBoxOpening(orderId: Id, close: () => void) {
     const [isPaid] = await Promise.all([untilPaid(ask), moment(4000)])
     if (isPaid === undefined) return
     if (!order.value) return void (state.value = 'late')
+    await Promise.race([loadPicture(pictureAddress(prizeOf(order.value).logo)), moment(1000)])
+    void goOn(show)
+  }
+  void open()
+
+  function show() {
     // A reload must not win it again.
     keepInQuery(page, 'orderId', '')
-    if (Number(order.value.order_status) !== 4) return close()
-    await Promise.race([loadPicture(pictureAddress(prizeOf(order.value).logo)), moment(1000)])
+    if (Number(order.value?.order_status) !== 4) return close()
     state.value = 'won'
     if (typeof told === 'string' && told) toast(told)
   }
-  void open()
 
   return { state, order, open }
 }

@@ -3,6 +3,7 @@ import { type Id, infoOf, isOk } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
 import { useStore } from '@/store/root'
 import { useGoingOn } from '@/ui/useGoingOn'
 import type { Specification } from './useSpecification'
@@ -16,10 +17,14 @@ export function chosenGoods(productId: Id, { sku, choices, number: cartNum }: Sp
 /** Puts goods into an order at once, and takes the member there. True when the back end agrees. */
 export function useBuyNow() {
   const store = useStore()
+  const { layers } = usePage()
   const goOn = useGoingOn()
   return async (goods: Parameters<typeof nowBuy>[0]) => {
     if (!(await store.checkLogin())) return false
+    const sheet = layers.at(-1)
     const reply = await nowBuy(goods)
+    // Whoever has closed the sheet meanwhile has changed their mind.
+    if (sheet && !layers.includes(sheet)) return false
     if (!isOk(reply)) {
       toast(infoOf(reply) || '获取订单失败')
       return false

@@ -1,19 +1,17 @@
 import { computed, ref, shallowRef } from 'vue'
 import { getDetails, type ProductDetails, type ProductRecord } from '@/api/mall'
 import { infoOf, isOk, wordsOf } from '@/api/reply'
-import { toast } from '@/kit/dialogs'
 import { keptCopy } from '@/store/keptCopy'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
 import { handed } from '@/store/opened'
 import { useStore } from '@/store/root'
-import { backOrHome } from '@/store/wayfinding'
-import { useGoingOn } from '@/ui/useGoingOn'
+import { useTurningAway } from '@/ui/useGoingOn'
 
 /** The goods of a page: at first what the tapped card, or an earlier visit, knows of them. */
 export function useProduct(id: string) {
   const store = useStore()
-  const goOn = useGoingOn()
+  const turnAway = useTurningAway()
   const copy = keptCopy<ProductDetails | undefined>(`product-${id}`)
   const known = handed('mall goods', id)
 
@@ -36,10 +34,8 @@ export function useProduct(id: string) {
     if (!isSame()) return
     if (isOk(reply) && reply.data.storeInfo) show(reply.data)
     else if (Number(reply.code) === 400) {
-      toast(wordsOf(reply))
       copy.set(undefined)
-      // Time to read why.
-      setTimeout(() => goOn(backOrHome), 1000)
+      turnAway(wordsOf(reply))
     } else if (!details.value) problem.value = infoOf(reply) || '网络繁忙'
   }
   void load()
