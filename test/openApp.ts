@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { type Browser, chromium, devices, type Page, selectors } from 'playwright'
+import { type Browser, chromium, devices, type Locator, type Page, selectors } from 'playwright'
 import { afterAll, afterEach, inject } from 'vitest'
 import { chromiumPath } from '../scripts/chromium'
 
@@ -36,6 +36,8 @@ declare global {
     hear?: (text: string) => string | undefined
     /** The app takes a quick tap on a page that has just come for the second half of the tap that has opened it. */
     isNew?: () => boolean
+    /** Sooner, a tap would only go on with the one before. */
+    mayTap?: () => boolean
   }
 }
 
@@ -63,6 +65,18 @@ export async function says(app: Page, text: string) {
   return String(await toast.jsonValue())
 }
 
+/** Taps what is given, or the button with that name, no faster than a finger that means it. */
+export async function tap(app: Page, target: Locator | string) {
+  await app.waitForFunction(() => window.mayTap?.())
+  const isName = typeof target === 'string'
+  await (isName ? app.getByRole('button', { name: target, exact: true }).last() : target).tap()
+}
+
+/** On the keys of the sheet that asks for it. */
+export async function enterPassword(app: Page, password = '123456') {
+  for (const digit of password) await app.getByRole('dialog').getByRole('button', { name: digit }).tap()
+}
+
 /** On the login page, as the member would: their account has the number and password of the demo's seed. */
 export async function logInByPassword(app: Page, uid = 1) {
   const page = frontPage(app)
@@ -77,6 +91,8 @@ export async function logInByPassword(app: Page, uid = 1) {
 export interface DemoSite {
   name: string
   post: (path: string, body: object) => Promise<unknown>
+  /** What came with each call of the path. */
+  calls: <Fields extends object = Record<string, unknown>>(path: string) => Promise<Fields[]>
 }
 
 /** Opens the whole app at a route, in a phone-size browser, against a demo site that nobody else uses. */
@@ -95,6 +111,10 @@ export async function openApp(
         body: JSON.stringify(body),
       })
       return response.json()
+    },
+    async calls<Fields>(path: string) {
+      const { data } = (await site.post('calls', { path })) as { data: { fields: Fields }[] }
+      return data.map(({ fields }) => fields)
     },
   }
   await prepare?.(site)
@@ -124,14 +144,15 @@ export async function openApp(
 }
 
 function noteArrivals() {
-  let pages = 0
   let last = -1000
-  new MutationObserver(() => {
-    const now = document.querySelectorAll('#app > .page').length
-    if (now > pages) last = performance.now()
-    pages = now
+  const isPage = (node: Node) => node instanceof Element && node.matches('#app > .page')
+  new MutationObserver(changes => {
+    if (changes.some(({ addedNodes }) => [...addedNodes].some(isPage))) last = performance.now()
   }).observe(document, { childList: true, subtree: true })
   window.isNew = () => performance.now() - last < 600
+  let tappedAt = -1000
+  addEventListener('click', () => (tappedAt = performance.now()), true)
+  window.mayTap = () => performance.now() - tappedAt > 400
 }
 
 function listenToToasts() {

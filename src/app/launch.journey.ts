@@ -1,24 +1,21 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { type DemoSite, openApp, says } from '../../test/openApp'
+import { openApp, says } from '../../test/openApp'
 
 const home = '/pages/index/index'
 
 /** On the messages tab: only members are told of what is new. */
 const dot = (app: Page) => app.getByRole('img', { name: '有未读' })
 
-const seen = async (site: DemoSite, path: string) =>
-  ((await site.post('calls', { path })) as { data: { fields: Record<string, string> }[] }).data
-
 test('a guest starts, and is counted once as new', async () => {
   const { app, site } = await openApp(home)
   await app.getByRole('heading', { name: '首页' }).waitFor()
-  await expect.poll(() => seen(site, 'commonapi/system/firstUser')).toHaveLength(1)
-  expect(await seen(site, 'vyapi/Commessage/message_index')).toHaveLength(0)
+  await expect.poll(() => site.calls('commonapi/system/firstUser')).toHaveLength(1)
+  expect(await site.calls('vyapi/Commessage/message_index')).toHaveLength(0)
   await app.reload()
-  await expect.poll(() => seen(site, 'commonapi/system/firstUser')).toHaveLength(2)
-  const reports = await seen(site, 'commonapi/system/firstUser')
-  expect(reports.map(({ fields }) => fields.user_type)).toEqual(['new', 'active'])
+  await expect.poll(() => site.calls('commonapi/system/firstUser')).toHaveLength(2)
+  const reports = await site.calls('commonapi/system/firstUser')
+  expect(reports.map(({ user_type }) => user_type)).toEqual(['new', 'active'])
 })
 
 test.each([
@@ -88,7 +85,7 @@ test('a login that the back end no longer knows leads to one login page', async 
 
 test('an unfinished outside login ends, and the app goes on for a guest', async () => {
   const { app, site } = await openApp(home, { uid: 1, storage: { thirdLoginType: '"wx"' } })
-  await expect.poll(() => seen(site, 'commonapi/system/firstUser')).toHaveLength(1)
+  await expect.poll(() => site.calls('commonapi/system/firstUser')).toHaveLength(1)
   expect(await app.evaluate(() => localStorage.getItem('token'))).toBeNull()
   expect(app.url()).toContain(home)
 })

@@ -1,6 +1,6 @@
 import { test } from 'vitest'
 import { knownEvents } from '../../../../demo/seed/known'
-import { frontPage, openApp, says } from '../../../../test/openApp'
+import { enterPassword, frontPage, openApp, says, tap } from '../../../../test/openApp'
 
 test('who enrols is let in once, though an answer gets lost on either phone', async () => {
   const { app, site } = await openApp(`/packageC/activity/apply?id=${knownEvents.own}`, { uid: 31 })
@@ -10,9 +10,7 @@ test('who enrols is let in once, though an answer gets lost on either phone', as
   await site.post('fault', { path: 'vyapi/event/enroll', status: 500, done: true, times: 1 })
   await top.getByRole('button', { name: '提交' }).tap()
   await says(app, '网络繁忙')
-  // Sooner it would be the second half of a double tap.
-  await app.waitForTimeout(500)
-  await top.getByRole('button', { name: '提交' }).tap()
+  await tap(app, top.getByRole('button', { name: '提交' }))
   await app.getByText('查看报名凭证').last().tap()
   const code = await top.locator('output').innerText()
 
@@ -40,12 +38,11 @@ test('a fee that points have made smaller is paid, and the member is enrolled', 
   await site.post('fault', { path: 'vyapi/event/enroll', body: refusal, times: 1 })
   await top.getByRole('button', { name: '提交' }).tap()
   await says(app, '名额已满')
-  await app.waitForTimeout(500)
-  await top.getByRole('button', { name: '提交' }).tap()
+  await tap(app, top.getByRole('button', { name: '提交' }))
   await top.getByText('￥8.90').first().waitFor()
   await top.getByRole('radio', { name: /余额/ }).tap()
   await top.getByRole('button', { name: '确认支付' }).tap()
-  for (const digit of '123456') await app.getByRole('dialog').getByRole('button', { name: digit }).tap()
+  await enterPassword(app)
   await top.getByText('查看报名').waitFor()
   const ticket = `#/packageC/activity/apply_certificate?id=${knownEvents.deduction}`
   await app.goto(app.url().replace(/#.*/, ticket))

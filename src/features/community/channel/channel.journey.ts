@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { frontPage, openApp } from '../../../../test/openApp'
+import { frontPage, openApp, tap } from '../../../../test/openApp'
 
 const own = (app: Page) => frontPage(app).getByRole('list').first()
 const tabs = (app: Page) => app.getByRole('tab').allTextContents()
@@ -64,8 +64,7 @@ test('channels stand on the home tab as they were arranged, and as before when t
   await app.getByLabel('编辑频道').tap()
   await frontPage(app).getByRole('button', { name: '数码' }).tap()
   await app.getByText('操作太频繁').waitFor()
-  await app.waitForTimeout(400)
-  await app.getByRole('button', { name: '取消' }).tap()
+  await tap(app, app.getByRole('button', { name: '取消' }))
   await frontPage(app).getByRole('button', { name: '数码' }).waitFor()
   await app.goBack()
   await expect.poll(() => tabs(app)).toEqual(arranged)
@@ -92,7 +91,6 @@ test('a post is recommended to a channel out of its menu', async () => {
   await frontPage(app).getByText('您是该频道管理员，推送内容免审').waitFor()
   await frontPage(app).getByRole('button', { name: '确定' }).tap()
   await app.getByText('推送成功').waitFor()
-  await app.waitForTimeout(400)
-  await app.getByRole('button', { name: '好的' }).tap()
+  await tap(app, app.getByRole('button', { name: '好的' }))
   await app.waitForURL(/post-page\?id=10$/)
 })

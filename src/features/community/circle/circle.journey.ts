@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says } from '../../../../test/openApp'
+import { frontPage, openApp, says, tap } from '../../../../test/openApp'
 
 test('a circle is asked for once, with all that was typed, whatever was refused or lost on the way', async () => {
   const { app, site } = await openApp('/packageA/circle/my-circle', { uid: 1 })
@@ -17,15 +17,12 @@ test('a circle is asked for once, with all that was typed, whatever was refused 
   await page.getByRole('radio', { name: '学习打卡' }).tap()
   await page.getByLabel('版块简介').fill('每月一本')
   await page.getByLabel('已阅读并同意').check()
-  // A second tap sooner than this counts as half of a double one.
-  await app.waitForTimeout(400)
-  await create.tap()
+  await tap(app, create)
   await says(app, '名称已被使用，请换一个')
 
   await page.getByLabel('版块名称').fill('快读会')
   await site.post('fault', { path: 'vyapi/com/createUpdateCircle', status: 500, times: 1 })
-  await app.waitForTimeout(500)
-  await create.tap()
+  await tap(app, create)
   await says(app, '网络繁忙')
   await app.reload()
   await expect.poll(() => page.getByLabel('版块简介').inputValue()).toBe('每月一本')

@@ -26,7 +26,7 @@ test('joining on one page shows on all that lie below it, and a double tap joins
   await frontPage(app).getByRole('button', { name: '已加入' }).waitFor()
   await app.goBack()
   await row(app, '街头摄影').getByRole('button', { name: '已加入' }).waitFor()
-  expect(await site.post('calls', { path: 'vyapi/com/addToForum' })).toMatchObject({ data: { length: 1 } })
+  expect(await site.calls('vyapi/com/addToForum')).toHaveLength(1)
 })
 
 test('a forum is bought with points once, and a search is found again on the way back', async () => {
@@ -38,7 +38,7 @@ test('a forum is bought with points once, and a search is found again on the way
   await frontPage(app).getByRole('button', { name: '付费加入' }).dblclick()
   await app.getByRole('button', { name: '确定' }).click()
   await frontPage(app).getByRole('button', { name: '进入版块' }).waitFor()
-  expect(await site.post('calls', { path: 'payapi/index/pay_order' })).toMatchObject({ data: { length: 1 } })
+  expect(await site.calls('payapi/index/pay_order')).toHaveLength(1)
 
   await app.goBack()
   await row(app, '胶片暗房').getByText('已加入').waitFor()

@@ -5,10 +5,6 @@ import { openApp, says } from '../../../../test/openApp'
 const home = '/pages/index/index'
 const channel = (app: Page, name: string) => app.getByRole('tab', { name }).click()
 
-interface Calls {
-  data: { fields: { page: number } }[]
-}
-
 test("a followed member's posts: page after page, and a failed one again", async () => {
   const { app, site } = await openApp(home, { uid: 1 })
   await channel(app, '关注')
@@ -26,8 +22,8 @@ test("a followed member's posts: page after page, and a failed one again", async
       await sheet.locator('.posts').evaluate((list, place) => list.scrollTo(0, place), place)
       await app.waitForTimeout(100)
     }
-    const { data } = (await site.post('calls', { path: 'vyapi/user/myPost' })) as Calls
-    return data.map(({ fields }) => fields.page).slice(0, 4)
+    const calls = await site.calls('vyapi/user/myPost')
+    return calls.map(({ page }) => page).slice(0, 4)
   }
   await expect.poll(askedPages).toEqual([1, 2, 2, 3])
 

@@ -24,10 +24,6 @@ async function drag(app: Page, from: [x: number, y: number], to: [x: number, y: 
 }
 const pullDown = (app: Page) => drag(app, [195, 300], [195, 560])
 
-interface Calls {
-  data: { fields: Record<string, unknown> }[]
-}
-
 test('the next start shows the same posts at once, liked ones as liked, without a network too', async () => {
   const { app } = await openApp(home, { uid: 1 })
   const liked = (is: boolean) => posts(app).first().locator(`button[aria-pressed=${is}]`)
@@ -66,8 +62,8 @@ test('a pull brings posts on top, and the feed goes on below; without a network 
   const { app, site } = await openApp(home)
   await posts(app).first().waitFor()
   const asked = async () => {
-    const { data } = (await site.post('calls', { path: 'vyapi/Channel/getChannelDataList' })) as Calls
-    return data.map(({ fields }) => fields.page ?? 'picked')
+    const calls = await site.calls('vyapi/Channel/getChannelDataList')
+    return calls.map(({ page = 'picked' }) => page)
   }
   await pullDown(app)
   await expect.poll(asked).toContain('picked')

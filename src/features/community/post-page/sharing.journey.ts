@@ -7,10 +7,7 @@ test('a post is shared to a chat, with every way to leave it, as a link and as a
     await app.locator('footer').last().getByRole('button', { name: '分享' }).click()
     await app.getByRole('dialog', { name: '分享' }).getByRole('button', { name }).click()
   }
-  const counted = async () => {
-    const calls = (await site.post('calls', { path: 'commonapi/system/shareCount' })) as { data: unknown[] }
-    return calls.data.length
-  }
+  const counted = async () => (await site.calls('commonapi/system/shareCount')).length
 
   for (const [way, told] of [
     ['取消', undefined],

@@ -1,10 +1,6 @@
 import type { Locator } from 'playwright'
 import { expect, test } from 'vitest'
-import { frontPage, logInByPassword, openApp, says } from '../../../../test/openApp'
-
-interface Sent {
-  data: { fields: { content: string; fid: unknown; draft: unknown; draft_id?: number } }[]
-}
+import { frontPage, logInByPassword, openApp, says, tap } from '../../../../test/openApp'
 
 async function edit(post: Locator) {
   const app = post.page()
@@ -44,8 +40,8 @@ test('a short post outlives "back", a reload, a refusal and a lost answer, and s
   const published = app.getByRole('article').filter({ hasText: '山顶起雾了' })
   await published.waitFor()
   expect(await published.count()).toBe(1)
-  const { data: calls } = (await site.post('calls', { path })) as Sent
-  expect(calls.map(({ fields }) => [fields.content, fields.fid])).toEqual(Array(2).fill(['山顶起雾了', 1]))
+  const calls = await site.calls(path)
+  expect(calls.map(({ content, fid }) => [content, fid])).toEqual(Array(2).fill(['山顶起雾了', 1]))
 
   // An edit that was left goes on where it was, and shows in the list without a reload.
   await edit(published)
@@ -80,13 +76,12 @@ test('a draft that was saved while writing is gone once it is published; an edit
   const published = app.getByRole('article').filter({ hasText: '先存着，再发' })
   await published.waitFor()
   expect(await published.count()).toBe(1)
-  const { data: calls } = (await site.post('calls', { path })) as Sent
-  expect(calls.map(({ fields }) => [fields.draft, !!fields.draft_id])).toEqual([
+  const calls = await site.calls(path)
+  expect(calls.map(({ draft, draft_id }) => [draft, !!draft_id])).toEqual([
     [1, false],
     ['2', true],
   ])
-  const { data: deletions } = (await site.post('calls', { path: 'vyapi/com/user_draft_del' })) as Sent
-  expect(deletions).toHaveLength(1)
+  expect(await site.calls('vyapi/com/user_draft_del')).toHaveLength(1)
 
   await edit(published)
   await text.fill('先存着，再发，再改')
@@ -122,9 +117,7 @@ test('pictures that find the login expired are sent by themselves after the next
 
   await logInByPassword(app)
   await app.getByRole('button', { name: '删除图片' }).waitFor()
-  await expect
-    .poll(async () => ((await site.post('calls', { path })) as { data: unknown[] }).data.length)
-    .toBe(2)
+  await expect.poll(() => site.calls(path)).toHaveLength(2)
   expect(await app.getByRole('button', { name: '重新上传' }).count()).toBe(0)
 })
 
@@ -142,7 +135,6 @@ test('an edit that was left is there again, and can be given up', async () => {
   await edit()
   await expect.poll(() => title.inputValue()).toBe('')
   await frontPage(app).getByRole('button', { name: '恢复原文' }).click()
-  await app.waitForTimeout(400)
-  await app.getByRole('dialog').getByRole('button', { name: '恢复原文' }).click()
+  await tap(app, app.getByRole('dialog').getByRole('button', { name: '恢复原文' }))
   await expect.poll(() => title.inputValue()).toBe(published)
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says } from '../../../../test/openApp'
+import { frontPage, openApp, says, tap } from '../../../../test/openApp'
 
 test('a questionnaire is filled in half, found again, sent once, changed and deleted; its post knows', async () => {
   const { app, site } = await openApp('/packageA/post-page/post-page?id=15', { uid: 1 })
@@ -27,14 +27,12 @@ test('a questionnaire is filled in half, found again, sent once, changed and del
   await app.getByText('我的提交结果').waitFor()
   await app.getByText('希望有热水').waitFor()
 
-  await app.waitForTimeout(500)
-  await button('编辑').click()
+  await tap(app, button('编辑'))
   await app.getByLabel('周六白天').uncheck()
   await expect.poll(() => app.getByLabel('匿名提交').isChecked()).toBe(true)
   await button('确认提交').click()
   await app.getByText('我的提交结果').waitFor()
-  const { data } = (await site.post('calls', { path })) as { data: { fields: Record<string, string> }[] }
-  const answers = data.map(({ fields }) => JSON.parse(fields.answer ?? ''))
+  const answers = (await site.calls<{ answer: string }>(path)).map(({ answer }) => JSON.parse(answer))
   expect(answers).toHaveLength(3)
   expect(answers[2]).toEqual([
     { pid: 3011, answer: 1 },

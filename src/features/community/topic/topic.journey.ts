@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp } from '../../../../test/openApp'
+import { frontPage, openApp, tap } from '../../../../test/openApp'
 
 test('a topic is found in its class, followed, and written about', async () => {
   const { app } = await openApp('/packageA/topic/topic-class', { uid: 12 })
@@ -23,8 +23,7 @@ test('a topic is found in its class, followed, and written about', async () => {
   await app.goBack()
   await expect.poll(() => app.evaluate(() => localStorage.getItem('selectedTopic'))).toBeNull()
 
-  await app.waitForTimeout(500)
-  await page.getByLabel('发布').tap()
+  await tap(app, page.getByLabel('发布'))
   await app.getByRole('button', { name: '动态', exact: true }).tap()
   await page.getByLabel('不选话题').waitFor()
   await page.getByRole('textbox').first().fill('海边的风很大')

@@ -1,15 +1,10 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
 import { encipher } from '../../../../demo/cipher'
-import { openApp, says } from '../../../../test/openApp'
+import { openApp, says, tap } from '../../../../test/openApp'
 
 /** Pages below the top one stay in the document. */
 const field = (app: Page, label: string) => app.getByPlaceholder(label).last()
-/** No faster than a finger: the app takes a tap right after another for half of a double tap. */
-const tap = async (app: Page, name: string) => {
-  await app.waitForTimeout(400)
-  await app.getByRole('button', { name, exact: true }).last().click()
-}
 const row = (app: Page, name: RegExp) => app.getByRole('button', { name }).last().click()
 
 /** The demo site tells the code in the toast. */
@@ -34,8 +29,6 @@ test('another number is bound once the old one is proved, and nothing of it is l
   await tap(app, '下一步')
   await says(app, '验证码错误')
   await field(app, '验证码').fill(old)
-  // A second tap that comes at once doesn't count.
-  await app.waitForTimeout(500)
   await tap(app, '下一步')
 
   await field(app, '请输入手机号').fill('+86 139-0000-1111')
@@ -100,7 +93,7 @@ test('a link with the code of a WeCom account binds it only when the member says
   })
   await tap(app, '取消')
   await app.getByRole('button', { name: /企业微信 未绑定/ }).waitFor()
-  expect(await site.post('calls', { path: 'vyapi/user/weComBindByCode' })).toMatchObject({ data: [] })
+  expect(await site.calls('vyapi/user/weComBindByCode')).toEqual([])
   expect(await kept(app)).not.toContain('wecom1')
 })
 
@@ -140,9 +133,9 @@ test('an administrator’s link registers a number, with the key and the invite 
   await field(app, '请输入验证码').fill(await receiveCode(app))
   await tap(app, '注 册')
   await app.waitForURL(/pages\/user\/index/)
-  expect(await site.post('calls', { path: 'vyapi/user/quickLogin_old' })).toMatchObject({
-    data: [{ fields: { register_key: 'desk', invite_code: 'LT00003' } }],
-  })
+  expect(await site.calls('vyapi/user/quickLogin_old')).toMatchObject([
+    { register_key: 'desk', invite_code: 'LT00003' },
+  ])
 })
 
 test.each([

@@ -1,9 +1,7 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { type DemoSite, frontPage, openApp, says } from '../../../../test/openApp'
+import { type DemoSite, frontPage, openApp, says, tap } from '../../../../test/openApp'
 
-const tap = (app: Page, name: string) =>
-  frontPage(app).getByRole('button', { name, exact: true }).last().click()
 const condition = (app: Page, text: string) => frontPage(app).locator('.condition', { hasText: text })
 const goTo = (app: Page, address: string) => app.evaluate(hash => void (location.hash = hash), address)
 
@@ -34,8 +32,7 @@ test('who went off to fulfil a condition comes back to the certification, which 
   expect(await frontPage(app).getByRole('button', { name: '立即申请' }).isDisabled()).toBe(true)
 })
 
-const applications = async (site: DemoSite) =>
-  ((await site.post('calls', { path: 'commonapi/Certification/entity_post' })) as { data: unknown[] }).data
+const applications = (site: DemoSite) => site.calls('commonapi/Certification/entity_post')
 
 test('an application survives "back" and another login, arrives once, and stands so on every page', async () => {
   const { app, site } = await openApp('/packageC/renzheng/index', { uid: 1 })
@@ -75,7 +72,6 @@ test('an application survives "back" and another login, arrives once, and stands
   await tap(app, '提交')
   await says(app, '网络繁忙')
   await app.unroute(`**/${path}`)
-  await app.waitForTimeout(400)
   await tap(app, '提交')
   await app.getByText('资料提交成功').waitFor()
   expect(await applications(site)).toHaveLength(2)
@@ -91,7 +87,6 @@ test('whoever leaves while an application is on its way sees when it was taken, 
   const apply = async () => {
     await tap(app, '立即申请')
     await tap(app, '提交')
-    await app.waitForTimeout(400)
   }
   await frontPage(app)
     .getByText('本人已阅读并同意')

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { type DemoSite, openApp, type OpenOptions, says } from '../../../../test/openApp'
+import { openApp, type OpenOptions, says } from '../../../../test/openApp'
 
 const home = '/pages/index/index'
 const post = '/packageA/post-page/post-page?id=1'
@@ -11,9 +11,6 @@ const tap = (app: Page, name: string) => app.getByRole('button', { name, exact: 
 const type = (app: Page, field: string, text: string, exact = false) =>
   app.getByPlaceholder(field, { exact }).fill(text)
 const agree = (app: Page) => app.getByText('已阅读并同意').click({ position: { x: 5, y: 5 } })
-
-const seen = async (site: DemoSite, path: string) =>
-  ((await site.post('calls', { path })) as { data: { fields: Record<string, string> }[] }).data
 
 /** Moves the piece to its gap, or misses it by some px. */
 async function slide(app: Page, miss = 0) {
@@ -68,7 +65,7 @@ test('an expired login: a new one with a code leads back, and "back" to no login
   await tap(app, '获取验证码')
   await slide(app, 8)
   await app.goBack()
-  expect(await seen(site, 'vyapi/user/quickVerify')).toHaveLength(0)
+  expect(await site.calls('vyapi/user/quickVerify')).toHaveLength(0)
   const code = await receiveCode(app)
   await app.getByRole('button', { name: /^\d+秒$/ }).click()
   await says(app, '后再试')
@@ -83,7 +80,7 @@ test('an expired login: a new one with a code leads back, and "back" to no login
 
   await app.waitForURL(`**${post}`)
   await expectKept(['13800000001'], code)
-  expect(await seen(site, 'vyapi/User/quickCheckVerify')).toHaveLength(2)
+  expect(await site.calls('vyapi/User/quickCheckVerify')).toHaveLength(2)
   await app.goBack()
   await app.waitForURL(`**${home}`)
 })
@@ -97,8 +94,8 @@ test('a new number is registered on the spot', async () => {
   await app.getByPlaceholder('验证码').press('Enter')
   await app.waitForURL('**/pages/user/index')
   await expectKept(['13912345678'], code)
-  expect(await seen(site, 'vyapi/User/quickRegister')).toMatchObject([
-    { fields: { platform: 'h5', type: 'mobile', invite_code: '', verify: code } },
+  expect(await site.calls('vyapi/User/quickRegister')).toMatchObject([
+    { platform: 'h5', type: 'mobile', invite_code: '', verify: code },
   ])
 })
 
@@ -204,8 +201,8 @@ test('an invited member registers with an address; what was typed survives the w
   await tap(app, '注册')
   await app.waitForURL('**/pages/user/index')
   await expectKept(['neu@example.com', 'secret99'], code)
-  expect(await seen(site, 'vyapi/User/quickRegister')).toMatchObject([
-    { fields: { type: 'email', invite_code: 'LT00003', verify: code } },
+  expect(await site.calls('vyapi/User/quickRegister')).toMatchObject([
+    { type: 'email', invite_code: 'LT00003', verify: code },
   ])
 })
 

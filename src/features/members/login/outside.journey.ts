@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp, says } from '../../../../test/openApp'
+import { openApp, says, tap } from '../../../../test/openApp'
 
 const login_set = ['mobile', 'weixin', 'QQ', 'dingding', 'fly'].map(sign => ({ sign, status: 1 }))
 const onlyOutside = login_set.slice(1)
@@ -8,11 +8,6 @@ const onlyOutside = login_set.slice(1)
 const open = (route: string, config: object, uid?: number) =>
   openApp(route, { uid, prepare: site => site.post('config', { third_login: '1', login_set, ...config }) })
 
-/** No faster than a finger: the app takes a tap right after another for half of a double tap. */
-const tap = async (app: Page, name: string) => {
-  await app.waitForTimeout(400)
-  await app.getByRole('button', { name, exact: true }).last().click()
-}
 const agree = (app: Page) => app.getByText('已阅读并同意').click({ position: { x: 5, y: 5 } })
 const userName = (app: Page) =>
   app.evaluate(() => JSON.parse(localStorage.getItem('userInfo') ?? '{}').nickname as string)
@@ -49,7 +44,7 @@ test('who comes from QQ is told by QQ, not by an address', async () => {
   const { app, site } = await open(`/user/login-reg/qq-authorize?content=${content}&type=login`, {})
   await says(app, '操作失败，请重试')
   await agree(app)
-  expect(await site.post('calls', { path: 'vyapi/user/qqAuthLogin' })).toMatchObject({ data: [] })
+  expect(await site.calls('vyapi/user/qqAuthLogin')).toEqual([])
   await tap(app, 'QQ登录')
   await tap(app, '小鹿')
   await app.waitForURL(/pages\/index\/index/)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says } from '../../../../test/openApp'
+import { frontPage, openApp, says, tap } from '../../../../test/openApp'
 
 const photo = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
@@ -56,8 +56,7 @@ test('whoever wants to sell for the site agrees, applies once and is told how it
   await says(app, '请阅读并同意协议')
   await app.getByRole('checkbox').click()
   await site.post('fault', { path: 'shareapi/index/applySell', refuse: '暂停申请', times: 1 })
-  await app.waitForTimeout(400)
-  await apply.click()
+  await tap(app, apply)
   await says(app, '暂停申请')
   await app.waitForTimeout(400)
   await apply.dblclick()

@@ -1,15 +1,10 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says } from '../../../../test/openApp'
+import { frontPage, openApp, says, tap } from '../../../../test/openApp'
 
 /** Covered pages stay where they are, and one that was left is drawn last until it is out of sight. */
 const button = (app: Page, name: string) => frontPage(app).getByRole('button', { name, exact: true })
 const row = (app: Page, name: string) => frontPage(app).locator('button.row').filter({ hasText: name })
-/** No faster than a finger: the app takes a tap right after another for half of a double tap. */
-const tap = async (app: Page, name: string) => {
-  await app.waitForTimeout(400)
-  await button(app, name).click()
-}
 const editor = '/packageA/ucard/ucard-edit'
 
 test('a new name survives a reload and a refusal, and shows at once on the editor and on the own tab', async () => {
@@ -37,10 +32,8 @@ test('a new name survives a reload and a refusal, and shows at once on the edito
 test('photos and signature are saved one after the other, and neither loses the other', async () => {
   const { app, site } = await openApp(editor, { uid: 1 })
   const sent = async () => {
-    const { data } = (await site.post('calls', { path: 'vyapi/user/editCard' })) as {
-      data: { fields: { signature: string; picture: string } }[]
-    }
-    return data.map(({ fields }) => ({ ...fields, picture: fields.picture.split(',') }))
+    const calls = await site.calls<{ signature: string; picture: string }>('vyapi/user/editCard')
+    return calls.map(card => ({ ...card, picture: card.picture.split(',') }))
   }
   const removeThird = async () => {
     await row(app, '我的照片').click()
@@ -122,9 +115,7 @@ test('a new member keeps a name that was refused, gives another, and follows nob
   await app.getByRole('checkbox', { name: '老周爱爬山' }).uncheck()
   await app.getByRole('button', { name: '（已选 9 名）进入社区' }).dblclick()
   await app.waitForURL(/pages\/index\/index/)
-  const calls = async () =>
-    ((await site.post('calls', { path: 'vyapi/user/follow' })) as { data: object[] }).data
-  await expect.poll(async () => (await calls()).length).toBe(9)
+  await expect.poll(() => site.calls('vyapi/user/follow')).toHaveLength(9)
 })
 
 test('a login that ends while the profile is filled in leads back to it, and to what was typed', async () => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says } from '../../../../test/openApp'
+import { enterPassword, frontPage, openApp, says } from '../../../../test/openApp'
 
 test('a paid box opens once, though the back end hears of the payment late, and its prize is claimed once', async () => {
   const { app, site } = await openApp('/packageD/blind-box/detail?id=2', { uid: 1 })
@@ -15,7 +15,7 @@ test('a paid box opens once, though the back end hears of the payment late, and 
     body: { code: 200, msg: 'ok', data: { order_id: '1', order_status: 0 } },
   })
   await page().getByRole('button', { name: '确认支付' }).tap()
-  for (const digit of '123456') await dialog.getByRole('button', { name: digit }).tap()
+  await enterPassword(app)
 
   const claim = dialog.getByRole('button', { name: '领取课程' })
   await claim.waitFor()

@@ -20,9 +20,7 @@ test('a chosen coupon outlives a lost answer: nobody pays the full price for wan
   await retry.tap()
   await pay.tap()
   await top.getByRole('button', { name: '确认支付' }).waitFor()
-  const sent = (await site.post('calls', { path: 'ebapi/auth_api/create_order_new' })) as {
-    data: { fields: { couponId: number } }[]
-  }
-  expect(sent.data.map(({ fields }) => fields.couponId)).toEqual([expect.any(Number)])
-  expect(sent.data[0]?.fields.couponId).toBeGreaterThan(0)
+  const sent = await site.calls('ebapi/auth_api/create_order_new')
+  expect(sent.map(({ couponId }) => couponId)).toEqual([expect.any(Number)])
+  expect(sent[0]?.couponId).toBeGreaterThan(0)
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp } from '../../../../test/openApp'
+import { frontPage, openApp, tap } from '../../../../test/openApp'
 
 const mall = '/pages/mix-mall/index/index'
 
@@ -35,8 +35,7 @@ test('a second tap on 价格 turns the order, and it is found again after a look
   const price = page().getByRole('tab', { name: '价格' })
   await price.click()
   await expect.poll(first).toContain('￥35.00')
-  await app.waitForTimeout(400)
-  await price.click()
+  await tap(app, price)
   await expect.poll(first).toContain('￥329.00')
   await shown().first().click()
   await page().getByRole('heading', { name: '登山背包 30升' }).waitFor()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says } from '../../../../test/openApp'
+import { frontPage, openApp, says, tap } from '../../../../test/openApp'
 
 test('from the cart to the refund: a lost answer makes no second order, and every list follows', async () => {
   const { app, site } = await openApp('/packageB/cart/cart', { uid: 1 })
@@ -10,9 +10,7 @@ test('from the cart to the refund: a lost answer makes no second order, and ever
   await top.getByRole('button', { name: '立即支付' }).tap()
   await says(app, '网络繁忙')
   expect(await top.getByRole('textbox', { name: '备注信息' }).inputValue()).toBe('放门口')
-  // Sooner it would be the second half of a double tap.
-  await app.waitForTimeout(500)
-  await top.getByRole('button', { name: '立即支付' }).tap()
+  await tap(app, top.getByRole('button', { name: '立即支付' }))
 
   await top.getByRole('button', { name: '确认支付' }).tap()
   await app.getByRole('dialog').getByRole('button', { name: '完成' }).tap()

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { knownForums } from '../../../../demo/seed/known'
-import { frontPage, openApp, says } from '../../../../test/openApp'
+import { enterPassword, frontPage, openApp, says } from '../../../../test/openApp'
 
 const forum = `/packageA/forum-detail/index?fid=${knownForums.photoClass}`
 const takesMoney = 'payapi/index/pay_order'
@@ -9,22 +9,19 @@ const isAsked = 'payapi/index/queryOrder'
 test('a fee is taken once, whatever becomes of the answers, and the member knows of it', async () => {
   const { app, site } = await openApp(forum, { uid: 9 })
   const top = frontPage(app)
-  async function enter(password: string) {
-    for (const digit of password) await app.getByRole('dialog').getByRole('button', { name: digit }).tap()
-  }
   async function pay() {
     await top.getByRole('radio', { name: /余额：100）/ }).tap()
     await top.getByRole('button', { name: '确认支付' }).tap()
   }
   await top.getByText('付费加入').tap()
   await pay()
-  await enter('999999')
+  await enterPassword(app, '999999')
   await says(app, '支付密码错误')
 
   // The line breaks before the payment has arrived, and nobody can be asked about it.
   await site.post('fault', { path: takesMoney, status: 500, times: 1 })
   await site.post('fault', { path: isAsked, status: 500 })
-  await enter('123456')
+  await enterPassword(app, '123456')
   await top.getByRole('button', { name: '查询支付结果' }).waitFor()
   await app.goBack()
   await site.post('fault', { path: isAsked })
@@ -33,13 +30,13 @@ test('a fee is taken once, whatever becomes of the answers, and the member knows
   await top.getByText('付费加入').tap()
   await pay()
   await site.post('fault', { path: takesMoney, status: 500, done: true, times: 1 })
-  await enter('123456')
+  await enterPassword(app, '123456')
   await says(app, '支付成功')
 
   await top.getByText('立即续费').tap()
   await top.getByText('余额：1）').waitFor()
-  const { data } = (await site.post('calls', { path: takesMoney })) as { data: { fields: object }[] }
-  expect(new Set(data.map(({ fields }) => JSON.stringify({ ...fields, password: '' }))).size).toBe(1)
+  const payments = await site.calls(takesMoney)
+  expect(new Set(payments.map(fields => JSON.stringify({ ...fields, password: '' }))).size).toBe(1)
 })
 
 test('a payment app that says nothing is asked about; who leaves it without paying is back at the forum', async () => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, logInByPassword, openApp, says } from '../../../../test/openApp'
+import { frontPage, logInByPassword, openApp, says, tap } from '../../../../test/openApp'
 
 test('a guest chooses, logs in, finds the choice again and buys it', async () => {
   const { app, site } = await openApp('/pages/mix-mall/index/index')
@@ -27,13 +27,10 @@ test('a guest chooses, logs in, finds the choice again and buys it', async () =>
   })
   await confirm.click()
   await says(app, '商品库存不足')
-  await app.waitForTimeout(400)
-  await confirm.click()
+  await tap(app, confirm)
   await app.waitForURL(/createOrder\?ids=\d+/)
-  const calls = (await site.post('calls', { path: 'ebapi/auth_api/now_buy' })) as {
-    data: { fields: Record<string, unknown> }[]
-  }
-  expect(calls.data.at(-1)?.fields).toMatchObject({ productId: '1', cartNum: 3, secKillId: 0 })
+  const calls = await site.calls('ebapi/auth_api/now_buy')
+  expect(calls.at(-1)).toMatchObject({ productId: '1', cartNum: 3, secKillId: 0 })
 
   await app.goBack()
   await frontPage(app).getByText('深灰 900毫升 x 3').waitFor()

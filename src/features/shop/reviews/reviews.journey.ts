@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says } from '../../../../test/openApp'
+import { frontPage, openApp, says, tap } from '../../../../test/openApp'
 
 test('a refused review keeps its words, and once taken it stands among the others', async () => {
   const { app, site } = await openApp('/packageB/order/detail?id=1007', { uid: 1 })
@@ -16,14 +16,11 @@ test('a refused review keeps its words, and once taken it stands among the other
   await top.getByRole('button', { name: '提交评价' }).tap()
   await says(app, '系统繁忙')
   expect(await text.inputValue()).toBe('锅很沉，也很好用')
-  await app.waitForTimeout(500)
-  await top.getByRole('button', { name: '提交评价' }).tap()
+  await tap(app, top.getByRole('button', { name: '提交评价' }))
   await says(app, '评价成功')
   await top.getByRole('button', { name: '已评价' }).waitFor()
-  const calls = (await site.post('calls', { path: 'ebapi/user_api/user_comment_product' })) as {
-    data: { fields: Record<string, unknown> }[]
-  }
-  expect(calls.data.at(-1)?.fields).toMatchObject({ product_score: '5', service_score: '4', pics: '' })
+  const calls = await site.calls('ebapi/user_api/user_comment_product')
+  expect(calls.at(-1)).toMatchObject({ product_score: '5', service_score: '4', pics: '' })
 })
 
 test('a course is reviewed in the school', async () => {
@@ -33,6 +30,6 @@ test('a course is reviewed in the school', async () => {
   await top.getByRole('textbox', { name: '评价' }).fill('讲得很清楚')
   await top.getByRole('button', { name: '提交评价' }).tap()
   await says(app, '评价成功')
-  const calls = await site.post('calls', { path: 'columnapi/user_api/user_comment_product' })
-  expect(calls).toMatchObject({ data: [{ fields: { comment: '讲得很清楚' } }] })
+  const calls = await site.calls('columnapi/user_api/user_comment_product')
+  expect(calls).toMatchObject([{ comment: '讲得很清楚' }])
 })

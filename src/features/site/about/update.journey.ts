@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type DemoSite, openApp, says } from '../../../../test/openApp'
+import { type DemoSite, openApp, says, tap } from '../../../../test/openApp'
 
 const release = (site: DemoSite, version: string, upgrade_way: number) =>
   site.post('fault', {
@@ -33,18 +33,14 @@ test('a forced update stays over the home tab until it is installed', async () =
 test('the about page tells what a tap on the version has found', async () => {
   const { app, site } = await openApp('/packageA/about-us/about-us', { installed: true })
   const check = app.getByRole('button', { name: '检查新版本' })
-  const tap = async () => {
-    await app.waitForTimeout(500)
-    await check.click()
-  }
   await site.post('fault', { path: 'commonapi/index/get_app_version', status: 500 })
-  await tap()
+  await tap(app, check)
   await says(app, '网络繁忙')
   await release(site, '1.0.0', 1)
-  await tap()
+  await tap(app, check)
   await says(app, '当前已是最新版本')
   await release(site, '1.0.1', 1)
-  await tap()
+  await tap(app, check)
   // After a reload the page lies under the news again, and doesn't tell them a second time.
   await app.getByRole('button', { name: '稍后再说' }).waitFor()
   await app.reload()

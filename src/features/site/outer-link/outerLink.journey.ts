@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../../test/openApp'
+import { openApp, tap } from '../../../../test/openApp'
 
 const body = `<a href="/next">下一页</a>
 <script>
@@ -13,17 +13,13 @@ test('an outside page opens when the visitor wants it, reaches nothing of the ap
     .route('https://outside.cn/**', route => route.fulfill({ contentType: 'text/html;charset=utf-8', body }))
   const open = () =>
     app.evaluate(() => (location.hash = '/packageB/publish/outer-link?url=https://outside.cn/a?b=1&c=2'))
-  const answer = async (name: string) => {
-    await app.waitForTimeout(400)
-    await app.getByRole('button', { name }).click()
-  }
   await open()
-  await answer('取消')
+  await tap(app, '取消')
   await expect.poll(() => app.url()).toContain('license-center')
   expect(await app.locator('iframe').count()).toBe(0)
 
   await open()
-  await answer('继续前往')
+  await tap(app, '继续前往')
   await app.getByRole('heading', { name: 'outside.cn' }).waitFor()
   const frame = app.frameLocator('iframe')
   await frame.getByText('看不到应用').waitFor()

@@ -1,11 +1,6 @@
 import { expect, test } from 'vitest'
 import { frontPage, openApp, says } from '../../../../../test/openApp'
 
-const sent = async (site: Awaited<ReturnType<typeof openApp>>['site'], path: string) => {
-  const { data } = (await site.post('calls', { path })) as { data: { fields: object }[] }
-  return data.map(({ fields }) => fields)
-}
-
 test('a writing picks from all goods up to its limit, and has them when the member is back', async () => {
   const { app } = await openApp('/packageE/publish/weibo', { uid: 1 })
   const page = () => frontPage(app)
@@ -59,7 +54,7 @@ test('a comment names the one member and the one department that stay picked amo
   await tap('发送')
   await app.getByRole('article').getByText('来看看').waitFor()
   await expect
-    .poll(() => sent(site, 'vyapi/com/postAdd'))
+    .poll(() => site.calls('vyapi/com/postAdd'))
     .toMatchObject([{ at_user: '39', at_department: '31' }])
 })
 
@@ -87,7 +82,7 @@ test('a short post goes where its editor says, whatever was refused or tapped on
   await app.getByText('街头摄影/求点评').waitFor()
 
   await app.getByRole('button', { name: '发 布' }).click()
-  await expect.poll(() => sent(site, 'vyapi/com/sendThread')).toMatchObject([{ fid: '3', class_id: 31 }])
+  await expect.poll(() => site.calls('vyapi/com/sendThread')).toMatchObject([{ fid: '3', class_id: 31 }])
 })
 
 test('a moved post shows its new forum on the page that it was moved from', async () => {

@@ -1,10 +1,6 @@
 import { expect, test } from 'vitest'
 import { knownPosts } from '../../../../../demo/seed/known'
-import { frontPage, openApp, says } from '../../../../../test/openApp'
-
-interface Sent {
-  data: { fields: Record<string, unknown> }[]
-}
+import { enterPassword, frontPage, openApp, says, tap } from '../../../../../test/openApp'
 
 test('a bounty is paid once; who comes back without having paid has lost nothing', async () => {
   const { app, site } = await openApp('/packageE/publish/quiz', { uid: 1 })
@@ -36,7 +32,7 @@ test('a bounty is paid once; who comes back without having paid has lost nothing
   await site.post('fault', { path: 'payapi/index/queryOrder', status: 500 })
   await button('发布').tap()
   await pay.tap()
-  for (const digit of '123456') await app.getByRole('dialog').getByRole('button', { name: digit }).tap()
+  await enterPassword(app)
   await top.getByText('没有收到支付结果').waitFor()
   await app.goBack()
   await site.post('fault', { path: 'payapi/index/queryOrder' })
@@ -45,11 +41,11 @@ test('a bounty is paid once; who comes back without having paid has lost nothing
   const published = app.getByRole('article').filter({ hasText: 'C#和F#，先学哪个？' })
   await published.waitFor()
   expect(await published.count()).toBe(1)
-  const { data } = (await site.post('calls', { path: 'vyapi/answer/sendQuestion' })) as Sent
+  const sent = await site.calls('vyapi/answer/sendQuestion')
   const question = { type: 12, fid: 1, content: '会一点#python#', topic: '' }
   const bounty = { award_score: 12.34, award_score_type: 10000 }
-  expect(data.map(({ fields }) => fields)).toMatchObject(Array(3).fill({ ...question, ...bounty }))
-  expect(data.map(({ fields }) => !!fields.id)).toEqual([false, false, true])
+  expect(sent).toMatchObject(Array(3).fill({ ...question, ...bounty }))
+  expect(sent.map(({ id }) => !!id)).toEqual([false, false, true])
 })
 
 test('whom the asker has picked stays picked until they are invited', async () => {
@@ -71,7 +67,6 @@ test('whom the asker has picked stays picked until they are invited', async () =
   await confirm.tap()
   await says(app, '网络繁忙')
   await picked.getByText('已选 2 位用户').waitFor()
-  await app.waitForTimeout(500)
-  await confirm.tap()
+  await tap(app, confirm)
   await says(app, '已邀请2位用户')
 })

@@ -1,61 +1,49 @@
 import { expect, test } from 'vitest'
 import { knownPosts } from '../../../../../demo/seed/known'
-import { frontPage, openApp, says } from '../../../../../test/openApp'
-
-interface Sent {
-  data: { fields: Record<string, unknown> }[]
-}
+import { frontPage, openApp, says, tap } from '../../../../../test/openApp'
 
 test('a questionnaire is one piece of writing over all its steps', async () => {
   const { app, site } = await openApp('/packageE/publish/questionnaire/questionnaire', { uid: 1 })
   const page = frontPage(app)
-  async function tap(name: string) {
-    await page.getByRole('button', { name, exact: true }).click()
-    // The next page slides in, and no finger is faster.
-    await app.waitForTimeout(500)
-  }
-  const sent = async (call: string) => {
-    const { data } = (await site.post('calls', { path: `vyapi/question/${call}` })) as Sent
-    return data.map(({ fields }) => fields)
-  }
+  const sent = (call: string) => site.calls(`vyapi/question/${call}`)
   const title = page.getByPlaceholder('请输入标题')
 
   await title.fill('周末去哪儿')
   await page.getByPlaceholder('请输入描述').fill('一起定')
-  await tap('户外徒步')
-  await tap('下一步')
+  await tap(app, '户外徒步')
+  await tap(app, '下一步')
 
   // A question that was left half-way is found again, and the back end takes it once though its answer got lost.
-  await tap('选择题')
+  await tap(app, '选择题')
   await page.getByPlaceholder('请输入题目').fill('哪天有空？')
   await page.getByPlaceholder('选项1').fill('周六')
   await app.goBack()
-  await tap('选择题')
+  await tap(app, '选择题')
   await page.getByPlaceholder('选项2').fill('周日')
   await app.route('**/addProblem', async route => {
     await route.fetch()
     await route.abort()
   })
-  await tap('确认')
+  await tap(app, '确认')
   await says(app, '网络繁忙')
   await app.unroute('**/addProblem')
-  await tap('确认')
+  await tap(app, '确认')
   await page.getByText('【单选】哪天有空？').waitFor()
   expect(await page.getByRole('article').count()).toBe(1)
 
   // Another one with its title, that never arrived, doesn't take its place.
-  await tap('选择题')
+  await tap(app, '选择题')
   await page.getByPlaceholder('请输入题目').fill('哪天有空？')
   await page.getByPlaceholder('选项1').fill('上午')
   await page.getByPlaceholder('选项2').fill('下午')
   await app.route('**/addProblem', route => route.abort())
-  await tap('确认')
+  await tap(app, '确认')
   await says(app, '网络繁忙')
   await app.unroute('**/addProblem')
-  await tap('确认')
+  await tap(app, '确认')
   await expect.poll(() => page.getByRole('article').count()).toBe(2)
 
-  await tap('下一步')
+  await tap(app, '下一步')
   await page.getByRole('button', { name: /^访问权限/ }).click()
   await page.getByRole('button', { name: '版块成员', exact: true }).click()
   await page.getByRole('button', { name: /^访问权限 版块成员/ }).waitFor()
@@ -67,10 +55,10 @@ test('a questionnaire is one piece of writing over all its steps', async () => {
   await title.fill('周末去哪儿走走')
   await app.reload()
   await expect.poll(() => title.inputValue()).toBe('周末去哪儿走走')
-  await tap('下一步')
+  await tap(app, '下一步')
   await page.getByText('【单选】').first().waitFor()
-  await tap('下一步')
-  await tap('发布')
+  await tap(app, '下一步')
+  await tap(app, '发布')
   await page.getByRole('article').filter({ hasText: '周末去哪儿走走' }).waitFor()
 
   const [first, second, ...more] = await sent('addQuestionnaire')
@@ -82,7 +70,7 @@ test('a questionnaire is one piece of writing over all its steps', async () => {
   // Whoever goes "forward" again corrects what is published, in its forum and for its readers.
   await app.goForward()
   await page.getByRole('heading', { name: '编辑问卷' }).waitFor()
-  await tap('下一步')
+  await tap(app, '下一步')
   await page.getByRole('button', { name: /^访问权限 版块成员/ }).waitFor()
 })
 
@@ -101,7 +89,7 @@ test('an edited questionnaire stays limited to those whom it names', async () =>
   await page.getByRole('button', { name: /^访问权限 保持原设置/ }).waitFor()
   await page.getByRole('button', { name: '发布', exact: true }).click()
   await says(app, '修改成功')
-  const { data } = (await site.post('calls', { path: 'vyapi/question/setQuestionnaire' })) as Sent
-  expect(data).toHaveLength(1)
-  expect(data[0]?.fields).not.toHaveProperty('answer_department_power')
+  const changes = await site.calls('vyapi/question/setQuestionnaire')
+  expect(changes).toHaveLength(1)
+  expect(changes[0]).not.toHaveProperty('answer_department_power')
 })

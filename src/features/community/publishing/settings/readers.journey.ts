@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../../../test/openApp'
+import { openApp, tap } from '../../../../../test/openApp'
 import { knownMembers } from '../../../../../demo/seed/known'
 
 test('a post is open to whom its settings name, and to nobody else when nobody was picked', async () => {
@@ -11,23 +11,20 @@ test('a post is open to whom its settings name, and to nobody else when nobody w
   const readers = app.getByRole('button', { name: '访问权限' })
   const choose = async (name: string) => {
     await readers.tap()
-    await app.waitForTimeout(500)
-    await button(name).tap()
+    await tap(app, button(name))
   }
   const pick = async (...places: number[]) => {
     await choose('指定部门和成员可见')
     for (const place of places) await app.getByRole('checkbox').nth(place).tap()
-    await app.waitForTimeout(500)
-    await button('确定').tap()
+    await tap(app, button('确定'))
   }
   const path = 'vyapi/com/sendThread'
   await site.post('fault', { path, refuse: '稍后再试' })
   const sent = async (time: number) => {
     await app.goBack()
     await button('发 布').tap()
-    const calls = async () => ((await site.post('calls', { path })) as { data: { fields: object }[] }).data
-    await expect.poll(async () => (await calls()).length).toBe(time)
-    return (await calls()).at(-1)?.fields
+    await expect.poll(() => site.calls(path)).toHaveLength(time)
+    return (await site.calls(path)).at(-1)
   }
 
   await app.getByPlaceholder('分享这一刻的想法').fill('只说给几个人听')

@@ -1,6 +1,6 @@
 import { fileURLToPath } from 'node:url'
 import { expect, test } from 'vitest'
-import { openApp, says } from '../../../../../test/openApp'
+import { openApp, says, tap } from '../../../../../test/openApp'
 
 const film = fileURLToPath(new URL('../../../../../demo/media/upright.mp4', import.meta.url))
 
@@ -21,13 +21,11 @@ test('a video that was lost on its way is sent again; what was set for it surviv
   await app.getByRole('button', { name: '内容创作声明' }).tap()
   await app.getByText('内容为转载').tap()
   await app.getByPlaceholder('请输入原帖链接').fill(' https://example.com/1 ')
-  await app.waitForTimeout(500)
-  await button('确定').tap()
+  await tap(app, button('确定'))
 
   await button('更多设置').tap()
   await app.getByRole('button', { name: '访问权限' }).tap()
-  await app.waitForTimeout(500)
-  await button('我的粉丝').tap()
+  await tap(app, button('我的粉丝'))
   await app.getByRole('button', { name: '付费设置' }).tap()
   await app.getByRole('switch', { name: '付费设置' }).tap()
   await app.getByRole('textbox', { name: '输入数额' }).fill('5')
@@ -39,10 +37,7 @@ test('a video that was lost on its way is sent again; what was set for it surviv
   await app.goBack()
   await button('发布').tap()
   await app.waitForURL(/ucard/)
-  const { data } = (await site.post('calls', { path: 'vyapi/com/sendThread' })) as {
-    data: { fields: object }[]
-  }
-  expect(data.map(({ fields }) => fields)).toMatchObject([
+  expect(await site.calls('vyapi/com/sendThread')).toMatchObject([
     {
       type: 6,
       title: '雨后的街',

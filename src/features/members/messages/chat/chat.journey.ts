@@ -1,16 +1,11 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { type DemoSite, openApp, says } from '../../../../../test/openApp'
+import { type DemoSite, openApp, says, tap } from '../../../../../test/openApp'
 
 const chat = (uid: number) => `/packageA/im/chat?id=${70_000 + uid}&uid=${uid}&uname=对方`
-async function tapSend(app: Page) {
-  // Sooner, a tap would be the second half of a double tap.
-  await app.waitForTimeout(450)
-  await app.getByRole('button', { name: '发送', exact: true }).tap()
-}
 async function say(app: Page, text: string) {
   await app.getByLabel('发消息').fill(text)
-  await tapSend(app)
+  await tap(app, '发送')
 }
 const texts = (app: Page) => app.locator('.bubble').allTextContents()
 const openTwo = async () => {
@@ -61,7 +56,7 @@ test('a text whose answer was lost is not sent twice; a refused one is back in t
   )
   await say(app, '只说一次')
   await says(app, '网络繁忙')
-  await tapSend(app)
+  await tap(app, '发送')
   await expect.poll(() => app.getByLabel('发消息').inputValue()).toBe('')
   expect(await texts(app)).toEqual(['只说一次'])
 
@@ -89,8 +84,7 @@ test('texts go on while their chat is closed, and each arrives once', async () =
   await site.post('answer', { path })
   await expect.poll(() => app.locator('.bubble.pale').count()).toBe(0)
   expect(await last()).toEqual(['第一句', '第二句'])
-  const calls = (await site.post('calls', { path })) as { data: object[] }
-  expect(calls.data).toHaveLength(2)
+  expect(await site.calls(path)).toHaveLength(2)
 })
 
 test('the next member sees and hears nothing of the last one’s chats', async () => {

@@ -31,9 +31,7 @@ test('a reply goes out from the notice, to the comment that it tells of', async 
   await app.getByRole('button', { name: '发送', exact: true }).tap()
   await says(app, '评论成功')
   await expect.poll(() => app.getByRole('textbox', { name: '评论' }).count()).toBe(0)
-  const { data } = (await site.post('calls', { path: 'vyapi/com/postAdd' })) as { data: { fields: object }[] }
-  expect(data).toHaveLength(1)
-  expect(data[0]?.fields).toMatchObject({ content: '谢谢', to_reply_uid: 4 })
+  expect(await site.calls('vyapi/com/postAdd')).toMatchObject([{ content: '谢谢', to_reply_uid: 4 }])
 })
 
 test('a guest who comes back from the login page is not sent there again', async () => {

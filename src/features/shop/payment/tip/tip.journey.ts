@@ -1,15 +1,10 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { type DemoSite, openApp, says } from '../../../../../test/openApp'
+import { openApp, says } from '../../../../../test/openApp'
 
 const page = (id: number) => `/packageA/post-page/post-page?id=${id}`
 const button = (app: Page, name: string) => app.getByRole('dialog').getByRole('button', { name, exact: true })
 const payOrder = 'payapi/index/pay_order'
-
-async function callsOf(site: DemoSite, path: string) {
-  const { data } = (await site.post('calls', { path })) as { data: { fields: Record<string, string> }[] }
-  return data.map(({ fields }) => fields)
-}
 
 test('a tip from the wallet: once, whatever is tapped twice, and with a second try at the password', async () => {
   const { app, site } = await openApp(page(1), { uid: 1 })
@@ -37,8 +32,8 @@ test('a tip from the wallet: once, whatever is tapped twice, and with a second t
   await says(app, '支付成功')
   await app.getByText('已有 24 人打赏').waitFor()
   // The refused one, and one more.
-  expect(await callsOf(site, 'vyapi/user/reward')).toHaveLength(2)
-  const payments = await callsOf(site, payOrder)
+  expect(await site.calls('vyapi/user/reward')).toHaveLength(2)
+  const payments = await site.calls(payOrder)
   expect(payments).toHaveLength(2)
   expect(JSON.stringify(payments)).not.toContain('123456')
 })
@@ -59,7 +54,7 @@ test('a post is bought: a refused order opens nothing, an unanswered payment is 
   await button(app, '知道了').click()
 
   await buy.waitFor({ state: 'detached' })
-  expect(await callsOf(site, payOrder)).toHaveLength(1)
+  expect(await site.calls(payOrder)).toHaveLength(1)
 })
 
 test('a payment app may be left without paying; the post opens when it has been paid', async () => {
