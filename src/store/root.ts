@@ -7,7 +7,7 @@ import { useAdverts } from './adverts'
 import { useAi } from './ai'
 import { useAppUpdate } from './appUpdate'
 import { useFontLevel } from './fontLevel'
-import { useHandOver } from './handover'
+import { useChoices } from './choices'
 import { endWriting } from './keptWriting'
 import { useLogin } from './login'
 import { getUserId, useMember } from './member'
@@ -21,7 +21,7 @@ export const useStore = defineStore('root', () => {
   const member = useMember()
   const messages = useMessages(member.userInfo)
   const publishing = usePublishing()
-  const handOver = useHandOver()
+  const choices = useChoices()
   const purchases = usePurchases(member.hasLogin)
 
   /** Leaves nothing for the next member to see. Opens no page. A login that ends by itself leaves their writing. */
@@ -36,7 +36,7 @@ export const useStore = defineStore('root', () => {
     const way = wayBack()
     member.forgetMember()
     publishing.forgetPublishing()
-    handOver.forgetChoices()
+    choices.forgetChoices()
     messages.forgetMessages()
     purchases.forgetPurchases()
     resetLoginGuard()
@@ -60,7 +60,7 @@ export const useStore = defineStore('root', () => {
     logout,
     ...messages,
     ...publishing,
-    ...handOver,
+    ...choices,
     ...useAdverts(),
     ...useAppUpdate(),
     ...purchases,

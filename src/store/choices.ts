@@ -11,8 +11,8 @@ interface CertificationStep {
 }
 const day = 86_400
 
-/** What a page leaves for the page that it opens or goes back to. */
-export function useHandOver() {
+/** What one page has chosen or found out for another. */
+export function useChoices() {
   /** School and company that the member has just chosen for their card; its editor sends them, and tells when the card has them. */
   const schoolAdd = shallowRef<{ list: { name?: string; schoolUser?: boolean }; taken?: () => void }>()
   const unitAdd = shallowRef<{ list: { name?: string; credit_no?: string }; taken?: () => void }>()
