@@ -3,6 +3,7 @@ import { addressCalls, type AddressEntry, type ParcelShop } from '@/api/addresse
 import { type Id, infoOf, isLost, isOk, isSameId } from '@/api/reply'
 import type { ShippingAddress } from '@/api/shopRecords'
 import { getUserId } from '@/store/member'
+import { fullPages } from '@/ui/lists/usePagedList'
 
 export const addressPages: Record<ParcelShop, { list: string; entry: string }> = {
   mall: { list: '/packageB/address/address', entry: '/packageB/address/addressManage' },
@@ -15,9 +16,8 @@ const pageSize = 20
 
 export async function loadAddresses(shop: ParcelShop, page: number) {
   const reply = await addressCalls[shop].list({ page, limit: pageSize })
-  if (!isOk(reply)) return reply
-  learn(shop, reply.data)
-  return { items: reply.data, end: reply.data.length < pageSize }
+  if (isOk(reply)) learn(shop, reply.data)
+  return fullPages(reply, pageSize)
 }
 
 /** Each address as it is by now, for the pages that show one. They belong to their member. */
