@@ -1,50 +1,36 @@
 import { watch, watchEffect } from 'vue'
 import { loginPage } from '@/api/settings'
 import { parseAddress } from '@/kit/address'
-import { fetchAhead } from '@/kit/life'
+import { fetchAhead, whenIdle } from '@/kit/life'
 import { topPage } from '@/kit/navigation'
+import { isLineFree, isLineThere } from '@/kit/network'
 import { on } from '@/store/events'
 import { useStore } from '@/store/root'
-import { editorOf, writingKinds } from '@/ui/publishing/postKinds'
 import { preloadPages } from './pages'
-
-/** Where most members go on to. From any other page they go to those of the same feature. */
-const next: Record<string, string[] | undefined> = {
-  'pages/index/index': [
-    'packageA/post-page/post-page',
-    'pages/user/index',
-    'pages/message-page/index',
-    'pages/mix-mall/index/index',
-    'packageA/ucard/ucard',
-    'packageA/forum-detail/normal',
-    'packageA/topic/topic-detail',
-    'packageA/search/search',
-  ],
-  'pages/user/index': [
-    'packageB/order/order',
-    'packageB/wallet/wallet',
-    'packageA/circle/my-circle',
-    'packageA/ucenter-list/page-collect',
-    'user/sign-in/sign-in',
-    'packageA/set/set',
-  ],
-}
 
 async function pagesBeside(route: string) {
   const { features } = await import('./allPages')
   return Object.keys(features.find(pages => route in pages) ?? {})
 }
 
-/** Fetches the pages that the member is likely to open next. `vite.config.ts` puts the first of them into few files. */
+/**
+ * Fetches the pages that the member is likely to open next: those that a page says it leads to, and then those of the
+ * same feature. `vite.config.ts` puts the first of them into few files.
+ */
 export function fetchNextPages() {
   const store = useStore()
-  const fetch = (routes: string[]) => fetchAhead(() => preloadPages(routes))
+  const fetch = (addresses: string[]) => preloadPages(addresses.map(address => parseAddress(address).route))
+  on('leadsTo', addresses =>
+    whenIdle(() => {
+      if (isLineFree()) void fetch(addresses)
+      else if (isLineThere()) void fetch(addresses.slice(0, 1))
+    }),
+  )
   watch(
     () => topPage.value?.route ?? '',
-    route => fetchAhead(async () => preloadPages(next[route] ?? (await pagesBeside(route)))),
+    route => fetchAhead(async () => preloadPages(await pagesBeside(route))),
     { immediate: true },
   )
   // Any tap may bring a guest here.
-  watchEffect(() => store.hasLogin || fetch([parseAddress(loginPage).route]))
-  on('choosesKind', () => fetch(writingKinds.map(kind => parseAddress(editorOf(kind)).route)))
+  watchEffect(() => store.hasLogin || fetchAhead(() => fetch([loginPage])))
 }

@@ -148,7 +148,13 @@ const line = () =>
 /** "none" without a network. Browsers that don't tell wifi from the rest say "unknown". */
 export const networkType = () => (navigator.onLine ? (line()?.type ?? 'unknown') : 'none')
 
-/** Whether it may bring what nobody has asked for yet: it is fast, and nobody pays for each megabyte. */
+/** Whether it may bring the few kilobytes of a page that nobody has opened yet. */
+export function isLineThere() {
+  const { effectiveType = '4g', saveData } = line() ?? {}
+  return navigator.onLine && !saveData && !effectiveType.endsWith('2g')
+}
+
+/** Whether it may bring all that nobody has asked for yet: it is fast, and nobody pays for each megabyte. */
 export function isLineFree() {
   const { type, effectiveType = '4g', saveData } = line() ?? {}
   return navigator.onLine && !saveData && type !== 'cellular' && effectiveType === '4g'

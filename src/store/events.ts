@@ -19,8 +19,8 @@ interface AppEvents {
     signature?: string
     my_picture?: { id: string | number; path: string }[]
   }
-  /** The member chooses what to publish. */
-  choosesKind: void
+  /** Pages that the member will probably open from here, the likeliest first: they are fetched ahead. */
+  leadsTo: string[]
   /** The member has published a new post: it belongs into the lists that are open. */
   published: void
   /** An order is paid. `writing`: what it was for, by the name that it is kept under. */

@@ -4,6 +4,7 @@ import type { Flag, Id } from '@/api/reply'
 import { type ShopName, shops } from '@/api/shops'
 import { toAddress } from '@/kit/address'
 import { push, redirect } from '@/kit/navigation'
+import { emit } from './events'
 
 const ways = { any: 1, withoutBalance: 2, tokens: 3, money: 4, apps: 5 }
 /** How an order may be paid; "apps" are those of the phone. */
@@ -88,6 +89,10 @@ export interface DueOrder {
   writing?: string
 }
 
+const payPage = '/packageB/pay/pay'
+/** For whatever leads to the pay page: it is there in time. */
+export const expectPayment = () => emit('leadsTo', [payPage])
+
 /** As the pay page gets it. */
 export type HandedOrder = DueOrder & { ways: Ways }
 
@@ -100,7 +105,7 @@ export function openPay({ purchase, ways: allowed, ...order }: DueOrder, { repla
   const isType = ways[allowed ?? kind?.ways ?? 'money']
   const record = { midKey: order.orderId, ...order, type: kind?.type, toPage: kind?.toPage, isType }
   const tokenKey = aesEncrypt(JSON.stringify(record))
-  return (replace ? redirect : push)(toAddress('/packageB/pay/pay', { tokenKey }))
+  return (replace ? redirect : push)(toAddress(payPage, { tokenKey }))
 }
 
 /**

@@ -5,7 +5,7 @@ import { giveUpEarlier } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
 import { on } from '@/store/events'
 import { dropHeld, heldWriting } from '@/store/keptWriting'
-import { openPay } from '@/store/openPay'
+import { expectPayment, openPay } from '@/store/openPay'
 import { answered } from '@/ui/answered'
 import type { FormAnswers } from '@/ui/fields/form/formRules'
 import { useForm } from '@/ui/fields/form/useForm'
@@ -47,6 +47,7 @@ export function useEnrolment(id: Id, { datum = [], deduction, event }: Enrolment
   }
 
   const goOn = useGoingOn()
+  expectPayment()
   function pay(orderId: Id, title: string) {
     const { is_cash, cash_type, is_jifen, jifen_num, jifen_name } = firstPlan(event) ?? {}
     const points = isOn(is_jifen) && !used.value

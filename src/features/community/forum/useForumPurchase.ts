@@ -14,7 +14,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useInit } from '@/store/init'
-import { openPay, type DueOrder } from '@/store/openPay'
+import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
@@ -25,6 +25,7 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
   const store = useStore()
   const init = useInit()
   const page = usePage()
+  expectPayment()
 
   /** Nothing when there is none; the member has been told why. */
   async function order({ id: fid, name, date_subscribed = '' }: ForumRecord, price: Price) {

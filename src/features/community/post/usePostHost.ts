@@ -1,4 +1,5 @@
 import { provide } from 'vue'
+import { emit } from '@/store/events'
 import type { ShownList } from '@/ui/lists/shownRecords'
 import type { FeedPost } from './feed'
 import { listHostKey } from './listHost'
@@ -15,6 +16,7 @@ export function usePostHost(
   immersive: () => ViewedList | undefined = () => undefined,
 ) {
   showPosts(list)
+  emit('leadsTo', ['/packageA/post-page/post-page'])
   const { PostSheets, sheets } = usePostSheets()
   provide(listHostKey, { sheets, immersive })
   return { PostSheets }

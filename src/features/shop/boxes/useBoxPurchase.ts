@@ -3,7 +3,7 @@ import { type Id, isOk, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
-import { openPay, type DueOrder } from '@/store/openPay'
+import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -12,6 +12,7 @@ import { orderOnce } from '../payment'
 /** Orders a box and leads to where it is paid. */
 export function useBoxPurchase(boxId: () => Id) {
   const goOn = useGoingOn()
+  expectPayment()
 
   async function make(): Promise<DueOrder | undefined> {
     const reply = await answered(boxCreateOrder({ box_id: boxId() }))

@@ -5,7 +5,7 @@ import { toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
 import { getItem, removeItem } from '@/kit/storage'
 import { useKeptWriting } from '@/store/keptWriting'
-import { openPay, type DueOrder } from '@/store/openPay'
+import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
@@ -59,6 +59,7 @@ export function useLuck() {
   }
 
   const goOn = useGoingOn()
+  expectPayment()
   async function make(): Promise<DueOrder | undefined> {
     const { sex = 0, date = '' } = form.value ?? {}
     const reply = await answered(createLuckOrder({ sex, birthday: date }))

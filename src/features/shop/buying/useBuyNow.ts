@@ -4,6 +4,7 @@ import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
+import { emit } from '@/store/events'
 import { useStore } from '@/store/root'
 import { useGoingOn } from '@/ui/useGoingOn'
 import type { Specification } from './useSpecification'
@@ -19,6 +20,7 @@ export function useBuyNow() {
   const store = useStore()
   const { layers } = usePage()
   const goOn = useGoingOn()
+  emit('leadsTo', ['/packageB/order/createOrder', '/packageB/cart/cart'])
   return async (goods: Parameters<typeof nowBuy>[0]) => {
     if (!(await store.checkLogin())) return false
     const sheet = layers.at(-1)

@@ -7,7 +7,7 @@ import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { onPullDown, onVisit, usePage } from '@/kit/page'
-import { on } from '@/store/events'
+import { emit, on } from '@/store/events'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
@@ -19,6 +19,7 @@ type CountedLine = Omit<CartLine, 'cart_num'> & { cart_num: number }
 
 /** The member's cart. Every tap counts at once, and the back end catches up behind it. */
 export function useCart() {
+  emit('leadsTo', ['/packageB/order/createOrder'])
   const store = useStore()
   const { query } = usePage()
   const isMember = computed(() => isRunning(store.userInfo.member_info))

@@ -42,3 +42,10 @@ test('a second tap on 价格 turns the order, and it is found again after a look
   await app.goBack()
   await expect.poll(first).toContain('￥329.00')
 })
+
+test('the page of goods is fetched before anybody taps them', async () => {
+  const { app } = await openApp('/pages/mix-mall/index/index')
+  const isThere = () =>
+    app.evaluate(() => performance.getEntriesByType('resource').some(({ name }) => /ProductPage/.test(name)))
+  await expect.poll(isThere).toBe(true)
+})

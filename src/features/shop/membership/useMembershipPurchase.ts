@@ -7,7 +7,7 @@ import { toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
 import { onVisit } from '@/kit/page'
 import { launched } from '@/store/launched'
-import { openPay, type DueOrder } from '@/store/openPay'
+import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -20,6 +20,7 @@ const isIos = systemName === 'ios'
 export function useMembershipPurchase() {
   const store = useStore()
   const goOn = useGoingOn()
+  expectPayment()
   const all = shallowRef<MembershipPlan[]>()
   const problem = ref('')
 

@@ -6,7 +6,7 @@ import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { emit } from '@/store/events'
-import { openPay } from '@/store/openPay'
+import { expectPayment, openPay } from '@/store/openPay'
 import { handOver } from '@/store/opened'
 import { landOn } from '@/store/wayfinding'
 import { answered } from '@/ui/answered'
@@ -17,6 +17,7 @@ import { renewOrder } from './renewOrder'
 
 /** Does what a button of an order says: one thing at a time, and every page that has the order follows. */
 export function useOrderActions(shop: MoneyShop) {
+  expectPayment()
   /** The order may have changed on another phone. */
   function refused(reply: Reply, { order_id }: OrderRecord) {
     toast(wordsOf(reply))

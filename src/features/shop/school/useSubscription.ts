@@ -22,6 +22,7 @@ export function useSubscription({ course, isOwned, change }: OpenCourse) {
   const store = useStore()
   const init = useInit()
   const goOn = useGoingOn()
+  emit('leadsTo', ['/packageC/columnsOrder/createOrder'])
   const reader = computed((): Reader => ({
     isMember: isRunning(store.userInfo.member_info),
     hasMemberships: isOn(init.config.membership_is_open),

@@ -11,7 +11,7 @@ import { isGuestBuyer } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
-import { openPay, type DueOrder } from '@/store/openPay'
+import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -26,6 +26,7 @@ export function useRecharge() {
   const store = useStore()
   const init = useInit()
   const goOn = useGoingOn()
+  expectPayment()
   const offer = shallowRef<RechargeOffer>()
   const problem = ref('')
 
