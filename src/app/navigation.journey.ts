@@ -86,10 +86,9 @@ test('a list of many pages is read on at the same order after a reload', async (
     app.evaluate(() => document.elementFromPoint(200, 400)?.closest<HTMLElement>('.list > * > *')?.innerText)
   await expect.poll(seen).toBeTruthy()
   const list = app.locator('[role=tabpanel]:not([inert])')
-  for (const top of [2000, 4000, 6000]) {
-    await expect.poll(() => list.evaluate(box => box.scrollHeight - box.clientHeight)).toBeGreaterThan(top)
-    await list.evaluate((box, top) => (box.scrollTop = top), top)
-  }
+  const readOn = () =>
+    list.evaluate(box => (box.scrollTop = Math.min(box.scrollTop + 1000, 6000)) && box.scrollTop)
+  await expect.poll(readOn).toBe(6000)
   await app.waitForTimeout(300)
   const order = await seen()
   expect(order).toBeTruthy()
