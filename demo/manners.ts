@@ -54,7 +54,9 @@ const withNulls = (value: unknown): unknown => {
 
 /** What the app gets for an answer. `path` is in its plain form. */
 export function asSitesPutIt(path: string, answer: unknown) {
-  if (typeof answer !== 'object' || !answer || !('msg' in answer)) return answer
+  const told = withNulls(answer)
+  // The message server has an envelope of its own.
+  if (typeof answer !== 'object' || !answer || !('msg' in answer)) return told
   const msg = answer.msg === 'ok' && isWorded(path) ? '操作成功' : answer.msg
-  return { ...(withNulls(answer) as object), msg }
+  return { ...(told as object), msg }
 }

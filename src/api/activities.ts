@@ -36,7 +36,7 @@ export interface EventRecord extends EventSummary {
   is_end_enroll?: Flag
   is_enroll?: Flag
   is_power?: Flag
-  enroll_power?: Flag | ''
+  enroll_power?: Flag
   enroll_people?: { uid: Id; avatar?: string }[]
 }
 /** These lists lie one level deeper than others. */
@@ -69,7 +69,8 @@ export const myEvent = get<Limits & { type: string }, Inner<EventRecord>>('vyapi
 })
 export const getEvent = get<{ id: Id }, EventRecord>('vyapi/event/get_event', {
   yes: 'not-error',
-  complete: withId,
+  // Lists don't tell the conditions: here nothing means that there are none.
+  complete: (event, fields) => withId({ enroll_condition: [], ...event }, fields),
 })
 /** Collects an activity, or ends it. */
 export const eventCollect = send<{ event_id: Id }>('vyapi/event/collect')

@@ -23,7 +23,7 @@ export interface Advert {
   id: Id
   /** Kind 1 is drawn from `pic`. */
   type?: Numeric
-  pic: string
+  pic?: string
   pic_350_150?: string
   /** 3 iOS, 4 Android; without a list everywhere. */
   platform?: Numeric[]
@@ -36,22 +36,22 @@ export interface OpenAdvert {
   status?: Flag
   /** Seconds. */
   time?: Numeric
-  cover: string
-  logo: string
-  url?: AdvertLink | ''
+  cover?: string
+  logo?: string
+  url?: AdvertLink
 }
 /** Shown over the home tab; `show_rate` 0: once per installation. */
 export interface TableAdvert {
   show_rate: Numeric
   cover?: string
-  url?: AdvertLink | ''
+  url?: AdvertLink
 }
 /** The adverts of one position. */
 export const adv = stored<{ type: number }, Advert[]>('/vyapi/adv/adv', {
   ...list,
   cache: ({ type }) => ({ cacheTime: 600, uni: type }),
 })
-export const getOpenAdv = get<Nothing, OpenAdvert>('vyapi/adv/get_open_adv', { yes: 'either' })
+export const getOpenAdv = get<Nothing, OpenAdvert>('vyapi/adv/get_open_adv', { yes: 'either', empty: {} })
 export const getOpenList = post<{ platform: string; is_first?: Flag }, TableAdvert[]>(
   'vyapi/adv/get_open_list',
   { empty: [] },

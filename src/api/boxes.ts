@@ -3,7 +3,7 @@ import type { Numeric, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
 export interface PrizeRecord {
-  logo: string
+  logo?: string
   title: string
   price: Numeric
   /** 1: a course of the school, which the member chooses; else something that is sent. */
@@ -65,7 +65,7 @@ export interface PrizeOrder {
 export interface DrawRecord {
   id: Id
   title: string
-  logo: string
+  logo?: string
   price: Numeric
   /** Points for one entry, and what they are called. */
   score: Numeric
@@ -92,7 +92,7 @@ export interface DrawWin {
 export interface AwardCourse {
   id: Id
   name: string
-  image: string
+  image?: string
   price: Numeric
   ot_price?: Numeric
   is_column?: Flag

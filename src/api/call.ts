@@ -17,7 +17,7 @@ export interface Limits {
 }
 
 interface CallOptions<Fields, Data> extends Habits<Data> {
-  /** Puts into the record the id that it was asked for with: some answers leave it out. */
+  /** Puts into the record the id that it was asked for with, which some answers leave out, or drops what is none. */
   complete?: (data: Data, fields: Fields) => Data
   /** Sent when the caller leaves them out. */
   defaults?: Partial<Fields>

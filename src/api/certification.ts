@@ -14,8 +14,8 @@ interface Applied {
 export interface CertificationSummary extends Applied {
   id: Id
   name: string
-  desc: string
-  image_150: string
+  desc?: string
+  image_150?: string
 }
 export const certificationTypes = get<Nothing, CertificationSummary[]>('/commonapi/Certification/cate_list', {
   ...firstPage,
@@ -27,8 +27,8 @@ export interface CertificationCondition {
   condition: {
     /** "rztj1" to "rztj7" */
     name: string
-    desc: string
-    satisfy: { status?: Flag | boolean }
+    desc?: string
+    satisfy?: { status?: Flag | boolean }
   }
   condition_value?: Numeric
 }

@@ -4,8 +4,8 @@ import { type Flag, type Id, isForMembers } from './reply'
 
 export interface NavItem {
   id: Id
-  name: string
-  icon: string
+  name?: string
+  icon?: string
   link_url?: { url?: string }
   sort?: Numeric
 }
@@ -33,7 +33,7 @@ export interface Announcement {
 }
 export interface HomeIndex {
   hot_search?: { title: string }[]
-  nav: NavItem[]
+  nav?: NavItem[]
   channel_list: ChannelRecord[]
   index_top?: PostRecord[]
   announce?: Announcement[]
@@ -79,10 +79,10 @@ export const doRecommend = send<{ channel_id: Id; thread_id: Id }>('/vyapi/Chann
   yes: 'not-error',
 })
 export interface ChannelFeedPage {
-  thread_list: PostRecord[]
+  thread_list?: PostRecord[]
   /** Picked at random. */
   rand_thread_list?: PostRecord[]
-  has_more: Flag
+  has_more?: Flag
   /** 2: in two columns. */
   information_flow_show?: Numeric
   /** 2: videos open in the immersive viewer. */
@@ -98,7 +98,7 @@ export interface ChannelFeedPage {
 export const getChannelDataList = post<
   { channel_id: Id; page?: number; is_refresh?: Flag; is_detail?: Flag },
   ChannelFeedPage
->('/vyapi/Channel/getChannelDataList', { yes: 'not-error' })
+>('/vyapi/Channel/getChannelDataList', { yes: 'not-error', empty: {} })
 /** Without a record the post no longer exists. */
 export const getChannelThreadDetail = post<{ id: Id }, PostRecord>('/vyapi/Channel/getChannelThreadDetail', {
   complete: withId,

@@ -6,12 +6,12 @@ export const getOpenId = get<Nothing, string>('/imapi/account/getOpenId')
 /** `to_uid_im`: the other one's id there. */
 export const createChat = post<{ to_uid: Id }, { to_uid_im: Id }>('/imapi/account/create_chat')
 export interface WelcomeMessage {
-  title: string
-  summary: string
+  title?: string
+  summary?: string
   image?: string[]
   /** The post that it presents. */
   bind_thread: Id
-  send_time: string
+  send_time?: string
 }
 export const getChatMessage = get<Nothing, { register_message?: WelcomeMessage }>(
   '/imapi/account/get_chat_message',

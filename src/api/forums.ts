@@ -5,8 +5,8 @@ import type { Flag, Id } from './reply'
 export interface ForumNotice {
   /** The post that it belongs to. */
   id: Id
-  title: string
-  content: string
+  title?: string
+  content?: string
 }
 /** A tab of the forum's home. */
 export interface ForumTab {
@@ -14,7 +14,7 @@ export interface ForumTab {
   id: Id
   name: string
   /** "all", "hot" or, for a class, empty. */
-  type: string
+  type?: string
   /** 2: pictures in two columns. */
   information_flow_show?: Numeric
   /** 2: videos open in the immersive viewer. */
@@ -26,7 +26,7 @@ export interface ForumTab {
 export interface ForumIndex {
   forum: ForumRecord
   /** Pinned at the top of the forum's list. */
-  detail_top?: PostRecord | PostRecord[] | ''
+  detail_top?: PostRecord | PostRecord[]
   notice?: ForumNotice[]
   thread?: ForumTab[]
   essence?: PostRecord[]

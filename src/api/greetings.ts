@@ -19,7 +19,7 @@ export interface BlessCard {
 export interface BlessWish {
   id: Id
   cover?: string
-  content: string
+  content?: string
   user?: { avatar_64?: string; nickname?: string }
 }
 export const blessInfo = post<{ logId: Id }, BlessCard>('vyapi/bless/info')

@@ -26,8 +26,7 @@ const usual = (path: string) => (/^\/?(ebapi|shopapi|columnapi)\//i.test(path) ?
 
 const isRecord = (data: unknown): data is object =>
   typeof data === 'object' && data !== null && !Array.isArray(data)
-const isNothing = (data: unknown) =>
-  data === '' || (typeof data === 'object' && data !== null && !Object.keys(data).length)
+const isNothing = (data: unknown) => typeof data === 'object' && data !== null && !Object.keys(data).length
 const filled = <Data>(data: Data | undefined, empty: Data | undefined) =>
   isRecord(data) && isRecord(empty) ? { ...empty, ...data } : (data ?? empty)
 
@@ -40,7 +39,7 @@ export function judge<Data>(
   const { yes = usual(path), empty } = habits
   const agrees = typeof yes === 'function' ? yes : signs[yes]
   const isYes = said.msg !== 'error' && !needsLogin(said) && agrees(said)
-  // Sites say "none" with an empty list or text, too.
+  // Sites say "none" with an empty list, too.
   const data = filled(isNothing(said.data) ? undefined : said.data, structuredClone(empty))
   const suffices = (found: Data | undefined): found is Data =>
     // A refusal may be a text in place of the list or record.

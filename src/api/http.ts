@@ -88,9 +88,13 @@ export const hasReply = <Data>(
 const isNumber = (key: string, value: unknown) =>
   /^(id|uid|fid|tid|_?type)$/.test(key) && typeof value === 'string' && /^(0|-?[1-9]\d{0,14})$/.test(value)
 
+/** Nothing, as sites write it. Posts without a cover say 0. */
+const isMissing = (key: string, value: unknown) =>
+  value === null || value === '' || (key === 'cover' && String(value) === '0')
+
 /**
- * Sites write the same thing in different ways. In the app null is always "missing", lists have no holes, and an id or
- * a kind that is a number is never a text.
+ * Sites write the same thing in different ways. In the app an empty text is missing, as null is, lists have no holes, and
+ * an id or a kind that is a number is never a text.
  */
 export function inOneForm<Value>(value: Value): Value
 export function inOneForm(value: unknown): unknown {
@@ -98,7 +102,7 @@ export function inOneForm(value: unknown): unknown {
   if (typeof value !== 'object' || !value) return value
   return Object.fromEntries(
     Object.entries(value).flatMap(([key, inner]) =>
-      inner === null ? [] : [[key, isNumber(key, inner) ? Number(inner) : inOneForm(inner)]],
+      isMissing(key, inner) ? [] : [[key, isNumber(key, inner) ? Number(inner) : inOneForm(inner)]],
     ),
   )
 }

@@ -19,9 +19,9 @@ export interface LoginMethod {
 
 /** Reasons and durations that administrators mute a member with. */
 export interface ProhibitSettings {
-  reason: { id: Id; name: string; sort?: Numeric; status?: Flag }[]
+  reason?: { id: Id; name: string; sort?: Numeric; status?: Flag }[]
   /** `time_type` 1: hours, else days. */
-  time: { id: Id; num: Numeric; time_type: Numeric }[]
+  time?: { id: Id; num: Numeric; time_type: Numeric }[]
 }
 
 interface CommunitySettings {
@@ -148,7 +148,7 @@ export interface InitConfig {
   loot_config?: { loot_rule_title?: string; loot_rule_link?: { url?: string } }
   today_luck?: {
     /** 0: there is none. */
-    today_luck_open?: Flag | ''
+    today_luck_open?: Flag
     today_luck_tip_title?: string
     today_luck_tip_link?: { url?: string }
   }
@@ -255,13 +255,13 @@ export interface InitConfig {
   /** On posters of goods: the shop's mark, and a line about it. */
   agent_share_config_logo?: string
   agent_share_config_title?: string
-  token_name?: string
+  token_name: string
   /** Most pieces of one thing that a member may buy; 0 or empty: no limit. */
   cart_limit?: Numeric
   /** "1": goods have price plans, which may want points. */
   group_payment_is_open?: Flag
   com_thread_pay_score?: string
-  com_thread_pay_score_name?: string
+  com_thread_pay_score_name: string
   /** Posts may be paid for; platforms in one text, with commas. */
   com_thread_pay_open?: Flag
   com_thread_pay_platform?: string
@@ -275,7 +275,7 @@ export interface InitConfig {
   reward_type_other?: string
   reward_use_range?: string
   reward_score_type?: string
-  reward_score_type_name?: string
+  reward_score_type_name: string
   /** HTML. */
   reward_points_rules?: string
 }

@@ -5,8 +5,8 @@ import type { Id } from './reply'
 export interface LiveRoom {
   roomid: Id
   name: string
-  anchor_name: string
-  cover_img: string
+  anchor_name?: string
+  cover_img?: string
   /** 101 live, 102 to come, 103 over with a replay, 107 hidden; any other is over. */
   live_status: Numeric
   /** Seconds since the epoch. */

@@ -154,7 +154,7 @@ export const nowBuy = post<
 /** Goods that the member has collected; with `is_zg` it is a column of the school. */
 export interface CollectedProduct {
   pid: Id
-  image: string
+  image?: string
   store_name: string
   price: Numeric
   is_zg?: Flag

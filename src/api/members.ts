@@ -14,8 +14,9 @@ export const getUserDepartment = post<
   { department?: Department[]; user?: UserSummary[] }
 >('vyapi/com/get_user_department', { empty: {} })
 export const infoGet = get<Nothing, UserInfo>('/vyapi/user/infoGet')
-export const getUserPower = get<Nothing, { power: UserPower; ai_power?: Record<string, unknown> }>(
+export const getUserPower = get<Nothing, { power?: UserPower; ai_power?: Record<string, unknown> }>(
   'vyapi/user/get_user_power',
+  { empty: {} },
 )
 /** Refuses while the member is muted. */
 export const isUserProhibit = send('/vyapi/user/is_user_prohibit', { yes: 'not-error' })
@@ -34,7 +35,7 @@ export const getUserLanguage = get<Nothing, { language: string }>('/vyapi/user/g
 export const setUserLanguage = send<{ language: string }>('/vyapi/user/setUserLanguage', { yes: 'code' })
 export const getInviteCode = post<Nothing, { code: string }>('/vyapi/user/getInviteCode', { yes: 'code' })
 export interface Inviter {
-  avatar: string
+  avatar?: string
   nickname: string
   website_name: string
 }
@@ -60,8 +61,8 @@ export interface CardRecord {
     /** `status` 1: has paid for a membership. */
     member_info?: { status?: Flag }
   }
-  is_me: Flag
-  is_follow: Flag
+  is_me?: Flag
+  is_follow?: Flag
   /** Posts that they have published. */
   forum_count?: Numeric
   visit_history?: { data?: UserSummary[]; count?: Numeric }

@@ -7,8 +7,8 @@ export const conversionSecretKey = send<{ secret_key_num: string }>('vyapi/com/c
   method: 'GET',
 })
 export interface RedeemedCard {
-  conversion_goods_name: string
-  secret_key_name: string
+  conversion_goods_name?: string
+  secret_key_name?: string
   secret_key_number: string
   conversion_time: string
 }
@@ -42,8 +42,8 @@ export const getMembershipItem = get<Nothing, MembershipPlan[]>('/vyapi/membersh
 /** Something that a membership brings. */
 export interface MembershipRight {
   id: Id
-  logo: string
-  alias: string
+  logo?: string
+  alias?: string
   summary?: string
   sort?: Numeric
   /** 1 opens `url`, 2 shows `content`. */

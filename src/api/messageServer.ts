@@ -18,8 +18,8 @@ export interface ImReply<Data = object> extends Outcome {
 /** A member by their id on the message server. */
 export interface ImUser {
   id: Id
-  nickname: string
-  avatar: string
+  nickname?: string
+  avatar?: string
   /** Their uid. */
   kyv_uid: Id
 }
@@ -30,7 +30,7 @@ export interface ImConversation {
   users: Id
   user?: ImUser
   update_time: string
-  last_chat: string
+  last_chat?: string
   contentType: string
   no_read: Numeric
 }
@@ -40,11 +40,11 @@ type Time = number | string
 export interface ImMessage {
   id: Id
   /** A text, or a picture's address. */
-  content: string
+  content?: string
   contentType: string
   self: Flag
-  avatar: string
-  date: string
+  avatar?: string
+  date?: string
   is_show_time?: Flag
   sendTime?: Time
   send_time?: Time
@@ -63,29 +63,45 @@ export type MessageServer = ReturnType<typeof messageServer>
 
 const isAnswer = <Data>(data: unknown): data is ImReply<Data> => typeof data === 'object' && data !== null
 
+/** Whatever else it says, or leaves out, is a yes. */
+export const isRefusal = ({ status, data }: ImReply) =>
+  [status, data?.status].some(status => String(status) === '0')
+
 /**
  * Private messages have a server of their own, which knows the member by `open_id`. Its calls reject when no good
  * answer came. Their addresses hold what members write: they must not get into any log.
  */
 export function messageServer(im_url: string, open_id: string) {
+  async function send(path: string, fields: object) {
+    const { statusCode, data } = await request({
+      url: `${im_url}public/api/${path}`,
+      data: { ...fields, access_token: imAccessToken, open_id },
+      // The same text sent twice is the same address.
+      fresh: true,
+    })
+    if (statusCode !== 200) throw new Error('No answer from the message server')
+    return data
+  }
   const call =
     <Fields extends object, Data = object>(path: string) =>
     async (fields: Fields): Promise<ImReply<Data>> => {
-      const { statusCode, data } = await request({
-        url: `${im_url}public/api/${path}`,
-        data: { ...fields, access_token: imAccessToken, open_id },
-        // The same text sent twice is the same address.
-        fresh: true,
-      })
-      if (statusCode !== 200 || !isAnswer<Data>(data)) throw new Error('No answer from the message server')
+      const data = await send(path, fields)
+      if (!isAnswer<Data>(data)) throw new Error('No record from the message server')
       return inOneForm(data)
+    }
+  /** Only does something: whatever comes back, it was done, unless that says no. */
+  const change =
+    <Fields extends object>(path: string) =>
+    async (fields: Fields): Promise<ImReply> => {
+      const data = await send(path, fields)
+      return isAnswer<object>(data) ? data : {}
     }
 
   return {
     open_id,
     chatInit: call<object, { chat?: ImConversation[] }>('login/chatInit'),
-    readAll: call<object>('Message/read_all'),
-    deleteChat: call<{ chat_id: Id }>('Message/delete_chat'),
+    readAll: change<object>('Message/read_all'),
+    deleteChat: change<{ chat_id: Id }>('Message/delete_chat'),
     /** `id`: the partner. Up to 20 messages, the newest first. */
     chatHistory: call<
       { page: number; id: Id },

@@ -85,7 +85,7 @@ export const auditThread = send<{ id: string; status: 1 | 0 | -1; reason: string
 export interface CommentInReview {
   post: {
     id: Id
-    content: string
+    content?: string
     create_time?: string
     user: UserSummary
     nameless_id?: Id
@@ -119,15 +119,15 @@ export interface RewardRecord {
   create_time: string
   admin_name?: string
   do_uid: Id
-  do_nickname: string
-  from: string
+  do_nickname?: string
+  from?: string
   uid: Id
-  nickname: string
+  nickname?: string
   /** 1 post, 2 short post, else a video. */
   type: Numeric
   tid: Id
   thread?: { summary?: string }
-  reword: string
+  reword?: string
   explain?: string
   forum?: { name: string }
 }

@@ -3,7 +3,9 @@ import type { Mention, MessageIndexRecord, Numeric, PostRecord, UserSummary } fr
 import type { Flag, Id } from './reply'
 import { dropCommonConfig } from './site'
 
-export const messageIndex = get<Nothing, MessageIndexRecord>('/vyapi/Commessage/message_index')
+export const messageIndex = get<Nothing, MessageIndexRecord>('/vyapi/Commessage/message_index', {
+  empty: {},
+})
 export const readAllMessage = send('/vyapi/commessage/readAllMessage')
 const rows = { defaults: { page: 1, row: 20 } }
 /** A comment that the member has received or written. */
@@ -93,22 +95,22 @@ export const messageInteraction = post<Rows, Follower[]>('/vyapi/Commessage/mess
 /** Posts that the site recommends. */
 export const messageNew = post<
   Rows,
-  { create_time: string; tid: Id; logo: string; title: string; summary: string }[]
+  { create_time: string; tid: Id; logo?: string; title: string; summary?: string }[]
 >('/vyapi/Commessage/messageNew', { ...list, defaults: { page: 1, row: 10 } })
 /** Posts of those whom the member follows. */
-export const messageNewSend = post<Rows, { post: PostRecord; send_time: string }[]>(
+export const messageNewSend = post<Rows, { post?: PostRecord; send_time: string }[]>(
   '/vyapi/Commessage/messageNewSend',
   { ...rows, ...list },
 )
 /** What the site's operator writes to everybody. */
 export const messageNotice = post<
   Rows,
-  { title: string; create_time: string; content: string; url?: string }[]
+  { title: string; create_time: string; content?: string; url?: string }[]
 >('/vyapi/Commessage/messageNotice', { ...rows, ...list })
 export interface SystemNotice {
   title: string
   create_time: string
-  content: string
+  content?: string
   /** Where it leads, with the id of what it is about. */
   route?: string
   link_id?: Id

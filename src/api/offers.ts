@@ -74,7 +74,7 @@ export interface SaleSlot {
   id: Id
   /** When it begins, and what it is doing, in words. */
   time: string
-  state: string
+  state?: string
   /** 0 over, 1 on sale, 2 still to come. */
   status: Numeric
   /** When it ends, in seconds. */

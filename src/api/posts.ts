@@ -145,9 +145,9 @@ export const threadInfo = post<{ thread_id: Id }, PostRecord>('/vyapi/com/thread
   complete: (post, { thread_id }) => withId(post, { id: thread_id }),
 })
 interface DraftPreview {
-  title: string
+  title?: string
   time: string
-  content: string
+  content?: string
   user: UserSummary
   forum?: Pick<ForumRecord, 'name' | 'logo'>
 }
@@ -218,14 +218,14 @@ export const getAiRecommend = post<Nothing, { forum: PlaceName[]; topic: PlaceNa
 )
 export interface DraftRecord {
   id: Id
-  title: string
-  summary: string
+  title?: string
+  summary?: string
   type: Numeric
   image?: string
-  video_cover: string
+  video_cover?: string
   create_time: string
   /** "pc": can only be edited there. */
-  from: string
+  from?: string
 }
 export const myPost = post<
   { uid: Id; page?: number; type?: string },

@@ -49,7 +49,7 @@ export const shareHaiBao = get<{ qrcode_url: string }, { haiBaoList?: { url: str
 )
 /** Somebody whom the member, or one of theirs, has brought in. */
 export interface TeamMember {
-  user_info: { avatar?: string; nickname?: string }
+  user_info?: { avatar?: string; nickname?: string }
   create_time_show: string
   order_num: Numeric
   /** Whom they have brought in themselves. */

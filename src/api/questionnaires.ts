@@ -10,7 +10,7 @@ export type ProblemType = 0 | 1 | 2 | 3
 export interface ProblemOption {
   value: string
   /** Empty without a picture; either all options have one or none. */
-  image: string
+  image?: string
 }
 
 /**
@@ -25,7 +25,7 @@ export interface Problem {
   type: ProblemType | `${ProblemType}`
   title: string
   /** Empty without a picture. */
-  image: string
+  image?: string
   is_required: Flag
   /** Of choices. */
   option?: ProblemOption[]
@@ -50,12 +50,12 @@ export interface ProblemCensus {
 /** A questionnaire in texts to show. */
 export interface QuestionnaireDetail {
   title: string
-  content: string
-  image: string
+  content?: string
+  image?: string
   create_time: string
   /** "无限制" when it never ends. */
   end_time: string
-  nickname: string
+  nickname?: string
   uid: Id
   /** "是" when answers may be anonymous. */
   is_anonymous: string
@@ -78,7 +78,7 @@ export interface Submission {
 export interface Submitter {
   uid: Id
   nickname: string
-  avatar: string
+  avatar?: string
   answer_id?: Id
 }
 

@@ -5,7 +5,7 @@ import type { Id } from './reply'
 export interface RankedMember extends Pick<UserSummary, 'uid' | 'avatar' | 'avatar_128' | 'nickname'> {
   score: Numeric
   /** What is counted. */
-  score_name: string
+  score_name?: string
 }
 export interface PopularMember extends Pick<UserSummary, 'uid' | 'avatar' | 'nickname'> {
   fans: Numeric
@@ -20,11 +20,11 @@ interface BoardOf<Ids extends number, Entry> {
   rank_list?: Entry[]
 }
 /** Posts by their comments: 1 posts, 2 videos, 3 short posts, 4 news. */
-export type HotBoard = BoardOf<1 | 2 | 3 | 4, { thread: PostRecord }>
+export type HotBoard = BoardOf<1 | 2 | 3 | 4, { thread?: PostRecord }>
 /** 5 topics, 6 popularity, 7 searches, 8 points, 9 to 11 sign-ins. */
 export type Board =
   | HotBoard
-  | BoardOf<5, { topic: TopicRecord }>
+  | BoardOf<5, { topic?: TopicRecord }>
   | BoardOf<6, PopularMember>
   | BoardOf<7, string>
   | BoardOf<8, RankedMember>
@@ -62,7 +62,7 @@ export interface SignedMember {
   id: Id
   uid: Id
   user: UserSummary
-  today: Numeric
+  today?: Numeric
   /** Days. */
   continuous: Numeric
   accumulate: Numeric
@@ -70,4 +70,6 @@ export interface SignedMember {
 /** `type`: "today", "continuous" or "accumulate". */
 export const userSignRankList = post<{ type: string }, SignedMember[]>('/commonapi/rank/userSignRankList', {
   empty: [],
+  // Who has left the site may still have a place.
+  complete: members => members.filter(({ user }) => user),
 })

@@ -9,7 +9,7 @@ export type Numeric = RawNumber
 export interface UserSummary {
   uid: Id
   nickname: string
-  avatar: string
+  avatar?: string
   avatar_35?: string
   avatar_64?: string
   avatar_128?: string
@@ -142,14 +142,14 @@ interface Notice {
 
 /** `is_read` counts the unread ones, whatever its name says. */
 interface NoticeKind extends Notice {
-  is_read: Numeric
+  is_read?: Numeric
 }
 
 export interface MessageIndexRecord {
-  follow_count: Numeric
-  reply_count: Numeric
-  support_count: Numeric
-  im_count: Numeric
+  follow_count?: Numeric
+  reply_count?: Numeric
+  support_count?: Numeric
+  im_count?: Numeric
   follow?: Notice
   reply?: Notice
   support?: Notice
@@ -160,7 +160,7 @@ export interface MessageIndexRecord {
   message_new_send?: NoticeKind
   notice?: NoticeKind
   /** Welcome message; an empty list when there is none. */
-  message_register?: (Notice & { user: UserSummary }) | []
+  message_register?: (Notice & { user?: UserSummary }) | []
 }
 
 // Forums and topics
@@ -184,7 +184,7 @@ export interface ForumRecord {
   /** In some lists beside `id`. */
   fid?: Id
   name: string
-  logo: string
+  logo?: string
   logo_src?: string
   logo_src_pc_130?: string
   logo_src_pc_98?: string
@@ -460,7 +460,6 @@ export interface PostRecord extends Pick<PaySet, 'content_pay' | 'file_pay' | 'p
   image_112_112?: Picture[]
   /** Pictures in a card's row; 4: none. */
   image_show_type?: Numeric
-  /** Empty or "0": none. */
   cover?: string
   /** "left_and_right": beside the title. */
   cover_mode?: string
@@ -493,16 +492,14 @@ export interface PostRecord extends Pick<PaySet, 'content_pay' | 'file_pay' | 'p
   column_id?: GoodsRecord[][]
   event?: EventSummary
   question?: QuestionnaireSummary
-  answer?:
-    | {
-        show_answer_input?: Flag
-        /** `award_type` names the currency. */
-        award?: { is_show?: Flag; award_score?: Numeric; award_type?: string }
-        can_invite_answer?: Flag
-        can_set_look?: Flag
-        can_edit?: Flag
-      }
-    | ''
+  answer?: {
+    show_answer_input?: Flag
+    /** `award_type` names the currency. */
+    award?: { is_show?: Flag; award_score?: Numeric; award_type?: string }
+    can_invite_answer?: Flag
+    can_set_look?: Flag
+    can_edit?: Flag
+  }
   /** Of the bounty: a points type, or 10000 for tokens. */
   award_score_type?: Id
   /** What others pay to read the accepted answer: as above, 20000 for nothing, 0 while it stays closed. */
@@ -515,8 +512,8 @@ export interface PostRecord extends Pick<PaySet, 'content_pay' | 'file_pay' | 'p
   at_attention_user?: Mention[] | '0' | 0
   at_department?: Mention[] | '0' | 0
 
-  reply_count: Numeric
-  support_count: Numeric
+  reply_count?: Numeric
+  support_count?: Numeric
   view_count?: Numeric
   collect_count?: Numeric
   is_support?: Flag | boolean
@@ -545,7 +542,7 @@ export interface PostRecord extends Pick<PaySet, 'content_pay' | 'file_pay' | 'p
   /** Tells of points that the site has given the author. */
   reward?: string
   reward_open?: Flag
-  reward_user?: { count: Numeric; avatar: string[] }
+  reward_user?: { count: Numeric; avatar?: (string | undefined)[] }
 
   send_time?: string
   /** In words, or in seconds. */
@@ -575,8 +572,8 @@ export interface EditablePost
   send_message?: Flag
   /** 0 everybody, 1 followers, 2 only the author, 3 the forum's members. */
   look_jurisdiction?: Numeric
-  see_user?: Mention[] | ''
-  see_department?: DepartmentMention[] | ''
+  see_user?: Mention[]
+  see_department?: DepartmentMention[]
   at_department?: DepartmentMention[] | '0' | 0
   /** Drafts say so here, and not in `nameless_id`. */
   is_anonymity?: Flag
@@ -606,7 +603,7 @@ export interface CommentRecord {
   time?: string
   detail_time?: string
   is_support?: Flag | boolean
-  support_count: Numeric
+  support_count?: Numeric
   is_top?: Flag
   is_accept?: Flag
   /** "author": the author's own follow-up to a question. */

@@ -111,7 +111,7 @@ export interface TalkEntry {
   avatar?: string
   icon?: string
   is_red?: Flag
-  comment: string
+  comment?: string
   /** Seconds. */
   add_time?: Numeric
   /** The reader likes it; `is_zan` says how many do. */
@@ -170,7 +170,7 @@ export const clearShelf = send<{ uid: Id; ids: string; productIds: string }>(
 /** A course that members who sell for the site are told of. */
 export interface RecommendedCourse {
   id: Id
-  image: string
+  image?: string
   store_name: string
   test_nickname?: string
   num_q?: Numeric

@@ -7,9 +7,9 @@ import type { Flag, Id } from './reply'
 export interface PointsGoodsRecord {
   id: Id
   store_name: string
-  image: string
-  image_150: string
-  image_350: string
+  image?: string
+  image_150?: string
+  image_350?: string
   slider_image?: string[]
   sales: Numeric
   /** Is added to `sales`. */
@@ -21,9 +21,9 @@ export interface PointsGoodsRecord {
   is_virtual: Flag
   /** Yuan. */
   postage: Numeric
-  store_info: string
+  store_info?: string
   /** HTML. */
-  description: string
+  description?: string
   price_project: { item: PricePlan[] }
 }
 
@@ -72,9 +72,9 @@ export interface OrderStatus {
   /** 0 unpaid, 1 paid, 2 sent, 3 to be reviewed, 4 done, -1 refund asked for, -2 refunded. */
   _type: number
   _title: string
-  _msg: string
+  _msg?: string
   /** How it was paid. */
-  _payType: string
+  _payType?: string
 }
 
 export interface OrderedLine {
@@ -97,7 +97,7 @@ export interface OrderRecord {
   order_id: string
   _status: OrderStatus
   status: Numeric
-  status_pic: string
+  status_pic?: string
   paid: Flag
   pay_price: Numeric
   total_price: Numeric
@@ -116,15 +116,15 @@ export interface OrderRecord {
   /** Seconds that are left. */
   out_time: Numeric
   receiving_time: number
-  real_name: string
-  user_phone: string
-  user_address: string
+  real_name?: string
+  user_phone?: string
+  user_address?: string
   /** 1: no courier brings it. */
   no_delivery: Flag
-  delivery_name: string
-  delivery_id: string
-  ShipperCode: string
-  order_sn: string
+  delivery_name?: string
+  delivery_id?: string
+  ShipperCode?: string
+  order_sn?: string
   /** Group buying, when above 0. */
   combination_id: Numeric
   pink_id: number
@@ -138,10 +138,10 @@ export interface PointsOrderRecord extends Omit<OrderRecord, 'cartInfo'> {
   product_info: PointsGoodsRecord
   pay_score: Numeric
   pay_cash: Numeric
-  pay_type: string
+  pay_type?: string
   /** Names the code of something virtual. */
   shop_code: Id
-  _pay_time: string
+  _pay_time?: string
 }
 
 // What a member has
@@ -160,9 +160,9 @@ export interface ShippingAddress {
   id: Id
   real_name: string
   phone: string
-  province: string
-  city: string
-  district: string
+  province?: string
+  city?: string
+  district?: string
   detail: string
   is_default: Flag
 }
@@ -171,7 +171,7 @@ export interface ShippingAddress {
 export interface BillRecord {
   unique: string
   order_type: Numeric
-  info: string
+  info?: string
   amount: string
   /** 1: money came in. */
   amount_type: Flag

@@ -10,10 +10,10 @@ export interface SignedIn {
 export const qiandao = get<Nothing, SignedIn>('/vyapi/user/qiandao', { yes: 'code', empty: {} })
 /** The week from Monday on, and the days in a row. Anything but the number 0 means signed in. */
 export interface SignList {
-  sign_list: { sign: unknown }[]
+  sign_list?: { sign: unknown }[]
   sign_count?: Numeric
 }
-export const getSignList = get<Nothing, SignList>('/vyapi/user/getSignList', { yes: 'code' })
+export const getSignList = get<Nothing, SignList>('/vyapi/user/getSignList', { yes: 'code', empty: {} })
 export interface SignRemind {
   /** The site offers it. */
   site_open?: Flag
@@ -51,12 +51,12 @@ export const userDescType = (type: Id) =>
 /** How far the member is stands in the field that `jifenflag` names. */
 export interface TaskRecord {
   name: string
-  explain: string
-  icon: string
+  explain?: string
+  icon?: string
   jifenflag: string
   require: Numeric
   /** Where it is done; texts and "|" may stand before the address. */
-  url: string
+  url?: string
   adv_id?: string
   [progress: string]: Numeric | undefined
 }

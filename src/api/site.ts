@@ -69,14 +69,14 @@ export const getSiteService = get<Nothing, SiteService>('/commonapi/index/get_si
 export interface AppVersion {
   version: string
   /** What is new. */
-  remark: string
+  remark?: string
   /** 0: members can't go on without it. */
   upgrade_way: Numeric
   /** 1: iOS. */
   platform: Numeric
   /** In Apple's store. */
-  ios_url: string
-  url: string
+  ios_url?: string
+  url?: string
 }
 /** The newest one. `platform`: 1 iOS, 2 Android, empty for a computer. */
 export const getAppVersion = get<{ platform: 1 | 2 | '' }, AppVersion>('/commonapi/index/get_app_version', {

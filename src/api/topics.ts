@@ -2,11 +2,14 @@ import { get, type Nothing, post, type Rows, send, withId } from './call'
 import type { PlaceName, PostRecord, TopicRecord } from './records'
 import type { Id } from './reply'
 
-export const topicDetail = post<{ id: Id }, TopicRecord>('/vyapi/com/topic_detail', { complete: withId })
+export const topicDetail = post<{ id: Id }, TopicRecord>('/vyapi/com/topic_detail', {
+  // Who has started it may have left the site: the reader hasn't.
+  complete: (topic, fields) => withId({ uid: 0, ...topic }, fields),
+})
 export const topicList = post<Rows & { class_id: Id }, TopicRecord[]>('/vyapi/com/topic_list', { empty: [] })
 export const topicClassList = get<Nothing, PlaceName[]>('/vyapi/com/topic_class_list', { empty: [] })
 /** `type`: "hot" or "new". Each post comes in a list of its own. */
-export const topicWeiboList = post<Rows & { id: Id; type: string }, [PostRecord][]>(
+export const topicWeiboList = post<Rows & { id: Id; type: string }, [post?: PostRecord][]>(
   '/vyapi/com/topic_weibo_list',
   { empty: [] },
 )

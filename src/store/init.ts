@@ -39,6 +39,9 @@ const defaults: InitConfig = {
   share_picture: '',
   share_suffix: '',
   pay_set: [],
+  token_name: '代币',
+  com_thread_pay_score_name: '积分',
+  reward_score_type_name: '积分',
   shop: 0,
 }
 

@@ -64,6 +64,7 @@ export function useMember() {
     if (!isOk(reply) || !isSame()) return userPower.value
     const { power, ai_power } = reply.data
     useAi().ai_power = ai_power ?? {}
+    if (!power) return userPower.value
     setItem('userPowerCache', { data: power, timestamp: Date.now(), expireTime: rightsLifetime })
     return (userPower.value = power)
   }

@@ -47,7 +47,8 @@ export function useMessages(userInfo: Ref<Partial<UserInfo>>) {
   const welcome = computed(() => {
     const { message_register: message } = messages.value
     if (!message || Array.isArray(message) || !isOn(useInit().config.im_open)) return undefined
-    return isSameId(message.user?.uid, userInfo.value.uid) ? undefined : message
+    const { user, title, send_time } = message
+    return user && !isSameId(user.uid, userInfo.value.uid) ? { user, title, send_time } : undefined
   })
 
   function showAsRead(kind: keyof MessageIndexRecord) {

@@ -27,7 +27,7 @@ test.each([
   [{ type: 12, title: '标题' }, [], '标题', '站点介绍', 'site.jpg'],
   [{ type: 1, title: '标题', from: 'HouTai' }, picture, '标题', '', 'first.jpg'],
   [{ type: 1, is_weibo: 1, content: '动态<br>第二行' }, picture, '动态第二行', '动态第二行', 'first.jpg'],
-  [{ type: 4, title: '资讯', content: '正文', cover: '0' }, [], '资讯', '正文', 'logo.jpg'],
+  [{ type: 4, title: '资讯', content: '正文' }, [], '资讯', '正文', 'logo.jpg'],
   [{ type: 6, title: '视频', cover: 'c.jpg' }, [], '视频', '站点介绍', 'site.jpg'],
   [{ type: 11, question: { title: '问卷', content: '说明' } }, [], '问卷', '说明', 'site.jpg'],
   [{ type: 0, title: '活动', summary: '摘要', content: '正文' }, [], '活动', '正文', 'site.jpg'],

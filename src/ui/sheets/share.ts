@@ -30,8 +30,7 @@ type Shared = Partial<Omit<PostRecord, 'type'>> & { type?: PostRecord['type'] | 
 /** What the card of a shared post shows; callers give the forum's logo as the last picture to fall back on. */
 export function buildShareInfo(post: Shared, pictures: Picture[] = [], fallback = '') {
   const { share_content, share_picture, share_suffix, website_name, ...config } = useInit().config
-  const { type, question, video_cover } = post
-  const cover = post.cover === '0' ? '' : post.cover
+  const { type, question, cover, video_cover } = post
 
   function description() {
     if (type === 11) return excerpt(question?.content)

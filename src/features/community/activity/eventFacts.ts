@@ -44,7 +44,7 @@ export function feeText(event: Partial<EventRecord>, tokenName = '') {
   if (!Number(event.price_type)) return '免费'
   const price = firstPlan(event)
   if (!price) return '0'
-  const { amount, cash_type, jifen_num, jifen_name } = price
+  const { amount, cash_type, jifen_num, jifen_name = '积分' } = price
   return [
     Number(amount) > 0 && `${amount}${Number(cash_type) === 1 ? '元' : tokenName}`,
     Number(jifen_num) > 0 && `${jifen_num}${jifen_name}`,

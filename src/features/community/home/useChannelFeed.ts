@@ -39,7 +39,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
     if (stored) return stored
     const isSame = watchMember()
     const reply = await getChannelDataList({ channel_id: id, page, is_refresh: 0 })
-    if (!isOk(reply) || !Array.isArray(reply.data.thread_list)) return
+    if (!isOk(reply)) return
     if (page === 1 && isSame()) storageCache.put(copy, reply.data, copyLifetime)
     return reply.data
   }

@@ -9,9 +9,6 @@ import { useStore } from '@/store/root'
 import { channelIds } from './channels'
 import { lastStart } from './lastSeen'
 
-/** A half answer would take the channels away. */
-const isWhole = (index?: HomeIndex) => Array.isArray(index?.nav) && Array.isArray(index?.channel_list)
-
 /** Most sites open with it. It loads at the first start while nothing else is known of the site. */
 const recommendChannel: ChannelRecord = { id: channelIds.recommend, title: '推荐' }
 
@@ -26,7 +23,8 @@ async function load(): Promise<void> {
   const isSame = watchMember()
   const reply = await pageIndex()
   if (!isSame()) return load()
-  if (isOk(reply) && isWhole(reply.data)) return void (index.value = reply.data)
+  // Without them the answer would take the channels away.
+  if (isOk(reply) && Array.isArray(reply.data.channel_list)) return void (index.value = reply.data)
   pageIndex.forget()
   // A site may be closed to guests: whoever is about to be logged in asks again.
   if (!isLost(reply) && isLoginPending()) onLoginSettled(askIndex)

@@ -65,7 +65,7 @@ test.each([
   ['an activity', { type: 13, cover: 'c.jpg' }, ['c.jpg', 3 / 4]],
   ['a short post', { cover: 'c.jpg', is_weibo: 1 }, undefined],
   ['a video', { type: 6, cover: 'c.jpg' }, undefined],
-  ['a post without one', { cover: '0' }, undefined],
+  ['a post without one', {}, undefined],
 ] as [string, Partial<PostRecord>, unknown][])('cover of %s', (_, fields, cover) => {
   const found = coverOf(post(fields))
   expect(found && [found.src, found.ratio]).toEqual(cover)

@@ -42,7 +42,7 @@ export function coverOf(post: PostRecord) {
   const { type, cover, cover_mode, image, question } = post
   const own = type === 13 || isArticle(post) ? cover : undefined
   // A card of an activity has its cover among the pictures.
-  const src = question?.image || (own !== '0' && own) || (type === 13 && image?.[0]?.image)
+  const src = question?.image || own || (type === 13 && image?.[0]?.image)
   const isHigh = type === 13 || (question?.cover_mode ?? cover_mode) === 'left_and_right'
   return src ? { src, ratio: isHigh ? 3 / 4 : 9 / 16 } : undefined
 }
@@ -58,7 +58,7 @@ export function payText(post: PostRecord, config: InitConfig) {
     isOn(pay.file_pay) && file?.length && '附件',
     isOn(pay.picture_pay) && imagesOf(post).length && '图片',
   ].filter(Boolean)
-  return `支付${type ? '' : '￥'} ${pay.pay_amount} ${unit}解锁全部付费${parts.join('和')}`
+  return `支付${type ? '' : '￥'} ${pay.pay_amount ?? 0} ${unit}解锁全部付费${parts.join('和')}`
 }
 
 const states: Partial<Record<string, string>> = {

@@ -16,7 +16,7 @@ import type { Reading } from './reading'
 
 /** What the member has may not do. */
 async function canPay({ answer_user }: PostRecord) {
-  const { pay_type, pay_type_name, enough } = answer_user?.look ?? {}
+  const { pay_type, pay_type_name = '余额', enough } = answer_user?.look ?? {}
   const wallet = typeof enough === 'object' ? enough : undefined
   if (Number(pay_type) === 1 && wallet && !isOn(wallet.isWalletOpen)) {
     const content = '钱包未激活，无法进行围观支付，请先设置支付密码以激活钱包'
@@ -46,7 +46,7 @@ export function usePayLook(post: () => Reading) {
     const now = reply.data
     if (isOn(now.answer_user?.can_look)) return reopen(id)
     if (!(await canPay(now))) return
-    const { pay_score, pay_type_name } = now.answer_user?.look ?? {}
+    const { pay_score = 0, pay_type_name = '' } = now.answer_user?.look ?? {}
     const content = `确认支付 ${pay_score}${pay_type_name} 围观该问题吗？围观费用无法退回`
     if (!(await ask({ content, confirmText: '确认支付' }))) return
 

@@ -8,10 +8,9 @@ export const isVideo = ({ type, video_id }: PostRecord) => type === 6 || Boolean
 /** The picture beside or above the title. */
 function coverOf({ type, cover, image, question }: PostRecord) {
   if (type === 6) return undefined
-  const own = cover && cover !== '0' ? cover : undefined
   if (type === 11 && question?.image) return question.image
   if (type === 12 && image?.[0]) return image[0].image
-  return own ?? (image?.length === 1 ? image[0]?.image : undefined)
+  return cover ?? (image?.length === 1 ? image[0]?.image : undefined)
 }
 
 /** What a card says of a post, whatever its kind. */

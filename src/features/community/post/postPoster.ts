@@ -63,7 +63,7 @@ function headOf(post: PostRecord, background?: string): PosterRow {
 
 function mediaOf(post: PostRecord): PosterRow {
   const { type, video_cover, cover, question, image_170_170, image = [], pay_set } = post
-  const covering = !isShortPost(post) && (video_cover || (cover !== '0' && cover) || question?.image)
+  const covering = !isShortPost(post) && (video_cover || cover || question?.image)
   const wide = { x: margin, y: 28, width: inner, height: 270, radius: 12 }
   if (covering) {
     const play = getStaticFilePath('forum/poster-play.png')

@@ -34,7 +34,7 @@ function firstOf(list: CommentRecord[]) {
 }
 
 /** What was shown last of each post, and for which number of replies. */
-const known = new Map<Id, { count: Numeric; lines: ReplyLine[] }>()
+const known = new Map<Id, { count?: Numeric; lines: ReplyLine[] }>()
 function recall({ id, reply_count }: PostRecord) {
   const last = known.get(id)
   return last && isSameId(last.count, reply_count) ? last.lines : undefined

@@ -19,7 +19,7 @@ export function coverHeight({ type, image, video_cover_pu_size, video_cover_size
 
 export function pictureCover(post: PostRecord) {
   const { cover, image } = post
-  const address = (cover !== '0' && cover) || image?.[0]?.image || ''
+  const address = cover || image?.[0]?.image || ''
   return address.includes('upload_type/Tencent_COS')
     ? cutImage(address, 1, 167, coverHeight(post) / 2)
     : address

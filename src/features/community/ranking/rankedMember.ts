@@ -10,7 +10,7 @@ export interface Ranked {
   name: string
   avatar?: string
   score: string
-  unit: string
+  unit?: string
 }
 
 export const byPoints = (member: RankedMember): Ranked => ({
@@ -29,10 +29,10 @@ export const byFans = (member: PopularMember, fans = member.fans): Ranked => ({
   unit: '粉丝',
 })
 
-export const bySignIns = ({ uid, user }: SignedMember, score: Numeric, unit: string): Ranked => ({
+export const bySignIns = ({ uid, user }: SignedMember, score: Numeric | undefined, unit: string): Ranked => ({
   id: uid,
   name: memberName(user),
   avatar: user.avatar,
-  score: String(score),
+  score: String(score ?? 0),
   unit,
 })

@@ -16,7 +16,7 @@ export const applyButton = (status: Status) => buttons[String(status)] ?? 'ç«‹å
 export const mayApply = ({ status, satisfy_status }: CertificationType) =>
   (status === undefined || String(status) === '-1') && isOn(satisfy_status)
 
-export const isMet = ({ condition }: CertificationCondition) => isOn(condition.satisfy.status)
+export const isMet = ({ condition }: CertificationCondition) => isOn(condition.satisfy?.status)
 
 /** Nothing in the app fulfils it. */
 export const isBeyondApp = ({ condition }: CertificationCondition) => condition.name === 'rztj4'

@@ -34,7 +34,7 @@ export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
     if (!known) return
     const { sign_list, sign_count } = known
     week.change({
-      sign_list: sign_list.map((day, index) => (index === weekday() ? { sign: 1 } : day)),
+      sign_list: sign_list?.map((day, index) => (index === weekday() ? { sign: 1 } : day)),
       sign_count: Number(sign_count ?? 0) + 1,
     })
   }

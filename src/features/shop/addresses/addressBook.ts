@@ -10,7 +10,11 @@ export const addressPages: Record<ParcelShop, { list: string; entry: string }> =
   points: { list: '/packageC/points-order/address', entry: '/packageC/points-order/address-manage' },
 }
 
-export const regionOf = ({ province, city, district }: AddressEntry) => [province, city, district]
+export const regionOf = ({ province = '', city = '', district = '' }: AddressEntry) => [
+  province,
+  city,
+  district,
+]
 
 const pageSize = 20
 

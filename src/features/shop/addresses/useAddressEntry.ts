@@ -48,7 +48,7 @@ export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
     failed.value = false
     if (!id) return void (kept.entry ??= empty())
     const known = knownAddress(shop, id) ?? (await findAddress(shop, address => String(address.id) === id))
-    if (known) kept.entry ??= { ...known }
+    if (known) kept.entry ??= { ...empty(), ...known }
     else if (known === undefined) failed.value = true
     // Somebody has deleted it meanwhile: what they write now is a new one.
     else kept.entry ??= empty()

@@ -20,7 +20,7 @@ interface Buyer {
 
 /** What goods cost in one of the ways in which they are paid; nothing for a plan that names no price. */
 export function planText(plan: PricePlan = {}, { isMember, deduction = 0 }: Buyer = {}) {
-  const { is_cash, cash_type, amount, member_price, is_jifen, jifen_num, jifen_name = '' } = plan
+  const { is_cash, cash_type, amount, member_price, is_jifen, jifen_num = 0, jifen_name = '' } = plan
   const due = (isMember && member_price?.valueOf()) || sumOf(amount, -amountOf(deduction)).toFixed(2)
   return [isOn(is_cash) && money(due, Number(cash_type) === 2), isOn(is_jifen) && `${jifen_num}${jifen_name}`]
     .filter(Boolean)

@@ -15,8 +15,8 @@ export const placesOf = ({ store_combination, pinkT, pinkAll = [] }: GroupRecord
   )
 
 /** What friends are told. */
-export function invitation({ count, store_combination }: GroupRecord) {
-  const { title, price, product_price } = store_combination
+export function invitation({ count = 0, store_combination }: GroupRecord) {
+  const { title = '', price = 0, product_price } = store_combination
   const saving = sumOf(product_price, -amountOf(price)).toFixed(2)
   return {
     title: `【仅剩${count}个名额】和我拼团买“${title}”吧！`,

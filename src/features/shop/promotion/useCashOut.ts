@@ -53,7 +53,7 @@ export function useCashOut() {
   const has = computed(() => amountOf(settings.value?.has_income))
   const hint = computed(() => {
     const { min_out, max_out } = settings.value ?? {}
-    return `提现金额最低${min_out}元，最高${amountOf(max_out) ? `${max_out}元` : '无上限'}`
+    return `提现金额最低${min_out ?? 0}元，最高${amountOf(max_out) ? `${max_out}元` : '无上限'}`
   })
   /** An amount above what there is isn't taken: the field stays as it was. */
   function read(text: string) {

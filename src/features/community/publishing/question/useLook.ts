@@ -59,9 +59,10 @@ export function useLook({ post, payment }: Look) {
     kind: computed({ get: () => form.kind, set: choose }),
     hint: computed(() => {
       const limits = config.questionConfig ?? {}
-      return form.kind === 'tokens'
-        ? `请输入${limits.vyapi_question_look_money_min}~${limits.vyapi_question_look_money_max}之间的数值`
-        : `请输入${limits.vyapi_question_look_score_min}~${limits.vyapi_question_look_score_max}之间的整数`
+      const isSum = form.kind === 'tokens'
+      const least = isSum ? limits.vyapi_question_look_money_min : limits.vyapi_question_look_score_min
+      const most = isSum ? limits.vyapi_question_look_money_max : limits.vyapi_question_look_score_max
+      return least && most ? `请输入${least}~${most}之间的${isSum ? '数值' : '整数'}` : ''
     }),
 
     confirm: singly(async () => {

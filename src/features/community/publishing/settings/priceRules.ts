@@ -9,7 +9,7 @@ type PaySettings = Pick<
 >
 
 /** What a post can be paid with, by the number that the back end knows it by. */
-const kindsOf = ({ com_thread_pay_score_name = '积分', token_name = '代币' }: PaySettings) => ({
+const kindsOf = ({ com_thread_pay_score_name, token_name }: PaySettings) => ({
   rmb: { value: 0, name: '人民币', unit: '元' },
   score: { value: 1, name: com_thread_pay_score_name, unit: com_thread_pay_score_name },
   token: { value: 2, name: token_name, unit: token_name },

@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import type { ImMessage, ImUser } from '@/api/messageServer'
+import { type ImMessage, type ImUser, isRefusal } from '@/api/messageServer'
 import { type Id, isOn } from '@/api/reply'
 import { keptCopy } from '@/store/keptCopy'
 import { goesOn, type ListStatus } from '@/ui/lists/usePagedList'
@@ -27,8 +27,9 @@ export function useChatHistory(partner: Id) {
 
   async function ask(page: number): Promise<ImMessage[] | undefined> {
     const reply = await askServer(({ chatHistory }) => chatHistory({ page, id: partner }))
-    people.value = reply?.data?.user ?? people.value
-    return reply?.data?.message?.reverse()
+    if (!reply || isRefusal(reply)) return
+    people.value = reply.data?.user ?? people.value
+    return reply.data?.message?.reverse() ?? []
   }
 
   /** Asks for the newest messages, as far back as there are new ones. False when they don't come. */

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import type { ImConversation, ImFrame } from '@/api/messageServer'
+import { type ImConversation, type ImFrame, isRefusal } from '@/api/messageServer'
 import { type Id, isSameId } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -36,7 +36,7 @@ export function useConversations() {
 
   async function load() {
     const reply = await askServer(({ chatInit }) => chatInit({}))
-    if (reply?.data?.chat) show(reply.data.chat)
+    if (reply && !isRefusal(reply)) show(reply.data?.chat ?? [])
     else state.value = 'failed'
   }
   onPageShow(async () => {
@@ -70,14 +70,14 @@ export function useConversations() {
       const before = new Map(chats.value.map(({ id, no_read }) => [id, no_read]))
       for (const chat of chats.value) chat.no_read = 0
       const reply = await askServer(({ readAll }) => readAll({}))
-      if (reply && Number(reply.status) !== 0) return
+      if (reply && !isRefusal(reply)) return
       for (const chat of chats.value) chat.no_read = Number(chat.no_read) + Number(before.get(chat.id) ?? 0)
       toast(reply?.info || '网络繁忙')
     }),
 
     remove: singly(async ({ id }: ImConversation) => {
       const reply = await askServer(({ deleteChat }) => deleteChat({ chat_id: id }))
-      if (!reply || Number(reply.status) === 0) return toast(reply?.info || '网络繁忙')
+      if (!reply || isRefusal(reply)) return toast(reply?.info || '网络繁忙')
       chats.value = chats.value.filter(chat => chat.id !== id)
       copy.set(chats.value)
     }),
