@@ -1,13 +1,15 @@
-import { http } from '@/api/http'
 import { connectLogin } from '@/api/loginWatch'
 import type { LoginResult } from '@/api/records'
+import { baseUrl } from '@/api/settings'
 import { setItem } from '@/kit/storage'
 
 connectLogin({ logout: () => {}, navToLoginUrl: async () => {} })
 
-/** Calls that only the demo site has: "fault", "config" ... */
-export const tellSite = async <Data>(path: string, fields: object) =>
-  (await http.post<Data>(`demo/${path}`, fields)).data.data as Data
+/** Calls that only the demo site has: "fault", "config" ... Their answers arrive letter for letter. */
+export async function tellSite<Data>(path: string, fields: object) {
+  const answer = await fetch(`${baseUrl}demo/${path}`, { method: 'POST', body: JSON.stringify(fields) })
+  return (await answer.json()).data as Data
+}
 
 /** A member of the demo site, as the app finds them when it starts. */
 export async function logIn(uid: number) {

@@ -70,7 +70,7 @@ test('what another page tells of the forum stands there at once', async () => {
 
 test('an answer from before the member has joined takes nobody out again', async () => {
   const path = 'vyapi/com/forumIndex'
-  const forum = { id: 4, name: '猫狗双全', logo: '', is_member: 0 }
+  const forum = { id: 4, name: '猫狗双全', is_member: 0 }
   await tellSite('fault', { path, delay: 100_000, body: { code: 200, msg: 'ok', data: { forum } }, times: 1 })
   const calls = async () => (await tellSite<unknown[]>('calls', { path })).length
   const earlier = await calls()

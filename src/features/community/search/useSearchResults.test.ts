@@ -30,7 +30,7 @@ test.each([
     ['综合', '帖子', '版块', '用户', '资讯', '动态', '话题', '视频', '商品', '学堂商品', '问题', '问卷'],
   ],
   ['os', 'searchkyv', {}, ['帖子', '版块', '用户', '资讯']],
-  ['3', 'search', { fid: 3 }, ['']],
+  ['3', 'search', { fid: '3' }, ['']],
 ])('with the source %s one call fills all tabs', async (source, path, more, names) => {
   const asked = () => tellSite<SeenCall[]>('calls', { path: `vyapi/common/${path}` })
   const before = (await asked()).length
