@@ -48,7 +48,7 @@ const compared = ['real_name', 'phone', 'province', 'city', 'district', 'detail'
 export const madeOf = (entry: AddressEntry) => (address: ShippingAddress) =>
   (!entry.id || isSameId(address.id, entry.id)) &&
   Number(address.is_default) === Number(entry.is_default) &&
-  compared.every(field => address[field] === entry[field])
+  compared.every(field => (address[field] ?? '') === (entry[field] ?? ''))
 
 /** Tells why it wasn't saved, if so. An answer that got lost may have been a yes: the book tells. */
 export async function saveAddress(shop: ParcelShop, entry: AddressEntry) {
