@@ -62,7 +62,7 @@ export function useLook({ post, payment }: Look) {
       const isSum = form.kind === 'tokens'
       const least = isSum ? limits.vyapi_question_look_money_min : limits.vyapi_question_look_score_min
       const most = isSum ? limits.vyapi_question_look_money_max : limits.vyapi_question_look_score_max
-      return least && most ? `请输入${least}~${most}之间的${isSum ? '数值' : '整数'}` : ''
+      return Number(most) ? `请输入${least ?? 0}~${most}之间的${isSum ? '数值' : '整数'}` : ''
     }),
 
     confirm: singly(async () => {
