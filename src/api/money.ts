@@ -7,6 +7,14 @@ export const amountOf = (text?: Numeric) => Number.parseFloat(String(text ?? '')
 export const sumOf = (...amounts: (Numeric | undefined)[]) =>
   amounts.reduce<number>((cents, amount) => cents + Math.round(amountOf(amount) * 100), 0) / 100
 
+interface Priced {
+  cash_type?: Numeric
+}
+/** Courses and orders: 1 is yuan, as is nothing, and anything else the site's tokens. */
+export const isInTokens = ({ cash_type }: Priced = {}) => Number(cash_type ?? 1) !== 1
+/** The money of a price plan is in tokens only where it says 2. */
+export const isPlanInTokens = ({ cash_type }: Priced = {}) => Number(cash_type) === 2
+
 /** A bare number is never a price: yuan and tokens would be added up. */
 export interface Money {
   amount: number

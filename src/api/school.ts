@@ -3,6 +3,7 @@ import { type CategoryRecord, type CouponRecord, isCancelled, type OwnCoupon } f
 import type { Numeric } from './records'
 import { type Flag, type Id, isOn } from './reply'
 import type { CourseRecord, OrderRecord, Period } from './shopRecords'
+import { isInTokens } from '@/api/money'
 import { systemName } from '@/kit/device'
 
 /** `is_column`: "0" columns, "1" single lessons. */
@@ -19,7 +20,7 @@ export const delCollect = send<{ id: Id }>('/columnapi/column_api/delCollect', {
 export const getTypeColumn = post<Nothing, CategoryRecord[]>('/columnapi/column_api/get_type_column', list)
 /** An iPhone pays for courses in the site's tokens; what was paid for elsewhere has cost money all the same. */
 function pricedHere(order: OrderRecord): OrderRecord {
-  if (systemName !== 'ios' || (isOn(order.paid) && Number(order.cash_type ?? 1) === 1)) return order
+  if (systemName !== 'ios' || (isOn(order.paid) && !isInTokens(order))) return order
   const cartInfo = order.cartInfo?.map(line => {
     const { attrInfo, ios_price, price } = line.productInfo
     const productInfo = {
@@ -158,7 +159,13 @@ export interface ShelfItem extends CourseRecord {
 }
 export const getShelf = post<{ is_pay: '0' | '1'; size: number }, ShelfItem[]>(
   '/ebapi/column_api/get_cart_list',
-  list,
+  {
+    ...list,
+    complete: items =>
+      systemName === 'ios'
+        ? items.map(item => ({ ...item, cash_type: 2, price: item.ios_price ?? item.price }))
+        : items,
+  },
 )
 /** How many lie there. */
 export const countShelf = post<Nothing, Numeric>('/ebapi/column_api/get_book_count')

@@ -1,4 +1,5 @@
 import type { EnrolDeduction, EnrolField, EventRecord } from '@/api/activities'
+import { amountOf, sumOf } from '@/api/money'
 import { isOn } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import type { FormItem } from '@/ui/fields/form/formRules'
@@ -39,6 +40,6 @@ export const mayDeduct = ({ score_name, is_allow }: EnrolDeduction = {}) => !!sc
 export function amountDue(event: EventRecord, deduction?: EnrolDeduction) {
   const plan = isOn(event.price_type) ? firstPlan(event) : undefined
   if (!plan || !isOn(plan.is_cash)) return 0
-  const off = mayDeduct(deduction) ? Number(deduction?.can_money) || 0 : 0
-  return Math.max(0, Math.round((Number(plan.amount) - off) * 100) / 100)
+  const off = mayDeduct(deduction) ? amountOf(deduction?.can_money) : 0
+  return Math.max(0, sumOf(plan.amount, -off))
 }

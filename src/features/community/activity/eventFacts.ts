@@ -1,4 +1,5 @@
 import type { EventRecord } from '@/api/activities'
+import { amountOf, isInTokens } from '@/api/money'
 import type { PricePlan } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { parseTime } from '@/kit/format'
@@ -44,10 +45,10 @@ export function feeText(event: Partial<EventRecord>, tokenName = '') {
   if (!Number(event.price_type)) return '免费'
   const price = firstPlan(event)
   if (!price) return '0'
-  const { amount, cash_type, jifen_num, jifen_name = '积分' } = price
+  const { amount, jifen_num, jifen_name = '积分' } = price
   return [
-    Number(amount) > 0 && `${amount}${Number(cash_type) === 1 ? '元' : tokenName}`,
-    Number(jifen_num) > 0 && `${jifen_num}${jifen_name}`,
+    amountOf(amount) > 0 && `${amount}${isInTokens(price) ? tokenName : '元'}`,
+    amountOf(jifen_num) > 0 && `${jifen_num}${jifen_name}`,
   ]
     .filter(Boolean)
     .join(' + ')

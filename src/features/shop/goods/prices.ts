@@ -1,4 +1,4 @@
-import { amountOf, moneyText, sumOf } from '@/api/money'
+import { amountOf, isInTokens, isPlanInTokens, moneyText, sumOf } from '@/api/money'
 import type { GoodsRecord, Numeric, PricePlan } from '@/api/records'
 import { isOn } from '@/api/reply'
 import type { MoneyShop } from '@/api/shops'
@@ -20,9 +20,9 @@ interface Buyer {
 
 /** What goods cost in one of the ways in which they are paid; nothing for a plan that names no price. */
 export function planText(plan: PricePlan = {}, { isMember, deduction = 0 }: Buyer = {}) {
-  const { is_cash, cash_type, amount, member_price, is_jifen, jifen_num = 0, jifen_name = '' } = plan
+  const { is_cash, amount, member_price, is_jifen, jifen_num = 0, jifen_name = '' } = plan
   const due = (isMember && member_price?.valueOf()) || sumOf(amount, -amountOf(deduction)).toFixed(2)
-  return [isOn(is_cash) && money(due, Number(cash_type) === 2), isOn(is_jifen) && `${jifen_num}${jifen_name}`]
+  return [isOn(is_cash) && money(due, isPlanInTokens(plan)), isOn(is_jifen) && `${jifen_num}${jifen_name}`]
     .filter(Boolean)
     .join('+')
 }
@@ -32,7 +32,7 @@ export function listPrice(item: GoodsRecord, shop: MoneyShop) {
   if (isOn(item.is_free) && isOn(item.free_show)) return '免费'
   const forMembers = isOn(item.is_member_discount) || isOn(item.is_member_goods)
   const price = (forMembers && item.member_price?.valueOf()) || item.price?.valueOf()
-  if (shop === 'school') return money(price, Number(item.cash_type ?? 1) !== 1)
+  if (shop === 'school') return money(price, isInTokens(item))
   const { jifen_name } = item
   if (!jifen_name) return money(price)
   // Points, after a sum of money where there is one.

@@ -1,4 +1,4 @@
-import { sumOf } from '@/api/money'
+import { isInTokens, sumOf } from '@/api/money'
 import type { Numeric } from '@/api/records'
 import { isOn } from '@/api/reply'
 import type { OrderedLine, OrderRecord } from '@/api/shopRecords'
@@ -59,7 +59,7 @@ export function marksOf(order: OrderRecord) {
 }
 
 /** In yuan or in the site's own tokens: a missing kind means yuan, and so does 1. */
-export const priceOf = (amount?: Numeric, cashType?: Numeric) => money(amount, Number(cashType ?? 1) !== 1)
+export const priceOf = (amount?: Numeric, cash_type?: Numeric) => money(amount, isInTokens({ cash_type }))
 
 export const nameOf = ({ productInfo }: OrderedLine) => productInfo.store_name || productInfo.name || ''
 

@@ -1,4 +1,5 @@
 import { orderDetails, timeOut } from '@/api/mall'
+import { isInTokens } from '@/api/money'
 import { isLost, isOk, type Reply, wordsOf } from '@/api/reply'
 import type { OrderRecord } from '@/api/shopRecords'
 import { type MoneyShop, shops } from '@/api/shops'
@@ -41,7 +42,7 @@ export function useOrderActions(shop: MoneyShop) {
         return landOn('/packageB/order/order')
       }
     }
-    const isInYuan = Number(order.cash_type ?? 1) === 1
+    const isInYuan = !isInTokens(order)
     const [first] = order.cartInfo
     return openPay({
       orderId: order_id,

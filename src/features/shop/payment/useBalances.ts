@@ -46,7 +46,7 @@ export function useBalances() {
   async function readScore() {
     const reply = await myScore()
     const score = isOk(reply) && reply.data.find(({ name }) => name === init.config.reward_score_type_name)
-    if (score) balances.value.score = Number(score.value)
+    if (score) balances.value.score = amountOf(score.value)
     return reply
   }
 

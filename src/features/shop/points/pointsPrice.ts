@@ -1,3 +1,4 @@
+import { isPlanInTokens } from '@/api/money'
 import type { GoodsRecord, PricePlan } from '@/api/records'
 import { isOn } from '@/api/reply'
 import type { PointsGoodsRecord } from '@/api/shopRecords'
@@ -8,8 +9,8 @@ const formatCashAmount = (amount: unknown) => String(amount ?? '0.0').replace(/\
 
 /** What goods of the points mall cost, in money, points or both. */
 export function formatPointsPrice(plan: PricePlan = {}) {
-  const { is_cash, cash_type, amount, is_jifen, jifen_num = 0, jifen_name = '' } = plan
-  const cash = Number(cash_type) === 2 ? money(amount, true) : `￥${formatCashAmount(amount)}`
+  const { is_cash, amount, is_jifen, jifen_num = 0, jifen_name = '' } = plan
+  const cash = isPlanInTokens(plan) ? money(amount, true) : `￥${formatCashAmount(amount)}`
   return [isOn(is_cash) && cash, isOn(is_jifen) && jifen_num + jifen_name].filter(Boolean).join('+')
 }
 

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
-import { amountOf } from '@/api/money'
+import { amountOf, isPlanInTokens } from '@/api/money'
 import { infoOf, isOk, isOn } from '@/api/reply'
 import { confirmPointsOrder, createPointsOrder } from '@/api/pointsMall'
 import type { PointsGoodsRecord } from '@/api/shopRecords'
@@ -107,7 +107,7 @@ export function usePointsCheckout() {
             orderId: ready.uni,
             purchase: 'points',
             storeName: productInfo.store_name,
-            ways: Number(plan.cash_type) === 2 ? 'tokens' : 'money',
+            ways: isPlanInTokens(plan) ? 'tokens' : 'money',
             totalPrice: ready.price,
             id,
           },

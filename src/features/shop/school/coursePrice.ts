@@ -1,3 +1,4 @@
+import { amountOf, isInTokens } from '@/api/money'
 import { isOn } from '@/api/reply'
 import type { CourseRecord } from '@/api/shopRecords'
 import { money, planText } from '@/features/shop/goods'
@@ -16,10 +17,10 @@ export function coursePrices(
   /** The place of the plan that is looked at. */
   place = 0,
 ) {
-  const inTokens = Number(course.cash_type ?? 1) !== 1
+  const inTokens = isInTokens(course)
   const plans = (hasPlans && course.price_project?.item) || []
   const plan = plans[place]
-  const own = isIos && course.ios_price ? money(course.ios_price, true) : money(course.price, inTokens)
+  const own = isIos && amountOf(course.ios_price) ? money(course.ios_price, true) : money(course.price, inTokens)
   const price = (plan && planText(plan)) || own || '￥0'
   const before = money(course.ot_price)
   const forMembers = hasMemberships && isOn(course.is_member_goods)

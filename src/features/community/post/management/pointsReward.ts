@@ -1,4 +1,5 @@
 import type { ScoreQuota } from '@/api/forums'
+import { amountOf } from '@/api/money'
 
 /** Points of one kind, with what the administrator has typed. */
 export interface ScoreRow extends ScoreQuota {
@@ -14,6 +15,6 @@ export interface PointsReward {
 
 /** Why an amount can't be given. */
 export function amountProblem({ name, have_num = 0, value }: ScoreRow) {
-  if (Number(value) > Number(have_num)) return `可用值${name}不足`
+  if (Number(value) > amountOf(have_num)) return `可用值${name}不足`
   return Number(value) < 0 ? '数字不能为负数,重新填写' : undefined
 }
