@@ -1,5 +1,5 @@
 import type { EventRecord } from '@/api/activities'
-import { amountOf, isInTokens } from '@/api/money'
+import { amountOf, isPlanInTokens } from '@/api/money'
 import type { PricePlan } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { parseTime } from '@/kit/format'
@@ -47,7 +47,7 @@ export function feeText(event: Partial<EventRecord>, tokenName = '') {
   if (!price) return '0'
   const { amount, jifen_num, jifen_name = '积分' } = price
   return [
-    amountOf(amount) > 0 && `${amount}${isInTokens(price) ? tokenName : '元'}`,
+    amountOf(amount) > 0 && `${amount}${isPlanInTokens(price) ? tokenName : '元'}`,
     amountOf(jifen_num) > 0 && `${jifen_num}${jifen_name}`,
   ]
     .filter(Boolean)
@@ -64,7 +64,7 @@ export function enrolButton(
   if (!Number(event.is_start_enroll)) return { text: '未开始' }
   if (Number(event.is_end_enroll)) return { text: '已截止' }
   // Money for what happens outside the app may not be taken in it there.
-  if (isIos && isOn(price?.is_cash) && Number(price?.cash_type) === 1) return undefined
+  if (isIos && isOn(price?.is_cash) && !isPlanInTokens(price)) return undefined
   if (isOn(event.is_enroll)) return { text: '已报名' }
   if (isOff(event.is_enroll)) return { text: '立即报名', open: true }
   return isOff(event.is_power) ? { text: '暂无报名权限' } : undefined

@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { amountOf, sumOf } from '@/api/money'
 import { isOk, isOn, reasonOf } from '@/api/reply'
 import { getSignList, jifentype, qiandao, type SignedIn, usergrade } from '@/api/signIn'
 import { toast } from '@/kit/dialogs'
@@ -10,7 +11,7 @@ import { secondsOfWeek, weekday } from './siteDays'
 import { ifKnown, useAnswer } from '@/ui/useAnswer'
 
 /** The member's amount of a score. */
-export const amountOf = (member: object, flag: string) => Number(Reflect.get(member, flag)) || 0
+export const scoreOf = (member: object, flag: string) => amountOf(Reflect.get(member, flag))
 
 /** The member's week, scores and level, and signing in for the day. `onSigned` hears what that has brought. */
 export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
@@ -28,7 +29,7 @@ export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
 
   /** The day's tick, the streak, the amounts and the button change together. */
   function show({ scores = [] }: SignedIn) {
-    const amounts = scores.map(({ flag, num }) => [flag, amountOf(store.userInfo, flag) + Number(num)])
+    const amounts = scores.map(({ flag, num }) => [flag, sumOf(scoreOf(store.userInfo, flag), num)])
     store.changeUserInfo({ ...Object.fromEntries(amounts), qiandao: 1 })
     const known = ifKnown(week.now)
     if (!known) return

@@ -1,3 +1,4 @@
+import { amountOf } from '@/api/money'
 import type { UserScore } from '@/api/questions'
 import { type Id, isOn, isSameId } from '@/api/reply'
 import type { Reward } from '../writing'
@@ -23,9 +24,9 @@ export function rewardKinds(
     ...(isOn(openScore) ? scoreType : []).map(({ id, name, flag }) => ({
       id,
       name,
-      balance: Number(scoreInfo[flag]) || 0,
+      balance: amountOf(scoreInfo[flag]),
     })),
-    ...(isOn(openMoney) ? [{ id: inTokens, name: tokenName, balance: Number(tokens) || 0 }] : []),
+    ...(isOn(openMoney) ? [{ id: inTokens, name: tokenName, balance: amountOf(tokens) }] : []),
   ]
 }
 

@@ -1,4 +1,5 @@
 import type { InitConfig } from '@/api/initConfig'
+import { amountOf } from '@/api/money'
 import type { PaySet } from '@/api/records'
 import { isOn } from '@/api/reply'
 import type { Writing } from '../writing'
@@ -33,7 +34,7 @@ export function priceOf(
 ): { value: string; empty?: boolean; wrong?: boolean } {
   if (![pay.content_pay, pay.picture_pay, pay.file_pay].some(isOn)) return { value: '未设置', empty: true }
   const kind = Object.values(kindsOf(config)).find(({ value }) => Number(pay.pay_type) === value)
-  return Number(pay.pay_amount) && kind
+  return amountOf(pay.pay_amount) && kind
     ? { value: `${pay.pay_amount} ${kind.unit}` }
     : { value: '未完成设置', wrong: true }
 }
@@ -57,7 +58,7 @@ export function priceForm({ kind, pay_set: pay }: Writing, kinds: { value: numbe
     hasTrial: Number(pay.content_rate) > 0,
     rate: (Number(pay.content_rate) || 1) as number | undefined,
     type: (before ?? kinds.at(0))?.value,
-    amount: pay.pay_amount === undefined ? 1 : Number(pay.pay_amount) || undefined,
+    amount: pay.pay_amount === undefined ? 1 : amountOf(pay.pay_amount) || undefined,
   }
 }
 

@@ -1,4 +1,5 @@
 import type { InitConfig } from '@/api/initConfig'
+import { amountOf } from '@/api/money'
 import type { Kind } from '../methods'
 
 /** Why an amount of the member's own can't be taken. */
@@ -10,8 +11,8 @@ export function amountProblem(
   }: Pick<InitConfig, 'reward_single_min' | 'reward_single_max'>,
 ) {
   if (!/^\d+(\.\d{1,2})?$/.test(text.trim())) return '请指定自定义金额'
-  if (most !== undefined && Number(text) > Number(most)) return `打赏金额不能大于${most}`
-  if (least !== undefined && Number(text) < Number(least)) return `打赏金额不能小于${least}`
+  if (most !== undefined && Number(text) > amountOf(most)) return `打赏金额不能大于${most}`
+  if (least !== undefined && Number(text) < amountOf(least)) return `打赏金额不能小于${least}`
 }
 
 export function unitOf(kind: Kind, config: Pick<InitConfig, 'reward_score_type_name' | 'token_name'>) {
