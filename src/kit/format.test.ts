@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import {
+  countOn,
   compareVersion,
   cutText,
   date,
@@ -29,8 +30,15 @@ test.each([
   ['1.2W', 12_000],
   ['3k', 3000],
   ['56', 56],
+  ['1,234', 1234],
   [undefined, 0],
 ])('count %j is the number %i', (count, number) => expect(readCount(count)).toBe(number))
+
+test.each([
+  ['56', 57],
+  ['1.2W', '1.2W'],
+  [undefined, undefined],
+])('one more than %j is %j', (count, next) => expect(countOn(count, 1)).toBe(next))
 
 test.each([
   [1024, '1024B'],

@@ -7,12 +7,16 @@ const steps = [
 /** As the back end sends numbers: at times as their texts. */
 type Count = { valueOf(): number | string } | undefined
 
-/** Large counts may come in words: "1.2W" is 12000. */
+/** Large counts may come in words, or with commas: "1.2W" is 12000. */
 export function readCount(count: Count): number {
-  const [, number, unit] = /^([\d.]+)([wkb]?)$/i.exec(String(count ?? '')) ?? []
+  const [, number, unit] = /^([\d.]+)([wkb]?)$/i.exec(String(count ?? '').replaceAll(',', '')) ?? []
   const size = steps.find(([, sign]) => sign === unit?.toLowerCase())?.[0] ?? 1
   return Math.round(Number(number ?? 0) * size)
 }
+
+/** One more, or less. A missing count stays so, and so does one in words: one member makes no difference to "1.2W". */
+export const countOn = <Kind extends Count>(count: Kind, by: number) =>
+  Number.isNaN(Number(count ?? undefined)) ? count : Number(count) + by
 
 const shorten = (round: (value: number) => number) => (count: Count) => {
   if (typeof count === 'string' && /[WKB]/.test(count)) return count.toLowerCase()

@@ -3,6 +3,7 @@ import type { UserSummary } from '@/api/records'
 import { type Id, infoOf, isOk, isSameId } from '@/api/reply'
 import { follow } from '@/api/members'
 import { ask, toast } from '@/kit/dialogs'
+import { countOn } from '@/kit/format'
 import { emit, on } from '@/store/events'
 import { useStore } from '@/store/root'
 import { tryChange } from '@/ui/tryChange'
@@ -24,7 +25,7 @@ export function noteFollows(members: () => Pick<UserSummary, 'uid' | 'is_follow'
       for (const member of members()) {
         if (!isSameId(member.uid, uid) || Boolean(Number(member.is_follow ?? 0)) === on) continue
         member.is_follow = on ? 1 : 0
-        if (!Number.isNaN(Number(member.fans))) member.fans = Number(member.fans) + (on ? 1 : -1)
+        member.fans = countOn(member.fans, on ? 1 : -1)
       }
     }),
   )

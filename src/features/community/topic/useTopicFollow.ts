@@ -2,6 +2,7 @@ import { followTopic, followTopicDel } from '@/api/topics'
 import type { TopicRecord } from '@/api/records'
 import { type Id, isOn, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
+import { countOn } from '@/kit/format'
 import { useStore } from '@/store/root'
 import { shownRecords } from '@/ui/lists/shownRecords'
 import { tryChange } from '@/ui/tryChange'
@@ -15,7 +16,7 @@ function showFollowed(id: Id, on: boolean) {
   for (const topic of topics.recordsOf(id)) {
     if (isOn(topic.is_follow) === on) continue
     topic.is_follow = on ? 1 : 0
-    if (topic.follow_count !== undefined) topic.follow_count = Number(topic.follow_count) + (on ? 1 : -1)
+    topic.follow_count = countOn(topic.follow_count, on ? 1 : -1)
   }
 }
 

@@ -1,6 +1,7 @@
 import { onBeforeUnmount, ref } from 'vue'
 import { type Id, isOk, isOn, isSameId, reasonOf } from '@/api/reply'
 import { getUserOtherInfo, userCard } from '@/api/members'
+import { countOn } from '@/kit/format'
 import { on } from '@/store/events'
 import { watchMember } from '@/store/member'
 import { cardCopy } from '@/ui/members/ucardHelper'
@@ -45,10 +46,10 @@ export function useMemberCard(uid: Id) {
     const { user, is_me, is_follow } = card.value
     const change = on ? 1 : -1
     if (!isSameId(uid, user.uid)) {
-      if (isOn(is_me)) user.follow = Number(user.follow ?? 0) + change
+      if (isOn(is_me)) user.follow = countOn(user.follow, change)
     } else if (Boolean(Number(is_follow)) !== on) {
       card.value.is_follow = on ? 1 : 0
-      user.fans = Number(user.fans ?? 0) + change
+      user.fans = countOn(user.fans, change)
     }
   }
   onBeforeUnmount(on('followed', count))
