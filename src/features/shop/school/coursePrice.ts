@@ -20,7 +20,8 @@ export function coursePrices(
   const inTokens = isInTokens(course)
   const plans = (hasPlans && course.price_project?.item) || []
   const plan = plans[place]
-  const own = isIos && amountOf(course.ios_price) ? money(course.ios_price, true) : money(course.price, inTokens)
+  const own =
+    isIos && amountOf(course.ios_price) ? money(course.ios_price, true) : money(course.price, inTokens)
   const price = (plan && planText(plan)) || own || '￥0'
   const before = money(course.ot_price)
   const forMembers = hasMemberships && isOn(course.is_member_goods)
