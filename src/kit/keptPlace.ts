@@ -11,7 +11,7 @@ interface ItemPlace {
 }
 /** How far what is open is scrolled, by its name. */
 const places = new Map<string, () => Place>()
-/** How far it was when the app was left. */
+/** How far it was when it was left. */
 const left = new Map(placesLeft())
 
 function placesLeft(): [string, Place][] {
@@ -20,6 +20,10 @@ function placesLeft(): [string, Place][] {
   } catch {
     return []
   }
+}
+/** For pages that are about to be built anew. */
+export function notePlaces() {
+  for (const [name, place] of places) left.set(name, place())
 }
 onAppHide(() => {
   const now = [...places].map(([name, place]) => [name, place()])

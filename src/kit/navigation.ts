@@ -1,4 +1,4 @@
-import { computed, reactive, shallowReactive, shallowRef } from 'vue'
+import { computed, nextTick, reactive, shallowReactive, shallowRef } from 'vue'
 import { parseAddress, type Query, toAddress } from './address'
 import { randomId } from './device'
 import {
@@ -155,16 +155,20 @@ function openAbove(address: string) {
   return open(address)
 }
 
-/** Rejects for a tab and for an unknown address. Pages `between` are drawn when "back" leads to them. */
-export async function push(address: string, between: string[] = []) {
+function layOn(above: Page[]) {
   let pages = stack.value
-  for (const page of [...between, address].map(openAbove)) {
+  for (const page of above) {
     pages = [...pages, page]
     page.position = historyPosition() + 1
     save(addEntry, pages)
   }
   bringUp(pages)
   succeeded()
+}
+
+/** Rejects for a tab and for an unknown address. */
+export async function push(address: string) {
+  layOn([openAbove(address)])
 }
 
 /** Puts a page in the place of the top one; over a tab it is pushed, so that the tab stays below. */
@@ -183,6 +187,24 @@ export async function redirect(address: string) {
 export async function relaunch(address: string) {
   if (table[routeOf(address)]) visitedTabs.clear()
   restart(open(address))
+}
+
+/** An open page, as it is found again. */
+export interface Left {
+  id: string
+  address: string
+}
+
+/** Closes every page and opens these anew, the lowest first: under their ids they know how far they were read. */
+export async function reopen(left: Left[]) {
+  visitedTabs.clear()
+  bringUp([])
+  // Else the new pages would be taken for the old ones.
+  await nextTick()
+  const [lowest, ...above] = left.filter(({ address }) => table[routeOf(address)])
+  if (!lowest) return
+  restart(open(lowest.address, lowest.id))
+  layOn(above.map(({ address, id }) => open(address, id)))
 }
 
 export async function switchTab(address: string) {

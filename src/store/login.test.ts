@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { push, relaunch, startNavigation } from '@/kit/navigation'
+import { push, relaunch, reopen, startNavigation } from '@/kit/navigation'
 import { clearStorage, getItem, setItem } from '@/kit/storage'
 import { useInit } from './init'
 import { missingBinding } from './login'
@@ -19,8 +19,8 @@ beforeEach(() => {
   setActivePinia(createPinia())
   vi.spyOn(window, 'fetch').mockReturnValue(new Promise(() => {}))
   opened.length = 0
-  for (const open of [push, relaunch])
-    vi.mocked(open).mockImplementation(async address => void opened.push(address))
+  vi.mocked(relaunch).mockImplementation(async address => void opened.push(address))
+  vi.mocked(reopen).mockImplementation(async left => void opened.push(...left.map(page => page.address)))
 })
 
 const login = {

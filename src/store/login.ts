@@ -8,8 +8,9 @@ import { isLost, isOk, isOn, isSameId, needsLogin } from '@/api/reply'
 import { loginPage } from '@/api/settings'
 import { getUserLanguage, infoGet } from '@/api/members'
 import { parseAddress, toAddress } from '@/kit/address'
+import { randomId } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
-import { pageStack, push, redirect, relaunch, topPage } from '@/kit/navigation'
+import { isTab, pageStack, redirect, relaunch, reopen, topPage } from '@/kit/navigation'
 import { shell } from '@/kit/shell'
 import { getItem, removeItem, setItem } from '@/kit/storage'
 import { useAi } from './ai'
@@ -169,21 +170,21 @@ function openNextPage(registered: LoginResult['reg_time']) {
 }
 
 /**
- * Back to the page that asked for the login, over those that lay below it and the home tab. Nobody gets to the pages of
- * somebody else.
+ * Back to the page that asked for the login, over those that lay below it, at the lowest a tab. Nobody gets to the pages
+ * of somebody else.
  */
 async function jumpLoginRedirectUrl() {
-  const { owner, below } = wayBack()
+  const { owner, id = randomId(), below = [] } = wayBack()
   const isOwn = !owner || isSameId(owner, getUserId())
-  const target = isOwn ? getItem('loginRedirectUrl') : ''
-  if (target.includes('/packageC/immersive-browse/immersive-browse')) {
-    const { id } = parseAddress(target).query
-    return relaunch(toAddress('/packageA/post-page/post-page', { id }))
-  }
+  const address = isOwn ? getItem('loginRedirectUrl') : ''
+  const { route, query } = parseAddress(address)
+  if (address.includes('/packageC/immersive-browse/immersive-browse'))
+    return relaunch(toAddress('/packageA/post-page/post-page', { id: query.id }))
   setItem('loginRedirectUrl', '')
-  await relaunch(homePage)
-  // A tab can't lie over the home tab: then the member stays there.
-  if (target && target !== loginPage) await push(target, below).catch(() => {})
+  if (!address || address === loginPage || isTab(route)) return relaunch(homePage)
+  const hasTab = below.some(page => isTab(parseAddress(page.address).route))
+  const home = hasTab ? [] : [{ address: homePage, id: randomId() }]
+  await reopen([...home, ...below, { address, id }])
 }
 
 async function loadLanguage() {

@@ -2,9 +2,11 @@ import { type Id, isOn } from '@/api/reply'
 import { loginPage } from '@/api/settings'
 import { parseAddress, toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
+import { notePlaces } from '@/kit/keptPlace'
 import {
   back,
   isTab,
+  type Left,
   type Page,
   pageStack,
   push,
@@ -63,8 +65,10 @@ export const leavePages = (uid: Id) => (left = { uid, pages: pageStack.value })
 interface WayBack {
   /** Nobody else gets there. */
   owner?: Id
-  /** Addresses of the pages that lay below. */
-  below?: string[]
+  /** Of the page. */
+  id?: string
+  /** The pages that lay below, the lowest first. */
+  below?: Left[]
 }
 
 /** Where the next login leads. */
@@ -95,8 +99,10 @@ export async function navToLoginUrl(replaceAll = false, route = loginPage) {
     const owner = isLeft(topPage.value) ? left?.uid : undefined
     const below = pageStack.value
       .slice(0, -1)
-      .filter(page => !isTab(page.route) && !isPartOfLogin(page.route) && (owner || !isLeft(page)))
-    leadBackTo(currentPageAddress(), { owner, below: below.map(addressOf) })
+      .filter(page => !isPartOfLogin(page.route) && (owner || !isLeft(page)))
+      .map(page => ({ address: addressOf(page), id: page.id }))
+    leadBackTo(currentPageAddress(), { owner, id: topPage.value?.id, below })
+    notePlaces()
   }
   await (replaceAll ? relaunch : push)(address)
 }

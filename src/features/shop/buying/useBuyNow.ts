@@ -15,25 +15,24 @@ export function chosenGoods(productId: Id, { sku, choices, number: cartNum }: Sp
   toast('规格选择错误')
 }
 
-/** Puts goods into an order at once, and takes the member there. True when the back end agrees. */
-export function useBuyNow() {
+/** Puts goods into an order at once, and takes the member there. `close`: the sheet that they were chosen in. */
+export function useBuyNow(close: () => unknown = () => {}) {
   const store = useStore()
   const { layers } = usePage()
   const goOn = useGoingOn()
   emit('leadsTo', ['/packageB/order/createOrder', '/packageB/cart/cart'])
   return async (goods: Parameters<typeof nowBuy>[0]) => {
-    if (!(await store.checkLogin())) return false
+    if (!(await store.checkLogin())) return
     const sheet = layers.at(-1)
     const reply = await nowBuy(goods)
     // Whoever has closed the sheet meanwhile has changed their mind.
-    if (sheet && !layers.includes(sheet)) return false
-    if (!isOk(reply)) {
-      toast(infoOf(reply) || '获取订单失败')
-      return false
-    }
+    if (sheet && !layers.includes(sheet)) return
+    if (!isOk(reply)) return toast(infoOf(reply) || '获取订单失败')
     const { combinationId, pinkId, secKillId } = goods
     const offer = { combinationId, pinkId, secKillId }
-    goOn(() => push(toAddress('/packageB/order/createOrder', { ids: reply.data.cartId, ...offer })))
-    return true
+    void goOn(async () => {
+      await close()
+      await push(toAddress('/packageB/order/createOrder', { ids: reply.data.cartId, ...offer }))
+    })
   }
 }

@@ -9,7 +9,7 @@ interface Start {
 
 /** A sheet that is opened for one of several purposes. The page's address keeps it: after a login or a reload it opens again. */
 export function useKeptSheet<Purpose extends string>(
-  sheet: () => { open: () => unknown } | null,
+  sheet: () => { open: () => unknown; close?: () => unknown } | null,
   purposes: readonly [Purpose, ...Purpose[]],
   { waits }: Start = {},
 ) {
@@ -27,5 +27,16 @@ export function useKeptSheet<Purpose extends string>(
     if (wanted && !waits) open(wanted)
   })
 
-  return { purpose, open, gone: () => keepInQuery(page, 'sheet', '') }
+  const gone = () => keepInQuery(page, 'sheet', '')
+  return {
+    purpose,
+    open,
+    /** For whoever has closed it by themselves. */
+    gone,
+    /** Before a page opens over it: "back" from there leads to the page alone. */
+    close() {
+      gone()
+      return sheet()?.close?.()
+    },
+  }
 }

@@ -12,11 +12,14 @@ export function useCoupons() {
   const coupons = ref<CouponRecord[]>()
   showCoupons(() => coupons.value ?? [])
 
-  async function load() {
+  async function ask() {
     await launched
     const reply = await getIssueCouponList({ limit: 20 })
     if (isOk(reply)) coupons.value = reply.data
+    underWay = undefined
   }
+  let underWay: Promise<void> | undefined
+  const load = () => (underWay ??= ask())
   void load()
 
   return { coupons, load, canTake: computed(() => coupons.value?.some(coupon => !isTaken(coupon))) }

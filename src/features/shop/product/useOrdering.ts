@@ -9,13 +9,13 @@ import { useStore } from '@/store/root'
 export const purposes = ['look', 'cart', 'buy'] as const
 export type Purpose = (typeof purposes)[number]
 
-/** Puts what is chosen into the cart, or buys it at once. */
-export function useOrdering(productId: Id, specification: Specification) {
+/** Puts what is chosen into the cart, or buys it at once, and closes the sheet that it was chosen in. */
+export function useOrdering(productId: Id, specification: Specification, close: () => unknown) {
   const store = useStore()
-  const buyNow = useBuyNow()
+  const buyNow = useBuyNow(close)
 
   async function addToCart(goods: Parameters<typeof buyNow>[0]) {
-    if (!(await store.checkLogin())) return false
+    if (!(await store.checkLogin())) return
     const reply = await setCart({ ...goods, type: 'product' })
     if (isOk(reply) || isLost(reply)) {
       // Without an answer the number on the cart tells what has become of it.
@@ -23,14 +23,12 @@ export function useOrdering(productId: Id, specification: Specification) {
       emit('refreshCartList', undefined)
     }
     toast(isOk(reply) ? '加入购物车成功' : infoOf(reply))
-    return isOk(reply)
+    if (isOk(reply)) await close()
   }
 
-  /** True when the sheet has done what it was opened for. */
   return async (purpose: Purpose) => {
-    if (purpose === 'look') return true
+    if (purpose === 'look') return close()
     const goods = chosenGoods(productId, specification)
-    if (!goods) return false
-    return purpose === 'buy' ? buyNow(goods) : addToCart(goods)
+    if (goods) await (purpose === 'buy' ? buyNow(goods) : addToCart(goods))
   }
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { frontPage, openApp, says, tap } from '../../../../test/openApp'
 
-test('a refused review keeps its words, and once taken it stands among the others', async () => {
+test('a refused review keeps its words, and goes with the pictures that it has waited for', async () => {
   const { app, site } = await openApp('/packageB/order/detail?id=1007', { uid: 1 })
   const top = frontPage(app)
   await top.getByRole('button', { name: '评价', exact: true }).first().tap()
@@ -16,11 +16,21 @@ test('a refused review keeps its words, and once taken it stands among the other
   await top.getByRole('button', { name: '提交评价' }).tap()
   await says(app, '系统繁忙')
   expect(await text.inputValue()).toBe('锅很沉，也很好用')
+
+  const upload = 'vyapi/common/uploadPicture'
+  await site.post('fault', { path: upload, delay: 60_000 })
+  const picker = app.waitForEvent('filechooser')
+  await tap(app, '添加图片')
+  const buffer = Buffer.from('iVBORw0KGgo=', 'base64')
+  const files = ['1.png', '2.png'].map(name => ({ name, mimeType: 'image/png', buffer }))
+  await (await picker).setFiles(files)
   await tap(app, top.getByRole('button', { name: '提交评价' }))
+  await site.post('answer', { path: upload })
   await says(app, '评价成功')
   await top.getByRole('button', { name: '已评价' }).waitFor()
   const calls = await site.calls('ebapi/user_api/user_comment_product')
-  expect(calls.at(-1)).toMatchObject({ product_score: '5', service_score: '4', pics: '' })
+  const pics = expect.stringMatching(/^\/.+\.png,\/.+\.png$/)
+  expect(calls.at(-1)).toMatchObject({ product_score: '5', service_score: '4', pics })
 })
 
 test('a course is reviewed in the school', async () => {
