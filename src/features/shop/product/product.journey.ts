@@ -35,4 +35,6 @@ test('a guest chooses, logs in, finds the choice again and buys it', async () =>
   await app.goBack()
   await frontPage(app).getByText('深灰 900毫升 x 3').waitFor()
   expect(await sheet.count()).toBe(0)
+  await app.goBack()
+  await app.waitForURL(/pages\/mix-mall\/index\/index/)
 })
