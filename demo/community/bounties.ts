@@ -1,4 +1,4 @@
-import { balanceOf, book } from '../shop/money'
+import { balanceOf, addEntry } from '../shop/money'
 import type { Member, Question } from '../seed'
 import type { Site } from '../site'
 import { type Score, scores } from '../sums'
@@ -21,7 +21,8 @@ export const kindName = ({ configuration }: Site, kind: number) =>
 export function takeAtOnce(site: Site, member: Member, kind: number, amount: number, info: string) {
   const currency = kind === inTokens ? 'tokens' : scoreOf(kind)?.flag
   if (!currency || balanceOf(site, member, currency) < amount) return false
-  if (amount) book(site, member, { [currency]: -amount }, { info, bill: kind === inTokens ? 23 : undefined })
+  if (amount)
+    addEntry(site, member, { [currency]: -amount }, { info, bill: kind === inTokens ? 23 : undefined })
   return true
 }
 

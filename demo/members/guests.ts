@@ -1,7 +1,7 @@
 import { belongingsOf, prolongMembership } from './belongings'
 import { plainPath } from '../call'
 import { orders } from '../shop/cashier'
-import { book, bookOf } from '../shop/money'
+import { addEntry, entriesOf } from '../shop/money'
 import type { Member } from '../seed'
 import type { Site } from '../site'
 
@@ -63,8 +63,8 @@ export function takeAlong(site: Site, request: Request, member: Member) {
 
 export function handOver(site: Site, from: Member, member: Member) {
   for (const order of orders(site)) if (order.uid === from.uid) order.uid = member.uid
-  for (const { id: _, ...entry } of [...bookOf(site, from)].reverse())
-    if (entry.sums.yuan || entry.sums.tokens) book(site, member, entry.sums, entry)
+  for (const { id: _, ...entry } of [...entriesOf(site, from)].reverse())
+    if (entry.sums.yuan || entry.sums.tokens) addEntry(site, member, entry.sums, entry)
   const { courses, membership } = belongingsOf(site, from)
   const own = belongingsOf(site, member)
   for (const [course, times] of courses) if (!own.courses.has(course)) own.courses.set(course, times)

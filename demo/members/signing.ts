@@ -1,5 +1,5 @@
 import type { Member } from '../seed'
-import { book } from '../shop/money'
+import { addEntry } from '../shop/money'
 import { knownMembers } from '../seed/known'
 import { tasks } from '../seed/tasks'
 import { perSite, type Site } from '../site'
@@ -46,6 +46,6 @@ export function countDeed(site: Site, member: Member, flag: string) {
   const done = doneToday(site, member.uid, flag) + 1
   if (!task || done > Number(task.require)) return false
   deeds(site).set(keyOf(site, member.uid, flag), done)
-  if (done === Number(task.require)) book(site, member, task.gives, { info: task.name })
+  if (done === Number(task.require)) addEntry(site, member, task.gives, { info: task.name })
   return true
 }

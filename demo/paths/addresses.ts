@@ -37,7 +37,7 @@ function remove(call: Call) {
   return { code: 200, msg: '删除成功' }
 }
 
-const book = (group: string): Paths => ({
+const addressCalls = (group: string): Paths => ({
   [`${group}/user_api/user_address_list`]: call => ok(pageOf(ownAddresses(call), call.fields, 20)),
   [`${group}/user_api/user_default_address`]: call =>
     ok(ownAddresses(call).find(({ is_default }) => is_default) ?? {}),
@@ -46,4 +46,4 @@ const book = (group: string): Paths => ({
 })
 
 /** One address book behind both shops. */
-export const addresses: Paths = { ...book('ebapi'), ...book('shopapi') }
+export const addresses: Paths = { ...addressCalls('ebapi'), ...addressCalls('shopapi') }

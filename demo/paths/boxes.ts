@@ -1,7 +1,7 @@
 import type { DrawRecord, PrizeOrder } from '@/api/boxes'
 import { type Call, flag, loggedIn, ok, pageOf, type Paths, refuseInWords } from '../call'
 import { makeOrder } from '../shop/cashier'
-import { book, canPay } from '../shop/money'
+import { addEntry, canPay } from '../shop/money'
 import { summaryOf } from '../members/people'
 import { photo } from '../pictures'
 import { boxCategories, boxes, boxOrders, type Draw, drawClaims, draws } from '../shop/prizes'
@@ -145,7 +145,7 @@ function joinDraw(call: Call) {
   if (!draw || draw.winner || (draw.ends && draw.ends < Date.now())) return refuseInWords('夺宝已截止')
   const price = { score1: draw.score }
   if (!canPay(call.site, member, price)) return refuseInWords('积分不足')
-  book(call.site, member, { score1: -draw.score }, { info: `参与夺宝 ${draw.title}` })
+  addEntry(call.site, member, { score1: -draw.score }, { info: `参与夺宝 ${draw.title}` })
   const num = 10_000_000 + numberOf(draw) + 1
   draw.entries.push({ uid: member.uid, num, time: Date.now() })
   if (numberOf(draw) >= draw.need) draw.winner = { uid: member.uid, num }

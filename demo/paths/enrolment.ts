@@ -8,7 +8,7 @@ import {
 } from '../community/activities'
 import { type Call, flag, loggedIn, ok, pageOf, type Paths, refuse } from '../call'
 import { makeOrder } from '../shop/cashier'
-import { book, canPay } from '../shop/money'
+import { addEntry, canPay } from '../shop/money'
 import { summaryOf } from '../members/people'
 import { enrol, formOf, type Ticket, tickets } from '../community/tickets'
 import { dateTime } from '../time'
@@ -60,7 +60,7 @@ function takeEnrolment(call: Call) {
     return ok({ status: 1, info: '请完成支付', order_id: order.id, ...title })
   }
   if (score1 && !canPay(site, member, { score1 })) return refuseEnrolment('积分不足')
-  if (score1) book(site, member, { score1: -score1 }, { info: `报名 ${post.title}` })
+  if (score1) addEntry(site, member, { score1: -score1 }, { info: `报名 ${post.title}` })
   settle()
   return ok({ status: 1, info: '报名成功', ...title })
 }

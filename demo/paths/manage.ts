@@ -2,7 +2,7 @@ import type { PostRecord } from '@/api/records'
 import { type Call, type Paths, flag, loggedIn, ok } from '../call'
 import { administers, forumById } from '../community/forums'
 import { silence } from '../community/moderation'
-import { book } from '../shop/money'
+import { addEntry } from '../shop/money'
 import { isOwn, postById } from '../community/posts'
 import type { Post } from '../seed'
 import { perSite } from '../site'
@@ -65,7 +65,7 @@ function givePoints(call: Call, post: Post) {
   givenBy(call.site).set(uid, [...(givenBy(call.site).get(uid) ?? []), ...given])
   const author = call.site.member(post.by)
   const sums = Object.fromEntries(given.map(({ flag, num }) => [flag, num]))
-  if (author) book(call.site, author, sums, { info: '管理员奖励' })
+  if (author) addEntry(call.site, author, sums, { info: '管理员奖励' })
   note(post, { reward: `管理员奖励作者 ${words.join('、')}：${String(call.fields.reward_explain)}` })
 }
 

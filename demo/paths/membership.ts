@@ -2,7 +2,7 @@ import { belongingsOf, prolongMembership } from '../members/belongings'
 import { type Call, loggedIn, ok, pageOf, type Paths, refuseInWords } from '../call'
 import { confirm, confirmation, makeOrder, orders } from '../shop/cashier'
 import { goodsOf } from '../shop/goods'
-import { book } from '../shop/money'
+import { addEntry } from '../shop/money'
 import { icon } from '../pictures'
 import { courseRecord, courses } from '../seed/courses'
 import { goodsRecord } from '../seed/goods'
@@ -74,7 +74,7 @@ function redeem(call: Call) {
   if (!card) return refuseInWords('卡号不存在，请检查后重试')
   if (card.used) return refuseInWords('该卡已被使用')
   card.used = { uid: member.uid, time: Date.now() }
-  book(call.site, member, { score1: card.points }, { info: `兑换${card.name}` })
+  addEntry(call.site, member, { score1: card.points }, { info: `兑换${card.name}` })
   return ok(`兑换成功，获得${card.goods}`)
 }
 

@@ -1,7 +1,7 @@
 import { type Call, loggedIn, ok, pageOf, type Paths, refuseInShop } from '../call'
 import { orders } from '../shop/cashier'
 import { pointsGoodsById } from '../shop/goods'
-import { bookOf } from '../shop/money'
+import { entriesOf } from '../shop/money'
 import { photo } from '../pictures'
 import { pointsColumns, pointsGoodsRecord } from '../seed/pointsGoods'
 import { type Score, scores } from '../sums'
@@ -20,7 +20,7 @@ function changes(call: Call) {
   const { type, flag } = call.fields
   const all = Object.keys(scores) as Score[]
   const flags = flag ? all.filter(score => score === flag) : all
-  const changed = bookOf(call.site, loggedIn(call)).flatMap(({ sums, info, time, undone }) => {
+  const changed = entriesOf(call.site, loggedIn(call)).flatMap(({ sums, info, time, undone }) => {
     const amounts = flags.map(score => sums[score] ?? 0).filter(Boolean)
     if (!amounts.length) return []
     const isWanted =

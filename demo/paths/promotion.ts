@@ -1,6 +1,6 @@
 import { type Call, loggedIn, ok, pageOf, type Paths, refuseInWords } from '../call'
 import { goodsOf } from '../shop/goods'
-import { book } from '../shop/money'
+import { addEntry } from '../shop/money'
 import { avatar, photo } from '../pictures'
 import { courseRecord, courses } from '../seed/courses'
 import { goodsRecord } from '../seed/goods'
@@ -183,7 +183,7 @@ export const promotion: Paths = {
     const amount = Number(call.fields.amount)
     if (!(amount > 0) || amount > till.income) return ok({ status: false, info: '可提现金额不足' })
     till.income -= amount
-    book(call.site, loggedIn(call), { yuan: amount }, { info: '推广收益转入', bill: 2 })
+    addEntry(call.site, loggedIn(call), { yuan: amount }, { info: '推广收益转入', bill: 2 })
     return ok({ status: 1, info: '已转入钱包余额' })
   }),
   'shareapi/order/index': forSellers(call => ok(pageOf(promoted(call), call.fields))),

@@ -4,7 +4,7 @@ import { type Call, flag, loggedIn, ok, pageOf, type Paths, refuse, refuseInShop
 import { cartLine } from '../shop/cart'
 import { confirm, confirmation, makeOrder, orderNamed } from '../shop/cashier'
 import { useCoupon } from '../shop/coupons'
-import { courseById, courseDetail, ownsCourse, periodRecord } from '../shop/courses'
+import { courseById, courseDetail, ownsCourse, lessonRecord } from '../shop/courses'
 import { linesOf } from '../shop/lines'
 import { summaryOf } from '../members/people'
 import { publicFile } from '../pictures'
@@ -17,7 +17,7 @@ import {
   courseCover,
   courseRecord,
   courses,
-  type Lesson,
+  type Content,
 } from '../seed/courses'
 import { perSite } from '../site'
 import { yuan } from '../sums'
@@ -69,15 +69,15 @@ function column(call: Call) {
   const course = courseById(call.fields.id)
   if (!course) return refuseInShop('课程不存在')
   const isBackwards = String(call.fields.order).startsWith('sort desc')
-  const list = [...course.periods]
+  const list = [...course.lessons]
     .sort((one, other) => (one.sort - other.sort) * (isBackwards ? -1 : 1))
-    .map(period => ({ ...periodRecord(period), is_trial: flag(period.isTrial) }))
+    .map(lesson => ({ ...lessonRecord(lesson), is_trial: flag(lesson.isTrial) }))
   return ok({ ...courseDetail(call, course), list })
 }
 
 // Reading
 
-const lessonRecord = (call: Call, course: Course, name: string, { type, text, media, isCloud }: Lesson) => {
+const contentRecord = (call: Call, course: Course, name: string, { type, text, media, isCloud }: Content) => {
   const author = call.site.member(course.by)
   const summary = author && summaryOf(call, author)
   return {
@@ -103,12 +103,12 @@ function lesson(call: Call) {
   if (!course) return refuse('内容不存在')
   const owns = ownsCourse(call, course)
   // Some sites give single items to whoever asks, and leave it to the app who may read them.
-  if (course.lesson) return ok(lessonRecord(call, course, course.name, course.lesson))
-  const period = course.periods.find(period => period.id === Number(id))
-  if (!period) return refuse('内容不存在')
+  if (course.content) return ok(contentRecord(call, course, course.name, course.content))
+  const lesson = course.lessons.find(lesson => lesson.id === Number(id))
+  if (!lesson) return refuse('内容不存在')
   const item = call.member && belongingsOf(call.site, call.member).courses.get(course.id)
   if (item) item.read = Date.now()
-  return owns || period.isTrial ? ok(lessonRecord(call, course, period.name, period)) : locked
+  return owns || lesson.isTrial ? ok(contentRecord(call, course, lesson.name, lesson)) : locked
 }
 
 interface Talk {
@@ -255,12 +255,12 @@ function shelf(call: Call) {
       const course = courseById(courseId)
       if (!course) return []
       const author = call.site.member(course.by)
-      const latest = course.periods.at(-1)
+      const latest = course.lessons.at(-1)
       return {
         ...courseRecord(course),
         cart_id: id,
         test_nickname: author?.nickname,
-        num_q: course.periods.length,
+        num_q: course.lessons.length,
         name: latest?.name ?? '',
         add_time: bought ? seconds(bought) : '',
       }
@@ -387,13 +387,13 @@ export const school: Paths = {
 
   'ebapi/column_api/get_column_catalog': ({ fields }) => {
     const course = courseById(fields.gid)
-    const newestFirst = [...(course?.periods ?? [])].reverse()
+    const newestFirst = [...(course?.lessons ?? [])].reverse()
     return ok(
-      newestFirst.map(period => ({
-        ...periodRecord(period),
-        is_read: flag(period.isTrial),
+      newestFirst.map(lesson => ({
+        ...lessonRecord(lesson),
+        is_read: flag(lesson.isTrial),
         img: course && courseCover(course, 720),
-        browse_num: period.views,
+        browse_num: lesson.views,
       })),
     )
   },
@@ -417,7 +417,7 @@ export const school: Paths = {
         image: courseCover(course, 400),
         store_name: course.name,
         test_nickname: call.site.member(course.by)?.nickname ?? '',
-        num_q: course.periods.length || 1,
+        num_q: course.lessons.length || 1,
         price: yuan(course.price),
         income: yuan(course.commission ?? 0),
       })),

@@ -1,6 +1,6 @@
 import type { ScoreType, SignedIn, TaskRecord } from '@/api/signIn'
 import { type Paths, flag, loggedIn, ok, refuseInWords } from '../call'
-import { book } from '../shop/money'
+import { addEntry } from '../shop/money'
 import { tasks } from '../seed/tasks'
 import { clock, countDeed, doneToday, signedDays, streakOf, today } from '../members/signing'
 import { type Score, scores, usualScores } from '../sums'
@@ -27,7 +27,7 @@ export const signing: Paths = {
       ['exp', 10],
       ['score2', streak % 7 ? 0 : 5],
     ]
-    book(call.site, member, Object.fromEntries(gains), { info: '签到' })
+    addEntry(call.site, member, Object.fromEntries(gains), { info: '签到' })
     const answer: SignedIn = {
       jifen: gains.map(([score, one]) => ({ name: scores[score], one })),
       scores: gains.map(([flag, num]) => ({ flag, num })),

@@ -1,7 +1,7 @@
 import { type Call, loggedIn, ok, pageOf, type Paths, refuse, refuseAsOk } from '../call'
 import { makeOrder } from '../shop/cashier'
 import { decipher } from '../cipher'
-import { balanceOf, book, bookOf, type Entry, paymentPasswords } from '../shop/money'
+import { balanceOf, addEntry, entriesOf, type Entry, paymentPasswords } from '../shop/money'
 import { dateTime, seconds } from '../time'
 
 const plans = [
@@ -17,7 +17,7 @@ const moved = ({ sums }: Entry) => sums.yuan ?? sums.tokens ?? 0
 function bills(call: Call) {
   const { time, order_type, status } = call.fields
   const [year, month] = String(time).split('-').map(Number)
-  return bookOf(call.site, loggedIn(call)).filter(entry => {
+  return entriesOf(call.site, loggedIn(call)).filter(entry => {
     const at = new Date(entry.time)
     return (
       entry.bill !== undefined &&
@@ -48,7 +48,7 @@ function withdraw(call: Call) {
   if (!account && !name) return refuseAsOk('请填写收款账号')
   if (!(sum > 0) || sum > balanceOf(call.site, member, 'yuan')) return refuseAsOk('可提现金额不足')
   const steps = [{ info: '提交申请', time: Date.now() }]
-  book(
+  addEntry(
     call.site,
     member,
     { yuan: -sum, frozen: sum },
@@ -66,9 +66,7 @@ function withdraw(call: Call) {
 export const wallet: Paths = {
   'payapi/index/get_order_list': call => ok(pageOf(bills(call), call.fields, 20).map(record)),
   'payapi/index/get_order_detail': call => {
-    const entry = bookOf(call.site, loggedIn(call)).find(
-      ({ id }) => String(id) === String(call.fields.order_id),
-    )
+    const entry = entriesOf(call.site, loggedIn(call)).find(({ id }) => id === Number(call.fields.order_id))
     if (!entry) return refuse('账单不存在')
     const { withdrawal } = entry
     return ok({
@@ -129,7 +127,7 @@ export const wallet: Paths = {
       kind: 'tokens',
       title,
       prices: [{ yuan: Number(plan.money) }],
-      settle: buyer => book(call.site, buyer, { tokens: plan.token_num }, { info: title }),
+      settle: buyer => addEntry(call.site, buyer, { tokens: plan.token_num }, { info: title }),
     })
     return ok({ status: 1, order_id: id })
   },

@@ -4,7 +4,7 @@ import { type Plan, yuan } from '../sums'
 import { knownCourses as known } from './known'
 
 /** One part of a column; a single item has the same content. */
-export interface Lesson {
+export interface Content {
   /** 1 article, 2 audio, 3 video. */
   type: 1 | 2 | 3
   /** HTML: the article itself, or what is to be heard and seen. */
@@ -14,10 +14,10 @@ export interface Lesson {
   isCloud?: true
 }
 
-export interface Period extends Lesson {
+export interface Lesson extends Content {
   id: number
   name: string
-  /** Its place in the column, which isn't the order in which the periods came out. */
+  /** Its place in the column, which isn't the order in which the lessons came out. */
   sort: number
   /** Days since then. */
   ago: number
@@ -26,7 +26,7 @@ export interface Period extends Lesson {
   views: number
 }
 
-/** What the school sells: columns, which have periods, and single items. */
+/** What the school sells: columns, which have lessons, and single items. */
 export interface Course {
   id: number
   name: string
@@ -50,8 +50,8 @@ export interface Course {
   views: number
   /** Days since it came out. */
   ago: number
-  periods: Period[]
-  lesson?: Lesson
+  lessons: Lesson[]
+  content?: Content
   /** What distributors earn with it. */
   commission?: number
   gives?: number
@@ -90,28 +90,28 @@ export const courseCategories: CourseCategory[] = [
 const paragraph =
   '一条河不会记得自己走过的路，但两岸的人记得。上游的石头被磨圆，中游的泥沙被抬高，下游的城市一次次搬家。我们沿着河走，其实是在读一封写了很多年的信。'
 
-const article = (characters = 600): Lesson => ({
+const article = (characters = 600): Content => ({
   type: 1,
   text: Array.from(
     { length: Math.ceil(characters / paragraph.length) },
     (_, index) => `${index % 6 ? '' : `<h3>第${index / 6 + 1}节</h3>`}<p>${paragraph}</p>`,
   ).join(''),
 })
-const sound = (more?: Partial<Lesson>): Lesson => ({
+const sound = (more?: Partial<Content>): Content => ({
   type: 2,
   text: '<p>建议戴上耳机，在睡前或者散步的时候听。</p>',
   media: 'audio/reading.mp3',
   ...more,
 })
-const film = (name = 'film1'): Lesson => ({
+const film = (name = 'film1'): Content => ({
   type: 3,
   text: '<p>画面里的步骤可以暂停下来跟着做，材料清单在最后十秒。</p>',
   media: `video/${name}.mp4`,
 })
-const lessons = { 1: article, 2: sound, 3: film }
+const contents = { 1: article, 2: sound, 3: film }
 
 /** Their ids follow no order, and the fourth came out before the third. */
-const rivers: Period[] = (
+const rivers: Lesson[] = (
   [
     [1, '为什么先看河', article()],
     [7, '源头：一滴水的决定', film()],
@@ -125,9 +125,9 @@ const rivers: Period[] = (
     [10, '桥建在哪里', article()],
     [6, '潮水倒着走', film('film4')],
     [8, '入海以后', article()],
-  ] satisfies [number, string, Lesson][]
-).map(([id, name, lesson], index) => ({
-  ...lesson,
+  ] satisfies [number, string, Content][]
+).map(([id, name, content], index) => ({
+  ...content,
   id,
   name,
   sort: index + 1,
@@ -137,9 +137,9 @@ const rivers: Period[] = (
 }))
 
 /** The kinds take turns; the first may be tried. */
-const periods = (course: number, count: number, titles: string[] = []): Period[] =>
+const lessons = (course: number, count: number, titles: string[] = []): Lesson[] =>
   Array.from({ length: count }, (_, index) => ({
-    ...lessons[([1, 2, 3] as const)[index % 3] ?? 1](),
+    ...contents[([1, 2, 3] as const)[index % 3] ?? 1](),
     id: course * 1000 + index,
     name: titles[index] ?? `第${index + 1}天`,
     sort: index + 1,
@@ -192,18 +192,18 @@ const rows: Row[] = [
 ]
 
 const more: Record<number, Partial<Course>> = {
-  [known.column]: { periods: rivers, gives: 30, commission: 19.8 },
-  3: { periods: periods(3, 20) },
-  [known.freeColumn]: { periods: periods(known.freeColumn, 30) },
-  [known.long]: { periods: periods(known.long, 300) },
+  [known.column]: { lessons: rivers, gives: 30, commission: 19.8 },
+  3: { lessons: lessons(3, 20) },
+  [known.freeColumn]: { lessons: lessons(known.freeColumn, 30) },
+  [known.long]: { lessons: lessons(known.long, 300) },
   [known.membersOnly]: { membersOnly: true, forMembers: 59 },
   [known.memberDiscount]: {
     forMembers: 68,
     plans: [{ yuan: 88, forMembers: 68 }, { yuan: 48, score1: 800, forMembers: 38 }, { score1: 1800 }],
   },
   [known.tokens]: { priceIn: 'tokens', plans: [{ tokens: 12 }] },
-  [known.soundAddress]: { lesson: sound({ isCloud: true }) },
-  [known.lostFilm]: { lesson: film('lost') },
+  [known.soundAddress]: { content: sound({ isCloud: true }) },
+  [known.lostFilm]: { content: film('lost') },
 }
 
 export const courses: Course[] = rows.map(([id, name, type, price, was, cover, category, by, sold]) => ({
@@ -220,8 +220,8 @@ export const courses: Course[] = rows.map(([id, name, type, price, was, cover, c
   sold,
   views: sold * 7 + id,
   ago: 20 + id * 9,
-  periods: type || id === known.empty ? [] : periods(id, 8),
-  lesson: type ? lessons[type]() : undefined,
+  lessons: type || id === known.empty ? [] : lessons(id, 8),
+  content: type ? contents[type]() : undefined,
   plans: [{ yuan: price, forMembers: more[id]?.forMembers }],
   commission: price / 10,
   ...more[id],

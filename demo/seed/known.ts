@@ -283,16 +283,16 @@ export const knownGoods = {
 
 /** What the school sells. */
 export const knownCourses = {
-  /** Twelve periods of all kinds, two to try, one very long. */
+  /** Twelve lessons of all kinds, two to try, one very long. */
   column: 1,
   film: 2,
   sound: 4,
   freeArticle: 5,
   freeColumn: 6,
   shortFilms: 7,
-  /** 300 periods. */
+  /** 300 lessons. */
   long: 8,
-  /** Has no periods yet. */
+  /** Has no lessons yet. */
   empty: 9,
   membersOnly: 10,
   /** Members pay less, and points may be a part of the price. */

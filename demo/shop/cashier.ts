@@ -5,7 +5,7 @@ import { type Call, loggedIn } from '../call'
 import { decipher } from '../cipher'
 import { choiceOf, goodsById, pointsGoodsById } from './goods'
 import type { Line } from './lines'
-import { book, canPay, paymentPasswords } from './money'
+import { addEntry, canPay, paymentPasswords } from './money'
 import { siteAddress } from '../pictures'
 import type { Member } from '../seed'
 import { seedOrders } from '../seed/orders'
@@ -181,14 +181,14 @@ export function payOrder(site: Site, order: Order, way: Payment, password?: stri
   if (!canPay(site, member, price, method)) return way === 'integral' ? '积分不足' : '余额不足'
   order.paid = { time: Date.now(), sums: price, way }
   if (!isFree(price))
-    book(site, member, times(price, -1), {
+    addEntry(site, member, times(price, -1), {
       info: order.title,
       bill: orderKinds[order.kind],
       method,
       order: order.id,
     })
   const seller = site.member(order.seller)
-  if (seller) book(site, seller, price, { info: `收入：${order.title}`, bill: incomes[order.kind] ?? 2 })
+  if (seller) addEntry(site, seller, price, { info: `收入：${order.title}`, bill: incomes[order.kind] ?? 2 })
   if (way !== 'zero' || order.kind !== 'course') deliver(site, order)
 }
 
@@ -205,7 +205,7 @@ export function refund(site: Site, order: Order) {
   order.state = 'refunded'
   const { sums, way } = order.paid
   const method = way === 'zero' ? undefined : way
-  book(site, member, sums, { info: `${order.title} 退款`, bill: 6, method, order: order.id })
+  addEntry(site, member, sums, { info: `${order.title} 退款`, bill: 6, method, order: order.id })
 }
 
 /** What a payment app takes. It tells the back end by itself once it has been paid there. */

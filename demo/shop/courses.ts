@@ -1,9 +1,9 @@
-import type { CourseRecord, Period as PeriodRecord } from '@/api/shopRecords'
+import type { CourseRecord, Lesson as LessonRecord } from '@/api/shopRecords'
 import { belongingsOf, hasOnShelf } from '../members/belongings'
 import { flag } from '../call'
 import { summaryOf, type Viewer } from '../members/people'
 import type { Member } from '../seed'
-import { type Course, courseCover, courseRecord, courses, type Period } from '../seed/courses'
+import { type Course, courseCover, courseRecord, courses, type Lesson } from '../seed/courses'
 import { dateTime } from '../time'
 import { planRecord, yuan } from '../sums'
 
@@ -19,7 +19,7 @@ function authorOf(viewer: Viewer, member: Member) {
   return { nickname, avatar, signature, summary: signature }
 }
 
-/** A course on its own page, but for the periods of a column. */
+/** A course on its own page, but for the lessons of a column. */
 export function courseDetail(viewer: Viewer, course: Course): CourseRecord {
   const { site, member } = viewer
   const own = member && belongingsOf(site, member)
@@ -36,15 +36,15 @@ export function courseDetail(viewer: Viewer, course: Course): CourseRecord {
     is_collect: flag(own?.collectedCourses.has(course.id)),
     create_time: dateTime(Date.now() - course.ago * day).slice(0, 10),
     read_count: course.views,
-    product_count: course.periods.length,
+    product_count: course.lessons.length,
     seller_back: course.commission ?? 0,
     score_name: '积分',
     score: course.gives ?? 0,
   }
 }
 
-/** What all lists of periods tell; whether one may be tried stands under a name of each call's own. */
-export const periodRecord = ({ id, name, type, ago }: Period): PeriodRecord => ({
+/** What all lists of lessons tell; whether one may be tried stands under a name of each call's own. */
+export const lessonRecord = ({ id, name, type, ago }: Lesson): LessonRecord => ({
   id,
   name,
   type,

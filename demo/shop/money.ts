@@ -1,6 +1,6 @@
 import { badge, icon } from '../pictures'
 import type { Member } from '../seed'
-import { seedBook } from '../seed/book'
+import { seedEntries } from '../seed/entries'
 import { perSite, type Site } from '../site'
 import { type Currency, isOutside, isScore, type Method, type Sums, total, type usualScores } from '../sums'
 
@@ -10,7 +10,7 @@ export interface Why {
   info: string
   /** Its kind among the wallet's bills (`order_type`), where points alone don't stand. */
   bill?: number
-  /** What a payment app has paid stands in the book, but was never in the purse. */
+  /** What a payment app has paid stands among the entries, but was never in the purse. */
   method?: Method
   order?: string
   /** A reward that is taken back, for a like that is taken back. */
@@ -26,25 +26,25 @@ export interface Entry extends Why {
   sums: Sums
 }
 
-const books = perSite(() => new Map<number, Entry[]>())
+const allEntries = perSite(() => new Map<number, Entry[]>())
 
 /** All that has ever come in and gone out, the newest first. */
-export function bookOf(site: Site, member: Member) {
-  const known = books(site)
-  const book = known.get(member.uid) ?? seedBook(member)
-  known.set(member.uid, book)
-  return book
+export function entriesOf(site: Site, member: Member) {
+  const known = allEntries(site)
+  const own = known.get(member.uid) ?? seedEntries(member)
+  known.set(member.uid, own)
+  return own
 }
 
 export const balanceOf = (site: Site, member: Member, currency: Currency) =>
-  total(bookOf(site, member), currency)
+  total(entriesOf(site, member), currency)
 
 const expOfLevel = 320
 const topLevel = 15
 
 /** Whatever moves money or points does it here. With enough experience members rise. */
-export function book(site: Site, member: Member, sums: Sums, why: Why) {
-  const entries = bookOf(site, member)
+export function addEntry(site: Site, member: Member, sums: Sums, why: Why) {
+  const entries = entriesOf(site, member)
   const bill = sums.yuan || sums.tokens ? why.bill : undefined
   entries.unshift({ id: entries.length + 1, time: Date.now(), sums, ...why, bill })
   if (sums.exp) member.level = Math.min(topLevel, Math.floor(balanceOf(site, member, 'exp') / expOfLevel))

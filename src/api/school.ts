@@ -2,11 +2,11 @@ import { get, type Limits, list, type Nothing, post, send } from './call'
 import { type CategoryRecord, type CouponRecord, isCancelled, type OwnCoupon } from './mall'
 import type { Numeric } from './records'
 import { type Flag, type Id, isOn } from './reply'
-import type { CourseRecord, OrderRecord, Period } from './shopRecords'
+import type { CourseRecord, Lesson, OrderRecord } from './shopRecords'
 import { isInTokens } from '@/api/money'
 import { systemName } from '@/kit/device'
 
-/** `is_column`: "0" columns, "1" single lessons. */
+/** `is_column`: "0" columns, "1" single items. */
 export const getCollectList = post<{ is_column: '0' | '1' }, { product?: CourseRecord }[]>(
   '/columnapi/column_api/get_collect_list',
   { empty: [] },
@@ -71,13 +71,13 @@ export const searchCourses = post<
   { keyword: string; type: number; order: string; category_id: Id; page: number },
   CourseRecord[]
 >('/columnapi/column_api/search', list)
-/** A column with its periods, by the order that they came out in. */
+/** A column with its lessons, by the order that they came out in. */
 export const getColumnList = post<{ id: Id; order?: string }, CourseRecord>(
   '/columnapi/column_api/get_column_list',
   { defaults: { order: 'sort asc,create_time asc' } },
 )
-/** What its periods look like and how many have opened them. */
-export const getCatalogue = post<{ gid: Id }, Period[]>('/ebapi/column_api/get_column_catalog', list)
+/** What its lessons look like and how many have opened them. */
+export const getCatalogue = post<{ gid: Id }, Lesson[]>('/ebapi/column_api/get_column_catalog', list)
 /** A single item; `info` says when the id isn't one's. */
 export const getCourseItem = post<{ id: Id }, CourseRecord>('/columnapi/column_api/get_product')
 export const buyFree = send<{ id: Id }>('/columnapi/column_api/buy_free')
@@ -87,8 +87,8 @@ export const nowBuyCourse = post<
   { combinationId: 0; secKillId: 0; bargainId: 0; cartNum: 1; productId: Id },
   { cartId: Id }
 >('/columnapi/auth_api/now_buy_zg')
-/** What a period, or a single item, consists of. */
-export interface LessonRecord {
+/** What a lesson, or a single item, consists of. */
+export interface LessonContent {
   name: string
   /** HTML: the article itself, or what is to be heard and seen. */
   content?: string
@@ -104,7 +104,7 @@ export interface LessonRecord {
   author?: { avatar?: string; nickname?: string; signature?: string }
 }
 /** Without `pid` a single item. */
-export const productInfo = post<{ id: Id; pid?: Id }, LessonRecord>('/columnapi/column_api/productInfo')
+export const productInfo = post<{ id: Id; pid?: Id }, LessonContent>('/columnapi/column_api/productInfo')
 export interface TalkEntry {
   id: Id
   uid?: Id
@@ -152,7 +152,7 @@ export interface ShelfItem extends CourseRecord {
   test_avatar?: string
   test_nickname?: string
   test_signature?: string
-  /** Of the latest period. */
+  /** Of the latest lesson. */
   num_q?: Numeric
   /** Seconds. */
   add_time?: Numeric

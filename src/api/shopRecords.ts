@@ -27,7 +27,7 @@ export interface PointsGoodsRecord {
   price_project: { item: PricePlan[] }
 }
 
-/** A course on its own page: a column with its periods, or a single item. */
+/** A course on its own page: a column with its lessons, or a single item. */
 export interface CourseRecord extends GoodsRecord {
   /** HTML. */
   introduction?: string
@@ -42,17 +42,17 @@ export interface CourseRecord extends GoodsRecord {
   is_collect?: Flag | boolean
   create_time?: string
   read_count?: Numeric
-  /** Periods. */
+  /** Lessons. */
   product_count?: Numeric
   seller_back?: Numeric
   /** Points that come with it. */
   score_name?: string
   score?: Numeric
-  list?: Period[]
+  list?: Lesson[]
 }
 
-/** A period of a column. */
-export interface Period {
+/** A lesson of a column. */
+export interface Lesson {
   id: Id
   name: string
   /** 1 article, 2 audio, 3 video. */
@@ -167,7 +167,7 @@ export interface ShippingAddress {
   is_default: Flag
 }
 
-/** A line of the wallet's book. */
+/** A line of the wallet's bills. */
 export interface BillRecord {
   unique: string
   order_type: Numeric

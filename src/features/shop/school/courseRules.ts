@@ -1,5 +1,5 @@
 import type { Numeric } from '@/api/records'
-import type { CourseRecord, Period } from '@/api/shopRecords'
+import type { CourseRecord, Lesson } from '@/api/shopRecords'
 import { type Id, isOn } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 
@@ -25,14 +25,14 @@ export function nextStep(course: Partial<CourseRecord>, { isMember, hasMembershi
 }
 
 /** Each call has a name of its own for it. */
-export const mayTry = ({ is_trial, is_read }: Partial<Period>) => isOn(is_trial) || isOn(is_read)
+export const mayTry = ({ is_trial, is_read }: Partial<Lesson>) => isOn(is_trial) || isOn(is_read)
 
 const pages: Record<string, string | undefined> = { 1: 'readArticle', 2: 'readAudio', 3: 'readVideo' }
 
-/** Where a period is read; nothing for a kind that the app doesn't know. */
+/** Where a lesson is read; nothing for a kind that the app doesn't know. */
 export function readingAddress(
   gid: Id,
-  { id, type }: Pick<Period, 'id' | 'type'>,
+  { id, type }: Pick<Lesson, 'id' | 'type'>,
   num: number,
   owned: boolean,
 ) {

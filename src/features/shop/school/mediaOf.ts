@@ -1,8 +1,8 @@
-import type { LessonRecord } from '@/api/school'
+import type { LessonContent } from '@/api/school'
 import { fileAddress } from '@/api/settings'
 
 /** Where a recording lies, and the picture in front of it. */
-export function mediaOf({ media_url, info, video_cover, image, img }: LessonRecord) {
+export function mediaOf({ media_url, info, video_cover, image, img }: LessonContent) {
   const cover = typeof video_cover === 'object' ? video_cover.cover_cos_url : video_cover
   return { address: fileAddress(media_url || info), cover: fileAddress(cover || image || img) }
 }

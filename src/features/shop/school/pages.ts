@@ -9,7 +9,7 @@ export default {
   'packageC/RecommendList/RecommendList': () => import('./PromotedCourses.vue'),
   'packageC/columnsDetails/columnsDetails': () => import('./CoursePage.vue'),
   'packageC/columnsCatalog/columnsCatalog': () => import('./CataloguePage.vue'),
-  'packageC/columnsContentDetail/columnsContentDetail': () => import('./PeriodPage.vue'),
+  'packageC/columnsContentDetail/columnsContentDetail': () => import('./LessonPage.vue'),
   'packageC/columnsRead/readArticle': () => import('./ReadingPage.vue'),
   'packageC/columnsRead/readAudio': () => import('./ReadingPage.vue'),
   'packageC/columnsRead/readVideo': () => import('./ReadingPage.vue'),

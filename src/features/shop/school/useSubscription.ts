@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { buyFree, nowBuyCourse } from '@/api/school'
 import { isRunning } from '@/api/recordRules'
 import { infoOf, isOk, isOn, wordsOf } from '@/api/reply'
-import type { Period } from '@/api/shopRecords'
+import type { Lesson } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
@@ -63,10 +63,10 @@ export function useSubscription({ course, isOwned, change }: OpenCourse) {
     else if (await store.checkLogin()) await take()
   })
 
-  /** Reads a period, tries it, or says what it takes. `from`: the words for the way that led to it. */
-  async function open(period: Period, num: number, from = '') {
-    if (isOwned.value || mayTry(period)) {
-      const address = readingAddress(course.value.id, period, num, isOwned.value)
+  /** Reads a lesson, tries it, or says what it takes. `from`: the words for the way that led to it. */
+  async function open(lesson: Lesson, num: number, from = '') {
+    if (isOwned.value || mayTry(lesson)) {
+      const address = readingAddress(course.value.id, lesson, num, isOwned.value)
       return address && push(address)
     }
     const content = `${from}本期不支持试读，订阅后可以阅览`

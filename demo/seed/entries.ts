@@ -94,7 +94,7 @@ function ordinary(): Omit<Entry, 'id'>[] {
 }
 
 /** What members have today is what they began with and what has come and gone since; the newest stands first. */
-export function seedBook({ uid, level, joined }: Member): Entry[] {
+export function seedEntries({ uid, level, joined }: Member): Entry[] {
   const isNew = level < 2
   const today: Sums = {
     yuan: isNew ? 0 : 100,
