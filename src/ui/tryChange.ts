@@ -1,4 +1,4 @@
-import { isOk, type OkReply, type Reply, wordsOf } from '@/api/reply'
+import { infoOf, isOk, type OkReply, type Reply, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 
 /**
@@ -16,4 +16,13 @@ export async function tryChange<Data>(
   show(!on)
   toast(wordsOf(reply))
   return undefined
+}
+
+/**
+ * What a call has left on that turns something over from whatever it was at the back end, which tells so in words alone.
+ * They count where they name the opposite of what was `wanted`: "操作成功", or nothing, names neither.
+ */
+export function leftOn(reply: Reply, name: string, wanted: boolean) {
+  const words = infoOf(reply)
+  return words.includes('取消') ? false : wanted || words.includes(name)
 }

@@ -41,6 +41,23 @@ test('a record that doesn’t know whom the member follows gives nobody up', asy
   expect(infoOf(await follow({ uid: 11 }))).toBe('已取消关注')
 })
 
+test.each([
+  [20, { info: '操作成功' }],
+  [21, { info: '取消成功' }],
+  [22, null],
+])('one call gives member %i up, whatever the site says: %o', async (uid, data) => {
+  // Follows nobody yet.
+  await logIn(31)
+  await follow({ uid })
+  const before = await calls()
+  await tellSite('fault', { path, body: { code: 200, msg: 'ok', data }, done: true, times: 1 })
+  mount({ render: () => h(FollowButton, { uid, follow: 1 }) })
+  await page.getByRole('button', { name: '已关注' }).click()
+  await expect.element(page.getByRole('button')).toHaveTextContent(/^关注$/)
+  expect(infoOf(await follow({ uid }))).toBe('关注成功')
+  expect(await calls()).toBe(before + 2)
+})
+
 test('a record that was asked for before the tap takes nothing back', async () => {
   await logIn(1)
   const follow = ref<0 | '0'>(0)

@@ -6,7 +6,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { countOn } from '@/kit/format'
 import { emit, on } from '@/store/events'
 import { useStore } from '@/store/root'
-import { tryChange } from '@/ui/tryChange'
+import { leftOn, tryChange } from '@/ui/tryChange'
 
 /** Whom the member has followed, or given up, in the last moments: a record that was asked for before doesn't know. */
 const latest = new Map<string, boolean>()
@@ -31,14 +31,10 @@ export function noteFollows(members: () => Pick<UserSummary, 'uid' | 'is_follow'
   )
 }
 
-/**
- * The back end turns it over from what it was there, and tells in words what it is now. A record that didn't know would
- * give up somebody whom the member wants to follow.
- */
+/** A record that didn't know whom the member follows would have it the wrong way round. */
 async function setFollow(uid: Id, on: boolean) {
   const reply = await follow({ uid })
-  const isOn = !infoOf(reply).includes('取消')
-  return isOk(reply) && isOn !== on ? follow({ uid }) : reply
+  return isOk(reply) && leftOn(reply, '关注', on) !== on ? follow({ uid }) : reply
 }
 
 /**

@@ -108,3 +108,13 @@ test('an activity that was collected on another phone is given up by the tap, an
   await told('取消收藏成功')
   expect(card).toMatchObject({ is_collect: 0, event: { is_collect: 0 } })
 })
+
+test('an activity leaves the collection where the site says no more than that it was done', async () => {
+  await show(21)
+  const [card] = items.value
+  if (!card?.event) throw new Error('No activity')
+  const body = { code: 200, msg: 'ok', data: { info: '操作成功' } }
+  await tellSite('fault', { path: 'vyapi/event/collect', body, times: 1 })
+  await collectActivity(card, card.event.id, true)
+  expect(card).toMatchObject({ is_collect: 0, event: { is_collect: 0 } })
+})

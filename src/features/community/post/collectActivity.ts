@@ -1,8 +1,8 @@
 import { eventCollect } from '@/api/activities'
 import type { PostRecord } from '@/api/records'
-import { type Id, infoOf, wordsOf } from '@/api/reply'
+import { type Id, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { tryChange } from '@/ui/tryChange'
+import { leftOn, tryChange } from '@/ui/tryChange'
 import { showCollected } from './shownPosts'
 
 /** Puts an activity among the member's collection or takes it out, on its page and on every card at once. */
@@ -11,6 +11,5 @@ export async function collectActivity(post: PostRecord, event_id: Id, isCollecte
   const reply = await tryChange(show, !isCollected, eventCollect({ event_id }))
   if (!reply) return
   toast(wordsOf(reply))
-  // The back end turns it over from what it was there, and tells only in words what it is now.
-  show(!infoOf(reply).includes('取消'))
+  show(leftOn(reply, '收藏', !isCollected))
 }

@@ -203,6 +203,8 @@ async function askClass({ writing, isChanged, settle }: OpenWriting) {
   if (!wasChanged) settle()
 }
 
+const mostPictures = 9
+
 /** What the member had chosen before the editor opened. */
 function takeOver({ writing, isChanged, settle }: OpenWriting) {
   const store = useStore()
@@ -216,8 +218,14 @@ function takeOver({ writing, isChanged, settle }: OpenWriting) {
   if (!wasChanged) settle()
 
   if (writing.kind !== 2 || !store.publishImages.length) return
-  writing.pictures = store.publishImages.map(filePath => ({ filePath, progress: 0 }))
+  // An earlier run of the app may have left some with its text.
+  const pictures = [
+    ...(writing.pictures ?? []),
+    ...store.publishImages.map(filePath => ({ filePath, progress: 0 })),
+  ]
   store.publishImages = []
+  writing.pictures = pictures.slice(0, mostPictures)
+  if (pictures.length > mostPictures) toast(`最多只能选择${mostPictures}张图片`)
 }
 
 /** For the parts of an editor, and for pages that it has opened with `openPage`. */
