@@ -77,7 +77,8 @@ function createSource({ list, find, ...calls }: Calls): CommentSource {
     const id = String(answer.id)
     const fresh = knowLike(`${calls.name}/${id}`, withWriters(answer))
     const known = records.get(id)
-    if (known) return Object.assign(known, fresh)
+    // Where nobody answers any longer, the answers are missing.
+    if (known) return Object.assign(known, { comment: undefined }, fresh)
     const record = reactive(fresh)
     records.set(id, record)
     return record
@@ -143,8 +144,20 @@ export const eventComments = (event_id: Id) =>
       const reply = await eventThreadReply({ event_id, page: 1, type: 1 })
       return isOk(reply) ? found(commentsIn(reply.data).find(comment => isSameId(comment.id, id))) : reply
     },
-    send: ({ to_reply_id = 0, to_reply_uid, content, is_at, at_user, at_department, image }) =>
-      eventPostAdd({ event_id, to_reply_id, to_reply_uid, content, is_at, at_user, at_department, image }),
+    send: ({ to_reply_id = 0, to_reply_uid: uid, content, is_at, at_user, at_department, image }) => {
+      // What is said about the activity itself is for nobody in particular.
+      const to_reply_uid = to_reply_id ? uid : undefined
+      return eventPostAdd({
+        event_id,
+        to_reply_id,
+        to_reply_uid,
+        content,
+        is_at,
+        at_user,
+        at_department,
+        image,
+      })
+    },
     isViolation: reply => checkContentViolation(reply),
     mayWrite: isUserProhibit,
     like: id => doSupport('event', id),

@@ -84,6 +84,16 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     list.add(own)
   }
 
+  /** The first replies to a comment stand in the list with it. Of an older one the back end may not tell them again. */
+  function setReplies(
+    head: Pick<CommentRecord, 'comment' | 'comment_count'>,
+    first: CommentRecord[],
+    more: 1 | -1,
+  ) {
+    head.comment = first
+    head.comment_count = readCount(head.comment_count) + more
+  }
+
   const writer = useSendComment({
     source,
     post,
@@ -92,8 +102,10 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
       // Whoever has answered a question may do more with it than before.
       if (isQuestion(post()) && !head) emit('refreshlist', undefined)
       if (head) {
-        if (own && floor.value?.head.id === head.id) floor.value.add(own)
-        // Its first replies and their number stand in the list.
+        if (own) {
+          if (floor.value?.head.id === head.id) floor.value.add(own)
+          setReplies(head, [...(head.comment ?? []), own], 1)
+        }
         void source.one(head.id)
       } else if (own) {
         for (const list of lists) void showOwn(list, own)
@@ -132,6 +144,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
       changed.value -= 1 + (isQuestion(post()) ? 0 : readCount(comment.comment_count))
     if (head) {
       floor.value?.remove(comment)
+      setReplies(head, head.comment?.filter(({ id }) => id !== comment.id) ?? [], -1)
       return void source.one(head.id)
     }
     lists.forEach(list => list.remove(comment))

@@ -72,8 +72,7 @@ export function useSendComment({ source, post, sent }: Writing) {
   }
 
   function receiver({ comment, head }: CommentTarget): Partial<CommentFields> {
-    // What is said about an activity is for nobody in particular.
-    if (!comment) return { to_reply_uid: post().type === 13 ? undefined : post().author_uid, to_reply_id: 0 }
+    if (!comment) return { to_reply_uid: post().author_uid, to_reply_id: 0 }
     const to = { to_reply_uid: comment.author_uid, to_reply_id: (head ?? comment).id }
     return head ? { ...to, to_reply_second_id: comment.id } : to
   }

@@ -8,27 +8,34 @@ import { launched } from '@/store/launched'
 type SearchBoard = Extract<Board, { id: 7 }>
 const isSearchBoard = (board: Board): board is SearchBoard => Number(board.id) === 7
 
+interface HotWords {
+  board?: SearchBoard
+  words?: string[]
+}
+
 /** What members search for most: the board that ranks it or, on sites without boards, some words. */
 export function useHotWords() {
-  const copy = keptCopy<{ board?: SearchBoard; words?: string[] }>('hotWords')
-  const known = copy.get()
-  const board = shallowRef(known?.board)
-  const words = shallowRef(known?.words ?? [])
+  const copy = keptCopy<HotWords>('hotWords')
+  const hot = shallowRef(copy.get() ?? {})
+  function take(words: HotWords) {
+    hot.value = words
+    copy.set(words)
+  }
 
   async function load() {
     await launched
     const ranks = await rankList()
-    if (isOk(ranks)) {
-      board.value = ranks.data.find(isSearchBoard)
-      copy.add({ board: board.value })
-      if (ranks.data.length) return
-    }
+    if (isOk(ranks) && ranks.data.length) return take({ board: ranks.data.find(isSearchBoard) })
+    // Its answer got lost: what it said last time is better than words.
+    if (!isOk(ranks) && hot.value.board) return
     const index = await pageIndex()
-    if (!isOk(index)) return
-    words.value = (index.data.hot_search ?? []).map(({ title }) => title)
-    copy.add({ words: words.value })
+    if (isOk(index)) take({ words: (index.data.hot_search ?? []).map(({ title }) => title) })
   }
   void load()
 
-  return { board, words, first: computed(() => board.value?.rank_list?.[0] ?? words.value[0]) }
+  return {
+    board: computed(() => hot.value.board),
+    words: computed(() => hot.value.words ?? []),
+    first: computed(() => hot.value.board?.rank_list?.[0] ?? hot.value.words?.[0]),
+  }
 }
