@@ -66,6 +66,11 @@ export const keptRecords = {
     save()
     return (getItem<Kept<Value>>(ownPrefix() + name) || undefined)?.writing
   },
+  /** Those whose names begin like this. */
+  all<Value>(start: string) {
+    const kept = keysOf(ownPrefix() + start).map(key => getItem<Kept<Value>>(key) || undefined)
+    return kept.flatMap(one => (one ? [one.writing] : []))
+  },
   put: (name: string, writing: object) => setItem(ownPrefix() + name, { time: Date.now(), writing }),
   drop: (name: string) => forget(ownPrefix() + name),
 }

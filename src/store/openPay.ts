@@ -5,6 +5,7 @@ import { type ShopName, shops } from '@/api/shops'
 import { toAddress } from '@/kit/address'
 import { push, redirect } from '@/kit/navigation'
 import { emit } from './events'
+import { keptOrders } from './keptOrders'
 
 const ways = { any: 1, withoutBalance: 2, tokens: 3, money: 4, apps: 5 }
 /** How an order may be paid; "apps" are those of the phone. */
@@ -60,7 +61,7 @@ export interface DueOrder {
   ways?: Ways
   /** The title on the pay page. */
   storeName?: string
-  /** Of what shops sell the pay page asks the back end instead. */
+  /** Of what shops sell it stands there until the back end has told its own. */
   totalPrice?: Numeric
   /** "orderList": the order can be found again, so nothing is asked when the member leaves. */
   source?: 'createOrder' | 'orderList'
@@ -84,6 +85,8 @@ export interface DueOrder {
   cashType?: Numeric
   /** Names what is bought, so that nobody pays twice for it: `orderOnce` gives it. */
   buys?: string
+  /** The member isn't in the forum yet: once they are, they needn't pay for it. */
+  joins?: boolean
   questionId?: Id
   /** What was written for it, by its name in `useKeptWriting`: it goes once the order is paid. */
   writing?: string
@@ -100,7 +103,9 @@ export type HandedOrder = DueOrder & { ways: Ways }
  * Hands an order to the pay page, over the page that sells it or, with `replace`, in its place. Enciphered, since the
  * address of a page stays in the phone's history.
  */
-export function openPay({ purchase, ways: allowed, ...order }: DueOrder, { replace = false } = {}) {
+export function openPay(due: DueOrder, { replace = false } = {}) {
+  keptOrders.keep(due)
+  const { purchase, ways: allowed, ...order } = due
   const kind = purchase && purchases[purchase]
   const isType = ways[allowed ?? kind?.ways ?? 'money']
   const record = { midKey: order.orderId, ...order, type: kind?.type, toPage: kind?.toPage, isType }

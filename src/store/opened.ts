@@ -19,6 +19,8 @@ type Records = {
   draw: DrawRecord
   'group offer': GroupOffer
   'flash sale': SaleGoods
+  /** The back end has just said that it is. */
+  'paid order': { order_id: Id }
 } & Record<`${ShopName} goods`, GoodsRecord> &
   Record<`${MoneyShop} order`, OrderRecord>
 

@@ -9,7 +9,9 @@ export type Method = 'weixin_app' | 'alipay' | 'yue' | 'virtual' | 'integral'
 /** What a payment is made in. */
 export type Kind = 'rmb' | 'token' | 'score'
 
-export const opensApp = (method: Method) => method === 'weixin_app' || method === 'alipay'
+export type PayAppMethod = 'weixin_app' | 'alipay'
+export const opensApp = (method: string): method is PayAppMethod =>
+  method === 'weixin_app' || method === 'alipay'
 export const needsPassword = (method: Method) => method === 'yue' || method === 'virtual'
 export const kindOf = (method: Method): Kind =>
   method === 'virtual' ? 'token' : method === 'integral' ? 'score' : 'rmb'

@@ -2,15 +2,17 @@ import { aesEncrypt } from '@/api/cipher'
 import { payFreeColumns } from '@/api/school'
 import { billForMallOrder } from '@/api/mall'
 import { type AppBill, billForApp, payForumInPoints, payFromBalance } from '@/api/payments'
-import { type Id, infoOf, isLost, isOk, lostReply, type Reply } from '@/api/reply'
+import { infoOf, isLost, isOk, lostReply, type Reply } from '@/api/reply'
 import { billForPointsOrder, payWithScore } from '@/api/pointsMall'
 import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { payWith } from '@/kit/otherApps'
+import { isGuestBuyer } from '@/store/guestBuyer'
+import { keptOrders } from '@/store/keptOrders'
 import type { DueOrder, Purchase } from '@/store/openPay'
-import { type Method, needsPassword } from './methods'
-import { askIfPaid } from './readOrder'
-import { forget, remember } from './unsettled'
+import { useStore } from '@/store/root'
+import { type Method, needsPassword, opensApp, type PayAppMethod } from './methods'
+import { stateOf } from './readOrder'
 import { untilPaid } from './untilPaid'
 
 /** "post": a tip, or what a post costs; these are paid where they are made. */
@@ -34,12 +36,11 @@ const inTime = <Data>(call: Promise<Reply<Data>>): Promise<Reply<Data>> =>
 
 const unknown: Payment = { outcome: 'unknown', info: '' }
 let isPaying = false
-/** Orders of which a payment had no answer: it may go through late, and then the next one is refused. */
-const unanswered = new Set<Id>()
 
 /**
- * Pays an order that the back end has made; "score" and "zero" settle those that cost no money. A payment that ends
- * without an answer is asked about, and an order that nobody can tell of is remembered as unsettled.
+ * Pays an order that the back end has made; "score" and "zero" settle those that cost no money. The order is kept until
+ * the back end says that it is paid: a payment without an answer, or one that only a payment app has told of, may still
+ * arrive, and then another one is refused.
  */
 export async function payOrder(
   order: Payable,
@@ -47,21 +48,26 @@ export async function payOrder(
   password = '',
 ): Promise<Payment> {
   if (isPaying) return { outcome: 'refused', info: '正在处理另一笔支付，请稍候' }
+  // Whose login ends as the payment goes out would never hear how that has ended.
+  if (!isGuestBuyer() && !(await useStore().checkLogin())) return { outcome: 'refused', info: '' }
   isPaying = true
-  remember(order)
+  const mayArrive = keptOrders.of(order.orderId)?.isUnderWay
+  keptOrders.keep(order, { isUnderWay: true })
   try {
-    const payment =
-      method === 'weixin_app' || method === 'alipay'
-        ? await payInApp(order, method)
-        : told(await inTime(payHere(order, method, password)))
-    const isRetry = unanswered.has(order.orderId)
-    if (payment.outcome === 'unknown') unanswered.add(order.orderId)
-    else if (payment.outcome !== 'refused' || !isRetry) {
-      forget(order)
-      return payment
+    const payment = opensApp(method)
+      ? await payInApp(order, method)
+      : told(await inTime(payHere(order, method, password)))
+    const { outcome } = payment
+    if (outcome === 'unknown') return await settle(order)
+    if (outcome === 'done' && !opensApp(method)) keptOrders.forget(order.orderId)
+    if (outcome !== 'refused') return payment
+    if (mayArrive) {
+      const settled = await settle(order)
+      return settled.outcome === 'refused' ? payment : settled
     }
-    const settled = await settle(order)
-    return payment.outcome === 'refused' && settled.outcome === 'refused' ? payment : settled
+    // Nothing can arrive. Perhaps no money is taken for this order any more, so the next tap makes another one.
+    keptOrders.keep({ ...order, buys: undefined }, { isUnderWay: false })
+    return payment
   } finally {
     isPaying = false
   }
@@ -75,11 +81,11 @@ export async function tellRefusal(reason: string) {
 
 /** Asks the back end about a payment that ended without an answer. */
 export async function settle(order: Payable): Promise<Payment> {
-  const isPaid = await askIfPaid(order)
-  if (isPaid === undefined) return unknown
-  if (!isPaid) return { outcome: 'refused', info: '订单尚未支付，请重新支付' }
-  forget(order)
-  return { outcome: 'done', info: '支付成功' }
+  const state = await stateOf(order)
+  if (!state) return unknown
+  if (state === 'due') return { outcome: 'refused', info: '订单尚未支付，请重新支付' }
+  keptOrders.forget(order.orderId)
+  return state === 'paid' ? { outcome: 'done', info: '支付成功' } : { outcome: 'refused', info: '订单已关闭' }
 }
 
 function told(reply: Reply): Payment {
@@ -91,7 +97,7 @@ function told(reply: Reply): Payment {
 
 function payHere(
   { orderId: order_id, purchase, flag }: Payable,
-  paytype: Exclude<Method, 'weixin_app' | 'alipay'> | 'score' | 'zero',
+  paytype: Exclude<Method, PayAppMethod> | 'score' | 'zero',
   password: string,
 ): Promise<Reply> {
   if (paytype === 'score') return payWithScore({ uni: order_id })
@@ -103,7 +109,7 @@ function payHere(
 
 /** Of these the back end writes the bills for WeChat in one place; each shop writes its own. */
 const billedTogether: Payable['purchase'][] = ['activity', 'membership', 'tokens', 'forum', 'box', 'luck']
-function billFor({ orderId, midKey = orderId, purchase }: Payable, paytype: 'weixin_app' | 'alipay') {
+function billFor({ orderId, midKey = orderId, purchase }: Payable, paytype: PayAppMethod) {
   if (paytype === 'alipay') return billForApp({ order_id: orderId, paytype })
   if (purchase === 'post') return billForApp({ order_id: orderId, paytype, body: '打赏' })
   if (purchase === 'points') return billForPointsOrder({ uni: midKey, paytype })
@@ -112,7 +118,7 @@ function billFor({ orderId, midKey = orderId, purchase }: Payable, paytype: 'wei
     : billForMallOrder({ uni: midKey, paytype })
 }
 
-async function payInApp(order: Payable, method: 'weixin_app' | 'alipay'): Promise<Payment> {
+async function payInApp(order: Payable, method: PayAppMethod): Promise<Payment> {
   const reply = await inTime<AppBill>(billFor(order, method))
   // No app has been opened, so nothing is paid.
   if (!isOk(reply)) return { outcome: 'refused', info: infoOf(reply) || '支付失败' }
@@ -124,6 +130,6 @@ async function payInApp(order: Payable, method: 'weixin_app' | 'alipay'): Promis
   if (outcome !== 'unknown')
     return { outcome: 'cancelled', info: outcome === 'cancelled' ? '已取消支付' : '支付失败' }
   // What the app doesn't tell, its service tells the back end.
-  await untilPaid(async () => !!(await askIfPaid(order)), 6000)
+  await untilPaid(async () => (await stateOf(order)) === 'paid', 6000)
   return unknown
 }

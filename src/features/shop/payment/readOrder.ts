@@ -1,7 +1,7 @@
 import { getColumnOrder } from '@/api/school'
 import { getOrder } from '@/api/mall'
 import { queryOrder } from '@/api/payments'
-import { isLost, isOk, isOn, type Reply } from '@/api/reply'
+import { isLost, isOk, isOn, needsLogin, okReply, type Reply } from '@/api/reply'
 import { getPointsOrder } from '@/api/pointsMall'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import type { ShopName } from '@/api/shops'
@@ -19,10 +19,21 @@ export const readOrder = ({
 }: Payable): Promise<Reply<OrderRecord | PointsOrderRecord>> | undefined =>
   isOfShop(purchase) ? calls[purchase]({ uni: orderId }) : undefined
 
-/** Nothing when the back end couldn't be asked. */
-export async function askIfPaid(order: Payable): Promise<boolean | undefined> {
-  const record = await readOrder(order)
-  if (record) return isLost(record) ? undefined : isOk(record) && isOn(record.data.paid)
-  const reply = await queryOrder({ order_id: order.orderId })
-  return isLost(reply) ? undefined : isOk(reply) && reply.data.trade_state === 'SUCCESS'
+/** "over": the back end takes no money for it any more. */
+export type PaymentState = 'due' | 'paid' | 'over'
+
+export const stateIn = ({ paid, _status }: Partial<OrderRecord>): PaymentState =>
+  isOn(paid) ? 'paid' : Number(_status?._type ?? 0) ? 'over' : 'due'
+
+/** Of what no shop has sold the back end tells only whether it is paid. */
+export async function askForPayment({ orderId }: Payable): Promise<Reply<Pick<OrderRecord, 'paid'>>> {
+  const reply = await queryOrder({ order_id: orderId })
+  return isOk(reply) ? okReply({ paid: reply.data.trade_state === 'SUCCESS' ? 1 : 0 }) : reply
+}
+
+/** Nothing when the back end couldn't be asked. One that it won't tell of may be offered again: it is paid once. */
+export async function stateOf(order: Payable): Promise<PaymentState | undefined> {
+  const reply = await (readOrder(order) ?? askForPayment(order))
+  if (isLost(reply) || needsLogin(reply)) return
+  return isOk(reply) ? stateIn(reply.data) : 'due'
 }

@@ -1,10 +1,11 @@
 import { isOk } from '@/api/reply'
 import { pageStack, topPage } from '@/kit/navigation'
 import { emit } from '@/store/events'
+import { keptOrders } from '@/store/keptOrders'
 import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
 import type { Payable } from './payOrder'
-import { askIfPaid, isOfShop, readOrder } from './readOrder'
+import { isOfShop, readOrder, stateOf } from './readOrder'
 
 const pause = 2000
 
@@ -31,9 +32,6 @@ export async function untilPaid(
   }
 }
 
-/** For a page that shows what was bought. */
-export const untilOrderPaid = (order: Payable) => untilPaid(async () => !!(await askIfPaid(order)))
-
 /** Every page that shows what the member has asks anew. */
 export function tellArrival() {
   emit('paymentArrived', undefined)
@@ -42,12 +40,26 @@ export function tellArrival() {
   if (store.hasLogin) void store.updateUserInfo({ force: true })
 }
 
-/** The member has gone on meanwhile: whatever page shows what they have, or the order, hears of it. */
-export async function followPayment(order: Payable) {
-  const isPaid = await untilPaid(async () => !!(await askIfPaid(order)), undefined, watchMember())
-  if (!isPaid) return
+const followed = new Map<string, Promise<boolean | undefined>>()
+
+/**
+ * What a payment app says isn't what the back end says: waits for that, also when the member has gone on. Whatever page
+ * shows what they have, or the order, hears of it. Gives what `untilPaid` gives.
+ */
+export function followPayment(order: Payable) {
+  const id = String(order.orderId)
+  const following = followed.get(id) ?? follow(order).finally(() => followed.delete(id))
+  followed.set(id, following)
+  return following
+}
+
+async function follow(order: Payable) {
+  const isPaid = await untilPaid(async () => (await stateOf(order)) === 'paid', undefined, watchMember())
+  if (!isPaid) return isPaid
+  keptOrders.forget(order.orderId)
   tellArrival()
   const { purchase: shop } = order
   const reply = await readOrder(order)
   if (isOfShop(shop) && reply && isOk(reply)) emit('orderChanged', { shop, order: reply.data })
+  return true
 }

@@ -1,15 +1,16 @@
 import { computed, ref, shallowRef } from 'vue'
 import { amountOf, type Money } from '@/api/money'
-import { isOk, isOn, reasonOf } from '@/api/reply'
+import { infoOf, isOk, isOn, okReply, type Reply } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { useInit } from '@/store/init'
+import { keptOrders } from '@/store/keptOrders'
 import { launched } from '@/store/launched'
 import type { HandedOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import type { OrderRecord } from '@/api/shopRecords'
-import { askIfPaid, readOrder } from './readOrder'
+import { askForPayment, type PaymentState, readOrder, stateIn } from './readOrder'
 
-const pricedByWay: HandedOrder['purchase'][] = ['forum', 'question', 'answers', 'school']
+const pricedByWay: HandedOrder['purchase'][] = ['forum', 'question', 'answers', 'school', 'mall', 'points']
 
 /** Whether an order is paid in the site's tokens. A shop's own record knows it better than the page that sold it. */
 export function isInTokens(
@@ -23,38 +24,56 @@ export function isInTokens(
   return ways === 'tokens' && pricedByWay.includes(purchase)
 }
 
-/** What an order comes to. Shops are asked for it: until they have answered, nobody knows. */
+/**
+ * What an order comes to. The sum that the member has just seen stands there at once; nobody pays before the back end
+ * has told its own. Anybody can write a link to the pay page: what stands in theirs is shown only when the back end
+ * knows the order as the member's.
+ */
 export function useBill(order: HandedOrder) {
   const init = useInit()
+  const isOwn = !!keptOrders.of(order.orderId)
   const record = shallowRef<Partial<OrderRecord>>()
   const problem = ref('')
 
   const inTokens = computed(() => isInTokens(order, record.value?.cash_type, systemName))
   const total = computed<Money | undefined>(() => {
-    if (!record.value) return
+    const amount = record.value?.pay_price ?? (isOwn ? order.totalPrice : undefined)
+    if (amount === undefined) return
     const unit = inTokens.value ? (init.config.token_name ?? '') : '￥'
-    return { amount: amountOf(record.value.pay_price), unit }
+    return { amount: amountOf(amount), unit }
   })
 
-  /** Tells whether it has been paid already. */
-  async function load() {
-    const asked = readOrder(order)
-    if (!asked) {
-      record.value = { pay_price: order.totalPrice }
-      await launched
-      // Guests would be sent to the login page.
-      return useStore().hasLogin && !!(await askIfPaid(order))
-    }
+  /** Of what no shop has sold the price is the one that the order was made at. */
+  async function askElsewhere(): Promise<Reply<Partial<OrderRecord>>> {
+    const priced = { pay_price: order.totalPrice ?? 0 }
+    if (isOwn) record.value = priced
+    await launched
+    // Guests would be sent to the login page.
+    if (isOwn && !useStore().hasLogin) return okReply(priced)
+    const reply = await askForPayment(order)
+    return isOk(reply) ? okReply({ ...priced, ...reply.data }) : reply
+  }
+
+  async function load(): Promise<PaymentState> {
     problem.value = ''
-    const reply = await asked
-    if (isOk(reply) && reply.data.pay_price !== undefined) record.value = reply.data
-    else if (!record.value) problem.value = isOk(reply) ? '订单获取失败' : reasonOf(reply)
-    return isOk(reply) && isOn(reply.data.paid)
+    const reply: Reply<Partial<OrderRecord>> = await (readOrder(order) ?? askElsewhere())
+    if (!isOk(reply) || reply.data.pay_price === undefined) {
+      if (!record.value) problem.value = isOk(reply) ? '订单获取失败' : infoOf(reply) || '订单不存在'
+      return 'due'
+    }
+    record.value = reply.data
+    const state = stateIn(reply.data)
+    if (state === 'over') problem.value = '订单已关闭'
+    return state
   }
 
   return {
+    /** What the order says of itself may be shown. */
+    isKnown: computed(() => isOwn || !!record.value),
     total,
     inTokens,
+    /** The sum is the back end's. */
+    isPriced: computed(() => !!record.value),
     problem,
     load,
     boughtCourse: () => (order.purchase === 'school' ? record.value?.cartInfo?.[0]?.productInfo : undefined),

@@ -1,22 +1,24 @@
-import { computed, ref, watchEffect } from 'vue'
-import { cancelPay } from '@/api/payments'
+import { computed, ref } from 'vue'
+import { isNoForumUser } from '@/api/forums'
+import { isOk, isOn } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
-import { push } from '@/kit/navigation'
+import { keepInQuery, push } from '@/kit/navigation'
 import { hasPayApps } from '@/kit/otherApps'
-import { onPullDown, onVisit } from '@/kit/page'
+import { onPullDown, onVisit, usePage } from '@/kit/page'
 import { setItem } from '@/kit/storage'
 import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import type { HandedOrder, Purchase } from '@/store/openPay'
+import { handOver } from '@/store/opened'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import type { Road } from './afterPayment'
 import { type Method, methodsForOrder, needsPassword } from './methods'
+import { giveUp } from './orderOnce'
 import { type Payment, payOrder, settle, tellRefusal } from './payOrder'
-import { forget } from './unsettled'
 import { followPayment } from './untilPaid'
 import { useBalances } from './useBalances'
 import { useBill } from './useBill'
@@ -31,12 +33,18 @@ const tipKeys: Partial<Record<Purchase, string>> = {
 /** These orders are of no use to anybody once they are given up. */
 const endsWhenLeft: (Purchase | undefined)[] = ['question', 'answers', 'box', 'luck']
 
-/** Pays the order of the pay page, one payment at a time. `askPassword` opens the sheet for it. */
-export function useCheckout(order: HandedOrder, askPassword: () => void) {
+interface PasswordSheet {
+  open: () => void
+  close: () => void
+}
+
+/** Pays the order of the pay page, one payment at a time. */
+export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | null) {
+  const page = usePage()
   const goOn = useGoingOn()
   const init = useInit()
   const store = useStore()
-  const { total, inTokens, problem, load, boughtCourse } = useBill(order)
+  const { isKnown, total, isPriced, inTokens, problem, load, boughtCourse } = useBill(order)
   const { balances, lack, readWallet, readTokens } = useBalances()
   const { isOver, leaveBy, leave } = useWayOut(order, { boughtCourse, mayLeave })
 
@@ -48,21 +56,23 @@ export function useCheckout(order: HandedOrder, askPassword: () => void) {
     const ways = order.purchase === 'school' ? (inTokens.value ? 'tokens' : 'money') : order.ways
     return methodsForOrder(ways, inTokens.value, init.config, hasPayApps)
   })
-  const method = ref<Method>()
-  watchEffect(() => {
-    if (!method.value || !methods.value.includes(method.value)) method.value = methods.value[0]
+  /** A reload and a login leave it as it was chosen. */
+  const method = computed({
+    get: () => methods.value.find(one => one === page.query.method) ?? methods.value[0],
+    set: chosen => chosen && keepInQuery(page, 'method', chosen),
   })
 
-  function paid(road: Road) {
+  /** `isSure`: the back end says so, not only a payment app. */
+  function paid(road: Road, isSure: boolean) {
     const key = order.purchase && tipKeys[order.purchase]
     if (key) setItem(key, order.successTip ?? '')
     noteGuestPurchase()
     emit('paid', { writing: order.writing })
+    if (isSure) handOver('paid order', { order_id: order.orderId })
     if (road === 'app' && store.hasLogin) void followPayment(order)
     leaveBy(road)
   }
 
-  /** Gives the reason of a refusal. */
   async function attempt(payment: () => Promise<Payment>) {
     if (isBusy.value || isOver.value) return
     isBusy.value = true
@@ -71,19 +81,32 @@ export function useCheckout(order: HandedOrder, askPassword: () => void) {
     isUnsettled.value = outcome === 'unknown'
     if (outcome === 'done') {
       toast(info)
-      paid(method.value && needsPassword(method.value) ? 'password' : 'app')
+      const isSure = !!method.value && needsPassword(method.value)
+      paid(isSure ? 'password' : 'app', isSure)
     } else if (outcome === 'cancelled') {
       toast('支付失败')
       leaveBy('failed')
     } else if (outcome === 'refused') {
-      void tellRefusal(info)
+      // It may have been paid or given up elsewhere.
+      void refresh()
       return info
     }
   }
 
+  /** Somebody with two phones may have paid on the other one. */
+  async function isInForum() {
+    if (!order.joins || !order.fid) return false
+    const reply = await isNoForumUser({ fid: order.fid })
+    return isOk(reply) && isOn(reply.data.is_user)
+  }
+
+  /** Gives the reason of a refusal. */
   const pay = async (password?: string) => {
     const chosen = method.value
-    if (chosen) return attempt(() => payOrder(order, chosen, password))
+    if (!chosen) return
+    return attempt(async () =>
+      (await isInForum()) ? { outcome: 'done', info: '您已加入，无需重复支付' } : payOrder(order, chosen, password),
+    )
   }
 
   /** Whoever can't pay from the wallet is led to where that is put right. */
@@ -96,22 +119,26 @@ export function useCheckout(order: HandedOrder, askPassword: () => void) {
   }
 
   const confirm = singly(async () => {
-    if (!total.value || !method.value) return
+    if (!isPriced.value || !method.value) return
     // A guest has neither a wallet nor a password for it.
-    if (!needsPassword(method.value) || isGuestBuyer()) await pay()
-    else if (hasWallet()) askPassword()
+    if (!needsPassword(method.value) || isGuestBuyer()) {
+      const refusal = await pay()
+      if (refusal) await tellRefusal(refusal)
+    } else if (hasWallet()) sheet()?.open()
   })
 
   const askAgain = singly(async () => {
-    await attempt(() => settle(order))
-    if (isUnsettled.value) toast('网络繁忙')
+    const refusal = await attempt(() => settle(order))
+    toast(isUnsettled.value ? '网络繁忙' : (refusal ?? ''))
   })
 
   async function refresh() {
-    const isPaid = await load()
-    if (isPaid && !isBusy.value && !isOver.value) {
+    const state = await load()
+    if (isBusy.value || isOver.value) return true
+    if (state !== 'due') sheet()?.close()
+    if (state === 'paid') {
       toast('订单已支付')
-      paid('app')
+      paid('app', true)
     }
     return !problem.value
   }
@@ -133,19 +160,19 @@ export function useCheckout(order: HandedOrder, askPassword: () => void) {
       toast('正在支付，请稍候')
       return false
     }
-    // It can be found again, or may be paid already.
-    if (order.source === 'orderList' || order.purchase === 'points' || isUnsettled.value) return true
+    // It can be found again, may be paid already, or can't be paid.
+    if (order.source === 'orderList' || order.purchase === 'points' || isUnsettled.value || problem.value)
+      return true
     const content = '若订单未支付将自动取消，确认放弃支付吗'
     if (!(await ask({ content, confirmText: '确认' }))) return false
-    if (endsWhenLeft.includes(order.purchase)) {
-      forget(order)
-      void cancelPay({ orderId: order.orderId })
-    }
+    if (endsWhenLeft.includes(order.purchase)) void giveUp(order)
     return true
   }
 
   return {
+    isKnown,
     total,
+    isPriced,
     problem,
     refresh,
     methods,
