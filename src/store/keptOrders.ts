@@ -8,12 +8,18 @@ interface Order {
 }
 
 export interface KeptOrder<Kind extends Order = Order> {
+  /** As it was made. */
   order: Kind
+  /** Empty once another order may be made for the same thing. */
+  buys: string
   made: number
-  /** What the member had seen and chosen when it was made: at another price, or to another address, it is another order. */
+  /** What the member had seen and chosen by then: at another price, or to another address, it is another order. */
   terms: string
-  /** A payment has gone out, and the back end hasn't said how it ended: it may arrive late. */
-  isUnderWay: boolean
+  /**
+   * What may still arrive, as long as the back end hasn't said how it ended: a payment that has gone out ("sent"), or
+   * one of which a payment app says that it is done ("told").
+   */
+  payment?: 'sent' | 'told'
 }
 
 const prefix = 'order.'
@@ -25,15 +31,24 @@ const prefix = 'order.'
 export const keptOrders = {
   of: (id: Id) => keptRecords.get<KeptOrder>(prefix + id),
 
-  keep(order: Order, change: Partial<Omit<KeptOrder, 'order'>> = {}) {
+  keep(order: Order, change: Partial<Pick<KeptOrder, 'buys' | 'terms' | 'payment'>> = {}) {
     const known = keptOrders.of(order.orderId)
-    const kept: KeptOrder = { made: Date.now(), terms: '', isUnderWay: false, ...known, ...change, order }
+    const kept: KeptOrder = {
+      order,
+      made: Date.now(),
+      terms: '',
+      ...known,
+      buys: known?.buys || (order.buys ?? ''),
+      ...change,
+    }
     keptRecords.put(prefix + order.orderId, kept)
   },
 
   forget: (id: Id) => keptRecords.drop(prefix + id),
 
-  /** Only `orderOnce` names what an order buys, and it knows what it has kept there. */
-  thatBuys: <Kind extends Order>(name: string) =>
-    keptRecords.all<KeptOrder<Kind>>(prefix).find(({ order }) => order.buys === name),
+  /** One that may be paid already comes first. Whoever names what an order buys knows what has been kept there. */
+  thatBuys<Kind extends Order>(name: string) {
+    const all = keptRecords.all<KeptOrder<Kind>>(prefix).filter(({ buys }) => buys === name)
+    return all.find(({ payment }) => payment) ?? all[0]
+  },
 }

@@ -67,7 +67,7 @@ export interface DueOrder {
   source?: 'createOrder' | 'orderList'
   /** Of the forum, or of the post whose answers are paid for. */
   fid?: Id
-  /** Of the points goods or of the activity. */
+  /** Of the points goods, the activity or the plan. */
   id?: Id
   /** The column and its kind. */
   productId?: Id

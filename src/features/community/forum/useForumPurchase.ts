@@ -1,6 +1,6 @@
 import { aesEncrypt } from '@/api/cipher'
 import type { ForumRecord } from '@/api/records'
-import { isOk, reasonOf } from '@/api/reply'
+import { isOk, isOn, reasonOf } from '@/api/reply'
 import {
   forumConfirmOrder,
   forumCreateOrder,
@@ -60,12 +60,12 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
     }
     const price = priceOf(shown, init.config.token_name ?? '', systemName)
     if (!price) return
-    const made = await orderOnce(`forum ${fid}`, () => order(forum, price))
+    const made = await orderOnce(`forum ${fid}`, () => order(forum, price), { terms: price })
     if (!made) return reload()
     if (topPage.value !== page) return
 
     forumIndex.forget({ fid })
-    if (price.paidIn !== 'points') return openPay(made)
+    if (price.paidIn !== 'points') return openPay({ ...made, joins: !isOn(shown.is_user) })
     if (!(await ask({ content: `是否确定付费 ${price.text}` }))) return
     const { outcome, info } = await answered(payOrder(made, 'integral'))
     if (outcome === 'unknown') void tellNoResult()

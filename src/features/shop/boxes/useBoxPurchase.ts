@@ -29,9 +29,10 @@ export function useBoxPurchase(boxId: () => Id) {
   }
 
   return singly(async () => {
-    const order = await orderOnce(`box ${boxId()}`, make, ({ orderId }) =>
-      goOn(() => redirect(toAddress('/packageD/blind-box/detail', { id: boxId(), orderId }))),
-    )
+    const order = await orderOnce(`box ${boxId()}`, make, {
+      paid: ({ orderId }) =>
+        goOn(() => redirect(toAddress('/packageD/blind-box/detail', { id: boxId(), orderId }))),
+    })
     if (order) goOn(() => openPay(order, { replace: true }))
   })
 }

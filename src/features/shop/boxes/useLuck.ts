@@ -76,11 +76,9 @@ export function useLuck() {
     order: singly(async () => {
       if (!(await store.checkLogin())) return
       if (!form.value?.date) return toast('请填写出生年月')
-      const order = await orderOnce(
-        `luck ${form.value.sex} ${form.value.date}`,
-        make,
-        ({ orderId }) => void read(orderId),
-      )
+      const order = await orderOnce(`luck ${form.value.sex} ${form.value.date}`, make, {
+        paid: ({ orderId }) => void read(orderId),
+      })
       if (order) goOn(() => openPay(order, { replace: true }))
     }),
   }

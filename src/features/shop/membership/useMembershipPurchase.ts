@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { confirmOrder, createOrder, getMembershipItem, type MembershipPlan } from '@/api/membership'
-import { type Id, infoOf, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
+import { infoOf, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
@@ -11,6 +11,7 @@ import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { useGoingOn } from '@/ui/useGoingOn'
+import { useKeptChoice } from '@/ui/useKeptChoice'
 import { orderOnce } from '../payment'
 import { buyOrder } from '../phone-store'
 
@@ -38,8 +39,11 @@ export function useMembershipPurchase() {
       .filter(({ status, apple_iap_id }) => isOn(status) && (!isIos || apple_iap_id))
       .map(plan => (isIos ? { ...plan, selling_price: plan.selling_price_ios ?? plan.selling_price } : plan)),
   )
-  const chosenId = ref<Id>()
-  const chosen = computed(() => plans.value.find(({ id }) => id === chosenId.value) ?? plans.value[0])
+  const chosen = useKeptChoice(
+    'plan',
+    () => plans.value,
+    ({ id }) => id,
+  )
 
   const refresh = () =>
     store.hasLogin ? store.updateUserInfo({ force: true }) : store.renewGuestMembership()
@@ -56,6 +60,7 @@ export function useMembershipPurchase() {
       purchase: 'membership',
       storeName: name || '永久会员',
       source: 'orderList',
+      id,
       totalPrice: item_info.selling_price,
     }
   }
@@ -63,8 +68,9 @@ export function useMembershipPurchase() {
   /** The plan of the tap goes all the way, whatever is chosen meanwhile. */
   async function buy(plan = chosen.value) {
     if (!plan) return
+    chosen.value = plan
     if (isIos) return buyFromStore(plan)
-    const order = await orderOnce(`membership ${plan.id}`, () => make(plan))
+    const order = await orderOnce(`membership ${plan.id}`, () => make(plan), { terms: plan.selling_price })
     if (order) goOn(() => openPay(order))
   }
 
@@ -83,7 +89,6 @@ export function useMembershipPurchase() {
     isLoading: computed(() => !all.value && !problem.value),
     load,
     chosen,
-    chosenId,
     buy,
   }
 }

@@ -50,9 +50,9 @@ test.each<Row>([
   ],
   [
     'tokens',
-    { purchase: 'tokens', source: 'orderList' },
-    '/packageB/wallet/recharge',
-    '/packageB/wallet/recharge',
+    { purchase: 'tokens', source: 'orderList', id: 2 },
+    '/packageB/wallet/recharge?plan=2',
+    '/packageB/wallet/recharge?plan=2',
     success('&type=token'),
     undefined,
   ],

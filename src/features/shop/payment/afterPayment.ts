@@ -38,8 +38,8 @@ export function afterPayment(
       return isPaid
         ? toAddress('/packageC/bookShelf/myBuy', { is_column: isColumn ? 1 : 0 })
         : toAddress('/packageC/columnsOrder/detail', order)
-    if (purchase === 'membership') return '/packageB/member/member-center'
-    if (purchase === 'tokens') return '/packageB/wallet/recharge'
+    if (purchase === 'membership') return toAddress('/packageB/member/member-center', { plan: id })
+    if (purchase === 'tokens') return toAddress('/packageB/wallet/recharge', { plan: id })
   }
   if (isPaid)
     return toAddress('/packageB/pay/pay_success', {

@@ -1,13 +1,15 @@
 import { cancelPay } from '@/api/payments'
 import { isOk } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
-import { keptOrders } from '@/store/keptOrders'
+import { type KeptOrder, keptOrders } from '@/store/keptOrders'
 import { answered } from '@/ui/answered'
 import { type Payable, settle } from './payOrder'
+import type { PaymentState } from './readOrder'
 import { tellArrival } from './untilPaid'
 
 /** By then the back end has given up an order that wasn't paid. */
 const lifetime = 30 * 60_000
+const isFresh = ({ made }: KeptOrder) => Date.now() - made < lifetime
 
 /** Nobody could tell whether an order is paid. */
 export const tellNoResult = () =>
@@ -38,19 +40,13 @@ export async function orderOnce<Order extends Payable>(
   const terms = JSON.stringify(wanted ?? '')
   const earlier = keptOrders.thatBuys<Order>(buys)
   if (earlier) {
-    const { order, isUnderWay, made } = earlier
-    if (isUnderWay) {
-      const { outcome } = await answered(settle(order))
-      if (outcome === 'done') {
-        tellArrival()
-        return void paid(order)
-      }
-      if (outcome === 'unknown') return void (await tellNoResult())
+    const state = await stateNow(earlier)
+    if (state === 'paid') {
+      tellArrival()
+      return void paid(earlier.order)
     }
-    const isOpen = keptOrders.of(order.orderId) && Date.now() - made < lifetime
-    if (isOpen && earlier.terms === terms) return order
-    if (isOpen && isUnderWay && !(await giveUp(order))) return void (await tellNoResult())
-    keptOrders.forget(order.orderId)
+    if (state === 'due' && earlier.terms === terms) return earlier.order
+    if (!(await mayOrderAnew(earlier, state))) return
   }
   const order = await make()
   if (!order) return
@@ -59,24 +55,40 @@ export async function orderOnce<Order extends Payable>(
   return named
 }
 
+/** Of an order for which no payment has gone out nobody needs to be asked. */
+async function stateNow(kept: KeptOrder<Payable>): Promise<PaymentState | undefined> {
+  const { outcome } = kept.payment ? await answered(settle(kept.order)) : { outcome: 'refused' }
+  if (outcome === 'done') return 'paid'
+  if (outcome === 'unknown') return
+  return isFresh(kept) && keptOrders.of(kept.order.orderId) ? 'due' : 'over'
+}
+
+/** Gives up an order that isn't paid. False when money for it may still arrive; the member has been told. */
+async function mayOrderAnew({ order, payment }: KeptOrder<Payable>, state?: PaymentState) {
+  const isOver = state === 'over' || (state === 'due' && (!payment || (await giveUp(order))))
+  if (isOver) keptOrders.forget(order.orderId)
+  else await tellNoResult()
+  return isOver
+}
+
 /** The member doesn't want it any more. False when the back end may still take money for it. */
 export async function giveUp({ orderId }: Payable) {
-  if (!keptOrders.of(orderId)?.isUnderWay) keptOrders.forget(orderId)
+  const kept = keptOrders.of(orderId)
+  // Whoever has paid in another app would get nothing for it.
+  if (kept?.payment === 'told') return false
+  if (!kept?.payment) keptOrders.forget(orderId)
   const isOver = isOk(await cancelPay({ orderId }))
   if (isOver) keptOrders.forget(orderId)
   return isOver
 }
 
 /**
- * For what is ordered anew each time: gives up an unpaid order for the same thing for which a payment has gone out.
- * False when nobody can tell whether it is paid.
+ * For what is ordered anew each time: gives up an unpaid order for the same thing. False when nobody can tell whether it
+ * is paid.
  */
 export async function giveUpEarlier(buys: string): Promise<boolean> {
-  const earlier = keptOrders.thatBuys(buys)
-  if (!earlier?.isUnderWay) return true
-  const { outcome } = await answered(settle(earlier.order))
-  if (outcome === 'done') return true
-  if (outcome === 'refused' && (await giveUp(earlier.order))) return true
-  await tellNoResult()
-  return false
+  const earlier = keptOrders.thatBuys<Payable>(buys)
+  if (!earlier) return true
+  const state = await stateNow(earlier)
+  return state === 'paid' || mayOrderAnew(earlier, state)
 }

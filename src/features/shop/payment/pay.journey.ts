@@ -16,7 +16,7 @@ test('a fee is taken once, whatever becomes of the answers, and the member knows
   await top.getByText('付费加入').tap()
   await pay()
   await enterPassword(app, '999999')
-  await says(app, '支付密码错误')
+  await app.getByRole('dialog').getByText('支付密码错误').waitFor()
 
   // The line breaks before the payment has arrived, and nobody can be asked about it.
   await site.post('fault', { path: takesMoney, status: 500, times: 1 })

@@ -48,29 +48,36 @@ export async function payOrder(
   password = '',
 ): Promise<Payment> {
   if (isPaying) return { outcome: 'refused', info: '正在处理另一笔支付，请稍候' }
-  // Whose login ends as the payment goes out would never hear how that has ended.
-  if (!isGuestBuyer() && !(await useStore().checkLogin())) return { outcome: 'refused', info: '' }
   isPaying = true
-  const mayArrive = keptOrders.of(order.orderId)?.isUnderWay
-  keptOrders.keep(order, { isUnderWay: true })
   try {
-    const payment = opensApp(method)
-      ? await payInApp(order, method)
-      : told(await inTime(payHere(order, method, password)))
-    const { outcome } = payment
-    if (outcome === 'unknown') return await settle(order)
-    if (outcome === 'done' && !opensApp(method)) keptOrders.forget(order.orderId)
-    if (outcome !== 'refused') return payment
-    if (mayArrive) {
-      const settled = await settle(order)
-      return settled.outcome === 'refused' ? payment : settled
-    }
-    // Nothing can arrive. Perhaps no money is taken for this order any more, so the next tap makes another one.
-    keptOrders.keep({ ...order, buys: undefined }, { isUnderWay: false })
-    return payment
+    // Whose login ends as the payment goes out would never hear how that has ended.
+    const mayPay = isGuestBuyer() || (await useStore().checkLogin())
+    return mayPay ? await pay(order, method, password) : { outcome: 'refused', info: '' }
   } finally {
     isPaying = false
   }
+}
+
+async function pay(order: Payable, method: Method | 'score' | 'zero', password: string): Promise<Payment> {
+  const isRetry = !!keptOrders.of(order.orderId)?.payment
+  if (!isRetry) keptOrders.keep(order, { payment: 'sent' })
+  const payment = opensApp(method)
+    ? await payInApp(order, method)
+    : told(await inTime(payHere(order, method, password)))
+  const { outcome } = payment
+  if (outcome === 'unknown') return settle(order)
+  if (outcome === 'done') {
+    if (opensApp(method)) keptOrders.keep(order, { payment: 'told' })
+    else keptOrders.forget(order.orderId)
+  }
+  if (outcome !== 'refused') return payment
+  if (isRetry) {
+    const settled = await settle(order)
+    return settled.outcome === 'refused' ? payment : settled
+  }
+  // Nothing can arrive. Perhaps no money is taken for this order any more, so the next tap makes another one.
+  keptOrders.keep(order, { buys: '', payment: undefined })
+  return payment
 }
 
 /** A member without an account at WeChat is led to where one is bound. */

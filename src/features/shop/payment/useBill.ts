@@ -63,6 +63,7 @@ export function useBill(order: HandedOrder) {
     }
     record.value = reply.data
     const state = stateIn(reply.data)
+    if (state !== 'due') keptOrders.forget(order.orderId)
     if (state === 'over') problem.value = '订单已关闭'
     return state
   }

@@ -1,11 +1,11 @@
 import { computed, ref } from 'vue'
 import { isNoForumUser } from '@/api/forums'
-import { isOk, isOn } from '@/api/reply'
+import { isOk, isOn, reasonOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
-import { keepInQuery, push } from '@/kit/navigation'
+import { push } from '@/kit/navigation'
 import { hasPayApps } from '@/kit/otherApps'
-import { onPullDown, onVisit, usePage } from '@/kit/page'
+import { onPullDown, onVisit } from '@/kit/page'
 import { setItem } from '@/kit/storage'
 import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
@@ -15,8 +15,9 @@ import { handOver } from '@/store/opened'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
+import { useKeptChoice } from '@/ui/useKeptChoice'
 import type { Road } from './afterPayment'
-import { type Method, methodsForOrder, needsPassword } from './methods'
+import { methodsForOrder, needsPassword } from './methods'
 import { giveUp } from './orderOnce'
 import { type Payment, payOrder, settle, tellRefusal } from './payOrder'
 import { followPayment } from './untilPaid'
@@ -40,7 +41,6 @@ interface PasswordSheet {
 
 /** Pays the order of the pay page, one payment at a time. */
 export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | null) {
-  const page = usePage()
   const goOn = useGoingOn()
   const init = useInit()
   const store = useStore()
@@ -56,11 +56,11 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     const ways = order.purchase === 'school' ? (inTokens.value ? 'tokens' : 'money') : order.ways
     return methodsForOrder(ways, inTokens.value, init.config, hasPayApps)
   })
-  /** A reload and a login leave it as it was chosen. */
-  const method = computed({
-    get: () => methods.value.find(one => one === page.query.method) ?? methods.value[0],
-    set: chosen => chosen && keepInQuery(page, 'method', chosen),
-  })
+  const method = useKeptChoice(
+    'method',
+    () => methods.value,
+    one => one,
+  )
 
   /** `isSure`: the back end says so, not only a payment app. */
   function paid(road: Road, isSure: boolean) {
@@ -93,20 +93,18 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     }
   }
 
-  /** Somebody with two phones may have paid on the other one. */
-  async function isInForum() {
-    if (!order.joins || !order.fid) return false
+  /** Whoever joins a forum may have paid for it in another tab, or on another phone. */
+  async function endsHere(): Promise<Payment | undefined> {
+    if (!order.joins || !order.fid) return
     const reply = await isNoForumUser({ fid: order.fid })
-    return isOk(reply) && isOn(reply.data.is_user)
+    if (!isOk(reply)) return { outcome: 'refused', info: reasonOf(reply) }
+    return isOn(reply.data.is_user) ? { outcome: 'done', info: '您已加入，无需重复支付' } : undefined
   }
 
   /** Gives the reason of a refusal. */
   const pay = async (password?: string) => {
     const chosen = method.value
-    if (!chosen) return
-    return attempt(async () =>
-      (await isInForum()) ? { outcome: 'done', info: '您已加入，无需重复支付' } : payOrder(order, chosen, password),
-    )
+    if (chosen) return attempt(async () => (await endsHere()) ?? payOrder(order, chosen, password))
   }
 
   /** Whoever can't pay from the wallet is led to where that is put right. */

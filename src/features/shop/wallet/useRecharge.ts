@@ -15,6 +15,7 @@ import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { useGoingOn } from '@/ui/useGoingOn'
+import { useKeptChoice } from '@/ui/useKeptChoice'
 import { orderOnce } from '../payment'
 import { buyOrder } from '../phone-store'
 
@@ -43,8 +44,11 @@ export function useRecharge() {
 
   /** Apple's store sells only what it knows. */
   const plans = computed(() => (offer.value?.meal ?? []).filter(plan => !isIos || plan.project_id))
-  const chosenId = ref<RechargePlan['id']>()
-  const chosen = computed(() => plans.value.find(({ id }) => id === chosenId.value) ?? plans.value[0])
+  const chosen = useKeptChoice(
+    'plan',
+    () => plans.value,
+    ({ id }) => id,
+  )
   const balance = computed(() => {
     const [money] = offer.value?.money ?? []
     // What a member has left behind is nobody else's.
@@ -61,6 +65,7 @@ export function useRecharge() {
       totalPrice: money,
       source: 'orderList',
       purchase: 'tokens',
+      id,
     }
   }
 
@@ -68,7 +73,7 @@ export function useRecharge() {
   async function recharge(plan = chosen.value) {
     if (!plan) return
     if (isIos) return buyFromStore(plan)
-    const order = await orderOnce(`tokens ${plan.id}`, () => make(plan))
+    const order = await orderOnce(`tokens ${plan.id}`, () => make(plan), { terms: [plan.money, plan.token_num] })
     if (order) goOn(() => openPay(order, { replace: true }))
   }
 
@@ -89,7 +94,6 @@ export function useRecharge() {
     load,
     plans,
     chosen,
-    choose: (plan: RechargePlan) => (chosenId.value = plan.id),
     balance,
     recharge,
   }

@@ -24,7 +24,7 @@ test('a tip from the wallet: once, whatever is tapped twice, and with a second t
   await app.getByRole('radio', { name: '余额支付' }).click()
   await button(app, '确认支付').click()
   for (const digit of '999999') await button(app, digit).click()
-  await says(app, '支付密码错误')
+  await app.getByRole('dialog').getByText('支付密码错误').waitFor()
 
   await site.post('fault', { path: payOrder, delay: 800 })
   for (const digit of '12345') await button(app, digit).click()

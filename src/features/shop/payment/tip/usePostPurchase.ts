@@ -33,9 +33,8 @@ export function usePostPurchase(post: () => PostRecord, payment: SheetPayment, {
       const now = await answered(threadInfo({ thread_id: tid }))
       if (!isOk(now)) return toast(reasonOf(now))
       const { pay_type, pay_amount: amount = 0 } = now.data.pay_set ?? {}
-      const made = await orderOnce(`post ${tid}`, async () =>
-        orderIn(await answered(createPayOrder({ tid }))),
-      )
+      const make = async () => orderIn(await answered(createPayOrder({ tid })))
+      const made = await orderOnce(`post ${tid}`, make, { terms: [pay_type, amount] })
       if (!made) return reload()
       if (topPage.value !== page) return
       payment.begin()

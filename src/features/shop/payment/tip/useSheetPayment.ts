@@ -62,7 +62,8 @@ export function useSheetPayment(post: () => PostRecord, { isOpen, close, reload 
   async function pay(password?: string) {
     if (!method.value || !bill.value) return
     const { outcome, info } = await payOrder(bill.value.order, method.value, password)
-    void tellRefusal(info)
+    // The sheet says itself what is wrong with a password.
+    if (!password || outcome !== 'refused') void tellRefusal(info)
     if (outcome === 'refused') return info
     if (outcome === 'cancelled') return
     reload()
