@@ -22,7 +22,7 @@ function pay(call: Call) {
   const order = orderNamed(call, order_id)
   const way = methods[String(paytype)]
   if (!order || !way) return refuse(order ? '支付方式有误' : noOrder)
-  if (way === 'weixin_app' || way === 'alipay') return bill(order, way)
+  if (way === 'weixin_app' || way === 'alipay') return bill(call, order, way)
   const problem = payOrder(call.site, order, way, decipher(password))
   if (problem && way === 'integral') return { code: 200, msg: 'fail', data: { info: problem } }
   if (problem === '支付密码错误') return refuseAsOk(problem)
@@ -30,9 +30,9 @@ function pay(call: Call) {
 }
 
 /** For a payment app: WeChat takes a record, Alipay a text. */
-function bill(order: Order, app: 'weixin_app' | 'alipay') {
-  const bill = billFor(order, app)
-  if (!bill) return refuse('订单已支付或已关闭')
+function bill({ site }: Call, order: Order, app: 'weixin_app' | 'alipay') {
+  const bill = billFor(site, order, app)
+  if (typeof bill === 'string') return refuse(bill)
   const order_info = Object.entries(bill).map(pair => pair.join('='))
   return ok({ data: app === 'alipay' ? { order_info: order_info.join('&') } : { appConfig: bill } })
 }
@@ -45,8 +45,8 @@ const payInShop =
     const way = methods[String(call.fields.paytype)]
     if (!order || !way) return refuseInShop(noOrder)
     if (way === 'weixin_app') {
-      const appConfig = billFor(order, way)
-      return appConfig ? ok({ result: { appConfig } }) : refuseInShop('订单已支付或已关闭')
+      const appConfig = billFor(call.site, order, way)
+      return typeof appConfig === 'string' ? refuseInShop(appConfig) : ok({ result: { appConfig } })
     }
     const problem =
       way === 'integral' || way === 'zero' ? payOrder(call.site, order, way) : '请在支付页面输入支付密码'

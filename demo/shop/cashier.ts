@@ -178,7 +178,9 @@ export function payOrder(site: Site, order: Order, way: Payment, password?: stri
     if (known !== password) return known ? '支付密码错误' : '请先设置支付密码'
   }
   const method = way === 'zero' ? undefined : way
-  if (!canPay(site, member, price, method)) return way === 'integral' ? '积分不足' : '余额不足'
+  const { yuan, tokens, ...points } = price
+  if (!canPay(site, member, points, method)) return '积分不足'
+  if (!canPay(site, member, price, method)) return '余额不足'
   order.paid = { time: Date.now(), sums: price, way }
   if (!isFree(price))
     addEntry(site, member, times(price, -1), {
@@ -208,10 +210,15 @@ export function refund(site: Site, order: Order) {
   addEntry(site, member, sums, { info: `${order.title} 退款`, bill: 6, method, order: order.id })
 }
 
-/** What a payment app takes. It tells the back end by itself once it has been paid there. */
-export function billFor(order: Order, app: 'weixin_app' | 'alipay') {
+/**
+ * What a payment app takes, or why it can't: points that belong to the price are the member's own. The app tells the
+ * back end by itself once it has been paid there.
+ */
+export function billFor(site: Site, order: Order, app: 'weixin_app' | 'alipay') {
   const price = priceIn(order, app)
-  if (!price || order.paid || order.state === 'closed') return
+  const member = site.member(order.uid)
+  if (!price || !member || order.paid || order.state === 'closed') return '订单已支付或已关闭'
+  if (!canPay(site, member, price, app)) return '积分不足'
   order.app = app
   return {
     out_trade_no: order.id,

@@ -1,3 +1,4 @@
+import { onBeforeUnmount } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import type { ForumRecord } from '@/api/records'
 import { isOk, isOn, reasonOf } from '@/api/reply'
@@ -13,6 +14,7 @@ import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
+import { on } from '@/store/events'
 import { useInit } from '@/store/init'
 import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
@@ -26,6 +28,7 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
   const init = useInit()
   const page = usePage()
   expectPayment()
+  onBeforeUnmount(on('paymentArrived', () => void reload()))
 
   /** Nothing when there is none; the member has been told why. */
   async function order({ id: fid, name, date_subscribed = '' }: ForumRecord, price: Price) {

@@ -13,7 +13,7 @@ import type { DueOrder, Purchase } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { type Method, needsPassword, opensApp, type PayAppMethod } from './methods'
 import { stateOf } from './readOrder'
-import { untilPaid } from './untilPaid'
+import { followPayment, untilPaid } from './untilPaid'
 
 /** "post": a tip, or what a post costs; these are paid where they are made. */
 export type Payable = Pick<DueOrder, 'orderId' | 'midKey' | 'buys'> & {
@@ -67,8 +67,10 @@ async function pay(order: Payable, method: Method | 'score' | 'zero', password: 
   const { outcome } = payment
   if (outcome === 'unknown') return settle(order)
   if (outcome === 'done') {
-    if (opensApp(method)) keptOrders.keep(order, { payment: 'told' })
-    else keptOrders.forget(order.orderId)
+    if (opensApp(method)) {
+      keptOrders.keep(order, { payment: 'told' })
+      void followPayment(order)
+    } else keptOrders.forget(order.orderId)
   }
   if (outcome !== 'refused') return payment
   if (isRetry) {

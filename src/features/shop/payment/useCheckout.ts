@@ -1,14 +1,15 @@
-import { computed, ref } from 'vue'
+import { computed, onBeforeUnmount, ref } from 'vue'
 import { isNoForumUser } from '@/api/forums'
 import { isOk, isOn, reasonOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
-import { emit } from '@/store/events'
+import { emit, on } from '@/store/events'
 import { push } from '@/kit/navigation'
 import { hasPayApps } from '@/kit/otherApps'
 import { onPullDown, onVisit } from '@/kit/page'
 import { setItem } from '@/kit/storage'
 import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
+import { keptOrders } from '@/store/keptOrders'
 import { launched } from '@/store/launched'
 import type { HandedOrder, Purchase } from '@/store/openPay'
 import { handOver } from '@/store/opened'
@@ -50,7 +51,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
 
   const isBusy = ref(false)
   /** Nobody could say yet whether the last payment went through. */
-  const isUnsettled = ref(false)
+  const isUnsettled = ref(keptOrders.of(order.orderId)?.payment === 'told')
 
   const methods = computed(() => {
     const ways = order.purchase === 'school' ? (inTokens.value ? 'tokens' : 'money') : order.ways
@@ -62,14 +63,13 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     one => one,
   )
 
-  /** `isSure`: the back end says so, not only a payment app. */
-  function paid(road: Road, isSure: boolean) {
+  function paid(road: Road) {
     const key = order.purchase && tipKeys[order.purchase]
     if (key) setItem(key, order.successTip ?? '')
     noteGuestPurchase()
     emit('paid', { writing: order.writing })
-    if (isSure) handOver('paid order', { order_id: order.orderId })
-    if (road === 'app' && store.hasLogin) void followPayment(order)
+    // The back end says so, not only a payment app.
+    if (!keptOrders.of(order.orderId)) handOver('paid order', { order_id: order.orderId })
     leaveBy(road)
   }
 
@@ -81,8 +81,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     isUnsettled.value = outcome === 'unknown'
     if (outcome === 'done') {
       toast(info)
-      const isSure = !!method.value && needsPassword(method.value)
-      paid(isSure ? 'password' : 'app', isSure)
+      paid(method.value && needsPassword(method.value) ? 'password' : 'app')
     } else if (outcome === 'cancelled') {
       toast('支付失败')
       leaveBy('failed')
@@ -136,7 +135,8 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     if (state !== 'due') sheet()?.close()
     if (state === 'paid') {
       toast('订单已支付')
-      paid('app', true)
+      void followPayment(order)
+      paid('app')
     }
     return !problem.value
   }
@@ -147,6 +147,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     else if (store.hasLogin) await readWallet()
   }
   void refresh()
+  onBeforeUnmount(on('paymentArrived', () => void refresh()))
   onVisit(renewBalances)
   onPullDown(async () => {
     const [isThere] = await Promise.all([refresh(), renewBalances()])

@@ -73,7 +73,9 @@ export function useRecharge() {
   async function recharge(plan = chosen.value) {
     if (!plan) return
     if (isIos) return buyFromStore(plan)
-    const order = await orderOnce(`tokens ${plan.id}`, () => make(plan), { terms: [plan.money, plan.token_num] })
+    const order = await orderOnce(`tokens ${plan.id}`, () => make(plan), {
+      terms: [plan.money, plan.token_num],
+    })
     if (order) goOn(() => openPay(order, { replace: true }))
   }
 

@@ -8,9 +8,10 @@ import { push } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
-import { isEnough, type Kind, type Method, needsPassword } from '../methods'
+import { isEnough, type Kind, type Method, needsPassword, opensApp } from '../methods'
 import { tellNoResult } from '../orderOnce'
 import { type Payable, payOrder, tellRefusal } from '../payOrder'
+import { followPayment } from '../untilPaid'
 import { useBalances } from '../useBalances'
 import { unitOf } from './tipRules'
 
@@ -61,13 +62,17 @@ export function useSheetPayment(post: () => PostRecord, { isOpen, close, reload 
   /** Gives the reason of a refusal: another way to pay, or another password, may do. */
   async function pay(password?: string) {
     if (!method.value || !bill.value) return
-    const { outcome, info } = await payOrder(bill.value.order, method.value, password)
+    const { order } = bill.value
+    const isInApp = opensApp(method.value)
+    const { outcome, info } = await payOrder(order, method.value, password)
     // The sheet says itself what is wrong with a password.
     if (!password || outcome !== 'refused') void tellRefusal(info)
     if (outcome === 'refused') return info
     if (outcome === 'cancelled') return
     reload()
     close()
+    // What a payment app says the back end may hear later.
+    if (isInApp) void followPayment(order).then(isPaid => isPaid && reload())
     if (outcome === 'unknown') await tellNoResult()
   }
 
