@@ -89,5 +89,6 @@ test('an order without a number opens no pay page; a good one is handed over who
     toPage: 10,
     fid: 17,
     totalPrice: 365,
+    joins: true,
   })
 })
