@@ -130,6 +130,11 @@ export function activityRecord(viewer: Viewer, { post, event }: Activity): Event
   }
 }
 
+function placeOf({ place }: Event) {
+  const [address = '', ...within] = place.split(' ')
+  return { address, detailed_address: within.join(' ') }
+}
+
 /** As its own page shows it. */
 export function activityPage(viewer: Viewer, activity: Activity): EventRecord {
   const { post, event } = activity
@@ -149,8 +154,7 @@ export function activityPage(viewer: Viewer, activity: Activity): EventRecord {
     is_collect: flag(member && event.collectedBy.has(member.uid)),
     forum: [card.forum].flat()[0],
     create_time: card.send_time,
-    address: event.place.split(' ')[0],
-    detailed_address: event.place,
+    ...placeOf(event),
     enroll_condition: [event.seats, event.closed ? '户外徒步版主' : '所有成员'],
     enroll_count: placesOf(event),
     enroll_deadline: Math.max(0, Math.ceil((event.enrollTo - now) / day)),

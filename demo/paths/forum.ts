@@ -1,4 +1,5 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
+import { activityRecord } from '../community/activities'
 import { commentsOn } from '../community/comments'
 import { forumById, forumRecord } from '../community/forums'
 import { askToJoin, joinRequests } from '../community/moderation'
@@ -143,13 +144,9 @@ function activities(call: Call) {
   const forum = forumById(call, call.fields.forum_id)
   const posts = (forum?.activities ?? []).flatMap(id => postById(call, id) ?? [])
   return ok({
-    data: pageOf(posts, call.fields).map(post => ({
-      id: post.event?.id,
-      cover: postRecord(call, post).image?.[0]?.image ?? '',
-      title: post.title,
-      address: post.event?.place ?? '',
-      type: flag(post.event?.onSite),
-    })),
+    data: pageOf(posts, call.fields).flatMap(post =>
+      post.event ? { ...activityRecord(call, { post, event: post.event }), address: post.event.place } : [],
+    ),
   })
 }
 

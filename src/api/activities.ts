@@ -17,8 +17,6 @@ export interface EventRecord extends EventSummary {
   /** 0 online, 1 on site. */
   type?: Flag
   detailed_address?: string
-  /** What has become of it, in the back end's words. */
-  status_value?: string
   /** The number of places and who may come, or one text for both. */
   enroll_condition?: Numeric[]
   enroll_start_time_show?: string
@@ -117,9 +115,7 @@ export const enroll = send<
   csrf: true,
   yes: ({ msg, data }) => msg === 'ok' || (!!data && typeof data === 'object' && 'order_id' in data),
 })
-export const getEnrollInfo = get<{ event_id: Id }, EnrolField[]>('vyapi/event/get_enroll_info', {
-  yes: 'not-error',
-})
+export const getEnrollInfo = get<{ event_id: Id }, EnrolField[]>('vyapi/event/get_enroll_info', list)
 /** `type`: 1 newest, 2 hot, 3 oldest. */
 export const eventThreadReply = post<
   Limits & { event_id: Id; type?: Numeric },

@@ -358,6 +358,8 @@ export interface EventSummary {
   enroll_end_time?: Numeric
   start_time?: string
   end_time?: string
+  /** What has become of it, in the back end's words: lists of activities tell it, feeds only its times. */
+  status_value?: string
 }
 
 export interface QuestionnaireSummary {

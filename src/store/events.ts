@@ -29,6 +29,8 @@ interface AppEvents {
   paymentArrived: void
   /** Something has become of an order; `gone`: it was given up. */
   orderChanged: { shop: ShopName; order: OrderRecord | PointsOrderRecord; gone?: boolean }
+  /** The member goes to an activity. */
+  enrolled: { id: string | number }
   /** Whoever holds the ticket is in. */
   ticketUsed: { code: string }
   /** The cart holds other goods now. */

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
 import type { EventRecord } from '@/api/activities'
-import { enrolButton, enrolment, feeText, timeSpan } from './eventFacts'
+import { enrolButton, feeText, timeSpan, whoMayCome } from './eventFacts'
 
 const event = (fields: Partial<EventRecord>): EventRecord => ({ id: 1, title: '', ...fields })
 const price = (item: object) => event({ price_type: 1, price_project: { item: [item] } })
 
 test('who may come', () => {
   const conditions = [[], ['60人'], ['60人', '所有成员']]
-  expect(conditions.map(enroll_condition => enrolment(event({ enroll_condition })))).toEqual([
+  expect(conditions.map(enroll_condition => whoMayCome(event({ enroll_condition })))).toEqual([
     { places: '不限制', range: '不限制' },
     { places: '60人', range: '60人' },
     { places: '60人', range: '所有成员' },

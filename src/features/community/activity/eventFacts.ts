@@ -34,9 +34,9 @@ export const tagsOf = ({ type, price_type }: EventRecord) =>
   ].filter(tag => tag !== false)
 
 /** Places and who may come: two entries, or one that says both. */
-export function enrolment({ enroll_condition }: Partial<EventRecord>) {
-  if (!enroll_condition) return {}
-  const [places = '不限制', range = places] = enroll_condition
+export function whoMayCome({
+  enroll_condition: [places = '不限制', range = places] = [],
+}: Partial<EventRecord>) {
   return { places, range }
 }
 
@@ -54,18 +54,33 @@ export function feeText(event: Partial<EventRecord>, tokenName = '') {
     .join(' + ')
 }
 
+/** Whether members may enrol by now. Cards don't tell. */
+export function enrolPhase({ is_start_enroll, is_end_enroll }: Partial<EventRecord>) {
+  if (is_start_enroll === undefined) return undefined
+  if (!Number(is_start_enroll)) return 'before'
+  return Number(is_end_enroll) ? 'over' : 'open'
+}
+
+/** A limit of 0 is none. */
+const isFull = ({ enroll_count, enroll_reality_count }: Partial<EventRecord>) =>
+  Number(enroll_count) > 0 && Number(enroll_reality_count) >= Number(enroll_count)
+
+/** Some sites repeat the address in what follows it. */
+export const placeText = ({ address = '', detailed_address = '' }: Partial<EventRecord>) =>
+  detailed_address.startsWith(address) ? detailed_address : `${address} ${detailed_address}`.trim()
+
 /** What the button of an activity says; nothing: there is none. Only `open` leads on. */
 export function enrolButton(
   event: Partial<EventRecord>,
   isIos: boolean,
 ): { text: string; open?: boolean } | undefined {
   const price = firstPlan(event)
-  if (event.is_start_enroll === undefined) return undefined
-  if (!Number(event.is_start_enroll)) return { text: '未开始' }
-  if (Number(event.is_end_enroll)) return { text: '已截止' }
+  const phase = enrolPhase(event)
+  if (!phase) return undefined
+  if (phase !== 'open') return { text: phase === 'before' ? '未开始' : '已截止' }
   // Money for what happens outside the app may not be taken in it there.
   if (isIos && isOn(price?.is_cash) && !isPlanInTokens(price)) return undefined
   if (isOn(event.is_enroll)) return { text: '已报名' }
-  if (isOff(event.is_enroll)) return { text: '立即报名', open: true }
+  if (isOff(event.is_enroll)) return isFull(event) ? { text: '名额已满' } : { text: '立即报名', open: true }
   return isOff(event.is_power) ? { text: '暂无报名权限' } : undefined
 }

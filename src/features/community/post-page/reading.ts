@@ -6,6 +6,8 @@ import type { Id } from '@/api/reply'
 /** What the page shows: a post, or an activity in the shape of one. */
 export interface Reading extends PostRecord {
   event?: PostRecord['event'] & Partial<EventRecord>
+  /** What a card doesn't tell is still on its way, or got lost. */
+  rest?: 'coming' | 'lost'
 }
 
 /** What the member did while the record was on its way isn't in it yet. */
@@ -18,7 +20,7 @@ export function keepTaps(fresh: Reading, asked: Reading, now: Reading) {
 }
 
 const isEvent = (record: PostRecord | EventRecord): record is EventRecord => !('post_id' in record)
-/** Until the whole record is there. */
+/** Cards of activities name nobody. */
 const somebody = { nickname: '', avatar: '' }
 
 /** Cards hand over the post of an activity, its own page gets the activity itself. */

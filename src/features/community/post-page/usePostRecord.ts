@@ -40,9 +40,14 @@ export function usePostRecord({ ofActivity = false } = {}) {
   provide(pageNameKey, name)
   const openCopy = () => keptCopy<{ postDetail?: PostRecord | EventRecord }>(name)
   const tapped = eventId ? handed('activity', eventId) : handed('post', id)
-  const known = tapped ?? openCopy().get()?.postDetail
+  const copy = openCopy().get()?.postDetail
+  /** Cards tell a part of an activity, and of a post perhaps no more than its summary. */
+  const tellsAll = !eventId && !!tapped?.content
+  const known = tellsAll ? tapped : (copy ?? tapped)
   /** None or one: likes and deletions reach it as they reach the lists that the post stands in. */
-  const shown = ref<Reading[]>(known ? [toReading(known, eventId)] : [])
+  const shown = ref<Reading[]>(
+    known ? [{ ...toReading(known, eventId), rest: tellsAll || copy ? undefined : 'coming' }] : [],
+  )
   if (!eventId)
     showPosts({ items: shown, remove: ([id]) => isSameId(shown.value[0]?.id, id) && (shown.value = []) })
   const reading = computed(() => shown.value[0])
@@ -82,6 +87,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
 
   async function load(): Promise<void> {
     unreachable.value = false
+    if (reading.value?.rest) reading.value.rest = 'coming'
     await launched
     const isSame = watchMember()
     const asked = reading.value && { ...reading.value, user: { ...reading.value.user } }
@@ -89,8 +95,9 @@ export function usePostRecord({ ofActivity = false } = {}) {
     const reply = await answer
     if (!isSame()) return load()
     if (isLost(reply)) {
-      // A page that shows nothing else says so itself.
-      if (reading.value) toast(wordsOf(reply))
+      // A page where something is missing says so itself.
+      if (reading.value?.rest) reading.value.rest = 'lost'
+      else if (reading.value) toast(wordsOf(reply))
       else unreachable.value = true
     } else if (isOk<PostRecord | EventRecord>(reply)) {
       const fresh = toReading(reply.data)
@@ -106,8 +113,12 @@ export function usePostRecord({ ofActivity = false } = {}) {
   else void load()
 
   onBeforeUnmount(on('refreshlist', load))
-  // Whoever comes back may have enrolled meanwhile.
-  onReturn(() => eventId && reading.value && void load())
+  // Whoever comes back may have enrolled meanwhile, or be enrolled later: the form or the payment is still under way.
+  if (eventId) {
+    onReturn(() => reading.value && void load())
+    onBeforeUnmount(on('enrolled', ({ id }) => isSameId(id, eventId) && void load()))
+    onBeforeUnmount(on('paymentArrived', load))
+  }
 
   // Deleted from its menu, or on a page above this one.
   watch(

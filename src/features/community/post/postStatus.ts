@@ -1,5 +1,5 @@
 import { activeStatus } from '@/api/recordRules'
-import type { PostRecord } from '@/api/records'
+import type { EventSummary, PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { parseTime } from '@/kit/format'
 
@@ -18,10 +18,16 @@ const events: Record<ReturnType<typeof activeStatus>, Status> = {
   end: { title: '活动已结束', color: grey },
 }
 
+function eventStatus(event: EventSummary, now: number) {
+  const { status_value: title, start_time, end_time } = event
+  if (title) return Object.values(events).find(status => status.title === title) ?? { title, color: grey }
+  return start_time || end_time ? events[activeStatus(event, now)] : undefined
+}
+
 /** Whether a post still waits for members: their answers, or their coming. */
 export function getStatus(post: PostRecord, now = Date.now()): Status | undefined {
   const { type, question, answer, event } = post
-  if (type === 13) return event && events[activeStatus(event, now)]
+  if (type === 13) return event && eventStatus(event, now)
   if (type === 12) {
     const open = answer && isOn(answer.show_answer_input)
     return { title: open ? '问题待回答' : '问题已解决', color: '#BC50FE' }
