@@ -36,8 +36,9 @@ export function commentRecord(viewer: Viewer, post: Post, comment: Comment): Com
     // The preview of a floor cuts this marker off again.
     content: comment.floor && pictures.length ? `${comment.content}[图片]` : comment.content,
     contentText: comment.content,
-    image: pictures.map(image => ({ image })),
-    image_artwork_master: pictures,
+    ...(post.event
+      ? { image: pictures }
+      : { image: pictures.map(image => ({ image })), image_artwork_master: pictures }),
     time: timeText(comment.time),
     detail_time: timeText(comment.time),
     create_new_time: seconds(comment.time),

@@ -599,7 +599,8 @@ export interface CommentRecord {
   content?: string
   /** Without markup. */
   contentText?: string
-  image?: Picture[]
+  /** Of comments on activities their addresses alone. */
+  image?: (Picture | string)[]
   /** Addresses, or their list as JSON text. */
   image_artwork_master?: string[] | string
   time?: string

@@ -84,6 +84,13 @@ export function useSharedTop(shown: () => Id | undefined, { top, staying }: Part
     },
     isFarDown,
     toTop: () => shownPane.value && scrollToTop(shownPane.value.scroller),
+    /** Scrolls the header away: the shown list has the whole page. */
+    async leaveHeader() {
+      // It may only just have been chosen.
+      await nextTick()
+      const pane = shownPane.value
+      if (pane) pane.scroller.scrollTop = Math.max(pane.scroller.scrollTop, hidden.value)
+    },
     /** Brings the beginning of the shown list to the tabs. */
     toStart() {
       const pane = shownPane.value

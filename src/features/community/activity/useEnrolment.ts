@@ -1,9 +1,18 @@
 import { computed, ref } from 'vue'
-import { type EnrolDeduction, type EnrolField, enroll, type EventRecord, getEvent } from '@/api/activities'
+import {
+  type EnrolDeduction,
+  type EnrolField,
+  enroll,
+  enrollEvent,
+  type EventRecord,
+  getEvent,
+} from '@/api/activities'
 import { type Id, isLost, isOk, isOn, wordsOf } from '@/api/reply'
 import { giveUpEarlier } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
-import { on } from '@/store/events'
+import { topPage } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { emit, on } from '@/store/events'
 import { dropHeld, heldWriting } from '@/store/keptWriting'
 import { expectPayment, openPay } from '@/store/openPay'
 import { answered } from '@/ui/answered'
@@ -13,9 +22,12 @@ import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { amountDue, mayDeduct, toFormItem } from './enrolment'
 import { firstPlan } from './eventFacts'
+import { keepTickets } from './tickets'
 
 interface Enrolment {
   answers: FormAnswers
+  /** Whether points shall take money off the fee. */
+  deducts: boolean
   /** The back end may have taken it, whatever the phone has heard. */
   wasSent: boolean
 }
@@ -25,31 +37,57 @@ on('paid', ({ writing }) => writing && dropHeld(writing))
 export interface EnrolmentForm {
   datum?: EnrolField[]
   deduction?: EnrolDeduction
-  event: EventRecord
+  event?: EventRecord
 }
 
 /** Filling in what an activity asks for, and enrolling. */
-export function useEnrolment(id: Id, { datum = [], deduction, event }: EnrolmentForm) {
+export function useEnrolment(id: Id, asked: EnrolmentForm) {
+  const page = usePage()
   const name = `event-${id}`
   // Names and phone numbers: a payment that was given up and a login lead back to them, a restart doesn't.
-  const enrolment = heldWriting(name, (): Enrolment => ({ answers: {}, wasSent: false }))
-  const items = datum.flatMap(item => (item.field ? toFormItem({ ...item, field: item.field }) : []))
+  const enrolment = heldWriting(name, (): Enrolment => ({ answers: {}, deducts: true, wasSent: false }))
+  const items = (asked.datum ?? []).flatMap(item =>
+    item.field ? toFormItem({ ...item, field: item.field }) : [],
+  )
   const form = useForm(items, enrolment.answers)
 
-  const deducts = ref(mayDeduct(deduction))
-  const used = computed(() => (deducts.value ? deduction : undefined))
-  const due = computed(() => amountDue(event, used.value))
+  const termsOf = ({ deduction, event = { id, title: '' } }: EnrolmentForm) => ({ deduction, event })
+  const terms = ref(termsOf(asked))
+  const used = computed(() => {
+    const { deduction } = terms.value
+    return enrolment.deducts && mayDeduct(deduction) ? deduction : undefined
+  })
+  const due = computed(() => amountDue(terms.value.event, used.value))
+
+  /** What it costs may have changed since: members agree to what they see. */
+  async function areTermsSame() {
+    const priceNow = () => {
+      const { deduction, event } = terms.value
+      return JSON.stringify([event.price_type, firstPlan(event), deduction])
+    }
+    const reply = await answered(enrollEvent({ id }))
+    if (!isOk(reply)) return void toast(wordsOf(reply))
+    const seen = priceNow()
+    terms.value = termsOf(reply.data)
+    const isSame = seen === priceNow()
+    if (!isSame) toast('付费信息有更新，请确认后再试')
+    return isSame
+  }
 
   const isEnrolled = ref(false)
   function finish() {
     dropHeld(name)
     isEnrolled.value = true
+    // Whoever has left sees no panel that says so.
+    if (topPage.value !== page) toast('报名成功')
+    emit('enrolled', { id })
+    void keepTickets([{ id }])
   }
 
   const goOn = useGoingOn()
   expectPayment()
   function pay(orderId: Id, title: string) {
-    const { is_cash, cash_type, is_jifen, jifen_num, jifen_name } = firstPlan(event) ?? {}
+    const { is_cash, cash_type, is_jifen, jifen_num, jifen_name } = firstPlan(terms.value.event) ?? {}
     const points = isOn(is_jifen) && !used.value
     return openPay(
       {
@@ -79,10 +117,12 @@ export function useEnrolment(id: Id, { datum = [], deduction, event }: Enrolment
       if (!isOk(reply)) return toast(wordsOf(reply))
       if (isOn(reply.data.is_enroll)) return finish()
     }
+    if (!(await areTermsSame())) return
     if (due.value && !(await giveUpEarlier(name))) return
 
+    const { deduction, event } = terms.value
     const offer = mayDeduct(deduction) && {
-      is_deduction: deducts.value ? '1' : '0',
+      is_deduction: enrolment.deducts ? '1' : '0',
       can_money: deduction?.can_money,
       can_integral: deduction?.can_integral,
     }
@@ -95,5 +135,5 @@ export function useEnrolment(id: Id, { datum = [], deduction, event }: Enrolment
     finish()
   })
 
-  return { form, due, deducts, isEnrolled, submit }
+  return { form, enrolment, terms, used, isEnrolled, submit }
 }

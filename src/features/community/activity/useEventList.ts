@@ -11,10 +11,12 @@ export interface Pages {
 interface Source<Item> {
   load: (pages: Pages) => Promise<Reply<Inner<Item>>>
   key: (item: Item) => Id
+  /** Under this name the phone keeps the first page. */
+  kept?: string
 }
 
 /** Activities and tickets. What has become of them elsewhere is there when the member comes back. */
-export function useEventList<Item>({ load, key }: Source<Item>, limit = 20) {
+export function useEventList<Item>({ load, key, kept }: Source<Item>, limit = 20) {
   const list = usePagedList<Item>({
     async load(page) {
       const reply = await load({ page, limit })
@@ -23,6 +25,7 @@ export function useEventList<Item>({ load, key }: Source<Item>, limit = 20) {
       return { items, end: items.length < limit }
     },
     key,
+    kept,
   })
   renewOnVisit(list)
   return list

@@ -1,5 +1,5 @@
 import { pictureList } from '@/api/recordRules'
-import type { CommentRecord, PostRecord } from '@/api/records'
+import type { CommentRecord, Picture, PostRecord } from '@/api/records'
 import { isOn, isSameId } from '@/api/reply'
 import { useStore } from '@/store/root'
 import { userName } from '@/ui/members/displayNames'
@@ -45,4 +45,12 @@ export function answeredName(reply: CommentRecord, post: PostRecord) {
   return `@${typeof to_user.uid === 'number' ? userName({ user: to_user }) : to_user.nickname}:`
 }
 
-export const commentPictures = ({ image_artwork_master }: CommentRecord) => pictureList(image_artwork_master)
+/** As the list of comments shows them, cut. */
+export const commentImages = ({ image = [] }: CommentRecord): Picture[] =>
+  image.map(picture => (typeof picture === 'string' ? { image: picture } : picture))
+
+/** Whole; comments on activities have no others. */
+export const commentPictures = (comment: CommentRecord) =>
+  comment.image_artwork_master === undefined
+    ? commentImages(comment).map(({ image }) => image)
+    : pictureList(comment.image_artwork_master)

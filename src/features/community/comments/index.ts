@@ -1,6 +1,7 @@
 export { default as CommentArea } from './CommentArea.vue'
 export { default as CommentLayers } from './CommentLayers.vue'
 export { default as CommentStatus } from './CommentStatus.vue'
+export { commentImages } from './commentRules'
 export { eventComments, postComments } from './commentSource'
 export { default as KyvComment } from './KyvComment.vue'
 export { useCommentList } from './useCommentList'

@@ -1,0 +1,17 @@
+import { type Certificate, type EventRecord, getCheckCode } from '@/api/activities'
+import { type Id, isOk } from '@/api/reply'
+import { parseTime } from '@/kit/format'
+import { keptCopy } from '@/store/keptCopy'
+
+/** Under this name the phone keeps a ticket: at the door there may be no network. */
+export const ticketName = (id: Id) => `ticket-${id}`
+
+/** Has the phone keep the tickets of what is still to come. */
+export async function keepTickets(activities: Pick<EventRecord, 'id' | 'end_time'>[]) {
+  for (const { id, end_time } of activities) {
+    const copy = keptCopy<Certificate>(ticketName(id))
+    if (copy.get() || parseTime(end_time) < Date.now()) continue
+    const reply = await getCheckCode({ event_id: id })
+    if (isOk(reply)) copy.set(reply.data)
+  }
+}
