@@ -1,4 +1,4 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { knownEvents } from '../../../../demo/seed/known'
 import { enterPassword, frontPage, openApp, says, tap } from '../../../../test/openApp'
 
@@ -27,6 +27,21 @@ test('who enrols is let in once, though an answer gets lost on either phone', as
   await atDoor.getByRole('button', { name: '已核销' }).waitFor()
   await app.reload()
   await top.getByText('已核销').waitFor()
+})
+
+test('a ticket that nobody has looked at yet is there without a network', async () => {
+  const { app, site } = await openApp('/pages/user/index', { uid: 1 })
+  const top = frontPage(app)
+  await top.getByText('我的活动').tap()
+  const wanted = top.getByRole('article').filter({ hasText: '环湖骑行' }).first()
+  await wanted.waitFor()
+  // They are fetched one after the other, and this is one of the first.
+  await expect.poll(async () => (await site.calls('vyapi/event/get_check_code')).length).toBeGreaterThan(5)
+  await app.goBack()
+  await app.context().setOffline(true)
+  await tap(app, top.getByText('我的活动'))
+  await tap(app, wanted.getByRole('button', { name: '查看报名凭证' }))
+  await top.locator('output').waitFor()
 })
 
 test('a fee that points have made smaller is paid, and the member is enrolled', async () => {

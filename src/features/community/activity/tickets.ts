@@ -2,12 +2,15 @@ import { type Certificate, type EventRecord, getCheckCode } from '@/api/activiti
 import { type Id, isOk } from '@/api/reply'
 import { parseTime } from '@/kit/format'
 import { keptCopy } from '@/store/keptCopy'
+import pages from './pages'
 
 /** Under this name the phone keeps a ticket: at the door there may be no network. */
 export const ticketName = (id: Id) => `ticket-${id}`
 
-/** Has the phone keep the tickets of what is still to come. */
+/** Has the phone keep the tickets of what is still to come, and the pages that lead to them. */
 export async function keepTickets(activities: Pick<EventRecord, 'id' | 'end_time'>[]) {
+  void pages['packageC/activity/my_activity']()
+  void pages['packageC/activity/apply_certificate']()
   for (const { id, end_time } of activities) {
     const copy = keptCopy<Certificate>(ticketName(id))
     if (copy.get() || parseTime(end_time) < Date.now()) continue
