@@ -29,6 +29,8 @@ test.each([
   ['not yet', { is_start_enroll: 0 }, false, '未开始'],
   ['over', { ...open, is_end_enroll: 1 }, false, '已截止'],
   ['open', open, false, '立即报名'],
+  ['as many as may come', { ...open, enroll_count: 6, enroll_reality_count: 6 }, false, '名额已满'],
+  ['no limit', { ...open, enroll_count: 0, enroll_reality_count: 6 }, false, '立即报名'],
   ['done', { ...open, is_enroll: 1 }, false, '已报名'],
   ['not for this member', { ...open, is_enroll: undefined, is_power: 0 }, false, '暂无报名权限'],
   ['money on an iPhone', { ...cash, ...open }, true, undefined],

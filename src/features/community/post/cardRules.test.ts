@@ -87,6 +87,8 @@ test.each([
   [event(-3, -2, 0, 4), '活动进行中'],
   [event(-4, -3, -2, 0), '活动已结束'],
   [{ type: 13, event: { start_time: '2026-05-01 12:01:00' } }, '活动未开始'],
+  [{ type: 13, event: { start_time: '2026-05-01 12:01:00', status_value: '报名进行中' } }, '报名进行中'],
+  [{ type: 13, event: {} }, undefined],
   [{ type: 13 }, undefined],
   [{ type: 11, question: { end_time_show: '无限制' } }, '问卷进行中'],
   [{ type: 11, question: { end_time_show: '2026-05-01 11:59:59' } }, '问卷已结束'],
