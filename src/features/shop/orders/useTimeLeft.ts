@@ -30,8 +30,8 @@ export function useTimeLeft(end: () => number | undefined, over: () => unknown =
     if (isCovered || moment === undefined) return
     now.value = Date.now()
     if (now.value >= moment) return void over()
-    // On the full second, so that none is left out.
-    timer = setTimeout(count, (moment - now.value) % 1000 || 1000)
+    // Just after the full second, where the next number holds.
+    timer = setTimeout(count, ((moment - now.value) % 1000) + 1)
   }
   watch(end, count, { immediate: true })
   onPageShow(() => {
