@@ -26,12 +26,13 @@ const states: Record<string, OrderState | 'refunds'> = {
   '-3': 'refunds',
 }
 
-const list = (kind: OrderKind) => (call: Call) =>
-  ok(
-    pageOf(ordersIn(call, kind, states[String(call.fields.type)]), call.fields).map(order =>
-      recordOf(call, order),
-    ),
+const list = (kind: OrderKind) => (call: Call) => {
+  const records = pageOf(ordersIn(call, kind, states[String(call.fields.type)]), call.fields).map(order =>
+    recordOf(call, order),
   )
+  // In lists, orders of courses leave it to their lines whether they cost money or tokens.
+  return ok(kind === 'course' ? records.map(record => ({ ...record, cash_type: undefined })) : records)
+}
 
 /** Looks an order up, or refuses. */
 const withOrder = (kinds: OrderKind[], answer: (order: Order, call: Call) => unknown) => (call: Call) => {

@@ -1,5 +1,5 @@
 import { type Call, loggedIn, ok, pageOf, type Paths, refuseInShop } from '../call'
-import { orders } from '../shop/cashier'
+import { orderNamed } from '../shop/cashier'
 import { pointsGoodsById } from '../shop/goods'
 import { entriesOf } from '../shop/money'
 import { photo } from '../pictures'
@@ -57,15 +57,11 @@ export const pointsMall: Paths = {
     const item = pointsGoodsById(call.site, Number(call.fields.id))
     return item ? ok({ storeInfo: pointsGoodsRecord(item) }) : refuseInShop('商品不存在或已下架')
   },
-  /** Only whoever has paid for it reads the code. */
+  /** Of an order, for whoever has paid it. */
   'shopapi/shop_api/getCode': call => {
-    const item = pointsGoodsById(call.site, Number(call.fields.id))
-    const { uid } = loggedIn(call)
-    const isBought = orders(call.site).some(
-      order =>
-        order.uid === uid && order.paid && order.lines.some(({ pointsGoods }) => pointsGoods === item?.id),
-    )
-    if (!item?.code || !isBought) return refuseInShop('兑换码不存在')
+    const order = orderNamed(call, call.fields.id, 'points')
+    const item = pointsGoodsById(call.site, order?.lines[0]?.pointsGoods)
+    if (!item?.code || !order?.paid) return refuseInShop('兑换码不存在')
     const { text = '', picture } = item.code
     return ok({ code: text, image: picture ? photo('city', 300, 300, item.id) : '' })
   },

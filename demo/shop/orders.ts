@@ -102,7 +102,7 @@ export function pointsOrderRecord(viewer: Viewer, order: Order): PointsOrderReco
       pay_cash: inMoney(price),
       pay_postage: yuan(item.postage ?? 0),
       pay_type: record._status._payType,
-      shop_code: item.code ? item.id : 0,
+      shop_code: item.code ? order.id : 0,
       _pay_time: paid ? dateTime(paid.time) : '',
     }
   )

@@ -1,6 +1,6 @@
 import { get, type Limits, list, type Nothing, post, send } from './call'
 import type { AppBill } from './payments'
-import type { GoodsRecord, GoodsService, Numeric, ReviewRecord } from './records'
+import type { GoodsRecord, GoodsService, Numeric, PricePlan, ReviewRecord } from './records'
 import type { Envelope, Flag, Id } from './reply'
 import type { CartLine, OrderedLine, OrderRecord } from './shopRecords'
 
@@ -254,7 +254,12 @@ export const billForMallOrder = get<{ uni: Id; paytype: string }, AppBill>('/eba
 export interface OrderDraft {
   /** Sent back, enciphered, with the order: the same key gives the same order. */
   orderKey: string
-  cartInfo?: (Pick<OrderedLine, 'cart_num' | 'productInfo'> & { id: Id; truePrice?: Numeric })[]
+  cartInfo?: (Pick<OrderedLine, 'cart_num'> & {
+    id: Id
+    truePrice?: Numeric
+    /** Its price plan stands alone on some sites, in a list on others. */
+    productInfo: OrderedLine['productInfo'] & { price_project?: PricePlan }
+  })[]
   priceGroup?: { totalPrice?: Numeric; vipPrice?: Numeric; storePostage?: Numeric }
 }
 export const confirmOrder = post<{ cartId: string }, OrderDraft>('/ebapi/auth_api/confirm_order')

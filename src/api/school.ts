@@ -18,9 +18,13 @@ export const getMyBuy = post<
 >('/columnapi/column_api/get_my_buy', list)
 export const delCollect = send<{ id: Id }>('/columnapi/column_api/delCollect', { yes: 'not-error' })
 export const getTypeColumn = post<Nothing, CategoryRecord[]>('/columnapi/column_api/get_type_column', list)
-/** An iPhone pays for courses in the site's tokens; what was paid for elsewhere has cost money all the same. */
+/**
+ * An order costs what its first line does: money or the site's tokens. An iPhone pays in tokens; what was paid for
+ * elsewhere has cost money all the same.
+ */
 function pricedHere(order: OrderRecord): OrderRecord {
-  if (systemName !== 'ios' || (isOn(order.paid) && !isInTokens(order))) return order
+  const cash_type = order.cartInfo?.[0]?.productInfo.cash_type ?? order.cash_type
+  if (systemName !== 'ios' || (isOn(order.paid) && !isInTokens({ cash_type }))) return { ...order, cash_type }
   const cartInfo = order.cartInfo?.map(line => {
     const { attrInfo, ios_price, price } = line.productInfo
     const productInfo = {

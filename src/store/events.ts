@@ -33,6 +33,8 @@ interface AppEvents {
   enrolled: { id: string | number }
   /** Whoever holds the ticket is in. */
   ticketUsed: { code: string }
+  /** The member's address book has a new or changed one. */
+  addressSaved: void
   /** The cart holds other goods now. */
   refreshCartList: void
   hideVideo: void

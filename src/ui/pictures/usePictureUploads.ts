@@ -3,6 +3,7 @@ import { infoOf, isLost, isOk, needsLogin } from '@/api/reply'
 import { fileAddress } from '@/api/settings'
 import { type StoredPicture, uploadPicture } from '@/api/upload'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { isAtHand } from '@/kit/files'
 import { chooseImages } from '@/kit/media'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 
@@ -93,8 +94,18 @@ export function usePictureUploads(entries: Ref<PictureEntry[]>, most: () => numb
       )
     void sendWaiting()
   }
-  // Picked before the page opened, or left over from before a login.
-  onMounted(sendFailed)
+  onMounted(() => {
+    // What was picked in an earlier run of the app, and not sent then, is gone.
+    const atHand = entries.value.filter(
+      ({ src, progress, filePath }) => src || progress === undefined || isAtHand(filePath),
+    )
+    if (atHand.length < entries.value.length) {
+      entries.value = atHand
+      toast('未上传完的内容已失效，请重新添加')
+    }
+    // Picked before the page opened, or left over from before a login.
+    sendFailed()
+  })
 
   return {
     sendFailed,

@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import { addressCalls, type AddressEntry, type ParcelShop } from '@/api/addresses'
 import { type Id, infoOf, isLost, isOk, isSameId } from '@/api/reply'
 import type { ShippingAddress } from '@/api/shopRecords'
+import { emit } from '@/store/events'
 import { getUserId } from '@/store/member'
 import { fullPages } from '@/ui/lists/usePagedList'
 
@@ -54,5 +55,7 @@ export const madeOf = (entry: AddressEntry) => (address: ShippingAddress) =>
 export async function saveAddress(shop: ParcelShop, entry: AddressEntry) {
   const reply = await addressCalls[shop].save(entry)
   const isSaved = isOk(reply) || (isLost(reply) && (await findAddress(shop, madeOf(entry))))
-  return isSaved ? undefined : infoOf(reply)
+  if (!isSaved) return infoOf(reply)
+  if (entry.id !== undefined) learn(shop, [{ ...entry, id: entry.id }])
+  emit('addressSaved', undefined)
 }

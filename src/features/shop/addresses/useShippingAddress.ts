@@ -1,9 +1,11 @@
+import { onBeforeUnmount } from 'vue'
 import { addressCalls, type ParcelShop } from '@/api/addresses'
 import { type Id, isOk, isSameId, lostReply, okReply } from '@/api/reply'
 import type { ShippingAddress } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
 import { onPageShow } from '@/kit/page'
+import { on } from '@/store/events'
 import { launched } from '@/store/launched'
 import { keptRecords } from '@/store/keptWriting'
 import { watchMember } from '@/store/member'
@@ -54,6 +56,7 @@ export function useShippingAddress(shop: ParcelShop, order: string) {
     await address.renew()
   }
   onPageShow(load)
+  onBeforeUnmount(on('addressSaved', load))
 
   return {
     address,

@@ -1,7 +1,7 @@
 import { computed, onBeforeUnmount, reactive, ref } from 'vue'
 import { changeCartNum, getCartList, removeCart } from '@/api/mall'
 import { isRunning } from '@/api/recordRules'
-import { isLost, isOk, reasonOf, wordsOf } from '@/api/reply'
+import { isLost, isOk, reasonOf, type Reply, wordsOf } from '@/api/reply'
 import type { CartLine } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
@@ -13,6 +13,7 @@ import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
+import { useGoingOn } from '@/ui/useGoingOn'
 import { memberPriceOf, mostOf, piecesOf, totalOf } from './cartRules'
 
 type CountedLine = Omit<CartLine, 'cart_num'> & { cart_num: number }
@@ -22,6 +23,7 @@ export function useCart() {
   emit('leadsTo', ['/packageB/order/createOrder'])
   const store = useStore()
   const { query } = usePage()
+  const goOn = useGoingOn()
   const isMember = computed(() => isRunning(store.userInfo.member_info))
   const lines = ref<CountedLine[]>()
   const problem = ref('')
@@ -55,36 +57,40 @@ export function useCart() {
 
   // Changing how many
 
-  const changing = new Map<number, Promise<void>>()
+  /** False: the back end has kept another number than was wished for. */
+  const changing = new Map<number, Promise<boolean>>()
+  /** Lines whose number the back end may have changed all the same: its answer got lost. */
+  const unsure = new Set<number>()
   const wish = ({ id, cart_num }: CountedLine) =>
     lines.value?.find(line => line.id === id)?.cart_num ?? cart_num
 
   /** Sends the last number that was wished for, and goes back to what the back end knows when it refuses. */
   async function send(line: CountedLine, known: number) {
-    let isStale = false
-    for (let sent = known; wish(line) !== sent;) {
+    const { id } = line
+    let refusal: Reply | undefined
+    for (let sent = unsure.has(id) ? undefined : known; !refusal && wish(line) !== sent;) {
       const cartNum = wish(line)
-      const reply = await changeCartNum({ cartId: line.id, cartNum })
+      const reply = await changeCartNum({ cartId: id, cartNum })
+      if (isLost(reply)) unsure.add(id)
+      else unsure.delete(id)
       if (isOk(reply)) sent = known = cartNum
-      else if (wish(line) === cartNum) {
-        toast(wordsOf(reply))
-        setPieces(line, known)
-        isStale = !isLost(reply)
-        break
-      }
+      else if (wish(line) === cartNum) refusal = reply
     }
-    changing.delete(line.id)
-    // It may be sold out, or have left the cart on another phone.
-    if (isStale) void load()
+    changing.delete(id)
     void store.refreshCartNum()
+    if (!refusal) return true
+    toast(wordsOf(refusal))
+    setPieces(line, known)
+    // It may be sold out, or have left the cart on another phone.
+    if (!isLost(refusal)) void load()
+    return false
   }
 
   function setPieces({ id }: CountedLine, pieces: number) {
     lines.value = lines.value?.map(line => (line.id === id ? { ...line, cart_num: pieces } : line))
   }
 
-  function change(line: CountedLine, pieces: number) {
-    if (pieces === line.cart_num) return
+  function tell(line: CountedLine, pieces: number) {
     setPieces(line, pieces)
     if (!changing.has(line.id)) changing.set(line.id, send(line, line.cart_num))
   }
@@ -106,7 +112,7 @@ export function useCart() {
     lines,
     problem,
     load,
-    change,
+    change: (line: CountedLine, pieces: number) => pieces !== line.cart_num && tell(line, pieces),
     chosen,
     allChosen,
     isChosen: (line: CountedLine) => chosen.value.includes(line),
@@ -132,9 +138,11 @@ export function useCart() {
     checkOut: singly(async () => {
       if (!chosen.value.length) return toast('请选择商品')
       const ids = chosen.value.map(({ id }) => id).join()
-      for (const line of chosen.value) change(line, piecesOf(line))
-      await answered(Promise.all(changing.values()))
-      await push(toAddress('/packageB/order/createOrder', { ids }))
+      for (const line of chosen.value)
+        if (piecesOf(line) !== line.cart_num || unsure.has(line.id)) tell(line, piecesOf(line))
+      const agreed = await answered(Promise.all(changing.values()))
+      // Else the order would hold other numbers than the cart has just shown.
+      if (agreed.every(Boolean)) await goOn(() => push(toAddress('/packageB/order/createOrder', { ids })))
     }),
   }
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp } from '../../../../test/openApp'
+import { frontPage, openApp, says, tap } from '../../../../test/openApp'
 
 test('a chosen coupon outlives a lost answer: nobody pays the full price for want of it', async () => {
   const path = 'ebapi/coupons_api/get_use_coupon_order'
@@ -23,4 +23,15 @@ test('a chosen coupon outlives a lost answer: nobody pays the full price for wan
   const sent = await site.calls('ebapi/auth_api/create_order_new')
   expect(sent.map(({ couponId }) => couponId)).toEqual([expect.any(Number)])
   expect(sent[0]?.couponId).toBeGreaterThan(0)
+})
+
+test('nobody orders more than the cart shows: it waits until the back end has its numbers', async () => {
+  const { app, site } = await openApp('/packageB/cart/cart', { uid: 1 })
+  const top = frontPage(app)
+  await site.post('fault', { path: 'ebapi/auth_api/change_cart_num', refuse: '系统繁忙', times: 1 })
+  await top.getByRole('button', { name: '去结算' }).tap()
+  await says(app, '系统繁忙')
+  await top.getByText('¥1383').waitFor()
+  await tap(app, top.getByRole('button', { name: '去结算' }))
+  await top.getByText('￥1383.00').waitFor()
 })

@@ -56,6 +56,7 @@ export function useMallOrder() {
   async function load() {
     await launched
     problem.value = ''
+    void offer.renew()
     const reply = await confirmOrder({ cartId: ids })
     if (!isOk(reply) || !reply.data.cartInfo?.length) {
       const made = !isLost(reply) && (await sent.find())
@@ -64,7 +65,6 @@ export function useMallOrder() {
     }
     draft.value = reply.data
     if (!mark) void coupons.renew()
-    void offer.renew()
   }
   void load()
 
@@ -129,6 +129,7 @@ export function useMallOrder() {
     shipping,
     coupons,
     coupon,
+    offer,
     points,
     choices,
     due,

@@ -36,7 +36,7 @@ const inList: Record<MoneyShop, States> = {
 }
 const onPage: States = { 0: ['cancel', 'pay'], 1: ['refund'], 2: ['follow', 'receive'] }
 
-const isGroup = ({ combination_id }: OrderRecord) => Number(combination_id) > 0
+const isGroup = ({ combination_id }: Pick<OrderRecord, 'combination_id'>) => Number(combination_id) > 0
 
 const possible = (actions: OrderAction[] = [], shop: MoneyShop, order: OrderRecord) =>
   actions.filter(action => action !== 'follow' || orderShops[shop].isCarried(order))
@@ -58,10 +58,24 @@ export function marksOf(order: OrderRecord) {
   return marks.filter((mark): mark is string => !!mark)
 }
 
+/** How far an order has come, in words. The school tells buyers first what they can do, or wait for. */
+export function stateText(
+  order: Pick<OrderRecord, '_status' | 'combination_id' | 'is_pink_success'>,
+  inSchool = false,
+) {
+  const { _msg = '', _type } = order._status
+  const waiting = isGroup(order) && !isOn(order.is_pink_success) ? '等待其他人参加拼团' : ''
+  if (!inSchool) return _msg || waiting
+  if (!_msg) return ''
+  return _type === 3 ? '快去评价一下吧' : waiting || _msg
+}
+
 /** In yuan or in the site's own tokens: a missing kind means yuan, and so does 1. */
 export const priceOf = (amount?: Numeric, cash_type?: Numeric) => money(amount, isInTokens({ cash_type }))
 
 export const nameOf = ({ productInfo }: OrderedLine) => productInfo.store_name || productInfo.name || ''
+
+export const piecesText = ({ cart_num }: OrderedLine) => (cart_num === undefined ? '' : `x ${cart_num}`)
 
 /** What an order is called where it is paid. */
 export const titleOf = ({ cartInfo: [first, ...more] }: OrderRecord) =>

@@ -3,6 +3,8 @@ import { cancelOrder, getOrder, getUserOrderList, userTakeOrder } from '@/api/ma
 import type { Numeric } from '@/api/records'
 import { isOn } from '@/api/reply'
 import type { OrderRecord } from '@/api/shopRecords'
+import type { MoneyShop } from '@/api/shops'
+import { fullPages } from '@/ui/lists/usePagedList'
 
 interface OrderTab {
   id: number
@@ -46,4 +48,13 @@ export const orderShops = {
     ] satisfies OrderTab[] as OrderTab[],
     isCarried: ({ no_delivery }: OrderRecord) => Number(no_delivery ?? 1) !== 0,
   },
+}
+
+/** One page of the member's orders. One that holds nothing is none. */
+export async function loadOrders(shop: MoneyShop, page: number, type?: Numeric) {
+  const limit = 10
+  const found = fullPages(await orderShops[shop].list({ page, limit, type }), limit)
+  return 'items' in found
+    ? { ...found, items: found.items.filter(({ cartInfo }) => cartInfo?.length) }
+    : found
 }

@@ -16,4 +16,4 @@ export function transformTime(seconds: PointsEntry['create_time']) {
   return `${time.getFullYear()}/${time.getMonth() + 1}/${time.getDate()} ${hours}:${minutes}`
 }
 
-export const changesOf = ({ score = [] }: PointsEntry) => score.filter(({ value }) => Number(value))
+export const changesOf = (score: PointsEntry['score'] = []) => score.filter(({ value }) => Number(value))

@@ -9,6 +9,10 @@ export const planOf = ({ price_project }: PointsGoodsRecord) => price_project?.i
 export const cashText = ({ product_info }: PointsOrderRecord, amount?: Numeric) =>
   money(String(amount ?? 0), isPlanInTokens(planOf(product_info)))
 
+/** The points that an order takes; nothing where it takes money alone. */
+export const scoreText = ({ product_info, pay_score }: PointsOrderRecord) =>
+  Number(pay_score) ? `${pay_score}${planOf(product_info).jifen_name || '积分'}` : undefined
+
 /** How often it was taken; some of that is the site's own. */
 export const takenOf = ({ sales, ficti }: PointsGoodsRecord) => (Number(sales) || 0) + (Number(ficti) || 0)
 
