@@ -17,7 +17,7 @@ import { useAi } from './ai'
 import { isGuestBuyer } from './guestBuyer'
 import { useInit } from './init'
 import { takeOverWriting } from './keptWriting'
-import { getUserId, useMember, watchMember } from './member'
+import { getUserId, useMember, ownReply } from './member'
 import { homePage, wayBack } from './wayfinding'
 
 interface LoginOptions {
@@ -42,10 +42,9 @@ export function useLogin(
   async function updateUserInfo({ force = false } = {}) {
     if (!force && Date.now() - refreshedAt < refreshPause) return
     refreshedAt = Date.now()
-    const isSame = watchMember()
     const turn = ++asked
-    const reply = await infoGet()
-    if (isLost(reply) || !isSame() || turn < answered) return
+    const reply = await ownReply(infoGet())
+    if (isLost(reply) || turn < answered) return
     answered = turn
     if (isOk(reply)) member.saveUserInfo(reply.data)
     else if (needsLogin(reply)) logout({ isExpired: true })
@@ -188,9 +187,8 @@ async function jumpLoginRedirectUrl() {
 }
 
 async function loadLanguage() {
-  const isSame = watchMember()
-  const reply = await getUserLanguage()
-  if (!isOk(reply) || !isSame()) return
+  const reply = await ownReply(getUserLanguage())
+  if (!isOk(reply)) return
   const ai = useAi()
   ai.translateSource = reply.data.language
   if (reply.data.language) ai.isFirstTranslate = false

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import type { LoginResult, UserInfo, UserPower } from '@/api/records'
-import { type Id, isOk } from '@/api/reply'
+import { type Id, isOk, lostReply, type Reply } from '@/api/reply'
 import { type BindInfo, userBindInfo } from '@/api/account'
 import { getInviteCode, getUserPower } from '@/api/members'
 import { getItem, setItem } from '@/kit/storage'
@@ -31,10 +31,17 @@ export function getUserId(): Id | false {
   return (getItem('token') && user && user.uid) || false
 }
 
-/** Call it before asking the back end; an answer for somebody who has left since is dropped. */
+/** Tells later whether the one who is logged in now still is. */
 export function watchMember() {
   const token = getItem('token')
   return () => token === getItem('token')
+}
+
+/** `await ownReply(getMyWallet())`: what comes for somebody who has left since is lost. */
+export async function ownReply<Data>(asked: Promise<Reply<Data>>): Promise<Reply<Data>> {
+  const isSame = watchMember()
+  const reply = await asked
+  return isSame() ? reply : lostReply
 }
 
 /** Who uses the app, and what they may do. */
@@ -59,9 +66,8 @@ export function useMember() {
 
   /** Asks what the member may do now. */
   async function renewUserPower() {
-    const isSame = watchMember()
-    const reply = await getUserPower()
-    if (!isOk(reply) || !isSame()) return userPower.value
+    const reply = await ownReply(getUserPower())
+    if (!isOk(reply)) return userPower.value
     const { power, ai_power } = reply.data
     useAi().ai_power = ai_power ?? {}
     if (!power) return userPower.value
@@ -95,9 +101,8 @@ export function useMember() {
     },
 
     async getBindAccount() {
-      const isSame = watchMember()
-      const reply = await userBindInfo()
-      if (isOk(reply) && isSame()) accountBindInfo.value = { phone: '', email: '', ...reply.data }
+      const reply = await ownReply(userBindInfo())
+      if (isOk(reply)) accountBindInfo.value = { phone: '', email: '', ...reply.data }
     },
 
     renewUserPower,
@@ -112,9 +117,8 @@ export function useMember() {
     async loadShareCode() {
       const known = getItem('inviteCode')
       if (known) return void (shareCode.value = known)
-      const isSame = watchMember()
-      const reply = await getInviteCode()
-      if (!isOk(reply) || !isSame()) return
+      const reply = await ownReply(getInviteCode())
+      if (!isOk(reply)) return
       shareCode.value = reply.data.code
       setItem('inviteCode', reply.data.code)
     },

@@ -4,7 +4,7 @@ import type { MessageIndexRecord, UserInfo } from '@/api/records'
 import { isOk, isOn, isSameId } from '@/api/reply'
 import { getItem, setItem } from '@/kit/storage'
 import { useInit } from './init'
-import { watchMember } from './member'
+import { ownReply } from './member'
 
 const refreshPause = 30_000
 const storageKey = 'messageIndex'
@@ -66,10 +66,9 @@ export function useMessages(userInfo: Ref<Partial<UserInfo>>) {
     async getMessage({ force = false } = {}) {
       if (!force && Date.now() - refreshedAt < refreshPause) return
       refreshedAt = Date.now()
-      const isSame = watchMember()
       readMeanwhile.clear()
-      const reply = await messageIndex()
-      if (!isOk(reply) || !isSame()) return
+      const reply = await ownReply(messageIndex())
+      if (!isOk(reply)) return
       messages.value = withTexts(reply.data, messages.value)
       readMeanwhile.forEach(showAsRead)
       setItem(storageKey, messages.value)

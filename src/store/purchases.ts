@@ -3,7 +3,7 @@ import { getMyBuy } from '@/api/school'
 import { getCartNum } from '@/api/mall'
 import { isOk, type Reply } from '@/api/reply'
 import { isGuestBuyer } from './guestBuyer'
-import { watchMember } from './member'
+import { ownReply } from './member'
 
 /** The numbers on the mall's cart and on the school's bookshelf. */
 export function usePurchases(hasLogin: Ref<boolean>) {
@@ -15,9 +15,8 @@ export function usePurchases(hasLogin: Ref<boolean>) {
     ask: () => Promise<Reply<Data>>,
     read: (data: Data) => number,
   ) {
-    const isSame = watchMember()
-    const reply = await ask()
-    if (isOk(reply) && isSame()) number.value = read(reply.data)
+    const reply = await ownReply(ask())
+    if (isOk(reply)) number.value = read(reply.data)
   }
 
   return {

@@ -3,7 +3,7 @@ import { isLost, isOk, lostReply, okReply, reasonOf, type Reply } from '@/api/re
 import { onNetworkBack } from '@/kit/network'
 import { onPageShow } from '@/kit/page'
 import { keptCopy } from '@/store/keptCopy'
-import { watchMember } from '@/store/member'
+import { ownReply } from '@/store/member'
 
 /**
  * What a page has asked for. Nobody gets at the data without a word for the other cases: what is unknown is neither
@@ -69,15 +69,13 @@ export function useAnswer<Data>(
   })
 
   async function ask() {
-    const isSame = watchMember()
     const turn = ++asked
     isMissing = false
     if (answer.now === 'failed') answer.now = 'coming'
-    const reply = await load()
+    // What somebody else was told is none for who is there now.
+    const own = await ownReply(load())
     if (turn < answeredTurn) return true
     answeredTurn = turn
-    // What somebody else was told is none for who is there now.
-    const own = isSame() ? reply : lostReply
     isMissing = isLost(own)
     answer.reason = isOk(own) ? '' : reasonOf(own)
     if (isOk(own)) keep(own.data)

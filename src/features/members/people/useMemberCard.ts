@@ -3,7 +3,7 @@ import { type Id, isOk, isOn, isSameId, reasonOf } from '@/api/reply'
 import { getUserOtherInfo, userCard } from '@/api/members'
 import { countOn } from '@/kit/format'
 import { on } from '@/store/events'
-import { watchMember } from '@/store/member'
+import { ownReply } from '@/store/member'
 import { cardCopy } from '@/ui/members/ucardHelper'
 import { isFollowed } from '@/ui/members/useFollow'
 import { useAnswer } from '@/ui/useAnswer'
@@ -22,10 +22,9 @@ export function useMemberCard(uid: Id) {
 
   async function loadCard() {
     failure.value = ''
-    const isSame = watchMember()
     const before = changes
-    const reply = await userCard({ uid })
-    if (!isSame() || before !== changes) return
+    const reply = await ownReply(userCard({ uid }))
+    if (before !== changes) return
     if (isOk(reply)) {
       card.value = reply.data
       const { user, is_follow } = reply.data

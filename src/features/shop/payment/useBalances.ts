@@ -2,11 +2,11 @@ import { computed, ref, shallowRef } from 'vue'
 import { myScore } from '@/api/signIn'
 import { amountOf } from '@/api/money'
 import { getMyWallet, getRechargeMeal, walletLacks } from '@/api/payments'
-import { infoOf, isLost, isOk, lostReply } from '@/api/reply'
+import { infoOf, isLost, isOk } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { hasPayApps } from '@/kit/otherApps'
 import { useInit } from '@/store/init'
-import { watchMember } from '@/store/member'
+import { ownReply } from '@/store/member'
 import { type Kind, methodsForPost } from './methods'
 
 /** What the member can pay with. */
@@ -19,9 +19,7 @@ export function useBalances() {
   const lack = shallowRef<{ info: string; route: string }>()
 
   async function readWallet() {
-    const isSame = watchMember()
-    const reply = await getMyWallet()
-    if (!isSame()) return lostReply
+    const reply = await ownReply(getMyWallet())
     if (isOk(reply)) {
       const { enable_money, token_ios, token_other, status = 1 } = reply.data
       const token = amountOf(systemName === 'ios' ? token_ios : token_other)

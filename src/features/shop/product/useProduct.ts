@@ -3,7 +3,7 @@ import { getDetails, type ProductDetails, type ProductRecord } from '@/api/mall'
 import { infoOf, isOk, wordsOf } from '@/api/reply'
 import { keptCopy } from '@/store/keptCopy'
 import { launched } from '@/store/launched'
-import { watchMember } from '@/store/member'
+import { ownReply } from '@/store/member'
 import { handed } from '@/store/opened'
 import { useStore } from '@/store/root'
 import { useTurningAway } from '@/ui/useGoingOn'
@@ -29,9 +29,7 @@ export function useProduct(id: string) {
     problem.value = ''
     await launched
     if (store.hasLogin) void store.updateUserInfo()
-    const isSame = watchMember()
-    const reply = await getDetails({ id })
-    if (!isSame()) return
+    const reply = await ownReply(getDetails({ id }))
     if (isOk(reply) && reply.data.storeInfo) show(reply.data)
     else if (Number(reply.code) === 400) {
       copy.set(undefined)

@@ -10,7 +10,7 @@ import { on } from '@/store/events'
 import { isGuestBuyer } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
-import { watchMember } from '@/store/member'
+import { ownReply } from '@/store/member'
 import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
@@ -33,9 +33,7 @@ export function useRecharge() {
 
   async function load() {
     await launched
-    const isSame = watchMember()
-    const reply = await getRechargeMeal()
-    if (!isSame()) return
+    const reply = await ownReply(getRechargeMeal())
     if (isOk(reply)) offer.value = reply.data
     else if (!offer.value) problem.value = reasonOf(reply)
   }
