@@ -1,5 +1,5 @@
-// Checks the types of the whole project, templates included, as vue-tsc does, and that nobody reads a number of the
-// back end's as it came: "0" is true, and "1" isn't 1.
+// Checks the types of the whole project, templates included, as vue-tsc does, and two things more: nobody reads a number
+// of the back end's as it came ("0" is true, and "1" isn't 1), and no text says "undefined" where something is missing.
 import { proxyCreateProgram } from '@volar/typescript'
 import { createParsedCommandLine, createVueLanguagePlugin } from '@vue/language-core'
 import ts from 'typescript'
@@ -40,25 +40,45 @@ function testedBy(node: ts.Node): ts.Expression[] {
   return comparisons.includes(operatorToken.kind) && ![left, right].some(isAbsent) ? [left, right] : []
 }
 
-function rawReads(program: ts.Program, file: ts.SourceFile): ts.Diagnostic[] {
+/** A key, or one side of a comparison. */
+function isForNobody(text: ts.Node): boolean {
+  const { parent } = text
+  if (ts.isParenthesizedExpression(parent) || ts.isArrowFunction(parent)) return isForNobody(parent)
+  return ts.isPropertyAssignment(parent)
+    ? parent.name.getText() === 'key'
+    : ts.isBinaryExpression(parent) && comparisons.includes(parent.operatorToken.kind)
+}
+
+function misreadings(program: ts.Program, file: ts.SourceFile): ts.Diagnostic[] {
   if (!/\/src\/(?!.*\.(test|journey)\.ts$)/.test(file.fileName)) return []
   const checker = program.getTypeChecker()
   const isRaw = (type: ts.Type): boolean =>
     type.isUnion()
       ? type.types.some(isRaw)
       : type.getProperties().some(({ name }) => name.startsWith('__@raw@'))
+  const mayBeMissing = (type: ts.Type): boolean =>
+    type.isUnion() ? type.types.some(mayBeMissing) : !!(type.flags & ts.TypeFlags.Undefined)
   const found: ts.Diagnostic[] = []
+  const complain = (messageText: string) => (node: ts.Node) =>
+    found.push({
+      file,
+      start: node.getStart(file),
+      length: node.getWidth(file),
+      category: ts.DiagnosticCategory.Error,
+      code: 0,
+      messageText,
+    })
   const visit = (node: ts.Node) => {
-    for (const tested of testedBy(node).filter(tested => isRaw(checker.getTypeAtLocation(tested))))
-      found.push({
-        file,
-        start: tested.getStart(file),
-        length: tested.getWidth(file),
-        category: ts.DiagnosticCategory.Error,
-        code: 0,
-        messageText:
-          'The back end may have sent this number as a text: read it with isOn, Number or amountOf.',
-      })
+    testedBy(node)
+      .filter(tested => isRaw(checker.getTypeAtLocation(tested)))
+      .forEach(
+        complain('The back end may have sent this number as a text: read it with isOn, Number or amountOf.'),
+      )
+    if (ts.isTemplateExpression(node) && !isForNobody(node))
+      node.templateSpans
+        .map(({ expression }) => expression)
+        .filter(part => mayBeMissing(checker.getTypeAtLocation(part)))
+        .forEach(complain('Where this is missing, the text would say "undefined".'))
     ts.forEachChild(node, visit)
   }
   visit(file)
@@ -71,7 +91,7 @@ function createStrictProgram(options: ts.CreateProgramOptions) {
   const { getSemanticDiagnostics } = program
   program.getSemanticDiagnostics = (file, token) => [
     ...getSemanticDiagnostics(file, token),
-    ...(file ? [file] : program.getSourceFiles()).flatMap(one => rawReads(program, one)),
+    ...(file ? [file] : program.getSourceFiles()).flatMap(one => misreadings(program, one)),
   ]
   return program
 }

@@ -45,7 +45,7 @@ export function feeText(event: Partial<EventRecord>, tokenName = '') {
   if (!Number(event.price_type)) return '免费'
   const price = firstPlan(event)
   if (!price) return '0'
-  const { amount, jifen_num, jifen_name = '积分' } = price
+  const { amount = 0, jifen_num = 0, jifen_name = '积分' } = price
   return [
     amountOf(amount) > 0 && `${amount}${isPlanInTokens(price) ? tokenName : '元'}`,
     amountOf(jifen_num) > 0 && `${jifen_num}${jifen_name}`,

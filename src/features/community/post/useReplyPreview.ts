@@ -44,7 +44,7 @@ let memberKnows = false
 
 /** The first replies to a post, once its card has stayed for a moment; again when their number has changed. */
 export function useReplyPreview(post: () => PostRecord) {
-  const key = computed(() => `${post().id} ${post().reply_count}`)
+  const key = computed(() => [post().id, post().reply_count].join(' '))
   const lines = shallowRef(recall(post()))
 
   async function load() {

@@ -52,8 +52,8 @@ export function useCashOut() {
 
   const has = computed(() => amountOf(settings.value?.has_income))
   const hint = computed(() => {
-    const { min_out, max_out } = settings.value ?? {}
-    return `提现金额最低${min_out ?? 0}元，最高${amountOf(max_out) ? `${max_out}元` : '无上限'}`
+    const { min_out = 0, max_out = 0 } = settings.value ?? {}
+    return `提现金额最低${min_out}元，最高${amountOf(max_out) ? `${max_out}元` : '无上限'}`
   })
   /** An amount above what there is isn't taken: the field stays as it was. */
   function read(text: string) {

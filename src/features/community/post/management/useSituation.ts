@@ -18,7 +18,7 @@ export function useSituation(
 ) {
   const store = useStore()
   const ai = useAi()
-  const place = `${store.userInfo.uid} ${post().fid}`
+  const place = [store.userInfo.uid, post().fid].join(' ')
   const ranks = ref(knownRanks.get(place))
   const sitePower = ref<SitePower>({})
 

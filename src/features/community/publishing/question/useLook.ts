@@ -60,9 +60,9 @@ export function useLook({ post, payment }: Look) {
     hint: computed(() => {
       const limits = config.questionConfig ?? {}
       const isSum = form.kind === 'tokens'
-      const least = isSum ? limits.vyapi_question_look_money_min : limits.vyapi_question_look_score_min
-      const most = isSum ? limits.vyapi_question_look_money_max : limits.vyapi_question_look_score_max
-      return Number(most) ? `请输入${least ?? 0}~${most}之间的${isSum ? '数值' : '整数'}` : ''
+      const least = (isSum ? limits.vyapi_question_look_money_min : limits.vyapi_question_look_score_min) ?? 0
+      const most = (isSum ? limits.vyapi_question_look_money_max : limits.vyapi_question_look_score_max) ?? 0
+      return Number(most) ? `请输入${least}~${most}之间的${isSum ? '数值' : '整数'}` : ''
     }),
 
     confirm: singly(async () => {

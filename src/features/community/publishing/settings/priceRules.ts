@@ -34,9 +34,8 @@ export function priceOf(
 ): { value: string; empty?: boolean; wrong?: boolean } {
   if (![pay.content_pay, pay.picture_pay, pay.file_pay].some(isOn)) return { value: '未设置', empty: true }
   const kind = Object.values(kindsOf(config)).find(({ value }) => Number(pay.pay_type) === value)
-  return amountOf(pay.pay_amount) && kind
-    ? { value: `${pay.pay_amount} ${kind.unit}` }
-    : { value: '未完成设置', wrong: true }
+  const { pay_amount: amount = 0 } = pay
+  return amountOf(amount) && kind ? { value: `${amount} ${kind.unit}` } : { value: '未完成设置', wrong: true }
 }
 
 type PriceForm = ReturnType<typeof priceForm>
