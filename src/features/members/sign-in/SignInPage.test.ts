@@ -57,7 +57,13 @@ test('a seen advert whose report got lost is reported without another video', as
   await expect.element(advert).toHaveTextContent('(1/2)')
 })
 
-const task = (fields: Partial<TaskRecord>) => ({ name: '任务', require: 3, jifenflag: 'a', ...fields })
+const task = (fields: Partial<TaskRecord>) => ({
+  name: '任务',
+  require: 3,
+  jifenflag: 'a',
+  url: '/pages/index/index',
+  ...fields,
+})
 test.each([
   ['what cannot be loaded', { code: 500, msg: 'error', data: '' }, '重试'],
   ['no task', { code: 200, msg: 'ok', data: [] }, '暂无数据'],
@@ -65,6 +71,7 @@ test.each([
   ['a counter that is a text', { data: [task({ a: '3' })] }, '任务(3/3)已完成'],
   ['more than was asked for', { data: [task({ a: 5, require: '3' })] }, '任务(5/3)已完成'],
   ['a missing counter', { data: [task({})] }, '任务(0/3)去完成'],
+  ['what is done nowhere', { data: [task({ url: undefined })] }, /^任务\(0\/3\)$/],
 ])('the list of tasks shows %s', async (_, answer, text) => {
   const body = { code: 200, msg: 'ok', ...answer }
   await tellSite('fault', { path: 'vyapi/user/renwu/leixing/1', body })
