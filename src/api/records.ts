@@ -177,6 +177,8 @@ export interface SelectedForum {
   logo?: string
   /** Whether this place takes posts without a name. */
   is_anonymous?: Flag
+  /** What the forum says about it; its class may say otherwise. */
+  allowsNameless?: Flag
 }
 
 export interface ForumRecord {

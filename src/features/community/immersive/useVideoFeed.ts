@@ -89,17 +89,16 @@ export function useVideoFeed() {
     const reply = await shown
 
     const place = placeIn(found())
-    if (place >= 0 && !isOn(isShare)) {
-      const [own = found()[place]] = videos.value
-      videos.value = [...found().slice(0, place), ...(own ? [own] : [])]
-      index.value = place
-    }
-    const isDown = isLost(reply) || status.value === 'failed'
-    if (!videos.value.length && !isLost(reply)) {
+    const [own = found()[place]] = videos.value
+    const before = isOn(isShare) ? [] : found().slice(0, Math.max(0, place))
+    if (own) videos.value = [...before, own]
+    index.value = before.length
+    if (!own && !isLost(reply)) {
       refusal.value = infoOf(reply) || '该帖子已被删除'
       toast(refusal.value, { duration: 2000 })
     }
-    unreachable.value = !videos.value.length && !found().length && isDown
+    // No other video takes the place of one whose answer got lost.
+    unreachable.value = !own && (isLost(reply) || (!found().length && status.value === 'failed'))
     isOpen.value = !unreachable.value
   }
 

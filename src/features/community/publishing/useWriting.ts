@@ -170,7 +170,7 @@ export function useWriting(kind: WritingKind): OpenWriting {
   if (mode === 'new') takeOver(opened)
   else if (record || opened.wasKept) {
     opened.keep() // A reload finds it, though it isn't changed yet.
-    void askClass(opened)
+    onPageShow(() => void askClass(opened))
   } else
     onPageShow(() => {
       toast('内容已失效，请重新打开')
@@ -193,13 +193,13 @@ export function useWriting(kind: WritingKind): OpenWriting {
 /** A record tells what its forum allows, but not whether its class takes posts without a name. */
 async function askClass({ writing, isChanged, settle }: OpenWriting) {
   const { forum } = writing
-  if (!Number(forum.tid) || !isOn(useInit().config.only_nameless_send)) return
+  if (!forum.fid || forum.is_anonymous !== undefined || !isOn(useInit().config.only_nameless_send)) return
   const reply = await forumSendClass({ forum_id: forum.fid })
   if (!isOk(reply)) return
-  const classes = withGeneral(reply.data.list, forum.is_anonymous)
-  const chosen = classes.find(({ id }) => isSameId(id, forum.tid))
+  const classes = withGeneral(reply.data.list, forum.allowsNameless)
+  const chosen = classes.find(({ id }) => isSameId(id, forum.tid || 0))
   const wasChanged = isChanged()
-  if (chosen) forum.is_anonymous = namelessIn(chosen, classes, forum.is_anonymous)
+  if (chosen) forum.is_anonymous = namelessIn(chosen, classes, forum.allowsNameless)
   if (!wasChanged) settle()
 }
 

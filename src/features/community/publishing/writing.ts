@@ -188,7 +188,7 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
           fid: forum.id,
           fname: forum.name,
           logo: forum.logo,
-          is_anonymous: forum.is_anonymous,
+          allowsNameless: forum.is_anonymous,
           tid: record.class_id || '',
           tname: record.class_name ?? record.class_names ?? '',
         }
