@@ -4,6 +4,7 @@ import { reactive } from 'vue'
 import { localAddress } from '@/kit/files'
 import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
+import { told } from '../../../../test/toasts'
 import { bodyText } from './bodyText'
 import { sendBodyPicture, unsentPicture } from './bodyPictures'
 import RichEditor from './RichEditor.vue'
@@ -91,6 +92,18 @@ test('pictures that did not arrive are sent again with one tap; until then the b
   await page.getByRole('button', { name: '图片上传失败，点击重试' }).click()
   await expect.poll(() => unsentPicture(writing.content)).toBeUndefined()
   expect(writing.content).toMatch(/<img src="http/)
+})
+
+test('a picture that is refused leaves the body, which can be sent without it', async () => {
+  await logIn(1)
+  const { writing, field } = edit('<p>图</p>')
+  const local = localAddress(new File(['...'], '图.png', { type: 'image/png' }))
+  await tellSite('fault', { path: 'vyapi/common/uploadPicture', refuse: '图片格式不支持', times: 1 })
+  field.insertPicture(local, true)
+  await sendBodyPicture(local)
+  await told('图片格式不支持')
+  expect(writing.content).not.toContain('<img')
+  expect(page.getByRole('img').elements()).toHaveLength(0)
 })
 
 test('a picture that arrives while nobody edits is in the body all the same', async () => {

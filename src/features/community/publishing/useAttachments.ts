@@ -18,6 +18,7 @@ export function useAttachments() {
   async function send(file: PickedFile) {
     const hasArrived = await sendPart(file, uploadFile, ({ id, name, size }) => ({ id, name, size }))
     if (hasArrived) toast('上传成功')
+    if (hasArrived === false) drop(file)
   }
 
   // The page was closed before they had arrived.
@@ -35,10 +36,13 @@ export function useAttachments() {
     }
   }
 
-  function remove(file: PickedFile) {
-    toast(`移除附件:${file.name}`)
+  function drop(file: PickedFile) {
     file.local = undefined
     writing.files = writing.files.filter(other => other !== file)
+  }
+  function remove(file: PickedFile) {
+    toast(`移除附件:${file.name}`)
+    drop(file)
   }
 
   return { add, send, remove }

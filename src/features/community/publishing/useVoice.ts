@@ -20,7 +20,11 @@ export function useVoice() {
 
   async function send() {
     if (!writing.voice) return
-    await sendPart(writing.voice, uploadAudio, ({ file_id, media_url }) => ({ id: file_id, url: media_url }))
+    const hasArrived = await sendPart(writing.voice, uploadAudio, ({ file_id, media_url }) => ({
+      id: file_id,
+      url: media_url,
+    }))
+    if (hasArrived === false) remove()
   }
   // The page was closed before it had arrived.
   void send()
