@@ -43,9 +43,11 @@ export function useDrafts() {
       if (from === 'pc') return toast('当前内容仅支持在PC端编辑')
       const reply = await answered(userDraftDetail({ id, type: kind.value }))
       if (!isOk(reply)) return toast(reasonOf(reply))
-      if (!kindOf(reply.data.type)) return toast('当前内容仅支持在PC端编辑')
+      // The record of a questionnaire may not say what it is.
+      const written = kind.value === 'question' ? 11 : kindOf(reply.data.type) && kindOfPost(reply.data)
+      if (!written) return toast('当前内容仅支持在PC端编辑')
       store.reEditMyPost = reply.data
-      return `${editorOf(kindOfPost(reply.data))}?draft=2&id=${id}`
+      return `${editorOf(written)}?draft=2&id=${id}`
     },
   }
 }
