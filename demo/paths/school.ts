@@ -255,11 +255,15 @@ function shelf(call: Call) {
       const course = courseById(courseId)
       if (!course) return []
       const author = call.site.member(course.by)
+      const { avatar, signature } = author ? summaryOf(call, author) : {}
       const latest = course.lessons.at(-1)
       return {
         ...courseRecord(course),
         cart_id: id,
+        store_info: '每周更新，随时开始，买一次一直可以看',
         test_nickname: author?.nickname,
+        test_avatar: avatar,
+        test_signature: signature,
         num_q: course.lessons.length,
         name: latest?.name ?? '',
         add_time: bought ? seconds(bought) : '',
