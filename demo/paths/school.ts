@@ -32,16 +32,20 @@ const day = 86_400_000
 const cover = (subject: CourseCategory['subject']) =>
   publicFile(`upload/${subject}-1-300x300.jpg`).replace('site://', '')
 
-const categoryRecord = ({ id, name, subject, inside = [] }: CourseCategory): object => ({
-  id,
-  cate_name: name,
-  pic: `/${cover(subject)}`,
-  child: inside.map(categoryRecord),
-})
-
 /** A category and all that lies in it. */
 function idsIn(category: CourseCategory): number[] {
   return [category.id, ...(category.inside ?? []).flatMap(idsIn)]
+}
+
+function categoryRecord(category: CourseCategory): object {
+  const inside = idsIn(category)
+  return {
+    id: category.id,
+    cate_name: category.name,
+    pic: `/${cover(category.subject)}`,
+    product_count: courses.filter(course => inside.includes(course.category)).length,
+    child: category.inside?.map(categoryRecord) ?? [],
+  }
 }
 const allCategories = (categories: CourseCategory[]): CourseCategory[] =>
   categories.flatMap(category => [category, ...allCategories(category.inside ?? [])])
@@ -77,12 +81,11 @@ function column(call: Call) {
 
 // Reading
 
-const contentRecord = (call: Call, course: Course, name: string, { type, text, media, isCloud }: Content) => {
+const contentRecord = (call: Call, course: Course, name: string, { text, media, isCloud }: Content) => {
   const author = call.site.member(course.by)
   const summary = author && summaryOf(call, author)
   return {
     name,
-    type,
     content: text,
     info: media && !isCloud ? `/public/${media}` : '',
     media_url: media && isCloud ? publicFile(media) : '',
@@ -103,7 +106,8 @@ function lesson(call: Call) {
   if (!course) return refuse('内容不存在')
   const owns = ownsCourse(call, course)
   // Some sites give single items to whoever asks, and leave it to the app who may read them.
-  if (course.content) return ok(contentRecord(call, course, course.name, course.content))
+  if (course.content)
+    return ok({ ...contentRecord(call, course, course.name, course.content), type: course.content.type })
   const lesson = course.lessons.find(lesson => lesson.id === Number(id))
   if (!lesson) return refuse('内容不存在')
   const item = call.member && belongingsOf(call.site, call.member).courses.get(course.id)

@@ -93,6 +93,7 @@ export const nowBuyCourse = post<
 >('/columnapi/auth_api/now_buy_zg')
 /** What a lesson, or a single item, consists of. */
 export interface LessonContent {
+  /** Empty when only its column knows it. */
   name: string
   /** HTML: the article itself, or what is to be heard and seen. */
   content?: string
@@ -108,7 +109,10 @@ export interface LessonContent {
   author?: { avatar?: string; nickname?: string; signature?: string }
 }
 /** Without `pid` a single item. */
-export const productInfo = post<{ id: Id; pid?: Id }, LessonContent>('/columnapi/column_api/productInfo')
+export const productInfo = post<{ id: Id; pid?: Id }, LessonContent>('/columnapi/column_api/productInfo', {
+  yes: 'not-error',
+  complete: lesson => ({ ...lesson, name: lesson.name ?? '' }),
+})
 export interface TalkEntry {
   id: Id
   uid?: Id

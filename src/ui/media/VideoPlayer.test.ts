@@ -1,9 +1,21 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { h } from 'vue'
 import wide from '../../../demo/media/wide.mp4?url'
 import { mount } from '../../../test/mount'
 import VideoPlayer from './VideoPlayer.vue'
+
+test('whoever ends the app while a video plays finds nearly the same place again', async () => {
+  const reached = vi.fn()
+  mount(VideoPlayer, { post: { video_url: wide }, onReached: reached })
+  const video = document.querySelector('video')
+  await userEvent.click(document.body)
+  video?.click()
+  await expect.poll(() => video?.readyState).toBeGreaterThan(1)
+  if (video) video.currentTime = 6
+  await expect.poll(() => reached.mock.lastCall?.[0]).toBeGreaterThanOrEqual(6)
+  expect(video?.paused).toBe(false)
+})
 
 test('one video plays at a time; the next tap pauses it, whoever stopped it before', async () => {
   const player = () => h(VideoPlayer, { post: { video_url: wide } })

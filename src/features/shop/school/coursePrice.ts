@@ -1,35 +1,23 @@
-import { amountOf, isInTokens } from '@/api/money'
+import { isInTokens } from '@/api/money'
 import { isOn } from '@/api/reply'
 import type { CourseRecord } from '@/api/shopRecords'
-import { money, planText } from '@/features/shop/goods'
+import { money } from '@/features/shop/goods'
+import { isOpenOnIphones, type Reader } from './courseRules'
 
-interface Shop {
-  hasMemberships: boolean
-  /** Prices may be in points, too. */
-  hasPlans: boolean
-  isIos: boolean
-}
-
-/** What a course costs, and beside it what members pay or what it cost before. */
+/**
+ * What the checkout asks for a course, and beside it what members pay or what it cost before. Nobody can order it by a
+ * price plan, so none is named.
+ */
 export function coursePrices(
-  course: CourseRecord,
-  { hasMemberships, hasPlans, isIos }: Shop,
-  /** The place of the plan that is looked at. */
-  place = 0,
+  course: Partial<CourseRecord>,
+  { hasMemberships, isIos }: Omit<Reader, 'isMember'>,
 ) {
-  const inTokens = isInTokens(course)
-  const plans = (hasPlans && course.price_project?.item) || []
-  const plan = plans[place]
-  const own =
-    isIos && amountOf(course.ios_price) ? money(course.ios_price, true) : money(course.price, inTokens)
-  const price = (plan && planText(plan)) || own || '￥0'
-  const before = money(course.ot_price)
-  const forMembers = hasMemberships && isOn(course.is_member_goods)
-  if (hasMemberships && isOn(course.is_member_discount) && !forMembers)
-    return {
-      first: isOn(course.is_free) ? '免费' : price,
-      plans: isOn(course.is_free) ? [] : plans,
-      member: (plan && planText(plan, { isMember: true })) || money(course.member_price, inTokens),
-    }
-  return { first: isOn(course.is_free) ? '免费' : price, isForMembers: forMembers, before }
+  const inTokens = isIos || isInTokens(course)
+  const price = money((isIos && course.ios_price) || course.price, inTokens) || money('0', inTokens)
+  const isFree = isOn(course.is_free) || (isIos && isOpenOnIphones(course))
+  const first = isFree ? '免费' : price
+  const isForMembers = hasMemberships && isOn(course.is_member_goods)
+  return hasMemberships && isOn(course.is_member_discount) && !isForMembers
+    ? { first, member: money(course.member_price, inTokens) }
+    : { first, isForMembers, before: money(course.ot_price) }
 }

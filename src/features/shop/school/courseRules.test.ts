@@ -1,5 +1,8 @@
 import { expect, it } from 'vitest'
 import type { CourseRecord } from '@/api/shopRecords'
+import { useInit } from '@/store/init'
+import { mount } from '../../../../test/mount'
+import { coursePrices } from './coursePrice'
 import { countText, lengthOf, nextStep } from './courseRules'
 
 const visitor = { isMember: false, hasMemberships: true }
@@ -15,6 +18,22 @@ it.each<[string, Partial<CourseRecord>, object, string]>([
   ['what costs nothing on an iPhone is open there', { ios_price: '0.00' }, { isIos: true }, 'open'],
   ['and nowhere else', { ios_price: '0.00' }, {}, 'buy'],
 ])('%s', (_, course, reader, step) => expect(nextStep(course, { ...visitor, ...reader })).toBe(step))
+
+mount({ render: () => undefined })
+useInit().config.token_name = '兰币'
+const discount = { price: '88.00', member_price: '68.00', is_member_discount: 1 }
+const plans = { price_project: { item: [{ is_jifen: 1, jifen_num: 1800, jifen_name: '积分' }] } }
+
+it.each<[string, Partial<CourseRecord>, object, object]>([
+  ['in yuan', { price: '79.00' }, {}, { first: '￥79.00' }],
+  ['in tokens', { price: '79.00', cash_type: 0 }, {}, { first: '79 兰币' }],
+  ['on an iPhone', { price: '79.00', ios_price: '98.00' }, { isIos: true }, { first: '98 兰币' }],
+  ['nothing on an iPhone', { price: '79.00', ios_price: '0.00' }, { isIos: true }, { first: '免费' }],
+  ['less for members', { ...discount, ...plans }, {}, { first: '￥88.00', member: '￥68.00' }],
+  ['the same for all', discount, { hasMemberships: false }, { first: '￥88.00' }],
+])('names what the checkout asks for: %s', (_, course, reader, prices) =>
+  expect(coursePrices(course, { ...visitor, ...reader })).toMatchObject(prices),
+)
 
 it('counts readers without rounding up', () => {
   expect([undefined, 9999, 10_000, 99_999].map(countText)).toEqual(['0', '9999', '1.0w', '9.9w'])

@@ -13,14 +13,14 @@ export interface Reader {
 
 export const isColumn = ({ type }: Pick<CourseRecord, 'type'>) => String(type ?? 0) === '0'
 
-/**
- * Which step comes next for the reader of a course: its button says so, and a tap takes it. What costs nothing on an
- * iPhone is open there.
- */
+/** What costs nothing on an iPhone can be read there at once. */
+export const isOpenOnIphones = ({ ios_price }: Partial<CourseRecord>) => ios_price === '0.00'
+
+/** Which step comes next for the reader of a course: its button says so, and a tap takes it. */
 export function nextStep(course: Partial<CourseRecord>, { isMember, hasMemberships, isIos }: Reader) {
   if (isOn(course.is_set)) return 'read'
   if (isOn(course.is_member_goods) && hasMemberships && !isMember) return 'join'
-  if (isIos && course.ios_price === '0.00') return 'open'
+  if (isIos && isOpenOnIphones(course)) return 'open'
   return isOn(course.is_free) ? 'free' : 'buy'
 }
 
@@ -28,16 +28,18 @@ export function nextStep(course: Partial<CourseRecord>, { isMember, hasMembershi
 export const mayTry = ({ is_trial, is_read }: Partial<Lesson>) => isOn(is_trial) || isOn(is_read)
 
 const pages: Record<string, string | undefined> = { 1: 'readArticle', 2: 'readAudio', 3: 'readVideo' }
+/** 1 article, 2 audio, 3 video; nothing for a page that shows all of them. */
+export const kindOfPage = (route: string) =>
+  Object.keys(pages).find(kind => route.endsWith(`/${pages[kind]}`))
 
 /** Where a lesson is read; nothing for a kind that the app doesn't know. */
 export function readingAddress(
   gid: Id,
-  { id, type }: Pick<Lesson, 'id' | 'type'>,
-  num: number,
+  { id, type, place }: Pick<Lesson, 'id' | 'type'> & { place: number },
   owned: boolean,
 ) {
   const page = pages[String(type)]
-  const how = owned ? { isBuy: 1, num } : { isBuy: 0, isRead: 1, num }
+  const how = owned ? { isBuy: 1, num: place } : { isBuy: 0, isRead: 1, num: place }
   return page && toAddress(`/packageC/columnsRead/${page}`, { gid, id, ...how })
 }
 

@@ -1,20 +1,28 @@
-import { computed, onBeforeUnmount } from 'vue'
+import { computed, onBeforeUnmount, ref } from 'vue'
 import { getColumnList, getCourseItem } from '@/api/school'
 import { type Id, infoOf, isLost, isOk, isOn, noReply, type Reply } from '@/api/reply'
-import type { CourseRecord } from '@/api/shopRecords'
+import type { Numeric } from '@/api/records'
+import type { CourseRecord, Lesson } from '@/api/shopRecords'
 import { onReturn } from '@/kit/page'
 import { on } from '@/store/events'
 import { launched } from '@/store/launched'
 import { handed } from '@/store/opened'
 import { type Answer, ifKnown, useAnswer } from '@/ui/useAnswer'
 
-/** Some ways lead to a course without saying what it is. */
-async function find(id: Id, type?: string): Promise<Reply<CourseRecord>> {
-  if (type !== '0') {
-    const reply = await getCourseItem({ id })
-    if (isLost(reply) || (isOk(reply) && reply.data.id)) return reply
-  }
-  return getColumnList({ id })
+/** `place`: its number in the column, from 1. */
+export type PlacedLesson = Lesson & { place: number }
+
+/** A column has lessons; an item is sold by itself. */
+type Kind = 'column' | 'item'
+export const kindOf = (type?: Numeric | string): Kind | undefined =>
+  type === undefined ? undefined : Number(type) ? 'item' : 'column'
+
+/** Some ways lead to a course without saying what it is: both are asked for at once. */
+async function find(id: Id, kind?: Kind): Promise<Reply<CourseRecord>> {
+  if (kind === 'column') return getColumnList({ id })
+  const column = kind ? undefined : getColumnList({ id })
+  const item = await getCourseItem({ id })
+  return isLost(item) || (isOk(item) && item.data.id) ? item : (column ?? getColumnList({ id }))
 }
 
 /**
@@ -22,18 +30,24 @@ async function find(id: Id, type?: string): Promise<Reply<CourseRecord>> {
  * alone, and nobody can tell before it is `whole`. Every purchase is heard of, and whoever comes back may have bought it
  * elsewhere.
  */
-export function useCourse(id: Id, type?: string) {
+export function useCourse(id: Id, kind?: Kind) {
   const card = handed('school goods', id)
 
   const whole: Answer<CourseRecord> = useAnswer(
     async () => {
-      const known = ifKnown(whole.now)
-      const reply = await find(id, known ? String(known.type ?? type) : type)
+      const reply = await find(id, kindOf(ifKnown(whole.now)?.type) ?? kind)
       return isOk(reply) && !reply.data.id ? noReply(infoOf(reply) || '课程不存在') : reply
     },
     { kept: `course-${id}` },
   )
   const course = computed((): CourseRecord => ifKnown(whole.now) ?? { ...card, id })
+
+  /** The order in which the reader looks at the lessons. */
+  const fromLast = ref(false)
+  const lessons = computed(() => {
+    const placed = (course.value.list ?? []).map((lesson, index) => ({ ...lesson, place: index + 1 }))
+    return fromLast.value ? placed.reverse() : placed
+  })
 
   async function load() {
     await launched
@@ -48,6 +62,8 @@ export function useCourse(id: Id, type?: string) {
     course,
     /** More than a card shows. */
     whole,
+    lessons,
+    fromLast,
     isOwned: computed(() => isOn(ifKnown(whole.now)?.is_set)),
     load,
     change(changed: Partial<CourseRecord>) {

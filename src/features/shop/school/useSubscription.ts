@@ -2,7 +2,6 @@ import { computed, ref } from 'vue'
 import { buyFree, nowBuyCourse } from '@/api/school'
 import { isRunning } from '@/api/recordRules'
 import { infoOf, isOk, isOn, wordsOf } from '@/api/reply'
-import type { Lesson } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
@@ -15,10 +14,10 @@ import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { isColumn, mayTry, nextStep, type Reader, readingAddress } from './courseRules'
-import type { OpenCourse } from './useCourse'
+import type { OpenCourse, PlacedLesson } from './useCourse'
 
 /** The way from a course to its reader: free, paid or for members only. */
-export function useSubscription({ course, isOwned, change }: OpenCourse) {
+export function useSubscription({ course, whole, lessons, isOwned, change }: OpenCourse) {
   const store = useStore()
   const init = useInit()
   const goOn = useGoingOn()
@@ -64,9 +63,9 @@ export function useSubscription({ course, isOwned, change }: OpenCourse) {
   })
 
   /** Reads a lesson, tries it, or says what it takes. `from`: the words for the way that led to it. */
-  async function open(lesson: Lesson, num: number, from = '') {
+  async function open(lesson: PlacedLesson, from = '') {
     if (isOwned.value || mayTry(lesson)) {
-      const address = readingAddress(course.value.id, lesson, num, isOwned.value)
+      const address = readingAddress(course.value.id, lesson, isOwned.value)
       return address && push(address)
     }
     const content = `${from}本期不支持试读，订阅后可以阅览`
@@ -74,15 +73,17 @@ export function useSubscription({ course, isOwned, change }: OpenCourse) {
   }
 
   async function start() {
-    const { id, list = [] } = course.value
-    const [first] = list
+    const { id } = course.value
+    const [first] = lessons.value
     if (!isColumn(course.value)) return push(toAddress('/packageC/columnsRead/readSingle', { id, gid: id }))
-    return first ? open(first, 1) : toast('暂无内容')
+    return first ? open(first) : toast('暂无内容')
   }
 
   return {
+    /** Until then nobody can tell which step it is. */
+    isKnown: computed(() => typeof whole.now === 'object'),
     step,
-    isMember: computed(() => reader.value.isMember),
+    reader,
     isForMembers: computed(() => reader.value.hasMemberships && isOn(course.value.is_member_goods)),
     warnsGuest,
     subscribe,
