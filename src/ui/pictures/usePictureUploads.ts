@@ -27,6 +27,9 @@ export function unsentPictures(entries: PictureEntry[]) {
 
 export const storedAddress = ({ url, path }: StoredPicture) => fileAddress(url || path)
 
+/** One that was sent an earlier time. */
+export const pictureOf = (path: string): PictureEntry => ({ src: { path }, filePath: fileAddress(path) })
+
 /** Sends one picture. Tells the member when that fails, and gives false for a refused one and nothing without an answer. */
 export async function sendPicture(
   file: string,

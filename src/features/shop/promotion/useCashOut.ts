@@ -9,9 +9,10 @@ import { redirect } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { dropHeld, heldWriting } from '@/store/keptWriting'
 import { answered } from '@/ui/answered'
-import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
+import { pictureOf, type PictureEntry, storedPaths, unsentPictures } from '@/ui/pictures/usePictureUploads'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { readAmount, tellUncertain } from '../wallet'
+import { tellArrival } from '../payment'
+import { followWithdrawal, readAmount } from '../wallet'
 import { useSellersOnly } from './sellersOnly'
 
 /** What a member fills in to take income out of the promotion centre: to WeChat, to Alipay or into the wallet. */
@@ -28,7 +29,7 @@ export function useCashOut() {
   const form = heldWriting('cash-out', () => ({
     way: 'weixin',
     amount: '',
-    weixin: { account: '', name: '', image: '' },
+    weixin: { account: '', name: '', pictures: [] as PictureEntry[] },
     alipay: { account: '', name: '' },
   }))
 
@@ -39,12 +40,14 @@ export function useCashOut() {
     problem.value = ''
     const reply = await askSettings()
     if (!isOk(reply)) return void (problem.value = reasonOf(reply))
+    const isFirst = !settings.value
     settings.value = reply.data
+    if (!isFirst) return
     // What was given last time, where nobody has typed anything yet.
     const { weixin = {}, alipay = {} } = reply.data
     form.weixin.account ||= weixin.account ?? ''
     form.weixin.name ||= weixin.weixin_name ?? ''
-    form.weixin.image ||= weixin.image ?? ''
+    if (weixin.image && !form.weixin.pictures.length) form.weixin.pictures = [pictureOf(weixin.image)]
     form.alipay.account ||= alipay.account ?? ''
     form.alipay.name ||= alipay.image ?? ''
   }
@@ -63,17 +66,13 @@ export function useCashOut() {
     return form.amount
   }
 
-  async function addCode() {
-    const path = await uploadOnePicture()
-    if (path) form.weixin.image = path
-  }
-
   function missing() {
     if (form.way === 'yue') return
     const { account, name } = form.way === 'weixin' ? form.weixin : form.alipay
     if (!account) return form.way === 'weixin' ? '请输入微信号！' : '请输入支付宝账号！'
     if (!name) return '请输入真实姓名！'
-    if (form.way === 'weixin' && !form.weixin.image) return '请上传微信收款码！'
+    if (form.way !== 'weixin') return
+    return form.weixin.pictures.length ? unsentPictures(form.weixin.pictures) : '请上传微信收款码！'
   }
 
   function send(out_num: number) {
@@ -83,24 +82,31 @@ export function useCashOut() {
       ? doCashOut({
           type: 'weixin',
           account: weixin.account,
-          image: weixin.image,
+          image: storedPaths(weixin.pictures)[0] ?? '',
           out_num,
           weixin_name: weixin.name,
         })
       : doCashOut({ type: 'alipay', account: alipay.account, image: alipay.name, out_num })
   }
 
+  const unanswered = followWithdrawal(form, async () => {
+    await load()
+    return problem.value ? undefined : has.value
+  })
   const goOn = useGoingOn()
   async function cashOut() {
     const complaint = missing()
     if (complaint) return toast(complaint)
+    if (!(await unanswered.mayTry())) return
+    const before = has.value
     const reply = await answered(send(amountOf(form.amount)))
-    if (isLost(reply)) return tellUncertain('/packageB/promotion-center/cash-record')
+    tellArrival()
+    if (isLost(reply)) return unanswered.loseAnswer(form.way === 'yue' ? 'bills' : 'cashOuts', before)
     toast(wordsOf(reply))
     if (!isOk(reply)) return
     dropHeld('cash-out')
     goOn(() => redirect(toAddress('/packageB/promotion-center/cash-success', { type: form.way })))
   }
 
-  return { ways, form, settings, problem, load, hint, read, addCode, cashOut }
+  return { ways, form, settings, problem, load, hint, read, cashOut }
 }

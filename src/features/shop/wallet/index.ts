@@ -1,2 +1,2 @@
-export { tellUncertain } from './tellUncertain'
+export { followWithdrawal } from './followWithdrawal'
 export { readAmount } from './withdrawal'

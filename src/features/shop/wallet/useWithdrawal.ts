@@ -11,7 +11,8 @@ import { answered } from '@/ui/answered'
 import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
 import { ifKnown } from '@/ui/useAnswer'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { tellUncertain } from './tellUncertain'
+import { tellArrival } from '../payment'
+import { followWithdrawal } from './followWithdrawal'
 import { useWallet } from './useWallet'
 import { withdrawalOf } from './withdrawal'
 
@@ -31,6 +32,7 @@ export function useWithdrawal() {
   /** A balance that nobody knows yet limits nothing, but nothing is sent without it either. */
   const limit = computed(() => (ifKnown(wallet.now) ? amountOf(has.value) : Infinity))
   const sum = computed(() => withdrawalOf(form.amount, limit.value, config))
+  const unanswered = followWithdrawal(form, async () => ((await wallet.renew()) ? limit.value : undefined))
 
   function missing() {
     if (!form.account && !form.name) return `${way.value.hint}或真实姓名`
@@ -70,13 +72,14 @@ export function useWithdrawal() {
       if (isSent) return false
       const problem = missing() ?? (await unknown()) ?? sum.value.problem
       if (problem) toast(problem)
-      return !problem
+      return !problem && (await unanswered.mayTry())
     },
 
     /** Gives the reason of a refusal: another payment password may do. */
     async send(password: string) {
       const { account, name, code, amount } = form
       const { type } = way.value
+      const before = limit.value
       const reply = await withdraw({
         type,
         account,
@@ -85,7 +88,8 @@ export function useWithdrawal() {
         amount,
         password: aesEncrypt(password),
       })
-      if (isLost(reply)) return void tellUncertain('/packageB/wallet/withdraw_record')
+      tellArrival()
+      if (isLost(reply)) return void unanswered.loseAnswer('withdrawals', before)
       if (!isOk(reply)) return infoOf(reply) || '提现失败'
       isSent = true
       dropHeld('withdrawal')

@@ -1,12 +1,7 @@
 import { watch } from 'vue'
 import { useComplaint } from '../useComplaint'
-import { storedAddress } from '@/ui/pictures/usePictureUploads'
+import { pictureOf } from '@/ui/pictures/usePictureUploads'
 import { type FormAnswers, type FormItem, problemOf, sentAnswer } from './formRules'
-
-const pictureOf = (path: string) => {
-  const src = { path, url: '' }
-  return { src, filePath: storedAddress(src) }
-}
 
 /** A form that the back end has put together: `<FormFields :form />` draws it, and fills in `answers` in place. */
 export function useForm(items: FormItem[], answers: FormAnswers) {
