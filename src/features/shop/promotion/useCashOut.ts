@@ -8,6 +8,7 @@ import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { dropHeld, heldWriting } from '@/store/keptWriting'
+import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { pictureOf, type PictureEntry, storedPaths, unsentPictures } from '@/ui/pictures/usePictureUploads'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -97,7 +98,7 @@ export function useCashOut() {
   async function cashOut() {
     const complaint = missing()
     if (complaint) return toast(complaint)
-    if (!(await unanswered.mayTry())) return
+    if (!(await useStore().checkLogin()) || !(await unanswered.mayTry())) return
     const before = has.value
     const reply = await answered(send(amountOf(form.amount)))
     tellArrival()

@@ -6,6 +6,7 @@ import { infoOf, isLost, isOk, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { dropHeld, heldWriting } from '@/store/keptWriting'
+import { useStore } from '@/store/root'
 import { backOrHome } from '@/store/wayfinding'
 import { answered } from '@/ui/answered'
 import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
@@ -77,6 +78,8 @@ export function useWithdrawal() {
 
     /** Gives the reason of a refusal: another payment password may do. */
     async send(password: string) {
+      // Whose login ends as the money goes out would never hear how that has ended.
+      if (!(await useStore().checkLogin())) return
       const { account, name, code, amount } = form
       const { type } = way.value
       const before = limit.value
