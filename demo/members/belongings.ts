@@ -6,7 +6,7 @@ import type { Member } from '../seed'
 import { seedBelongings } from '../seed/belongings'
 import { perSite, type Site } from '../site'
 import type { Sums } from '../sums'
-import { dateTime, seconds } from '../time'
+import { seconds } from '../time'
 
 /** What waits to be bought: goods in the cart, or a course on the shelf. */
 export interface CartItem extends Item {
@@ -55,7 +55,6 @@ export function membershipRecord({ membership }: Belongings): Membership {
     id: 1,
     finite: 1,
     expire_time: seconds(membership),
-    expire_time_format: dateTime(membership).slice(0, 10),
   }
 }
 

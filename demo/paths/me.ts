@@ -4,6 +4,7 @@ import { gradeOf } from '../shop/money'
 import { ordersIn } from '../shop/orders'
 import { distributorsOf } from '../shop/distributors'
 import { notYet } from '../seed/distributors'
+import { dateTime } from '../time'
 
 function distributorOf(call: Call) {
   const { uid } = loggedIn(call)
@@ -16,8 +17,14 @@ function distributorOf(call: Call) {
 /** What a member is to the site. */
 export const me: Paths = {
   'vyapi/user/usergrade': call => ok({ usergrade: gradeOf(call.site, loggedIn(call)) }),
-  'vyapi/membership/get_membership_info': call =>
-    ok(membershipRecord(belongingsOf(call.site, loggedIn(call)))),
+  'vyapi/membership/get_membership_info': call => {
+    const membership = membershipRecord(belongingsOf(call.site, loggedIn(call)))
+    const { expire_time } = membership
+    return ok({
+      ...membership,
+      expire_time_format: expire_time && dateTime(Number(expire_time) * 1000).slice(0, 10),
+    })
+  },
   'ebapi/user_api/get_user_order_num': call => {
     const count = (state: Parameters<typeof ordersIn>[2]) => ordersIn(call, 'mall', state).length
     return ok({

@@ -1,5 +1,5 @@
 import { type Call, type Paths, loggedIn, ok, refuse } from '../call'
-import { agreements, walletAgreement } from '../agreements'
+import { agreements, walletTexts } from '../agreements'
 import { withoutPopups } from '../members/people'
 import { certificate } from '../pictures'
 
@@ -31,7 +31,8 @@ export const system: Paths = {
   'commonapi/system/get_agreement': () => ok(agreements.slice(0, 2).map(({ id, name }) => ({ id, name }))),
   'commonapi/system/get_agreement_one': oneAgreement,
   'vyapi/common/one_agreement_data': oneAgreement,
-  'payapi/index/get_payment_agreement': () => ok(walletAgreement),
+  'payapi/index/get_payment_agreement': ({ fields }) =>
+    ok(walletTexts.find(({ id }) => id === Number(fields.id)) ?? {}),
 
   'commonapi/system/get_company': () =>
     ok({

@@ -16,18 +16,15 @@ const moved = ({ sums }: Entry) => sums.yuan ?? sums.tokens ?? 0
 /** Bills of the wallet: what has moved money or tokens. */
 function bills(call: Call) {
   const { time, order_type, status } = call.fields
-  const [year, month] = String(time).split('-').map(Number)
-  return entriesOf(call.site, loggedIn(call)).filter(entry => {
-    const at = new Date(entry.time)
-    return (
+  const month = String(time).replace(/-(?=.$)/, '-0')
+  return entriesOf(call.site, loggedIn(call)).filter(
+    entry =>
       entry.bill !== undefined &&
       moved(entry) &&
-      at.getFullYear() === year &&
-      at.getMonth() + 1 === month &&
+      dateTime(entry.time).startsWith(month) &&
       (!order_type || entry.bill === Number(order_type)) &&
-      (!status || entry.withdrawal?.status === Number(status))
-    )
-  })
+      (!status || entry.withdrawal?.status === Number(status)),
+  )
 }
 
 const record = (entry: Entry) => ({

@@ -247,7 +247,6 @@ export interface InitConfig {
   withdrawal_service_charge?: Numeric
   /** "1": income from selling may go into the wallet. */
   withdraw_to_wallet?: string
-  wallet_agreement_name?: string
   wallet_agreement_content?: string
   /** The accounts that payment apps pay into, by their name. */
   user_pay?: { bus: string; status: Flag }[]

@@ -16,7 +16,12 @@ export const conversionSecretKeyRecord = get<Limits, RedeemedCard[]>(
   'vyapi/com/conversion_secret_key_record',
   list,
 )
-export const getMembershipInfo = get<Nothing, Membership>('/vyapi/membership/get_membership_info', {
+/** As only the call for it tells it. */
+export interface MembershipInfo extends Membership {
+  /** `expire_time`, to be read. */
+  expire_time_format?: string
+}
+export const getMembershipInfo = get<Nothing, MembershipInfo>('/vyapi/membership/get_membership_info', {
   yes: 'not-error',
   empty: {},
   // Guests ask, too.

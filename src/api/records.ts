@@ -68,8 +68,6 @@ export interface Membership {
   /** It ends at `expire_time`, in seconds. */
   finite?: Flag
   expire_time?: Numeric
-  /** The same, to be read. */
-  expire_time_format?: string
 }
 
 export interface LoginResult {

@@ -1,13 +1,13 @@
 import { isRunning } from '@/api/recordRules'
-import type { Membership } from '@/api/records'
+import type { MembershipInfo } from '@/api/membership'
 
 /** What a member reads of their membership: where they are greeted, and on their card. */
-export function membershipTexts(membership: Membership | undefined, cardName = '', now = Date.now()) {
+export function membershipTexts(membership: MembershipInfo | undefined, cardName = '', now = Date.now()) {
   const { id, finite, expire_time_format } = membership ?? {}
   if (!id) return { state: '您尚未开通VIP会员', card: '您尚未开通VIP会员' }
   if (!isRunning(membership, now)) return { state: '您的会员已过期', card: '您的会员已过期' }
   return {
     state: `恭喜您，您已成为我们的${cardName}`,
-    card: Number(finite ?? 0) ? `${expire_time_format ?? ''}到期` : '永久会员',
+    card: Number(finite ?? 0) ? expire_time_format && `${expire_time_format}到期` : '永久会员',
   }
 }

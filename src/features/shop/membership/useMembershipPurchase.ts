@@ -1,6 +1,12 @@
 import { computed, ref, shallowRef } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
-import { confirmOrder, createOrder, getMembershipItem, type MembershipPlan } from '@/api/membership'
+import {
+  confirmOrder,
+  createOrder,
+  getMembershipInfo,
+  getMembershipItem,
+  type MembershipPlan,
+} from '@/api/membership'
 import { infoOf, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
@@ -10,6 +16,7 @@ import { launched } from '@/store/launched'
 import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
+import { ifKnown, useAnswer } from '@/ui/useAnswer'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useKeptChoice } from '@/ui/useKeptChoice'
 import { orderOnce } from '../payment'
@@ -45,8 +52,12 @@ export function useMembershipPurchase() {
     ({ id }) => id,
   )
 
-  const refresh = () =>
-    store.hasLogin ? store.updateUserInfo({ force: true }) : store.renewGuestMembership()
+  const own = useAnswer(getMembershipInfo, { kept: 'membership' })
+  async function refresh() {
+    if (!store.hasLogin) return store.renewGuestMembership()
+    void store.updateUserInfo({ force: true })
+    await own.renew()
+  }
   onVisit(() => void launched.then(refresh))
 
   async function make({ id, name }: MembershipPlan): Promise<DueOrder | undefined> {
@@ -84,6 +95,8 @@ export function useMembershipPurchase() {
   }
 
   return {
+    /** What the member has. */
+    membership: computed(() => (store.hasLogin && ifKnown(own.now)) || store.userInfo.member_info),
     plans,
     problem,
     isLoading: computed(() => !all.value && !problem.value),

@@ -1,4 +1,5 @@
 import type { PointsEntry } from '@/api/signIn'
+import { transformTime } from '../wallet'
 
 const undone = ['关注', '点赞', '收藏帖子', '加入版块']
 
@@ -9,11 +10,6 @@ export function titleOf({ model, type, explain = '' }: PointsEntry) {
 }
 
 /** "2024/3/5 09:07" */
-export function transformTime(seconds: PointsEntry['create_time']) {
-  const time = new Date(Number(seconds) * 1000)
-  const minutes = String(time.getMinutes()).padStart(2, '0')
-  const hours = String(time.getHours()).padStart(2, '0')
-  return `${time.getFullYear()}/${time.getMonth() + 1}/${time.getDate()} ${hours}:${minutes}`
-}
+export const timeOf = ({ create_time }: PointsEntry) => transformTime(create_time).replaceAll('-', '/')
 
 export const changesOf = (score: PointsEntry['score'] = []) => score.filter(({ value }) => Number(value))

@@ -60,10 +60,16 @@ const ways: Record<string, string | undefined> = {
 }
 export const wayToPay = (key = '') => ways[key]
 
+/** The back end writes what clocks in China show: so does whatever stands beside it, wherever the phone is. */
+const siteTime = (seconds: number) => new Date((seconds + 8 * 3600) * 1000)
+
+/** "2024-3" */
+const monthOf = (time: Date) => `${time.getUTCFullYear()}-${time.getUTCMonth() + 1}`
+export const thisMonth = () => monthOf(siteTime(Date.now() / 1000))
+
 /** "2024-3-7 09:05"; nothing for a time that isn't known. */
 export function transformTime(seconds?: Numeric) {
   if (!Number(seconds)) return ''
-  const time = new Date(Number(seconds) * 1000)
-  const [hours, minutes] = [time.getHours(), time.getMinutes()].map(part => String(part).padStart(2, '0'))
-  return `${time.getFullYear()}-${time.getMonth() + 1}-${time.getDate()} ${hours}:${minutes}`
+  const time = siteTime(Number(seconds))
+  return `${monthOf(time)}-${time.getUTCDate()} ${time.toISOString().slice(11, 16)}`
 }

@@ -1,2 +1,3 @@
+export { transformTime } from './bills'
 export { followWithdrawal } from './followWithdrawal'
 export { readAmount } from './withdrawal'

@@ -1,9 +1,15 @@
 import { dropHeld, heldWriting } from '@/store/keptWriting'
 
-/** The first entry of a new payment password, enciphered: it goes into no address and isn't stored. */
 const name = 'new payment password'
-const entry = () => heldWriting<{ code?: string }>(name, () => ({}))
 
-export const keepEntry = (code: string) => void (entry().code = code)
-export const keptEntry = () => entry().code
-export const forgetEntry = () => dropHeld(name)
+/** The first entry of a new payment password, enciphered: it goes into no address and isn't stored. */
+export const newPassword = () => heldWriting<{ code?: string; isSet?: true }>(name, () => ({}))
+
+/** Both pages that ask for it are over, whichever of them the member looks at. */
+export function endEntry() {
+  newPassword().isSet = true
+  dropHeld(name)
+}
+
+/** How many pages the member goes back then; the second one counts. */
+export const pagesBack = ({ delta }: { delta?: string }) => Number(delta) || 2

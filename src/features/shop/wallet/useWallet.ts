@@ -1,4 +1,4 @@
-import { onBeforeUnmount, ref } from 'vue'
+import { onBeforeUnmount, shallowRef } from 'vue'
 import { getMyWallet, walletLacks } from '@/api/payments'
 import { isOk, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
@@ -13,19 +13,19 @@ import { useAnswer } from '@/ui/useAnswer'
 
 /** What a wallet needs before money may move. */
 const needs = {
-  no_phone: ['请绑定手机号码', '/user/account/rebind?type=phone'],
-  no_password: ['请设置支付密码', '/packageB/wallet/config_code'],
-} as const
+  no_phone: { text: '请绑定手机号码', address: '/user/account/rebind?type=phone' },
+  no_password: { text: '请设置支付密码', address: '/packageB/wallet/config_code' },
+}
 const isNeed = (code: unknown): code is keyof typeof needs => Object.hasOwn(needs, String(code))
 
 /** The member's wallet, asked for anew at every visit. */
 export function useWallet() {
   const store = useStore()
-  const missing = ref<keyof typeof needs>()
+  const missing = shallowRef<{ text: string; address: string }>()
   const wallet = useAnswer(async () => {
     const reply = await getMyWallet()
     const lack = walletLacks(reply)
-    missing.value = isNeed(lack) ? lack : undefined
+    missing.value = isNeed(lack) ? needs[lack] : undefined
     return reply
   })
 
@@ -43,7 +43,7 @@ export function useWallet() {
     const reply = await answered(wallet.needed())
     if (!isOk(reply) && !missing.value) return toast(reasonOf(reply))
     if (!missing.value) return next()
-    const [text, address] = needs[missing.value]
+    const { text, address } = missing.value
     toast(text)
     await new Promise(resolve => setTimeout(resolve, 800))
     await push(address)
