@@ -4,6 +4,7 @@ import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
+import { emit } from '@/store/events'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { enrolButton } from './eventFacts'
@@ -11,6 +12,7 @@ import { enrolButton } from './eventFacts'
 /** The way from an activity to its form. */
 export function useEnrolButton(event: () => Partial<EventRecord>) {
   const store = useStore()
+  emit('leadsTo', ['/packageC/activity/apply'])
   return {
     button: computed(() => enrolButton(event(), systemName === 'ios')),
     enrol: singly(async () => {
