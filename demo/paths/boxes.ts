@@ -65,6 +65,9 @@ function orderLuck(call: Call) {
   return ok({ orderId: order.id, title: '今日时运', money: '1.99', successTip: '支付成功，静候佳音' })
 }
 
+/** One without prizes opens by its address alone. */
+const offered = boxes.filter(({ goods }) => goods.length)
+
 const ownBox = (call: Call) => {
   const { uid } = loggedIn(call)
   return boxOrders(call.site).find(
@@ -160,10 +163,10 @@ const withDraw = (answer: (call: Call, draw: Draw) => unknown) => (call: Call) =
 /** Boxes that hold a surprise, draws for points, and a reading of the day. */
 export const boxPaths: Paths = {
   'box/index/cate_list': () => ok(boxCategories),
-  'box/index/recommend_list': () => ok(boxes.slice(0, 4)),
+  'box/index/recommend_list': () => ok(offered.slice(0, 3)),
   'box/index/get_cate_list': ({ fields }) => {
     const wanted = Number(fields.cate_id)
-    return ok(pageOf(wanted ? boxes.filter(({ category }) => category === wanted) : boxes, fields))
+    return ok(pageOf(wanted ? offered.filter(({ category }) => category === wanted) : offered, fields))
   },
   'box/index/get_info': ({ fields }) => {
     const box = boxOf(fields.id)

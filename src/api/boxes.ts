@@ -77,7 +77,8 @@ export interface DrawRecord {
   is_end?: Flag | boolean
   end_time_show?: string
   content?: string
-  open_num?: Numeric
+  /** The number that has won, or its digits. */
+  open_num?: Numeric | (number | string)[]
   ticket_title?: string
   ticket?: string
   ticket_time?: string

@@ -2,6 +2,7 @@ import {
   boxGetOrderInfo,
   boxMyList,
   boxSetReceipt,
+  type DrawRecord,
   getAwardGoods,
   lootGetGoods,
   lootGetOrderInfo,
@@ -57,6 +58,10 @@ export const prizeStates: Record<string, string | undefined> = {
   0: '已结束',
   [-1]: '已关闭',
 }
+
+/** Of the number that has won a draw; none while it isn't known. */
+export const digitsOf = ({ open_num: number }: Pick<DrawRecord, 'open_num'>) =>
+  Array.isArray(number) ? number.map(String) : Number(number) ? [...String(number)] : []
 
 const isCourse = (order: PrizeOrder) => Number(order.goods_type ?? prizeOf(order).type) === 1
 

@@ -2,7 +2,9 @@ import { ref, shallowRef } from 'vue'
 import { type DrawTicket, lootCreateOrder, lootGetMyLog } from '@/api/boxes'
 import { type Id, isLost, isOk, wordsOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
+import { onReturn } from '@/kit/page'
 import { launched } from '@/store/launched'
+import { ownReply } from '@/store/member'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
@@ -16,29 +18,36 @@ export function useDrawEntry(id: () => Id, joined: () => void) {
   /** So many there were when an entry had no answer: it may have counted. */
   let unsure: number | undefined
 
+  /** Gives nothing when nothing came, else whether an entry without an answer has counted; the member is told of it. */
   async function load() {
     await launched
-    if (!store.hasLogin) return false
-    const reply = await lootGetMyLog({ loot_id: Number(id()) })
-    if (isOk(reply)) tickets.value = reply.data
-    return isOk(reply)
+    if (!store.hasLogin) return
+    const before = unsure
+    const reply = await ownReply(lootGetMyLog({ loot_id: Number(id()) }))
+    if (!isOk(reply)) return
+    tickets.value = reply.data
+    if (before === undefined) return false
+    unsure = undefined
+    if (reply.data.length <= before) return false
+    toast('您已参与成功')
+    joined()
+    return true
   }
   void load()
+  onReturn(load)
 
   async function enter() {
-    // What is known now tells later whether an entry without an answer has counted.
-    if ((unsure !== undefined || !tickets.value) && !(await load())) return toast('网络繁忙')
-    const { length = 0 } = tickets.value ?? []
-    if (unsure !== undefined) {
-      const hasCounted = length > unsure
-      unsure = undefined
-      if (hasCounted) {
-        joined()
-        return toast('您已参与成功')
-      }
+    if (unsure !== undefined || !tickets.value) {
+      const hasCounted = await load()
+      if (hasCounted === undefined) toast('网络繁忙')
+      if (hasCounted !== false) return
     }
+    const { length = 0 } = tickets.value ?? []
     const reply = await answered(lootCreateOrder({ loot_id: id() }))
-    if (isLost(reply)) unsure = length
+    if (isLost(reply)) {
+      unsure = length
+      if (await load()) return
+    }
     toast(wordsOf(reply))
     if (!isOk(reply)) return
     joined()

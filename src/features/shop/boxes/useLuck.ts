@@ -20,6 +20,8 @@ interface LuckForm {
   /** Both as they were when the date was picked. */
   text: string
   date: string
+  /** An order that is paid, and whose reading hasn't shown yet. */
+  paid?: Id
 }
 
 /** A reading of the day for those who say when they were born, and pay for it. */
@@ -32,11 +34,8 @@ export function useLuck() {
   const reading = ref(0)
   const state = ref<'form' | 'reading' | 'late'>('form')
 
-  /** The order that was read last. */
-  let paid: Id = ''
-
   async function read(orderId: Id) {
-    paid = orderId
+    if (form.value) form.value.paid = orderId
     state.value = 'reading'
     let found = 0
     const ask = async () => {
@@ -55,8 +54,9 @@ export function useLuck() {
     const told = getItem('luckPaySuccessTip')
     removeItem('luckPaySuccessTip')
     if (typeof told === 'string' && told) toast(told)
-    void read(order_id)
   }
+  const waiting = order_id || form.value?.paid
+  if (waiting) void read(waiting)
 
   const goOn = useGoingOn()
   expectPayment()
@@ -72,7 +72,12 @@ export function useLuck() {
     form,
     reading,
     state,
-    askAgain: () => read(paid),
+    askAgain: () => form.value?.paid && read(form.value.paid),
+    /** For a reading that never comes. */
+    giveUp() {
+      if (form.value) form.value.paid = undefined
+      state.value = 'form'
+    },
     order: singly(async () => {
       if (!(await store.checkLogin())) return
       if (!form.value?.date) return toast('请填写出生年月')

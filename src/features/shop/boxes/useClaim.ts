@@ -1,0 +1,25 @@
+import { type Id, isLost, isOk, okReply, type Reply, wordsOf } from '@/api/reply'
+import { toAddress } from '@/kit/address'
+import { toast } from '@/kit/dialogs'
+import { landOn } from '@/store/wayfinding'
+import { answered } from '@/ui/answered'
+import { useGoingOn } from '@/ui/useGoingOn'
+import type { PrizeKind } from './prizes'
+
+/**
+ * Claims a prize and leads to its order, also when it has been claimed on another phone, or by a call without an
+ * answer. Nothing comes when this claim was refused; the member has been told.
+ */
+export function useClaim(kind: PrizeKind, orderId: Id) {
+  const goOn = useGoingOn()
+  return async (call: Promise<Reply>) => {
+    const reply = await answered(call)
+    const order = isOk(reply) ? undefined : await kind.one({ order_id: orderId })
+    const state = order && isOk(order) ? Number(order.data.order_status) : 0
+    const isClaimed = state > 0 && state < 4
+    if (isOk(reply) || isClaimed) void goOn(() => landOn(toAddress(kind.orderPage, { orderId })))
+    if (isOk(reply)) return reply
+    if (isClaimed && isLost(reply)) return okReply('领取成功')
+    toast(wordsOf(reply))
+  }
+}
