@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { censusClick } from '@/api/counters'
 import { markCheckingCache, markGuest } from '@/api/loginGuard'
 import type { UserInfo } from '@/api/records'
@@ -12,6 +13,8 @@ import { networkType } from '@/kit/network'
 import { shell } from '@/kit/shell'
 import { getItem, setItem } from '@/kit/storage'
 import { useInit } from '@/store/init'
+import { undelivered } from '@/store/keptOrders'
+import { keptRecords } from '@/store/keptWriting'
 import { markLaunched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { openLink } from '@/store/wayfinding'
@@ -61,10 +64,15 @@ export async function launch(query: Query) {
     void store.getMessage()
     if (query.click_id) void censusClick({ id: query.click_id })
   } else void store.renewGuestMembership()
-  // What was paid for in the phone's store, and hasn't reached the back end.
-  if (getItem(receiptsKey)) void import('@/features/shop/phone-store').then(store => store.deliverReceipts())
+  watch(() => store.userInfo.uid, claimPurchases, { immediate: true })
   countPageView()
   onNavigated(countPageView)
+}
+
+/** What was paid for, and of which the back end hasn't heard, or hasn't delivered it. It may be another member's. */
+function claimPurchases() {
+  if (getItem(receiptsKey)) void import('@/features/shop/phone-store').then(store => store.deliverReceipts())
+  if (keptRecords.get(undelivered)) void import('@/features/shop/school').then(school => school.deliver())
 }
 
 /** Until they are there, pages lack what the site offers. */

@@ -22,6 +22,9 @@ export interface KeptOrder<Kind extends Order = Order> {
   payment?: 'sent' | 'told'
 }
 
+/** The numbers of paid orders whose courses haven't come yet. */
+export const undelivered = 'courses to deliver'
+
 const prefix = 'order.'
 
 /**

@@ -8,6 +8,8 @@ interface Sent<Fields> {
   fields: Fields
   /** For the pay page. */
   storeName: string
+  /** Names what is bought, as `orderOnce` does. */
+  buys?: string
 }
 
 /**
@@ -25,7 +27,8 @@ export function sentOrder<Fields extends object, OrderId>(
     const reply = await create(sent.fields)
     const { orderId, midkey } = (isOk(reply) && reply.data.result) || {}
     if (!orderId && !isLost(reply)) forget()
-    return { reply, made: orderId && { orderId, midKey: midkey, storeName: sent.storeName } }
+    const { storeName, buys } = sent
+    return { reply, made: orderId && { orderId, midKey: midkey, storeName, buys } }
   }
   return {
     send,

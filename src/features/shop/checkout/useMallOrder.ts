@@ -50,7 +50,8 @@ export function useMallOrder() {
   const pay = (made: Pick<DueOrder, 'orderId' | 'midKey' | 'storeName'>) =>
     goOn(() => {
       sent.forget()
-      return openPay({ ...made, purchase: 'mall' }, { replace: true })
+      const totalPrice = draft.value && due.value
+      return openPay({ ...made, purchase: 'mall', totalPrice }, { replace: true })
     })
 
   async function load() {

@@ -1,5 +1,6 @@
 import { sendReceipt } from '@/api/payments'
-import { type Id, infoOf, isLost, isOk, isSameId, needsLogin } from '@/api/reply'
+import { endExpiredLogin } from '@/api/loginWatch'
+import { type Id, isOk, isSameId, reasonOf } from '@/api/reply'
 import { receiptsKey } from '@/api/storageCache'
 import { ask, hideLoading, showLoading } from '@/kit/dialogs'
 import { buyInStore, restorePurchases } from '@/kit/otherApps'
@@ -7,7 +8,7 @@ import { getItem, setItem } from '@/kit/storage'
 import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
 import { getUserId } from '@/store/member'
 import { useStore } from '@/store/root'
-import { type Payment, tellArrival } from '../payment'
+import { type Payment, settle, tellArrival } from '../payment'
 
 interface Receipt {
   orderId: Id
@@ -24,54 +25,59 @@ const forget = (gone: Receipt) =>
   )
 
 /** The back end would refuse what another member has bought, and that member still wants it. */
-const waiting = () => kept().filter(({ uid }) => !uid || isSameId(uid, getUserId()))
+function isOwn({ uid }: Receipt) {
+  // Sent as a guest's, it would be lost.
+  endExpiredLogin()
+  return !uid || isSameId(uid, getUserId())
+}
 
-async function deliver(receipt: Receipt) {
+/** Gives the reason when it has to wait: it stays on the phone until the back end has taken it. */
+async function deliver(receipt: Receipt): Promise<string | undefined> {
   const reply = await sendReceipt({
     order_id: receipt.orderId,
     paytype: 'apple_iap',
     receipt_data: receipt.receipt,
     type: 'production',
   })
-  if (!isLost(reply) && !needsLogin(reply)) forget(receipt)
-  if (isOk(reply)) tellArrival()
-  return reply
+  // An earlier one may have arrived without an answer.
+  if (!isOk(reply) && (await settle(receipt)).outcome !== 'done') return reasonOf(reply)
+  forget(receipt)
+  tellArrival()
 }
 
-/** Sends the receipts that the back end hasn't taken yet. False when one of them has to wait. */
+/** Sends what the back end hasn't taken yet. Gives its reason when something has to wait. */
 export async function deliverReceipts() {
-  for (const receipt of waiting()) await deliver(receipt)
-  return !waiting().length
+  const reasons: (string | undefined)[] = []
+  for (const receipt of kept().filter(isOwn)) reasons.push(await deliver(receipt))
+  return reasons.find(Boolean)
 }
 
 /** Brings back what the member, or a guest, has bought in the phone's own store, and tells how it went. */
 export async function restoreBought() {
   if (!isGuestBuyer() && !(await useStore().checkLogin())) return
   showLoading('正在恢复中....')
-  const isRestored = await restorePurchases()
+  const problem = await restorePurchases()
     .then(deliverReceipts)
-    .catch(() => false)
+    .catch(() => '恢复失败，请稍后再试')
     .finally(hideLoading)
-  const content = isRestored ? '恢复成功，所有购买已恢复' : '恢复失败，请稍后再试'
-  await ask({ content, confirmText: '好的', showCancel: false })
+  await ask({ content: problem ?? '恢复成功，所有购买已恢复', confirmText: '好的', showCancel: false })
 }
 
-/**
- * Pays an order in the phone's own store. The money is gone then: the receipt stays on the phone until the back end has
- * taken it.
- */
+/** Pays an order in the phone's own store. The money is gone then, whatever becomes of the receipt. */
 export async function buyOrder(orderId: Id, productId: string): Promise<Payment> {
+  // The login may end while the store asks.
+  const uid = getUserId()
   const { outcome, receipt } = await buyInStore(productId)
   if (!receipt)
     return outcome === 'unknown'
       ? { outcome, info: '没有收到购买结果。如已扣款，请点击“恢复购买”' }
       : { outcome: 'cancelled', info: '' }
-  const bought = { orderId, receipt, uid: getUserId() }
+  const bought = { orderId, receipt, uid }
   setItem(receiptsKey, [...kept(), bought])
   noteGuestPurchase()
-  const reply = await deliver(bought)
-  if (isOk(reply)) return { outcome: 'done', info: infoOf(reply) || '支付成功' }
-  return isLost(reply)
-    ? { outcome: 'unknown', info: '已付款，正在等待到账。可稍后点击“恢复购买”' }
-    : { outcome: 'refused', info: infoOf(reply) || '支付失败' }
+  if (!isOwn(bought)) return { outcome: 'unknown', info: '已付款，重新登录后即可到账' }
+  const problem = await deliver(bought)
+  return problem
+    ? { outcome: 'unknown', info: `已付款，正在等待到账（${problem}）。可稍后点击“恢复购买”` }
+    : { outcome: 'done', info: '支付成功' }
 }

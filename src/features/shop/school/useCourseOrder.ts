@@ -4,43 +4,28 @@ import {
   cacheOrder,
   type CourseDraft,
   createCourseOrder,
-  deliverCourses,
   getColumnOrder,
   getUserCouponOrder,
 } from '@/api/school'
 import { amountOf, sumOf } from '@/api/money'
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
 import { amountDue, sentOrder, takenOff } from '@/features/shop/checkout'
-import { payOrder, tellNoResult } from '@/features/shop/payment'
+import { orderOnce, payOrder, tellNoResult } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { emit } from '@/store/events'
-import { keptRecords } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
 import { openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { ifKnown, useAnswer } from '@/ui/useAnswer'
 import { useGoingOn } from '@/ui/useGoingOn'
+import { deliver } from './delivery'
 
-const undelivered = 'courses to deliver'
-
-/** Free courses come once they are asked for: again later, if there was no answer. */
-export async function deliver(...more: Id[]) {
-  const ids = [...(keptRecords.get<{ ids: Id[] }>(undelivered)?.ids ?? []), ...more]
-  if (!ids.length) return
-  keptRecords.put(undelivered, { ids })
-  const replies = await Promise.all(ids.map(id => deliverCourses({ id })))
-  const left = ids.filter((_, place) => {
-    const reply = replies[place]
-    return reply && isLost(reply)
-  })
-  if (left.length) keptRecords.put(undelivered, { ids: left })
-  else keptRecords.drop(undelivered)
-}
+type Made = Pick<DueOrder, 'orderId' | 'midKey' | 'storeName' | 'purchase' | 'buys'>
 
 /** Courses about to become an order. */
 export function useCourseOrder() {
@@ -79,13 +64,10 @@ export function useCourseOrder() {
 
   /** Nothing more is ordered here. */
   let isOver = false
-  async function settleFree(orderId: Id) {
-    const { outcome, info } = await answered(payOrder({ orderId, purchase: 'school' }, 'zero'))
-    if (outcome === 'unknown') return tellNoResult()
-    if (outcome !== 'done') return toast(info)
+  async function finish({ orderId }: Pick<DueOrder, 'orderId'>) {
     isOver = true
     toast('支付成功')
-    await deliver(orderId)
+    if (!due.value) await deliver(orderId)
     emit('paid', {})
     void store.getGoodsNum()
     const is_column = lines.value[0]?.productInfo.is_column
@@ -93,30 +75,33 @@ export function useCourseOrder() {
   }
 
   /** What this page has reckoned isn't what the back end takes. */
-  async function isFree(orderId: Id) {
+  async function isFree({ orderId }: Pick<DueOrder, 'orderId'>) {
     if (due.value) return false
     const reply = await answered(getColumnOrder({ uni: orderId }))
     return !isOk(reply) || !amountOf(reply.data.pay_price)
   }
 
-  async function pay(made: Pick<DueOrder, 'orderId' | 'midKey' | 'storeName'>) {
-    if (await isFree(made.orderId)) return settleFree(made.orderId)
+  async function pay(made: Made) {
+    const order = { ...made, purchase: 'school' } as const
+    if (await isFree(order)) {
+      const { outcome, info } = await answered(payOrder(order, 'zero'))
+      if (outcome === 'unknown') return tellNoResult()
+      return outcome === 'done' ? finish(order) : toast(info)
+    }
     isOver = true
     const inTokens = isIos || cashtype === '0' || cashtype === ''
+    const ways = inTokens ? 'tokens' : 'money'
+    const known = { opentype, productId: productid, totalPrice: due.value || undefined }
     goOn(() => {
       sent.forget()
-      return openPay(
-        { ...made, purchase: 'school', ways: inTokens ? 'tokens' : 'money', opentype, productId: productid },
-        { replace: true },
-      )
+      return openPay({ ...order, ...known, ways }, { replace: true })
     })
   }
 
   /** The same key gives the same order, however often it is sent. */
-  async function order() {
-    if (!draft.value || isOver) return
+  async function make({ orderKey }: CourseDraft, buys: string): Promise<Made | undefined> {
     const fields = {
-      midkey: aesEncrypt(draft.value.orderKey),
+      midkey: aesEncrypt(orderKey),
       addressId: 0 as const,
       couponId: couponId.value ?? 0,
       mark: '' as const,
@@ -126,10 +111,19 @@ export function useCourseOrder() {
     const [first, ...more] = lines.value
     const name = first?.productInfo.storeName ?? first?.productInfo.name ?? ''
     const storeName = name + (more.length ? '等' : '')
-    const { reply, made } = await answered(sent.send({ fields, storeName }))
-    if (!made) return toast(infoOf(reply) || '下单失败')
+    const { reply, made } = await answered(sent.send({ fields, storeName, buys }))
+    if (!made) return void toast(infoOf(reply) || '下单失败')
     emit('refreshCartList', undefined)
-    await pay(made)
+    return { ...made, purchase: 'school' }
+  }
+
+  async function order() {
+    const now = draft.value
+    if (!now || isOver) return
+    const buys = `courses ${lines.value.map(({ productInfo }) => productInfo.id).join()}`
+    const terms = [couponId.value, due.value]
+    const made = await orderOnce(buys, () => make(now, buys), { terms, paid: finish })
+    if (made) await pay(made)
   }
 
   return { lines, draft, problem, load, coupons, coupon, couponId, total, due, order, isIos }
