@@ -84,11 +84,12 @@ export function orders(site: Site) {
 
 type Draft = Pick<Order, 'kind' | 'title' | 'prices'> & Partial<Order>
 
-/** An order of the member who calls. The same key gives the same order, however often it is sent. */
+/** An order of the member who calls. The same key gives the same order, as long as that isn't closed. */
 export function makeOrder(call: Call, draft: Draft) {
   const { uid } = loggedIn(call)
   const all = orders(call.site)
-  const known = draft.key && all.find(order => order.uid === uid && order.key === draft.key)
+  const known =
+    draft.key && all.find(order => order.uid === uid && order.key === draft.key && order.state !== 'closed')
   if (known) return known
   const now = Date.now()
   const order: Order = {

@@ -13,8 +13,8 @@ export interface KeptOrder<Kind extends Order = Order> {
   /** Empty once another order may be made for the same thing. */
   buys: string
   made: number
-  /** What the member had seen and chosen by then: at another price, or to another address, it is another order. */
-  terms: string
+  /** By which price, address and the like it was made: with others it is another order. */
+  terms: number
   /**
    * What may still arrive, as long as the back end hasn't said how it ended: a payment that has gone out ("sent"), or
    * one of which a payment app says that it is done ("told").
@@ -39,7 +39,7 @@ export const keptOrders = {
     const kept: KeptOrder = {
       order,
       made: Date.now(),
-      terms: '',
+      terms: 0,
       ...known,
       buys: known?.buys || (order.buys ?? ''),
       ...change,

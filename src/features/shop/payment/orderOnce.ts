@@ -20,6 +20,10 @@ export const tellNoResult = () =>
     showCancel: false,
   })
 
+/** Tells later whether something is still the same; what it was doesn't stay on the phone. */
+const markOf = (terms: unknown = 0) =>
+  [...JSON.stringify(terms)].reduce((mark, letter) => (mark * 31 + letter.charCodeAt(0)) % 0xffffffff, 0)
+
 interface Options<Order> {
   /** What the member has seen and chosen: another price, coupon or address wants another order. */
   terms?: unknown
@@ -35,15 +39,16 @@ interface Options<Order> {
 export async function orderOnce<Order extends Payable>(
   buys: string,
   make: () => Promise<Order | undefined>,
-  { terms: wanted, paid = () => toast('已支付成功，无需重复支付') }: Options<Order> = {},
+  { terms: wanted, paid }: Options<Order> = {},
 ): Promise<Order | undefined> {
-  const terms = JSON.stringify(wanted ?? '')
+  const terms = markOf(wanted)
   const earlier = keptOrders.thatBuys<Order>(buys)
   if (earlier) {
     const state = await stateNow(earlier)
     if (state === 'paid') {
       tellArrival()
-      return void paid(earlier.order)
+      toast('已支付成功，无需重复支付')
+      return void paid?.(earlier.order)
     }
     if (state === 'due' && earlier.terms === terms) return earlier.order
     if (!(await mayOrderAnew(earlier, state))) return

@@ -1,15 +1,23 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test } from 'vitest'
+import { rechargeToken } from '@/api/payments'
+import { isOk } from '@/api/reply'
 import { receiptsKey } from '@/api/storageCache'
 import { getItem, setItem } from '@/kit/storage'
-import { logIn } from '../../../../test/site'
+import { logIn, tellSite } from '../../../../test/site'
 import { deliverReceipts } from './storePurchase'
 
-test('what somebody else has paid for waits until they are back', async () => {
+test('a receipt goes out for its own member, at every start until the back end has taken it', async () => {
   setActivePinia(createPinia())
   await logIn(1)
-  const receipts = [3, 1, false].map(uid => ({ orderId: 1, receipt: `of ${uid}`, uid }))
-  setItem(receiptsKey, receipts)
-  expect(await deliverReceipts()).toBe(true)
-  expect(getItem(receiptsKey)).toEqual([receipts[0]])
+  const order = await rechargeToken({ id: 1 })
+  const orderId = isOk(order) && order.data.order_id
+  const [others, own, guests] = [3, 1, false].map(uid => ({ orderId, receipt: `of ${uid}`, uid }))
+  setItem(receiptsKey, [others, own, guests])
+
+  await tellSite('fault', { path: 'payapi/index/pay_order', refuse: '系统维护中', times: 2 })
+  expect(await deliverReceipts()).toBe('系统维护中')
+  expect(getItem(receiptsKey)).toEqual([others, own, guests])
+  expect(await deliverReceipts()).toBeUndefined()
+  expect(getItem(receiptsKey)).toEqual([others])
 })

@@ -63,6 +63,11 @@ export async function restoreBought() {
   await ask({ content: problem ?? '恢复成功，所有购买已恢复', confirmText: '好的', showCancel: false })
 }
 
+async function askToLogIn() {
+  const content = '已付款，重新登录后即可到账'
+  if (await ask({ content, confirmText: '去登录' })) await useStore().checkLogin()
+}
+
 /** Pays an order in the phone's own store. The money is gone then, whatever becomes of the receipt. */
 export async function buyOrder(orderId: Id, productId: string): Promise<Payment> {
   // The login may end while the store asks.
@@ -75,7 +80,10 @@ export async function buyOrder(orderId: Id, productId: string): Promise<Payment>
   const bought = { orderId, receipt, uid }
   setItem(receiptsKey, [...kept(), bought])
   noteGuestPurchase()
-  if (!isOwn(bought)) return { outcome: 'unknown', info: '已付款，重新登录后即可到账' }
+  if (!isOwn(bought)) {
+    void askToLogIn()
+    return { outcome: 'unknown', info: '' }
+  }
   const problem = await deliver(bought)
   return problem
     ? { outcome: 'unknown', info: `已付款，正在等待到账（${problem}）。可稍后点击“恢复购买”` }

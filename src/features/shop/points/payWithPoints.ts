@@ -1,26 +1,34 @@
 import { myScore } from '@/api/signIn'
 import { amountOf } from '@/api/money'
 import type { PricePlan } from '@/api/records'
-import { type Id, isOk } from '@/api/reply'
+import { isOk, isOn } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { answered } from '@/ui/answered'
-import { payOrder, tellNoResult } from '../payment'
+import { type Payable, payOrder, tellNoResult } from '../payment'
 
-/** What the member has of these points, and would have afterwards; nothing when nobody can tell. */
-async function balanceAfter({ jifen_num, jifen_name = '' }: PricePlan) {
+/** What the member has of the points in a price; nothing when nobody can tell. */
+async function pointsFor({ jifen_name = '' }: PricePlan) {
   const reply = await answered(myScore())
   const kind = isOk(reply) && reply.data.find(({ name }) => name === jifen_name)
-  if (!kind) return ''
-  const has = amountOf(kind.value)
-  const left = has - amountOf(jifen_num)
-  return `\n现有 ${has} ${jifen_name}${left < 0 ? '' : `，兑换后剩余 ${left} ${jifen_name}`}`
+  return kind ? amountOf(kind.value) : undefined
+}
+
+/** A payment app would take the money all the same: the member hears of it before anything is ordered or paid. */
+export async function lacksPoints(plan: PricePlan) {
+  const has = isOn(plan.is_jifen) ? await pointsFor(plan) : undefined
+  const lacking = has === undefined ? 0 : amountOf(plan.jifen_num) - has
+  if (lacking > 0) toast(`还差 ${lacking} ${plan.jifen_name}`)
+  return lacking > 0
 }
 
 /** Pays an order that costs no money, after a question. False when it isn't paid; the member knows why. */
-export async function payWithPoints(orderId: Id, plan: PricePlan): Promise<boolean> {
-  const cost = `本次兑换将消耗 ${plan.jifen_num ?? 0} ${plan.jifen_name ?? ''}`
-  if (!(await ask({ title: '兑换确认', content: cost + (await balanceAfter(plan)) }))) return false
-  const { outcome, info } = await answered(payOrder({ orderId, purchase: 'points' }, 'score'))
+export async function payWithPoints(order: Payable, plan: PricePlan): Promise<boolean> {
+  const { jifen_num = 0, jifen_name = '' } = plan
+  const has = await pointsFor(plan)
+  const balance = has && `\n现有 ${has} ${jifen_name}，兑换后剩余 ${has - amountOf(jifen_num)} ${jifen_name}`
+  const content = `本次兑换将消耗 ${jifen_num} ${jifen_name}${balance ?? ''}`
+  if (!(await ask({ title: '兑换确认', content }))) return false
+  const { outcome, info } = await answered(payOrder(order, 'score'))
   if (outcome === 'unknown') await tellNoResult()
   else toast(outcome === 'done' ? '兑换成功' : info)
   return outcome === 'done'

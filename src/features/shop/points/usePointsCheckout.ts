@@ -10,27 +10,19 @@ import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useKeptWriting } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
-import { openPay } from '@/store/openPay'
+import { type DueOrder, openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { ifKnown } from '@/ui/useAnswer'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useShippingAddress } from '../addresses'
-import { payWithPoints } from './payWithPoints'
+import { orderOnce } from '../payment'
+import { lacksPoints, payWithPoints } from './payWithPoints'
 import { planOf } from './pointsPrice'
 
 interface Draft {
   productInfo: PointsGoodsRecord
   orderKey: string
-}
-
-/** An order as it was made: it is offered again as long as nothing about it has changed. */
-interface Made {
-  uni: string
-  price: number
-  /** The address as it was then: the member may have changed it since. */
-  address: string
-  mark: string
 }
 
 /** Goods of the points mall, about to become the member's. */
@@ -46,7 +38,6 @@ export function usePointsCheckout() {
   const { writing, open, drop } = useKeptWriting<{ mark: string }>()
   open(name, { mark: '' })
   const note = computed(() => writing.value ?? { mark: '' })
-  let made: Made | undefined
   let sent: string | undefined
 
   async function confirm() {
@@ -62,63 +53,58 @@ export function usePointsCheckout() {
   }
   void load()
 
-  /** The order for what stands on the page; a changed note or address needs a new one. */
-  async function orderNow(): Promise<Made | undefined> {
-    const address = JSON.stringify(shownAddress.value ?? '')
-    const { mark } = note.value
-    if (made?.address === address && made.mark === mark) return made
+  async function make(now: Draft): Promise<DueOrder | undefined> {
     // The key of an order that was asked for gives that order again, with the address that it had.
-    const asked = address + mark
+    const asked = JSON.stringify([shownAddress.value, note.value])
     if (sent !== undefined && sent !== asked) await confirm()
     sent = asked
-    if (!draft.value) return
-    const { orderKey, productInfo } = draft.value
-    const reply = await createPointsOrder({
-      productId: productInfo.id,
-      addressId: shownAddress.value?.id,
-      totalNum: 1,
-      mark,
-      midkey: aesEncrypt(orderKey),
-    })
+    const { orderKey, productInfo } = draft.value ?? now
+    const reply = await answered(
+      createPointsOrder({
+        productId: productInfo.id,
+        addressId: shownAddress.value?.id,
+        totalNum: 1,
+        mark: note.value.mark,
+        midkey: aesEncrypt(orderKey),
+      }),
+    )
     if (!isOk(reply)) return void toast(infoOf(reply) || '下单失败')
-    made = { uni: reply.data.result, price: amountOf(reply.data.pay_price), address, mark }
-    return made
+    return {
+      orderId: reply.data.result,
+      purchase: 'points',
+      storeName: productInfo.store_name,
+      ways: isPlanInTokens(planOf(productInfo)) ? 'tokens' : 'money',
+      totalPrice: reply.data.pay_price,
+      id,
+    }
   }
 
+  let isOver = false
+  /** Nothing more is ordered here. */
   function finish() {
+    isOver = true
     drop(name)
     shipping.drop()
     void store.updateUserInfo({ force: true })
   }
-
-  let isOver = false
-  async function order() {
-    if (isOver || !draft.value) return
-    const { productInfo } = draft.value
-    const ready = await answered(orderNow())
-    if (!ready) return
-    const plan = planOf(productInfo)
-    if (ready.price) {
-      isOver = true
-      finish()
-      return goOn(() =>
-        openPay(
-          {
-            orderId: ready.uni,
-            purchase: 'points',
-            storeName: productInfo.store_name,
-            ways: isPlanInTokens(plan) ? 'tokens' : 'money',
-            totalPrice: ready.price,
-            id,
-          },
-          { replace: true },
-        ),
-      )
-    }
-    if (!(await payWithPoints(ready.uni, plan))) return
-    isOver = true
+  const show = ({ orderId }: DueOrder) => {
     finish()
-    await goOn(() => redirect(toAddress('/packageC/points-order/detail', { id: ready.uni })), { after: 1000 })
+    return goOn(() => redirect(toAddress('/packageC/points-order/detail', { id: orderId })), { after: 1000 })
+  }
+
+  async function order() {
+    const now = draft.value
+    if (isOver || !now) return
+    const plan = planOf(now.productInfo)
+    if (await lacksPoints(plan)) return
+    const terms = [plan, shownAddress.value, note.value]
+    const made = await orderOnce(name, () => make(now), { terms, paid: show })
+    if (!made) return
+    if (amountOf(made.totalPrice)) {
+      finish()
+      return goOn(() => openPay(made, { replace: true }))
+    }
+    if (await payWithPoints(made, plan)) await show(made)
   }
 
   return {

@@ -7,7 +7,7 @@ import { emit } from '@/store/events'
 import { openPay } from '@/store/openPay'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
-import { payWithPoints } from './payWithPoints'
+import { lacksPoints, payWithPoints } from './payWithPoints'
 import { planOf } from './pointsPrice'
 
 export const isVirtual = ({ product_info }: PointsOrderRecord) => Number(product_info.is_virtual ?? 0) !== 0
@@ -30,9 +30,11 @@ export const receive = singly(async ({ order_id }: PointsOrderRecord) => {
 
 /** An order that was given up before it was paid. */
 export const payLater = singly(async ({ order_id, pay_price, product_info }: PointsOrderRecord) => {
+  const plan = planOf(product_info)
+  if (await lacksPoints(plan)) return
   if (!amountOf(pay_price)) {
-    if (await payWithPoints(order_id, planOf(product_info))) await renewPointsOrder(order_id)
-    return
+    const isPaid = await payWithPoints({ orderId: order_id, purchase: 'points' }, plan)
+    return isPaid ? renewPointsOrder(order_id) : undefined
   }
   await openPay({
     orderId: order_id,
