@@ -41,6 +41,7 @@ test.each([
   ['the first page is lost', { ...empty, status: 'failed' as const }, /网络繁忙/, '点击重试'],
   ['a later page is lost', { ...empty, status: 'failed' as const, shown: 9 }, undefined, undefined],
   ['an unanswered question', { ...empty, post: question }, /还未采纳任何回答/, '我来回答'],
+  ['as many additions as answers', { ...empty, post: question, shown: 2 }, undefined, undefined],
   ['one’s own question', { ...empty, post: { ...question, is_me: 1 as const } }, undefined, undefined],
   ['answers that nobody may see', { ...empty, answerCount: 2, post: hidden }, /未开启围观/, undefined],
 ])('%s', (_, situation, text, button) => {

@@ -32,7 +32,7 @@ export function commentNotice(situation: Situation): Notice | undefined {
 
   if (isQuestion(post) && !isMine) {
     const { can_look, look } = post.answer_user ?? {}
-    if (!answerCount)
+    if (!answerCount && !shown)
       return {
         text: '该问题还未采纳任何回答，暂时无法查看他人回答',
         button: { text: '我来回答', does: 'write' },

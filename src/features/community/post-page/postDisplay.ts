@@ -2,6 +2,7 @@ import type { InitConfig } from '@/api/initConfig'
 import { isArticle } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
+import { systemName } from '@/kit/device'
 import { parseTime } from '@/kit/format'
 
 /** Any post may carry a questionnaire. */
@@ -17,6 +18,10 @@ export const contentOrSummary = (post: PostRecord) =>
 export const imagesOf = ({ image }: PostRecord) => (image?.[0]?.image ? image : [])
 
 export const isUnpaid = ({ need_pay }: PostRecord) => Boolean(Number(need_pay ?? 0))
+
+/** What is left of it can be had here: on iPhones posts may only be paid for in tokens. */
+export const isOnSale = (post: PostRecord) =>
+  isUnpaid(post) && (systemName !== 'ios' || Number(post.pay_set?.pay_type) === 2)
 
 /** The whole text is paid for; otherwise the back end sends what is free of it. */
 export const isTextLocked = (post: PostRecord) =>
