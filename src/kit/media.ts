@@ -1,8 +1,12 @@
-import { toast } from './dialogs'
+import { ask, toast } from './dialogs'
 import { localAddress } from './files'
 
 /** The files that the member picks from the album or takes with the camera; none when they change their mind. */
-function pick(accept: string, multiple = false): Promise<File[]> {
+async function pick(accept: string, what: string, multiple = false): Promise<File[]> {
+  // Browsers open a chooser only right after a tap: whoever had to wait for an answer taps once more.
+  const isLate = 'userActivation' in navigator && !navigator.userActivation.isActive
+  const confirmText = `选择${what}`
+  if (isLate && !(await ask({ content: `请点击“${confirmText}”继续`, confirmText }))) return []
   return new Promise(resolve => {
     const input = Object.assign(document.createElement('input'), {
       type: 'file',
@@ -29,7 +33,7 @@ function pick(accept: string, multiple = false): Promise<File[]> {
 
 /** Local addresses of up to `count` pictures, in the order picked. */
 export async function chooseImages(count = 9): Promise<string[]> {
-  const files = await pick('image/*', count > 1)
+  const files = await pick('image/*', '图片', count > 1)
   if (files.length > count) toast(`最多只能选择${count}张图片`)
   return files.slice(0, count).map(localAddress)
 }
@@ -44,7 +48,7 @@ interface PickedFile {
 
 /** Files of any kind; none when the member changes their mind. */
 export async function chooseFiles(): Promise<PickedFile[]> {
-  const files = await pick('', true)
+  const files = await pick('', '文件', true)
   return files.map(file => ({ file: localAddress(file), name: file.name, size: file.size }))
 }
 
@@ -59,7 +63,7 @@ interface PickedVideo {
 
 /** One video; nothing when the member changes their mind. */
 export async function chooseVideo(): Promise<PickedVideo | undefined> {
-  const [file] = await pick('video/*')
+  const [file] = await pick('video/*', '视频')
   if (!file) return undefined
   const tempFilePath = localAddress(file)
   return { tempFilePath, duration: await durationOf(tempFilePath), size: file.size }

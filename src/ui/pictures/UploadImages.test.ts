@@ -25,20 +25,18 @@ async function uploadList(before: PictureEntry[] = []) {
   await logIn(1)
   const pictures = ref(before)
   const paths = computed(() => storedPaths(pictures.value))
-  const list = ref<InstanceType<typeof UploadImages>>()
   mount(() =>
     h(UploadImages, {
-      ref: list,
       showList: pictures.value,
       'onUpdate:showList': (list: PictureEntry[]) => (pictures.value = list),
     }),
   )
-  return { pictures, paths, choose: () => list.value?.chooseImageAll() }
+  return { pictures, paths, choose: () => page.getByRole('button', { name: '添加图片' }).click() }
 }
 
 test('pictures keep their order and their paths; a refused one goes and leaves the others', async () => {
   const { pictures, paths, choose } = await uploadList([{ filePath: '/public/before.png' }])
-  void choose()
+  await choose()
   await pick('image/png', 'text/plain', 'image/gif')
   const endings = () => paths.value.map(path => path.split('.').pop())
   await expect.poll(endings).toEqual(['png', 'gif'])
@@ -56,7 +54,7 @@ test('pictures keep their order and their paths; a refused one goes and leaves t
 test('one tap sends all that a lost line has kept back; one that is still on its way can be removed', async () => {
   const { pictures, paths, choose } = await uploadList()
   await tellSite('fault', { path: 'vyapi/common/uploadPicture', status: 500 })
-  void choose()
+  await choose()
   await pick('image/png', 'image/gif', 'image/png')
   const retry = page.getByRole('button', { name: '重新上传' })
   await expect.poll(() => retry.elements().length).toBe(3)
@@ -72,7 +70,7 @@ test('one tap sends all that a lost line has kept back; one that is still on its
 
 test('a closed picker changes nothing', async () => {
   const { pictures, choose } = await uploadList()
-  void choose()
+  await choose()
   await pick()
   await expect.poll(() => document.querySelector('input[type=file]')).toBeNull()
   expect(pictures.value).toEqual([])
