@@ -32,8 +32,13 @@ interface Enrolment {
   /** The back end may have taken it, whatever the phone has heard. */
   wasSent: boolean
 }
+const named = 'event-'
 // By then the form is gone.
-on('paid', ({ writing }) => writing && dropHeld(writing))
+on('paid', ({ writing }) => {
+  if (!writing?.startsWith(named)) return
+  dropHeld(writing)
+  void keepTickets([{ id: writing.slice(named.length) }])
+})
 
 export interface EnrolmentForm {
   datum?: EnrolField[]
@@ -44,7 +49,7 @@ export interface EnrolmentForm {
 /** Filling in what an activity asks for, and enrolling. */
 export function useEnrolment(id: Id, asked: EnrolmentForm) {
   const page = usePage()
-  const name = `event-${id}`
+  const name = named + id
   // Names and phone numbers: a payment that was given up and a login lead back to them, a restart doesn't.
   const enrolment = heldWriting(name, (): Enrolment => ({ answers: {}, deducts: true, wasSent: false }))
   const items = (asked.datum ?? []).flatMap(item =>
