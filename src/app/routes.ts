@@ -237,7 +237,7 @@ const rows: Record<string, [title?: string, marks?: string, settings?: RouteSett
     'M',
     { background: '#f7f8fa', fixed: true, buttons: [{ text: '说明' }] },
   ],
-  'packageC/points/column-list': ['商品列表'],
+  'packageC/points/column-list': ['商品列表', 'M R'],
   'packageC/points-record/index': ['兑换记录', 'M R'],
   'packageC/points-goods/detail': ['商品详情', 'C'],
   'packageC/points-order/confirm': ['确认订单', 'M'],
