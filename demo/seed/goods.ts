@@ -318,6 +318,7 @@ export const goodsRecord = (item: Goods) =>
     is_free: 0,
     free_show: 0,
     sales: item.sold,
+    stock: item.choices.length ? item.choices.reduce((sum, { stock }) => sum + stock, 0) : item.stock,
     services: services.filter(({ id }) => item.services.includes(id)).map(({ id, name }) => ({ id, name })),
     cate_name: categoryNames.get(item.category) ?? '',
   }) satisfies GoodsRecord

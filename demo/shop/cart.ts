@@ -2,7 +2,7 @@ import type { CartLine, OrderedLine } from '@/api/shopRecords'
 import type { CartItem } from '../members/belongings'
 import { flag } from '../call'
 import { courseById } from './courses'
-import { choiceOf, goodsById } from './goods'
+import { choiceName, choiceOf, goodsById } from './goods'
 import type { Viewer } from '../members/people'
 import { courseRecord } from '../seed/courses'
 import { goodsRecord } from '../seed/goods'
@@ -22,7 +22,7 @@ export function lineProduct(
     ...goodsRecord(goods),
     price_project: { item: goods.plans.map(planRecord) },
     ...(price?.yuan && { price: yuan(price.yuan) }),
-    ...(choice && { attrInfo: { suk: choice.values, price: yuan(price?.yuan ?? choice.price) } }),
+    ...(choice && { attrInfo: { suk: choiceName(choice), price: yuan(price?.yuan ?? choice.price) } }),
   }
 }
 

@@ -48,7 +48,6 @@ export function productRecord({ site, member }: Viewer, item: Goods): ProductRec
       .map(service => ({ ...service, icon: icon('fluent--checkmark-circle-24-filled.png') })),
     price_project: { item: item.plans.map(planRecord) },
     fsales: item.sold,
-    stock: item.choices.length ? item.choices.reduce((sum, { stock }) => sum + stock, 0) : item.stock,
     browse: item.sold * 3 + 17,
     give_integral: item.gives ? yuan(item.gives) : '',
     seller_back: item.commission ?? 0,
@@ -61,13 +60,16 @@ export function productRecord({ site, member }: Viewer, item: Goods): ProductRec
 export const attributesOf = ({ attributes }: Goods): SpecificationGroup[] =>
   attributes.map(({ name, values }) => ({ attr_name: name, attr_value: values.map(attr => ({ attr })) }))
 
+/** What a choice is called. */
+export const choiceName = ({ values }: Choice) => values.replaceAll(',', ' ')
+
 /** By the values of each choice. */
 export const skusOf = (item: Goods): Record<string, Sku> =>
   Object.fromEntries(
     item.choices.map(choice => [
       choice.values,
       {
-        suk: choice.values,
+        suk: choiceName(choice),
         unique: uniqueOf(item, choice),
         price: yuan(choice.price),
         old_price: yuan(choice.price + (item.was ?? item.price) - item.price),

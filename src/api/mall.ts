@@ -51,7 +51,6 @@ export const getRoutineHotSearch = get<Nothing, { title: string }[]>(
 export const getMemberProduct = get<Nothing, GoodsRecord[]>('/ebapi/public_api/get_member_product', list)
 export interface ProductRecord extends GoodsRecord {
   slider_image?: string[]
-  stock?: Numeric
   /** As shown. */
   fsales?: Numeric
   browse?: Numeric

@@ -42,6 +42,9 @@ export function activeStatus(event: EventTimes, now = Date.now()) {
 export const isRunning = ({ id, finite, expire_time }: Membership = {}, now = Date.now()) =>
   Boolean(id) && (!Number(finite ?? 0) || now < Number(expire_time) * 1000)
 
+/** An empty stock is none; one that isn't told may be any. */
+export const isSoldOut = (stock?: Numeric) => stock !== undefined && Number(stock) === 0
+
 /** "a.pdf", also where name and suffix come apart. */
 export function attachmentName({ name, fileName = '', fileFormat = '' }: Omit<Attachment, 'id'>) {
   const given = name || fileName

@@ -299,6 +299,7 @@ export interface GoodsRecord {
   jifen_name?: string
   price_project?: { item?: PricePlan[] }
   sales?: Numeric
+  stock?: Numeric
   services?: GoodsService[]
   cate_name?: string
   /** Of a course. */

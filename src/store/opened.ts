@@ -18,6 +18,8 @@ type Records = {
   box: BoxRecord
   draw: DrawRecord
   'group offer': GroupOffer
+  /** By the id of the group: what it buys. */
+  group: GroupOffer
   'flash sale': SaleGoods
   /** The back end has just said that it is. */
   'paid order': { order_id: Id }

@@ -1,11 +1,9 @@
 import type { Sku, Specifications } from '@/api/mall'
+import { isSoldOut } from '@/api/recordRules'
 
 /** The goods with these values, if there are such. */
 export const skuOf = ({ productValue = {} }: Specifications, values: string[]): Sku | undefined =>
   Array.isArray(productValue) ? undefined : productValue[values.join()]
-
-/** An empty stock is none; one that isn't told may be any. */
-export const isSoldOut = (stock: Sku['stock']) => stock !== undefined && Number(stock) === 0
 
 /** One value of each group: what was wanted, as far as there is such a thing, else the first. */
 export const valuesIn = ({ productAttr = [] }: Specifications, wanted: string[] = []) =>

@@ -1,9 +1,10 @@
 import { computed, reactive, ref } from 'vue'
 import type { ProductDetails } from '@/api/mall'
+import { isSoldOut } from '@/api/recordRules'
 import type { Numeric } from '@/api/records'
 import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { choicesIn, isSoldOut, skuOf, valuesIn, withValue } from './specification'
+import { choicesIn, skuOf, valuesIn, withValue } from './specification'
 
 /** Nobody buys more of one thing. */
 const most = 999
@@ -34,8 +35,10 @@ export function useSpecification(
     stock,
     limit: computed(() => Number(limit()) || undefined),
     max,
-    /** In words. */
-    text: computed(() => values.value.join(' ')),
+    /** In words, as orders say it. */
+    text: computed(() => sku.value?.suk || values.value.join(' ')),
+    /** Of what the member has chosen by themselves. */
+    picture: computed(() => (wanted.value ? sku.value?.image : undefined)),
     isMissing: computed(() => choices.value.length > 0 && (!sku.value || isSoldOut(sku.value.stock))),
 
     choose(group: number, value: string) {

@@ -11,6 +11,8 @@ export const partsOf = (seconds: number) => ({
   seconds: two(seconds % 60),
 })
 
+export type TimeLeft = ReturnType<typeof partsOf>
+
 /**
  * How long it is until a moment, in ms. It goes by the clock, since phones stop the timers of an app that rests, and
  * stands still while another page covers this one; `over` is told when the time is up before the member's eyes.
