@@ -38,13 +38,13 @@ export const history: Paths = {
 
   'vyapi/common/getBrowsingList': call => {
     const { type, keyword = '' } = call.fields
-    const read = [...own(call).readPosts].sort(([, one], [, other]) => other - one)
-    const found = read.flatMap(([id, time]) => {
-      const post = call.site.community.posts.find(post => post.id === id)
-      const isWanted =
-        post && signOf(post) === type && `${post.title}${post.content}`.includes(String(keyword))
-      return isWanted ? { post, time } : []
-    })
+    const read = own(call).readPosts
+    const found = call.site.community.posts
+      .filter(post => read.has(post.id) && signOf(post) === type)
+      .filter(({ title, content }) => `${title}${content}`.includes(String(keyword)))
+      // Nobody reads a post before it is there, whatever the seed says.
+      .map(post => ({ post, time: Math.max(post.time, read.get(post.id) ?? 0) }))
+      .sort((one, other) => other.time - one.time)
     return ok(
       pageOf(found, call.fields).map(({ post, time }) => ({
         ...postRecord(call, post),

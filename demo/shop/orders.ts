@@ -47,7 +47,10 @@ const left = (ends = 0) => Math.max(0, Math.round((ends - Date.now()) / 1000))
 /** An order of the mall or the school as the app reads it. */
 export function orderRecord(viewer: Viewer, order: Order): OrderRecord {
   const { state, address, lines, made, prices, paid, ends } = order
-  const [_type, _title, _msg] = states[state]
+  const [_type, _title, message] = states[state]
+  // The app says it itself.
+  const waitsForOthers = state === 'paid' && order.more?.pink_id && !order.more.is_pink_success
+  const _msg = waitsForOthers ? '' : message
   const [price = {}] = paid ? [paid.sums] : prices
   const written = dateTime(made)
   const wasSent = ['sent', 'received', 'done'].includes(state) && !!address
