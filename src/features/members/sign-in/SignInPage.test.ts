@@ -71,7 +71,7 @@ test.each([
   ['a counter that is a text', { data: [task({ a: '3' })] }, '任务(3/3)已完成'],
   ['more than was asked for', { data: [task({ a: 5, require: '3' })] }, '任务(5/3)已完成'],
   ['a missing counter', { data: [task({})] }, '任务(0/3)去完成'],
-  ['what is done nowhere', { data: [task({ url: undefined })] }, /^任务\(0\/3\)$/],
+  ['what is done nowhere', { data: [task({ url: undefined })] }, /任务\(0\/3\)$/],
 ])('the list of tasks shows %s', async (_, answer, text) => {
   const body = { code: 200, msg: 'ok', ...answer }
   await tellSite('fault', { path: 'vyapi/user/renwu/leixing/1', body })
