@@ -1,6 +1,6 @@
 import type { RouteSettings, RouteTable } from '@/kit/route'
 
-const red = { barColor: '#f70404', titleColor: '#fff' }
+const red = { barColor: '#f70404', titleColor: '#fff', accent: '#f70404' }
 const orderRed = { barColor: '#e93323', titleColor: '#fff' }
 const board: RouteSettings = { background: '#f7f8fa', fixed: true }
 

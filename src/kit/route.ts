@@ -18,6 +18,8 @@ export interface RouteSettings {
   barColor?: string
   titleColor?: string
   background?: string
+  /** Of what is chosen on it. */
+  accent?: string
   buttons?: BarButton[]
   pullDown?: boolean
   /** Lies over the page below, which stays visible. */

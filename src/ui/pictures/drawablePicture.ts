@@ -1,6 +1,6 @@
 import { fileAt, localAddress } from '@/kit/files'
 import { useInit } from '@/store/init'
-import { objectStore, pictureAddress } from './picture'
+import { canDraw, objectStore, pictureAddress } from './picture'
 import { sendPicture, storedAddress } from './usePictureUploads'
 
 /** What makes an object store draw a picture anew, in a format that every phone knows. */
@@ -11,14 +11,6 @@ const drawnAnew = {
 
 /** A local copy, whose pixels may be read. */
 const copy = async (address: string) => localAddress(await fileAt(pictureAddress(address)))
-
-async function canDraw(address: string) {
-  const image = Object.assign(new Image(), { src: address })
-  return image.decode().then(
-    () => true,
-    () => false,
-  )
-}
 
 /**
  * A local copy of a picked or stored picture that this phone can draw. Many can't draw the HEIC photos of others:

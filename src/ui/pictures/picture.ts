@@ -45,3 +45,10 @@ export function croppedAddress(address: string, width: number, height: number, c
   if (/\b\d+x\d+\b/i.test(address) || objectStore(address, config) !== 'tencent') return address
   return `${address.replace(/\?.*/, '')}?imageMogr2/crop/${width}x${height}/gravity/center`
 }
+
+/** Fetches a picture; false when it doesn't come, or this phone can't draw it. */
+export const canDraw = (address: string) =>
+  Object.assign(new Image(), { src: address }).decode().then(
+    () => true,
+    () => false,
+  )

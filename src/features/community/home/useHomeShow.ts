@@ -4,6 +4,9 @@ import { push } from '@/kit/navigation'
 import { onPageHide, onPageShow } from '@/kit/page'
 import { useStore } from '@/store/root'
 import { updateBackPath } from '@/store/wayfinding'
+import { canDraw, pictureAddress } from '@/ui/pictures/picture'
+
+const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time))
 
 /** What the home tab looks after whenever it comes up. */
 export function useHomeShow() {
@@ -19,14 +22,13 @@ export function useHomeShow() {
   // The advert over the page comes once, whenever the site has answered.
   watch(
     () => isShown.value && store.tableOpenList.is_show && store.tableOpenList.data,
-    due => {
+    async due => {
       if (!due) return
-      setTimeout(() => {
-        // Over another page it would only be in the way: it comes when the member is back.
-        if (!isShown.value || !store.tableOpenList.is_show) return
-        store.tableOpenList.is_show = false
-        void push('/packageB/openadv/tableadv')
-      }, 300)
+      const [isThere] = await Promise.all([canDraw(pictureAddress(due.cover)), wait(300)])
+      // Over another page it would only be in the way, as it would without its picture: it comes when the member is back.
+      if (!isThere || !isShown.value || !store.tableOpenList.is_show) return
+      store.tableOpenList.is_show = false
+      void push('/packageB/openadv/tableadv')
     },
     { immediate: true },
   )

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { tokensOffered } from './tokensOffered'
-import { readAmount, withdrawalOf } from './withdrawal'
+import { limitsText, readAmount, withdrawalOf } from './withdrawal'
 
 const limits = { withdrawal_min_amount: '1', withdrawal_max_amount: 500, withdrawal_service_charge: '0.6' }
 test.each([
@@ -12,6 +12,12 @@ test.each([
 ])('a withdrawal of %s yuan', (typed, outcome) =>
   expect(withdrawalOf(typed, 1000, limits)).toMatchObject(outcome),
 )
+
+test.each([
+  [limits, '单次提现最低限额：1，单次提现最高限额：500'],
+  [{ withdrawal_min_amount: '1', withdrawal_max_amount: '0' }, '单次提现最低限额：1'],
+  [{}, ''],
+])('the limits %j read %s', (limits, text) => expect(limitsText(limits)).toBe(text))
 
 test('without limits and fee all that is there can be withdrawn, and no more', () => {
   expect(withdrawalOf('20', 20, {})).toEqual({ fee: 0, actual: 20, problem: undefined })

@@ -25,6 +25,12 @@ export function withdrawalOf(typed: string, has: number, limits: Limits) {
   }
 }
 
+/** Beside the amount; a limit of 0 is none. */
+export const limitsText = ({ withdrawal_min_amount: least, withdrawal_max_amount: most }: Limits) =>
+  [amountOf(least) && `单次提现最低限额：${least}`, amountOf(most) && `单次提现最高限额：${most}`]
+    .filter(Boolean)
+    .join('，')
+
 /** Digits and a point, with two decimals at most. */
 export const readAmount = (text: string) =>
   /^\d*(\.\d{0,2})?/.exec(text.replace(/[^\d.]/g, '').replace(/^\./, '0.'))?.[0] ?? ''
