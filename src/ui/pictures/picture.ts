@@ -48,7 +48,9 @@ export function croppedAddress(address: string, width: number, height: number, c
 
 /** Fetches a picture; false when it doesn't come, or this phone can't draw it. */
 export const canDraw = (address: string) =>
-  Object.assign(new Image(), { src: address }).decode().then(
-    () => true,
-    () => false,
-  )
+  Object.assign(new Image(), { src: address })
+    .decode()
+    .then(
+      () => true,
+      () => false,
+    )
