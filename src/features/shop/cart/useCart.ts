@@ -30,11 +30,14 @@ export function useCart() {
   /** Lines that aren't to be ordered now; whatever else lies in the cart is. */
   const left = reactive(new Set<number>())
 
+  /** What was bought before stands first, and is alone to be ordered. */
+  const again = (query.buyAgainIds ?? '').split(',').filter(Boolean)
+  const isAgain = ({ id }: CartLine) => again.includes(String(id))
+
   function take(found: CartLine[]) {
-    const wanted = (query.buyAgainIds ?? '').split(',').filter(Boolean)
-    if (!lines.value && wanted.length)
-      for (const { id } of found) if (!wanted.includes(String(id))) left.add(id)
-    lines.value = found
+    const others = found.filter(line => !isAgain(line))
+    if (!lines.value && again.length) for (const { id } of others) left.add(id)
+    lines.value = [...found.filter(isAgain), ...others]
       .map(line => ({ ...line, cart_num: Number(line.cart_num) }))
       .map(line => (changing.has(line.id) ? { ...line, cart_num: wish(line) } : line))
   }
@@ -109,6 +112,8 @@ export function useCart() {
   }
 
   return {
+    /** So many that were bought before can't be had now. */
+    missing: Number(query.missing) || 0,
     lines,
     problem,
     load,

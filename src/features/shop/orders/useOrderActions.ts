@@ -25,9 +25,15 @@ export function useOrderActions(shop: MoneyShop) {
     void renewOrder(shop, order_id)
   }
 
+  /** An answer that got lost may have been a yes. */
+  async function isGone({ order_id }: OrderRecord) {
+    const reply = await orderShops[shop].one({ uni: order_id })
+    return isOk(reply) ? reply.data._status._type < 0 : !isLost(reply)
+  }
+
   async function cancel(order: OrderRecord) {
     const reply = await answered(orderShops[shop].cancel({ order_id: order.order_id }))
-    if (!isOk(reply)) return refused(reply, order)
+    if (!isOk(reply) && !(isLost(reply) && (await answered(isGone(order))))) return refused(reply, order)
     toast('订单已取消')
     emit('orderChanged', { shop, order, gone: true })
   }
@@ -64,9 +70,14 @@ export function useOrderActions(shop: MoneyShop) {
     await renewOrder(shop, order.order_id)
   }
 
-  async function buyAgain({ order_id }: OrderRecord) {
+  async function buyAgain({ order_id, cartInfo }: OrderRecord) {
     const reply = await answered(orderDetails({ uni: order_id }))
-    if (isOk(reply)) return push(toAddress('/packageB/cart/cart', { buyAgainIds: reply.data }))
+    if (isOk(reply)) {
+      const missing = cartInfo.length - String(reply.data).split(',').length
+      return push(
+        toAddress('/packageB/cart/cart', { buyAgainIds: reply.data, missing: missing || undefined }),
+      )
+    }
     if (isLost(reply)) return toast('网络繁忙')
     await ask({ content: '订单中的商品卖光啦！再看看其他商品吧！', confirmText: '我知道了' })
   }
