@@ -53,3 +53,19 @@ export function toReading(record: PostRecord | EventRecord, eventId?: Id): Readi
     event: record,
   }
 }
+
+/** What shows until the back end has answered: what the tapped card knows, and the copy that an earlier visit left. */
+export function knownReading(
+  card: PostRecord | EventRecord | undefined,
+  copy: PostRecord | EventRecord | undefined,
+  eventId?: Id,
+): Reading | undefined {
+  const tapped = card && toReading(card, eventId)
+  // Cards tell a part of an activity, and of a long text its summary.
+  const tellsAll = tapped && !eventId && (tapped.content || !tapped.summary)
+  if (!copy || tellsAll) return tapped && { ...tapped, rest: tellsAll ? undefined : 'coming' }
+  const reading = toReading(copy, eventId)
+  // Since then it may have been collected in a list.
+  if (tapped?.is_collect !== undefined) setMark(reading, 'collect', isMarked(tapped, 'collect'))
+  return reading
+}

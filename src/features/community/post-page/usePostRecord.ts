@@ -20,7 +20,7 @@ import { backOrHome } from '@/store/wayfinding'
 import { loadCleaner } from '@/ui/texts/richHtml'
 import { useGoingOn, useTurningAway } from '@/ui/useGoingOn'
 import { isUnpaid } from './postDisplay'
-import { keepTaps, type Reading, toReading } from './reading'
+import { keepTaps, knownReading, type Reading, toReading } from './reading'
 
 const whole = (text: string | undefined) => parseInt(text ?? '') || 0
 
@@ -39,15 +39,13 @@ export function usePostRecord({ ofActivity = false } = {}) {
 
   provide(pageNameKey, name)
   const openCopy = () => keptCopy<{ postDetail?: PostRecord | EventRecord }>(name)
-  const tapped = eventId ? handed('activity', eventId) : handed('post', id)
-  const copy = openCopy().get()?.postDetail
-  /** Cards tell a part of an activity, and of a post perhaps no more than its summary. */
-  const tellsAll = !eventId && !!tapped?.content
-  const known = tellsAll ? tapped : (copy ?? tapped)
-  /** None or one: likes and deletions reach it as they reach the lists that the post stands in. */
-  const shown = ref<Reading[]>(
-    known ? [{ ...toReading(known, eventId), rest: tellsAll || copy ? undefined : 'coming' }] : [],
+  const known = knownReading(
+    eventId ? handed('activity', eventId) : handed('post', id),
+    openCopy().get()?.postDetail,
+    eventId,
   )
+  /** None or one: likes and deletions reach it as they reach the lists that the post stands in. */
+  const shown = ref<Reading[]>(known ? [known] : [])
   if (!eventId)
     showPosts({ items: shown, remove: ([id]) => isSameId(shown.value[0]?.id, id) && (shown.value = []) })
   const reading = computed(() => shown.value[0])
