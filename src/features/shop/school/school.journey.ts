@@ -41,7 +41,7 @@ test('a guest on an iPhone buys tokens and a course, reads it, and still has it 
   await app.getByRole('dialog').getByRole('button', { name: '登录' }).tap()
   await logInByPassword(app)
   await top.getByText('本章共600字').waitFor()
-  await top.getByRole('button', { name: '参与讨论' }).waitFor()
+  await app.getByPlaceholder('输入评论').waitFor()
 })
 
 test('an article that the back end gives away stays hidden from whoever doesn’t own it', async () => {
