@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { knownForums } from '../../../../demo/seed/known'
-import { enterPassword, frontPage, openApp, says } from '../../../../test/openApp'
+import { enterPassword, frontPage, openApp, says, tap } from '../../../../test/openApp'
 
 const forum = `/packageA/forum-detail/index?fid=${knownForums.photoClass}`
 const takesMoney = 'payapi/index/pay_order'
@@ -54,4 +54,23 @@ test('a payment app that says nothing is asked about; who leaves it without payi
   await top.getByText('付费加入').waitFor()
   await app.goBack()
   await expect.poll(() => app.url()).not.toContain('packageB/pay')
+})
+
+test('a payment of which the back end hears late is the only one, whatever is tapped meanwhile', async () => {
+  const { app, site } = await openApp(forum, { uid: 9 })
+  await app.route('**/demo/paid*', route => route.fulfill({ body: '{}' }))
+  const top = frontPage(app)
+  await top.getByText('付费加入').tap()
+  await top.getByRole('radio', { name: '支付宝支付' }).tap()
+  await tap(app, '确认支付')
+  await tap(app, '完成')
+  await says(app, '支付成功')
+
+  await top.getByText('付费加入').tap()
+  await top.getByText('没有收到支付结果').waitFor()
+  const [order_id, ...others] = (await site.calls(takesMoney)).map(fields => fields.order_id)
+  await site.post('paid', { order_id })
+  await top.getByText('立即续费').waitFor()
+  expect(others).toEqual([])
+  expect(await site.calls('vyapi/forumshop/forum_create_order')).toHaveLength(1)
 })

@@ -34,6 +34,7 @@ export function useBill(order: HandedOrder) {
   const isOwn = !!keptOrders.of(order.orderId)
   const record = shallowRef<Partial<OrderRecord>>()
   const problem = ref('')
+  const isClosed = ref(false)
 
   const inTokens = computed(() => isInTokens(order, record.value?.cash_type, systemName))
   const total = computed<Money | undefined>(() => {
@@ -64,7 +65,7 @@ export function useBill(order: HandedOrder) {
     record.value = reply.data
     const state = stateIn(reply.data)
     if (state !== 'due') keptOrders.forget(order.orderId)
-    if (state === 'over') problem.value = '订单已关闭'
+    isClosed.value = state === 'over'
     return state
   }
 
@@ -76,6 +77,8 @@ export function useBill(order: HandedOrder) {
     /** The sum is the back end's. */
     isPriced: computed(() => !!record.value),
     problem,
+    /** Nobody takes money for it any more. */
+    isClosed,
     load,
     boughtCourse: () => (order.purchase === 'school' ? record.value?.cartInfo?.[0]?.productInfo : undefined),
   }

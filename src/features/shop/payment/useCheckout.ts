@@ -45,9 +45,10 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
   const goOn = useGoingOn()
   const init = useInit()
   const store = useStore()
-  const { isKnown, total, isPriced, inTokens, problem, load, boughtCourse } = useBill(order)
+  const bill = useBill(order)
+  const { isKnown, total, isPriced, inTokens, problem, isClosed, load } = bill
   const { balances, lack, readWallet, readTokens } = useBalances()
-  const { isOver, leaveBy, leave } = useWayOut(order, { boughtCourse, mayLeave })
+  const { isOver, leaveBy, leave } = useWayOut(order, { ...bill, mayLeave })
 
   const isBusy = ref(false)
   /** Nobody could say yet whether the last payment went through. */
@@ -160,8 +161,8 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
       return false
     }
     // It can be found again, may be paid already, or can't be paid.
-    if (order.source === 'orderList' || order.purchase === 'points' || isUnsettled.value || problem.value)
-      return true
+    const isElsewhere = order.source === 'orderList' || order.purchase === 'points'
+    if (isElsewhere || isUnsettled.value || isClosed.value || problem.value) return true
     const content = '若订单未支付将自动取消，确认放弃支付吗'
     if (!(await ask({ content, confirmText: '确认' }))) return false
     if (endsWhenLeft.includes(order.purchase)) void giveUp(order)
@@ -173,6 +174,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     total,
     isPriced,
     problem,
+    isClosed,
     refresh,
     methods,
     method,

@@ -1,4 +1,4 @@
-import { onMounted, ref } from 'vue'
+import { onMounted, type Ref, ref } from 'vue'
 import { isOn } from '@/api/reply'
 import type { OrderedLine } from '@/api/shopRecords'
 import { relaunch } from '@/kit/navigation'
@@ -10,6 +10,8 @@ import { useGoingOn } from '@/ui/useGoingOn'
 import { afterPayment, type Road } from './afterPayment'
 
 interface Host {
+  /** The back end, or this app, knows of the order. */
+  isKnown: Ref<boolean>
   /** Of the school, as its own record has it. */
   boughtCourse: () => Partial<OrderedLine['productInfo']> | undefined
   /** Before anything has ended; a no keeps the member here. */
@@ -17,7 +19,7 @@ interface Host {
 }
 
 /** How the member gets away from the pay page. */
-export function useWayOut(order: DueOrder, { boughtCourse, mayLeave }: Host) {
+export function useWayOut(order: DueOrder, { isKnown, boughtCourse, mayLeave }: Host) {
   const store = useStore()
   const goOn = useGoingOn()
   /** Nothing is paid here any more. */
@@ -26,7 +28,7 @@ export function useWayOut(order: DueOrder, { boughtCourse, mayLeave }: Host) {
   async function follow(road: Road) {
     const { id, is_column } = boughtCourse() ?? {}
     const address = afterPayment({ ...order, productId: order.productId ?? id }, road, isOn(is_column))
-    if (!address) return backOrHome()
+    if (!address || !isKnown.value) return backOrHome()
     if (order.purchase !== 'question') return landOn(address)
     // The question is out: the editor that lies below has nothing left to edit.
     if (!(await store.returnToCertification('rztj6'))) await relaunch(address)
