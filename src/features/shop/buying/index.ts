@@ -1,5 +1,4 @@
 export { default as PiecesStepper } from './PiecesStepper.vue'
-export { default as PlanChoice } from './PlanChoice.vue'
 export { default as SpecificationSheet } from './SpecificationSheet.vue'
 export { chosenGoods, useBuyNow } from './useBuyNow'
 export { useKeptSheet } from './useKeptSheet'

@@ -22,4 +22,5 @@ export const asCard = (item: PointsGoodsRecord): GoodsRecord => ({
   store_name: item.store_name,
   image: item.image || item.image_350,
   sales: takenOf(item),
+  stock: item.stock,
 })
