@@ -91,24 +91,18 @@ export function usePictureUploads(entries: Ref<PictureEntry[]>, most: () => numb
 
   /** Whatever kept one of them back has most often kept the others back, too. */
   function sendFailed() {
-    if (entries.value.some(({ failed }) => failed))
-      entries.value = entries.value.map(entry =>
-        entry.failed ? { ...entry, failed: false, progress: 0 } : entry,
-      )
+    // What was picked in an earlier run of the app, and not sent then, is gone.
+    const isThere = ({ src, progress, filePath }: PictureEntry) =>
+      src || progress === undefined || isAtHand(filePath)
+    const left = entries.value.filter(isThere)
+    const isLost = left.length < entries.value.length
+    if (isLost) toast('未上传完的内容已失效，请重新添加')
+    if (isLost || left.some(({ failed }) => failed))
+      entries.value = left.map(entry => (entry.failed ? { ...entry, failed: false, progress: 0 } : entry))
     void sendWaiting()
   }
-  onMounted(() => {
-    // What was picked in an earlier run of the app, and not sent then, is gone.
-    const atHand = entries.value.filter(
-      ({ src, progress, filePath }) => src || progress === undefined || isAtHand(filePath),
-    )
-    if (atHand.length < entries.value.length) {
-      entries.value = atHand
-      toast('未上传完的内容已失效，请重新添加')
-    }
-    // Picked before the page opened, or left over from before a login.
-    sendFailed()
-  })
+  // Picked before the page opened, or left over from before a login.
+  onMounted(sendFailed)
 
   return {
     sendFailed,
