@@ -1,10 +1,12 @@
 import type { CouponRecord } from '@/api/mall'
-import { type Id, isOk, type Reply, wordsOf } from '@/api/reply'
+import { type Id, isLost, isOk, isOn, isSameId, wordsOf } from '@/api/reply'
+import type { MoneyShop } from '@/api/shops'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { shownRecords } from '@/ui/lists/shownRecords'
 import { singly } from '@/ui/singly'
+import { couponShops } from './couponShops'
 
 const { show, recordsOf } = shownRecords<CouponRecord>()
 
@@ -12,13 +14,20 @@ const { show, recordsOf } = shownRecords<CouponRecord>()
 export const showCoupons = show
 
 /** Takes a coupon for the member; every open page shows that they have it. */
-export function useTakeCoupon(take: (fields: { couponId: Id }) => Promise<Reply>) {
+export function useTakeCoupon(shop: MoneyShop) {
+  const { take, issued } = couponShops[shop]
   const store = useStore()
+
+  async function isTaken(id: Id) {
+    const reply = await issued({ limit: 50 })
+    return isOk(reply) && reply.data.some(coupon => isSameId(coupon.id, id) && isOn(coupon.is_use))
+  }
   return singly(async ({ id }: CouponRecord) => {
     if (!(await store.checkLogin())) return
     const reply = await answered(take({ couponId: id }))
-    if (!isOk(reply)) return toast(wordsOf(reply))
-    for (const coupon of recordsOf(id)) coupon.is_use = 1
-    toast('领取成功')
+    // Without an answer they may have it all the same, and whoever is refused may have taken it elsewhere.
+    const isTheirs = isOk(reply) || (await isTaken(id))
+    if (isTheirs) for (const coupon of recordsOf(id)) coupon.is_use = 1
+    toast(isTheirs && (isOk(reply) || isLost(reply)) ? '领取成功' : wordsOf(reply))
   })
 }

@@ -33,13 +33,15 @@ test('a refused review keeps its words, and goes with the pictures that it has w
   expect(calls.at(-1)).toMatchObject({ product_score: '5', service_score: '4', pics })
 })
 
-test('a course is reviewed in the school', async () => {
+test('a course is reviewed in the school, once, though the answer gets lost', async () => {
   const { app, site } = await openApp('/packageC/columnsOrder/detail?id=1', { uid: 1 })
   const top = frontPage(app)
   await top.getByRole('button', { name: '评价', exact: true }).tap()
   await top.getByRole('textbox', { name: '评价' }).fill('讲得很清楚')
+  const path = 'columnapi/user_api/user_comment_product'
+  await site.post('fault', { path, status: 500, done: true })
   await top.getByRole('button', { name: '提交评价' }).tap()
   await says(app, '评价成功')
-  const calls = await site.calls('columnapi/user_api/user_comment_product')
+  const calls = await site.calls(path)
   expect(calls).toMatchObject([{ comment: '讲得很清楚' }])
 })
