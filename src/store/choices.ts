@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import type { Id } from '@/api/reply'
 import { storageCache } from '@/api/storageCache'
 import { toAddress } from '@/kit/address'
-import { back, pageStack, redirect } from '@/kit/navigation'
+import { back, pageStack, redirect, topPage } from '@/kit/navigation'
 
 /** A condition of a certification that the member has gone off to fulfil. */
 interface CertificationStep {
@@ -44,11 +44,12 @@ export function useChoices() {
     /**
      * Call it when a member has done something that a certification may ask for: "rztj1" gave a picture, "rztj2" a
      * number, "rztj7" an address, "rztj3" followed somebody, "rztj5" commented, "rztj6" published. True when they had
-     * been sent to do it: then they are on their way back to the certification.
+     * been sent to do it: then they are on their way back to the certification. Not if they have left the page where
+     * they did it, `from`.
      */
-    async returnToCertification(condition: string) {
+    async returnToCertification(condition: string, from = topPage.value) {
       const step = storageCache.get<CertificationStep>('authParams')
-      if (!step || step.name !== condition) return false
+      if (!step || step.name !== condition || from !== topPage.value) return false
       storageCache.remove('authParams')
       const route = 'packageC/renzheng/detail'
       const stack = pageStack.value

@@ -3,6 +3,7 @@ import type { CommentRecord, PostRecord } from '@/api/records'
 import { isLost, isOk, isOn, okReply, wordsOf } from '@/api/reply'
 import type { CommentDraft } from '@/features/community/comment-box'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { topPage } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { useKeptWriting } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
@@ -91,6 +92,7 @@ export function useSendComment({ source, post, sent }: Writing) {
       is_nameless: written.nameLess && mayHideName ? 1 : 0,
     }
 
+    const page = topPage.value
     showLoading('', true)
     const reply = (await hasArrived(fields, answered)) ? arrived : await source.send(fields)
     hideLoading()
@@ -102,7 +104,7 @@ export function useSendComment({ source, post, sent }: Writing) {
     }
     toast(wordsOf(reply))
     drafts.drop(nameOf(answered))
-    if (source.certifies && (await store.returnToCertification('rztj5'))) return
+    if (source.certifies && (await store.returnToCertification('rztj5', page))) return
     sent(answered, await justWritten(answered))
   })
 

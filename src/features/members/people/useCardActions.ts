@@ -5,6 +5,7 @@ import { openChat } from '@/features/members/messages'
 import { toAddress } from '@/kit/address'
 import { cutText } from '@/kit/format'
 import { push } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
 import type { SharePlace } from '@/kit/shell'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
@@ -13,6 +14,7 @@ import { copyLink, shareCounted } from '@/ui/sheets/shareWithApp'
 
 /** What can be done with a member's card. */
 export function useCardActions(card: () => CardRecord) {
+  const page = usePage()
   const store = useStore()
   const init = useInit()
 
@@ -46,6 +48,6 @@ export function useCardActions(card: () => CardRecord) {
     chat: () => openChat(card().user),
 
     /** Whoever was sent here by a certification that asks for it goes back there. */
-    followed: () => isFollowed(card().user) && store.returnToCertification('rztj3'),
+    followed: () => isFollowed(card().user) && store.returnToCertification('rztj3', page),
   }
 }
