@@ -23,4 +23,6 @@ export interface CommentDraft extends Mentions {
   /** The member wants no name on it. */
   nameLess: boolean
   imgList: PictureEntry[]
+  /** What was sent of it without an answer: the back end may have taken it. */
+  unanswered?: string
 }

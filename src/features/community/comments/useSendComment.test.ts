@@ -88,7 +88,7 @@ test('each answer has a draft, which stays until the comment is taken', async ()
 })
 
 test('a comment whose answer got lost is not sent twice', async () => {
-  const { type, send, draft, source, sent } = open()
+  const { type, send, draft, source } = open()
   await type('在地铁里')
   source.send.mockResolvedValue(lostReply)
   source.newestOwn.mockResolvedValue({ ...comment(8), contentText: '在地铁里', create_new_time: 1 })
@@ -98,8 +98,11 @@ test('a comment whose answer got lost is not sent twice', async () => {
   expect([draft.value?.value, source.send.mock.calls.length]).toEqual(['在地铁里', 2])
   await nextTap()
   const stored = { ...comment(9), contentText: '在地铁里', create_new_time: Date.now() / 1000 }
-  source.newestOwn.mockResolvedValue(stored)
-  await send()
-  expect(source.send).toHaveBeenCalledTimes(2)
-  expect([draft.value, sent.mock.lastCall]).toEqual([undefined, [{}, stored]])
+  // Also when the app was started anew meanwhile.
+  const later = open()
+  later.source.newestOwn.mockResolvedValue(stored)
+  await later.write()
+  await later.send()
+  expect(later.source.send).not.toHaveBeenCalled()
+  expect([later.draft.value, later.sent.mock.lastCall]).toEqual([undefined, [{}, stored]])
 })

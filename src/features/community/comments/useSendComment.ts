@@ -47,9 +47,6 @@ export function useSendComment({ source, post, sent }: Writing) {
   const nameOf = ({ comment }: CommentTarget) => `${source.name}-${comment?.id ?? 0}`
   const target = shallowRef<CommentTarget>({})
 
-  /** What was sent last, when no answer came. */
-  let unanswered = ''
-
   const placeholder = computed(() => {
     const { comment } = target.value
     if (comment) return `回复：${comment.user.nickname}`
@@ -94,9 +91,12 @@ export function useSendComment({ source, post, sent }: Writing) {
 
     const page = topPage.value
     showLoading('', true)
-    const reply = (await hasArrived(fields, answered)) ? arrived : await source.send(fields)
+    const body = JSON.stringify(fields)
+    const mayBeThere = written.unanswered === body
+    written.unanswered = body
+    const reply = mayBeThere && (await hasArrived(fields, answered)) ? arrived : await source.send(fields)
     hideLoading()
-    unanswered = isLost(reply) ? JSON.stringify(fields) : ''
+    if (!isLost(reply)) written.unanswered = undefined
     if (!isOk(reply)) {
       const handedIn = () => drafts.drop(nameOf(answered))
       if (!source.isViolation(reply, fields, handedIn)) toast(wordsOf(reply), { duration: 2000 })
@@ -116,7 +116,6 @@ export function useSendComment({ source, post, sent }: Writing) {
 
   /** Of a comment that got no answer it is not known whether it was taken: it must not stand there twice. */
   async function hasArrived(fields: CommentFields, answered: CommentTarget) {
-    if (unanswered !== JSON.stringify(fields)) return false
     return (await justWritten(answered))?.contentText?.trim() === fields.content.trim()
   }
 
