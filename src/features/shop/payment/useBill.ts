@@ -7,8 +7,12 @@ import { keptOrders } from '@/store/keptOrders'
 import { launched } from '@/store/launched'
 import type { HandedOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
+import type { Numeric } from '@/api/records'
 import type { OrderRecord } from '@/api/shopRecords'
 import { askForPayment, type PaymentState, readOrder, stateIn } from './readOrder'
+
+/** The points mall has a sum of points beside that of money. */
+type Bill = Partial<OrderRecord> & { pay_score?: Numeric }
 
 const pricedByWay: HandedOrder['purchase'][] = ['forum', 'question', 'answers', 'school', 'mall', 'points']
 
@@ -32,7 +36,7 @@ export function isInTokens(
 export function useBill(order: HandedOrder) {
   const init = useInit()
   const isOwn = !!keptOrders.of(order.orderId)
-  const record = shallowRef<Partial<OrderRecord>>()
+  const record = shallowRef<Bill>()
   const problem = ref('')
   const isClosed = ref(false)
 
@@ -44,8 +48,16 @@ export function useBill(order: HandedOrder) {
     return { amount: amountOf(amount), unit }
   })
 
+  /** Points that belong to the price beside the money. */
+  const points = computed(() => {
+    const { canIntegral, scoreName = '', pointsNum, pointsName } = order
+    if (amountOf(canIntegral)) return `${canIntegral}${scoreName}`
+    const due = record.value?.pay_score ?? pointsNum
+    return pointsName && amountOf(due) ? `${due}${pointsName}` : ''
+  })
+
   /** Of what no shop has sold the price is the one that the order was made at. */
-  async function askElsewhere(): Promise<Reply<Partial<OrderRecord>>> {
+  async function askElsewhere(): Promise<Reply<Bill>> {
     const priced = { pay_price: order.totalPrice ?? 0 }
     if (isOwn) record.value = priced
     await launched
@@ -57,7 +69,7 @@ export function useBill(order: HandedOrder) {
 
   async function load(): Promise<PaymentState> {
     problem.value = ''
-    const reply: Reply<Partial<OrderRecord>> = await (readOrder(order) ?? askElsewhere())
+    const reply: Reply<Bill> = await (readOrder(order) ?? askElsewhere())
     if (!isOk(reply) || reply.data.pay_price === undefined) {
       if (!record.value) problem.value = isOk(reply) ? '订单获取失败' : infoOf(reply) || '订单不存在'
       return 'due'
@@ -73,6 +85,7 @@ export function useBill(order: HandedOrder) {
     /** What the order says of itself may be shown. */
     isKnown: computed(() => isOwn || !!record.value),
     total,
+    points,
     inTokens,
     /** The sum is the back end's. */
     isPriced: computed(() => !!record.value),

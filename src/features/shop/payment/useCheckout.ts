@@ -172,6 +172,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
   return {
     isKnown,
     total,
+    points: bill.points,
     isPriced,
     problem,
     isClosed,

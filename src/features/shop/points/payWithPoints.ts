@@ -2,9 +2,18 @@ import { myScore } from '@/api/signIn'
 import { amountOf } from '@/api/money'
 import type { PricePlan } from '@/api/records'
 import { isOk, isOn } from '@/api/reply'
+import type { PointsOrderRecord } from '@/api/shopRecords'
 import { ask, toast } from '@/kit/dialogs'
 import { answered } from '@/ui/answered'
 import { type Payable, payOrder, tellNoResult } from '../payment'
+import { planOf } from './pointsPrice'
+
+/** An order keeps the points that it was made at, whatever the goods cost by now. */
+export const planOfOrder = ({ pay_score, product_info }: PointsOrderRecord): PricePlan => ({
+  ...planOf(product_info),
+  is_jifen: amountOf(pay_score) ? 1 : 0,
+  jifen_num: pay_score,
+})
 
 /** What the member has of the points in a price; nothing when nobody can tell. */
 async function pointsFor({ jifen_name = '' }: PricePlan) {

@@ -1,8 +1,8 @@
 import { computed, ref, shallowRef } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { amountOf, isPlanInTokens } from '@/api/money'
-import { infoOf, isOk, isOn } from '@/api/reply'
-import { confirmPointsOrder, createPointsOrder } from '@/api/pointsMall'
+import { infoOf, isOk, isOn, reasonOf } from '@/api/reply'
+import { confirmPointsOrder, createPointsOrder, getPointsOrder } from '@/api/pointsMall'
 import type { PointsGoodsRecord } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -17,7 +17,7 @@ import { ifKnown } from '@/ui/useAnswer'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useShippingAddress } from '../addresses'
 import { orderOnce } from '../payment'
-import { lacksPoints, payWithPoints } from './payWithPoints'
+import { lacksPoints, payWithPoints, planOfOrder } from './payWithPoints'
 import { planOf } from './pointsPrice'
 
 interface Draft {
@@ -75,6 +75,7 @@ export function usePointsCheckout() {
       storeName: productInfo.store_name,
       ways: isPlanInTokens(planOf(productInfo)) ? 'tokens' : 'money',
       totalPrice: reply.data.pay_price,
+      pointsName: planOf(productInfo).jifen_name,
       id,
     }
   }
@@ -104,7 +105,9 @@ export function usePointsCheckout() {
       finish()
       return goOn(() => openPay(made, { replace: true }))
     }
-    if (await payWithPoints(made, plan)) await show(made)
+    const reply = await answered(getPointsOrder({ uni: made.orderId }))
+    if (!isOk(reply)) return toast(reasonOf(reply))
+    if (await payWithPoints(made, planOfOrder(reply.data))) await show(made)
   }
 
   return {

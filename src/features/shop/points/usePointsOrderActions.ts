@@ -7,8 +7,7 @@ import { emit } from '@/store/events'
 import { openPay } from '@/store/openPay'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
-import { lacksPoints, payWithPoints } from './payWithPoints'
-import { planOf } from './pointsPrice'
+import { lacksPoints, payWithPoints, planOfOrder } from './payWithPoints'
 
 export const isVirtual = ({ product_info }: PointsOrderRecord) => Number(product_info.is_virtual ?? 0) !== 0
 export const isCarried = ({ no_delivery }: PointsOrderRecord) => !isOn(no_delivery)
@@ -29,8 +28,9 @@ export const receive = singly(async ({ order_id }: PointsOrderRecord) => {
 })
 
 /** An order that was given up before it was paid. */
-export const payLater = singly(async ({ order_id, pay_price, product_info }: PointsOrderRecord) => {
-  const plan = planOf(product_info)
+export const payLater = singly(async (order: PointsOrderRecord) => {
+  const { order_id, pay_price, pay_score, product_info } = order
+  const plan = planOfOrder(order)
   if (await lacksPoints(plan)) return
   if (!amountOf(pay_price)) {
     const isPaid = await payWithPoints({ orderId: order_id, purchase: 'points' }, plan)
@@ -41,6 +41,8 @@ export const payLater = singly(async ({ order_id, pay_price, product_info }: Poi
     purchase: 'points',
     storeName: product_info.store_name,
     totalPrice: pay_price,
+    pointsNum: pay_score,
+    pointsName: plan.jifen_name,
     id: product_info.id,
     source: 'orderList',
   })
