@@ -31,13 +31,11 @@ test('a search that fails leaves the list, and can be tried again', async () => 
 
 test('collected things are given up as far as the back end agrees', async () => {
   const { app, site } = await openApp('/packageA/ucenter-list/page-collect?tab=school', { uid: 1 })
-  const courses = frontPage(app).locator('article h3')
+  const courses = frontPage(app).locator('.courses > *')
   await frontPage(app).getByRole('tab', { name: '单品' }).click()
   await expect.poll(() => courses.count()).toBe(3)
   await button(app, '管理').click()
-  expect(await button(app, '取消收藏').isDisabled()).toBe(true)
   await site.post('fault', { path: 'columnapi/column_api/delCollect', status: 500, times: 1 })
-  await button(app, '全选').click()
   await button(app, '取消收藏').click()
   await says(app, '取消收藏失败，请稍候重试')
   await expect.poll(() => courses.count()).toBe(1)

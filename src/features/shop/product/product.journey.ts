@@ -14,7 +14,7 @@ test('a guest chooses, logs in, finds the choice again and buys it', async () =>
   expect(await confirm.isDisabled()).toBe(true)
   await sheet.getByRole('radio', { name: '深灰' }).click()
   await sheet.getByText('￥109.00').waitFor()
-  await sheet.getByLabel('购买数量').locator('input').fill('3')
+  await sheet.getByLabel('购买数量').fill('3')
   await confirm.click()
 
   await logInByPassword(app, 12)
