@@ -27,7 +27,8 @@ interface Draft
 function place(id: number, { items, ago, left = 200_000, ...draft }: Draft): Order {
   const made = Date.now() - ago * hour
   const lines = linesOf(
-    String(id),
+    // Shops count their orders by themselves.
+    `${draft.kind}-${id}`,
     items.map(item => ({ pieces: 1, ...item })),
   )
   const price = sumOf(lines)
