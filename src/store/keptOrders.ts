@@ -44,7 +44,7 @@ export const keptOrders = {
       buys: known?.buys || (order.buys ?? ''),
       ...change,
     }
-    keptRecords.put(prefix + order.orderId, kept)
+    keptRecords.put(prefix + order.orderId, kept, { isOwed: !!kept.payment })
   },
 
   forget: (id: Id) => keptRecords.drop(prefix + id),

@@ -7,6 +7,8 @@ import { getUserId } from './member'
 interface Kept<Writing> {
   time: number
   writing: Writing
+  /** It outlives a logout, too: without it a member would lose money. */
+  isOwed?: boolean
 }
 
 const month = 30 * 86_400_000
@@ -38,7 +40,7 @@ const timeOf = (key: string) => Number((getItem<Kept<unknown>>(key) || undefined
 /** For a member who logs out. An expired login leaves what was being written. */
 export function endWriting() {
   save()
-  keysOf(ownPrefix()).forEach(forget)
+  for (const key of keysOf(ownPrefix())) if (!(getItem<Kept<unknown>>(key) || undefined)?.isOwed) forget(key)
   for (const key of held.keys()) if (key.startsWith(ownPrefix())) held.delete(key)
 }
 
@@ -71,7 +73,8 @@ export const keptRecords = {
     const kept = keysOf(ownPrefix() + start).map(key => getItem<Kept<Value>>(key) || undefined)
     return kept.flatMap(one => (one ? [one.writing] : []))
   },
-  put: (name: string, writing: object) => setItem(ownPrefix() + name, { time: Date.now(), writing }),
+  put: (name: string, writing: object, { isOwed = false } = {}) =>
+    setItem(ownPrefix() + name, { time: Date.now(), writing, isOwed }),
   drop: (name: string) => forget(ownPrefix() + name),
 }
 

@@ -7,9 +7,9 @@ import { keptRecords } from '@/store/keptWriting'
 export async function deliver(...more: Id[]) {
   const ids = [...(keptRecords.get<{ ids: Id[] }>(undelivered)?.ids ?? []), ...more]
   if (!ids.length) return
-  if (more.length) keptRecords.put(undelivered, { ids })
+  if (more.length) keptRecords.put(undelivered, { ids }, { isOwed: true })
   const replies = await Promise.all(ids.map(id => deliverCourses({ id })))
   const left = ids.filter((_, place) => !replies[place] || !isOk(replies[place]))
   if (!left.length) keptRecords.drop(undelivered)
-  else if (left.length < ids.length) keptRecords.put(undelivered, { ids: left })
+  else if (left.length < ids.length) keptRecords.put(undelivered, { ids: left }, { isOwed: true })
 }

@@ -1,0 +1,27 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { expect, test } from 'vitest'
+import { clearStorage, setItem } from '@/kit/storage'
+import { keptOrders } from './keptOrders'
+import { useStore } from './root'
+
+const logIn = (uid: number) => {
+  setItem('userInfo', { uid })
+  setItem('token', `token${uid}`)
+}
+
+test('an order that may be paid already outlives a logout, for its buyer alone', () => {
+  clearStorage()
+  setActivePinia(createPinia())
+  logIn(1)
+  keptOrders.keep({ orderId: 7, buys: 'forum 12' }, { payment: 'told' })
+  // Opened once more from the list of orders, which doesn't know what it buys.
+  keptOrders.keep({ orderId: 7 })
+  keptOrders.keep({ orderId: 8, buys: 'forum 13' })
+  const found = () => ['forum 12', 'forum 13'].map(name => keptOrders.thatBuys(name)?.order.orderId)
+  expect(found()).toEqual([7, 8])
+  useStore().logout()
+  logIn(2)
+  expect(found()).toEqual([undefined, undefined])
+  logIn(1)
+  expect(found()).toEqual([7, undefined])
+})
