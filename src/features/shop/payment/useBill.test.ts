@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { HandedOrder } from '@/store/openPay'
-import { isInTokens } from './useBill'
+import { isPaidInTokens } from './useBill'
 
 test.each<[Partial<HandedOrder>, number | undefined, string, boolean]>([
   // Handed over as money, but the column costs tokens, and the other way round.
@@ -14,5 +14,5 @@ test.each<[Partial<HandedOrder>, number | undefined, string, boolean]>([
   [{ purchase: 'activity', isCash: 1, cashType: '2' }, undefined, 'android', true],
   [{ purchase: 'activity', isCash: 1, cashType: 1 }, undefined, 'android', false],
 ])('%j with cash_type %s on %s is in tokens: %s', (order, cashType, system, inTokens) =>
-  expect(isInTokens({ orderId: 1, ways: 'money', ...order }, cashType, system)).toBe(inTokens),
+  expect(isPaidInTokens({ orderId: 1, ways: 'money', ...order }, cashType, system)).toBe(inTokens),
 )

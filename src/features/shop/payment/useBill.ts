@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { amountOf, type Money } from '@/api/money'
+import { amountOf, isInTokens, isPlanInTokens, type Money } from '@/api/money'
 import { infoOf, isOk, isOn, okReply, type Reply } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { useInit } from '@/store/init'
@@ -17,14 +17,15 @@ type Bill = Partial<OrderRecord> & { pay_score?: Numeric }
 const pricedByWay: HandedOrder['purchase'][] = ['forum', 'question', 'answers', 'school', 'mall', 'points']
 
 /** Whether an order is paid in the site's tokens. A shop's own record knows it better than the page that sold it. */
-export function isInTokens(
+export function isPaidInTokens(
   { purchase, ways, isCash, cashType }: HandedOrder,
   cash_type: OrderRecord['cash_type'] | undefined,
   system: string,
 ) {
-  if (cash_type !== undefined && purchase !== 'school') return Number(cash_type) === 2
-  if (cash_type !== undefined) return system === 'ios' || Number(cash_type) !== 1
-  if (purchase === 'activity') return ways === 'money' && isOn(isCash) && Number(cashType) === 2
+  if (cash_type !== undefined && purchase !== 'school') return isPlanInTokens({ cash_type })
+  if (cash_type !== undefined) return system === 'ios' || isInTokens({ cash_type })
+  if (purchase === 'activity')
+    return ways === 'money' && isOn(isCash) && isPlanInTokens({ cash_type: cashType })
   return ways === 'tokens' && pricedByWay.includes(purchase)
 }
 
@@ -40,7 +41,7 @@ export function useBill(order: HandedOrder) {
   const problem = ref('')
   const isClosed = ref(false)
 
-  const inTokens = computed(() => isInTokens(order, record.value?.cash_type, systemName))
+  const inTokens = computed(() => isPaidInTokens(order, record.value?.cash_type, systemName))
   const total = computed<Money | undefined>(() => {
     const amount = record.value?.pay_price ?? (isOwn ? order.totalPrice : undefined)
     if (amount === undefined) return
