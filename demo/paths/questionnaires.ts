@@ -329,7 +329,7 @@ function people(call: Call) {
   const { site, fields } = call
   const questionnaire = own(call, fields.q_id)
   const { submissions, by } = questionnaire
-  const rows = on(fields.type)
+  const rows: Submitter[] = on(fields.type)
     ? site.community.members
         .filter(
           ({ uid, disabled }) =>
