@@ -144,19 +144,10 @@ export const eventComments = (event_id: Id) =>
       const reply = await eventThreadReply({ event_id, page: 1, type: 1 })
       return isOk(reply) ? found(commentsIn(reply.data).find(comment => isSameId(comment.id, id))) : reply
     },
-    send: ({ to_reply_id = 0, to_reply_uid: uid, content, is_at, at_user, at_department, image }) => {
+    send({ to_reply_id = 0, to_reply_uid, content, is_at, at_user, at_department, image }) {
+      const said = { content, is_at, at_user, at_department, image }
       // What is said about the activity itself is for nobody in particular.
-      const to_reply_uid = to_reply_id ? uid : undefined
-      return eventPostAdd({
-        event_id,
-        to_reply_id,
-        to_reply_uid,
-        content,
-        is_at,
-        at_user,
-        at_department,
-        image,
-      })
+      return eventPostAdd({ event_id, to_reply_id, ...(to_reply_id && { to_reply_uid }), ...said })
     },
     isViolation: reply => checkContentViolation(reply),
     mayWrite: isUserProhibit,
