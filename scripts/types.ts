@@ -1,5 +1,6 @@
-// Checks the types of the whole project, templates included, as vue-tsc does, and two things more: nobody reads a number
-// of the back end's as it came ("0" is true, and "1" isn't 1), and no text says "undefined" where something is missing.
+// Checks the types of the whole project, templates included, as vue-tsc does, and three things more: nobody reads a number
+// of the back end's as it came ("0" is true, and "1" isn't 1), or takes the id in an address, a text, for another one than
+// that of the record, and no text says "undefined" where something is missing.
 import { proxyCreateProgram } from '@volar/typescript'
 import { createParsedCommandLine, createVueLanguagePlugin } from '@vue/language-core'
 import ts from 'typescript'
@@ -17,6 +18,12 @@ const comparisons = [
 const bare = (node: ts.Expression): ts.Expression =>
   ts.isParenthesizedExpression(node) ? bare(node.expression) : node
 
+const isPredicate = ({ parent, body }: ts.ArrowFunction) =>
+  !ts.isBlock(body) &&
+  ts.isCallExpression(parent) &&
+  ts.isPropertyAccessExpression(parent.expression) &&
+  /^(filter|some|every|find(Last)?(Index)?)$/.test(parent.expression.name.text)
+
 /** The expressions whose value `node` tests or compares. */
 function testedBy(node: ts.Node): ts.Expression[] {
   if (ts.isIfStatement(node) || ts.isWhileStatement(node) || ts.isSwitchStatement(node))
@@ -24,6 +31,8 @@ function testedBy(node: ts.Node): ts.Expression[] {
   if (ts.isConditionalExpression(node)) return [node.condition]
   if (ts.isPrefixUnaryExpression(node) && node.operator === Kind.ExclamationToken) return [node.operand]
   if (ts.isCallExpression(node) && node.expression.getText() === 'Boolean') return [...node.arguments]
+  // `posts.filter(post => post.flag)`
+  if (ts.isArrowFunction(node) && isPredicate(node)) return [bare(node.body as ts.Expression)]
   // `:class="{ on: flag }"`
   if (ts.isPropertyAssignment(node) && node.name.getText() === 'class') {
     const value = bare(node.initializer)
@@ -56,8 +65,16 @@ function misreadings(program: ts.Program, file: ts.SourceFile): ts.Diagnostic[] 
     type.isUnion()
       ? type.types.some(isRaw)
       : type.getProperties().some(({ name }) => name.startsWith('__@raw@'))
-  const mayBeMissing = (type: ts.Type): boolean =>
-    type.isUnion() ? type.types.some(mayBeMissing) : !!(type.flags & ts.TypeFlags.Undefined)
+  const has = (type: ts.Type, flag: ts.TypeFlags): boolean =>
+    type.isUnion() ? type.types.some(one => has(one, flag)) : !!(type.flags & flag)
+  const isText = (type: ts.Type) => has(type, ts.TypeFlags.String) && !has(type, ts.TypeFlags.Number)
+  const isId = (type: ts.Type) => has(type, ts.TypeFlags.String) && has(type, ts.TypeFlags.Number)
+  const mixesIds = (node: ts.Node) => {
+    if (!ts.isBinaryExpression(node) || !comparisons.slice(0, 2).includes(node.operatorToken.kind))
+      return false
+    const sides = [node.left, node.right].map(side => checker.getTypeAtLocation(side))
+    return sides.some(isText) && sides.some(isId)
+  }
   const found: ts.Diagnostic[] = []
   const complain = (messageText: string) => (node: ts.Node) =>
     found.push({
@@ -74,10 +91,11 @@ function misreadings(program: ts.Program, file: ts.SourceFile): ts.Diagnostic[] 
       .forEach(
         complain('The back end may have sent this number as a text: read it with isOn, Number or amountOf.'),
       )
+    if (mixesIds(node)) complain('An id may be a number or its text: compare it with isSameId.')(node)
     if (ts.isTemplateExpression(node) && !isForNobody(node))
       node.templateSpans
         .map(({ expression }) => expression)
-        .filter(part => mayBeMissing(checker.getTypeAtLocation(part)))
+        .filter(part => has(checker.getTypeAtLocation(part), ts.TypeFlags.Undefined))
         .forEach(complain('Where this is missing, the text would say "undefined".'))
     ts.forEachChild(node, visit)
   }

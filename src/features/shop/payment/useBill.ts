@@ -52,9 +52,10 @@ export function useBill(order: HandedOrder) {
   /** Points that belong to the price beside the money. */
   const points = computed(() => {
     const { canIntegral, scoreName = '', pointsNum, pointsName } = order
-    if (amountOf(canIntegral)) return `${canIntegral}${scoreName}`
-    const due = record.value?.pay_score ?? pointsNum
-    return pointsName && amountOf(due) ? `${due}${pointsName}` : ''
+    const integral = amountOf(canIntegral)
+    if (integral) return `${integral}${scoreName}`
+    const due = amountOf(record.value?.pay_score ?? pointsNum)
+    return pointsName && due ? `${due}${pointsName}` : ''
   })
 
   /** Of what no shop has sold the price is the one that the order was made at. */

@@ -24,9 +24,10 @@ async function pointsFor({ jifen_name = '' }: PricePlan) {
 
 /** A payment app would take the money all the same: the member hears of it before anything is ordered or paid. */
 export async function lacksPoints(plan: PricePlan) {
-  const has = isOn(plan.is_jifen) ? await pointsFor(plan) : undefined
-  const lacking = has === undefined ? 0 : amountOf(plan.jifen_num) - has
-  if (lacking > 0) toast(`还差 ${lacking} ${plan.jifen_name}`)
+  const { is_jifen, jifen_num, jifen_name = '' } = plan
+  const has = isOn(is_jifen) ? await pointsFor(plan) : undefined
+  const lacking = has === undefined ? 0 : amountOf(jifen_num) - has
+  if (lacking > 0) toast(`还差 ${lacking} ${jifen_name}`)
   return lacking > 0
 }
 

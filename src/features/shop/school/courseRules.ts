@@ -30,7 +30,7 @@ export const mayTry = ({ is_trial, is_read }: Partial<Lesson>) => isOn(is_trial)
 const pages: Record<string, string | undefined> = { 1: 'readArticle', 2: 'readAudio', 3: 'readVideo' }
 /** 1 article, 2 audio, 3 video; nothing for a page that shows all of them. */
 export const kindOfPage = (route: string) =>
-  Object.keys(pages).find(kind => route.endsWith(`/${pages[kind]}`))
+  Object.entries(pages).find(([, name]) => route.split('/').at(-1) === name)?.[0]
 
 /** Where a lesson is read; nothing for a kind that the app doesn't know. */
 export function readingAddress(

@@ -27,8 +27,8 @@ export function withdrawalOf(typed: string, has: number, limits: Limits) {
 
 /** Beside the amount; a limit of 0 is none. */
 export const limitsText = ({ withdrawal_min_amount: least, withdrawal_max_amount: most }: Limits) =>
-  [amountOf(least) && `单次提现最低限额：${least}`, amountOf(most) && `单次提现最高限额：${most}`]
-    .filter(Boolean)
+  Object.entries({ 最低: amountOf(least), 最高: amountOf(most) })
+    .flatMap(([which, limit]) => (limit ? `单次提现${which}限额：${limit}` : []))
     .join('，')
 
 /** Digits and a point, with two decimals at most. */
