@@ -11,8 +11,6 @@ export interface Reader {
   isIos?: boolean
 }
 
-export const isColumn = ({ type }: Pick<CourseRecord, 'type'>) => String(type ?? 0) === '0'
-
 /** What costs nothing on an iPhone can be read there at once. */
 export const isOpenOnIphones = ({ ios_price }: Partial<CourseRecord>) => ios_price === '0.00'
 

@@ -62,6 +62,7 @@ export function useCourse(id: Id, kind?: Kind) {
     course,
     /** More than a card shows. */
     whole,
+    isColumn: computed(() => (kindOf(course.value.type) ?? kind) !== 'item'),
     lessons,
     fromLast,
     isOwned: computed(() => isOn(ifKnown(whole.now)?.is_set)),

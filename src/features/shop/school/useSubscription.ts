@@ -13,11 +13,11 @@ import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { isColumn, mayTry, nextStep, type Reader, readingAddress } from './courseRules'
+import { mayTry, nextStep, type Reader, readingAddress } from './courseRules'
 import type { OpenCourse, PlacedLesson } from './useCourse'
 
 /** The way from a course to its reader: free, paid or for members only. */
-export function useSubscription({ course, whole, lessons, isOwned, change }: OpenCourse) {
+export function useSubscription({ course, whole, isColumn, lessons, isOwned, change }: OpenCourse) {
   const store = useStore()
   const init = useInit()
   const goOn = useGoingOn()
@@ -75,7 +75,7 @@ export function useSubscription({ course, whole, lessons, isOwned, change }: Ope
   async function start() {
     const { id } = course.value
     const [first] = lessons.value
-    if (!isColumn(course.value)) return push(toAddress('/packageC/columnsRead/readSingle', { id, gid: id }))
+    if (!isColumn.value) return push(toAddress('/packageC/columnsRead/readSingle', { id, gid: id }))
     return first ? open(first) : toast('暂无内容')
   }
 
