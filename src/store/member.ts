@@ -22,7 +22,7 @@ const allRights = (): UserPower => ({
 
 const rightsLifetime = 600_000
 /** As they were told last. */
-const heldRights = () =>
+export const heldRights = () =>
   getItem<{ data: UserPower; timestamp: number; expireTime: number }>('userPowerCache') || undefined
 
 /** Who is logged in, also before the app knows their record. */
