@@ -1,0 +1,65 @@
+import { lessonTalk, talkAboutLesson } from '@/api/school'
+import { type Id, isLost, isOk, isSameId, wordsOf } from '@/api/reply'
+import { useKeptSheet } from '@/features/shop/buying'
+import { toast } from '@/kit/dialogs'
+import { useKeptWriting } from '@/store/keptWriting'
+import { useStore } from '@/store/root'
+import { answered } from '@/ui/answered'
+import { checkContentViolation } from '@/ui/publishing/contentViolation'
+import { singly } from '@/ui/singly'
+
+interface Comment {
+  text: string
+  /** What was sent when no answer came. */
+  unanswered?: string
+}
+
+/** What the reader of a lesson is writing about it, on a sheet that is open again after a login or a reload. */
+export function useLessonComment(
+  { courseId, lessonId }: { courseId: Id; lessonId: Id },
+  sheet: () => { open: () => unknown; close: () => unknown } | null,
+  sent: () => unknown,
+) {
+  const store = useStore()
+  const name = `lesson ${courseId} ${lessonId}`
+  const { writing, open, drop } = useKeptWriting<Comment>()
+
+  async function write() {
+    if (!(await store.checkLogin())) return
+    open(name, { text: '' })
+    await sheet()?.open()
+  }
+  const kept = useKeptSheet(() => ({ open: write }), ['talk'], { waits: !store.hasLogin })
+
+  /** It may have been taken all the same: nobody says a thing twice. */
+  async function hasArrived(text: string) {
+    const reply = await lessonTalk({ tid: lessonId, page: 1, size: 8 })
+    const isIt = ({ uid, comment }: { uid?: Id; comment?: string }) =>
+      isSameId(uid, store.userInfo.uid) && comment === text
+    return isOk(reply) && reply.data.some(isIt)
+  }
+
+  async function deliver(comment: Comment, text: string) {
+    if (comment.unanswered === text && (await hasArrived(text))) return true
+    comment.unanswered = text
+    const reply = await talkAboutLesson({ product_id: courseId, tid: lessonId, comment: text })
+    if (!isLost(reply)) comment.unanswered = undefined
+    if (!isOk(reply) && !checkContentViolation(reply)) toast(wordsOf(reply))
+    return isOk(reply)
+  }
+
+  return {
+    writing,
+    write: () => kept.open('talk'),
+    closed: kept.gone,
+    send: singly(async () => {
+      const text = writing.value?.text.trim()
+      if (!writing.value || !text) return toast('请输入评论内容')
+      if (!(await answered(deliver(writing.value, text)))) return
+      toast('发表成功')
+      await sheet()?.close()
+      drop(name)
+      await sent()
+    }),
+  }
+}
