@@ -72,7 +72,7 @@ export const skusOf = (item: Goods): Record<string, Sku> =>
         suk: choiceName(choice),
         unique: uniqueOf(item, choice),
         price: yuan(choice.price),
-        old_price: yuan(choice.price + (item.was ?? item.price) - item.price),
+        old_price: item.was ? yuan(choice.price + item.was - item.price) : '',
         member_price: yuan(choice.price + (item.forMembers ?? item.price) - item.price),
         stock: choice.stock,
         image: photo(item.photo[0], 600, 600, choice.photo),
