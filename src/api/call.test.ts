@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { get, type Nothing, send } from './call'
-import { infoOf, isLost, isOk, type Reply } from './reply'
+import { infoOf, isLost, isOk, reasonOf, type Reply } from './reply'
 
 const fetch = vi.fn<typeof globalThis.fetch>()
 beforeEach(() => {
@@ -60,6 +60,11 @@ test('whoever asks for something gets it, or no yes', async () => {
   }
   expect(await brings(board, { name: '周榜', places: null })).toEqual({ name: '周榜', places: [] })
   for (const call of [list, board]) expect(await brings(call, '版块已关闭')).toBe('no: 版块已关闭')
+
+  // Its words are no reason why there is nothing.
+  answer({ code: 200, msg: '操作成功', data: null })
+  const nothing = await get<Nothing, { title: string }>('/a', { yes: 'code' })()
+  expect(!isOk(nothing) && reasonOf(nothing)).toBe('暂无数据')
 })
 
 test('a call never fails: without a good answer nobody knows, and the member reads why', async () => {

@@ -1,4 +1,4 @@
-import { type Envelope, isOn, needsLogin, type Reply } from './reply'
+import { type Envelope, infoOf, isOn, needsLogin, type Reply } from './reply'
 
 const has200 = ({ code }: Envelope) => Number(code) === 200
 const saysOk = ({ msg }: Envelope) => msg === 'ok'
@@ -48,5 +48,8 @@ export function judge<Data>(
       : isRecord(empty)
         ? typeof found === 'object'
         : found !== undefined || 'empty' in habits
-  return isYes && suffices(data) ? { ...said, data, yes: true } : { ...said, yes: false }
+  if (isYes && suffices(data)) return { ...said, data, yes: true }
+  if (!isYes || data !== undefined) return { ...said, yes: false }
+  // "操作成功" doesn't say why there is nothing.
+  return { ...said, msg: infoOf(said).includes('成功') ? 'ok' : said.msg, yes: false, none: true }
 }

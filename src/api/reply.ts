@@ -41,6 +41,8 @@ export interface NoReply extends Envelope {
   yes: false
   /** No good answer came. */
   lost?: true
+  /** The back end agrees, but what was asked for doesn't exist. */
+  none?: true
 }
 
 /** What every call resolves with. */
@@ -68,7 +70,8 @@ export function infoOf({ data, msg = '' }: Said): string {
 }
 
 /** Why it is no yes. */
-export const reasonOf = (reply: NoReply) => infoOf(reply) || '网络繁忙，请稍候重试'
+export const reasonOf = (reply: NoReply) =>
+  infoOf(reply) || (reply.none ? '暂无数据' : '网络繁忙，请稍候重试')
 
 /** The back end knows of no login, or of none that still holds. */
 export const needsLogin = ({ data }: Said) =>

@@ -66,14 +66,15 @@ export const getSiteService = get<Nothing, SiteService>('/commonapi/index/get_si
   yes: 'either',
   empty: {},
 })
+/** Sites that have published none send nothing. */
 export interface AppVersion {
-  version: string
+  version?: string
   /** What is new. */
   remark?: string
   /** 0: members can't go on without it. */
-  upgrade_way: Numeric
+  upgrade_way?: Numeric
   /** 1: iOS. */
-  platform: Numeric
+  platform?: Numeric
   /** In Apple's store. */
   ios_url?: string
   url?: string
@@ -81,6 +82,7 @@ export interface AppVersion {
 /** The newest one. `platform`: 1 iOS, 2 Android, empty for a computer. */
 export const getAppVersion = get<{ platform: 1 | 2 | '' }, AppVersion>('/commonapi/index/get_app_version', {
   yes: 'not-error',
+  empty: {},
 })
 /** What changed on the back end since a copy was stored. */
 export const getCacheFlushList = get<Nothing, { name: string; update_time: Numeric }[]>(
