@@ -36,24 +36,27 @@ export function usePartnerLogin() {
       return markLoggedIn()
     }
     // Whoever is logged in stays so: the link may be anybody's.
+    let isLate = false
     startLoginTimeout(10_000, () => {
+      isLate = true
       toast('登录超时，请重试')
       leave()
     })
     const reply = await userWebsiteAutoLogin({ appKey, endtimestamp, user_token, token, sign })
     clearLoginTimeout()
-    // It has told them that it took too long.
-    if (topPage.value !== page) return
     const login = loginOf(reply)
+    // Those who were told that it took too long are still asked; who went on by themselves has given it up.
+    if (topPage.value !== page && !(isLate && login)) return
     if (!login) {
       toast(whyNoLogin(reply))
       return leave()
     }
-    if (!(await isWanted(login))) return leave()
+    if (!(await isWanted(login))) return isLate || leave()
     makeRoomFor(login)
+    const noJump = topPage.value !== page
     // Only pages of the app can be opened this way; any other target ends on the home tab.
-    leadBackTo(redirect)
-    await store.loginAction({ ...login, noJump: topPage.value !== page })
+    if (!noJump) leadBackTo(redirect)
+    await store.loginAction({ ...login, noJump })
   }
   void enter()
 }
