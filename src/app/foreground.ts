@@ -1,8 +1,8 @@
-import { restartApp } from '@/kit/device'
 import { onAppHide, onAppShow } from '@/kit/life'
+import { onChangedElsewhere } from '@/kit/storage'
 import { useInit } from '@/store/init'
-import { getUserId } from '@/store/member'
 import { useStore } from '@/store/root'
+import { followOtherWindows } from './storedLogin'
 
 let timers: ReturnType<typeof setInterval>[] = []
 
@@ -33,6 +33,6 @@ export function startForegroundLife() {
   onAppShow(startPolling)
   onAppShow(renew)
   onAppHide(stopPolling)
-  // In another tab of the browser somebody may have logged in or out.
-  onAppShow(() => getUserId() !== (useStore().userInfo.uid ?? false) && restartApp())
+  onAppShow(followOtherWindows)
+  onChangedElsewhere(['token', 'userInfo'], followOtherWindows)
 }

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp, says } from '../../test/openApp'
+import { frontPage, openApp, says, tap } from '../../test/openApp'
 
 const home = '/pages/index/index'
 
@@ -27,16 +27,18 @@ test.each([
   await dot(app).waitFor()
 })
 
-test('a login in another tab counts in this one, too', async () => {
-  const { app, site } = await openApp(home)
-  await app.getByRole('heading', { name: '首页' }).waitFor()
+test('a login in another window counts in this one at once, and ends its own', async () => {
+  const { app, site } = await openApp('/packageB/address/address')
+  await app.getByRole('heading', { name: '登录后更精彩' }).waitFor()
   const { data } = (await site.post('login', { uid: 1 })) as { data: { user: object; token: string } }
-  await app.evaluate(({ user, token }) => {
+  const other = await app.context().newPage()
+  await other.route('**/elsewhere', route => route.fulfill({ contentType: 'text/html', body: '' }))
+  await other.goto(new URL('/elsewhere', app.url()).href)
+  await other.evaluate(({ user, token }) => {
     localStorage.setItem('userInfo', JSON.stringify(user))
     localStorage.setItem('token', JSON.stringify(token))
-    document.dispatchEvent(new Event('visibilitychange'))
   }, data)
-  await dot(app).waitFor()
+  await frontPage(app).getByText('湖东路18号').waitFor()
 })
 
 test('settings that a bad line has lost come later, and with them what the site offers', async () => {

@@ -1,12 +1,10 @@
 import { watch } from 'vue'
 import { censusClick } from '@/api/counters'
-import { markCheckingCache, markGuest } from '@/api/loginGuard'
-import type { UserInfo } from '@/api/records'
 import { getStaticFilePath } from '@/api/settings'
 import { receiptsKey } from '@/api/storageCache'
 import { weixinInvite } from '@/api/members'
 import type { Query } from '@/kit/address'
-import { restartApp } from '@/kit/device'
+import { restartApp } from '@/kit/history'
 import { addFont } from '@/kit/fonts'
 import { topPage, onNavigated } from '@/kit/navigation'
 import { networkType } from '@/kit/network'
@@ -20,6 +18,7 @@ import { useStore } from '@/store/root'
 import { openLink } from '@/store/wayfinding'
 import { flushCaches } from './cacheFlush'
 import { startForegroundLife } from './foreground'
+import { restoreLogin } from './storedLogin'
 import { countPageView, reportUser } from './usage'
 
 const fonts = {
@@ -80,19 +79,6 @@ function askForSettingsLater(wait = 3000) {
   setTimeout(async () => {
     if (!(await useInit().updateInitConfig())) askForSettingsLater(wait * 2)
   }, wait)
-}
-
-async function restoreLogin() {
-  const store = useStore()
-  markCheckingCache()
-  // An outside login that was left before its binding was done has to start again.
-  if (getItem('token') && getItem('thirdLoginType')) store.logout({ isExpired: true })
-  if (getItem('token') && !getItem('userInfo')) await store.updateUserInfo({ force: true })
-  const token = getItem('token')
-  const user = getItem<UserInfo>('userInfo')
-  if (!token || !user) return markGuest()
-  const token_time = Number(getItem('token_time'))
-  await store.loginAction({ user, token, token_time, noJump: true, isAuto: true })
 }
 
 /** Only a start without a network is watched; a page that loses it later says so itself. */

@@ -37,8 +37,6 @@ export const frame = '#app'
 export const cssSize = (size: string | number) =>
   isNaN(Number(size)) ? String(size).replace(/(-?[\d.]+)rpx\b/g, 'calc(var(--rpx) * $1)') : `${size}px`
 
-export const restartApp = () => location.reload()
-
 /** Opens a web address outside the app; its page learns nothing of ours. */
 export const openBrowser = (url: string) => void window.open(url, '_blank', 'noopener,noreferrer')
 

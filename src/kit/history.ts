@@ -38,6 +38,9 @@ export function changeEntry(pages: Entry['pages'], address?: string) {
   step(() => history.replaceState(entry, '', address))
 }
 
+/** Only once the browser stands where the app does: on its way to another entry it would open the wrong pages. */
+export const restartApp = () => step(() => location.reload())
+
 export function moveTo(target: number) {
   const distance = target - position
   position = target

@@ -63,3 +63,13 @@ const isOwn = (key: string) => key.startsWith('kit.')
 export const storageKeys = () => [...Object.keys(phone ?? {}), ...unkept.keys()].filter(key => !isOwn(key))
 
 export const clearStorage = () => storageKeys().forEach(removeItem)
+
+/** Another window has written some of the keys, and all that belongs with them: halfway, nobody can tell what it means. */
+export function onChangedElsewhere(keys: string[], listener: () => void) {
+  let settled: ReturnType<typeof setTimeout>
+  window.addEventListener('storage', ({ key }) => {
+    if (!keys.includes(key ?? '')) return
+    clearTimeout(settled)
+    settled = setTimeout(listener, 200)
+  })
+}
