@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says, tap } from '../../test/openApp'
+import { frontPage, openApp, says } from '../../test/openApp'
 
 const home = '/pages/index/index'
 

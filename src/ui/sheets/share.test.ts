@@ -25,6 +25,7 @@ const picture = [{ image: 'first.jpg' }]
 test.each([
   [{ type: 1, title: '标题', summary: '<p>摘&nbsp;要</p>\n' }, picture, '标题', '摘要', 'first.jpg'],
   [{ type: 12, title: '标题' }, [], '标题', '站点介绍', 'site.jpg'],
+  [{ type: 12, title: '标题', summary: '茶&amp;点[Kiss]&lt;br&gt;' }, [], '标题', '茶&点', 'site.jpg'],
   [{ type: 1, title: '标题', from: 'HouTai' }, picture, '标题', '', 'first.jpg'],
   [{ type: 1, is_weibo: 1, content: '动态<br>第二行' }, picture, '动态第二行', '动态第二行', 'first.jpg'],
   [{ type: 4, title: '资讯', content: '正文' }, [], '资讯', '正文', 'logo.jpg'],

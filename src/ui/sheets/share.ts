@@ -3,9 +3,11 @@ import { isOn } from '@/api/reply'
 import { cutText } from '@/kit/format'
 import { useInit } from '@/store/init'
 import { fluentEmojis } from '@/ui/texts/emoji'
+import { decodeEntities } from '@/ui/texts/richHtml'
 
-const withoutMarkup = (html = '') =>
-  html.replace(/<[^<>]*>|&nbsp;|[\r\n]|\[\w+\]/g, part =>
+/** For whatever draws or shares a text as it stands. */
+export const withoutMarkup = (html = '') =>
+  decodeEntities(html.replaceAll('&nbsp;', '')).replace(/<[^<>]*>|[\r\n]|\[\w+\]/g, part =>
     /^\[/.test(part) && !fluentEmojis[part] ? part : '',
   )
 const excerpt = (html?: string) => cutText(withoutMarkup(html), 80)

@@ -2,6 +2,7 @@ import type { ShareContent } from '@/api/posts'
 import type { ForumRecord } from '@/api/records'
 import { useInit } from '@/store/init'
 import type { PosterLayout } from '@/ui/pictures/drawPoster'
+import { withoutMarkup } from '@/ui/sheets/share'
 
 const width = 610
 
@@ -30,7 +31,7 @@ export function forumPoster(forum: ForumRecord, share: ShareContent): PosterLayo
           { fill: '#fff', x: 36, y: 184, width: 128, height: 128, radius: 12 },
           { pictures: [share.logo, forum.logo], x: 40, y: 188, width: 120, height: 120, radius: 8 },
           { text: share.name || forum.name, ...white, x: 192, y: 186, size: 32, bold: true },
-          { text: forum.title ?? '', ...white, x: 192, y: 236, size: 24 },
+          { text: withoutMarkup(forum.title), ...white, x: 192, y: 236, size: 24 },
         ],
       },
       {
@@ -48,7 +49,7 @@ export function forumPoster(forum: ForumRecord, share: ShareContent): PosterLayo
           }),
         ],
       },
-      { parts: [{ text: forum.summary ?? '', x: 32, y: 32, width: 546, size: 30, lines: 4 }] },
+      { parts: [{ text: withoutMarkup(forum.summary), x: 32, y: 32, width: 546, size: 30, lines: 4 }] },
       {
         height: share.sum_code ? 40 + 120 + 36 : 36,
         parts: share.sum_code

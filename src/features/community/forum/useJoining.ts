@@ -78,9 +78,15 @@ export function useJoining({ apply, buy = openIntroduction, asks = true }: Place
     show(!joins)
     // It may have been done all the same.
     if (isLost(reply)) void renewForum(id)
-    if (!terms) return toast(wordsOf(reply))
+    if (!terms) {
+      toast(wordsOf(reply))
+      // Where they can pay, once they have read it.
+      if (!wordsOf(reply).includes('付费')) return
+      await new Promise(resolve => setTimeout(resolve, 500))
+    }
     // Whoever has gone on is left alone.
     if (topPage.value !== page) return
+    if (!terms) return buy(id)
     return apply ? apply(forum, terms) : openForumHome(id)
   }
 

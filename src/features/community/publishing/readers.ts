@@ -48,8 +48,9 @@ export async function nameReaders(
   departments: Readers['departments'],
 ) {
   const chosen: Readers = { group: 'everybody', members, departments }
+  const isForSome = areNamed(writing.readers) || writing.readers.maybeOthers
   if (areNamed(chosen)) writing.readers = chosen
-  else if (areNamed(writing.readers) && (await ask({ content: '未选择部门或成员，要对所有人开放吗？' })))
+  else if (isForSome && (await ask({ content: '未选择部门或成员，要对所有人开放吗？' })))
     writing.readers = readersIn('everybody')
   else toast('访问权限不变')
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { EditablePost } from '@/api/records'
+import { question } from '@/kit/dialogs'
 import { answererFields, lacksReaders, nameReaders, readersIn } from './readers'
 import { bodyOf, chooseForum, emptyWriting, everybody, unsentPart, type Writing, writingOf } from './writing'
 
@@ -124,10 +125,15 @@ test('a post for the members of a forum waits for another one, and is never open
   expect([lacksReaders(chosen), bodyOf(chosen).look_jurisdiction]).toEqual([undefined, 3])
 })
 
-test('whoever picks nobody changes nothing', async () => {
+test.each([
+  ['changes nothing', false, { power_choose: 0 }],
+  ['opens it to all when that is wanted', true, answererFields(readersIn('everybody'))],
+])('whoever picks nobody for a questionnaire that may be for some %s', async (_, isWanted, sent) => {
   const published = { readers: { ...readersIn('everybody'), maybeOthers: true } }
-  await nameReaders(published, [], [])
-  expect(answererFields(published.readers)).toEqual({ power_choose: 0 })
+  const naming = nameReaders(published, [], [])
+  question.value?.answer(isWanted)
+  await naming
+  expect(answererFields(published.readers)).toEqual(sent)
 })
 
 test('sending waits for what is on its way', () => {

@@ -14,7 +14,10 @@ export const useSubmitters = (limit: number, ask: (page: number) => Promise<Repl
       const reply = await ask(page)
       if (!isOk(reply)) return
       const { data, count } = reply
-      const items = data.map(member => ({ ...member, id: member.answer_id ?? member.uid }))
+      const items = data.map(member => ({
+        ...member,
+        id: (Number(member.answer_id) && member.answer_id) || member.uid,
+      }))
       return count === undefined ? { items, end: data.length < limit } : { items, total: Number(count) }
     },
     key: ({ id }) => id,

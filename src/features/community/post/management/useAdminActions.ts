@@ -87,6 +87,7 @@ export function useAdminActions({ post, opening }: Managed) {
     const sheet = opening()
     const reply = await answered(getUserHaveScore({ id: post().fid ?? 0 }))
     if (!isOk(reply)) return toast(reasonOf(reply))
+    if (!reply.data.length) return toast('您没有可用的积分额度')
     const typed = new Map(reward.rows.map(({ flag, value }) => [flag, value]))
     reward.rows = reply.data.map(quota => ({ ...quota, value: typed.get(quota.flag) ?? '' }))
     reward.goesWith = goesWith

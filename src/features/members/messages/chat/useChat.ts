@@ -23,9 +23,10 @@ export function useChat() {
     history.rest()
   })
   useLiveMessages({ heard, joined: catchUp })
+  // Anybody can write a name into an address: it stands only until the server has told it.
   const other = computed(() => {
     const { kyv_uid = uid, nickname = '', avatar = '' } = people.value.to_uid ?? {}
-    return { uid: kyv_uid, name: uname || nickname, avatar }
+    return { uid: kyv_uid, name: nickname || uname, avatar }
   })
 
   async function catchUp() {
