@@ -62,8 +62,14 @@ export const isLost = (reply: Reply) => 'lost' in reply
 
 export type Said = Partial<Envelope>
 
-/** The back end's own words about a reply, or an empty text. */
-export function infoOf({ data, msg = '' }: Said): string {
+/**
+ * The back end's own words about a reply, or an empty text. A refusal without words would look like a yes: `reasonOf` has
+ * some for it.
+ */
+export function infoOf(reply: OkReply<unknown>): string
+export function infoOf(reply: Reply): string | undefined
+export function infoOf(said: Said): string
+export function infoOf({ data, msg = '' }: Said) {
   if (typeof data === 'string' && data) return data
   if (data && typeof data === 'object' && 'info' in data && data.info) return String(data.info)
   return ['ok', 'error'].includes(msg) ? '' : msg
@@ -81,4 +87,5 @@ export const needsLogin = ({ data }: Said) =>
 export const isForMembers = (reply: Said) => ['请先登录', '没有权限访问'].includes(infoOf(reply))
 
 /** What a member who has done something is told: a refusal without words is none that they could see. */
-export const wordsOf = (reply: Reply) => (isOk(reply) || needsLogin(reply) ? infoOf(reply) : reasonOf(reply))
+export const wordsOf = (reply: Reply) =>
+  isOk(reply) || needsLogin(reply) ? (infoOf(reply) ?? '') : reasonOf(reply)

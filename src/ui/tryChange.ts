@@ -1,4 +1,4 @@
-import { infoOf, isOk, type OkReply, type Reply, wordsOf } from '@/api/reply'
+import { isOk, type OkReply, type Reply, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 
 /**
@@ -23,6 +23,6 @@ export async function tryChange<Data>(
  * They count where they name the opposite of what was `wanted`: "操作成功", or nothing, names neither.
  */
 export function leftOn(reply: Reply, name: string, wanted: boolean) {
-  const words = infoOf(reply)
+  const words = wordsOf(reply)
   return words.includes('取消') ? false : wanted || words.includes(name)
 }

@@ -64,7 +64,7 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
       copy?.set(answer.items)
       return answer
     }
-    reason.value = infoOf(answer)
+    reason.value = infoOf(answer) ?? ''
   }
 
   async function ask(page: number) {

@@ -1,4 +1,4 @@
-import { type Id, infoOf, isLost, isOk } from '@/api/reply'
+import { type Id, isLost, isOk, reasonOf } from '@/api/reply'
 import { type CardRecord, userCard } from '@/api/members'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -16,7 +16,7 @@ export async function navToUCard(uid: Id | undefined, { nameless }: { nameless?:
   const reply = await answerHere(userCard({ uid }))
   // A second tap may have opened it already.
   if (!reply) return
-  if (!isOk(reply)) return toast(isLost(reply) ? infoOf(reply) : '用户已被禁用')
+  if (!isOk(reply)) return toast(isLost(reply) ? reasonOf(reply) : '用户已被禁用')
   if (Number(nameless ?? 0)) return
   copy.add({ card: reply.data })
   await push(toAddress('/packageA/ucard/ucard', { id: uid }))

@@ -1,7 +1,7 @@
 import { computed, inject, type InjectionKey, provide, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { isForumAdmin } from '@/api/forums'
 import type { CommentRecord, PostRecord } from '@/api/records'
-import { type Id, infoOf, isLost, isOk, isOn } from '@/api/reply'
+import { type Id, isLost, isOk, isOn, reasonOf } from '@/api/reply'
 import type { CommentTranslations } from '@/features/community/ai'
 import { takeSuggestion } from '@/features/community/comment-box'
 import { toast } from '@/kit/dialogs'
@@ -119,7 +119,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     await launched
     if (!store.hasLogin) return
     const reply = await source.one(id)
-    if (!isOk(reply)) return toast(isLost(reply) ? infoOf(reply) : '评论不存在')
+    if (!isOk(reply)) return toast(isLost(reply) ? reasonOf(reply) : '评论不存在')
     linked.value = reply.data
     if (opensFloor) await openFloor(reply.data)
   }

@@ -64,7 +64,7 @@ export function useJoining({ apply, buy = openIntroduction, asks = true }: Place
     const known = await askAnew(id)
     if (!known.forum) {
       show(!joins)
-      return toast(infoOf(known.reply))
+      return toast(wordsOf(known.reply))
     }
     if (hasJoined(known.forum) === joins) return updateForum(known.forum)
 

@@ -3,7 +3,17 @@ import { threadInfo } from '@/api/posts'
 import { type EventRecord, getEvent } from '@/api/activities'
 import { askToLogin } from '@/api/loginWatch'
 import type { PostRecord } from '@/api/records'
-import { type Id, infoOf, isForMembers, isLost, isOk, isSameId, type NoReply, wordsOf } from '@/api/reply'
+import {
+  type Id,
+  infoOf,
+  isForMembers,
+  isLost,
+  isOk,
+  isSameId,
+  type NoReply,
+  reasonOf,
+  wordsOf,
+} from '@/api/reply'
 import { pageNameKey } from '@/features/community/ai'
 import { showBought, showPosts } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
@@ -72,9 +82,9 @@ export function usePostRecord({ ofActivity = false } = {}) {
     } else if (text === '没有访问权限') {
       void goOn(() => redirect('/packageA/post-page/no-power'))
     } else if (data && typeof data === 'object' && 'fid' in data) {
-      emptyText.value = text
+      emptyText.value = reasonOf(reply)
       const forum = { fid: String(data.fid), fromCard: 'true' }
-      turnAway(text, () => redirect(toAddress('/packageA/forum-detail/normal', forum)))
+      turnAway(emptyText.value, () => redirect(toAddress('/packageA/forum-detail/normal', forum)))
     } else {
       const why = text || '该帖子已被删除'
       if (ofActivity) turnAway(why, () => redirect('/packageC/activity/index'))

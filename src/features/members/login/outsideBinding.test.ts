@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { defineComponent, h } from 'vue'
 import { appWeixinLogin, isMobile } from '@/api/account'
-import { infoOf, isOk } from '@/api/reply'
+import { infoOf, isOk, wordsOf } from '@/api/reply'
 import { clearStorage, getItem, setItem } from '@/kit/storage'
 import { useStore } from '@/store/root'
 import { mount } from '../../../../test/mount'
@@ -26,7 +26,7 @@ test.each([
   setItem('thirdLoginType', kind)
   setItem('token', login.data.token)
   typed.account = contact
-  const code = infoOf(await roadOf(kind, contact).sendCode(contact)).slice(-6)
+  const code = wordsOf(await roadOf(kind, contact).sendCode(contact)).slice(-6)
   mount(
     defineComponent(() => {
       useStore().updateTemporaryLoginStatus(login.data)

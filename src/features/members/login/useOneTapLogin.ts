@@ -1,4 +1,4 @@
-import { infoOf, isOk, noReply } from '@/api/reply'
+import { isOk, noReply, wordsOf } from '@/api/reply'
 import { aesEncrypt } from '@/api/cipher'
 import { getPhone, loginAccount } from '@/api/account'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
@@ -39,7 +39,7 @@ export function useOneTapLogin() {
     await attempt(async () => {
       const token_key = token.access_token
       const reply = await getPhone({ token_key })
-      if (!isOk(reply) || !reply.data.phone) return noReply(infoOf(reply))
+      if (!isOk(reply) || !reply.data.phone) return noReply(wordsOf(reply))
       // The number alone proves nothing: the back end takes it from the token.
       return loginAccount({ phone: aesEncrypt(reply.data.phone), platform: getPlatformName(), token_key })
     })

@@ -1,5 +1,5 @@
 import { loginOf, whyNoLogin } from '@/api/accountReply'
-import { infoOf, type Reply } from '@/api/reply'
+import { type Reply, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { pageStack, redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
@@ -36,7 +36,7 @@ export function useOutsideEntry() {
     if (!pageStack.value.includes(page)) return false
     const login = loginOf(reply)
     if (!login) {
-      toast(closed[infoOf(reply)] ?? whyNoLogin(reply))
+      toast(closed[wordsOf(reply)] ?? whyNoLogin(reply))
       return false
     }
     if (!isOwn && !(await isWanted(login))) return false

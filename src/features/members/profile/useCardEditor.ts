@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { type Id, infoOf, isLost, isOk, okReply, type Reply, wordsOf } from '@/api/reply'
+import { type Id, isLost, isOk, okReply, reasonOf, type Reply, wordsOf } from '@/api/reply'
 import { type Background, getUserOtherInfo, updateOtherUserInfo, userUpdateUserInfo } from '@/api/members'
 import { useMemberCard } from '@/features/members/people'
 import { toast } from '@/kit/dialogs'
@@ -43,7 +43,7 @@ export function useCardEditor(uid: Id) {
     if (!unitAdd && !schoolAdd) return
     // The call sends both.
     const known = await answered(getUserOtherInfo({ uid }))
-    if (!isOk(known)) return toast(infoOf(known))
+    if (!isOk(known)) return toast(reasonOf(known))
     const chosen = {
       company: unitAdd?.list ?? known.data.company,
       school: schoolAdd?.list ?? known.data.school,

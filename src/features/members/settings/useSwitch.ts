@@ -1,5 +1,5 @@
 import { computed, type Ref, ref } from 'vue'
-import type { Reply } from '@/api/reply'
+import type { OkReply, Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { tryChange } from '@/ui/tryChange'
 
@@ -10,7 +10,7 @@ import { tryChange } from '@/ui/tryChange'
 export function useSwitch(
   setting: Ref<boolean>,
   save: (on: boolean) => Promise<Reply>,
-  thanks: (on: boolean, reply: Reply) => string,
+  thanks: (on: boolean, reply: OkReply<unknown>) => string,
 ) {
   const wish = ref<boolean>()
 

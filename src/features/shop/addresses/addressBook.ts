@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { addressCalls, type AddressEntry, type ParcelShop } from '@/api/addresses'
-import { type Id, infoOf, isLost, isOk, isSameId } from '@/api/reply'
+import { type Id, isLost, isOk, isSameId, reasonOf } from '@/api/reply'
 import type { ShippingAddress } from '@/api/shopRecords'
 import { emit } from '@/store/events'
 import { getUserId } from '@/store/member'
@@ -55,7 +55,7 @@ export const madeOf = (entry: AddressEntry) => (address: ShippingAddress) =>
 export async function saveAddress(shop: ParcelShop, entry: AddressEntry) {
   const reply = await addressCalls[shop].save(entry)
   const isSaved = isOk(reply) || (isLost(reply) && (await findAddress(shop, madeOf(entry))))
-  if (!isSaved) return infoOf(reply)
+  if (!isSaved) return reasonOf(reply)
   if (entry.id !== undefined) learn(shop, [{ ...entry, id: entry.id }])
   emit('addressSaved', undefined)
 }

@@ -7,7 +7,7 @@ import {
   getMembershipItem,
   type MembershipPlan,
 } from '@/api/membership'
-import { infoOf, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
+import { isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
@@ -62,7 +62,7 @@ export function useMembershipPurchase() {
 
   async function make({ id, name }: MembershipPlan): Promise<DueOrder | undefined> {
     const confirmed = await answered(confirmOrder({ item_id: id }))
-    if (!isOk(confirmed)) return void toast(infoOf(confirmed))
+    if (!isOk(confirmed)) return void toast(wordsOf(confirmed))
     const { item_info, order_key } = confirmed.data
     const reply = await answered(createOrder({ item_id: item_info.id, midkey: aesEncrypt(order_key) }))
     if (!isOk(reply)) return void toast(wordsOf(reply))

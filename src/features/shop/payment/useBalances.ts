@@ -28,7 +28,7 @@ export function useBalances() {
     } else if (!isLost(reply)) {
       const route =
         walletLacks(reply) === 'no_password' ? '/packageB/wallet/config_code' : '/packageB/wallet/wallet'
-      lack.value = { info: infoOf(reply), route }
+      lack.value = { info: infoOf(reply) ?? '', route }
     }
     return reply
   }

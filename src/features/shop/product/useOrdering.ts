@@ -1,5 +1,5 @@
 import { setCart } from '@/api/mall'
-import { type Id, infoOf, isLost, isOk } from '@/api/reply'
+import { type Id, isLost, isOk, reasonOf } from '@/api/reply'
 import { chosenGoods, type Specification, useBuyNow } from '@/features/shop/buying'
 import { toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
@@ -22,7 +22,7 @@ export function useOrdering(productId: Id, specification: Specification, close: 
       void store.refreshCartNum()
       emit('refreshCartList', undefined)
     }
-    toast(isOk(reply) ? '加入购物车成功' : infoOf(reply))
+    toast(isOk(reply) ? '加入购物车成功' : reasonOf(reply))
     if (isOk(reply)) await close()
   }
 

@@ -1,4 +1,4 @@
-import { infoOf, isOk, type Reply } from '@/api/reply'
+import { isOk, reasonOf, type Reply } from '@/api/reply'
 import { routerTo } from '@/store/wayfinding'
 import { useTurningAway } from '@/ui/useGoingOn'
 
@@ -8,7 +8,7 @@ export function useSellersOnly() {
   return function sellersOnly<Data>(call: () => Promise<Reply<Data>>) {
     return async () => {
       const reply = await call()
-      if (!isOk(reply) && /^请先成为分销商！?$/.test(infoOf(reply)))
+      if (!isOk(reply) && /^请先成为分销商！?$/.test(reasonOf(reply)))
         turnAway('请先成为分销商！', () => routerTo({ url: '/pages/user/index' }))
       return reply
     }
