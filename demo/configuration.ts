@@ -13,6 +13,7 @@ export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> 
   is_logo: true,
   app_name: '澜汀社区',
   app_logo: publicFile('frontend/logo.png'),
+  // 1: shared links to posts (with h5guide=1) invite browsers to the app.
   app_set_h5: 0,
   app_copyright: '© 澜汀社区',
   app_icp: '演示ICP备00000000号',

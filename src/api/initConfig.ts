@@ -72,6 +72,8 @@ export interface InitConfig {
   user_popup: Flag
   popup_all_set?: Flag
   app_logo?: string
+  /** Whoever follows a shared link to a post is invited to the app: any number but 0. */
+  app_set_h5?: Numeric
   website_introduce?: string
   /** "1": the introduction starts at the left, else it is centred. */
   synopsis_aligning_way?: string

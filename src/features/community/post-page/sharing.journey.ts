@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp, says } from '../../../../test/openApp'
+import { type DemoSite, openApp, says, tap } from '../../../../test/openApp'
 
 test('a post is shared to a chat, with every way to leave it, as a link and as a poster', async () => {
   const { app, site } = await openApp('/packageA/post-page/post-page?id=6', { uid: 1 })
@@ -33,4 +33,15 @@ test('a post is shared to a chat, with every way to leave it, as a link and as a
   await app.getByRole('dialog', { name: '海报' }).getByRole('button', { name: '保存' }).click()
   expect((await download).suggestedFilename()).toBe('海报.jpg')
   await says(app, '保存成功')
+})
+
+test('a shared link invites a browser to the app where the site wants it', async () => {
+  const prepare = (site: DemoSite) => site.post('config', { app_set_h5: 1 })
+  const link = '/packageA/post-page/post-page?id=1&h5guide=1'
+  const { app, site } = await openApp(link, { prepare })
+  await tap(app, '打开App')
+  await app.waitForURL(/h5-guide-app/)
+  const phone = await openApp(link, { on: site, installed: true })
+  await phone.app.getByRole('button', { name: '更多操作' }).waitFor()
+  expect(await phone.app.getByText('打开App').count()).toBe(0)
 })
