@@ -21,6 +21,7 @@ const sharedFiles = [
     test: /\/(MePage|MessagePage|MallPage|MemberCardPage|ForumHome|TopicPage|SearchPage|PhoneLogin|PublishSheet|(Follow|Forum|Topic|Live)Channel)\.vue/,
   },
   { name: 'shared', minShareCount: 8 },
+  { name: 'goods', test: /\/ProductPage\.vue/ },
   { name: 'editors', test: /\/(ShortPostEditor|VideoEditor|QuestionEditor|SurveyText)\.vue/ },
 ]
 
