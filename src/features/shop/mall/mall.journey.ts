@@ -46,6 +46,8 @@ test('a second tap on 价格 turns the order, and it is found again after a look
 test('the page of goods is fetched before anybody taps them', async () => {
   const { app } = await openApp('/pages/mix-mall/index/index')
   const isThere = () =>
-    app.evaluate(() => performance.getEntriesByType('resource').some(({ name }) => /\/goods-.+js$/.test(name)))
+    app.evaluate(() =>
+      performance.getEntriesByType('resource').some(({ name }) => /\/goods-.+js$/.test(name)),
+    )
   await expect.poll(isThere).toBe(true)
 })
