@@ -159,6 +159,8 @@ export function useWriting(kind: WritingKind): OpenWriting {
   const page = usePage()
   const { query } = page
   const store = useStore()
+  // What may be written, and how much of it.
+  void useInit().updateInitConfig()
   const mode = query.edit ? 'edit' : query.draft === '2' ? 'draft' : 'new'
   const handed = mode === 'new' ? undefined : store.reEditMyPost
   const record = handed && isSameId(handed.id, query.id ?? handed.id) ? handed : undefined

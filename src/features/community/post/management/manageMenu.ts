@@ -60,14 +60,9 @@ const administers = ({ ranks }: Situation) =>
 /** Administrators of channels have no further rights over posts. */
 const mayRecommend = (situation: Situation) => administers(situation) || isOn(situation.ranks.channel_admin)
 
-function maySwitchComments({ post, sitePower }: Situation) {
-  const { is_close_comment, is_support_reply_nameless } = post.comment_power ?? {}
-  return (
-    post.type !== 12 &&
-    (isOn(sitePower.close_comment) || isOn(sitePower.nameless_comment)) &&
-    (isOn(is_close_comment) || isOn(is_support_reply_nameless))
-  )
-}
+/** Without anything to switch the sheet would be empty. */
+const maySwitchComments = (situation: Situation) =>
+  situation.post.type !== 12 && commentSwitches(situation).length > 0
 
 const isPaid = (post: PostRecord) => {
   const { content_pay, file_pay, picture_pay } = post.pay_set ?? post
