@@ -152,7 +152,7 @@ function noteArrivals() {
   window.isNew = () => performance.now() - last < 600
   let tappedAt = -1000
   addEventListener('click', () => (tappedAt = performance.now()), true)
-  window.mayTap = () => performance.now() - tappedAt > 400
+  window.mayTap = () => performance.now() - tappedAt > 650
 }
 
 function listenToToasts() {

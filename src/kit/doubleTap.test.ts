@@ -8,6 +8,7 @@ ignoreSecondTaps()
 
 test.each([
   { taps: 'three quick taps', pauses: [0, 250, 250], reach: ['test/page'] },
+  { taps: 'impatient taps', pauses: [0, 350, 350, 450], reach: ['test/page'] },
   { taps: 'a tap on what has only just slid in', pauses: [0, 450], reach: ['test/page'] },
   {
     taps: 'a tap on what one has seen',

@@ -4,6 +4,8 @@ import { pageStack, topPage } from './navigation'
 
 /** Taps that follow each other this fast are meant as one. */
 const doubleTap = 300
+/** Whoever taps on and on because nothing seems to happen is slower, and doesn't look at what comes up meanwhile. */
+const impatience = 600
 /** A page slides in first: until it stands there, nobody has seen what they would tap. */
 const arrival = 500
 
@@ -13,9 +15,9 @@ export const tapTime = () => window.event?.timeStamp ?? performance.now()
 /** Tells of each tap whether it only goes on with the one before, however many there are. */
 export function followTaps() {
   let last = -Infinity
-  return () => {
+  return (pause = doubleTap) => {
     const time = tapTime()
-    const goesOn = time - last < doubleTap
+    const goesOn = time - last < pause
     last = time
     return goesOn
   }
@@ -37,7 +39,7 @@ export function ignoreSecondTaps() {
     // A key has no place on the screen.
     if (!detail) return
     const isNew = !began.pages.some(page => page === topPage.value)
-    const isQuick = goesOnWithLast() || (isNew && timeStamp - cameAt < arrival)
+    const isQuick = goesOnWithLast(isNew ? impatience : doubleTap) || (isNew && timeStamp - cameAt < arrival)
     const goesOn = isQuick && Math.hypot(x - place.x, y - place.y) < 30
     place = { x, y }
     if (goesOn && began.on !== shown()) {
