@@ -57,13 +57,15 @@ export function useMallOrder() {
   async function load() {
     await launched
     problem.value = ''
-    void offer.renew()
+    const offered = offer.renew()
     const reply = await confirmOrder({ cartId: ids })
     if (!isOk(reply) || !reply.data.cartInfo?.length) {
       const made = !isLost(reply) && (await sent.find())
       if (made) return pay(made)
       return void (problem.value = infoOf(reply) || '订单中没有商品')
     }
+    // It stands above the remark, which would slip away under the finger: later than that it finds its room kept.
+    await Promise.race([offered, new Promise(resolve => setTimeout(resolve, 1000))])
     draft.value = reply.data
     if (!mark) void coupons.renew()
   }
