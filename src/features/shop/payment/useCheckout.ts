@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount, ref } from 'vue'
+import { computed, onBeforeUnmount, ref, watch } from 'vue'
 import { isNoForumUser } from '@/api/forums'
 import { isOk, isOn, reasonOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
@@ -53,6 +53,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
   const isBusy = ref(false)
   /** Nobody could say yet whether the last payment went through. */
   const isUnsettled = ref(keptOrders.of(order.orderId)?.payment === 'told')
+  watch(isUnsettled, is => is && void followPayment(order), { immediate: true })
 
   const methods = computed(() => {
     const ways = order.purchase === 'school' ? (inTokens.value ? 'tokens' : 'money') : order.ways
