@@ -1,5 +1,5 @@
 import type { Order } from '../shop/cashier'
-import { type Item, isParcel, linesOf, soldAs, sumOf } from '../shop/lines'
+import { isParcel, type Line, linesOf, soldAs, sumOf } from '../shop/lines'
 import { home } from './addresses'
 import { goods } from './goods'
 import {
@@ -19,7 +19,7 @@ interface Draft
     Pick<Order, 'kind' | 'state'> {
   /** Hours since it was made. */
   ago: number
-  items: (Partial<Item> & { reviewed?: true })[]
+  items: Partial<Line>[]
   /** Seconds until it closes, or counts as received. */
   left?: number
 }
@@ -71,12 +71,12 @@ const mall: Record<number, Omit<Draft, 'kind'>> = {
     left: 60,
     items: [{ goods: item.mitts }],
     prices: [{ yuan: 12.5 }],
-    more: { pay_price: '12.5' },
+    more: { pay_price: '12.5', coupon_price: '12.50' },
   },
   [known.groupOpen]: {
     state: 'paid',
     ago: 20,
-    items: [{ goods: 32 }],
+    items: [{ goods: 32, price: { yuan: 39.9 } }],
     more: { combination_id: 1, pink_id: 1 },
   },
   [known.onItsWay]: {
