@@ -123,10 +123,10 @@ export async function landOn(address: string) {
   await redirect(address)
 }
 
-/** Goes back to a page, however far below it lies; it takes the place of this one when it isn't open. */
-export function returnTo(address: string) {
+/** Goes back to a page, however far below it lies; when it isn't open, it takes the place of this one. */
+export function returnTo(address: string, otherwise: (address: string) => Promise<unknown> = redirect) {
   const depth = depthOf(address)
-  return depth > 0 ? back(depth) : redirect(address)
+  return depth > 0 ? back(depth) : otherwise(address)
 }
 
 export const savePublishBackPath = (path: string) => setItem('publishBackPath', path)
