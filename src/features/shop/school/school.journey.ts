@@ -60,3 +60,14 @@ test('an article that the back end gives away stays hidden from whoever doesn’
   await top.getByRole('button', { name: '立即订阅' }).waitFor()
   expect(app.url()).toContain('columnsDetails')
 })
+
+test('what lies on the shelf can be paid together at once; orders name tokens and money apart', async () => {
+  const { app } = await openApp('/packageC/bookShelf/bookShelf', { uid: 1 })
+  const top = frontPage(app)
+  await top.getByRole('button', { name: '去结算' }).tap()
+  await top.getByRole('button', { name: '立即支付' }).waitFor()
+  expect(await top.getByText('兰币').count()).toBe(0)
+  await app.evaluate(() => (location.hash = '/packageC/columnsOrder/order'))
+  await top.getByText('实付款 12 兰币').waitFor()
+  await top.getByText('实付款 ￥99.00').waitFor()
+})
