@@ -7,11 +7,12 @@ import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { emit } from '@/store/events'
-import { expectPayment, openPay } from '@/store/openPay'
+import { type DueOrder, expectPayment, openPay } from '@/store/openPay'
 import { handOver } from '@/store/opened'
 import { landOn } from '@/store/wayfinding'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
+import { useGoingOn } from '@/ui/useGoingOn'
 import { type OrderAction, titleOf } from './orderRules'
 import { orderShops } from './orderShops'
 import { renewOrder } from './renewOrder'
@@ -19,6 +20,7 @@ import { renewOrder } from './renewOrder'
 /** Does what a button of an order says: one thing at a time, and every page that has the order follows. */
 export function useOrderActions(shop: MoneyShop) {
   expectPayment()
+  const goOn = useGoingOn()
   /** The order may have changed on another phone. */
   function refused(reply: Reply, { order_id }: OrderRecord) {
     toast(wordsOf(reply))
@@ -45,12 +47,12 @@ export function useOrderActions(shop: MoneyShop) {
       if (isOk(reply) && String(reply.data) === '0') {
         toast('交易超时，订单已关闭')
         emit('orderChanged', { shop, order, gone: true })
-        return landOn('/packageB/order/order')
+        return goOn(() => landOn('/packageB/order/order'))
       }
     }
     const isInYuan = !isInTokens(order)
     const [first] = order.cartInfo
-    return openPay({
+    const due: DueOrder = {
       orderId: order_id,
       purchase: shop,
       storeName: titleOf(order),
@@ -58,7 +60,8 @@ export function useOrderActions(shop: MoneyShop) {
       totalPrice: order.pay_price,
       source: 'orderList',
       ...(shop === 'school' && { productId: first?.productInfo.id }),
-    })
+    }
+    return goOn(() => openPay(due))
   }
 
   async function receive(order: OrderRecord) {
@@ -74,12 +77,12 @@ export function useOrderActions(shop: MoneyShop) {
     const reply = await answered(orderDetails({ uni: order_id }))
     if (isOk(reply)) {
       const missing = cartInfo.length - String(reply.data).split(',').length
-      return push(
-        toAddress('/packageB/cart/cart', { buyAgainIds: reply.data, missing: missing || undefined }),
-      )
+      const bought = { buyAgainIds: reply.data, missing: missing || undefined }
+      return goOn(() => push(toAddress('/packageB/cart/cart', bought)))
     }
     if (isLost(reply)) return toast('网络繁忙')
-    await ask({ content: '订单中的商品卖光啦！再看看其他商品吧！', confirmText: '我知道了' })
+    const content = '订单中的商品卖光啦！再看看其他商品吧！'
+    return goOn(() => ask({ content, confirmText: '我知道了' }))
   }
 
   function open(order: OrderRecord) {
