@@ -24,6 +24,10 @@ const isPredicate = ({ parent, body }: ts.ArrowFunction) =>
   ts.isPropertyAccessExpression(parent.expression) &&
   /^(filter|some|every|find(Last)?(Index)?)$/.test(parent.expression.name.text)
 
+/** What `String` makes a text of; anything else itself. */
+const textOf = (node: ts.Expression) =>
+  (ts.isCallExpression(node) && node.expression.getText() === 'String' && node.arguments[0]) || node
+
 /** The expressions whose value `node` tests or compares. */
 function testedBy(node: ts.Node): ts.Expression[] {
   if (ts.isIfStatement(node) || ts.isWhileStatement(node) || ts.isSwitchStatement(node))
@@ -72,7 +76,7 @@ function misreadings(program: ts.Program, file: ts.SourceFile): ts.Diagnostic[] 
   const mixesIds = (node: ts.Node) => {
     if (!ts.isBinaryExpression(node) || !comparisons.slice(0, 2).includes(node.operatorToken.kind))
       return false
-    const sides = [node.left, node.right].map(side => checker.getTypeAtLocation(side))
+    const sides = [node.left, node.right].map(side => checker.getTypeAtLocation(textOf(side)))
     return sides.some(isText) && sides.some(isId)
   }
   const found: ts.Diagnostic[] = []

@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import type { Id } from '@/api/reply'
+import { type Id, isSameId } from '@/api/reply'
 import { storageCache } from '@/api/storageCache'
 import { toAddress } from '@/kit/address'
 import { back, pageStack, redirect, topPage } from '@/kit/navigation'
@@ -53,7 +53,7 @@ export function useChoices() {
       storageCache.remove('authParams')
       const route = 'packageC/renzheng/detail'
       const stack = pageStack.value
-      const below = stack.findIndex(page => page.route === route && page.query.id === String(step.id))
+      const below = stack.findIndex(page => page.route === route && isSameId(page.query.id, step.id))
       if (below >= 0) await back(stack.length - 1 - below)
       else await redirect(toAddress(`/${route}`, { id: step.id }))
       return true

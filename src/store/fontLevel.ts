@@ -37,7 +37,7 @@ export function useFontLevel() {
     /** A size in px or rpx, grown by the font level; text sizes are made even first. */
     followSysSize(size: number | string, mode: 'text' | '' = ''): string {
       const text = String(size).replace('-', '')
-      const sign = text === String(size) ? '' : '-'
+      const sign = String(size).includes('-') ? '-' : ''
       const grow = (size: number) => {
         const whole = Math.trunc(size)
         return whole + (mode === 'text' ? whole % 2 : 0) + rootSize.value

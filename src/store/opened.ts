@@ -2,7 +2,7 @@ import type { EventRecord } from '@/api/activities'
 import type { BoxRecord, DrawRecord } from '@/api/boxes'
 import type { GroupOffer, SaleGoods } from '@/api/offers'
 import type { ForumRecord, GoodsRecord, PostRecord, TopicRecord } from '@/api/records'
-import type { Id } from '@/api/reply'
+import { type Id, isSameId } from '@/api/reply'
 import type { OrderRecord } from '@/api/shopRecords'
 import type { MoneyShop, ShopName } from '@/api/shops'
 import { watchMember } from './member'
@@ -39,7 +39,7 @@ export function handOver<Kind extends keyof Records>(
 
 /** Once: who comes by another way later finds what that page itself has kept. */
 export function handed<Kind extends keyof Records>(kind: Kind, id: Id): Records[Kind] | undefined {
-  if (opened?.kind !== kind || opened.id !== String(id)) return
+  if (opened?.kind !== kind || !isSameId(opened.id, id)) return
   const { record, isSame } = opened
   opened = undefined
   return isSame() ? (record as Records[Kind]) : undefined

@@ -1,5 +1,5 @@
 import type { ForumRecord } from '@/api/records'
-import { type Id, isLost, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
+import { type Id, isLost, isOk, isOn, isSameId, reasonOf, wordsOf } from '@/api/reply'
 import { getForumPower, isNoForumUser } from '@/api/forums'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -14,7 +14,7 @@ const introductionRoute = 'packageA/forum-detail/index'
 /** Opens a page of a forum with `open`. Whoever came from that page goes back to it. */
 function openPageOf(fid: Id, route: string, open = push) {
   const below = pageStack.value.at(-2)
-  const isBelow = below?.route === route && below.query.fid === String(fid)
+  const isBelow = below?.route === route && isSameId(below.query.fid, fid)
   return isBelow ? back() : open(toAddress(`/${route}`, { fid }))
 }
 export const openForumHome = (fid: Id) => openPageOf(fid, homeRoute)

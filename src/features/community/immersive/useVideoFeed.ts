@@ -69,7 +69,7 @@ export function useVideoFeed() {
   const index = ref(0)
   const current = computed(() => videos.value[index.value])
   const found = () => items.value.filter(isVideo)
-  const placeIn = (posts: FeedPost[]) => posts.findIndex(post => String(post.id) === id)
+  const placeIn = (posts: FeedPost[]) => posts.findIndex(post => isSameId(post.id, id))
 
   const isOpen = ref(false)
   const unreachable = ref(false)

@@ -1,6 +1,6 @@
 import type { Ref } from 'vue'
 import type { Numeric } from '@/api/records'
-import type { Id } from '@/api/reply'
+import { type Id, isSameId } from '@/api/reply'
 import { type Query, toAddress } from '@/kit/address'
 import { readyFilms } from '@/kit/films'
 import { push } from '@/kit/navigation'
@@ -22,7 +22,7 @@ let viewed: ViewedList | undefined
 /** The list that the viewer's address names, as the member has just seen it; nothing after a reload. */
 export function takeViewed(query: Query) {
   const isNamed = ([key, value]: [string, unknown]) => String(value ?? '') === (query[key] ?? '')
-  const holdsPost = viewed?.list.items.value.some(({ id }) => String(id) === query.id)
+  const holdsPost = viewed?.list.items.value.some(({ id }) => isSameId(id, query.id))
   return viewed && holdsPost && Object.entries(viewed.query).every(isNamed) ? viewed : undefined
 }
 

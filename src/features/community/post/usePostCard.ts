@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import type { ForumRecord } from '@/api/records'
-import { type Id, isOk, isOn, reasonOf } from '@/api/reply'
+import { type Id, isOk, isOn, isSameId, reasonOf } from '@/api/reply'
 import { getFidPower } from '@/api/forums'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -30,7 +30,7 @@ export function usePostCard(post: () => FeedPost, inFeed: boolean) {
 
   async function openForum(id: Id) {
     const { route, query } = topPage.value ?? {}
-    if (route === 'packageA/forum-detail/normal' && query?.fid === String(id)) return
+    if (route === 'packageA/forum-detail/normal' && isSameId(query?.fid, id)) return
     const forumPage = toAddress('/packageA/forum-detail/normal', { fid: id })
     if (inFeed) return push(forumPage)
     const reply = await answered(getFidPower({ fid: id, action: 'audit' }))

@@ -110,7 +110,7 @@ export function usePublish(
   }
 
   function refused(reply: Reply, isDraft: boolean) {
-    if (isGone) return toast(`未能${isDraft ? '保存' : '发布'}，内容已保留：${infoOf(reply)}`)
+    if (isGone) return toast(`未能${isDraft ? '保存' : '发布'}，内容已保留：${wordsOf(reply)}`)
     const body = bodyOf(writing)
     const review = {
       async handIn() {

@@ -1,6 +1,6 @@
 import { createChat } from '@/api/chats'
 import type { UserSummary } from '@/api/records'
-import { isOk, reasonOf } from '@/api/reply'
+import { isOk, isSameId, reasonOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, push } from '@/kit/navigation'
@@ -18,7 +18,7 @@ export const openChat = singly(
     const id = reply.data.to_uid_im
     // From a chat to the partner's card, and from there back to the chat.
     const place = pageStack.value.findIndex(
-      ({ route, query }) => route === 'packageA/im/chat' && query.id === String(id),
+      ({ route, query }) => route === 'packageA/im/chat' && isSameId(query.id, id),
     )
     if (place >= 0) return back(pageStack.value.length - 1 - place)
     const query = { id, uname: nickname, uid, new: isWelcome ? 1 : undefined }

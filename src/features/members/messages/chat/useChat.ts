@@ -1,7 +1,7 @@
 import { computed, onBeforeUnmount, shallowRef } from 'vue'
 import { getChatMessage, type WelcomeMessage } from '@/api/chats'
 import type { ImFrame } from '@/api/messageServer'
-import { isOk } from '@/api/reply'
+import { isOk, isSameId } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { onPageShow, usePage } from '@/kit/page'
@@ -40,7 +40,7 @@ export function useChat() {
 
   function heard({ type, from_client_id, content, id }: ImFrame) {
     // Whoever else writes is heard on the same line.
-    if (String(from_client_id) !== partner) return
+    if (!isSameId(from_client_id, partner)) return
     const isThere =
       id === undefined ? history.hasJustBrought(content) : idsOf(history.lines.value).has(String(id))
     if (!isThere) {

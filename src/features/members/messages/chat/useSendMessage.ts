@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { setImNoRead } from '@/api/chats'
 import type { ImReply, MessageServer } from '@/api/messageServer'
-import { type Id, isOn } from '@/api/reply'
+import { type Id, isOn, isSameId } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { keptRecords, useKeptWriting } from '@/store/keptWriting'
@@ -67,7 +67,7 @@ export function useSendMessage(history: ReturnType<typeof useChatHistory>, partn
     const reply = await askServer(call)
     // Without an answer the message may have come back with the latest ones.
     if (!reply && line.id === undefined) {
-      const isHere = topPage.value?.query.id === String(partner)
+      const isHere = isSameId(topPage.value?.query.id, partner)
       if (isOwn()) toast(isHere ? '网络繁忙' : '有一条私信没有发出，已为您保留')
       return 'unanswered'
     }
@@ -90,7 +90,7 @@ export function useSendMessage(history: ReturnType<typeof useChatHistory>, partn
   function settle() {
     const { unsettled, queue, text } = box.value
     if (!unsettled || queue.length) return
-    const place = lines.value.findIndex(({ id }) => id !== undefined && String(id) === unsettled.after)
+    const place = lines.value.findIndex(({ id }) => isSameId(id, unsettled.after))
     const later = lines.value.slice(place + 1)
     if (!later.some(({ self, content }) => isOn(self) && content === unsettled.text)) return
     if (text.startsWith(unsettled.text)) box.value.text = text.slice(unsettled.text.length).trimStart()
