@@ -49,7 +49,8 @@ export function useCart() {
     problem.value = ''
     const reply = await getCartList()
     if (!isSame()) return true
-    if (isOk(reply)) take(reply.data.valid ?? [])
+    // Goods that the shop has deleted since may have left their line behind.
+    if (isOk(reply)) take((reply.data.valid ?? []).filter(line => 'productInfo' in line))
     else if (lines.value) toast(wordsOf(reply))
     else problem.value = reasonOf(reply)
     return isOk(reply)
