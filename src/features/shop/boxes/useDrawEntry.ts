@@ -21,7 +21,8 @@ export function useDrawEntry(id: () => Id, joined: () => void) {
   /** Gives nothing when nothing came, else whether an entry without an answer has counted; the member is told of it. */
   async function load() {
     await launched
-    if (!store.hasLogin) return
+    // After a logout nothing of the last member stays.
+    if (!store.hasLogin) return void (tickets.value = undefined)
     const before = unsure
     const reply = await ownReply(lootGetMyLog({ loot_id: Number(id()) }))
     if (!isOk(reply)) return
