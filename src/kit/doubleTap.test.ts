@@ -1,10 +1,20 @@
-import { expect, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { nextTick } from 'vue'
 import { mount } from '../../test/mount'
 import { ignoreSecondTaps } from './doubleTap'
 import { back, push, topPage } from './navigation'
 
 ignoreSecondTaps()
+
+/** Each test taps in a place of its own, for none of its taps to go on with those of another. */
+let place = 0
+beforeEach(() => void (place += 100))
+
+function tapOn(target: Element, time: number) {
+  const tap = new MouseEvent('click', { detail: 1, clientX: place, bubbles: true, cancelable: true })
+  Object.defineProperty(tap, 'timeStamp', { value: time })
+  target.dispatchEvent(tap)
+}
 
 test.each([
   { taps: 'three quick taps', pauses: [0, 250, 250], reach: ['test/page'] },
@@ -27,12 +37,27 @@ test.each([
   let time = performance.now()
   for (const pause of pauses) {
     time += pause
-    const tap = new MouseEvent('click', { detail: 1, bubbles: true, cancelable: true })
-    Object.defineProperty(tap, 'timeStamp', { value: time })
-    button.dispatchEvent(tap)
+    tapOn(button, time)
     await nextTick()
   }
   expect(reached).toEqual(reach)
   button.remove()
   await back()
+})
+
+test('quick taps on a button that goes away reach nothing that lay below it', () => {
+  const [card, button] = [document.createElement('div'), document.createElement('button')]
+  const reached: string[] = []
+  card.onclick = () => reached.push('card')
+  button.onclick = event => {
+    event.stopPropagation()
+    reached.push('button')
+    button.remove()
+  }
+  card.append(button)
+  document.body.append(card)
+  tapOn(button, 5000)
+  for (const time of [5400, 5800, 6500]) tapOn(card, time)
+  expect(reached).toEqual(['button', 'card'])
+  card.remove()
 })

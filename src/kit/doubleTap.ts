@@ -25,10 +25,15 @@ export function followTaps() {
 
 const shown = () => question.value ?? topPage.value
 
-/** Quick taps belong to the page or question where they began: none may reach what they have brought up. */
+/** What a tap was meant for. */
+const buttonOf = ({ target }: Event) =>
+  (target instanceof Element && target.closest('button, a')) || undefined
+
+/** Quick taps belong to the page, question or button where they began: none may reach what has come in its place. */
 export function ignoreSecondTaps() {
   const now = () => ({ on: shown(), pages: pageStack.value })
   let began = now()
+  let button: Element | undefined
   let place = { x: -100, y: -100 }
   let cameAt = -Infinity
   watch(topPage, () => (cameAt = performance.now()), { flush: 'sync' })
@@ -39,16 +44,20 @@ export function ignoreSecondTaps() {
     // A key has no place on the screen.
     if (!detail) return
     const isNew = !began.pages.some(page => page === topPage.value)
-    const isQuick = goesOnWithLast(isNew ? impatience : doubleTap) || (isNew && timeStamp - cameAt < arrival)
+    // It may have come back, drawn anew.
+    const isGone = button?.isConnected === false && buttonOf(event)?.textContent !== button.textContent
+    const pause = isNew || isGone ? impatience : doubleTap
+    const isQuick = goesOnWithLast(pause) || (isNew && timeStamp - cameAt < arrival)
     const goesOn = isQuick && Math.hypot(x - place.x, y - place.y) < 30
     place = { x, y }
-    if (goesOn && began.on !== shown()) {
+    if (goesOn && (isGone || began.on !== shown())) {
       event.stopPropagation()
       event.preventDefault()
     }
     // Whoever goes back over several pages taps as often.
     const isBack = !isNew && pageStack.value.length < began.pages.length
     if (!goesOn || isBack) began = now()
+    if (!goesOn) button = buttonOf(event)
   }
   addEventListener('click', handle, true)
 }
