@@ -58,6 +58,7 @@ export const useCache = defineStore('cache', () => {
       tidy()
     },
 
+    drop: (name: string) => void (list.value = list.value.filter(entry => entry.name !== name)),
     clear: () => void (list.value = []),
   }
 })
@@ -74,6 +75,7 @@ export function keptCopy<Value>(name: string) {
   return {
     get,
     set,
+    drop: () => isSame() && cache.drop(name),
     /** Writes some fields and leaves the others. */
     add: (fields: Partial<Value>) => set({ ...get(), ...fields } as Value),
   }

@@ -3,7 +3,7 @@ import type { BoxRecord, DrawRecord } from '@/api/boxes'
 import type { GroupOffer, SaleGoods } from '@/api/offers'
 import type { ForumRecord, GoodsRecord, PostRecord, TopicRecord } from '@/api/records'
 import { type Id, isSameId } from '@/api/reply'
-import type { OrderRecord } from '@/api/shopRecords'
+import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import type { MoneyShop, ShopName } from '@/api/shops'
 import { watchMember } from './member'
 
@@ -21,6 +21,7 @@ type Records = {
   /** By the id of the group: what it buys. */
   group: GroupOffer
   'flash sale': SaleGoods
+  'points order': PointsOrderRecord
   /** The back end has just said that it is. */
   'paid order': { order_id: Id }
 } & Record<`${ShopName} goods`, GoodsRecord> &

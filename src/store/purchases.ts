@@ -2,7 +2,9 @@ import { type Ref, ref } from 'vue'
 import { getMyBuy } from '@/api/school'
 import { getCartNum } from '@/api/mall'
 import { isOk, type Reply } from '@/api/reply'
+import { emit } from './events'
 import { isGuestBuyer } from './guestBuyer'
+import { keptCopy } from './keptCopy'
 import { ownReply } from './member'
 
 /** The numbers on the mall's cart and on the school's bookshelf. */
@@ -19,11 +21,20 @@ export function usePurchases(hasLogin: Ref<boolean>) {
     if (isOk(reply)) number.value = read(reply.data)
   }
 
+  // Guests have nothing, but for courses on an iPhone, and would be sent to the login page.
+  const refreshCartNum = async () =>
+    hasLogin.value && count(cartNumber, getCartNum, data => Number(data) || 0)
+
   return {
     cartNumber,
     goodsCount,
-    // Guests have nothing, but for courses on an iPhone, and would be sent to the login page.
-    refreshCartNum: async () => hasLogin.value && count(cartNumber, getCartNum, data => Number(data) || 0),
+    refreshCartNum,
+    /** By something else than the cart's own page: there new lines would push the kept ones away. */
+    cartChanged() {
+      keptCopy('cart').drop()
+      emit('refreshCartList', undefined)
+      void refreshCartNum()
+    },
     getGoodsNum: async () =>
       (hasLogin.value || isGuestBuyer()) &&
       count(

@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount, reactive, ref } from 'vue'
+import { computed, onBeforeUnmount, reactive, ref, watch } from 'vue'
 import { changeCartNum, getCartList, removeCart } from '@/api/mall'
 import { isRunning } from '@/api/recordRules'
 import { isLost, isOk, reasonOf, type Reply, wordsOf } from '@/api/reply'
@@ -8,6 +8,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { onPullDown, onVisit, usePage } from '@/kit/page'
 import { emit, on } from '@/store/events'
+import { keptCopy } from '@/store/keptCopy'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
@@ -25,7 +26,9 @@ export function useCart() {
   const { query } = usePage()
   const goOn = useGoingOn()
   const isMember = computed(() => isRunning(store.userInfo.member_info))
+  const copy = keptCopy<CountedLine[]>('cart')
   const lines = ref<CountedLine[]>()
+  let isTold = false
   const problem = ref('')
   /** Lines that aren't to be ordered now; whatever else lies in the cart is. */
   const left = reactive(new Set<number>())
@@ -33,6 +36,10 @@ export function useCart() {
   /** What was bought before stands first, and is alone to be ordered. */
   const again = (query.buyAgainIds ?? '').split(',').filter(Boolean)
   const isAgain = ({ id }: CartLine) => again.includes(String(id))
+  const known = copy.get()
+  // What the member has just bought anew isn't among them, and an empty cart may have been filled elsewhere.
+  if (known?.length && !again.length) lines.value = known
+  watch(lines, now => now && copy.set(now))
 
   function take(found: CartLine[]) {
     const others = found.filter(line => !isAgain(line))
@@ -49,6 +56,7 @@ export function useCart() {
     problem.value = ''
     const reply = await getCartList()
     if (!isSame()) return true
+    isTold ||= isOk(reply)
     // Goods that the shop has deleted since may have left their line behind.
     if (isOk(reply)) take((reply.data.valid ?? []).filter(line => 'productInfo' in line))
     else if (lines.value) toast(wordsOf(reply))
@@ -142,6 +150,8 @@ export function useCart() {
     }),
 
     checkOut: singly(async () => {
+      // What the phone has kept may be sold out by now.
+      if (!isTold && !(await answered(load()))) return
       if (!chosen.value.length) return toast('请选择商品')
       const ids = chosen.value.map(({ id }) => id).join()
       for (const line of chosen.value)

@@ -7,7 +7,6 @@ import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { emit } from '@/store/events'
 import { useKeptWriting } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
 import { openPay, type DueOrder } from '@/store/openPay'
@@ -115,8 +114,7 @@ export function useMallOrder() {
     isOrdered = true
     drop(name)
     shipping.drop()
-    emit('refreshCartList', undefined)
-    void store.refreshCartNum()
+    store.cartChanged()
     if (unanswered && unanswered !== asked) {
       const content = '上次提交时订单可能已经生成，收货地址、优惠券和备注以订单为准，请核对后再支付。'
       await ask({ content, confirmText: '查看订单', showCancel: false })

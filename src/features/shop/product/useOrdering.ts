@@ -2,7 +2,6 @@ import { setCart } from '@/api/mall'
 import { type Id, isLost, isOk, reasonOf } from '@/api/reply'
 import { chosenGoods, type Specification, useBuyNow } from '@/features/shop/buying'
 import { toast } from '@/kit/dialogs'
-import { emit } from '@/store/events'
 import { useStore } from '@/store/root'
 
 /** What the sheet with the specifications is opened for; "look": only to choose. */
@@ -17,11 +16,8 @@ export function useOrdering(productId: Id, specification: Specification, close: 
   async function addToCart(goods: Parameters<typeof buyNow>[0]) {
     if (!(await store.checkLogin())) return
     const reply = await setCart({ ...goods, type: 'product' })
-    if (isOk(reply) || isLost(reply)) {
-      // Without an answer the number on the cart tells what has become of it.
-      void store.refreshCartNum()
-      emit('refreshCartList', undefined)
-    }
+    // Without an answer the number on the cart tells what has become of it.
+    if (isOk(reply) || isLost(reply)) store.cartChanged()
     toast(isOk(reply) ? '加入购物车成功' : reasonOf(reply))
     if (isOk(reply)) await close()
   }

@@ -1,7 +1,7 @@
-import { computed, onBeforeUnmount, ref, shallowRef } from 'vue'
+import { computed, onBeforeUnmount } from 'vue'
 import { amountOf } from '@/api/money'
-import { getRechargeMeal, type RechargeOffer, type RechargePlan, rechargeToken } from '@/api/payments'
-import { isOk, reasonOf, wordsOf } from '@/api/reply'
+import { getRechargeMeal, type RechargePlan, rechargeToken } from '@/api/payments'
+import { isOk, isSameId, reasonOf, wordsOf } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
@@ -10,10 +10,10 @@ import { on } from '@/store/events'
 import { isGuestBuyer } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
-import { ownReply } from '@/store/member'
 import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
+import { ifKnown, useAnswer } from '@/ui/useAnswer'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useKeptChoice } from '@/ui/useKeptChoice'
 import { orderOnce } from '../payment'
@@ -28,14 +28,12 @@ export function useRecharge() {
   const init = useInit()
   const goOn = useGoingOn()
   expectPayment()
-  const offer = shallowRef<RechargeOffer>()
-  const problem = ref('')
+  const answer = useAnswer(getRechargeMeal, { kept: 'rechargeOffer' })
+  const offer = computed(() => ifKnown(answer.now))
 
   async function load() {
     await launched
-    const reply = await ownReply(getRechargeMeal())
-    if (isOk(reply)) offer.value = reply.data
-    else if (!offer.value) problem.value = reasonOf(reply)
+    await answer.renew()
   }
   onVisit(load)
   onBeforeUnmount(on('paymentArrived', load))
@@ -68,7 +66,12 @@ export function useRecharge() {
   }
 
   /** The plan of the tap goes all the way, whatever is chosen meanwhile. */
-  async function recharge(plan = chosen.value) {
+  async function recharge(tapped = chosen.value) {
+    if (!tapped) return
+    // What the phone has kept may cost something else by now.
+    const current = await answered(answer.needed())
+    if (!isOk(current)) return toast(reasonOf(current))
+    const plan = plans.value.find(({ id }) => isSameId(id, tapped.id))
     if (!plan) return
     if (isIos) return buyFromStore(plan)
     const order = await orderOnce(`tokens ${plan.id}`, () => make(plan), {
@@ -90,7 +93,7 @@ export function useRecharge() {
 
   return {
     offer,
-    problem,
+    problem: computed(() => answer.now === 'failed' && answer.reason),
     load,
     plans,
     chosen,
