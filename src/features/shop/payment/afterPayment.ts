@@ -1,5 +1,5 @@
 import { toAddress } from '@/kit/address'
-import { type DueOrder, wordFor } from '@/store/openPay'
+import { type DueOrder, type Purchase, wordFor } from '@/store/openPay'
 
 /** How the pay page is left: paid in a payment app, paid with the password, not paid by the app, or given up. */
 export type Road = 'app' | 'password' | 'failed' | 'left'
@@ -11,44 +11,45 @@ export function afterPayment(
   isColumn = false,
 ): string | undefined {
   const isPaid = road === 'app' || road === 'password'
-  const order = { id: orderId }
-  // These get back to where they began, however it ends.
-  if (purchase === 'forum') return toAddress('/packageA/forum-detail/index', { fid })
-  if (purchase === 'box')
-    return toAddress('/packageD/blind-box/detail', { id: boxId, orderId: isPaid ? orderId : undefined })
-  if (purchase === 'luck')
-    return toAddress('/packageD/blind-box/luck', { order_id: isPaid ? orderId : undefined })
+  const type = wordFor(purchase)
+  const done = toAddress('/packageB/pay/pay_success', { midKey: orderId, type, productId, opentype })
+  const order = toAddress('/packageB/order/detail', { id: orderId })
+  const courseOrder = toAddress('/packageC/columnsOrder/detail', { id: orderId })
+  /** The list where it was opened lies below. */
+  const unlessListed = (address: string) => (source === 'orderList' ? undefined : address)
 
-  if (road === 'left') {
-    if (source === 'orderList' || purchase === 'points' || purchase === 'question' || purchase === 'answers')
-      return
-    if (purchase === 'school') return toAddress('/packageC/columnsOrder/detail', order)
-    return purchase === 'activity'
-      ? toAddress('/packageC/activity/apply', { id })
-      : toAddress('/packageB/order/detail', order)
-  }
-  if (purchase === 'question')
-    return fid
-      ? toAddress('/packageA/forum-detail/normal', { fid })
-      : toAddress('/packageA/ucard/ucard', { forumType: 12 })
-  if (purchase === 'answers') return toAddress('/packageA/post-page/post-page', { id: fid })
+  const always = (address: string) => ({ app: address, password: address, failed: address, left: address })
+  const unlessLeft = (address: string) => ({ ...always(address), left: undefined })
+  const whenPaid = { app: done, password: done }
 
-  if (road !== 'password') {
-    if (purchase === 'school')
-      return isPaid
-        ? toAddress('/packageC/bookShelf/myBuy', { is_column: isColumn ? 1 : 0 })
-        : toAddress('/packageC/columnsOrder/detail', order)
-    if (purchase === 'membership') return toAddress('/packageB/member/member-center', { plan: id })
-    if (purchase === 'tokens') return toAddress('/packageB/wallet/recharge', { plan: id })
+  const roads: Record<Purchase, Record<Road, string | undefined>> = {
+    mall: { ...whenPaid, failed: order, left: unlessListed(order) },
+    school: {
+      app: toAddress('/packageC/bookShelf/myBuy', { is_column: isColumn ? 1 : 0 }),
+      password: done,
+      failed: courseOrder,
+      left: unlessListed(courseOrder),
+    },
+    points: { ...whenPaid, failed: toAddress('/packageC/points-goods/detail', { id }), left: undefined },
+    activity: {
+      ...whenPaid,
+      failed: toAddress('/packageC/activity/detail', { id }),
+      left: unlessListed(toAddress('/packageC/activity/apply', { id })),
+    },
+    membership: { ...unlessLeft(toAddress('/packageB/member/member-center', { plan: id })), password: done },
+    tokens: { ...unlessLeft(toAddress('/packageB/wallet/recharge', { plan: id })), password: done },
+    question: unlessLeft(
+      fid
+        ? toAddress('/packageA/forum-detail/normal', { fid })
+        : toAddress('/packageA/ucard/ucard', { forumType: 12 }),
+    ),
+    answers: unlessLeft(toAddress('/packageA/post-page/post-page', { id: fid })),
+    forum: always(toAddress('/packageA/forum-detail/index', { fid })),
+    box: always(
+      toAddress('/packageD/blind-box/detail', { id: boxId, orderId: isPaid ? orderId : undefined }),
+    ),
+    luck: always(toAddress('/packageD/blind-box/luck', { order_id: isPaid ? orderId : undefined })),
   }
-  if (isPaid)
-    return toAddress('/packageB/pay/pay_success', {
-      midKey: orderId,
-      type: wordFor(purchase),
-      productId,
-      opentype,
-    })
-  if (purchase === 'points') return toAddress('/packageC/points-goods/detail', { id })
-  if (purchase === 'activity') return toAddress('/packageC/activity/detail', { id })
-  return toAddress('/packageB/order/detail', order)
+  // Pages outside this app don't always say what they sell.
+  return roads[purchase ?? 'mall'][road]
 }
