@@ -120,7 +120,11 @@ export const getEnrollInfo = get<{ event_id: Id }, EnrolField[]>('vyapi/event/ge
 export const eventThreadReply = post<
   Limits & { event_id: Id; type?: Numeric },
   { list: CommentRecord[]; totalCount: Numeric }
->('vyapi/event/threadReply', { yes: 'code', defaults: { page: 1, limit: 20 } })
+>('vyapi/event/threadReply', {
+  yes: 'code',
+  empty: { list: [], totalCount: 0 },
+  defaults: { page: 1, limit: 20 },
+})
 export const eventPostAdd = send<{
   event_id: Id
   to_reply_id: Id

@@ -113,7 +113,12 @@ export const boxGetCateList = get<Rows & { cate_id: Id }, BoxRecord[]>('box/inde
 export const boxGetInfo = get<{ id: Id }, BoxRecord>('box/index/get_info')
 export const boxGetIndexList = get<Rows, BoxOpening[]>('box/index/get_index_list', list)
 /** Those that the phone doesn't know yet. */
-export const boxGetLogList = get<{ box_id: Id; already_ids: string }, BoxOpening[]>('box/index/get_log_list')
+export const boxGetLogList = get<{ box_id: Id; already_ids: string }, BoxOpening[]>(
+  'box/index/get_log_list',
+  {
+    empty: [],
+  },
+)
 export const boxCreateOrder = post<{ box_id: Id }, Made>('box/user/create_order')
 export const createLuckOrder = post<{ sex: Numeric; birthday: string }, Made>('box/user/create_luck_order')
 /** 0 while there is no reading. */

@@ -77,11 +77,15 @@ export const withId = <Data extends { id: Id }>(record: Data, { id }: { id: Id }
 /** A habit of many lists: one that is there is a yes, whatever else the answer says, and a missing one is empty. */
 export const list = { yes: 'not-error' as const, empty: [] }
 
-/** A record whose fields may all be missing is there also when nothing is in it, and its call says so with `empty`. */
-type Options<Fields, Data> =
-  Record<never, never> extends Data
-    ? [options: CallOptions<Fields, Data> & { empty: Data }]
-    : [options?: CallOptions<Fields, Data>]
+/**
+ * A list, and a record that is about one or whose fields may all be missing, is there also when nothing is in it. Its call
+ * says so with `empty`.
+ */
+type IsAboutList<Data> = [Data] extends [readonly unknown[] | { list: unknown[] }] ? true : false
+type Options<Fields, Data> = true extends
+  IsAboutList<Data> | (Record<never, never> extends Data ? true : false)
+  ? [options: CallOptions<Fields, Data> & { empty: Data }]
+  : [options?: CallOptions<Fields, Data>]
 
 /** One back-end call a line: `export const forumIndex = post<{ fid: Id }, ForumIndex>('/vyapi/com/forumIndex')`. */
 /* @__NO_SIDE_EFFECTS__ */

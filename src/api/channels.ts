@@ -44,7 +44,9 @@ export const pageIndex = stored<Nothing, HomeIndex>('/vyapi/common/pageIndex', {
   cache: () => ({ cacheTime: 3600 }),
 })
 /** The icons of another place: 3 the mall, 5 the school. The first one's `type` 6 makes them a strip of pictures. */
-export const nav = post<{ type: number }, (NavItem & { type?: Numeric })[]>('/vyapi/common/nav')
+export const nav = post<{ type: number }, (NavItem & { type?: Numeric })[]>('/vyapi/common/nav', {
+  empty: [],
+})
 /** Counts a tap on one of the home tab's icons. */
 export const navClick = send<{ id: Id }>('vyapi/common/nav_click')
 export const channelConfig = post<Nothing, { recommend_at: Flag }>('/vyapi/Channel/config')

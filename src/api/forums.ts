@@ -109,7 +109,7 @@ export const forumListOne = get<{ is_official: Numeric }, { list: ForumSection[]
 export const allForumListPc = get<
   Rows & { forum_type?: string; search_forum?: string },
   { list: ForumRecord[]; count: Numeric }
->('/vyapi/com/allForumListPc', { always: { pid: 0, type: 'join' } })
+>('/vyapi/com/allForumListPc', { empty: { list: [], count: 0 }, always: { pid: 0, type: 'join' } })
 /** Classes of forums. */
 export const subareaForumPc = get<{ open: Flag; is_official: Numeric }, PlaceName[]>(
   '/vyapi/com/subareaForumPc',
@@ -192,6 +192,7 @@ export const prohibit = send<{
 export const ucardForumList = post<{ uid?: Id; page?: number }, { list: CircleRecord[] }>(
   '/vyapi/ucard/forumList',
   {
+    empty: { list: [] },
     defaults: { uid: 0 },
   },
 )

@@ -25,6 +25,7 @@ export interface BlessWish {
 export const blessInfo = post<{ logId: Id }, BlessCard>('vyapi/bless/info')
 export const blessCollectLog = post<Rows & { logId: Id }, { list: BlessWish[]; total: Numeric }>(
   'vyapi/bless/collect_log',
+  { empty: { list: [], total: 0 } },
 )
 export const blessCollect = send<{ logId: Id; cover: string; content: string }>('vyapi/bless/collect')
 export type OwnWish = Partial<Pick<BlessWish, 'cover' | 'content'>>

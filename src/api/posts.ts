@@ -96,7 +96,7 @@ export const sendThread = send<ThreadFields, { info?: string }>('/vyapi/com/send
 })
 export const forumPostList = post<Rows & { fid: Id; type: string; tid: Id; order?: string }, PostList>(
   '/vyapi/com/forumPostList',
-  { yes: 'not-error' },
+  { yes: 'not-error', empty: { list: [], count: 0 } },
 )
 /** `need` "get_essence": a forum's best posts. */
 export const threadList = post<Rows & { fid: Id; need: string }, { list?: PostRecord[] }>(

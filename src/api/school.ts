@@ -69,6 +69,7 @@ export const schoolClasses = post<Nothing, { id: Id; name: string; type: Numeric
 )
 export const getClassList = post<{ id: Id; page: number; row: number }, { list: CourseRecord[] }>(
   '/columnapi/column_api/get_class_list',
+  { empty: { list: [] } },
 )
 /** `type`: 0 all, else the kind of course and 1; `category_id` 0: all of them. */
 export const searchCourses = post<

@@ -32,7 +32,7 @@ export function openForumTab(tab: ForumTab, { fid, pinned, renew }: Home) {
         page === 1 && type === 'all' ? pinned() : [],
       ])
       if (!isOk(reply)) return reply
-      const { list = [], count = 0 } = reply.data
+      const { list, count } = reply.data
       const posts = preparePosts([...above, ...list], page)
       return {
         items: inColumns ? posts.filter(hasPicture) : posts,
