@@ -125,7 +125,13 @@ const pageChange = (page: Page, route: string) =>
 const demoQuery =
   '?id=1&ids=1&gid=1&order_id=1&orderId=1&logId=1&fid=1&uid=3&type=agreement&url=https%3A%2F%2Fexample.com'
 
-/** Opens a page and waits until it has something to read, look at or fill in. False for one that leads on. */
+/** They ask whether to leave the site, or cover themselves with what has been done: both lie over an empty page. */
+const empty = ['packageB/publish/outer-link', 'user/sign-in/webview', 'packageC/activity/apply_success']
+
+/**
+ * Opens a page and waits until it has something to read, look at or fill in; whatever turns or pulses until the answer
+ * comes is none of these. False for one that leads on.
+ */
 const openForContent = (page: Page, route: string) =>
   page.evaluate(async route => {
     const { startTime } = performance.mark('tap')
@@ -134,7 +140,8 @@ const openForContent = (page: Page, route: string) =>
     location.hash = route
     const hasContent = () => {
       const content = contents()[before]
-      return content && (content.textContent?.trim() || content.querySelector('img, svg, input, iframe'))
+      const things = ':is(img, svg, input, iframe):not([role=status] *)'
+      return content && (content.textContent?.trim() || content.querySelector(things))
     }
     const { port1: drawn, port2: frame } = new MessageChannel()
     do {
@@ -349,7 +356,9 @@ async function allPages() {
   await page.locator(post).first().waitFor()
   await page.waitForLoadState('networkidle')
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 1 })
-  const routesToOpen = builtPages().filter(route => routes[route]?.tab === undefined)
+  const routesToOpen = builtPages().filter(
+    route => routes[route]?.tab === undefined && !empty.includes(route),
+  )
   const found: { route: string; time: number }[] = []
   for (const [place, route] of routesToOpen.entries()) {
     if (process.stderr.isTTY) process.stderr.write(`\r${place + 1} of ${routesToOpen.length} pages `)
