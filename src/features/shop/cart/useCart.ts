@@ -49,19 +49,26 @@ export function useCart() {
       .map(line => (changing.has(line.id) ? { ...line, cart_num: wish(line) } : line))
   }
 
-  async function load() {
-    await launched
-    if (!store.hasLogin) return true
+  /** Quietly. */
+  async function renew() {
     const isSame = watchMember()
-    problem.value = ''
     const reply = await getCartList()
-    if (!isSame()) return true
+    if (!isSame()) return
     isTold ||= isOk(reply)
     // Goods that the shop has deleted since may have left their line behind.
     if (isOk(reply)) take((reply.data.valid ?? []).filter(line => 'productInfo' in line))
-    else if (lines.value) toast(wordsOf(reply))
+    return reply
+  }
+
+  async function load() {
+    await launched
+    if (!store.hasLogin) return true
+    problem.value = ''
+    const reply = await renew()
+    if (!reply || isOk(reply)) return true
+    if (lines.value) toast(wordsOf(reply))
     else problem.value = reasonOf(reply)
-    return isOk(reply)
+    return false
   }
   onVisit(load)
   onPullDown(load)
@@ -94,7 +101,7 @@ export function useCart() {
     toast(wordsOf(refusal))
     setPieces(line, known)
     // It may be sold out, or have left the cart on another phone.
-    if (!isLost(refusal)) void load()
+    void renew()
     return false
   }
 
@@ -115,7 +122,11 @@ export function useCart() {
 
   async function remove(gone: CountedLine[]) {
     const reply = await answered(removeCart({ ids: gone.map(({ id }) => id).join() }))
-    if (!isOk(reply)) return toast(wordsOf(reply))
+    if (!isOk(reply)) {
+      toast(wordsOf(reply))
+      // They may be gone all the same.
+      return void renew()
+    }
     lines.value = lines.value?.filter(({ id }) => !gone.some(line => line.id === id))
     void store.refreshCartNum()
   }
