@@ -158,7 +158,9 @@ export const getProblemDetail = post<{ id: Id }, Problem>('vyapi/question/getPro
 export const getProblemList = post<{ id?: Id; uid?: Id; answer_id?: Id }, Submission>(
   'vyapi/question/getProblemList',
   {
-    yes: ({ msg, data }) => msg === 'ok' || (!!data && typeof data === 'object' && 'data' in data),
+    // A questionnaire without questions comes without a list; a refusal says why.
+    yes: ({ msg, data }) =>
+      msg === 'ok' || (!!data && typeof data === 'object' && !Array.isArray(data) && !('info' in data)),
     empty: { data: [] },
   },
 )

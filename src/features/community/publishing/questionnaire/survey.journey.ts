@@ -12,6 +12,7 @@ test('a questionnaire is one piece of writing over all its steps', async () => {
   await page.getByPlaceholder('请输入描述').fill('一起定')
   await tap(app, '户外徒步')
   await tap(app, '下一步')
+  await page.getByText('暂无题目').waitFor()
 
   // A question that was left half-way is found again, and the back end takes it once though its answer got lost.
   await tap(app, '选择题')
