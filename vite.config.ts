@@ -3,6 +3,7 @@ import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
 import { demoSite } from './demo/plugin.ts'
 import { deployment } from './scripts/deployment.ts'
+import { fallbacks } from './scripts/fallbacks.ts'
 import { icons } from './scripts/icons.ts'
 import { dvh, rpx } from './scripts/units.ts'
 import { startScreen } from './scripts/startScreen.ts'
@@ -28,7 +29,7 @@ const sharedFiles = [
 export default defineConfig({
   plugins: [vue(), icons, demoSite(), deployment, startScreen],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-  css: { postcss: { plugins: [dvh, rpx] } },
+  css: { postcss: { plugins: [dvh, rpx, fallbacks] } },
   server: { port: Number(process.env.PORT ?? 5173) },
   preview: { port: Number(process.env.PORT ?? 5173) },
   // No component here or in the libraries uses them.
