@@ -1,6 +1,22 @@
-import { computed, nextTick, onBeforeUnmount, onMounted, ref, type Ref, shallowReactive, watch } from 'vue'
+import {
+  computed,
+  type InjectionKey,
+  nextTick,
+  onBeforeUnmount,
+  onMounted,
+  ref,
+  type Ref,
+  shallowReactive,
+  watch,
+} from 'vue'
 import type { Id } from '@/api/reply'
 import { scrollToTop } from '@/kit/scrollPlace'
+
+/**
+ * How much of the top stays over a list, in px. No property of the pane: each change would have the browser style the
+ * whole list anew.
+ */
+export const stayingHeight: InjectionKey<Ref<number>> = Symbol('stayingHeight')
 
 interface Pane {
   scroller: HTMLElement
