@@ -1,6 +1,7 @@
+import { effectScope, watch } from 'vue'
 import { getPushTarget, type PushTarget } from '@/api/moderation'
 import { type Id, isOk, isSameId, okReply, type Reply } from '@/api/reply'
-import { dropHeld, heldWriting } from '@/store/keptWriting'
+import { dropHeld, heldWriting, keptRecords } from '@/store/keptWriting'
 
 interface Chosen {
   id: Id
@@ -24,20 +25,35 @@ const empty = (): TargetDraft => ({
 })
 
 const nameOf = (id: Id) => `push-target-${id}`
-/** Secrets of robots: the phone doesn't keep them. */
+/** Secrets of robots: the phone keeps only the name and what was chosen. */
 const heldDraft = (id: Id) => heldWriting(nameOf(id), (): { draft?: TargetDraft; atFirst?: string } => ({}))
+type Harmless = Pick<TargetDraft, 'name' | 'channels' | 'forums'>
 
 /** The editor and both choosers fill in the same one. Whichever opens first asks what the back end knows of it. */
 export async function loadDraft(id: Id): Promise<Reply<TargetDraft>> {
   const held = heldDraft(id)
   const reply = id && !held.draft ? await getPushTarget({ id }) : undefined
+  if (held.draft) return okReply(held.draft)
   if (reply && !isOk(reply)) return reply
   const { channel_name = [], forum_name = [], ...target } = reply?.data ?? {}
-  held.draft ??= { ...empty(), ...target, channels: channel_name, forums: forum_name }
-  held.atFirst ??= JSON.stringify(held.draft)
-  return okReply(held.draft)
+  const known = { ...empty(), ...target, channels: channel_name, forums: forum_name }
+  held.atFirst = JSON.stringify(known)
+  held.draft = { ...known, ...keptRecords.get<Harmless>(nameOf(id)) }
+  const { draft } = held
+  // It outlives the page that came first.
+  effectScope(true).run(() =>
+    watch(
+      () => ({ name: draft.name, channels: draft.channels, forums: draft.forums }),
+      harmless => keptRecords.put(nameOf(id), harmless),
+      { deep: true },
+    ),
+  )
+  return okReply(draft)
 }
-export const dropDraft = (id: Id) => dropHeld(nameOf(id))
+export function dropDraft(id: Id) {
+  dropHeld(nameOf(id))
+  keptRecords.drop(nameOf(id))
+}
 
 /** What nobody has changed is asked for anew the next time. */
 export function leaveDraft(id: Id) {
