@@ -154,6 +154,11 @@ export default {
         ? readFileSync(pathOf(context.filename, src), 'utf8')
         : text.slice(start, style.endTag.range[0])
       for (const { selector, offset } of selectorsOf(rules)) {
+        if (/\*\s*[+~]\s*\*/.test(selector))
+          context.report({
+            loc: code.getLocFromIndex(src ? style.range[0] : start + offset),
+            message: `"${selector}" has the browser style everything anew whenever something comes or goes: name what is meant by a class.`,
+          })
         if (/:deep|:slotted|:global/.test(selector)) continue
         const parts = selectorParser().astSync(selector).first.nodes
         const last = parts.slice(parts.findLastIndex(({ type }) => type === 'combinator') + 1)
