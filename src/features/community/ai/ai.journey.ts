@@ -1,5 +1,5 @@
 import { test } from 'vitest'
-import { openApp } from '../../../../test/openApp'
+import { openApp, tap } from '../../../../test/openApp'
 
 const fails = { path: 'api/open/flow/run/invoke', status: 500, times: 1 }
 
@@ -27,7 +27,7 @@ test('nobody has commented yet: the AI suggests what to say', async () => {
   // It is asked once the reader has come that far.
   await app.getByRole('heading', { name: 'AI评论建议' }).scrollIntoViewIfNeeded()
   await app.getByRole('button', { name: '啊哦，遇到点问题，点击重试' }).click()
-  await app.getByRole('button', { name: '写得真好，慢慢看完了' }).click()
-  await app.getByRole('button', { name: '发送' }).click()
+  await tap(app, '写得真好，慢慢看完了')
+  await tap(app, '发送')
   await app.getByRole('article').getByText('写得真好，慢慢看完了').waitFor()
 })

@@ -1,21 +1,20 @@
 import { expect, test } from 'vitest'
-import { openApp, says } from '../../../../test/openApp'
+import { openApp, says, tap } from '../../../../test/openApp'
 
 test('a comment with an emoji: it survives its closing, a reload and a refusal, and is sent once', async () => {
   const { app, site } = await openApp('/packageA/post-page/post-page?id=34', { uid: 12 })
-  const tap = (name: string) => app.getByRole('button', { name, exact: true }).click()
   const box = app.getByRole('textbox', { name: '评论' })
-  const write = () => app.getByRole('button', { name: '友善的评论是交流的起点' }).click()
+  const write = () => tap(app, '友善的评论是交流的起点')
   const beside = () => app.mouse.click(200, 60)
 
   await write()
   await box.fill('明天见')
-  await tap('表情')
-  await tap('Beating Heart')
-  await tap('表情')
-  await tap('Bomb')
-  await tap('表情')
-  await tap('删除')
+  await tap(app, '表情')
+  await tap(app, 'Beating Heart')
+  await tap(app, '表情')
+  await tap(app, 'Bomb')
+  await tap(app, '表情')
+  await tap(app, '删除')
   await expect.poll(() => box.inputValue()).toBe('明天见[Heart]')
 
   // The first tap beside the box closes the emoji, the second one the box.
@@ -29,7 +28,7 @@ test('a comment with an emoji: it survives its closing, a reload and a refusal, 
   await expect.poll(() => box.inputValue()).toBe('明天见[Heart]')
 
   await site.post('fault', { path: 'vyapi/com/postAdd', refuse: '评论太快了', times: 1 })
-  await tap('发送')
+  await tap(app, '发送')
   await says(app, '评论太快了')
   await app.waitForTimeout(400)
   await app.getByRole('button', { name: '发送' }).dblclick()
