@@ -29,6 +29,7 @@ export interface PointsGoodsRecord {
 
 /** A course on its own page: a column with its lessons, or a single item. */
 export interface CourseRecord extends GoodsRecord {
+  author?: { avatar?: string; nickname?: string; summary?: string }
   /** HTML. */
   introduction?: string
   images?: string[]
