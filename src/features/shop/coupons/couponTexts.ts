@@ -1,6 +1,10 @@
 import type { CouponRecord, OwnCoupon } from '@/api/mall'
 import { amountOf } from '@/api/money'
+import { isOn } from '@/api/reply'
 import { date } from '@/kit/format'
+
+/** The member has it already. */
+export const isTaken = ({ is_use }: CouponRecord) => isOn(is_use)
 
 export const conditionOf = ({ use_min_price }: CouponRecord) =>
   amountOf(use_min_price) > 0 ? `满${amountOf(use_min_price)}元使用` : '无使用限制'

@@ -1,5 +1,5 @@
 import type { CouponRecord } from '@/api/mall'
-import { type Id, isLost, isOk, isOn, isSameId, wordsOf } from '@/api/reply'
+import { type Id, isLost, isOk, isSameId, wordsOf } from '@/api/reply'
 import type { MoneyShop } from '@/api/shops'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
@@ -7,6 +7,7 @@ import { answered } from '@/ui/answered'
 import { shownRecords } from '@/ui/lists/shownRecords'
 import { singly } from '@/ui/singly'
 import { couponShops } from './couponShops'
+import { isTaken } from './couponTexts'
 
 const { show, recordsOf } = shownRecords<CouponRecord>()
 
@@ -18,16 +19,16 @@ export function useTakeCoupon(shop: MoneyShop) {
   const { take, issued } = couponShops[shop]
   const store = useStore()
 
-  async function isTaken(id: Id) {
+  async function isTheirs(id: Id) {
     const reply = await issued({ limit: 50 })
-    return isOk(reply) && reply.data.some(coupon => isSameId(coupon.id, id) && isOn(coupon.is_use))
+    return isOk(reply) && reply.data.some(coupon => isSameId(coupon.id, id) && isTaken(coupon))
   }
   return singly(async ({ id }: CouponRecord) => {
     if (!(await store.checkLogin())) return
     const reply = await answered(take({ couponId: id }))
     // Without an answer they may have it all the same, and whoever is refused may have taken it elsewhere.
-    const isTheirs = isOk(reply) || (await isTaken(id))
-    if (isTheirs) for (const coupon of recordsOf(id)) coupon.is_use = 1
-    toast(isTheirs && (isOk(reply) || isLost(reply)) ? '领取成功' : wordsOf(reply))
+    const hasIt = isOk(reply) || (await isTheirs(id))
+    if (hasIt) for (const coupon of recordsOf(id)) coupon.is_use = 1
+    toast(hasIt && (isOk(reply) || isLost(reply)) ? '领取成功' : wordsOf(reply))
   })
 }

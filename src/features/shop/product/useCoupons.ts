@@ -1,10 +1,8 @@
 import { computed, ref } from 'vue'
 import { type CouponRecord, getIssueCouponList } from '@/api/mall'
-import { isOk, isOn } from '@/api/reply'
-import { showCoupons } from '@/features/shop/coupons'
+import { isOk } from '@/api/reply'
+import { isTaken, showCoupons } from '@/features/shop/coupons'
 import { launched } from '@/store/launched'
-
-export const isTaken = ({ is_use }: CouponRecord) => isOn(is_use)
 
 /** What the mall hands out, beside what it sells. */
 export function useCoupons() {
