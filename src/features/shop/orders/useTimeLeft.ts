@@ -4,7 +4,7 @@ import { onPageHide, onPageShow } from '@/kit/page'
 const two = (number: number) => String(number).padStart(2, '0')
 
 /** Whole seconds in days, hours, minutes and seconds. */
-export const partsOf = (seconds: number) => ({
+const partsOf = (seconds: number) => ({
   days: Math.floor(seconds / 86_400),
   hours: two(Math.floor(seconds / 3600) % 24),
   minutes: two(Math.floor(seconds / 60) % 60),
