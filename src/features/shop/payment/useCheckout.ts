@@ -56,7 +56,8 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
   watch(isUnsettled, is => is && void followPayment(order), { immediate: true })
 
   const methods = computed(() => {
-    const ways = order.purchase === 'school' ? (inTokens.value ? 'tokens' : 'money') : order.ways
+    // Whatever sold a course, its record says whether it costs tokens.
+    const ways = order.purchase === 'school' ? 'money' : order.ways
     return methodsForOrder(ways, inTokens.value, init.config, hasPayApps)
   })
   const method = useKeptChoice(
