@@ -3,7 +3,7 @@ import { renwuLeixing } from '@/api/signIn'
 import { useStore } from '@/store/root'
 import { secondsOfDay, secondsOfWeek } from './siteDays'
 import { isListed } from './task'
-import { useAnswer } from '@/ui/useAnswer'
+import { ifKnown, useAnswer } from '@/ui/useAnswer'
 
 const day = 86_400_000
 const daysAsNewcomer = 15
@@ -27,8 +27,7 @@ export function useTasks() {
     return Boolean(registered) && Math.floor((Date.now() - registered) / day) <= daysAsNewcomer
   })
   /** Not every site has these. */
-  const exists = ({ list: { now } }: typeof weekly) =>
-    now === 'failed' || (now !== 'coming' && now.data.some(isListed))
+  const exists = ({ list: { now } }: typeof weekly) => now === 'failed' || ifKnown(now, []).some(isListed)
   const names = computed(() =>
     [daily, exists(weekly) && weekly, isNewcomer.value && forNewcomers, exists(advanced) && advanced]
       .map(kind => kind && kind.name)
