@@ -33,7 +33,7 @@ export interface Page {
   mounted: boolean
 }
 
-export const notFound = 'not-found'
+const notFound = 'not-found'
 
 let table: RouteTable = {}
 const stack = shallowRef<Page[]>([])

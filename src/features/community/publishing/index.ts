@@ -1,6 +1,2 @@
-export { default as EditorPage } from './EditorPage.vue'
 export { default as PickedGoods } from './pickers/PickedGoods.vue'
-export { usePublish } from './usePublish'
 export { bountyPaid } from './usePublished'
-export { useOpenWriting, useWriting } from './useWriting'
-export { bodyOf, chooseForum, emptyWriting, everybody, type Writing, writingOf } from './writing'
