@@ -69,6 +69,11 @@ export function parseTime(time: Count): number {
   return new Date(year, month - 1, day, hours, minutes, rest).getTime()
 }
 
+const midnight = (time: number) => new Date(time).setHours(0, 0, 0, 0)
+/** Days between two times by the calendar: when clocks change, a day is an hour longer or shorter. */
+export const daysAgo = (time: number, now: number) =>
+  Math.round((midnight(now) - midnight(time)) / 86_400_000)
+
 /** `date('Y-m-d H:i', time)`. */
 export function date(format: string, time: number | string | Date) {
   const moment = new Date(time)

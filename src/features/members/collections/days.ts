@@ -1,10 +1,6 @@
-import { date } from '@/kit/format'
+import { date, daysAgo } from '@/kit/format'
 
 const day = 86_400_000
-
-const midnight = (time: number) => new Date(time).setHours(0, 0, 0, 0)
-/** Days between two times by the calendar; some days have an hour less. */
-const daysAgo = (time: number, now: number) => Math.round((midnight(now) - midnight(time)) / day)
 
 /** What a day is called. */
 export const dayOf = (time: number, now = Date.now()) =>

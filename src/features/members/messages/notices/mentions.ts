@@ -1,15 +1,12 @@
 import { atMeList, type MentionNotice } from '@/api/notices'
 import { isOk, type Reply } from '@/api/reply'
-
-const minute = 60_000
+import { daysAgo } from '@/kit/format'
 
 /** When a post was written, as members say it; `time` in seconds. */
 export function mentionTime(time: number, now = new Date()) {
   const date = new Date(time * 1000)
   const minutes = String(date.getMinutes()).padStart(2, '0')
-  const midnight = (day: Date) => new Date(day.getFullYear(), day.getMonth(), day.getDate()).getTime()
-  // Days with a change of the clock are an hour longer or shorter.
-  const days = Math.round((midnight(now) - midnight(date)) / (24 * 60 * minute))
+  const days = daysAgo(date.getTime(), now.getTime())
   if (days === 0) return `${date.getHours() < 12 ? '上午' : '下午'}${date.getHours() % 12 || 12}:${minutes}`
   const word = { 1: '昨天', 2: '前天' }[days]
   if (word) return `${word} ${date.getHours()}:${minutes}`
