@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { forumPostList } from '@/api/posts'
-import { type ForumTab } from '@/api/forums'
+import type { ForumTab } from '@/api/forums'
 import type { PostRecord } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
 import { type FeedPost, preparePosts } from '@/features/community/post'

@@ -1,5 +1,5 @@
 import { addToForum, forumIndex, getFidPower, type JoinAnswer } from '@/api/forums'
-import { type HomeForum } from '@/api/posts'
+import type { HomeForum } from '@/api/posts'
 import type { ForumRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
