@@ -9,16 +9,17 @@ export interface ShownList<Item> {
 
 /** Records of one kind on all open pages, covered ones included: what becomes known of one changes it everywhere. */
 export function shownRecords<Item extends { id: Id }>() {
-  const shown = new Set<ShownList<Item> | (() => (Item | undefined)[])>()
+  /** Two parts of a page may show the same list, which is in here for each of them. */
+  const shown: (ShownList<Item> | (() => (Item | undefined)[]))[] = []
   const all = () =>
-    [...shown]
+    shown
       .flatMap<Item | undefined>(one => ('items' in one ? one.items.value : one()))
       .filter(item => item !== undefined)
   return {
     /** For a page or a list: shows its list, or names its records, until it closes. */
     show(one: ShownList<Item> | (() => (Item | undefined)[])) {
-      shown.add(one)
-      onBeforeUnmount(() => shown.delete(one))
+      shown.push(one)
+      onBeforeUnmount(() => void shown.splice(shown.indexOf(one), 1))
     },
     all,
     recordsOf: (id: Id) => all().filter(item => isSameId(item.id, id)),

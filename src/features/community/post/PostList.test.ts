@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { h, ref } from 'vue'
 import { threadInfo } from '@/api/posts'
 import { eventCollect } from '@/api/activities'
 import { isOk } from '@/api/reply'
@@ -21,9 +22,12 @@ const list = usePagedList<FeedPost>({
 })
 const { items } = list
 
-async function show(...ids: number[]) {
+async function fill(...ids: number[]) {
   const replies = await Promise.all(ids.map(id => threadInfo({ thread_id: id })))
   items.value = replies.flatMap(reply => (isOk(reply) && reply.data) || [])
+}
+async function show(...ids: number[]) {
+  await fill(...ids)
   mount(PostList, { list })
   await expect.element(page.getByRole('article').first()).toBeVisible()
 }
@@ -97,6 +101,20 @@ test('what happens to an activity on its own page, its card tells too', async ()
   showReplyCount(own, 77)
   expect(card.event.is_collect).toBe(1)
   expect(items.value.map(({ reply_count }) => reply_count)).toEqual([77, 3])
+})
+
+test('a list that two parts of a page show hears of its posts until both are closed', async () => {
+  await fill(2)
+  const isTwice = ref(true)
+  mount(() => [h(PostList, { list }), isTwice.value && h(PostList, { list })])
+  const cards = () => page.getByRole('article').elements()
+  await expect.poll(cards).toHaveLength(2)
+  isTwice.value = false
+  await expect.poll(cards).toHaveLength(1)
+  const [card] = items.value
+  if (!card) throw new Error('No post')
+  showReplyCount({ ...card }, 78)
+  expect(items.value[0]?.reply_count).toBe(78)
 })
 
 test('an activity that was collected on another phone is given up by the tap, and its card says so', async () => {
