@@ -1,6 +1,6 @@
 import { get, type Limits, list, type Nothing, post, send, stored, withId } from './call'
 import type { CommentRecord, EventSummary, ForumRecord, Numeric, PricePlan, UserSummary } from './records'
-import type { Flag, Id } from './reply'
+import { fieldOf, type Flag, type Id } from './reply'
 
 /** An activity. Lists know a part of what its own page does. */
 export interface EventRecord extends EventSummary {
@@ -113,7 +113,7 @@ export const enroll = send<
   { status?: Numeric; info?: string; order_id?: Id; event?: { title: string } } | undefined
 >('/vyapi/event/enroll', {
   csrf: true,
-  yes: ({ msg, data }) => msg === 'ok' || (!!data && typeof data === 'object' && 'order_id' in data),
+  yes: said => said.msg === 'ok' || fieldOf(said, 'order_id') !== undefined,
 })
 export const getEnrollInfo = get<{ event_id: Id }, EnrolField[]>('vyapi/event/get_enroll_info', list)
 /** `type`: 1 newest, 2 hot, 3 oldest. */

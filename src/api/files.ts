@@ -1,6 +1,6 @@
 import { get, type Nothing, post } from './call'
 import type { Numeric } from './records'
-import type { Id } from './reply'
+import { fieldOf, type Id } from './reply'
 
 /** What the document service wants to know; `status` 0: there is no preview, `info` says why. */
 interface DocumentAccess {
@@ -12,7 +12,7 @@ interface DocumentAccess {
 /** The preview of an attachment: a web address, or a file in the document service. */
 export const viewFile = (id: Id, thread_id: Id) =>
   get<object, DocumentAccess | string>('/commonapi/ali_file/viewFile', {
-    yes: ({ msg, data }) => msg === 'ok' || (!!data && typeof data === 'object' && 'WebofficeURL' in data),
+    yes: said => said.msg === 'ok' || fieldOf(said, 'WebofficeURL') !== undefined,
     empty: '',
   })({ id, thread_id })
 /** Allows an upload straight to the video service. */

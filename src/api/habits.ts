@@ -1,4 +1,4 @@
-import { type Envelope, infoOf, isOn, needsLogin, type Reply } from './reply'
+import { type Envelope, fieldOf, infoOf, isOn, needsLogin, type Reply } from './reply'
 
 const has200 = ({ code }: Envelope) => Number(code) === 200
 const saysOk = ({ msg }: Envelope) => msg === 'ok'
@@ -9,7 +9,7 @@ const signs = {
   code: has200,
   either: (said: Envelope) => saysOk(said) || has200(said),
   'not-error': ({ code }: Envelope) => Number(code) !== 400,
-  status: ({ data }: Envelope) => !!data && typeof data === 'object' && 'status' in data && isOn(data.status),
+  status: (said: Envelope) => isOn(fieldOf(said, 'status')),
 }
 
 export interface Habits<Data> {

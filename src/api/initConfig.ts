@@ -26,11 +26,9 @@ export interface ProhibitSettings {
 
 interface CommunitySettings {
   id: Id
-  /** The site's word for a forum. */
-  /** Read it with `useForumWord`. */
+  /** The site's word for a forum: read it with `useForumWord`. */
   forum_name?: string
-  /** The site's word for a forum's owner. */
-  /** Read it with `useLeaderWord`. */
+  /** The site's word for a forum's owner: read it with `useLeaderWord`. */
   user_name?: string
   /** Replies that make a post hot. */
   threshold: Numeric

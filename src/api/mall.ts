@@ -1,7 +1,7 @@
 import { get, type Limits, list, type Nothing, post, send } from './call'
 import type { AppBill } from './payments'
 import type { GoodsRecord, GoodsService, Numeric, PricePlan, ReviewRecord } from './records'
-import type { Envelope, Flag, Id } from './reply'
+import { type Envelope, fieldOf, type Flag, type Id } from './reply'
 import type { CartLine, OrderedLine, OrderRecord } from './shopRecords'
 
 /** The sections of the mall's tab. */
@@ -291,6 +291,6 @@ export const createOrderNew = post<
   },
   MadeOrder
 >('/ebapi/auth_api/create_order_new', {
-  yes: ({ data }) => !!data && typeof data === 'object' && 'result' in data && !!data.result,
+  yes: said => !!fieldOf(said, 'result'),
   empty: {},
 })

@@ -1,6 +1,6 @@
 import { get, type Limits, type Nothing, post, send } from './call'
 import type { Numeric } from './records'
-import { type Envelope, type Flag, type Id, isOn } from './reply'
+import { type Envelope, fieldOf, type Flag, type Id, isOn } from './reply'
 import type { BillRecord } from './shopRecords'
 
 /** `time`: "2024-3". `order_type`: the kind of bill, 5 withdrawals, which have a `status`. */
@@ -28,9 +28,10 @@ export const getOrderDetail = get<{ order_id: Id }, BillDetail>('/payapi/Index/g
   yes: 'not-error',
 })
 /** A `status` of its own counts more than what the envelope says. */
-const isPaid = ({ code, msg, data }: Envelope) => {
-  const says = msg === 'ok' || (Number(code) === 200 && msg !== 'fail')
-  return says && !(data && typeof data === 'object' && 'status' in data && !isOn(data.status))
+const isPaid = (said: Envelope) => {
+  const status = fieldOf(said, 'status')
+  const says = said.msg === 'ok' || (Number(said.code) === 200 && said.msg !== 'fail')
+  return says && (status === undefined || isOn(status))
 }
 /** What a phone's store has taken the money for. */
 export const sendReceipt = send<{ order_id: Id; paytype: string; receipt_data: string; type: string }>(
@@ -62,8 +63,7 @@ export const queryOrder = get<{ order_id: Id }, { trade_state?: string }>('/paya
 })
 export const cancelPay = send<{ orderId: Id }>('/payapi/index/cancelPay')
 /** Why a wallet isn't one yet: "no_phone", "no_password". */
-export const walletLacks = ({ data }: Envelope) =>
-  data && typeof data === 'object' && 'error_code' in data ? data.error_code : undefined
+export const walletLacks = (said: Envelope) => fieldOf(said, 'error_code')
 const hasWallet = (reply: Envelope) => reply.msg === 'ok' && !walletLacks(reply)
 /** Phones with iOS have tokens of their own. Refused until there is a payment password. */
 export const getMyWallet = get<

@@ -62,6 +62,10 @@ export const isLost = (reply: Reply) => 'lost' in reply
 
 export type Said = Partial<Envelope>
 
+/** One field of the record that came, whatever it is; texts and lists have none. */
+export const fieldOf = ({ data }: Said, name: string): unknown =>
+  typeof data === 'object' && data ? Reflect.get(data, name) : undefined
+
 /**
  * The back end's own words about a reply, or an empty text. A refusal without words would look like a yes: `reasonOf` has
  * some for it.
@@ -69,9 +73,11 @@ export type Said = Partial<Envelope>
 export function infoOf(reply: OkReply<unknown>): string
 export function infoOf(reply: Reply): string | undefined
 export function infoOf(said: Said): string
-export function infoOf({ data, msg = '' }: Said) {
+export function infoOf(said: Said) {
+  const { data, msg = '' } = said
   if (typeof data === 'string' && data) return data
-  if (data && typeof data === 'object' && 'info' in data && data.info) return String(data.info)
+  const info = fieldOf(said, 'info')
+  if (info) return String(info)
   return ['ok', 'error'].includes(msg) ? '' : msg
 }
 
@@ -80,8 +86,7 @@ export const reasonOf = (reply: NoReply) =>
   infoOf(reply) || (reply.none ? '暂无数据' : '网络繁忙，请稍候重试')
 
 /** The back end knows of no login, or of none that still holds. */
-export const needsLogin = ({ data }: Said) =>
-  !!data && typeof data === 'object' && 'need_login' in data && isOn(data.need_login)
+export const needsLogin = (said: Said) => isOn(fieldOf(said, 'need_login'))
 
 /** Only members may see it: here the back end says so in words. */
 export const isForMembers = (reply: Said) => ['请先登录', '没有权限访问'].includes(infoOf(reply))

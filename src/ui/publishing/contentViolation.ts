@@ -1,4 +1,4 @@
-import { infoOf, isOk, isOn, type Reply, type Said, wordsOf } from '@/api/reply'
+import { fieldOf, infoOf, isOk, isOn, type Reply, type Said, wordsOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 
@@ -15,15 +15,14 @@ interface Refused {
  * something else. Where the site allows it, a text can be handed in for a review by hand.
  */
 export function checkContentViolation(reply: Said | false, refused?: Refused): boolean {
-  const data = reply && reply.data
-  if (!data || typeof data !== 'object' || !('is_ai' in data) || !isOn(data.is_ai)) return false
+  if (!reply || !isOn(fieldOf(reply, 'is_ai'))) return false
   const reason = infoOf(reply)
   if (refused && isOn(useInit().config.artificial_audit)) void offerReview(reason, refused)
   else {
-    const word = 'word' in data && data.word ? `“${data.word}”` : ''
+    const word = fieldOf(reply, 'word')
     void ask({
       title: '内容违规',
-      content: `您提交的内容违规，请修改后提交\n原因：${reason}${word}`,
+      content: `您提交的内容违规，请修改后提交\n原因：${reason}${word ? `“${word}”` : ''}`,
       showCancel: false,
       confirmText: '好的',
     })

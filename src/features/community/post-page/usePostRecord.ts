@@ -4,6 +4,7 @@ import { type EventRecord, getEvent } from '@/api/activities'
 import { askToLogin } from '@/api/loginWatch'
 import type { PostRecord } from '@/api/records'
 import {
+  fieldOf,
   type Id,
   infoOf,
   isForMembers,
@@ -69,7 +70,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
 
   function refused(reply: NoReply) {
     const text = infoOf(reply)
-    const { data } = reply
+    const fid = fieldOf(reply, 'fid')
     emptyText.value = '内容审核中或已删除'
     shown.value = []
     // What was withdrawn shall not come up again.
@@ -81,9 +82,9 @@ export function usePostRecord({ ofActivity = false } = {}) {
       askToLogin()
     } else if (text === '没有访问权限') {
       void goOn(() => redirect('/packageA/post-page/no-power'))
-    } else if (data && typeof data === 'object' && 'fid' in data) {
+    } else if (fid !== undefined) {
       emptyText.value = reasonOf(reply)
-      const forum = { fid: String(data.fid), fromCard: 'true' }
+      const forum = { fid: String(fid), fromCard: 'true' }
       turnAway(emptyText.value, () => redirect(toAddress('/packageA/forum-detail/normal', forum)))
     } else {
       const why = text || '该帖子已被删除'
