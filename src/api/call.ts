@@ -1,5 +1,5 @@
 import { type Habits, judge } from './habits'
-import { type CacheOption, copyKey, type HttpRequest, http } from './http'
+import { type CacheOption, copyKey, type HttpRequest, request as ask } from './http'
 import { type Id, isOk, lostReply, type Reply } from './reply'
 import { storageCache } from './storageCache'
 
@@ -57,7 +57,7 @@ const caller =
     drops?.(fields)
     try {
       const data = { ...fields, ...always }
-      const answer = await http.request<Data>({ ...request, url, method, data, csrf, cache: cache?.(fields) })
+      const answer = await ask<Data>({ ...request, url, method, data, csrf, cache: cache?.(fields) })
       const reply = judge(answer.data, url, options)
       return complete && isOk(reply) ? { ...reply, data: complete(reply.data, fields) } : reply
     } catch (problem) {

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { toast } from '@/kit/dialogs'
 import { push, startNavigation } from '@/kit/navigation'
 import { setItem } from '@/kit/storage'
-import { http } from './http'
+import { type HttpRequest, request } from './http'
 import { markGuest, markLoggedIn, resetLoginGuard } from './loginGuard'
 import { connectLogin, openLoginPage } from './loginWatch'
 import { baseUrl } from './settings'
@@ -20,6 +20,10 @@ const logout = vi.fn(() => {
 })
 const navToLoginUrl = vi.fn()
 const fetch = vi.fn<typeof globalThis.fetch>()
+
+const get = (url: string, data?: object, further?: Partial<HttpRequest>) => request({ ...further, url, data })
+const post = (url: string, data: object, further: Partial<HttpRequest>) =>
+  get(url, data, { ...further, method: 'POST' })
 
 const answer = (...replies: unknown[]) => {
   for (const reply of replies) fetch.mockImplementationOnce(async () => Response.json(reply))
@@ -50,22 +54,22 @@ afterEach(async () => {
 test('tells who asks, and fetches a token for each guarded call, which is not sent without', async () => {
   const token = (csrf_token: string) => ({ ...ok, data: { csrf_token } })
   answer(ok, token('a'), ok, token('b'), ok, { code: 200, msg: 'error' })
-  await http.get('/vyapi/com/threadInfo', { id: 5, type: undefined, word: '' })
+  await get('/vyapi/com/threadInfo', { id: 5, type: undefined, word: '' })
   expect(String(fetch.mock.calls[0]?.[0])).toBe(`${baseUrl}/vyapi/com/threadInfo?id=5&word=`)
   expect(sentHeaders(0).get('Access-Token')).toBe('undefined')
   expect(sentHeaders(0).has('X-CSRF-TOKEN')).toBe(false)
   logIn()
-  await http.post('/vyapi/com/postAdd', {}, { csrf: true })
-  await http.post('/vyapi/com/postAdd', {}, { csrf: true })
+  await post('/vyapi/com/postAdd', {}, { csrf: true })
+  await post('/vyapi/com/postAdd', {}, { csrf: true })
   expect(sentHeaders(2).get('Access-Token')).toBe('t1')
   expect([2, 4].map(call => sentHeaders(call).get('X-CSRF-TOKEN'))).toEqual(['a', 'b'])
-  await expect(http.post('/vyapi/com/postAdd', {}, { csrf: true })).rejects.toThrow()
+  await expect(post('/vyapi/com/postAdd', {}, { csrf: true })).rejects.toThrow()
   expect(fetch).toHaveBeenCalledTimes(6)
 })
 
 test('keeps only good answers, and none for the next member', async () => {
   const read = async (uni: number) =>
-    (await http.get('/vyapi/com/forumIndex', {}, { cache: { cacheTime: 600, uni } })).data
+    (await get('/vyapi/com/forumIndex', {}, { cache: { cacheTime: 600, uni } })).data
   answer({ code: 200, msg: 'error', data: '稍后再试' }, { code: 400, msg: 'x' }, ok, { ...ok, data: 2 })
   await read(1)
   await read(1)
@@ -83,7 +87,7 @@ test('keeps only good answers, and none for the next member', async () => {
 
 test('rejects when a gateway answers in place of the back end', async () => {
   fetch.mockResolvedValueOnce(new Response('<html>', { status: 200 }))
-  await expect(http.get('/vyapi/com/threadInfo')).rejects.toMatchObject({ data: '<html>' })
+  await expect(get('/vyapi/com/threadInfo')).rejects.toMatchObject({ data: '<html>' })
 })
 
 test('one revoked login gives one toast and one login page, however late its answers come', async () => {
@@ -91,7 +95,7 @@ test('one revoked login gives one toast and one login page, however late its ans
   let answerLate = (_: Response) => {}
   answer(loginNeeded, loginNeeded)
   fetch.mockReturnValueOnce(new Promise(resolve => (answerLate = resolve)))
-  const late = [http.get('/a'), http.get('/b'), http.get('/c')][2]
+  const late = [get('/a'), get('/b'), get('/c')][2]
   await vi.advanceTimersByTimeAsync(800)
   answerLate(Response.json(loginNeeded))
   await late
@@ -101,7 +105,7 @@ test('one revoked login gives one toast and one login page, however late its ans
   expect(navToLoginUrl.mock.calls).toEqual([[false]])
 
   answer(loginNeeded)
-  await http.get('/like')
+  await get('/like')
   void openLoginPage()
   await vi.advanceTimersByTimeAsync(800)
   expect(toasts()).toEqual(['登录态过期，请重新登录', '请先登录'])
@@ -111,7 +115,7 @@ test('one revoked login gives one toast and one login page, however late its ans
 test('a refusal on its way to a guest leaves the login alone that has come meanwhile', async () => {
   let answerLate = (_: Response) => {}
   fetch.mockReturnValueOnce(new Promise(resolve => (answerLate = resolve)))
-  const late = http.get('/a')
+  const late = get('/a')
   logIn()
   answerLate(Response.json(loginNeeded))
   await late
@@ -122,11 +126,11 @@ test('a refusal on its way to a guest leaves the login alone that has come meanw
 test('a login at its end is given up; the login page comes only when an answer wants it', async () => {
   logIn(14)
   answer(ok, loginNeeded)
-  await http.get('/feed')
+  await get('/feed')
   expect(sentHeaders(0).get('Access-Token')).toBe('t1')
   await vi.advanceTimersByTimeAsync(800)
   expect(navToLoginUrl).not.toHaveBeenCalled()
-  await http.get('/messages')
+  await get('/messages')
   await vi.advanceTimersByTimeAsync(800)
   expect(toasts()).toEqual(['登录态过期，请重新登录'])
   expect(navToLoginUrl).toHaveBeenCalledTimes(1)
@@ -134,30 +138,30 @@ test('a login at its end is given up; the login page comes only when an answer w
 
 test('login signals mean nothing while the app still restores a login, or when the caller says so', async () => {
   answer(loginNeeded, loginNeeded)
-  await http.get('/a', {}, { silentLogin: true })
+  await get('/a', {}, { silentLogin: true })
   resetLoginGuard()
-  await http.get('/a')
+  await get('/a')
   expect(toasts()).toEqual([])
 })
 
 test('whoever goes on before the login page comes is left alone, until the new page wants a login, too', async () => {
   startNavigation({ a: {}, b: {}, c: {} }, '/a')
   answer(loginNeeded, loginNeeded, loginNeeded)
-  await http.get('/like')
+  await get('/like')
   await push('/b')
   await vi.advanceTimersByTimeAsync(800)
   expect(navToLoginUrl).not.toHaveBeenCalled()
 
-  await http.get('/like')
+  await get('/like')
   await push('/c')
-  await http.get('/mine')
+  await get('/mine')
   await vi.advanceTimersByTimeAsync(800)
   expect(navToLoginUrl).toHaveBeenCalledTimes(1)
 })
 
 test('a site closed to guests replaces all pages by the login page', async () => {
   answer({ code: 200, msg: 'error', data: { info: '没有权限访问' } })
-  await http.get('/a')
+  await get('/a')
   await vi.advanceTimersByTimeAsync(800)
   expect(navToLoginUrl.mock.calls).toEqual([[true]])
   expect(logout).not.toHaveBeenCalled()
@@ -171,7 +175,7 @@ test('what sites write in different ways arrives in one form', async () => {
     type: 'video',
   }
   answer({ ...ok, data })
-  expect((await http.get('/vyapi/com/threadInfo')).data.data).toEqual({
+  expect((await get('/vyapi/com/threadInfo')).data.data).toEqual({
     ...data,
     list: [{ id: 7, type: -3, title: '2024', phone: '1380013' }],
   })

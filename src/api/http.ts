@@ -32,8 +32,6 @@ export interface HttpResponse<Data = unknown> {
   header: Record<string, string>
 }
 
-type Further = Omit<HttpRequest, 'url' | 'data' | 'method'>
-
 /** Where the phone keeps the answer of a path. */
 export const copyKey = (path: string, { uni }: Pick<CacheOption, 'uni'>) => baseUrl + path + (uni || '')
 
@@ -46,7 +44,8 @@ async function csrfGetToken() {
   return said.data.csrf_token
 }
 
-async function request<Data>({
+/** The one road to the back end; resolves with the whole response, rejects when no good HTTP answer came. */
+export async function request<Data>({
   url: path,
   method = 'GET',
   data,
@@ -110,15 +109,3 @@ export function inOneForm(value: unknown): unknown {
 /** A refusal may be over in a moment, and what one member was answered is no copy for the next. */
 const mayKeep = ({ code, msg, data }: Envelope, askedWith: string) =>
   Number(code) === 200 && msg !== 'error' && data !== undefined && askedWith === getItem('token')
-
-const method =
-  (method: Method) =>
-  <Data>(url: string, data?: object, further?: Further) =>
-    request<Data>({ ...further, url, data, method })
-
-/** The one road to the back end; resolves with the whole response, rejects when no good HTTP answer came. */
-export const http = {
-  request,
-  get: method('GET'),
-  post: method('POST'),
-}

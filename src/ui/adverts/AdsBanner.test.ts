@@ -2,16 +2,15 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { reactive } from 'vue'
 import type { Advert } from '@/api/adverts'
-import { http } from '@/api/http'
-import type { OkReply } from '@/api/reply'
 import { getItem, setItem } from '@/kit/storage'
 import { mount } from '../../../test/mount'
+import { tellSite } from '../../../test/site'
 import AdsBanner from './AdsBanner.vue'
 
 const advert = (id: number, platform?: number[]): Advert => ({ id, pic: 'data:,', platform })
 
 test('shows what is meant for this phone, and reports the hundredth view with all before it', async () => {
-  await http.post('demo/fault', {
+  await tellSite('fault', {
     path: 'vyapi/adv/adv',
     body: { code: 200, msg: 'ok', data: [advert(7, [3]), advert(8, [4]), advert(9)] },
   })
@@ -22,15 +21,15 @@ test('shows what is meant for this phone, and reports the hundredth view with al
   expect(getItem('adCountInfo')).toEqual([])
 
   const lastReport = async () => {
-    const { data } = await http.post('demo/calls', { path: 'vyapi/adv/exposure_census' })
-    return (data as OkReply<{ fields: object }[]>).data.at(-1)?.fields
+    const calls = await tellSite<{ fields: object }[]>('calls', { path: 'vyapi/adv/exposure_census' })
+    return calls.at(-1)?.fields
   }
   await expect.poll(lastReport).toEqual({ id: [...before, 8].join() })
 })
 
 test('adverts of an earlier time keep the place of the new ones, which alone are counted', async () => {
   const body = { code: 200, msg: 'ok', data: [advert(8)] }
-  await http.post('demo/fault', { path: 'vyapi/adv/adv', delay: 100, body })
+  await tellSite('fault', { path: 'vyapi/adv/adv', delay: 100, body })
   setItem('adCountInfo', [])
   setItem('adverts78', [advert(7)])
   const props = reactive({ type: 78, loadAdCount: false })

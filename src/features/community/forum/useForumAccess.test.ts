@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest'
 import { defineComponent, h } from 'vue'
-import { http } from '@/api/http'
+import { request } from '@/api/http'
 import { dialogs, question } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'
 import { markLaunched } from '@/store/launched'
@@ -124,7 +124,7 @@ test('whoever was let in since the last visit finds it so, without waiting for t
   await expect.poll(() => before.forum.value.is_member).toBe(0)
   await expect.poll(() => before.state.value).toBe('ready')
   // Somebody else's doing: the phone hears nothing of it.
-  await http.post('vyapi/com/addToForum', { id: 2 })
+  await request({ url: 'vyapi/com/addToForum', method: 'POST', data: { id: 2 } })
   const home = open(2)
   await expect.poll(() => home.forum.value.is_member).toBe(1)
 })
