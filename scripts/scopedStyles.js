@@ -144,9 +144,8 @@ export default {
     }
 
     for (const style of top.filter(({ rawName }) => rawName === 'style')) {
-      const attributes = style.startTag.attributes.map(({ key, value }) => [key.name, value?.value])
-      const { scoped = false, src } = Object.fromEntries(
-        attributes.map(([name, value]) => [name, value ?? true]),
+      const { scoped, src } = Object.fromEntries(
+        style.startTag.attributes.map(({ key, value }) => [key.name, value?.value ?? true]),
       )
       if (!scoped) continue
       const start = style.startTag.range[1]

@@ -4,7 +4,7 @@ import { getItem } from '@/kit/storage'
 import { isLoginPending } from './loginGuard'
 import { type Envelope, infoOf, needsLogin } from './reply'
 
-export interface LoginHandlers {
+interface LoginHandlers {
   /** The member is a guest afterwards, unless the app is still starting. */
   logout: () => void
   /** Replaces all pages when told to, else opens the login page on top. */

@@ -263,7 +263,7 @@ export interface OrderDraft {
 }
 export const confirmOrder = post<{ cartId: string }, OrderDraft>('/ebapi/auth_api/confirm_order')
 /** Money that points may take off. */
-export interface PointsOffer {
+interface PointsOffer {
   cash?: Numeric
   score?: Numeric
   score_on?: Numeric

@@ -86,7 +86,7 @@ export interface RechargePlan {
   /** What Apple's store sells it as; empty when it doesn't. */
   project_id?: string
 }
-export interface RechargeOffer {
+interface RechargeOffer {
   money?: { token_ios?: Numeric; token_other?: Numeric }[]
   recharge_remark?: { name?: string; content?: string }
   meal?: RechargePlan[]

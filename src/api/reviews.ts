@@ -3,7 +3,7 @@ import type { Numeric, ReviewRecord } from './records'
 import type { Id } from './reply'
 import type { OrderedLine } from './shopRecords'
 
-export interface ReviewCounts {
+interface ReviewCounts {
   sum_count?: Numeric
   good_count?: Numeric
   in_count?: Numeric
