@@ -6,6 +6,7 @@ import { push } from '@/kit/navigation'
 import { onVisit } from '@/kit/page'
 import { on } from '@/store/events'
 import { launched } from '@/store/launched'
+import { ownReply } from '@/store/member'
 import { useStore } from '@/store/root'
 import { answered } from '@/ui/answered'
 import { singly } from '@/ui/singly'
@@ -23,7 +24,7 @@ export function useWallet() {
   const store = useStore()
   const missing = shallowRef<{ text: string; address: string }>()
   const wallet = useAnswer(async () => {
-    const reply = await getMyWallet()
+    const reply = await ownReply(getMyWallet())
     const lack = walletLacks(reply)
     missing.value = isNeed(lack) ? needs[lack] : undefined
     return reply
