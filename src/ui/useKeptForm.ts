@@ -3,7 +3,7 @@ import { isOk, type Reply, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
 import { useKeptWriting } from '@/store/keptWriting'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { singly } from './singly'
 import { useGoingOn } from './useGoingOn'
@@ -22,7 +22,7 @@ export function useSubmit({ send, leave, told, drop }: Sending & { drop: () => u
   const goOn = useGoingOn()
   return singly(async () => {
     const call = send()
-    const reply = call && (await answered(call))
+    const reply = call && (await withSpinner(call))
     if (!reply) return
     if (!isOk(reply)) return checkContentViolation(reply) || toast(wordsOf(reply))
     toast(told?.() ?? wordsOf(reply))

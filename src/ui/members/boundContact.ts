@@ -1,6 +1,6 @@
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
-import { answerHere } from '../answerHere'
+import { unlessLeft } from '../unlessLeft'
 
 /**
  * The number or address of the member's account, for a way that depends on it: an empty text when none is bound. Nothing
@@ -9,7 +9,7 @@ import { answerHere } from '../answerHere'
 export async function boundContact(contact: 'phone' | 'email') {
   const store = useStore()
   const isUnknown = () => store.accountBindInfo[contact] === undefined
-  if (isUnknown() && (await answerHere(store.getBindAccount())) === false) return
+  if (isUnknown() && (await unlessLeft(store.getBindAccount())) === false) return
   if (isUnknown()) toast('网络繁忙')
   return store.accountBindInfo[contact]
 }

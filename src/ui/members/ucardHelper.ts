@@ -4,7 +4,7 @@ import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { keptCopy } from '@/store/keptCopy'
-import { answerHere } from '@/ui/answerHere'
+import { unlessLeft } from '@/ui/unlessLeft'
 
 /** A card as it was last seen, which its next opening begins with. */
 export const cardCopy = (uid: Id) => keptCopy<{ card: CardRecord }>(`ucard-${uid}`)
@@ -13,7 +13,7 @@ export const cardCopy = (uid: Id) => keptCopy<{ card: CardRecord }>(`ucard-${uid
 export async function navToUCard(uid: Id | undefined, { nameless }: { nameless?: Id } = {}) {
   if (!uid) return toast('用户不存在')
   const copy = cardCopy(uid)
-  const reply = await answerHere(userCard({ uid }))
+  const reply = await unlessLeft(userCard({ uid }))
   // A second tap may have opened it already.
   if (!reply) return
   if (!isOk(reply)) return toast(isLost(reply) ? reasonOf(reply) : '用户已被禁用')

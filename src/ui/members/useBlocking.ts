@@ -4,7 +4,7 @@ import { type Id, isLost, isOk, isSameId, reasonOf, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { onPageShow } from '@/kit/page'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 
 export const blockingEffects =
@@ -37,10 +37,10 @@ export function useBlocking(
     toggle: singly(async () => {
       const uid = member()
       if (!uid || !(await store.checkLogin())) return
-      const known = isBlocked.value === undefined && (await answered(look()))
+      const known = isBlocked.value === undefined && (await withSpinner(look()))
       if (known && !isOk(known)) return toast(reasonOf(known))
       if (!(await confirm(!!isBlocked.value))) return
-      const reply = await answered(doBlack({ uid }))
+      const reply = await withSpinner(doBlack({ uid }))
       // It may have been done all the same.
       if (isLost(reply)) void look()
       if (!isOk(reply)) return toast(wordsOf(reply))

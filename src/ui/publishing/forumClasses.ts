@@ -2,7 +2,7 @@ import { type ForumClass, forumSendClass } from '@/api/forums'
 import { type Id, isLost, isOk, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { keptCopy } from '@/store/keptCopy'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 
 /** The class picker shows at once what is known of a forum's classes. */
 export const keptClasses = (fid: Id = '') => `classes-${fid}`
@@ -12,7 +12,7 @@ export function askClasses(fid: Id) {
   const copy = keptCopy<{ list: ForumClass[] }>(keptClasses(fid))
   const call = forumSendClass({ forum_id: fid })
   return async (): Promise<boolean | undefined> => {
-    const reply = await answered(call)
+    const reply = await withSpinner(call)
     if (isLost(reply)) return void toast(wordsOf(reply))
     if (!isOk(reply) || !reply.data.list?.length) return false
     copy.set(reply.data)

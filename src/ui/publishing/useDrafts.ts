@@ -4,7 +4,7 @@ import { type DraftKind, type DraftRecord, getDraftList, userDraftDel, userDraft
 import { deleteQuestionnaire } from '@/api/questionnaires'
 import { isOk, reasonOf, wordsOf } from '@/api/reply'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
 import { editorOf, kindOf, kindOfPost } from './postKinds'
 
@@ -30,7 +30,9 @@ export function useDrafts() {
     async deleteDraft({ id }: DraftRecord) {
       const type = kind.value
       const isQuestionnaire = type === 'question'
-      const reply = await answered(isQuestionnaire ? deleteQuestionnaire({ id }) : userDraftDel({ id, type }))
+      const reply = await withSpinner(
+        isQuestionnaire ? deleteQuestionnaire({ id }) : userDraftDel({ id, type }),
+      )
       toast(wordsOf(reply))
       if (!isOk(reply)) return false
       listOf(type).remove([id])
@@ -41,7 +43,7 @@ export function useDrafts() {
     /** Hands the draft to its editor and gives the editor's address; nothing when it can't be opened here. */
     async editorFor({ id, from }: DraftRecord) {
       if (from === 'pc') return toast('当前内容仅支持在PC端编辑')
-      const reply = await answered(userDraftDetail({ id, type: kind.value }))
+      const reply = await withSpinner(userDraftDetail({ id, type: kind.value }))
       if (!isOk(reply)) return toast(reasonOf(reply))
       // The record of a questionnaire may not say what it is.
       const written = kind.value === 'question' ? 11 : kindOf(reply.data.type) && kindOfPost(reply.data)

@@ -16,7 +16,7 @@ import { emit, on } from '@/store/events'
 import { dropHeld, heldWriting } from '@/store/keptWriting'
 import { ownReply } from '@/store/member'
 import { expectPayment, openPay } from '@/store/openPay'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import type { FormAnswers } from '@/ui/fields/form/formRules'
 import { useForm } from '@/ui/fields/form/useForm'
 import { singly } from '@/ui/singly'
@@ -71,7 +71,7 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
       const { deduction, event } = terms.value
       return JSON.stringify([event.price_type, firstPlan(event), deduction])
     }
-    const reply = await answered(ownReply(enrollEvent({ id })))
+    const reply = await withSpinner(ownReply(enrollEvent({ id })))
     if (!isOk(reply)) return void toast(wordsOf(reply))
     const seen = priceNow()
     terms.value = termsOf(reply.data)
@@ -119,7 +119,7 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
     const answers = form.read()
     if (!answers) return
     if (enrolment.wasSent) {
-      const reply = await answered(getEvent({ id }))
+      const reply = await withSpinner(getEvent({ id }))
       if (!isOk(reply)) return toast(wordsOf(reply))
       if (isOn(reply.data.is_enroll)) return finish()
     }
@@ -133,7 +133,7 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
       can_integral: deduction?.can_integral,
     }
     // Whatever the fields are called, it is this activity.
-    const reply = await answered(enroll({ ...answers, ...offer, event_id: id }))
+    const reply = await withSpinner(enroll({ ...answers, ...offer, event_id: id }))
     enrolment.wasSent = isLost(reply)
     const { status, order_id, event: enrolledIn } = (isOk(reply) && reply.data) || {}
     if (!isOk(reply) || String(status) === '0') return toast(wordsOf(reply))

@@ -1,6 +1,6 @@
 import type { Inner } from '@/api/activities'
 import { type Id, isOk, type Reply } from '@/api/reply'
-import { renewOnVisit } from '@/ui/lists/renewOnVisit'
+import { renewOnReturn } from '@/ui/lists/renewOnReturn'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
 export interface Pages {
@@ -27,6 +27,6 @@ export function useEventList<Item>({ load, key, kept }: Source<Item>, limit = 20
     key,
     kept,
   })
-  renewOnVisit(list)
+  renewOnReturn(list)
   return list
 }

@@ -2,7 +2,7 @@ import { isOk } from '@/api/reply'
 import { setUserLanguage } from '@/api/members'
 import { toast } from '@/kit/dialogs'
 import { useAi } from '@/store/ai'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import type { Language } from './flows'
 
 /** Into which texts can be translated. */
@@ -13,7 +13,7 @@ export const languages: { name: string; value: Language }[] = [
 
 /** Keeps the member's choice with the account; gives it back once the back end has taken it. */
 export async function saveLanguage(language: Language, refusal: string): Promise<Language | undefined> {
-  const reply = await answered(setUserLanguage({ language }))
+  const reply = await withSpinner(setUserLanguage({ language }))
   if (!isOk(reply)) return void toast(refusal)
   const ai = useAi()
   ai.isFirstTranslate = false

@@ -8,7 +8,7 @@ import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { homePage } from '@/store/wayfinding'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 
@@ -54,7 +54,7 @@ export function useChannelGuide() {
     skip: singly(() => lead(store.jumpLoginRedirectUrl)),
     goWithout: singly(() => lead(() => switchTab(homePage))),
     save: singly(async () => {
-      const reply = await answered(setMyChannel({ channel_ids: chosen.value.join(), type: 'register' }))
+      const reply = await withSpinner(setMyChannel({ channel_ids: chosen.value.join(), type: 'register' }))
       if (!isOk(reply)) return toast(reasonOf(reply))
       emit('updateChannel', undefined)
       goOn(() => lead(store.jumpLoginRedirectUrl))

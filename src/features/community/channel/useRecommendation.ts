@@ -6,7 +6,7 @@ import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { backOrHome } from '@/store/wayfinding'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 
 /** Puts a post into one of the channels that take it from this member. */
@@ -29,7 +29,7 @@ export function useRecommendation(post: Id) {
     recommend: singly(async () => {
       if (!channel.value) return
       const { id, is_admin, post_audit } = channel.value
-      const reply = await answered(doRecommend({ channel_id: id, thread_id: post }))
+      const reply = await withSpinner(doRecommend({ channel_id: id, thread_id: post }))
       if (!isOk(reply)) return toast(reasonOf(reply))
       const done =
         isOn(post_audit) && !isOn(is_admin)

@@ -5,7 +5,7 @@ import { openForumHome, renewForum } from '@/features/community/forum'
 import { toast } from '@/kit/dialogs'
 import { switchTab } from '@/kit/navigation'
 import { homePage } from '@/store/wayfinding'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 
@@ -44,7 +44,7 @@ export function useInvite(code: string) {
 
   const joinCircle = singly(async () => {
     if (!circle.value) return
-    const reply = await answered(activeInviteCode({ code }))
+    const reply = await withSpinner(activeInviteCode({ code }))
     const wasInside = infoOf(reply) === isInside
     if (!isOk(reply) && !wasInside) {
       toast(reasonOf(reply))

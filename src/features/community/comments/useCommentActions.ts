@@ -5,7 +5,7 @@ import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { cutText } from '@/kit/format'
 import { push, redirect } from '@/kit/navigation'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import type { CommentAction } from './commentMenu'
 import { isQuestion } from './commentRules'
 import type { Discussion, ManagedComment } from './useDiscussion'
@@ -15,7 +15,7 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
   async function accept({ comment }: ManagedComment) {
     const content = '确认采纳该用户的回答为最佳答案吗？采纳后问题将结束'
     if (!(await ask({ content, confirmText: '确认' }))) return
-    const reply = await answered(acceptAnswer({ answerId: comment.id }))
+    const reply = await withSpinner(acceptAnswer({ answerId: comment.id }))
     if (!isOk(reply)) return toast(reasonOf(reply))
     toast('采纳成功')
     // The question looks different all over now. It opens with this answer.
@@ -24,7 +24,7 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
   }
 
   async function pin({ comment }: ManagedComment) {
-    const reply = await answered(topPost({ id: comment.id }))
+    const reply = await withSpinner(topPost({ id: comment.id }))
     if (!isOk(reply)) return toast(reasonOf(reply))
     toast(wordsOf(reply))
     comment.is_top = Number(comment.is_top) ? 0 : 1

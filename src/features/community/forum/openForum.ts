@@ -5,7 +5,7 @@ import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, push } from '@/kit/navigation'
 import { handOver } from '@/store/opened'
-import { answerHere } from '@/ui/answerHere'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { singly } from '@/ui/singly'
 
 const homeRoute = 'packageA/forum-detail/normal'
@@ -23,7 +23,7 @@ export const openIntroduction = (fid: Id, open = push) => openPageOf(fid, introd
 /** Opens a forum's home or, for those who may not look in, its introduction. Both show its name at once. */
 export const openForum = singly(async (forum: ForumRecord) => {
   handOver('forum', forum)
-  const open = await answerHere(roadInto(forum))
+  const open = await unlessLeft(roadInto(forum))
   if (open) await open(forum.id)
 })
 

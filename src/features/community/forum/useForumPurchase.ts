@@ -18,7 +18,7 @@ import { on } from '@/store/events'
 import { useInit } from '@/store/init'
 import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { type Price, priceOf } from './payment'
 
@@ -32,10 +32,10 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
 
   /** Nothing when there is none; the member has been told why. */
   async function order({ id: fid, name, date_subscribed = '' }: ForumRecord, price: Price) {
-    const confirmed = await answered(forumConfirmOrder({ fid }))
+    const confirmed = await withSpinner(forumConfirmOrder({ fid }))
     if (!isOk(confirmed)) return void toast(reasonOf(confirmed))
     const midkey = aesEncrypt(confirmed.data.order_key)
-    const created = await answered(forumCreateOrder({ midkey, fid, system: systemName }))
+    const created = await withSpinner(forumCreateOrder({ midkey, fid, system: systemName }))
     const orderId = isOk(created) && created.data.order_id
     if (!orderId) return void toast('订单获取失败')
     const isIos = systemName === 'ios'
@@ -55,7 +55,7 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
     if (!(await store.checkLogin())) return
     const fid = forum.id
     // An earlier payment may have gone through, or the price be another one: members pay for what they see.
-    const now = await answered(isNoForumUser({ fid }))
+    const now = await withSpinner(isNoForumUser({ fid }))
     if (!isOk(now)) return toast(reasonOf(now))
     if (JSON.stringify(now.data) !== JSON.stringify(shown)) {
       await reload()
@@ -70,7 +70,7 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
     forumIndex.forget({ fid })
     if (price.paidIn !== 'points') return openPay({ ...made, joins: !isOn(shown.is_user) })
     if (!(await ask({ content: `是否确定付费 ${price.text}` }))) return
-    const { outcome, info } = await answered(payOrder(made, 'integral'))
+    const { outcome, info } = await withSpinner(payOrder(made, 'integral'))
     if (outcome === 'unknown') void tellNoResult()
     else toast(info, { duration: 2000 })
     if (outcome !== 'refused') await reload()

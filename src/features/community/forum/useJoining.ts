@@ -8,7 +8,7 @@ import { usePage } from '@/kit/page'
 import { useForumWord } from '@/store/init'
 import { joinApplications } from '@/store/joinApplications'
 import { useStore } from '@/store/root'
-import { answerHere } from '@/ui/answerHere'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { openForumHome, openIntroduction } from './openForum'
 import { updateForum } from './shownForums'
 
@@ -92,7 +92,7 @@ export function useJoining({ apply, buy = openIntroduction, asks = true }: Place
 
   async function leave(forum: ForumRecord) {
     if (!apply) {
-      const access = await answerHere(getFidPower({ fid: forum.id, action: 'audit' }))
+      const access = await unlessLeft(getFidPower({ fid: forum.id, action: 'audit' }))
       if (!access) return
       if (!isOk(access)) return toast(reasonOf(access))
       if (!isOn(access.data.audit)) return openForumHome(forum.id)

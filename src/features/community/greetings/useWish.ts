@@ -6,7 +6,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { parseTime } from '@/kit/format'
 import { useInit } from '@/store/init'
 import { backOrHome } from '@/store/wayfinding'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
 import { singly } from '@/ui/singly'
 import { useKeptForm } from '@/ui/useKeptForm'
@@ -41,7 +41,7 @@ export function useWish(logId: Id, card: BlessCard, own: OwnWish = {}) {
   const to = ref(0)
   async function suggest(kind = to.value) {
     to.value = kind
-    const reply = await answered(blessWordRand({ blessId: card.bless_id ?? '', to: kind }))
+    const reply = await withSpinner(blessWordRand({ blessId: card.bless_id ?? '', to: kind }))
     if (to.value !== kind) return
     if (isLost(reply)) return toast(wordsOf(reply))
     if (!isOk(reply) || !reply.data.content) return toast('管理员未配置祝福语')

@@ -9,7 +9,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { push, redirect } from '@/kit/navigation'
 import { openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import type { Reading } from './reading'
@@ -41,7 +41,7 @@ export function usePayLook(post: () => Reading) {
     if (!(await store.checkLogin())) return
     const { id } = post()
     // The price may have changed since the page was opened, and an earlier payment gone through.
-    const reply = await answered(threadInfo({ thread_id: id }))
+    const reply = await withSpinner(threadInfo({ thread_id: id }))
     if (!isOk(reply)) return toast(reasonOf(reply))
     const now = reply.data
     if (isOn(now.answer_user?.can_look)) return reopen(id)
@@ -53,7 +53,7 @@ export function usePayLook(post: () => Reading) {
     let isRefused = false
     /** Points are taken at once; only tokens have an order that is still to be paid. */
     async function order(): Promise<DueOrder | undefined> {
-      const reply = await answered(payLook({ tid: id }))
+      const reply = await withSpinner(payLook({ tid: id }))
       if (isLost(reply)) return void (await tellNoResult())
       if (!isOk(reply)) {
         isRefused = true

@@ -6,7 +6,7 @@ import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { collectActivity } from './collectActivity'
 import type { FeedPost } from './feed'
@@ -33,7 +33,7 @@ export function usePostCard(post: () => FeedPost, inFeed: boolean) {
     if (route === 'packageA/forum-detail/normal' && isSameId(query?.fid, id)) return
     const forumPage = toAddress('/packageA/forum-detail/normal', { fid: id })
     if (inFeed) return push(forumPage)
-    const reply = await answered(getFidPower({ fid: id, action: 'audit' }))
+    const reply = await withSpinner(getFidPower({ fid: id, action: 'audit' }))
     if (!isOk(reply)) return toast(reasonOf(reply))
     return Number(reply.data.audit) === 1 ? push(forumPage) : (await sheets())?.showJoinBlock(id, reply.data)
   }

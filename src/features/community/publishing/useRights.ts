@@ -1,12 +1,12 @@
 import { computed } from 'vue'
 import type { SitePower } from '@/api/records'
-import { ifKnown, useAnswer } from '@/ui/useAnswer'
+import { ifKnown, useQuery } from '@/ui/useQuery'
 import { keptRights, rightsFor } from './settings/rightsFor'
 import type { Writing } from './writing'
 
 /** What the member may do with what they write; nothing until the back end has told. */
 export function useRights(writing: Pick<Writing, 'kind'>) {
-  const rights = useAnswer(() => rightsFor(writing), { kept: keptRights(writing) })
+  const rights = useQuery(() => rightsFor(writing), { kept: keptRights(writing) })
   void rights.renew()
   return computed((): SitePower => ifKnown(rights.now, {}))
 }

@@ -13,7 +13,7 @@ import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { getItem, setItem } from '@/kit/storage'
 import { useKeptWriting } from '@/store/keptWriting'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { type Answers, answersToSend } from './answers'
@@ -58,7 +58,7 @@ export function useFilling(
 
   async function send() {
     const { answers, anonymous } = filling.value
-    const reply = await answered(
+    const reply = await withSpinner(
       answerProblem({
         q_id: id,
         is_anonymous: anonymous ? 1 : 0,

@@ -5,7 +5,7 @@ import type { BindInfo } from '@/api/account'
 import { useInit } from '@/store/init'
 import { useCodeRequest } from '@/ui/fields/useCodeRequest'
 import { useComplaint } from '@/ui/fields/useComplaint'
-import { answerHere } from '@/ui/answerHere'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { boundAccount, type Contact, useOwnAccount } from './useOwnAccount'
 
 interface Calls {
@@ -49,7 +49,7 @@ export function useContactProof(calls: Record<Contact, Calls>, first: (bound: Pa
     /** The answer, once the back end has agreed. */
     async prove() {
       if (!isWhole()) return undefined
-      const reply = await answerHere(
+      const reply = await unlessLeft(
         boundAccount(contact.value).then(account => calls[contact.value].check(account, code.value)),
       )
       if (reply && isOk(reply) && !isUnknown(reply)) return reply

@@ -15,7 +15,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { signIn } from '@/kit/signIn'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 
 interface Kind {
@@ -33,7 +33,7 @@ const bindWith =
   <Proof>(app: () => Promise<Proof | undefined>, send: (proof: Proof) => Promise<Reply>) =>
   async () => {
     const proof = await askApp(app)
-    return proof ? answered(send(proof)) : undefined
+    return proof ? withSpinner(send(proof)) : undefined
   }
 
 const { weixin, apple, dingding } = signIn
@@ -113,7 +113,7 @@ export function useOutsideAccounts() {
     accounts,
     load,
     bind: singly(async ({ bind, elsewhere }: Kind) => (bind ? tell(await bind()) : toast(elsewhere))),
-    unbind: async ({ unbind }: Kind) => tell(await answered(unbind())),
+    unbind: async ({ unbind }: Kind) => tell(await withSpinner(unbind())),
     /**
      * With the code that the service has sent the member back with. Anybody can send a link with a code of their own,
      * and would get into the account with it: the member says whether they have asked for that.
@@ -121,7 +121,7 @@ export function useOutsideAccounts() {
     async bindWeCom(code: string) {
       const content = '绑定后，可以用这个企业微信账号登录当前账号。确认是您本人的操作吗？'
       if (await ask({ title: '绑定企业微信', content, confirmText: '绑定' }))
-        await tell(await answered(weComBindByCode({ code })))
+        await tell(await withSpinner(weComBindByCode({ code })))
     },
   }
 }

@@ -11,7 +11,7 @@ import { toast } from '@/kit/dialogs'
 import { emit, on } from '@/store/events'
 import { keptCopy } from '@/store/keptCopy'
 import { dropHeld, heldWriting } from '@/store/keptWriting'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import type { FormAnswers } from '@/ui/fields/form/formRules'
 import { useForm } from '@/ui/fields/form/useForm'
 import { singly } from '@/ui/singly'
@@ -66,7 +66,7 @@ export function useApplication(id: Id, items: ApplicationItem[]) {
     const answers = form.read()
     if (!answers) return
     application.underWay ??= send(answers).finally(() => (application.underWay = undefined))
-    const reply = await answered(application.underWay)
+    const reply = await withSpinner(application.underWay)
     if (!isOk(reply)) return toast(reasonOf(reply))
     dropHeld(name)
     accepted.value = reply.data ?? {}

@@ -6,7 +6,7 @@ import { usePage } from '@/kit/page'
 import { setItem } from '@/kit/storage'
 import { useStore } from '@/store/root'
 import { backOrHome } from '@/store/wayfinding'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { isWanted, leaveLoginBehind, makeRoomFor } from './useLoginAttempt'
 
@@ -31,7 +31,7 @@ export function useOutsideEntry() {
    * stays outside, and knows why.
    */
   return async (kind: OutsideKind, call: Promise<Reply>, isOwn = true) => {
-    const reply = await answered(call)
+    const reply = await withSpinner(call)
     // Whoever closes the page meanwhile has given the login up.
     if (!pageStack.value.includes(page)) return false
     const login = loginOf(reply)

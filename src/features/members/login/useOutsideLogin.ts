@@ -6,7 +6,7 @@ import { randomId } from '@/kit/device'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { signIn, visitService } from '@/kit/signIn'
 import { useInit } from '@/store/init'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { askApp } from './askApp'
 import { qqLogin } from './qqLogin'
@@ -54,7 +54,7 @@ export function useOutsideLogin() {
 }
 
 async function visitDingTalk() {
-  const reply = await answered(dingTalkLoginUrl({ from: 'h5' }))
+  const reply = await withSpinner(dingTalkLoginUrl({ from: 'h5' }))
   if (!isOk(reply) || !reply.data.url) return toast('操作失败，请重试')
   beginVisit('dd')
   await visitService(reply.data.url)

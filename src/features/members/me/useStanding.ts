@@ -6,15 +6,15 @@ import { usergrade } from '@/api/signIn'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
-import { ifKnown, useAnswer } from '@/ui/useAnswer'
+import { ifKnown, useQuery } from '@/ui/useQuery'
 
 /** What a member is to the site; nothing for a guest. */
 export function useStanding() {
   const store = useStore()
   const { config } = useInit()
-  const grade = useAnswer(usergrade, { kept: 'grade' })
-  const orders = useAnswer(getUserOrderNum, { kept: 'orderCounts' })
-  const membership = useAnswer(getMembershipInfo, { kept: 'membership' })
+  const grade = useQuery(usergrade, { kept: 'grade' })
+  const orders = useQuery(getUserOrderNum, { kept: 'orderCounts' })
+  const membership = useQuery(getMembershipInfo, { kept: 'membership' })
   /** What the phone remembers is older than what somebody may have bought since. */
   const isNew = ref(false)
 

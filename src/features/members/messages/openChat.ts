@@ -5,14 +5,14 @@ import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, push } from '@/kit/navigation'
 import { useStore } from '@/store/root'
-import { answerHere } from '@/ui/answerHere'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { singly } from '@/ui/singly'
 
 /** Opens the chat with a member. `isWelcome`: it begins with what the site tells newcomers. */
 export const openChat = singly(
   async ({ uid, nickname }: Pick<UserSummary, 'uid' | 'nickname'>, { isWelcome = false } = {}) => {
     if (!(await useStore().checkLogin())) return
-    const reply = await answerHere(createChat({ to_uid: uid }))
+    const reply = await unlessLeft(createChat({ to_uid: uid }))
     if (!reply) return
     if (!isOk(reply)) return toast(reasonOf(reply))
     const id = reply.data.to_uid_im

@@ -1,7 +1,7 @@
 import { computed, reactive, type Ref, watch } from 'vue'
 import { type Id, isLost, isOk, reasonOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { usePicked } from '@/ui/lists/usePicked'
 
 interface Waiting<Item> {
@@ -29,7 +29,7 @@ export function useDecisions<Item>({ items, remove, renew }: Waiting<Item>, keyO
   async function decide(chosen: Item[], call: (ids: string) => Promise<Reply>, told: string) {
     const ids = chosen.map(idOf)
     ids.forEach(id => underWay.add(id))
-    const reply = await answered(call(ids.join()))
+    const reply = await withSpinner(call(ids.join()))
     toast(isOk(reply) ? told : reasonOf(reply))
     if (isOk(reply)) remove(chosen.map(keyOf))
     else {

@@ -1,10 +1,10 @@
 import { myForumAdmin } from '@/api/moderation'
-import { useAnswer } from '@/ui/useAnswer'
+import { useQuery } from '@/ui/useQuery'
 import { onVisit } from '@/kit/page'
 
 /** The forums that the member looks after: as they were last time, and then as they are now. */
 export function useManagedForums() {
-  const forums = useAnswer(myForumAdmin, { kept: 'managedForums' })
+  const forums = useQuery(myForumAdmin, { kept: 'managedForums' })
   onVisit(() => void forums.renew())
   return forums
 }

@@ -6,14 +6,14 @@ import { on } from '@/store/events'
 import { ownReply } from '@/store/member'
 import { cardCopy } from '@/ui/members/ucardHelper'
 import { isFollowed } from '@/ui/members/useFollow'
-import { useAnswer } from '@/ui/useAnswer'
+import { useQuery } from '@/ui/useQuery'
 
 /** A member's card, as it was last seen until it has been loaded. */
 export function useMemberCard(uid: Id) {
   const copy = cardCopy(uid)
   const card = ref(copy.get()?.card)
   /** School and work. */
-  const background = useAnswer(() => getUserOtherInfo({ uid }), { kept: `background-${uid}` })
+  const background = useQuery(() => getUserOtherInfo({ uid }), { kept: `background-${uid}` })
   /** Why there is no card. */
   const failure = ref('')
 

@@ -9,7 +9,7 @@ import { useKeptWriting } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { routerTo } from '@/store/wayfinding'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { fitsNewcomer, nicknameLimits } from '@/ui/fields/nicknameRule'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { singly } from '@/ui/singly'
@@ -58,7 +58,7 @@ export function useBasicProfile() {
     const nickname = profile.value.nickname.trim()
     // Nobody can help how long their real name is.
     if (!isLocked.value && !fitsNewcomer(nickname, limits.value)) return toast('昵称不符合规范！')
-    const reply = await answered(userUpdateUserInfo(nickname, sex))
+    const reply = await withSpinner(userUpdateUserInfo(nickname, sex))
     if (!isOk(reply)) return checkContentViolation(reply) || toast(reasonOf(reply))
     void store.updateUserInfo({ force: true })
     drop('profile')

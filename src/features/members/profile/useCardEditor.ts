@@ -6,9 +6,9 @@ import { toast } from '@/kit/dialogs'
 import { onPageShow } from '@/kit/page'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { storeAvatar } from '@/ui/members/storeAvatar'
-import { ifKnown } from '@/ui/useAnswer'
+import { ifKnown } from '@/ui/useQuery'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 
 const fieldsOf = ({ company, school }: Background) => ({
@@ -42,7 +42,7 @@ export function useCardEditor(uid: Id) {
     const { unitAdd, schoolAdd } = store
     if (!unitAdd && !schoolAdd) return
     // The call sends both.
-    const known = await answered(getUserOtherInfo({ uid }))
+    const known = await withSpinner(getUserOtherInfo({ uid }))
     if (!isOk(known)) return toast(reasonOf(known))
     const chosen = {
       company: unitAdd?.list ?? known.data.company,
@@ -50,7 +50,7 @@ export function useCardEditor(uid: Id) {
     }
     const wanted = fieldsOf(chosen)
     const isOther = JSON.stringify(wanted) !== JSON.stringify(fieldsOf(known.data))
-    const reply = isOther ? await answered(updateOtherUserInfo(wanted)) : okReply('')
+    const reply = isOther ? await withSpinner(updateOtherUserInfo(wanted)) : okReply('')
     const isTaken = settle(reply)
     if (isLost(reply)) return
     background.change(isTaken ? chosen : known.data)
@@ -81,7 +81,7 @@ export function useCardEditor(uid: Id) {
       if (!user || sex === undefined) return
       const before = user.sex
       user.sex = sex
-      if (settle(await answered(userUpdateUserInfo(user.nickname, sex))))
+      if (settle(await withSpinner(userUpdateUserInfo(user.nickname, sex))))
         void store.updateUserInfo({ force: true })
       else user.sex = before
     },

@@ -4,7 +4,7 @@ import { toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
 import { back } from '@/kit/navigation'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { useGoingOn } from '@/ui/useGoingOn'
 
@@ -34,7 +34,7 @@ export function useOwnCard() {
   /** `saved` forgets what the page has kept of the change. */
   return async function save(wanted: (card: CardRecord) => Change, saved: () => unknown) {
     let change: Change | undefined
-    const reply = await answered(
+    const reply = await withSpinner(
       userCard({ uid }).then(card => {
         if (!isOk(card)) return card
         change = wanted(card.data)

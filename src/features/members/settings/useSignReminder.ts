@@ -3,14 +3,14 @@ import { isOn } from '@/api/reply'
 import { getSignRemind, setSignRemind } from '@/api/signIn'
 import { onPageShow } from '@/kit/page'
 import { useStore } from '@/store/root'
-import { ifKnown, useAnswer } from '@/ui/useAnswer'
+import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useSwitch } from './useSwitch'
 
 /** Whether the member is reminded of signing in, on sites that do so. */
 export function useSignReminder() {
   const store = useStore()
   let saving: Promise<unknown> | undefined
-  const reminder = useAnswer(
+  const reminder = useQuery(
     async () => {
       await saving
       return getSignRemind()

@@ -3,7 +3,7 @@ import { addWatchAdvLog } from '@/api/adverts'
 import { toast } from '@/kit/dialogs'
 import { watchVideo } from '@/kit/otherApps'
 import { getItem, removeItem, setItem } from '@/kit/storage'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 
 /** The slot of a video that was seen and not reported yet. Nobody watches another one because a report got lost. */
 const seen = 'seenAdvert'
@@ -18,7 +18,7 @@ export async function watchAdvert(slot: string) {
     }
     setItem(seen, slot)
   }
-  const reply = await answered(addWatchAdvLog({ id: slot, type: 'SLOT_ID_WEAPP_REWARD_VIDEO' }))
+  const reply = await withSpinner(addWatchAdvLog({ id: slot, type: 'SLOT_ID_WEAPP_REWARD_VIDEO' }))
   // Else it is reported again, without another video.
   if (!isLost(reply)) removeItem(seen)
   if (!isOk(reply)) toast(reasonOf(reply))

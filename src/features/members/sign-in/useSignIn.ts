@@ -5,10 +5,10 @@ import { getSignList, jifentype, qiandao, type SignedIn, usergrade } from '@/api
 import { toast } from '@/kit/dialogs'
 import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { secondsOfWeek, weekday } from './siteDays'
-import { ifKnown, useAnswer } from '@/ui/useAnswer'
+import { ifKnown, useQuery } from '@/ui/useQuery'
 
 /** The member's amount of a score. */
 export const scoreOf = (member: object, flag: string) => amountOf(Reflect.get(member, flag))
@@ -16,9 +16,9 @@ export const scoreOf = (member: object, flag: string) => amountOf(Reflect.get(me
 /** The member's week, scores and level, and signing in for the day. `onSigned` hears what that has brought. */
 export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
   const store = useStore()
-  const week = useAnswer(getSignList, { kept: 'signnum', lifetime: secondsOfWeek })
-  const scoreTypes = useAnswer(jifentype, { kept: 'userjifen' })
-  const level = useAnswer(usergrade, { kept: 'grade' })
+  const week = useQuery(getSignList, { kept: 'signnum', lifetime: secondsOfWeek })
+  const scoreTypes = useQuery(jifentype, { kept: 'userjifen' })
+  const level = useQuery(usergrade, { kept: 'grade' })
   const hasSigned = computed(() => isOn(store.userInfo.qiandao))
 
   async function renew() {
@@ -43,7 +43,7 @@ export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
   const signIn = singly(async () => {
     if (hasSigned.value) return
     const isSame = watchMember()
-    const reply = await answered(qiandao())
+    const reply = await withSpinner(qiandao())
     if (!isSame()) return
     if (isOk(reply)) {
       show(reply.data)

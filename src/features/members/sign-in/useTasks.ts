@@ -3,7 +3,7 @@ import { renwuLeixing } from '@/api/signIn'
 import { useStore } from '@/store/root'
 import { secondsOfDay, secondsOfWeek } from './siteDays'
 import { isListed } from './task'
-import { ifKnown, useAnswer } from '@/ui/useAnswer'
+import { ifKnown, useQuery } from '@/ui/useQuery'
 
 const day = 86_400_000
 const daysAsNewcomer = 15
@@ -15,7 +15,7 @@ export function useTasks() {
   const kind = (id: number, name: string, lifetime?: () => number) => ({
     id,
     name,
-    list: useAnswer(() => renwuLeixing(id), { kept: `renwulist${id}`, lifetime }),
+    list: useQuery(() => renwuLeixing(id), { kept: `renwulist${id}`, lifetime }),
   })
   const daily = kind(1, '每日任务', secondsOfDay)
   const weekly = kind(2, '每周任务', secondsOfWeek)

@@ -9,7 +9,7 @@ import { on } from '@/store/events'
 import { launched } from '@/store/launched'
 import { keptRecords } from '@/store/keptWriting'
 import { watchMember } from '@/store/member'
-import { ifKnown, useAnswer } from '@/ui/useAnswer'
+import { ifKnown, useQuery } from '@/ui/useQuery'
 import { addressPages, findAddress, knownAddress, learn } from './addressBook'
 
 /** What a member has chosen for an order; without an id they have deleted it. */
@@ -40,7 +40,7 @@ export function useShippingAddress(shop: ParcelShop, order: string) {
     if (isOk(reply)) return reply.data.id !== undefined && reply.data
   }
 
-  const address = useAnswer<ShippingAddress | false>(async () => {
+  const address = useQuery<ShippingAddress | false>(async () => {
     const isSame = watchMember()
     const found = await find()
     if (found && isSame()) learn(shop, [found])

@@ -4,7 +4,7 @@ import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { orderOnce } from '../payment'
@@ -15,7 +15,7 @@ export function useBoxPurchase(boxId: () => Id) {
   expectPayment()
 
   async function make(): Promise<DueOrder | undefined> {
-    const reply = await answered(boxCreateOrder({ box_id: boxId() }))
+    const reply = await withSpinner(boxCreateOrder({ box_id: boxId() }))
     if (!isOk(reply)) return void toast(wordsOf(reply))
     const { orderId, title, money, successTip } = reply.data
     return {

@@ -2,7 +2,7 @@ import { type Id, isLost, isOk, okReply, type Reply, wordsOf } from '@/api/reply
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { landOn } from '@/store/wayfinding'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { useGoingOn } from '@/ui/useGoingOn'
 import type { PrizeKind } from './prizes'
 
@@ -13,7 +13,7 @@ import type { PrizeKind } from './prizes'
 export function useClaim(kind: PrizeKind, orderId: Id) {
   const goOn = useGoingOn()
   return async (call: Promise<Reply>) => {
-    const reply = await answered(call)
+    const reply = await withSpinner(call)
     const order = isOk(reply) ? undefined : await kind.one({ order_id: orderId })
     const state = order && isOk(order) ? Number(order.data.order_status) : 0
     const isClaimed = state > 0 && state < 4

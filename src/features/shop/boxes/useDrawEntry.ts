@@ -6,7 +6,7 @@ import { onReturn } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { ownReply } from '@/store/member'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 
 /** The member's numbers in a draw; each further one costs points. */
@@ -44,7 +44,7 @@ export function useDrawEntry(id: () => Id, joined: () => void) {
       if (hasCounted !== false) return
     }
     const { length = 0 } = tickets.value ?? []
-    const reply = await answered(lootCreateOrder({ loot_id: id() }))
+    const reply = await withSpinner(lootCreateOrder({ loot_id: id() }))
     if (isLost(reply)) {
       unsure = length
       if (await load()) return

@@ -7,7 +7,7 @@ import { getItem, removeItem } from '@/kit/storage'
 import { useKeptWriting } from '@/store/keptWriting'
 import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { orderOnce, untilPaid } from '../payment'
@@ -62,7 +62,7 @@ export function useLuck() {
   expectPayment()
   async function make(): Promise<DueOrder | undefined> {
     const { sex = 0, date = '' } = form.value ?? {}
-    const reply = await answered(createLuckOrder({ sex, birthday: date }))
+    const reply = await withSpinner(createLuckOrder({ sex, birthday: date }))
     if (!isOk(reply)) return void toast(wordsOf(reply))
     const { orderId, title, money, successTip } = reply.data
     return { orderId, storeName: title, totalPrice: money, successTip, purchase: 'luck' }

@@ -12,7 +12,7 @@ import { keptCopy } from '@/store/keptCopy'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { memberPriceOf, mostOf, piecesOf, totalOf } from './cartRules'
@@ -121,7 +121,7 @@ export function useCart() {
   const allChosen = computed(() => !!chosen.value.length && chosen.value.length === available.value.length)
 
   async function remove(gone: CountedLine[]) {
-    const reply = await answered(removeCart({ ids: gone.map(({ id }) => id).join() }))
+    const reply = await withSpinner(removeCart({ ids: gone.map(({ id }) => id).join() }))
     if (!isOk(reply)) {
       toast(wordsOf(reply))
       // They may be gone all the same.
@@ -162,12 +162,12 @@ export function useCart() {
 
     checkOut: singly(async () => {
       // What the phone has kept may be sold out by now.
-      if (!isTold && !(await answered(load()))) return
+      if (!isTold && !(await withSpinner(load()))) return
       if (!chosen.value.length) return toast('请选择商品')
       const ids = chosen.value.map(({ id }) => id).join()
       for (const line of chosen.value)
         if (piecesOf(line) !== line.cart_num || unsure.has(line.id)) tell(line, piecesOf(line))
-      const agreed = await answered(Promise.all(changing.values()))
+      const agreed = await withSpinner(Promise.all(changing.values()))
       // Else the order would hold other numbers than the cart has just shown.
       if (agreed.every(Boolean)) await goOn(() => push(toAddress('/packageB/order/createOrder', { ids })))
     }),

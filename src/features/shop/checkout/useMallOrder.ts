@@ -11,8 +11,8 @@ import { useKeptWriting } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
 import { openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
-import { ifKnown, useAnswer } from '@/ui/useAnswer'
+import { withSpinner } from '@/ui/withSpinner'
+import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useShippingAddress } from '../addresses'
 import { amountDue } from './amounts'
@@ -41,8 +41,8 @@ export function useMallOrder() {
   const { writing, open, drop } = useKeptWriting<Choices>()
   open(name, { mark: '', usesPoints: false })
   const total = computed(() => draft.value?.priceGroup?.totalPrice)
-  const coupons = useAnswer(() => takenOff(getUseCouponOrder({ totalPrice: amountOf(total.value) }), []))
-  const offer = useAnswer(() => takenOff(getUserScore({ cart_id: ids }), {}))
+  const coupons = useQuery(() => takenOff(getUseCouponOrder({ totalPrice: amountOf(total.value) }), []))
+  const offer = useQuery(() => takenOff(getUserScore({ cart_id: ids }), {}))
   const choices = computed(() => writing.value ?? { mark: '', usesPoints: false })
 
   const sent = sentOrder(ids, createOrderNew)
@@ -108,7 +108,7 @@ export function useMallOrder() {
       ...(isGroup ? { combinationId, pinkId } : secKillId && { seckill_id: secKillId }),
     }
     const storeName = (first?.productInfo.store_name ?? '') + (more.length ? '等' : '')
-    const { reply, made } = await answered(sent.send({ fields, storeName }))
+    const { reply, made } = await withSpinner(sent.send({ fields, storeName }))
     if (isLost(reply)) unanswered ??= asked
     if (!made) return toast(infoOf(reply) || '下单失败')
     isOrdered = true

@@ -3,7 +3,7 @@ import { type Id, isLost, isOk, isSameId, wordsOf } from '@/api/reply'
 import type { MoneyShop } from '@/api/shops'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { shownRecords } from '@/ui/lists/shownRecords'
 import { singly } from '@/ui/singly'
 import { couponShops } from './couponShops'
@@ -25,7 +25,7 @@ export function useTakeCoupon(shop: MoneyShop) {
   }
   return singly(async ({ id }: CouponRecord) => {
     if (!(await store.checkLogin())) return
-    const reply = await answered(take({ couponId: id }))
+    const reply = await withSpinner(take({ couponId: id }))
     // Without an answer they may have it all the same, and whoever is refused may have taken it elsewhere.
     const hasIt = isOk(reply) || (await isTheirs(id))
     if (hasIt) for (const coupon of recordsOf(id)) coupon.is_use = 1

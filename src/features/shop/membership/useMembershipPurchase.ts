@@ -15,8 +15,8 @@ import { onVisit } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
-import { ifKnown, useAnswer } from '@/ui/useAnswer'
+import { withSpinner } from '@/ui/withSpinner'
+import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useKeptChoice } from '@/ui/useKeptChoice'
 import { orderOnce } from '../payment'
@@ -52,7 +52,7 @@ export function useMembershipPurchase() {
     ({ id }) => id,
   )
 
-  const own = useAnswer(getMembershipInfo, { kept: 'membership' })
+  const own = useQuery(getMembershipInfo, { kept: 'membership' })
   async function refresh() {
     if (!store.hasLogin) return store.renewGuestMembership()
     void store.updateUserInfo({ force: true })
@@ -61,10 +61,10 @@ export function useMembershipPurchase() {
   onVisit(() => void launched.then(refresh))
 
   async function make({ id, name }: MembershipPlan): Promise<DueOrder | undefined> {
-    const confirmed = await answered(confirmOrder({ item_id: id }))
+    const confirmed = await withSpinner(confirmOrder({ item_id: id }))
     if (!isOk(confirmed)) return void toast(wordsOf(confirmed))
     const { item_info, order_key } = confirmed.data
-    const reply = await answered(createOrder({ item_id: item_info.id, midkey: aesEncrypt(order_key) }))
+    const reply = await withSpinner(createOrder({ item_id: item_info.id, midkey: aesEncrypt(order_key) }))
     if (!isOk(reply)) return void toast(wordsOf(reply))
     return {
       orderId: reply.data.order_id,
@@ -89,7 +89,7 @@ export function useMembershipPurchase() {
     if (!hasStore) return toast('暂不支持苹果 iap 支付')
     const order = await make(plan)
     if (!order) return
-    const { info } = await answered(buyOrder(order.orderId, plan.apple_iap_id ?? ''))
+    const { info } = await withSpinner(buyOrder(order.orderId, plan.apple_iap_id ?? ''))
     if (info) toast(info)
     await refresh()
   }

@@ -10,7 +10,7 @@ import { emit } from '@/store/events'
 import { type DueOrder, expectPayment, openPay } from '@/store/openPay'
 import { handOver } from '@/store/opened'
 import { landOn } from '@/store/wayfinding'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { type OrderAction, titleOf } from './orderRules'
@@ -34,8 +34,8 @@ export function useOrderActions(shop: MoneyShop) {
   }
 
   async function cancel(order: OrderRecord) {
-    const reply = await answered(orderShops[shop].cancel({ order_id: order.order_id }))
-    if (!isOk(reply) && !(isLost(reply) && (await answered(isGone(order))))) return refused(reply, order)
+    const reply = await withSpinner(orderShops[shop].cancel({ order_id: order.order_id }))
+    if (!isOk(reply) && !(isLost(reply) && (await withSpinner(isGone(order))))) return refused(reply, order)
     toast('订单已取消')
     emit('orderChanged', { shop, order, gone: true })
   }
@@ -43,7 +43,7 @@ export function useOrderActions(shop: MoneyShop) {
   async function pay(order: OrderRecord) {
     const { order_id } = order
     if (shop === 'mall') {
-      const reply = await answered(timeOut({ uni: order_id }))
+      const reply = await withSpinner(timeOut({ uni: order_id }))
       if (isOk(reply) && String(reply.data) === '0') {
         toast('交易超时，订单已关闭')
         emit('orderChanged', { shop, order, gone: true })
@@ -67,14 +67,14 @@ export function useOrderActions(shop: MoneyShop) {
   async function receive(order: OrderRecord) {
     const content = '请确定您已收到货物且无误后再确认收货'
     if (!(await ask({ title: '确认收货', content }))) return
-    const reply = await answered(orderShops[shop].receive({ uni: order.order_id }))
+    const reply = await withSpinner(orderShops[shop].receive({ uni: order.order_id }))
     if (!isOk(reply)) return refused(reply, order)
     toast('收货成功，去评价一下吧~')
     await renewOrder(shop, order.order_id)
   }
 
   async function buyAgain({ order_id, cartInfo }: OrderRecord) {
-    const reply = await answered(orderDetails({ uni: order_id }))
+    const reply = await withSpinner(orderDetails({ uni: order_id }))
     if (isOk(reply)) {
       const missing = cartInfo.length - String(reply.data).split(',').length
       const bought = { buyAgainIds: reply.data, missing: missing || undefined }

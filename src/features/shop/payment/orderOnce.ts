@@ -2,7 +2,7 @@ import { cancelPay } from '@/api/payments'
 import { isOk } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { type KeptOrder, keptOrders } from '@/store/keptOrders'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { type Payable, settle } from './payOrder'
 import type { PaymentState } from './readOrder'
 import { tellArrival } from './untilPaid'
@@ -62,7 +62,7 @@ export async function orderOnce<Order extends Payable>(
 
 /** Of an order for which no payment has gone out nobody needs to be asked. */
 async function stateNow(kept: KeptOrder<Payable>): Promise<PaymentState | undefined> {
-  const { outcome } = kept.payment ? await answered(settle(kept.order)) : { outcome: 'refused' }
+  const { outcome } = kept.payment ? await withSpinner(settle(kept.order)) : { outcome: 'refused' }
   if (outcome === 'done') return 'paid'
   if (outcome === 'unknown') return
   return isFresh(kept) && keptOrders.of(kept.order.orderId) ? 'due' : 'over'

@@ -4,7 +4,7 @@ import type { PricePlan } from '@/api/records'
 import { isOk, isOn } from '@/api/reply'
 import type { PointsOrderRecord } from '@/api/shopRecords'
 import { ask, toast } from '@/kit/dialogs'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { type Payable, payOrder, tellNoResult } from '../payment'
 import { planOf } from './pointsPrice'
 
@@ -17,7 +17,7 @@ export const planOfOrder = ({ pay_score, product_info }: PointsOrderRecord): Pri
 
 /** What the member has of the points in a price; nothing when nobody can tell. */
 async function pointsFor({ jifen_name = '' }: PricePlan) {
-  const reply = await answered(myScore())
+  const reply = await withSpinner(myScore())
   const kind = isOk(reply) && reply.data.find(({ name }) => name === jifen_name)
   return kind ? amountOf(kind.value) : undefined
 }
@@ -38,7 +38,7 @@ export async function payWithPoints(order: Payable, plan: PricePlan): Promise<bo
   const balance = has && `\n现有 ${has} ${jifen_name}，兑换后剩余 ${has - amountOf(jifen_num)} ${jifen_name}`
   const content = `本次兑换将消耗 ${jifen_num} ${jifen_name}${balance ?? ''}`
   if (!(await ask({ title: '兑换确认', content }))) return false
-  const { outcome, info } = await answered(payOrder(order, 'score'))
+  const { outcome, info } = await withSpinner(payOrder(order, 'score'))
   if (outcome === 'unknown') await tellNoResult()
   else toast(outcome === 'done' ? '兑换成功' : info)
   return outcome === 'done'

@@ -12,8 +12,8 @@ import { useKeptWriting } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
 import { type DueOrder, openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
-import { ifKnown } from '@/ui/useAnswer'
+import { withSpinner } from '@/ui/withSpinner'
+import { ifKnown } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useShippingAddress } from '../addresses'
 import { orderOnce } from '../payment'
@@ -59,7 +59,7 @@ export function usePointsCheckout() {
     if (sent !== undefined && sent !== asked) await confirm()
     sent = asked
     const { orderKey, productInfo } = draft.value ?? now
-    const reply = await answered(
+    const reply = await withSpinner(
       createPointsOrder({
         productId: productInfo.id,
         addressId: shownAddress.value?.id,
@@ -105,7 +105,7 @@ export function usePointsCheckout() {
       finish()
       return goOn(() => openPay(made, { replace: true }))
     }
-    const reply = await answered(getPointsOrder({ uni: made.orderId }))
+    const reply = await withSpinner(getPointsOrder({ uni: made.orderId }))
     if (!isOk(reply)) return toast(reasonOf(reply))
     if (await payWithPoints(made, planOfOrder(reply.data))) await show(made)
   }

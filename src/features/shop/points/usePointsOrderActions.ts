@@ -5,7 +5,7 @@ import type { PointsOrderRecord } from '@/api/shopRecords'
 import { ask, toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
 import { openPay } from '@/store/openPay'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { lacksPoints, payWithPoints, planOfOrder } from './payWithPoints'
 
@@ -21,7 +21,7 @@ async function renewPointsOrder(uni: string) {
 export const receive = singly(async ({ order_id }: PointsOrderRecord) => {
   const content = '请确定您已收到货物且无误后再确认收货'
   if (!(await ask({ title: '确认收货', content }))) return
-  const reply = await answered(takePointsOrder({ uni: order_id }))
+  const reply = await withSpinner(takePointsOrder({ uni: order_id }))
   if (!isOk(reply)) return toast(wordsOf(reply))
   toast('收货成功')
   await renewPointsOrder(order_id)

@@ -9,7 +9,7 @@ import { redirect } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { dropHeld, heldWriting } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { pictureOf, type PictureEntry, storedPaths, unsentPictures } from '@/ui/pictures/usePictureUploads'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { tellArrival } from '../payment'
@@ -100,7 +100,7 @@ export function useCashOut() {
     if (complaint) return toast(complaint)
     if (!(await useStore().checkLogin()) || !(await unanswered.mayTry())) return
     const before = has.value
-    const reply = await answered(send(amountOf(form.amount)))
+    const reply = await withSpinner(send(amountOf(form.amount)))
     tellArrival()
     if (isLost(reply)) return unanswered.loseAnswer(form.way === 'yue' ? 'bills' : 'cashOuts', before)
     toast(wordsOf(reply))

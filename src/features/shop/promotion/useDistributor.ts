@@ -3,8 +3,8 @@ import { isLost, isOk, isOn, needsLogin, wordsOf } from '@/api/reply'
 import { applySell, type DistributorState, howToSeller } from '@/api/promotion'
 import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
-import { answerHere } from '@/ui/answerHere'
-import { answered } from '@/ui/answered'
+import { unlessLeft } from '@/ui/unlessLeft'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 
 export const promotionCentre = '/packageB/promotion-center/index'
@@ -27,7 +27,7 @@ export function useDistributor() {
 
     /** What was missing may have been done a moment ago: the state is asked for each time. */
     enter: singly(async (invite: () => void, sell: () => unknown = () => push(promotionCentre)) => {
-      const reply = await answerHere(howToSeller())
+      const reply = await unlessLeft(howToSeller())
       if (!reply || needsLogin(reply)) return
       if (isLost(reply)) return toast(wordsOf(reply))
       if (isOk(reply)) state.value = reply.data
@@ -38,7 +38,7 @@ export function useDistributor() {
 
     apply: singly(async (accepted: () => void) => {
       if (!agreed.value) return toast('请阅读并同意协议')
-      const reply = await answered(applySell())
+      const reply = await withSpinner(applySell())
       toast(wordsOf(reply))
       if (isOk(reply)) accepted()
     }),

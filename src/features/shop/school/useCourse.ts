@@ -7,7 +7,7 @@ import { onReturn } from '@/kit/page'
 import { on } from '@/store/events'
 import { launched } from '@/store/launched'
 import { handed } from '@/store/opened'
-import { type Answer, ifKnown, useAnswer } from '@/ui/useAnswer'
+import { type Answer, ifKnown, useQuery } from '@/ui/useQuery'
 
 /** `place`: its number in the column, from 1. */
 export type PlacedLesson = Lesson & { place: number }
@@ -33,7 +33,7 @@ async function find(id: Id, kind?: Kind): Promise<Reply<CourseRecord>> {
 export function useCourse(id: Id, kind?: Kind) {
   const card = handed('school goods', id)
 
-  const whole: Answer<CourseRecord> = useAnswer(
+  const whole: Answer<CourseRecord> = useQuery(
     async () => {
       const reply = await find(id, kindOf(ifKnown(whole.now)?.type) ?? kind)
       return isOk(reply) && !reply.data.id ? noReply(infoOf(reply) || '课程不存在') : reply

@@ -20,8 +20,8 @@ import { emit } from '@/store/events'
 import { launched } from '@/store/launched'
 import { openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
-import { ifKnown, useAnswer } from '@/ui/useAnswer'
+import { withSpinner } from '@/ui/withSpinner'
+import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { deliver } from './delivery'
 
@@ -40,7 +40,7 @@ export function useCourseOrder() {
   const lines = computed(() => draft.value?.cartInfo ?? [])
   const total = computed(() => sumOf(...lines.value.map(({ truePrice }) => truePrice)))
 
-  const coupons = useAnswer(() => takenOff(getUserCouponOrder({ totalPrice: total.value }), []))
+  const coupons = useQuery(() => takenOff(getUserCouponOrder({ totalPrice: total.value }), []))
   const sent = sentOrder(ids, createCourseOrder)
 
   async function load() {
@@ -77,14 +77,14 @@ export function useCourseOrder() {
   /** What this page has reckoned isn't what the back end takes. */
   async function isFree({ orderId }: Pick<DueOrder, 'orderId'>) {
     if (due.value) return false
-    const reply = await answered(getColumnOrder({ uni: orderId }))
+    const reply = await withSpinner(getColumnOrder({ uni: orderId }))
     return !isOk(reply) || !amountOf(reply.data.pay_price)
   }
 
   async function pay(made: Made) {
     const order = { ...made, purchase: 'school' } as const
     if (await isFree(order)) {
-      const { outcome, info } = await answered(payOrder(order, 'zero'))
+      const { outcome, info } = await withSpinner(payOrder(order, 'zero'))
       if (outcome === 'unknown') return tellNoResult()
       return outcome === 'done' ? finish(order) : toast(info)
     }
@@ -111,7 +111,7 @@ export function useCourseOrder() {
     const [first, ...more] = lines.value
     const name = first?.productInfo.storeName ?? first?.productInfo.name ?? ''
     const storeName = name + (more.length ? '等' : '')
-    const { reply, made } = await answered(sent.send({ fields, storeName, buys }))
+    const { reply, made } = await withSpinner(sent.send({ fields, storeName, buys }))
     if (!made) return void toast(infoOf(reply) || '下单失败')
     emit('refreshCartList', undefined)
     return { ...made, purchase: 'school' }

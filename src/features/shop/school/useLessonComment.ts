@@ -4,7 +4,7 @@ import { useKeptSheet } from '@/features/shop/buying'
 import { toast } from '@/kit/dialogs'
 import { useKeptWriting } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { singly } from '@/ui/singly'
 
@@ -55,7 +55,7 @@ export function useLessonComment(
     send: singly(async () => {
       const text = writing.value?.text.trim()
       if (!writing.value || !text) return toast('请输入评论内容')
-      if (!(await answered(deliver(writing.value, text)))) return
+      if (!(await withSpinner(deliver(writing.value, text)))) return
       toast('发表成功')
       await sheet()?.close()
       drop(name)

@@ -10,7 +10,7 @@ import { emit } from '@/store/events'
 import { buyAsGuest } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { mayTry, nextStep, type Reader, readingAddress } from './courseRules'
@@ -32,7 +32,7 @@ export function useSubscription({ course, whole, isColumn, lessons, isOwned, cha
   const warnsGuest = ref(false)
 
   async function takeFree() {
-    const reply = await answered(buyFree({ id: course.value.id }))
+    const reply = await withSpinner(buyFree({ id: course.value.id }))
     if (isOk(reply)) {
       change({ is_set: 1 })
       emit('paid', {})
@@ -45,7 +45,7 @@ export function useSubscription({ course, whole, isColumn, lessons, isOwned, cha
     const { id, type, cash_type } = course.value
     if (step.value === 'join') return push('/packageB/member/member-center')
     if (step.value === 'free') return (await takeFree()) && toast('订阅成功')
-    const reply = await answered(
+    const reply = await withSpinner(
       nowBuyCourse({ combinationId: 0, secKillId: 0, bargainId: 0, cartNum: 1, productId: id }),
     )
     if (!isOk(reply) || !reply.data.cartId) return toast(infoOf(reply) || '获取订单失败')

@@ -1,7 +1,7 @@
 import { inYuan, moneyText } from '@/api/money'
 import { ask } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 
 /** Where members see what has become of money on its way. */
 const places = {
@@ -35,7 +35,7 @@ export function followWithdrawal(form: Withdrawal, left: () => Promise<number | 
   async function mayTry() {
     const { unanswered } = form
     if (!unanswered) return true
-    const now = await answered(left())
+    const now = await withSpinner(left())
     if (now === unanswered.before) return true
     const isKnown = now !== undefined
     if (isKnown) Object.assign(form, { unanswered: undefined, amount: '' })

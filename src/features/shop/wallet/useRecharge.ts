@@ -12,8 +12,8 @@ import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
-import { ifKnown, useAnswer } from '@/ui/useAnswer'
+import { withSpinner } from '@/ui/withSpinner'
+import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useKeptChoice } from '@/ui/useKeptChoice'
 import { orderOnce } from '../payment'
@@ -28,7 +28,7 @@ export function useRecharge() {
   const init = useInit()
   const goOn = useGoingOn()
   expectPayment()
-  const answer = useAnswer(getRechargeMeal, { kept: 'rechargeOffer' })
+  const answer = useQuery(getRechargeMeal, { kept: 'rechargeOffer' })
   const offer = computed(() => ifKnown(answer.now))
 
   async function load() {
@@ -53,7 +53,7 @@ export function useRecharge() {
   })
 
   async function make({ id, token_num, money }: RechargePlan): Promise<DueOrder | undefined> {
-    const reply = await answered(rechargeToken({ id }))
+    const reply = await withSpinner(rechargeToken({ id }))
     if (!isOk(reply)) return void toast(wordsOf(reply))
     return {
       orderId: reply.data.order_id,
@@ -69,7 +69,7 @@ export function useRecharge() {
   async function recharge(tapped = chosen.value) {
     if (!tapped) return
     // What the phone has kept may cost something else by now.
-    const current = await answered(answer.needed())
+    const current = await withSpinner(answer.needed())
     if (!isOk(current)) return toast(reasonOf(current))
     const plan = plans.value.find(({ id }) => isSameId(id, tapped.id))
     if (!plan) return

@@ -8,9 +8,9 @@ import { on } from '@/store/events'
 import { launched } from '@/store/launched'
 import { ownReply } from '@/store/member'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
-import { useAnswer } from '@/ui/useAnswer'
+import { useQuery } from '@/ui/useQuery'
 
 /** What a wallet needs before money may move. */
 const needs = {
@@ -23,7 +23,7 @@ const isNeed = (code: unknown): code is keyof typeof needs => Object.hasOwn(need
 export function useWallet() {
   const store = useStore()
   const missing = shallowRef<{ text: string; address: string }>()
-  const wallet = useAnswer(async () => {
+  const wallet = useQuery(async () => {
     const reply = await ownReply(getMyWallet())
     const lack = walletLacks(reply)
     missing.value = isNeed(lack) ? needs[lack] : undefined
@@ -41,7 +41,7 @@ export function useWallet() {
   /** Takes the member on, or to where they get what is missing. */
   const withWallet = singly(async (next: () => unknown) => {
     if (!(await store.checkLogin())) return
-    const reply = await answered(wallet.needed())
+    const reply = await withSpinner(wallet.needed())
     if (!isOk(reply) && !missing.value) return toast(reasonOf(reply))
     if (!missing.value) return next()
     const { text, address } = missing.value

@@ -8,9 +8,9 @@ import { useInit } from '@/store/init'
 import { dropHeld, heldWriting } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import { backOrHome } from '@/store/wayfinding'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
-import { ifKnown } from '@/ui/useAnswer'
+import { ifKnown } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { tellArrival } from '../payment'
 import { followWithdrawal } from './followWithdrawal'
@@ -42,7 +42,7 @@ export function useWithdrawal() {
 
   /** Why it isn't known what there is, if so. */
   async function unknown() {
-    const reply = await answered(wallet.needed())
+    const reply = await withSpinner(wallet.needed())
     return isOk(reply) ? undefined : reasonOf(reply)
   }
 

@@ -9,7 +9,7 @@ import { emit } from '@/store/events'
 import { push } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { heldWriting } from '@/store/keptWriting'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { tryChange } from '@/ui/tryChange'
 import { changeShownPost } from '../shownPosts'
@@ -63,7 +63,7 @@ export function useAdminActions({ post, opening }: Managed) {
     const { place } = chosen
     const { id } = post()
     const fields = { type: place.type, is_on: 1, id, reward: '', reward_explain: '' } as const
-    const reply = await answered(management({ ...fields, ...chosen.fields }))
+    const reply = await withSpinner(management({ ...fields, ...chosen.fields }))
     if (!isOk(reply)) return toast(refusalOf(reply))
     toast(`${place.name}成功`)
     showTop(chosen)
@@ -74,7 +74,7 @@ export function useAdminActions({ post, opening }: Managed) {
     const sheet = opening()
     const pinned = post()
     if (!(await ask({ title: '取消置顶', content: ending }))) return
-    const reply = await answered(management({ type, is_on: 0, id: pinned.id }))
+    const reply = await withSpinner(management({ type, is_on: 0, id: pinned.id }))
     if (!isOk(reply)) return toast(refusalOf(reply))
     toast('取消置顶成功')
     changeShownPost(pinned, { [field]: 0 })
@@ -85,7 +85,7 @@ export function useAdminActions({ post, opening }: Managed) {
   const openPoints = singly(async (goesWith?: 'top' | 'essence') => {
     if (goesWith === 'top' && !readTop()) return
     const sheet = opening()
-    const reply = await answered(getUserHaveScore({ id: post().fid ?? 0 }))
+    const reply = await withSpinner(getUserHaveScore({ id: post().fid ?? 0 }))
     if (!isOk(reply)) return toast(reasonOf(reply))
     if (!reply.data.length) return toast('您没有可用的积分额度')
     const typed = new Map(reward.rows.map(({ flag, value }) => [flag, value]))
@@ -106,7 +106,7 @@ export function useAdminActions({ post, opening }: Managed) {
     const chosen = reward.goesWith === 'top' ? readTop() : undefined
     if (reward.goesWith === 'top' && !chosen) return
     const place = chosen?.place
-    const reply = await answered(
+    const reply = await withSpinner(
       management({
         type: place?.type ?? (reward.goesWith === 'essence' ? 'essence' : 'reward'),
         is_on: 1,

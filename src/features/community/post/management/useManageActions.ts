@@ -9,8 +9,8 @@ import { emit } from '@/store/events'
 import { push, switchTab } from '@/kit/navigation'
 import { useStore } from '@/store/root'
 import { homePage } from '@/store/wayfinding'
-import { answerHere } from '@/ui/answerHere'
-import { answered } from '@/ui/answered'
+import { unlessLeft } from '@/ui/unlessLeft'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { editorOf, kindOfPost } from '@/ui/publishing/postKinds'
 import { collectPost } from '../collectPost'
@@ -52,7 +52,7 @@ export function useManageActions({ post, opening }: Managed) {
   async function edit() {
     opening().close()
     if (!(await store.checkLogin())) return
-    const reply = await answerHere(threadInfo({ thread_id: post().id }))
+    const reply = await unlessLeft(threadInfo({ thread_id: post().id }))
     if (!reply) return
     if (!isOk(reply)) return toast(infoOf(reply) || '该帖子已被删除')
     store.reEditMyPost = reply.data
@@ -66,7 +66,7 @@ export function useManageActions({ post, opening }: Managed) {
     opening().close()
     const { id } = post()
     if (!(await ask({ content: '确定要删除该帖子吗？' }))) return
-    const reply = await answered(deleteCom({ id }))
+    const reply = await withSpinner(deleteCom({ id }))
     if (!isOk(reply)) return toast(reasonOf(reply))
     toast(deleted ?? infoOf(reply))
     dropPost(id)
@@ -81,7 +81,7 @@ export function useManageActions({ post, opening }: Managed) {
     clearTimeout(timer)
     sheet.close()
     if (!confirmed) return
-    const reply = await answered(setPersonalTop({ tid: own.id, top }))
+    const reply = await withSpinner(setPersonalTop({ tid: own.id, top }))
     if (!isOk(reply)) return toast(reasonOf(reply))
     toast(wordsOf(reply))
     changeShownPost(own, { personal_top: top })
@@ -115,7 +115,7 @@ export function useManageActions({ post, opening }: Managed) {
       const sheet = opening()
       const switched = post()
       const call = commentSectionOpenClose({ tid: switched.id, field, value: value ? '1' : '0' })
-      const reply = await answered(call)
+      const reply = await withSpinner(call)
       if (!isOk(reply)) return toast(infoOf(reply) || '操作失败，请重试')
       toast(infoOf(reply))
       changeShownPost(switched, { [field]: value })

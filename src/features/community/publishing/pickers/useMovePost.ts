@@ -7,7 +7,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
 import { pageStack, redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { leavePickers } from './usePlace'
 
@@ -22,7 +22,7 @@ export function useMovePost(id: Id) {
   return async function move(forum: Pick<ForumRecord, 'id' | 'name'>, class_id: Id = 0) {
     const content = `是否确认移动到${forum.name}`
     if (!(await ask({ content, cancelText: '否', confirmText: '是' }))) return false
-    const reply = await answered(transferForum({ id: forum.id, tid: id, class_id }))
+    const reply = await withSpinner(transferForum({ id: forum.id, tid: id, class_id }))
     if (!isOk(reply)) return toast(reasonOf(reply))
     toast('移帖成功')
     storageCache.removeAllListCache()

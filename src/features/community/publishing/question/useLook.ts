@@ -6,7 +6,7 @@ import { type Id, isLost, isOk, isOn, needsLogin, okReply, reasonOf, type Reply 
 import { ask, toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { backOrHome } from '@/store/wayfinding'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { hasWallets, lookFields, lookForm, type LookKind, lookKinds, lookProblem } from './lookRules'
@@ -68,7 +68,7 @@ export function useLook({ post, payment }: Look) {
     confirm: singly(async () => {
       const problem = lookProblem(form)
       if (problem || !post) return toast(problem ?? '')
-      const reply = await answered(setLook({ tid: post.id, ...lookFields(form) }))
+      const reply = await withSpinner(setLook({ tid: post.id, ...lookFields(form) }))
       if (!isOk(reply)) return toast(reasonOf(reply))
       toast(form.isOpen ? '设置成功!' : '关闭成功!')
       goOn(backOrHome)

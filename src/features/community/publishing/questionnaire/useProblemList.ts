@@ -3,7 +3,7 @@ import { deleteProblem, getProblemList, moveProblem, type Problem } from '@/api/
 import { type Id, isOk, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { exposePage } from '@/kit/page'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 
 /** Reached by the page above, where a question is written. */
 export interface ProblemListHost {
@@ -27,7 +27,7 @@ export function useProblemList(id: () => Id) {
   const change = (problem: Problem, call: () => ReturnType<typeof deleteProblem>, show: () => void) =>
     (last = last.then(async () => {
       if (!problems.value.some(({ id }) => id === problem.id)) return
-      const reply = await answered(call())
+      const reply = await withSpinner(call())
       toast(wordsOf(reply))
       if (isOk(reply)) show()
       // It may have been done all the same.

@@ -4,7 +4,7 @@ import { isOk, reasonOf } from '@/api/reply'
 import { ask, hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { useInit } from '@/store/init'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { orderOnce } from '../orderOnce'
 import { orderIn, type SheetPayment } from './useSheetPayment'
 
@@ -30,10 +30,10 @@ export function usePostPurchase(post: () => PostRecord, payment: SheetPayment, {
       const page = topPage.value
       const tid = post().id
       // Members pay for what they see, and the price may have changed since.
-      const now = await answered(threadInfo({ thread_id: tid }))
+      const now = await withSpinner(threadInfo({ thread_id: tid }))
       if (!isOk(now)) return toast(reasonOf(now))
       const { pay_type, pay_amount: amount = 0 } = now.data.pay_set ?? {}
-      const make = async () => orderIn(await answered(createPayOrder({ tid })))
+      const make = async () => orderIn(await withSpinner(createPayOrder({ tid })))
       const made = await orderOnce(`post ${tid}`, make, { terms: [pay_type, amount] })
       if (!made) return reload()
       if (topPage.value !== page) return

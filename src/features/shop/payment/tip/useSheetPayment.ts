@@ -7,7 +7,7 @@ import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import { isEnough, type Kind, type Method, needsPassword, opensApp } from '../methods'
 import { tellNoResult } from '../orderOnce'
 import { type Payable, payOrder, tellRefusal } from '../payOrder'
@@ -113,7 +113,7 @@ export function useSheetPayment(post: () => PostRecord, { isOpen, close, reload 
     /** Money and tokens want a wallet; whoever has none is led to where it is set up. */
     async hasWallet() {
       if (balances.value.rmb !== undefined) return true
-      const reply = await answered(readWallet())
+      const reply = await withSpinner(readWallet())
       // Whoever has closed the sheet meanwhile is left alone.
       if (!isOpen()) return false
       if (isOk(reply)) return true

@@ -6,7 +6,7 @@ import { getRewardPrice, reward } from '@/api/posts'
 import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { keptRecords } from '@/store/keptWriting'
-import { answered } from '@/ui/answered'
+import { withSpinner } from '@/ui/withSpinner'
 import type { Kind } from '../methods'
 import { orderOnce } from '../orderOnce'
 import { amountProblem } from './tipRules'
@@ -49,7 +49,7 @@ export function useTip(post: () => PostRecord, payment: SheetPayment) {
     const { id } = post()
     keptRecords.put(name(), { kind: kind.value, picked: picked.value, typed: typed.value } satisfies Choice)
     const made = await orderOnce(`tip ${id} ${amount}`, async () =>
-      orderIn(await answered(reward({ amount, thread_id: id }))),
+      orderIn(await withSpinner(reward({ amount, thread_id: id }))),
     )
     if (!made) return
     keptRecords.drop(name())

@@ -30,7 +30,7 @@ interface Options<Data> {
 /**
  * What a call tells, once `renew` has asked. What got lost is asked for again when the network or the member is back.
  */
-export function useAnswer<Data>(
+export function useQuery<Data>(
   load: () => Promise<Reply<Data>>,
   { kept, known, lifetime }: Options<Data> = {},
 ) {
@@ -95,4 +95,4 @@ export function useAnswer<Data>(
   return answer
 }
 
-export type Answer<Data> = ReturnType<typeof useAnswer<Data>>
+export type Answer<Data> = ReturnType<typeof useQuery<Data>>

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 import { dialogs } from '@/kit/dialogs'
-import { answered } from './answered'
+import { withSpinner } from './withSpinner'
 
 test('whoever waits sees it, until the last answer is there', async () => {
   const ends: (() => void)[] = []
-  const calls = [1, 2].map(() => answered(new Promise<void>(end => ends.push(end))))
+  const calls = [1, 2].map(() => withSpinner(new Promise<void>(end => ends.push(end))))
   expect(dialogs.loading).toBeUndefined()
   await expect.poll(() => dialogs.loading?.title).toBe('请稍候')
   ends[0]?.()

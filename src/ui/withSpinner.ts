@@ -4,7 +4,7 @@ import { hideLoading, showLoading } from '@/kit/dialogs'
 let waitingCalls = 0
 
 /** For a call that the member waits for: they see when it takes a while. */
-export async function answered<Answer>(call: Promise<Answer>): Promise<Answer> {
+export async function withSpinner<Answer>(call: Promise<Answer>): Promise<Answer> {
   let isSlow = false
   const timer = setTimeout(() => {
     isSlow = true

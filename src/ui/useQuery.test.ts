@@ -4,14 +4,14 @@ import { keptCopy } from '@/store/keptCopy'
 import { useStore } from '@/store/root'
 import { mount } from '../../test/mount'
 import { logIn } from '../../test/site'
-import { type Answer, useAnswer } from './useAnswer'
+import { type Answer, useQuery } from './useQuery'
 
 function open(load: () => Promise<Reply<string>>, copy?: string) {
   let answer: Answer<string> | undefined
   mount({
     setup() {
       if (copy) keptCopy('answer').set(copy)
-      answer = useAnswer(load, { kept: 'answer' })
+      answer = useQuery(load, { kept: 'answer' })
       return () => undefined
     },
   })
