@@ -160,6 +160,10 @@ export interface MessageIndexRecord {
   /** Welcome message; an empty list when there is none. */
   message_register?: (Notice & { user?: UserSummary }) | []
 }
+/** Tells what came last, where another field counts. */
+export type LatestNotice = 'follow' | 'reply' | 'support' | 'im_message'
+/** Each kind of notice, by the field that counts the unread ones. */
+export type NoticeCounter = Exclude<keyof MessageIndexRecord, LatestNotice | 'message_register'>
 
 // Forums and topics
 

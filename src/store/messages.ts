@@ -1,39 +1,25 @@
 import { computed, type Ref, shallowRef } from 'vue'
 import { messageIndex } from '@/api/notices'
-import type { MessageIndexRecord, UserInfo } from '@/api/records'
+import type { MessageIndexRecord, NoticeCounter, UserInfo } from '@/api/records'
 import { isOk, isOn, isSameId } from '@/api/reply'
 import { getItem, setItem } from '@/kit/storage'
 import { useInit } from './init'
 import { ownReply } from './member'
+import { latestOf, noticeKinds, unreadOf } from './noticeKinds'
 
 const refreshPause = 30_000
 const storageKey = 'messageIndex'
 
-/** Mentions and the welcome message don't count. */
-export function countUnread(message: Partial<MessageIndexRecord>) {
-  const counts = [
-    message.follow_count,
-    message.reply_count,
-    message.support_count,
-    message.im_count,
-    message.message?.is_read,
-    message.message_new?.is_read,
-    message.message_new_send?.is_read,
-    message.notice?.is_read,
-  ]
-  return counts.reduce<number>((sum, count) => sum + (parseInt(String(count)) || 0), 0)
-}
+/** The welcome message doesn't count. */
+export const countUnread = (told: Partial<MessageIndexRecord>) =>
+  noticeKinds.reduce((sum, { marksTab, counter }) => sum + (marksTab ? unreadOf(told, counter) : 0), 0)
 
 /** What was told last stays in sight when nothing has followed it. */
 function withTexts(fresh: MessageIndexRecord, before: Partial<MessageIndexRecord>): MessageIndexRecord {
-  const latest = (kind: 'reply' | 'support' | 'follow') => (fresh[kind]?.content ? fresh[kind] : before[kind])
-  return {
-    ...fresh,
-    reply: latest('reply'),
-    support: latest('support'),
-    follow: latest('follow'),
-    im_message: fresh.im_message || before.im_message,
-  }
+  const kept = noticeKinds.filter(
+    ({ latest, counter }) => latest !== counter && !latestOf(fresh, latest).text,
+  )
+  return { ...fresh, ...Object.fromEntries(kept.map(({ latest }) => [latest, before[latest]])) }
 }
 
 /** What is new for the member. The messages tab carries a red dot while there is anything. */
@@ -41,7 +27,7 @@ export function useMessages(userInfo: Ref<Partial<UserInfo>>) {
   const messages = shallowRef<Partial<MessageIndexRecord>>(getItem<MessageIndexRecord>(storageKey) || {})
   let refreshedAt = 0
   /** An answer that is on its way doesn't know of them yet. */
-  const readMeanwhile = new Set<keyof MessageIndexRecord>()
+  const readMeanwhile = new Set<NoticeCounter>()
 
   /** The site greets new members where they can answer. */
   const welcome = computed(() => {
@@ -51,7 +37,7 @@ export function useMessages(userInfo: Ref<Partial<UserInfo>>) {
     return user && !isSameId(user.uid, userInfo.value.uid) ? { user, title, send_time } : undefined
   })
 
-  function showAsRead(kind: keyof MessageIndexRecord) {
+  function showAsRead(kind: NoticeCounter) {
     readMeanwhile.add(kind)
     const told = messages.value[kind]
     const read = typeof told === 'object' ? { ...told, is_read: 0 } : 0
