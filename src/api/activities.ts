@@ -1,6 +1,6 @@
 import { get, type Limits, list, type Nothing, post, send, stored, withId } from './call'
 import type { CommentRecord, EventSummary, ForumRecord, Numeric, PricePlan, UserSummary } from './records'
-import { fieldOf, type Flag, type Id } from './reply'
+import { fieldOf, type Flag, type Id, withUsual } from './reply'
 
 /** An activity. Lists know a part of what its own page does. */
 export interface EventRecord extends EventSummary {
@@ -68,7 +68,7 @@ export const myEvent = get<Limits & { type: string }, Inner<EventRecord>>('vyapi
 export const getEvent = get<{ id: Id }, EventRecord>('vyapi/event/get_event', {
   yes: 'not-error',
   // Lists don't tell the conditions: here nothing means that there are none.
-  complete: (event, fields) => withId({ enroll_condition: [], ...event }, fields),
+  complete: (event, fields) => withId(withUsual({ enroll_condition: [] }, event), fields),
 })
 /** Collects an activity, or ends it. */
 export const eventCollect = send<{ event_id: Id }>('vyapi/event/collect')

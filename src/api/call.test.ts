@@ -51,8 +51,10 @@ test('whoever asks for something gets it, or no yes', async () => {
     const reply = await call()
     return isOk(reply) ? reply.data : `no: ${infoOf(reply)}`
   }
-  const tea = { title: '茶', subtitle: null, tags: [null, '绿'] }
+  const tea = { title: '茶', subtitle: null, tags: [null, '', '绿'] }
   expect(await brings(record, tea)).toEqual({ title: '茶', tags: ['绿'] })
+  // A record that has nothing but an empty list, which empties the one it is laid over.
+  expect(await brings(record, { tags: null })).toStrictEqual({ tags: undefined })
   for (const nothing of [null, '', [], {}]) {
     expect(await brings(record, nothing)).toBe('no: ')
     expect(await brings(list, nothing)).toEqual([])

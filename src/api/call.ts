@@ -1,6 +1,6 @@
 import { type Habits, judge } from './habits'
 import { type CacheOption, copyKey, type HttpRequest, request as ask } from './http'
-import { type Id, isOk, lostReply, type Reply } from './reply'
+import { type Id, isOk, lostReply, type Reply, withUsual } from './reply'
 import { storageCache } from './storageCache'
 
 /** The fields of a call that sends none. */
@@ -38,11 +38,6 @@ type With<Fields, Result> = (
 ) => Result
 type Call<Fields, Data> = With<Fields, Promise<Reply<Data>>>
 
-const filled = <Fields extends object>(given: Fields | undefined, defaults?: Partial<Fields>) => {
-  const known = Object.entries(given ?? {}).filter(([, value]) => value !== undefined)
-  return { ...defaults, ...Object.fromEntries(known) } as Fields
-}
-
 const caller =
   <Fields extends object, Data>(
     method: Method,
@@ -52,7 +47,7 @@ const caller =
   ): Call<Fields, Data> =>
   async (given?: Fields) => {
     const { complete, defaults, always, drops, csrf, request } = options
-    const fields = filled(given, defaults)
+    const fields = withUsual(defaults ?? {}, given)
     // Again afterwards: a list that was read meanwhile is stored without the change.
     drops?.(fields)
     try {
@@ -123,7 +118,7 @@ export function stored<Fields extends object = Nothing, Data = unknown>(
     ...options
   }: CallOptions<Fields, Data> & { method?: Method; cache: Lifetime<Fields> },
 ) {
-  const keyFor = (given?: Fields) => copyKey(url, cache(filled(given, options.defaults)) ?? {})
+  const keyFor = (given?: Fields) => copyKey(url, cache(withUsual(options.defaults ?? {}, given)) ?? {})
   const isStored: With<Fields, boolean> = (given?: Fields) => storageCache.get(keyFor(given)) !== false
   const forget: With<Fields, void> = (given?: Fields) => storageCache.remove(keyFor(given))
   return Object.assign(caller(method, url, options, cache), { isStored, forget })

@@ -1,4 +1,4 @@
-import { type Envelope, fieldOf, infoOf, isOn, needsLogin, type Reply } from './reply'
+import { type Envelope, fieldOf, infoOf, isOn, needsLogin, type Reply, withUsual } from './reply'
 
 const has200 = ({ code }: Envelope) => Number(code) === 200
 const saysOk = ({ msg }: Envelope) => msg === 'ok'
@@ -24,11 +24,11 @@ export interface Habits<Data> {
 
 const usual = (path: string) => (/^\/?(ebapi|shopapi|columnapi)\//i.test(path) ? 'code' : 'ok')
 
-const isRecord = (data: unknown): data is object =>
+export const isRecord = (data: unknown): data is object =>
   typeof data === 'object' && data !== null && !Array.isArray(data)
 const isNothing = (data: unknown) => typeof data === 'object' && data !== null && !Object.keys(data).length
 const filled = <Data>(data: Data | undefined, empty: Data | undefined) =>
-  isRecord(data) && isRecord(empty) ? { ...empty, ...data } : (data ?? empty)
+  isRecord(data) && isRecord(empty) ? withUsual(empty, data) : (data ?? empty)
 
 /** Notes on an answer whether it is a yes, after the habits that the back end has with this path. */
 export function judge<Data>(

@@ -92,17 +92,19 @@ const isMissing = (key: string, value: unknown) =>
   value === null || value === '' || (key === 'cover' && String(value) === '0')
 
 /**
- * Sites write the same thing in different ways. In the app an empty text is missing, as null is, lists have no holes, and
- * an id or a kind that is a number is never a text.
+ * Sites write the same thing in different ways. In the app an empty text is `undefined`, as null is, lists have neither, and
+ * an id or a kind that is a number is never a text. An empty field keeps its key: laid over an older record, it empties
+ * that one, too.
  */
 export function inOneForm<Value>(value: Value): Value
 export function inOneForm(value: unknown): unknown {
-  if (Array.isArray(value)) return value.filter(item => (item ?? undefined) !== undefined).map(inOneForm)
+  if (Array.isArray(value)) return value.filter(item => (item ?? '') !== '').map(inOneForm)
   if (typeof value !== 'object' || !value) return value
   return Object.fromEntries(
-    Object.entries(value).flatMap(([key, inner]) =>
-      isMissing(key, inner) ? [] : [[key, isNumber(key, inner) ? Number(inner) : inOneForm(inner)]],
-    ),
+    Object.entries(value).map(([key, inner]) => [
+      key,
+      isMissing(key, inner) ? undefined : isNumber(key, inner) ? Number(inner) : inOneForm(inner),
+    ]),
   )
 }
 

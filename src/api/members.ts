@@ -137,7 +137,7 @@ export const beRecommend = post<Rows & { uid?: Id }, UserSummary[]>('/vyapi/user
 /** The member's contacts by group, in the one record of the list. */
 export const assignUserData = post<
   Rows & { uid: Id; nickname?: string },
-  [groups?: Record<string, UserSummary[]>]
+  [groups?: Record<string, UserSummary[] | undefined>]
 >('vyapi/user/assign_user_data', { yes: 'not-error', empty: [] })
 /** A list for each purchase. */
 export const userBuyProduct = post<Rows, GoodsRecord[][]>('/vyapi/common/user_buy_product', {

@@ -1,6 +1,7 @@
 import { type Limits, post, send, withId } from './call'
 import type { Numeric } from './records'
-import type { Flag, Id } from './reply'
+import { isRecord } from './habits'
+import { fieldOf, type Flag, type Id } from './reply'
 
 // Questionnaires. A "problem" is one of their questions.
 
@@ -159,8 +160,7 @@ export const getProblemList = post<{ id?: Id; uid?: Id; answer_id?: Id }, Submis
   'vyapi/question/getProblemList',
   {
     // A questionnaire without questions comes without a list; a refusal says why.
-    yes: ({ msg, data }) =>
-      msg === 'ok' || (!!data && typeof data === 'object' && !Array.isArray(data) && !('info' in data)),
+    yes: ({ msg, data }) => msg === 'ok' || (isRecord(data) && fieldOf({ data }, 'info') === undefined),
     empty: { data: [] },
   },
 )

@@ -22,6 +22,12 @@ export const isSameId = (one?: RawNumber | false, other?: RawNumber | false) =>
 
 export const isOn = (flag: unknown) => Number(flag) === 1
 
+/** A record with the usual values where it tells none. */
+export function withUsual<Usual extends object, Record extends object>(usual: Usual, record?: Record) {
+  const told = Object.entries(record ?? {}).filter(([, value]) => value !== undefined)
+  return { ...usual, ...Object.fromEntries(told) } as Usual & Record
+}
+
 /** The back end's envelope. */
 export interface Envelope {
   code: number

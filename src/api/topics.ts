@@ -1,10 +1,10 @@
 import { get, type Nothing, post, type Rows, send, withId } from './call'
 import type { PlaceName, PostRecord, TopicRecord } from './records'
-import type { Id } from './reply'
+import { type Id, withUsual } from './reply'
 
 export const topicDetail = post<{ id: Id }, TopicRecord>('/vyapi/com/topic_detail', {
   // Who has started it may have left the site: the reader hasn't.
-  complete: (topic, fields) => withId({ uid: 0, ...topic }, fields),
+  complete: (topic, fields) => withId(withUsual({ uid: 0 }, topic), fields),
 })
 export const topicList = post<Rows & { class_id: Id }, TopicRecord[]>('/vyapi/com/topic_list', { empty: [] })
 export const topicClassList = get<Nothing, PlaceName[]>('/vyapi/com/topic_class_list', { empty: [] })

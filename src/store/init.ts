@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import { getCommonConfigCached } from '@/api/site'
 import type { InitConfig, InitConfigAnswer } from '@/api/initConfig'
-import { type Flag, isOk, isOn, type Reply } from '@/api/reply'
+import { type Flag, isOk, isOn, type Reply, withUsual } from '@/api/reply'
 import { getItem, setItem } from '@/kit/storage'
 
 /** What pages read before the site has answered. */
@@ -50,9 +50,8 @@ const defaults: InitConfig = {
  * their sign, and the picture of members without one is whole, not a size of it.
  */
 const readable = (answer: InitConfigAnswer): InitConfig => ({
-  ...defaults,
-  ...answer,
-  community: { ...defaults.community, ...answer.community },
+  ...withUsual(defaults, answer),
+  community: withUsual(defaults.community, answer.community),
   default_avatar: answer.default_avatar?.replace(/\?.*/, ''),
   login_set: Object.fromEntries((answer.login_set ?? []).map(method => [method.sign, method])),
 })

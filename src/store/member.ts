@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import type { LoginResult, UserInfo, UserPower } from '@/api/records'
-import { type Id, isOk, lostReply, type Reply } from '@/api/reply'
+import { type Id, isOk, lostReply, type Reply, withUsual } from '@/api/reply'
 import { type BindInfo, userBindInfo } from '@/api/account'
 import { getInviteCode, getUserPower } from '@/api/members'
 import { getItem, setItem } from '@/kit/storage'
@@ -102,7 +102,7 @@ export function useMember() {
 
     async getBindAccount() {
       const reply = await ownReply(userBindInfo())
-      if (isOk(reply)) accountBindInfo.value = { phone: '', email: '', ...reply.data }
+      if (isOk(reply)) accountBindInfo.value = withUsual({ phone: '', email: '' }, reply.data)
     },
 
     renewUserPower,

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import type { AddressEntry, ParcelShop } from '@/api/addresses'
-import { isOn, isSameId } from '@/api/reply'
+import { isOn, isSameId, withUsual } from '@/api/reply'
 import type { Query } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back } from '@/kit/navigation'
@@ -48,7 +48,7 @@ export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
     failed.value = false
     if (!id) return void (kept.entry ??= empty())
     const known = knownAddress(shop, id) ?? (await findAddress(shop, address => isSameId(address.id, id)))
-    if (known) kept.entry ??= { ...empty(), ...known }
+    if (known) kept.entry ??= withUsual(empty(), known)
     else if (known === undefined) failed.value = true
     // Somebody has deleted it meanwhile: what they write now is a new one.
     else kept.entry ??= empty()

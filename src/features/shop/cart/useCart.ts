@@ -56,7 +56,7 @@ export function useCart() {
     if (!isSame()) return
     isTold ||= isOk(reply)
     // Goods that the shop has deleted since may have left their line behind.
-    if (isOk(reply)) take((reply.data.valid ?? []).filter(line => 'productInfo' in line))
+    if (isOk(reply)) take((reply.data.valid ?? []).filter(({ productInfo }) => productInfo))
     return reply
   }
 

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { amountOf, isInTokens, isPlanInTokens, type Money } from '@/api/money'
-import { infoOf, isOk, isOn, okReply, type Reply } from '@/api/reply'
+import { infoOf, isOk, isOn, okReply, type Reply, withUsual } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { useInit } from '@/store/init'
 import { keptOrders } from '@/store/keptOrders'
@@ -66,7 +66,7 @@ export function useBill(order: HandedOrder) {
     // Guests would be sent to the login page.
     if (isOwn && !useStore().hasLogin) return okReply(priced)
     const reply = await askForPayment(order)
-    return isOk(reply) ? okReply({ ...priced, ...reply.data }) : reply
+    return isOk(reply) ? okReply(withUsual(priced, reply.data)) : reply
   }
 
   async function load(): Promise<PaymentState> {

@@ -12,7 +12,7 @@ const bought: LoadGoods = async page => {
   const reply = await userBuyProduct({ page, row })
   if (!isOk(reply)) return
   const purchases = Object.values(reply.data)
-  return { items: purchases.flatMap(([first]) => first ?? []), end: purchases.length < row }
+  return { items: purchases.flatMap(([first] = []) => first ?? []), end: purchases.length < row }
 }
 
 const inCart: LoadGoods = async () => {

@@ -1,6 +1,6 @@
 import { effectScope, watch } from 'vue'
 import { getPushTarget, type PushTarget } from '@/api/moderation'
-import { type Id, isOk, isSameId, okReply, type Reply } from '@/api/reply'
+import { type Id, isOk, isSameId, okReply, type Reply, withUsual } from '@/api/reply'
 import { dropHeld, heldWriting, keptRecords } from '@/store/keptWriting'
 
 interface Chosen {
@@ -36,7 +36,7 @@ export async function loadDraft(id: Id): Promise<Reply<TargetDraft>> {
   if (held.draft) return okReply(held.draft)
   if (reply && !isOk(reply)) return reply
   const { channel_name = [], forum_name = [], ...target } = reply?.data ?? {}
-  const known = { ...empty(), ...target, channels: channel_name, forums: forum_name }
+  const known = { ...withUsual(empty(), target), channels: channel_name, forums: forum_name }
   held.atFirst = JSON.stringify(known)
   held.draft = { ...known, ...keptRecords.get<Harmless>(nameOf(id)) }
   const { draft } = held
