@@ -1,5 +1,6 @@
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import type { ShopName } from '@/api/shops'
+import type { Payable } from './keptOrders'
 
 /** Events that any page may send to any other, with what they carry; nothing is kept for late listeners. */
 interface AppEvents {
@@ -23,10 +24,8 @@ interface AppEvents {
   leadsTo: string[]
   /** The member has published a new post: it belongs into the lists that are open. */
   published: void
-  /** An order is paid. `writing`: what it was for, by the name that it is kept under. */
-  paid: { writing?: string }
-  /** The back end has heard of what was paid in another app. */
-  paymentArrived: void
+  /** The back end has confirmed that an order is paid, or that money has left the wallet: whatever shows it asks anew. */
+  paid: Partial<Payable>
   /** Something has become of an order; `gone`: it was given up. */
   orderChanged: { shop: ShopName; order: OrderRecord | PointsOrderRecord; gone?: boolean }
   /** The member goes to an activity. */

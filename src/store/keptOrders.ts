@@ -1,13 +1,16 @@
 import type { Id } from '@/api/reply'
 import { keptRecords } from './keptWriting'
+import type { DueOrder, Purchase } from './openPay'
 
-interface Order {
-  orderId: Id
-  /** Names what is bought. */
-  buys?: string
+/** What it takes to pay an order, and to tell afterwards what was bought. */
+export type Payable = Pick<DueOrder, 'orderId' | 'midKey' | 'buys' | 'id' | 'writing'> & {
+  /** "post": a tip, or what a post costs; these are paid where they are made. */
+  purchase?: Purchase | 'post'
+  /** The kind of points that it costs. */
+  flag?: string
 }
 
-export interface KeptOrder<Kind extends Order = Order> {
+export interface KeptOrder<Kind extends Payable = Payable> {
   /** As it was made. */
   order: Kind
   /** Empty once another order may be made for the same thing. */
@@ -34,7 +37,7 @@ const prefix = 'order.'
 export const keptOrders = {
   of: (id: Id) => keptRecords.get<KeptOrder>(prefix + id),
 
-  keep(order: Order, change: Partial<Pick<KeptOrder, 'buys' | 'terms' | 'payment'>> = {}) {
+  keep(order: Payable, change: Partial<Pick<KeptOrder, 'buys' | 'terms' | 'payment'>> = {}) {
     const known = keptOrders.of(order.orderId)
     const kept: KeptOrder = {
       order,
@@ -50,7 +53,7 @@ export const keptOrders = {
   forget: (id: Id) => keptRecords.drop(prefix + id),
 
   /** One that may be paid already comes first. Whoever names what an order buys knows what has been kept there. */
-  thatBuys<Kind extends Order>(name: string) {
+  thatBuys<Kind extends Payable>(name: string) {
     const all = keptRecords.all<KeptOrder<Kind>>(prefix).filter(({ buys }) => buys === name)
     return all.find(({ payment }) => payment) ?? all[0]
   },

@@ -91,6 +91,12 @@ export function heldWriting<Writing extends object>(name: string, empty: () => W
 /** Once it was sent, or isn't wanted any more. */
 export const dropHeld = (name: string) => held.delete(ownPrefix() + name)
 
+/** For whoever knows only the name. */
+export function dropWriting(name: string) {
+  dropHeld(name)
+  keptRecords.drop(name)
+}
+
 /**
  * What a member is writing. It outlives the page, the app and the login, and is given back to that member only,
  * until it is dropped: when it was sent, or isn't wanted any more. Change it in place.

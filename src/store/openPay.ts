@@ -1,7 +1,7 @@
 import { aesDecrypt, aesEncrypt } from '@/api/cipher'
 import type { Numeric } from '@/api/records'
 import type { Flag, Id } from '@/api/reply'
-import { type ShopName, shops } from '@/api/shops'
+import { shops } from '@/api/shops'
 import { toAddress } from '@/kit/address'
 import { push, redirect } from '@/kit/navigation'
 import { emit } from './events'
@@ -11,30 +11,33 @@ const ways = { any: 1, withoutBalance: 2, tokens: 3, money: 4, apps: 5 }
 /** How an order may be paid; "apps" are those of the phone. */
 export type Ways = keyof typeof ways
 
-/** What the pay page takes money for; "answers" are those that somebody pays to see. */
-export type Purchase =
-  ShopName | 'membership' | 'tokens' | 'activity' | 'forum' | 'question' | 'answers' | 'box' | 'luck'
-
-/** The back end's own words and numbers; pages of the site outside this app know them, too. */
 interface Kind {
+  /** Both are the back end's own; pages of the site outside this app know them, too. */
   type: string | 1
-  toPage?: number
-  /** Money, unless the order says otherwise. */
-  ways?: Ways
+  toPage: number | undefined
+  /** Unless the order says otherwise. */
+  ways: Ways
 }
-const purchases: Record<Purchase, Kind> = {
-  mall: { type: shops.mall.orders },
-  school: { type: shops.school.orders, toPage: 2 },
-  points: { type: shops.points.orders, toPage: 1 },
-  membership: { type: 'member', toPage: 9 },
+/**
+ * What the pay page takes money for. To sell something new, add a row: the compiler then asks for what the pay page has
+ * to know of it (`shop/payment/purchases.ts`).
+ */
+const purchases = {
+  mall: { type: shops.mall.orders, toPage: undefined, ways: 'money' },
+  school: { type: shops.school.orders, toPage: 2, ways: 'money' },
+  points: { type: shops.points.orders, toPage: 1, ways: 'money' },
+  membership: { type: 'member', toPage: 9, ways: 'money' },
   tokens: { type: 'token', toPage: 9, ways: 'apps' },
-  activity: { type: 'event', toPage: 4 },
-  forum: { type: 'forum', toPage: 10 },
+  activity: { type: 'event', toPage: 4, ways: 'money' },
+  forum: { type: 'forum', toPage: 10, ways: 'money' },
+  /** The bounty of a question. */
   question: { type: 'question', toPage: 12, ways: 'tokens' },
-  answers: { type: 'question_look', toPage: 13, ways: 'tokens' },
-  box: { type: 1, toPage: 20 },
-  luck: { type: 1, toPage: 21 },
-}
+  /** Answers that somebody pays to see. */
+  paidAnswer: { type: 'question_look', toPage: 13, ways: 'tokens' },
+  box: { type: 1, toPage: 20, ways: 'money' },
+  luck: { type: 1, toPage: 21, ways: 'money' },
+} satisfies Record<string, Kind>
+export type Purchase = keyof typeof purchases
 export const wordFor = (purchase?: Purchase) => purchase && purchases[purchase].type
 
 function nameIn<Table extends object>(table: Table, isMeant: (entry: Table[keyof Table]) => boolean) {
@@ -61,7 +64,7 @@ export interface DueOrder {
   ways?: Ways
   /** The title on the pay page. */
   storeName?: string
-  /** Of what shops sell it stands there until the back end has told its own. */
+  /** The sum that stands there at first; what a shop sells has another one as soon as the back end has told it. */
   totalPrice?: Numeric
   /** "orderList": the order can be found again, so nothing is asked when the member leaves. */
   source?: 'createOrder' | 'orderList'
@@ -88,7 +91,7 @@ export interface DueOrder {
   /** The member isn't in the forum yet: once they are, they needn't pay for it. */
   joins?: boolean
   questionId?: Id
-  /** What was written for it, by its name in `useKeptWriting`: it goes once the order is paid. */
+  /** What was written for it, by its name among the kept or held writings: it goes once the order is paid. */
   writing?: string
 }
 

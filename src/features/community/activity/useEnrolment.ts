@@ -32,12 +32,9 @@ interface Enrolment {
   /** The back end may have taken it, whatever the phone has heard. */
   wasSent: boolean
 }
-const named = 'event-'
 // By then the form is gone.
-on('paid', ({ writing }) => {
-  if (!writing?.startsWith(named)) return
-  dropHeld(writing)
-  void keepTickets([{ id: writing.slice(named.length) }])
+on('paid', ({ purchase, id }) => {
+  if (purchase === 'activity' && id) void keepTickets([{ id }])
 })
 
 export interface EnrolmentForm {
@@ -49,7 +46,7 @@ export interface EnrolmentForm {
 /** Filling in what an activity asks for, and enrolling. */
 export function useEnrolment(id: Id, asked: EnrolmentForm) {
   const page = usePage()
-  const name = named + id
+  const name = `event-${id}`
   // Names and phone numbers: a payment that was given up and a login lead back to them, a restart doesn't.
   const enrolment = heldWriting(name, (): Enrolment => ({ answers: {}, deducts: true, wasSent: false }))
   const items = (asked.datum ?? []).flatMap(item =>

@@ -9,13 +9,14 @@ import {
   type ForumPayStatus,
   isNoForumUser,
 } from '@/api/forums'
-import { orderOnce, type Payable, payOrder, tellNoResult } from '@/features/shop/payment'
+import { orderOnce, payOrder, tellNoResult } from '@/features/shop/payment'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { on } from '@/store/events'
 import { useInit } from '@/store/init'
+import type { Payable } from '@/store/keptOrders'
 import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
@@ -28,7 +29,7 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
   const init = useInit()
   const page = usePage()
   expectPayment()
-  onBeforeUnmount(on('paymentArrived', () => void reload()))
+  onBeforeUnmount(on('paid', () => void reload()))
 
   /** Nothing when there is none; the member has been told why. */
   async function order({ id: fid, name, date_subscribed = '' }: ForumRecord, price: Price) {

@@ -63,7 +63,7 @@ export function usePayLook(post: () => Reading) {
       if (!due || !Number(due.needPay ?? 0)) return void toast('围观支付成功！')
       const { orderId, title, money, successTip } = due
       const sum = { storeName: title, totalPrice: money, successTip }
-      return { orderId, ...sum, fid: id, purchase: 'answers' }
+      return { orderId, ...sum, fid: id, purchase: 'paidAnswer' }
     }
     const made = await orderOnce(`look ${id}`, order, { terms: [pay_score, pay_type_name] })
     if (made) return openPay(made)

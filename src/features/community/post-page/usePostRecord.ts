@@ -126,7 +126,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
   if (eventId) {
     onReturn(() => reading.value && void load())
     onBeforeUnmount(on('enrolled', ({ id }) => isSameId(id, eventId) && void load()))
-    onBeforeUnmount(on('paymentArrived', load))
+    onBeforeUnmount(on('paid', load))
   }
 
   // Deleted from its menu, or on a page above this one.

@@ -1,5 +1,5 @@
 export { giveUpEarlier, orderOnce, tellNoResult } from './orderOnce'
 export { default as PasswordSheet } from './PasswordSheet.vue'
-export { type Payable, type Payment, payOrder, settle, tellRefusal } from './payOrder'
+export { type Payment, payOrder, settle, tellRefusal } from './payOrder'
 export { default as PostTipPopup } from './tip/PostTipPopup.vue'
-export { tellArrival, followPayment, untilPaid } from './untilPaid'
+export { tellPaid, followPayment, untilPaid } from './untilPaid'

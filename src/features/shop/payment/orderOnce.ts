@@ -1,11 +1,11 @@
 import { cancelPay } from '@/api/payments'
 import { isOk } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
-import { type KeptOrder, keptOrders } from '@/store/keptOrders'
+import { type KeptOrder, keptOrders, type Payable } from '@/store/keptOrders'
 import { withSpinner } from '@/ui/withSpinner'
-import { type Payable, settle } from './payOrder'
+import { settle } from './payOrder'
 import type { PaymentState } from './readOrder'
-import { tellArrival } from './untilPaid'
+import { tellPaid } from './untilPaid'
 
 /** By then the back end has given up an order that wasn't paid. */
 const lifetime = 30 * 60_000
@@ -46,7 +46,7 @@ export async function orderOnce<Order extends Payable>(
   if (earlier) {
     const state = await stateNow(earlier)
     if (state === 'paid') {
-      tellArrival()
+      tellPaid()
       toast('已支付成功，无需重复支付')
       return void paid?.(earlier.order)
     }

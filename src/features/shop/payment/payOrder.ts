@@ -1,26 +1,18 @@
 import { aesEncrypt } from '@/api/cipher'
 import { payFreeColumns } from '@/api/school'
-import { billForMallOrder } from '@/api/mall'
 import { type AppBill, billForApp, payForumInPoints, payFromBalance } from '@/api/payments'
 import { infoOf, isLost, isOk, lostReply, type Reply } from '@/api/reply'
-import { billForPointsOrder, payWithScore } from '@/api/pointsMall'
+import { payWithScore } from '@/api/pointsMall'
 import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { payWith } from '@/kit/otherApps'
 import { isGuestBuyer } from '@/store/guestBuyer'
-import { keptOrders } from '@/store/keptOrders'
-import type { DueOrder, Purchase } from '@/store/openPay'
+import { keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { type Method, needsPassword, opensApp, type PayAppMethod } from './methods'
+import { factsOf } from './purchases'
 import { stateOf } from './readOrder'
-import { followPayment, untilPaid } from './untilPaid'
-
-/** "post": a tip, or what a post costs; these are paid where they are made. */
-export type Payable = Pick<DueOrder, 'orderId' | 'midKey' | 'buys'> & {
-  purchase?: Purchase | 'post'
-  /** The kind of points that it costs. */
-  flag?: string
-}
+import { followPayment, tellPaid, untilPaid } from './untilPaid'
 
 export interface Payment {
   /** "cancelled": a payment app came back without having paid. "unknown": not even the back end could be asked. */
@@ -70,7 +62,7 @@ async function pay(order: Payable, method: Method | 'score' | 'zero', password: 
     if (opensApp(method)) {
       keptOrders.keep(order, { payment: 'told' })
       void followPayment(order)
-    } else keptOrders.forget(order.orderId)
+    } else tellPaid(order)
   }
   if (outcome !== 'refused') return payment
   if (isRetry) {
@@ -93,7 +85,8 @@ export async function settle(order: Payable): Promise<Payment> {
   const state = await stateOf(order)
   if (!state) return unknown
   if (state === 'due') return { outcome: 'refused', info: '订单尚未支付，请重新支付' }
-  keptOrders.forget(order.orderId)
+  if (state === 'paid') tellPaid(order)
+  else keptOrders.forget(order.orderId)
   return state === 'paid' ? { outcome: 'done', info: '支付成功' } : { outcome: 'refused', info: '订单已关闭' }
 }
 
@@ -116,15 +109,10 @@ function payHere(
   return payFromBalance({ order_id, paytype, password: secret, flag })
 }
 
-/** Of these the back end writes the bills for WeChat in one place; each shop writes its own. */
-const billedTogether: Payable['purchase'][] = ['activity', 'membership', 'tokens', 'forum', 'box', 'luck']
 function billFor({ orderId, midKey = orderId, purchase }: Payable, paytype: PayAppMethod) {
   if (paytype === 'alipay') return billForApp({ order_id: orderId, paytype })
   if (purchase === 'post') return billForApp({ order_id: orderId, paytype, body: '打赏' })
-  if (purchase === 'points') return billForPointsOrder({ uni: midKey, paytype })
-  return billedTogether.includes(purchase)
-    ? billForApp({ order_id: midKey, paytype })
-    : billForMallOrder({ uni: midKey, paytype })
+  return factsOf(purchase).weixinBill(midKey)
 }
 
 async function payInApp(order: Payable, method: PayAppMethod): Promise<Payment> {

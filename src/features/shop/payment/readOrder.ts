@@ -5,7 +5,7 @@ import { isLost, isOk, isOn, needsLogin, okReply, type Reply } from '@/api/reply
 import { getPointsOrder } from '@/api/pointsMall'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import type { ShopName } from '@/api/shops'
-import type { Payable } from './payOrder'
+import type { Payable } from '@/store/keptOrders'
 
 /** The shops that keep a record of each order; it says more than the page that sold the goods. */
 const calls = { mall: getOrder, school: getColumnOrder, points: getPointsOrder }

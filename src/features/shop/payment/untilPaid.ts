@@ -1,10 +1,9 @@
 import { isOk } from '@/api/reply'
 import { pageStack, topPage } from '@/kit/navigation'
 import { emit } from '@/store/events'
-import { keptOrders } from '@/store/keptOrders'
+import { keptOrders, type Payable } from '@/store/keptOrders'
 import { watchMember } from '@/store/member'
 import { useStore } from '@/store/root'
-import type { Payable } from './payOrder'
 import { isOfShop, readOrder, stateOf } from './readOrder'
 
 const pause = 2000
@@ -32,9 +31,12 @@ export async function untilPaid(
   }
 }
 
-/** Every page that shows what the member has asks anew. */
-export function tellArrival() {
-  emit('paymentArrived', undefined)
+/** The back end says that money has moved: every page that shows what the member has asks anew. */
+export function tellPaid(order?: Payable) {
+  // As it was made, it knows more.
+  const kept = order && keptOrders.of(order.orderId)
+  if (order) keptOrders.forget(order.orderId)
+  emit('paid', kept?.order ?? order ?? {})
   const store = useStore()
   // Guests would be sent to the login page.
   if (store.hasLogin) void store.updateUserInfo({ force: true })
@@ -56,8 +58,7 @@ export function followPayment(order: Payable) {
 async function follow(order: Payable) {
   const isPaid = await untilPaid(async () => (await stateOf(order)) === 'paid', undefined, watchMember())
   if (!isPaid) return isPaid
-  keptOrders.forget(order.orderId)
-  tellArrival()
+  tellPaid(order)
   const { purchase: shop } = order
   const reply = await readOrder(order)
   if (isOfShop(shop) && reply && isOk(reply)) emit('orderChanged', { shop, order: reply.data })

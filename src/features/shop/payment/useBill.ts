@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { amountOf, isInTokens, isPlanInTokens, type Money } from '@/api/money'
-import { infoOf, isOk, isOn, okReply, type Reply, withUsual } from '@/api/reply'
+import { infoOf, isOk, okReply, type Reply, withUsual } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { useInit } from '@/store/init'
 import { keptOrders } from '@/store/keptOrders'
@@ -9,24 +9,22 @@ import type { HandedOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import type { Numeric } from '@/api/records'
 import type { OrderRecord } from '@/api/shopRecords'
+import { factsOf } from './purchases'
 import { askForPayment, type PaymentState, readOrder, stateIn } from './readOrder'
 
 /** The points mall has a sum of points beside that of money. */
 type Bill = Partial<OrderRecord> & { pay_score?: Numeric }
 
-const pricedByWay: HandedOrder['purchase'][] = ['forum', 'question', 'answers', 'school', 'mall', 'points']
-
 /** Whether an order is paid in the site's tokens. A shop's own record knows it better than the page that sold it. */
 export function isPaidInTokens(
-  { purchase, ways, isCash, cashType }: HandedOrder,
+  order: HandedOrder,
   cash_type: OrderRecord['cash_type'] | undefined,
   system: string,
 ) {
-  if (cash_type !== undefined && purchase !== 'school') return isPlanInTokens({ cash_type })
-  if (cash_type !== undefined) return system === 'ios' || isInTokens({ cash_type })
-  if (purchase === 'activity')
-    return ways === 'money' && isOn(isCash) && isPlanInTokens({ cash_type: cashType })
-  return ways === 'tokens' && pricedByWay.includes(purchase)
+  if (cash_type === undefined) return factsOf(order.purchase).isInTokens(order)
+  return order.purchase === 'school'
+    ? system === 'ios' || isInTokens({ cash_type })
+    : isPlanInTokens({ cash_type })
 }
 
 /**

@@ -2,7 +2,7 @@ import { computed, onBeforeUnmount, ref, watch } from 'vue'
 import { isNoForumUser } from '@/api/forums'
 import { isOk, isOn, reasonOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
-import { emit, on } from '@/store/events'
+import { on } from '@/store/events'
 import { push } from '@/kit/navigation'
 import { hasPayApps } from '@/kit/otherApps'
 import { onPullDown, onVisit } from '@/kit/page'
@@ -11,29 +11,20 @@ import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
 import { keptOrders } from '@/store/keptOrders'
 import { launched } from '@/store/launched'
-import type { HandedOrder, Purchase } from '@/store/openPay'
+import type { HandedOrder } from '@/store/openPay'
 import { handOver } from '@/store/opened'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useKeptChoice } from '@/ui/useKeptChoice'
-import type { Road } from './afterPayment'
 import { methodsForOrder, needsPassword } from './methods'
 import { giveUp } from './orderOnce'
 import { type Payment, payOrder, settle, tellRefusal } from './payOrder'
+import { factsOf, type Road } from './purchases'
 import { followPayment } from './untilPaid'
 import { useBalances } from './useBalances'
 import { useBill } from './useBill'
 import { useWayOut } from './useWayOut'
-
-/** Where the page that comes next looks for what to tell. */
-const tipKeys: Partial<Record<Purchase, string>> = {
-  question: 'postSendMessage',
-  box: 'boxAmaze',
-  luck: 'luckPaySuccessTip',
-}
-/** These orders are of no use to anybody once they are given up. */
-const endsWhenLeft: (Purchase | undefined)[] = ['question', 'answers', 'box', 'luck']
 
 interface PasswordSheet {
   open: () => void
@@ -44,6 +35,7 @@ interface PasswordSheet {
 export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | null) {
   const goOn = useGoingOn()
   const init = useInit()
+  const { tipKey, whenLeft } = factsOf(order.purchase)
   const store = useStore()
   const bill = useBill(order)
   const { isKnown, total, isPriced, inTokens, problem, isClosed, load } = bill
@@ -67,10 +59,8 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
   )
 
   function paid(road: Road) {
-    const key = order.purchase && tipKeys[order.purchase]
-    if (key) setItem(key, order.successTip ?? '')
+    if (tipKey) setItem(tipKey, order.successTip ?? '')
     noteGuestPurchase()
-    emit('paid', { writing: order.writing })
     // The back end says so, not only a payment app.
     if (!keptOrders.of(order.orderId)) handOver('paid order', { order_id: order.orderId })
     leaveBy(road)
@@ -150,7 +140,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     else if (store.hasLogin) await readWallet()
   }
   void refresh()
-  onBeforeUnmount(on('paymentArrived', () => void refresh()))
+  onBeforeUnmount(on('paid', () => void refresh()))
   onVisit(renewBalances)
   onPullDown(async () => {
     const [isThere] = await Promise.all([refresh(), renewBalances()])
@@ -163,11 +153,11 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
       return false
     }
     // It can be found again, may be paid already, or can't be paid.
-    const isElsewhere = order.source === 'orderList' || order.purchase === 'points'
+    const isElsewhere = order.source === 'orderList' || whenLeft === 'kept'
     if (isElsewhere || isUnsettled.value || isClosed.value || problem.value) return true
     const content = '若订单未支付将自动取消，确认放弃支付吗'
     if (!(await ask({ content, confirmText: '确认' }))) return false
-    if (endsWhenLeft.includes(order.purchase)) void giveUp(order)
+    if (whenLeft === 'given up after a question') void giveUp(order)
     return true
   }
 

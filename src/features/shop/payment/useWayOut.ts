@@ -7,7 +7,7 @@ import type { DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { backOrHome, landOn } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { afterPayment, type Road } from './afterPayment'
+import { factsOf, type Road } from './purchases'
 
 interface Host {
   /** The back end, or this app, knows of the order. */
@@ -27,7 +27,11 @@ export function useWayOut(order: DueOrder, { isKnown, boughtCourse, mayLeave }: 
 
   async function follow(road: Road) {
     const { id, is_column } = boughtCourse() ?? {}
-    const address = afterPayment({ ...order, productId: order.productId ?? id }, road, isOn(is_column))
+    const roads = factsOf(order.purchase).roads(
+      { ...order, productId: order.productId ?? id },
+      isOn(is_column),
+    )
+    const address = roads[road]
     if (!address || !isKnown.value) return backOrHome()
     if (order.purchase !== 'question') return landOn(address)
     // The question is out: the editor that lies below has nothing left to edit.

@@ -8,7 +8,7 @@ import { getItem, setItem } from '@/kit/storage'
 import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
 import { getUserId } from '@/store/member'
 import { useStore } from '@/store/root'
-import { type Payment, settle, tellArrival } from '../payment'
+import { type Payment, settle, tellPaid } from '../payment'
 
 interface Receipt {
   orderId: Id
@@ -42,7 +42,7 @@ async function deliver(receipt: Receipt): Promise<string | undefined> {
   // An earlier one may have arrived without an answer.
   if (!isOk(reply) && (await settle(receipt)).outcome !== 'done') return reasonOf(reply)
   forget(receipt)
-  tellArrival()
+  tellPaid()
 }
 
 /** Sends what the back end hasn't taken yet. Gives its reason when something has to wait. */

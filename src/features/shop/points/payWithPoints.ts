@@ -5,7 +5,8 @@ import { isOk, isOn } from '@/api/reply'
 import type { PointsOrderRecord } from '@/api/shopRecords'
 import { ask, toast } from '@/kit/dialogs'
 import { withSpinner } from '@/ui/withSpinner'
-import { type Payable, payOrder, tellNoResult } from '../payment'
+import type { Payable } from '@/store/keptOrders'
+import { payOrder, tellNoResult } from '../payment'
 import { planOf } from './pointsPrice'
 
 /** An order keeps the points that it was made at, whatever the goods cost by now. */

@@ -12,7 +12,7 @@ import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { pictureOf, type PictureEntry, storedPaths, unsentPictures } from '@/ui/pictures/usePictureUploads'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { tellArrival } from '../payment'
+import { tellPaid } from '../payment'
 import { followWithdrawal, readAmount } from '../wallet'
 import { useSellersOnly } from './sellersOnly'
 
@@ -101,7 +101,7 @@ export function useCashOut() {
     if (!(await useStore().checkLogin()) || !(await unanswered.mayTry())) return
     const before = has.value
     const reply = await withSpinner(send(amountOf(form.amount)))
-    tellArrival()
+    tellPaid()
     if (isLost(reply)) return unanswered.loseAnswer(form.way === 'yue' ? 'bills' : 'cashOuts', before)
     toast(wordsOf(reply))
     if (!isOk(reply)) return

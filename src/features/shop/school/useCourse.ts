@@ -56,7 +56,6 @@ export function useCourse(id: Id, kind?: Kind) {
   void load()
   onReturn(() => void load())
   onBeforeUnmount(on('paid', load))
-  onBeforeUnmount(on('paymentArrived', load))
 
   return {
     course,

@@ -36,7 +36,7 @@ export function useRecharge() {
     await answer.renew()
   }
   onVisit(load)
-  onBeforeUnmount(on('paymentArrived', load))
+  onBeforeUnmount(on('paid', load))
 
   /** Apple's store sells only what it knows. */
   const plans = computed(() => (offer.value?.meal ?? []).filter(plan => !isIos || plan.project_id))

@@ -36,7 +36,7 @@ export function useWallet() {
     return store.hasLogin && wallet.renew()
   }
   onVisit(load)
-  onBeforeUnmount(on('paymentArrived', load))
+  onBeforeUnmount(on('paid', load))
 
   /** Takes the member on, or to where they get what is missing. */
   const withWallet = singly(async (next: () => unknown) => {

@@ -12,7 +12,7 @@ import { withSpinner } from '@/ui/withSpinner'
 import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
 import { ifKnown } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { tellArrival } from '../payment'
+import { tellPaid } from '../payment'
 import { followWithdrawal } from './followWithdrawal'
 import { useWallet } from './useWallet'
 import { withdrawalOf } from './withdrawal'
@@ -91,7 +91,7 @@ export function useWithdrawal() {
         amount,
         password: aesEncrypt(password),
       })
-      tellArrival()
+      tellPaid()
       if (isLost(reply)) return void unanswered.loseAnswer('withdrawals', before)
       if (!isOk(reply)) return infoOf(reply) || '提现失败'
       isSent = true

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { DueOrder } from '@/store/openPay'
-import { afterPayment } from './afterPayment'
+import { factsOf } from './purchases'
 
 const success = (more = '') => `/packageB/pay/pay_success?midKey=7${more}`
 const intro = '/packageA/forum-detail/index?fid=17'
@@ -72,7 +72,7 @@ test.each<Row>([
     '/packageA/ucard/ucard?forumType=12',
     undefined,
   ],
-  ['answers', { purchase: 'answers', fid: 4 }, '/packageA/post-page/post-page?id=4', undefined],
+  ['paid answer', { purchase: 'paidAnswer', fid: 4 }, '/packageA/post-page/post-page?id=4', undefined],
   ['box', { purchase: 'box', boxId: 3 }, `${box}&orderId=7`, box, `${box}&orderId=7`, box],
   ['luck', { purchase: 'luck' }, `${luck}?order_id=7`, luck, `${luck}?order_id=7`, luck],
 ])('%s', (_, order, ...addresses) => {
@@ -81,5 +81,5 @@ test.each<Row>([
       ? (['app', 'failed', 'password', 'left'] as const)
       : (['password', 'left'] as const)
   const whole = { orderId: 7, ...order } as const
-  expect(roads.map(road => afterPayment(whole, road, true))).toEqual(addresses)
+  expect(roads.map(road => factsOf(whole.purchase).roads(whole, true)[road])).toEqual(addresses)
 })

@@ -1,0 +1,207 @@
+import { billForMallOrder } from '@/api/mall'
+import { type AppBill, billForApp } from '@/api/payments'
+import { billForPointsOrder } from '@/api/pointsMall'
+import { isPlanInTokens } from '@/api/money'
+import { type Id, isOn, type Reply } from '@/api/reply'
+import { toAddress } from '@/kit/address'
+import { push, switchTab } from '@/kit/navigation'
+import { type DueOrder, type HandedOrder, type Purchase, wordFor } from '@/store/openPay'
+import { returnTo } from '@/store/wayfinding'
+
+/** How the pay page is left: paid in a payment app, paid with the password, not paid by the app, or given up. */
+export type Road = 'app' | 'password' | 'failed' | 'left'
+/** The page that each leads to; nothing: back to the page below. */
+type Roads = Record<Road, string | undefined>
+
+/** A button of the page that says that an order is paid. */
+export type Step = [text: string, go: () => unknown]
+
+/** What the pay page has to know of each thing that it takes money for. */
+interface Facts {
+  /** Whoever writes the bill for WeChat. */
+  weixinBill: (key: Id) => Promise<Reply<AppBill>>
+  /** Whether the price is in tokens, where no shop has a record of the order. */
+  isInTokens: (order: Pick<HandedOrder, 'ways' | 'isCash' | 'cashType'>) => boolean
+  /** Where the page that comes next looks for what to tell. */
+  tipKey: string | undefined
+  /** What leaving the pay page does to an unpaid order. "given up": it is of no use to anybody afterwards. */
+  whenLeft: 'kept' | 'kept after a question' | 'given up after a question'
+  /** `isColumn`: what was bought is a column of the school. */
+  roads: (order: DueOrder, isColumn: boolean) => Roads
+  steps: (order: Pick<DueOrder, 'orderId' | 'productId' | 'opentype'>) => Step[]
+}
+
+const billOfCashier = (order_id: Id) => billForApp({ order_id, paytype: 'weixin_app' })
+const billOfMall = (uni: Id) => billForMallOrder({ uni, paytype: 'weixin_app' })
+
+const never = () => false
+const byItsWays = ({ ways }: Pick<HandedOrder, 'ways'>) => ways === 'tokens'
+
+const successPage = ({ orderId, purchase, productId, opentype }: DueOrder) =>
+  toAddress('/packageB/pay/pay_success', { midKey: orderId, type: wordFor(purchase), productId, opentype })
+const roadsTo = (paid: string, failed: string, left: string | undefined): Roads => ({
+  app: paid,
+  password: paid,
+  failed,
+  left,
+})
+/** Whoever has opened it from a list finds that list below. */
+const inItsPlace = (address: string, { source }: DueOrder) => (source === 'orderList' ? undefined : address)
+
+const showOrder = (route: string, id: Id): Step => [
+  '查看订单',
+  () => returnTo(toAddress(route, { id }), push),
+]
+const goHome = (go: () => unknown): Step => ['回到首页', go]
+const home = () => [goHome(() => switchTab('/pages/user/index'))]
+
+const facts: Record<Purchase, Facts> = {
+  mall: {
+    weixinBill: billOfMall,
+    isInTokens: byItsWays,
+    tipKey: undefined,
+    whenLeft: 'kept after a question',
+    roads(order) {
+      const page = toAddress('/packageB/order/detail', { id: order.orderId })
+      return roadsTo(successPage(order), page, inItsPlace(page, order))
+    },
+    steps: ({ orderId }) => [
+      showOrder('/packageB/order/detail', orderId),
+      goHome(() => switchTab('/pages/mix-mall/index/index')),
+    ],
+  },
+  school: {
+    weixinBill: billOfMall,
+    isInTokens: byItsWays,
+    tipKey: undefined,
+    whenLeft: 'kept after a question',
+    roads(order, isColumn) {
+      const page = toAddress('/packageC/columnsOrder/detail', { id: order.orderId })
+      return {
+        app: toAddress('/packageC/bookShelf/myBuy', { is_column: isColumn ? 1 : 0 }),
+        password: successPage(order),
+        failed: page,
+        left: inItsPlace(page, order),
+      }
+    },
+    steps({ orderId, productId: id, opentype: type }) {
+      const course = toAddress('/packageC/columnsDetails/columnsDetails', { id, type })
+      const read: Step[] = id ? [['立即阅读', () => returnTo(course)]] : []
+      return [showOrder('/packageC/columnsOrder/detail', orderId), ...read]
+    },
+  },
+  points: {
+    weixinBill: uni => billForPointsOrder({ uni, paytype: 'weixin_app' }),
+    isInTokens: byItsWays,
+    tipKey: undefined,
+    whenLeft: 'kept',
+    roads: order =>
+      roadsTo(successPage(order), toAddress('/packageC/points-goods/detail', { id: order.id }), undefined),
+    steps: ({ orderId }) => [
+      showOrder('/packageC/points-order/detail', orderId),
+      goHome(() => returnTo('/packageC/points/index')),
+    ],
+  },
+  membership: {
+    weixinBill: billOfCashier,
+    isInTokens: never,
+    tipKey: undefined,
+    whenLeft: 'kept after a question',
+    roads(order) {
+      const page = toAddress('/packageB/member/member-center', { plan: order.id })
+      return { ...roadsTo(page, page, undefined), password: successPage(order) }
+    },
+    steps: () => [goHome(() => returnTo('/packageB/member/member-center'))],
+  },
+  tokens: {
+    weixinBill: billOfCashier,
+    isInTokens: never,
+    tipKey: undefined,
+    whenLeft: 'kept after a question',
+    roads(order) {
+      const page = toAddress('/packageB/wallet/recharge', { plan: order.id })
+      return { ...roadsTo(page, page, undefined), password: successPage(order) }
+    },
+    steps: home,
+  },
+  activity: {
+    weixinBill: billOfCashier,
+    isInTokens: ({ ways, isCash, cashType }) =>
+      ways === 'money' && isOn(isCash) && isPlanInTokens({ cash_type: cashType }),
+    tipKey: undefined,
+    whenLeft: 'kept after a question',
+    roads(order) {
+      const [page, form] = ['/packageC/activity/detail', '/packageC/activity/apply'] as const
+      const { id } = order
+      return roadsTo(successPage(order), toAddress(page, { id }), inItsPlace(toAddress(form, { id }), order))
+    },
+    steps: ({ orderId }) => [
+      ['查看报名', () => push(toAddress('/packageC/activity/my_activity', { order: orderId }))],
+    ],
+  },
+  forum: {
+    weixinBill: billOfCashier,
+    isInTokens: byItsWays,
+    tipKey: undefined,
+    whenLeft: 'kept after a question',
+    roads({ fid }) {
+      const page = toAddress('/packageA/forum-detail/index', { fid })
+      return roadsTo(page, page, page)
+    },
+    steps: home,
+  },
+  question: {
+    weixinBill: billOfMall,
+    isInTokens: byItsWays,
+    tipKey: 'postSendMessage',
+    whenLeft: 'given up after a question',
+    roads({ fid }) {
+      const page = fid
+        ? toAddress('/packageA/forum-detail/normal', { fid })
+        : toAddress('/packageA/ucard/ucard', { forumType: 12 })
+      return roadsTo(page, page, undefined)
+    },
+    steps: home,
+  },
+  paidAnswer: {
+    weixinBill: billOfMall,
+    isInTokens: byItsWays,
+    tipKey: undefined,
+    whenLeft: 'given up after a question',
+    roads({ fid }) {
+      const page = toAddress('/packageA/post-page/post-page', { id: fid })
+      return roadsTo(page, page, undefined)
+    },
+    steps: home,
+  },
+  box: {
+    weixinBill: billOfCashier,
+    isInTokens: never,
+    tipKey: 'boxAmaze',
+    whenLeft: 'given up after a question',
+    roads({ boxId: id, orderId }) {
+      const page = toAddress('/packageD/blind-box/detail', { id })
+      return roadsTo(toAddress(page, { orderId }), page, page)
+    },
+    steps: home,
+  },
+  luck: {
+    weixinBill: billOfCashier,
+    isInTokens: never,
+    tipKey: 'luckPaySuccessTip',
+    whenLeft: 'given up after a question',
+    roads({ orderId }) {
+      const page = '/packageD/blind-box/luck'
+      return roadsTo(toAddress(page, { order_id: orderId }), page, page)
+    },
+    steps: home,
+  },
+}
+
+const elsewhere: Facts = {
+  ...facts.mall,
+  isInTokens: never,
+  steps: home,
+}
+/** Pages outside this app don't always say what they sell. */
+export const factsOf = (purchase?: Purchase) => (purchase ? facts[purchase] : elsewhere)
