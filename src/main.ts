@@ -25,8 +25,11 @@ startNavigation({ ...routes, ...devRoutes }, entryPage)
 ignoreSecondTaps()
 markLostPictures()
 keepScale()
-// The home tab loads while the member sees the entry page.
-if (`/${topPage.value?.route}` === entryPage) prepareTab(homePage)
+if (`/${topPage.value?.route}` === entryPage) {
+  void useStore().getOpenAdvStore()
+  // The home tab loads while the member sees the entry page.
+  prepareTab(homePage)
+}
 void launch(topPage.value?.query ?? {})
 // The start screen stays until the first page can be drawn.
 void loadPage(topPage.value?.route ?? '')

@@ -26,7 +26,7 @@ function enter(call: Call, sign: Sign, proof: unknown) {
   const name = nameIn(proof, sign)
   if (!name) return refused
   const known = site.accounts.find(({ outside }) => outside[sign] === name)
-  const isClosed = site.configuration.login_set?.some(
+  const isClosed = Object.values(site.configuration.login_set ?? []).some(
     method => method.sign === sign && method.is_register === 0,
   )
   if (!known && isClosed) return refuse(closed[sign] ?? '该账号尚未注册')

@@ -279,9 +279,15 @@ export interface InitConfig {
   reward_points_rules?: string
 }
 
+export type SentList<Item> = Item[] | Record<string, Item> | false
+
+type Lists = Pick<InitConfig, 'pay_set' | 'user_pay' | 'url_link_white'>
+
 /** The record as it is sent: whatever is empty is missing, and the login methods are a list. */
-export type InitConfigAnswer = Partial<Omit<InitConfig, 'login_set' | 'community'>> & {
+export type InitConfigAnswer = Partial<Omit<InitConfig, 'login_set' | 'community' | keyof Lists>> & {
+  [Name in keyof Lists]?: SentList<NonNullable<Lists[Name]>[number]>
+} & {
   website_name: string
   community?: Partial<CommunitySettings>
-  login_set?: LoginMethod[]
+  login_set?: SentList<LoginMethod>
 }

@@ -50,6 +50,16 @@ test('settings that a bad line has lost come later, and with them what the site 
   await app.getByRole('button', { name: '修改密码' }).waitFor()
 })
 
+test('settings that never come hold up neither posts nor what belongs to a member', async () => {
+  const { app } = await openApp(home, {
+    uid: 1,
+    prepare: site => site.post('fault', { path: 'commonapi/system/get_common_config', delay: 600_000 }),
+  })
+  await frontPage(app).getByRole('article').first().waitFor()
+  await app.goto(app.url().replace(/#.*/, '#/packageB/address/address'))
+  await frontPage(app).getByText('湖东路18号').waitFor()
+})
+
 test('a start without a network shows what there is, and all of it once the network is back', async () => {
   const { app } = await openApp(home, { uid: 1 })
   await dot(app).waitFor()

@@ -1,4 +1,4 @@
-import { watch } from 'vue'
+import { watch, watchEffect } from 'vue'
 import { censusClick } from '@/api/counters'
 import { getStaticFilePath } from '@/api/settings'
 import { receiptsKey } from '@/api/storageCache'
@@ -30,55 +30,56 @@ const fonts = {
   ysbicon: 'YouSheBiaoTiHei-2.ttf',
 }
 
-/** Everything that happens once, when the app starts. `query` belongs to the address that opened it. */
+/**
+ * Everything that happens once, when the app starts. `query` belongs to the address that opened it. What the first page
+ * asks for goes out before all but the settings, and nothing waits for these.
+ */
 export async function launch(query: Query) {
   const store = useStore()
-  const init = useInit()
-
-  const chosenLevel = getItem('fontLevel') || getItem('rootFontSizeValue') || getItem('rootFontSize')
-  store.setFontLevel(chosenLevel || init.config.font_size_choose)
   for (const [family, file] of Object.entries(fonts)) addFont(family, getStaticFilePath(file))
+  watchEffect(followFontLevel)
+  void askForSettings()
+  await restoreLogin().catch(error => console.error('自动登录失败', error))
+  void keepInviteCode(query)
+  markLaunched()
+
+  await new Promise(resolve => setTimeout(resolve))
   restartOnceOnline()
   listenToPush()
   startForegroundLife()
   if (getItem('is_new_user')) void flushCaches()
-
-  const settings = init.updateInitConfig()
-  // Pages wait for the settings, but for no advert.
-  void store.getOpenAdvStore()
   void store.getUniAd()
   void store.getTableOpenAdvStore({ is_first: 1 })
-  // A member's rights are asked for with the login.
-  if (!store.hasLogin) void store.checkAndUpdateUserPower()
-  if (!(await settings)) askForSettingsLater()
-  if (!chosenLevel) store.setFontLevel(init.config.font_size_choose)
-
-  await restoreLogin().catch(error => console.error('自动登录失败', error))
-  markLaunched()
-
   void reportUser()
-  void keepInviteCode(query)
   if (store.hasLogin) {
     void store.getBindAccount()
     void store.getMessage()
     if (query.click_id) void censusClick({ id: query.click_id })
-  } else void store.renewGuestMembership()
+  } else {
+    // A member's rights are asked for with the login.
+    void store.checkAndUpdateUserPower()
+    void store.renewGuestMembership()
+  }
   watch(() => store.userInfo.uid, claimPurchases, { immediate: true })
   countPageView()
   onNavigated(countPageView)
+}
+
+/** The member's own choice, or else the site's. */
+function followFontLevel() {
+  const chosen = getItem('fontLevel') || getItem('rootFontSizeValue') || getItem('rootFontSize')
+  useStore().setFontLevel(chosen || useInit().config.font_size_choose)
+}
+
+/** Until they are there, pages lack what the site offers. */
+async function askForSettings(wait = 3000) {
+  if (!(await useInit().updateInitConfig())) setTimeout(askForSettings, wait, wait * 2)
 }
 
 /** What was paid for, and of which the back end hasn't heard, or hasn't delivered it. It may be another member's. */
 function claimPurchases() {
   if (getItem(receiptsKey)) void import('@/features/shop/phone-store').then(store => store.deliverReceipts())
   if (keptRecords.get(undelivered)) void import('@/features/shop/school').then(school => school.deliver())
-}
-
-/** Until they are there, pages lack what the site offers. */
-function askForSettingsLater(wait = 3000) {
-  setTimeout(async () => {
-    if (!(await useInit().updateInitConfig())) askForSettingsLater(wait * 2)
-  }, wait)
 }
 
 /** Only a start without a network is watched; a page that loses it later says so itself. */

@@ -17,6 +17,9 @@ test('a setting that the operator empties has its usual value again, at once', a
   const login_set = [{ sign: 'email', status: 1 }]
   const filled = { website_name: '兰亭', shop_phone: '400', community: { forum_name: '圈子' }, login_set }
   expect(await settings(filled)).toEqual(['400', '圈子', 1])
+  // What PHP makes of a list from which something was taken out, and of an empty one.
+  expect(await settings({ ...filled, login_set: { 3: login_set[0] } })).toEqual(['400', '圈子', 1])
+  expect(await settings({ ...filled, login_set: false })).toEqual(['400', '圈子', undefined])
   const emptied = { website_name: '兰亭', shop_phone: '', community: { forum_name: null }, login_set: null }
   expect(await settings(emptied)).toEqual(['', '版块', undefined])
   vi.unstubAllGlobals()

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
-import { computed, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { getCommonConfigCached } from '@/api/site'
-import type { InitConfig, InitConfigAnswer } from '@/api/initConfig'
+import type { InitConfig, InitConfigAnswer, SentList } from '@/api/initConfig'
 import { type Flag, isOk, isOn, type Reply, withUsual } from '@/api/reply'
 import { getItem, setItem } from '@/kit/storage'
 
@@ -45,6 +45,9 @@ const defaults: InitConfig = {
   shop: 0,
 }
 
+/** A list from which something was taken out may arrive as a record, and an empty one as `false`. */
+const listIn = <Item>(sent: SentList<Item> = []) => Object.values(sent)
+
 /**
  * What the operator has emptied is missing in the answer, and has its usual value again. Login methods are looked up by
  * their sign, and the picture of members without one is whole, not a size of it.
@@ -53,17 +56,11 @@ const readable = (answer: InitConfigAnswer): InitConfig => ({
   ...withUsual(defaults, answer),
   community: withUsual(defaults.community, answer.community),
   default_avatar: answer.default_avatar?.replace(/\?.*/, ''),
-  login_set: Object.fromEntries((answer.login_set ?? []).map(method => [method.sign, method])),
+  login_set: Object.fromEntries(listIn(answer.login_set).map(method => [method.sign, method])),
+  pay_set: listIn(answer.pay_set),
+  user_pay: listIn(answer.user_pay),
+  url_link_white: listIn(answer.url_link_white),
 })
-
-/** The settings of an earlier run hold until the site has answered. */
-function storedConfig() {
-  try {
-    return readable(JSON.parse(getItem('common_config')) as InitConfigAnswer)
-  } catch {
-    return readable({ website_name: '' })
-  }
-}
 
 /** Members publish videos where one of the two services is on. */
 export const hasVideos = (config: Pick<InitConfig, 'tencent_video_is_open' | 'ali_video_is_open'>) =>
@@ -82,13 +79,35 @@ export function useLeaderWord() {
 
 /** What the site's operator has set. */
 export const useInit = defineStore('init', () => {
-  const config = ref(storedConfig())
-  let taken = ''
+  const config = reactive(readable({ website_name: '' }))
+  const isKnown = ref(false)
+  let tellKnown = () => {}
+  const known = new Promise<void>(resolve => (tellKnown = resolve))
+  let shown = ''
+
+  function show(text: string) {
+    // Nearly everything is drawn anew with the settings.
+    if (text === shown) return
+    const fresh = readable(JSON.parse(text) as InitConfigAnswer)
+    for (const key of Object.keys(config)) if (!(key in fresh)) Reflect.deleteProperty(config, key)
+    Object.assign(config, fresh)
+    shown = text
+    isKnown.value = true
+    tellKnown()
+  }
+
+  const stored = getItem('common_config')
+  try {
+    if (stored) show(stored)
+  } catch (error) {
+    console.error(error)
+  }
 
   function take(reply: Reply<InitConfigAnswer>) {
     if (!isOk(reply)) return false
     const answer = reply.data
     const text = JSON.stringify(answer)
+    show(text)
     setItem('common_config', text)
     setItem('thirdPartyAccessSwitch', Number(answer.website_connect_open ?? 0))
     setItem('thirdPartyLoginUrl', answer.website_connect_login_page ?? '')
@@ -97,14 +116,16 @@ export const useInit = defineStore('init', () => {
       setItem('newOrganization', names.organization_show_nickname)
       setItem('newShowPost', names.organization_show_post)
     }
-    // Nearly everything is drawn anew with the settings.
-    if (text !== taken) config.value = readable(answer)
-    taken = text
     return true
   }
 
   return {
+    /** One object for good, whose fields change. Until the site has answered, those of an earlier run hold. */
     config,
+    /** False on a first start until the site has answered: what it offers isn't known yet. */
+    isKnown,
+    /** Resolves then, for what can't do without. */
+    known,
 
     /**
      * Shows what is known at once, and what the site says by now as soon as it has answered. Tells whether there is
@@ -113,7 +134,7 @@ export const useInit = defineStore('init', () => {
     updateInitConfig: async () => take(await getCommonConfigCached(take)),
 
     setUserPopup(flag: Flag) {
-      config.value.user_popup = flag
+      config.user_popup = flag
       // The next start begins with what is stored.
       const stored = getItem('common_config')
       if (stored) setItem('common_config', JSON.stringify({ ...JSON.parse(stored), user_popup: flag }))

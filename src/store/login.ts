@@ -80,10 +80,11 @@ export function useLogin(
    */
   async function checkBindMobilePhone(is_new: LoginResult['is_new']): Promise<boolean> {
     const page = topPage.value
-    const reply = await isMobile()
+    const init = useInit()
+    const [reply] = await Promise.all([isMobile(), init.isKnown || init.updateInitConfig()])
     // Whoever closes the page meanwhile has given the login up.
     const isLeft = page && !pageStack.value.includes(page)
-    const mustBind = String(useInit().config.other_login_must)
+    const mustBind = String(init.config.other_login_must)
     if (isLeft || !isOk(reply)) {
       if (!hasLogin.value) removeItem('token')
       for (const key of ['temporaryLoginStatus', 'thirdLoginType']) removeItem(key)

@@ -1,7 +1,6 @@
 import { computed, ref } from 'vue'
 import { isOn } from '@/api/reply'
 import { useInit } from '@/store/init'
-import { launched } from '@/store/launched'
 
 /** Which ways into an account the site's operator has opened. */
 export function useLoginMethods() {
@@ -14,7 +13,6 @@ export function useLoginMethods() {
 
   /** Settings that didn't arrive when the app started are asked for again: nobody could log in without them. */
   async function loadMethods() {
-    await launched
     const isThere = byCode.value || byPassword.value || (await init.updateInitConfig())
     settings.value = isThere ? 'there' : 'missing'
   }

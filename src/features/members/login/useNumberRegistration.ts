@@ -4,7 +4,6 @@ import { isOk } from '@/api/reply'
 import { quickLoginOld, quickVerify } from '@/api/account'
 import { getPlatformName } from '@/kit/shell'
 import { getItem } from '@/kit/storage'
-import { launched } from '@/store/launched'
 import { isBindablePhone, readPhone } from '@/ui/fields/accountRules'
 import { useCodeRequest } from '@/ui/fields/useCodeRequest'
 import { useComplaint } from '@/ui/fields/useComplaint'
@@ -27,16 +26,14 @@ export function useNumberRegistration(mustInvite: () => boolean, register_key = 
   const number = computed(() => readPhone(phone.value))
   watch(number, text => (typed.account = text))
   const code = toRef(typed.registration, 'code')
-  const invite = ref('')
   // The start of the app has kept the one that a link has brought.
-  void launched.then(() => (invite.value ||= getItem('invite_code')))
+  const invite = ref(getItem('invite_code'))
 
   const request = useCodeRequest(toRef(typed.registration, 'waitEnd'))
   const { wrong, complain } = useComplaint<'invite' | 'phone' | 'code'>()
   const { busy, attempt } = useLoginAttempt()
 
-  async function fits({ withCode = false } = {}) {
-    await launched
+  function fits({ withCode = false } = {}) {
     if (!isBindablePhone(number.value)) void complain('phone', '请输入正确的手机号')
     else if (withCode && !code.value) void complain('code', '请输入验证码')
     else if (mustInvite() && !invite.value) void complain('invite', '请输入邀请码')
@@ -53,7 +50,7 @@ export function useNumberRegistration(mustInvite: () => boolean, register_key = 
     busy,
 
     async ask() {
-      if (!(await fits())) return
+      if (!fits()) return
       const sent = await request.send(() =>
         quickVerify({ phone: aesEncrypt(number.value), code: invite.value, new_user: 1 }),
       )
@@ -61,7 +58,7 @@ export function useNumberRegistration(mustInvite: () => boolean, register_key = 
     },
 
     async register() {
-      if (!(await fits({ withCode: true }))) return
+      if (!fits({ withCode: true })) return
       await attempt(async () => {
         const reply = await quickLoginOld({
           phone: aesEncrypt(number.value),

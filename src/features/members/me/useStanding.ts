@@ -11,7 +11,7 @@ import { ifKnown, useQuery } from '@/ui/useQuery'
 /** What a member is to the site; nothing for a guest. */
 export function useStanding() {
   const store = useStore()
-  const { config } = useInit()
+  const { config, known } = useInit()
   const grade = useQuery(usergrade, { kept: 'grade' })
   const orders = useQuery(getUserOrderNum, { kept: 'orderCounts' })
   const membership = useQuery(getMembershipInfo, { kept: 'membership' })
@@ -34,6 +34,7 @@ export function useStanding() {
       if (!store.hasLogin) return
       void grade.renew()
       void orders.renew()
+      await known
       if (isOn(config.membership_is_open)) void membership.renew().then(came => came && (isNew.value = true))
     },
   }

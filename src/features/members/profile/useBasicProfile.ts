@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, watchEffect } from 'vue'
 import { isOk, isOn, reasonOf } from '@/api/reply'
 import { userUpdateUserInfo } from '@/api/members'
 import { toast } from '@/kit/dialogs'
@@ -37,7 +37,10 @@ export function useBasicProfile() {
 
   void launched.then(() => {
     const { nickname = '', sex } = store.userInfo
-    open('profile', { nickname: (isLocked.value && real.value) || nickname, sex: Number(sex ?? 0) })
+    open('profile', { nickname, sex: Number(sex ?? 0) })
+  })
+  watchEffect(() => {
+    if (isLocked.value && writing.value) writing.value.nickname = real.value ?? ''
   })
 
   /** One of the site's own pictures goes with the sex, until a new member has chosen one. */

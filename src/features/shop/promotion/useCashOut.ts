@@ -19,13 +19,13 @@ import { useSellersOnly } from './sellersOnly'
 /** What a member fills in to take income out of the promotion centre: to WeChat, to Alipay or into the wallet. */
 export function useCashOut() {
   const { config } = useInit()
-  const ways = [
+  const ways = computed(() => [
     { type: 'weixin', name: '提现到微信', picture: 'wx' },
     { type: 'alipay', name: '提现到支付宝', picture: 'zfb' },
     ...(config.withdraw_to_wallet === '1'
       ? [{ type: 'yue', name: '转到钱包余额', picture: 'tixian-copy' }]
       : []),
-  ]
+  ])
 
   const form = heldWriting('cash-out', () => ({
     way: 'weixin',

@@ -1,4 +1,7 @@
+import OpenAdvert from './OpenAdvert.vue'
+
+/** The first comes with the start of the app: most members begin there. */
 export default {
-  'pages/index/openadv': () => import('./OpenAdvert.vue'),
+  'pages/index/openadv': async () => ({ default: OpenAdvert }),
   'packageB/openadv/tableadv': () => import('./TableAdvert.vue'),
 }

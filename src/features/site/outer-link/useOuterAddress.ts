@@ -1,7 +1,6 @@
 import { ref } from 'vue'
 import type { Query } from '@/kit/address'
 import { usePage } from '@/kit/page'
-import { launched } from '@/store/launched'
 import { backOrHome, isVouchedFor } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { mayLeaveFor } from './mayLeaveFor'
@@ -19,12 +18,13 @@ export function useOuterAddress(query: Query) {
   const address = ref<string>()
   const isReady = ref(!named)
 
-  void launched.then(async () => {
+  async function open() {
     if (!named) return
     if (isVouchedFor(page) || (await mayLeaveFor(named))) {
       address.value = named
       isReady.value = true
     } else goOn(backOrHome)
-  })
+  }
+  void open()
   return { address, isReady }
 }

@@ -8,10 +8,11 @@ import { watchMember } from '@/store/member'
 let reached: { isOwn: () => boolean; server: Promise<MessageServer> } | undefined
 
 async function reach() {
-  await launched
+  const { config, known } = useInit()
+  await Promise.all([launched, known])
   const reply = await getOpenId()
   if (!isOk<string>(reply)) throw new Error('The message server is not open to this member')
-  return messageServer(useInit().config.im_url ?? '', reply.data)
+  return messageServer(config.im_url ?? '', reply.data)
 }
 
 /** Who the member is there is asked anew with every page that opens. */

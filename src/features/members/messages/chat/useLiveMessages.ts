@@ -33,8 +33,9 @@ export function useLiveMessages({ heard, joined }: Listeners) {
     hangUp()
   })
 
-  void launched.then(() => {
-    const address = useInit().config.im_workman_url
+  const { config, known } = useInit()
+  void Promise.all([launched, known]).then(() => {
+    const address = config.im_workman_url
     if (!address || !isOpen) return
     try {
       hangUp = keepSocket(address, {
