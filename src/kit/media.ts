@@ -52,7 +52,7 @@ export async function chooseFiles(): Promise<PickedFile[]> {
   return files.map(file => ({ file: localAddress(file), name: file.name, size: file.size }))
 }
 
-interface PickedVideo {
+export interface PickedVideo {
   /** Local address. */
   tempFilePath: string
   /** Seconds; 0 when the browser can't play it. */

@@ -1,11 +1,21 @@
+import { shallowReactive } from 'vue'
 import type { EventRecord } from '@/api/activities'
 import type { BoxRecord, DrawRecord } from '@/api/boxes'
 import type { GroupOffer, SaleGoods } from '@/api/offers'
-import type { ForumRecord, GoodsRecord, PostRecord, TopicRecord } from '@/api/records'
+import type {
+  EditablePost,
+  ForumRecord,
+  GoodsRecord,
+  PostRecord,
+  SelectedForum,
+  TopicRecord,
+} from '@/api/records'
 import { type Id, isSameId } from '@/api/reply'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import type { MoneyShop, ShopName } from '@/api/shops'
-import { watchMember } from './member'
+import type { PickedVideo } from '@/kit/media'
+import { getItem, removeItem } from '@/kit/storage'
+import { getUserId, watchMember } from './member'
 
 /** At least its title. */
 export type KnownTopic = Omit<TopicRecord, 'id'> & { id?: Id }
@@ -24,24 +34,66 @@ type Records = {
   'points order': PointsOrderRecord
   /** The back end has just said that it is. */
   'paid order': { order_id: Id }
+  /** A post or draft that an editor goes on with. */
+  'edited post': EditablePost
+  /** By the kind of writing: where the next one is published. */
+  'chosen forum': Partial<SelectedForum>
 } & Record<`${ShopName} goods`, GoodsRecord> &
   Record<`${MoneyShop} order`, OrderRecord>
 
-let opened: { kind: keyof Records; id: string; record: unknown; isSame: () => boolean } | undefined
+/** For whichever page asks next. Outside pages leave what has a single word for a name in the phone's storage. */
+interface Notes {
+  /** Picked before the editor opened: local addresses. */
+  'picked pictures': string[]
+  'picked video': PickedVideo
+  /** What the next post is about. */
+  selectedTopic: { id: Id; name: string }
+  /** The tab at which a list of orders begins. */
+  routerParam: { state?: unknown }
+  /** What a page has to say of what was just published or paid for. */
+  postSendMessage: string
+  boxAmaze: string
+  luckPaySuccessTip: string
+}
+type Handed = Records & Notes
 
-/** For the page that is being opened: what the tapped card knows stands there at once. */
-export function handOver<Kind extends keyof Records>(
-  kind: Kind,
-  record: Records[Kind],
-  id = 'order_id' in record ? record.order_id : record.id,
-) {
-  opened = { kind, id: String(id), record, isSame: watchMember() }
+interface Entry {
+  record: unknown
+  id?: Id
+  isSame: () => boolean
+}
+const entries = shallowReactive(new Map<string, Entry>())
+
+function idOf(record: Handed[keyof Handed]) {
+  if (typeof record === 'string' || Array.isArray(record)) return undefined
+  if ('order_id' in record) return record.order_id
+  return 'id' in record ? record.id : undefined
 }
 
-/** Once: who comes by another way later finds what that page itself has kept. */
-export function handed<Kind extends keyof Records>(kind: Kind, id: Id): Records[Kind] | undefined {
-  if (opened?.kind !== kind || !isSameId(opened.id, id)) return
-  const { record, isSame } = opened
-  opened = undefined
-  return isSame() ? (record as Records[Kind]) : undefined
+/** For the page that is being opened: it shows at once what the tapped card knows. Nothing takes back an earlier one. */
+export function handOver<Kind extends keyof Handed>(
+  kind: Kind,
+  record?: Handed[Kind],
+  id = record && idOf(record),
+) {
+  // A guest may log in on the way.
+  if (record) entries.set(kind, { record, id, isSame: getUserId() ? watchMember() : () => true })
+  else entries.delete(kind)
+}
+
+/** What was handed over. It stays, for a page that may be opened in the same way once more. */
+export function handed<Kind extends keyof Handed>(kind: Kind, id?: Id) {
+  const entry = entries.get(kind)
+  if (!entry?.isSame() || (id !== undefined && !isSameId(entry.id, id))) return undefined
+  return entry.record as Handed[Kind]
+}
+
+/** The same, once: who comes by another way later finds what that page itself has kept. */
+export function takeHanded<Kind extends keyof Handed>(kind: Kind, id?: Id) {
+  const record = handed(kind, id)
+  if (record) entries.delete(kind)
+  if (id !== undefined) return record
+  const left = getItem<Handed[Kind]>(kind)
+  removeItem(kind)
+  return record ?? (left || undefined)
 }

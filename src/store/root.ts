@@ -12,7 +12,6 @@ import { endWriting } from './keptWriting'
 import { useLogin } from './login'
 import { getUserId, useMember } from './member'
 import { useMessages } from './messages'
-import { usePublishing } from './publishing'
 import { usePurchases } from './purchases'
 import { leadBackTo, leavePages, wayBack } from './wayfinding'
 
@@ -20,7 +19,6 @@ import { leadBackTo, leavePages, wayBack } from './wayfinding'
 export const useStore = defineStore('root', () => {
   const member = useMember()
   const messages = useMessages(member.userInfo)
-  const publishing = usePublishing()
   const choices = useChoices()
   const purchases = usePurchases(member.hasLogin)
 
@@ -35,7 +33,6 @@ export const useStore = defineStore('root', () => {
     const target = getItem('thirdLoginType') && getItem('loginRedirectUrl')
     const way = wayBack()
     member.forgetMember()
-    publishing.forgetPublishing()
     choices.forgetChoices()
     messages.forgetMessages()
     purchases.forgetPurchases()
@@ -59,7 +56,6 @@ export const useStore = defineStore('root', () => {
     ...useLogin(member, logout),
     logout,
     ...messages,
-    ...publishing,
     ...choices,
     ...useAdverts(),
     ...useAppUpdate(),

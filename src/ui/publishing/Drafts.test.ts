@@ -11,8 +11,8 @@ test('a refused deletion leaves the draft where it is', async () => {
   await logIn(1)
   const path = 'vyapi/com/user_draft_del'
   await tellSite('fault', { path, refuse: '草稿正在使用', times: 1 })
-  const onDistroy = vi.fn()
-  const box = mount(Drafts, { type: 'video', onDistroy })
+  const onGone = vi.fn()
+  const box = mount(Drafts, { type: 'video', onGone })
   box.boxShow()
   const draft = page.getByText('一分钟看完环湖日出')
   await page.getByRole('button', { name: '更多' }).click()
@@ -20,13 +20,13 @@ test('a refused deletion leaves the draft where it is', async () => {
   await page.getByRole('button', { name: '删除草稿' }).click()
   await told('草稿正在使用')
   await expect.element(draft).toBeInTheDocument()
-  expect(onDistroy).not.toHaveBeenCalled()
+  expect(onGone).not.toHaveBeenCalled()
 
   // A second tap right after the first counts as one.
   await new Promise(resolve => setTimeout(resolve, 500))
   await page.getByRole('button', { name: '删除草稿' }).click()
   await expect.element(draft).not.toBeInTheDocument()
-  await expect.poll(() => onDistroy.mock.calls.length).toBe(1)
+  await expect.poll(() => onGone.mock.calls.length).toBe(1)
 })
 
 test('the page of drafts deletes a questionnaire by its own call', async () => {

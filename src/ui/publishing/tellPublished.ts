@@ -1,9 +1,8 @@
 import { toast } from '@/kit/dialogs'
-import { getItem, setItem } from '@/kit/storage'
+import { takeHanded } from '@/store/opened'
 
 /** Says what an editor has left to say after it has published something. */
 export function tellPublished() {
-  const word = getItem('postSendMessage')
+  const word = takeHanded('postSendMessage')
   if (word) toast(word)
-  setItem('postSendMessage', '')
 }

@@ -3,6 +3,7 @@ import { toast } from '@/kit/dialogs'
 import { type DraftKind, type DraftRecord, getDraftList, userDraftDel, userDraftDetail } from '@/api/posts'
 import { deleteQuestionnaire } from '@/api/questionnaires'
 import { isOk, reasonOf, wordsOf } from '@/api/reply'
+import { handOver } from '@/store/opened'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
@@ -48,7 +49,7 @@ export function useDrafts() {
       // The record of a questionnaire may not say what it is.
       const written = kind.value === 'question' ? 11 : kindOf(reply.data.type) && kindOfPost(reply.data)
       if (!written) return toast('当前内容仅支持在PC端编辑')
-      store.reEditMyPost = reply.data
+      handOver('edited post', reply.data)
       return `${editorOf(written)}?draft=2&id=${id}`
     },
   }

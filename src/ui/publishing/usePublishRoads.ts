@@ -4,6 +4,7 @@ import type { SelectedForum, WritingKind } from '@/api/records'
 import { type Flag, type Id, isOn } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
+import { handOver } from '@/store/opened'
 import { useStore } from '@/store/root'
 import { askClasses } from './forumClasses'
 import { pickPictures, pickVideo } from './pickMedia'
@@ -16,6 +17,12 @@ interface Place {
   logo: string
   isAnonymous?: Flag
   topic?: { id: Id; name: string }
+}
+
+/** Something else may have been chosen on a way that led to no editor. */
+export function forgetChosen() {
+  handOver('chosen forum')
+  handOver('selectedTopic')
 }
 
 /** From the publish chooser to an editor, past the forum's classes when it has some. */
@@ -36,7 +43,7 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
 
   function openClasses(type: WritingKind, more?: Record<string, string>) {
     closeSheet()
-    store.handToEditor()
+    forgetChosen()
     const { fid, fname, logo, isAnonymous } = place()
     const forum = { fid, fname, logo, isAnonymous }
     return push(toAddress('/packageE/publish/classify', { ...forum, type, isClassSwitch: 'true', ...more }))
@@ -57,7 +64,8 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
 
   function openEditor(kind: WritingKind) {
     closeSheet()
-    store.handToEditor({ [kind]: chosen() }, place().topic)
+    handOver('chosen forum', chosen(), kind)
+    handOver('selectedTopic', place().topic)
     return push(editorOf(kind))
   }
 

@@ -1,7 +1,7 @@
 import { forumLogo } from '@/api/recordRules'
 import type { ForumRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
-import { handed } from '@/store/opened'
+import { takeHanded } from '@/store/opened'
 import { shownRecords } from '@/ui/lists/shownRecords'
 
 const forums = shownRecords<ForumRecord>()
@@ -14,7 +14,7 @@ export function updateForum(news: Partial<ForumRecord> & { id: Id }) {
 
 /** What is known of a forum at the tap that opens it: all that the page below tells, and what an earlier visit has `left`. */
 export function forumAtTap(fid: Id, left?: ForumRecord): ForumRecord {
-  const tapped = handed('forum', fid)
+  const tapped = takeHanded('forum', fid)
   const name = { name: tapped?.name ?? '', logo: tapped ? forumLogo(tapped) : '' }
   // Somebody may have joined or left since that visit.
   return { id: fid, ...name, ...left, is_member: undefined, ...forums.recordsOf(fid).at(-1) }

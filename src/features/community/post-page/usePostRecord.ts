@@ -26,7 +26,7 @@ import { onReturn, usePage } from '@/kit/page'
 import { keptCopy } from '@/store/keptCopy'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/store/member'
-import { handed } from '@/store/opened'
+import { takeHanded } from '@/store/opened'
 import { backOrHome } from '@/store/wayfinding'
 import { loadCleaner } from '@/ui/texts/richHtml'
 import { useGoingOn, useTurningAway } from '@/ui/useGoingOn'
@@ -51,7 +51,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
   provide(pageNameKey, name)
   const openCopy = () => keptCopy<{ postDetail?: PostRecord | EventRecord }>(name)
   const known = knownReading(
-    eventId ? handed('activity', eventId) : handed('post', id),
+    eventId ? takeHanded('activity', eventId) : takeHanded('post', id),
     openCopy().get()?.postDetail,
     eventId,
   )

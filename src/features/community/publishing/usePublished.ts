@@ -3,7 +3,7 @@ import { storageCache } from '@/api/storageCache'
 import { renewShownPost } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
 import { emit } from '@/store/events'
-import { setItem } from '@/kit/storage'
+import { handOver } from '@/store/opened'
 import { useStore } from '@/store/root'
 import { landOn } from '@/store/wayfinding'
 import { postKinds } from '@/ui/publishing/postKinds'
@@ -16,7 +16,7 @@ function settle({ writing, drop }: Pick<OpenWriting, 'writing' | 'drop'>) {
   const { id: edited, draft, kind } = writing
   drop()
   // "forward" shall not open the post as it was before.
-  store.reEditMyPost = undefined
+  handOver('edited post')
   storageCache.removeAllListCache()
   if (draft && Number(draft.status) === 3) void userDraftDel({ id: draft.id, type: postKinds[kind].list })
   void store.updateUserInfo({ force: true })
@@ -39,7 +39,7 @@ export function usePublished(opened: OpenWriting) {
     const { kind, forum } = opened.writing
     settle(opened)
     // The page that comes next tells it once more.
-    setItem('postSendMessage', message)
+    handOver('postSendMessage', message)
     const { fid } = forum
     const place = fid
       ? toAddress('/packageA/forum-detail/normal', { fid })

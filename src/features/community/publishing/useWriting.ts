@@ -11,9 +11,8 @@ import { toast } from '@/kit/dialogs'
 import { isAtHand } from '@/kit/files'
 import { type Page, push, redirect, topPage } from '@/kit/navigation'
 import { onPageHide, onPageShow, usePage } from '@/kit/page'
-import { getItem, removeItem } from '@/kit/storage'
 import { keptRecords, useKeptWriting } from '@/store/keptWriting'
-import { useStore } from '@/store/root'
+import { handed, takeHanded } from '@/store/opened'
 import { namelessIn, withGeneral } from './pickers/forumChoice'
 import { bodyOf, chooseForum, emptyWriting, type Writing, writingOf } from './writing'
 
@@ -158,12 +157,10 @@ const key: InjectionKey<OpenWriting> = Symbol('writing')
 export function useWriting(kind: WritingKind): OpenWriting {
   const page = usePage()
   const { query } = page
-  const store = useStore()
   // What may be written, and how much of it.
   void useInit().updateInitConfig()
   const mode = query.edit ? 'edit' : query.draft === '2' ? 'draft' : 'new'
-  const handed = mode === 'new' ? undefined : store.reEditMyPost
-  const record = handed && isSameId(handed.id, query.id ?? handed.id) ? handed : undefined
+  const record = mode === 'new' ? undefined : handed('edited post', query.id)
   const id: Id = query.id ?? record?.id ?? ''
   const start = record ? writingOf(record, kind, mode === 'draft') : emptyWriting(kind)
   const opened = share([kind, mode, id].join('-'), start)
@@ -209,23 +206,17 @@ const mostPictures = 9
 
 /** What the member had chosen before the editor opened. */
 function takeOver({ writing, isChanged, settle }: OpenWriting) {
-  const store = useStore()
   const wasChanged = isChanged()
-  const forum = store.nextForum[writing.kind]
+  const forum = takeHanded('chosen forum', writing.kind)
   if (forum?.fid) chooseForum(writing, forum)
-  store.nextForum = {}
-  const topic = getItem<{ id: Id; name: string }>('selectedTopic')
+  const topic = takeHanded('selectedTopic')
   if (topic) writing.topic = { id: topic.id, title: topic.name }
-  removeItem('selectedTopic')
   if (!wasChanged) settle()
 
-  if (writing.kind !== 2 || !store.publishImages.length) return
+  const picked = writing.kind === 2 && takeHanded('picked pictures')
+  if (!picked) return
   // An earlier run of the app may have left some with its text.
-  const pictures = [
-    ...(writing.pictures ?? []),
-    ...store.publishImages.map(filePath => ({ filePath, progress: 0 })),
-  ]
-  store.publishImages = []
+  const pictures = [...(writing.pictures ?? []), ...picked.map(filePath => ({ filePath, progress: 0 }))]
   writing.pictures = pictures.slice(0, mostPictures)
   if (pictures.length > mostPictures) toast(`最多只能选择${mostPictures}张图片`)
 }

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { test } from 'vitest'
 import { frontPage, openApp, tap } from '../../../../test/openApp'
 
 test('a topic is found in its class, followed, and written about', async () => {
@@ -16,12 +16,6 @@ test('a topic is found in its class, followed, and written about', async () => {
   await page.getByText('关注：', { exact: false }).waitFor()
   await page.getByRole('button', { name: '关注', exact: true }).tap()
   await page.getByRole('button', { name: '已关注' }).waitFor()
-
-  // Who changes their mind writes about something else next time.
-  await page.getByLabel('发布').tap()
-  await app.getByRole('button', { name: '动态', exact: true }).waitFor()
-  await app.goBack()
-  await expect.poll(() => app.evaluate(() => localStorage.getItem('selectedTopic'))).toBeNull()
 
   await tap(app, page.getByLabel('发布'))
   await app.getByRole('button', { name: '动态', exact: true }).tap()

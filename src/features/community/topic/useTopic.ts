@@ -5,7 +5,7 @@ import { type Id, isLost, isOk, reasonOf } from '@/api/reply'
 import { usePage } from '@/kit/page'
 import { keptCopy } from '@/store/keptCopy'
 import { launched } from '@/store/launched'
-import { handed } from '@/store/opened'
+import { takeHanded } from '@/store/opened'
 import { showTopics } from './useTopicFollow'
 
 /** The topic of a page, at first as the page below or an earlier visit knows it; or in words why there is none. */
@@ -13,7 +13,7 @@ export function useTopic(id: Id) {
   const { bar } = usePage()
   const copy = keptCopy<TopicRecord | undefined>(`topic-${id}`)
   const seen = copy.get()
-  const tapped = handed('topic', id)
+  const tapped = takeHanded('topic', id)
   const topic = ref(tapped ? { ...seen, ...tapped, id } : seen)
   /** Or it is known why not. */
   const isWhole = ref(!!seen)

@@ -2,6 +2,7 @@ import { promotionCentre } from '@/features/shop/promotion'
 import type { OrderCounts } from '@/api/mall'
 import type { InitConfig } from '@/api/initConfig'
 import { isOn } from '@/api/reply'
+import { toAddress } from '@/kit/address'
 import type { GridEntry } from '@/ui/lists/EntryGrid.vue'
 
 /** A way from the tab to another page. */
@@ -9,19 +10,16 @@ export interface Entry extends GridEntry {
   address: string
   /** A guest logs in first. */
   forMembers?: boolean
-  /** Where the list of orders begins. */
-  orderTab?: number
   /** What waits there for the member. */
   counts?: keyof OrderCounts
 }
 
-const orders = (name: string, icon: string, orderTab: number, counts?: keyof OrderCounts): Entry => ({
+const orders = (name: string, icon: string, tab: number, counts?: keyof OrderCounts): Entry => ({
   name,
   icon,
-  address: '/packageB/order/order',
-  orderTab,
+  address: toAddress('/packageB/order/order', { tab }),
   counts,
-  forMembers: orderTab > 0,
+  forMembers: tab > 0,
 })
 
 const entry = (name: string, icon: string, address: string, more?: Partial<Entry>): Entry => ({

@@ -5,7 +5,7 @@ import { loadPicture } from '@/kit/canvas'
 import { toast } from '@/kit/dialogs'
 import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { getItem, removeItem } from '@/kit/storage'
+import { takeHanded } from '@/store/opened'
 import { pictureAddress } from '@/ui/pictures/picture'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { untilPaid } from '../payment'
@@ -19,9 +19,8 @@ export function useBoxOpening(orderId: Id, close: () => void) {
   const goOn = useGoingOn()
   const state = ref<'opening' | 'won' | 'late'>('opening')
   const order = shallowRef<PrizeOrder>()
-  const told = getItem('boxAmaze')
   // It belongs to this prize alone.
-  removeItem('boxAmaze')
+  const told = takeHanded('boxAmaze')
 
   async function ask() {
     const reply = await boxGetOrderInfo({ order_id: orderId })
@@ -46,7 +45,7 @@ export function useBoxOpening(orderId: Id, close: () => void) {
     keepInQuery(page, 'orderId', '')
     if (Number(order.value?.order_status) !== 4) return close()
     state.value = 'won'
-    if (typeof told === 'string' && told) toast(told)
+    if (told) toast(told)
   }
 
   return { state, order, open }

@@ -3,8 +3,8 @@ import { createLuckOrder, getLuckNum } from '@/api/boxes'
 import { type Id, isOk, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
-import { getItem, removeItem } from '@/kit/storage'
 import { useKeptWriting } from '@/store/keptWriting'
+import { takeHanded } from '@/store/opened'
 import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
@@ -51,9 +51,8 @@ export function useLuck() {
     drop('luck')
   }
   if (order_id) {
-    const told = getItem('luckPaySuccessTip')
-    removeItem('luckPaySuccessTip')
-    if (typeof told === 'string' && told) toast(told)
+    const told = takeHanded('luckPaySuccessTip')
+    if (told) toast(told)
   }
   const waiting = order_id || form.value?.paid
   if (waiting) void read(waiting)

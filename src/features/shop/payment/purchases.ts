@@ -22,8 +22,8 @@ interface Facts {
   weixinBill: (key: Id) => Promise<Reply<AppBill>>
   /** Whether the price is in tokens, where no shop has a record of the order. */
   isInTokens: (order: Pick<HandedOrder, 'ways' | 'isCash' | 'cashType'>) => boolean
-  /** Where the page that comes next looks for what to tell. */
-  tipKey: string | undefined
+  /** The name under which the page that comes next is handed what to tell. */
+  tip: 'postSendMessage' | 'boxAmaze' | 'luckPaySuccessTip' | undefined
   /** What leaving the pay page does to an unpaid order. "given up": it is of no use to anybody afterwards. */
   whenLeft: 'kept' | 'kept after a question' | 'given up after a question'
   /** `isColumn`: what was bought is a column of the school. */
@@ -59,7 +59,7 @@ const facts: Record<Purchase, Facts> = {
   mall: {
     weixinBill: billOfMall,
     isInTokens: byItsWays,
-    tipKey: undefined,
+    tip: undefined,
     whenLeft: 'kept after a question',
     roads(order) {
       const page = toAddress('/packageB/order/detail', { id: order.orderId })
@@ -73,7 +73,7 @@ const facts: Record<Purchase, Facts> = {
   school: {
     weixinBill: billOfMall,
     isInTokens: byItsWays,
-    tipKey: undefined,
+    tip: undefined,
     whenLeft: 'kept after a question',
     roads(order, isColumn) {
       const page = toAddress('/packageC/columnsOrder/detail', { id: order.orderId })
@@ -93,7 +93,7 @@ const facts: Record<Purchase, Facts> = {
   points: {
     weixinBill: uni => billForPointsOrder({ uni, paytype: 'weixin_app' }),
     isInTokens: byItsWays,
-    tipKey: undefined,
+    tip: undefined,
     whenLeft: 'kept',
     roads: order =>
       roadsTo(successPage(order), toAddress('/packageC/points-goods/detail', { id: order.id }), undefined),
@@ -105,7 +105,7 @@ const facts: Record<Purchase, Facts> = {
   membership: {
     weixinBill: billOfCashier,
     isInTokens: never,
-    tipKey: undefined,
+    tip: undefined,
     whenLeft: 'kept after a question',
     roads(order) {
       const page = toAddress('/packageB/member/member-center', { plan: order.id })
@@ -116,7 +116,7 @@ const facts: Record<Purchase, Facts> = {
   tokens: {
     weixinBill: billOfCashier,
     isInTokens: never,
-    tipKey: undefined,
+    tip: undefined,
     whenLeft: 'kept after a question',
     roads(order) {
       const page = toAddress('/packageB/wallet/recharge', { plan: order.id })
@@ -128,7 +128,7 @@ const facts: Record<Purchase, Facts> = {
     weixinBill: billOfCashier,
     isInTokens: ({ ways, isCash, cashType }) =>
       ways === 'money' && isOn(isCash) && isPlanInTokens({ cash_type: cashType }),
-    tipKey: undefined,
+    tip: undefined,
     whenLeft: 'kept after a question',
     roads(order) {
       const [page, form] = ['/packageC/activity/detail', '/packageC/activity/apply'] as const
@@ -142,7 +142,7 @@ const facts: Record<Purchase, Facts> = {
   forum: {
     weixinBill: billOfCashier,
     isInTokens: byItsWays,
-    tipKey: undefined,
+    tip: undefined,
     whenLeft: 'kept after a question',
     roads({ fid }) {
       const page = toAddress('/packageA/forum-detail/index', { fid })
@@ -153,7 +153,7 @@ const facts: Record<Purchase, Facts> = {
   question: {
     weixinBill: billOfMall,
     isInTokens: byItsWays,
-    tipKey: 'postSendMessage',
+    tip: 'postSendMessage',
     whenLeft: 'given up after a question',
     roads({ fid }) {
       const page = fid
@@ -166,7 +166,7 @@ const facts: Record<Purchase, Facts> = {
   paidAnswer: {
     weixinBill: billOfMall,
     isInTokens: byItsWays,
-    tipKey: undefined,
+    tip: undefined,
     whenLeft: 'given up after a question',
     roads({ fid }) {
       const page = toAddress('/packageA/post-page/post-page', { id: fid })
@@ -177,7 +177,7 @@ const facts: Record<Purchase, Facts> = {
   box: {
     weixinBill: billOfCashier,
     isInTokens: never,
-    tipKey: 'boxAmaze',
+    tip: 'boxAmaze',
     whenLeft: 'given up after a question',
     roads({ boxId: id, orderId }) {
       const page = toAddress('/packageD/blind-box/detail', { id })
@@ -188,7 +188,7 @@ const facts: Record<Purchase, Facts> = {
   luck: {
     weixinBill: billOfCashier,
     isInTokens: never,
-    tipKey: 'luckPaySuccessTip',
+    tip: 'luckPaySuccessTip',
     whenLeft: 'given up after a question',
     roads({ orderId }) {
       const page = '/packageD/blind-box/luck'

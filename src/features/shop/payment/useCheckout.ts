@@ -6,7 +6,6 @@ import { on } from '@/store/events'
 import { push } from '@/kit/navigation'
 import { hasPayApps } from '@/kit/otherApps'
 import { onPullDown, onVisit } from '@/kit/page'
-import { setItem } from '@/kit/storage'
 import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
 import { keptOrders } from '@/store/keptOrders'
@@ -35,7 +34,7 @@ interface PasswordSheet {
 export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | null) {
   const goOn = useGoingOn()
   const init = useInit()
-  const { tipKey, whenLeft } = factsOf(order.purchase)
+  const { tip, whenLeft } = factsOf(order.purchase)
   const store = useStore()
   const bill = useBill(order)
   const { isKnown, total, isPriced, inTokens, problem, isClosed, load } = bill
@@ -59,7 +58,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
   )
 
   function paid(road: Road) {
-    if (tipKey) setItem(tipKey, order.successTip ?? '')
+    if (tip) handOver(tip, order.successTip)
     noteGuestPurchase()
     // The back end says so, not only a payment app.
     if (!keptOrders.of(order.orderId)) handOver('paid order', { order_id: order.orderId })

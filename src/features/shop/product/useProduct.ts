@@ -4,7 +4,7 @@ import { infoOf, isOk, wordsOf } from '@/api/reply'
 import { keptCopy } from '@/store/keptCopy'
 import { launched } from '@/store/launched'
 import { ownReply } from '@/store/member'
-import { handed } from '@/store/opened'
+import { takeHanded } from '@/store/opened'
 import { useStore } from '@/store/root'
 import { useTurningAway } from '@/ui/useGoingOn'
 
@@ -13,7 +13,7 @@ export function useProduct(id: string) {
   const store = useStore()
   const turnAway = useTurningAway()
   const copy = keptCopy<ProductDetails | undefined>(`product-${id}`)
-  const known = handed('mall goods', id)
+  const known = takeHanded('mall goods', id)
 
   const details = shallowRef(copy.get())
   const goods = computed((): ProductRecord => ({ ...(details.value?.storeInfo ?? known), id }))

@@ -6,7 +6,7 @@ import type { CourseRecord, Lesson } from '@/api/shopRecords'
 import { onReturn } from '@/kit/page'
 import { on } from '@/store/events'
 import { launched } from '@/store/launched'
-import { handed } from '@/store/opened'
+import { takeHanded } from '@/store/opened'
 import { type Answer, ifKnown, useQuery } from '@/ui/useQuery'
 
 /** `place`: its number in the column, from 1. */
@@ -31,7 +31,7 @@ async function find(id: Id, kind?: Kind): Promise<Reply<CourseRecord>> {
  * elsewhere.
  */
 export function useCourse(id: Id, kind?: Kind) {
-  const card = handed('school goods', id)
+  const card = takeHanded('school goods', id)
 
   const whole: Answer<CourseRecord> = useQuery(
     async () => {

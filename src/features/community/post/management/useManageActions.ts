@@ -7,6 +7,7 @@ import { ask, question, toast } from '@/kit/dialogs'
 import { cutText } from '@/kit/format'
 import { emit } from '@/store/events'
 import { push, switchTab } from '@/kit/navigation'
+import { handOver } from '@/store/opened'
 import { useStore } from '@/store/root'
 import { homePage } from '@/store/wayfinding'
 import { unlessLeft } from '@/ui/unlessLeft'
@@ -55,7 +56,7 @@ export function useManageActions({ post, opening }: Managed) {
     const reply = await unlessLeft(threadInfo({ thread_id: post().id }))
     if (!reply) return
     if (!isOk(reply)) return toast(infoOf(reply) || '该帖子已被删除')
-    store.reEditMyPost = reply.data
+    handOver('edited post', reply.data)
     // A post that carries a questionnaire is edited together with it.
     const { id, type, is_weibo, qid = 0 } = reply.data
     const editor = editorOf(type !== 12 && Number(qid) ? 11 : kindOfPost({ type, is_weibo }))

@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import type { SelectedForum, WritingKind } from '@/api/records'
 import { back, pageStack } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { useStore } from '@/store/root'
+import { handed, handOver } from '@/store/opened'
 import { useOpenWriting } from '../useWriting'
 import { chooseForum } from '../writing'
 
@@ -15,17 +15,16 @@ export const leavePickers = () => back(`/${pageStack.value.at(-2)?.route}` === f
 /** Where the writing goes that opened the picker; without one, where the next of its kind goes. */
 export function usePlace() {
   const { query } = usePage()
-  const store = useStore()
   const writing = query.writing ? useOpenWriting().writing : undefined
   const kind = Number(query.type) as WritingKind
   return {
     // The publish chooser of a forum has opened the picker for that forum.
     place: computed(
-      (): Partial<SelectedForum> => writing?.forum ?? store.nextForum[kind] ?? { fname: query.fname },
+      (): Partial<SelectedForum> => writing?.forum ?? handed('chosen forum', kind) ?? { fname: query.fname },
     ),
     choosePlace(chosen?: Partial<SelectedForum>) {
       if (writing) chooseForum(writing, chosen)
-      else store.nextForum = chosen ? { [kind]: chosen } : {}
+      else handOver('chosen forum', chosen, kind)
     },
   }
 }

@@ -6,14 +6,13 @@ import { infoOf, isOk, noReply } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { useStore } from '@/store/root'
+import { handOver } from '@/store/opened'
 import { useGoingOn } from '@/ui/useGoingOn'
 import type { SurveyStep } from './useSurvey'
 
 /** For a questionnaire in the address of which this phone has no copy: it was published, or the member had logged out. */
 export function useFoundSurvey({ writing, survey, isHere }: SurveyStep) {
   const { route, query } = usePage()
-  const store = useStore()
   const goOn = useGoingOn()
 
   const isElsewhere = ref(!!query.qid && !isHere() && !writing.title && !writing.content)
@@ -29,7 +28,7 @@ export function useFoundSurvey({ writing, survey, isHere }: SurveyStep) {
       : await userDraftDetail({ id: qid, type: 'question' })
     if (isOk<EditablePost>(record)) {
       // A post or a draft names its forum and its readers, too.
-      store.reEditMyPost = record.data
+      handOver('edited post', record.data)
       const opening = isPublished ? { edit: 1, id: thread } : { draft: 2, id: qid }
       goOn(() => redirect(toAddress(`/${route}`, opening)))
       return reply

@@ -3,13 +3,11 @@ import { createSignature } from '@/api/files'
 import { infoOf, isOk, lostReply, okReply } from '@/api/reply'
 import { uploadVideo } from '@/kit/cloudVideo'
 import { ask, toast } from '@/kit/dialogs'
-import { chooseVideo } from '@/kit/media'
-import { useInit } from '@/store/init'
-import { useStore } from '@/store/root'
+import type { PickedVideo } from '@/kit/media'
+import { takeHanded } from '@/store/opened'
+import { chooseFittingVideo } from '@/ui/publishing/pickMedia'
 import { useSending } from '../useSending'
 import { useOpenWriting } from '../useWriting'
-
-const megabyte = 1024 * 1024
 
 async function getSignature() {
   const reply = await createSignature()
@@ -20,8 +18,6 @@ async function getSignature() {
 /** The video of a writing: it goes to the video cloud while the member goes on writing. */
 export function useVideo() {
   const { writing } = useOpenWriting()
-  const store = useStore()
-  const init = useInit()
   const sendPart = useSending()
   /** The picked file plays at once, and goes on playing when it has been sent. */
   const source = ref(writing.video?.local ?? writing.video?.url)
@@ -43,23 +39,20 @@ export function useVideo() {
     if (hasArrived) toast('上传成功')
   }
 
-  function take({ tempFilePath: local, duration }: NonNullable<typeof store.publishVideo>) {
+  function take({ tempFilePath: local, duration }: PickedVideo) {
     writing.video = { id: '', url: '', cover: '', time: Math.round(duration), local }
     source.value = local
     void send()
   }
 
   // Picked before the editor opened, or not sent before it was closed.
-  if (store.publishVideo) take(store.publishVideo)
+  const picked = takeHanded('picked video')
+  if (picked) take(picked)
   else void send()
-  store.publishVideo = undefined
 
   async function pick() {
-    const picked = await chooseVideo()
-    const most = Number(init.config.video_size)
-    if (!picked) return
-    if (most && picked.size > most * megabyte) return toast('视频文件过大，无法上传')
-    take(picked)
+    const picked = await chooseFittingVideo()
+    if (picked) take(picked)
   }
 
   async function remove() {
