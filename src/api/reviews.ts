@@ -26,6 +26,10 @@ export interface Review {
   comment: string
 }
 
+/** Some sites give them no id. */
+const complete = (reviews: ReviewRecord[]) =>
+  reviews.map(review => ({ ...review, id: review.id ?? JSON.stringify(review) }))
+
 type Wanted = Limits & {
   productId: Id
   /** 0 all, 1 good, 2 medium, 3 poor. */
@@ -38,7 +42,7 @@ export const reviewCalls = {
     line: get<{ unique: string }, ReviewedLine>('/ebapi/store_api/get_order_product'),
     write: send<Review>('/ebapi/user_api/user_comment_product'),
     counts: get<{ productId: Id }, ReviewCounts>('/ebapi/store_api/product_reply_count', { empty: {} }),
-    all: post<Wanted, ReviewRecord[]>('/ebapi/store_api/product_reply_list', list),
+    all: post<Wanted, ReviewRecord[]>('/ebapi/store_api/product_reply_list', { ...list, complete }),
   },
   school: {
     line: get<{ unique: string }, ReviewedLine>('/columnapi/store_api/get_order_product'),
@@ -46,6 +50,6 @@ export const reviewCalls = {
     counts: get<{ productId: Id }, ReviewCounts>('/columnapi/store_api/product_reply_count_zg', {
       empty: {},
     }),
-    all: post<Wanted, ReviewRecord[]>('/columnapi/store_api/product_reply_list_zg', list),
+    all: post<Wanted, ReviewRecord[]>('/columnapi/store_api/product_reply_list_zg', { ...list, complete }),
   },
 }

@@ -19,9 +19,10 @@ async function pick(accept: string, what: string, multiple = false): Promise<Fil
       input.remove()
       resolve([...(input.files ?? [])])
     }
+    const opened = performance.now()
     // Older phones don't say that nothing was picked. Whoever touches the page again has closed the chooser, and what
-    // they have picked comes within a moment.
-    const giveUp = () => setTimeout(settle, 1000)
+    // they have picked comes within a moment. Until the chooser covers the page, it is only a second tap.
+    const giveUp = () => performance.now() - opened > 2000 && setTimeout(settle, 1000)
     addEventListener('pointerdown', giveUp, true)
     input.addEventListener('change', settle)
     input.addEventListener('cancel', settle)

@@ -69,18 +69,19 @@ const isFull = ({ enroll_count, enroll_reality_count }: Partial<EventRecord>) =>
 export const placeText = ({ address = '', detailed_address = '' }: Partial<EventRecord>) =>
   detailed_address.startsWith(address) ? detailed_address : `${address} ${detailed_address}`.trim()
 
-/** What the button of an activity says; nothing: there is none. Only `open` leads on. */
+/** What the button of an activity says, and which page it opens, if any; nothing: there is none. */
 export function enrolButton(
   event: Partial<EventRecord>,
   isIos: boolean,
-): { text: string; open?: boolean } | undefined {
+): { text: string; opens?: 'apply' | 'apply_certificate' } | undefined {
   const price = firstPlan(event)
   const phase = enrolPhase(event)
   if (!phase) return undefined
   if (phase !== 'open') return { text: phase === 'before' ? '未开始' : '已截止' }
   // Money for what happens outside the app may not be taken in it there.
   if (isIos && isOn(price?.is_cash) && !isPlanInTokens(price)) return undefined
-  if (isOn(event.is_enroll)) return { text: '已报名' }
-  if (isOff(event.is_enroll)) return isFull(event) ? { text: '名额已满' } : { text: '立即报名', open: true }
+  if (isOn(event.is_enroll)) return { text: '已报名', opens: 'apply_certificate' }
+  if (isOff(event.is_enroll))
+    return isFull(event) ? { text: '名额已满' } : { text: '立即报名', opens: 'apply' }
   return isOff(event.is_power) ? { text: '暂无报名权限' } : undefined
 }

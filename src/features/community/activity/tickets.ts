@@ -1,4 +1,4 @@
-import { type Certificate, type EventRecord, getCheckCode } from '@/api/activities'
+import { type Certificate, type EventRecord, getCheckCode, myEvent } from '@/api/activities'
 import { type Id, isOk } from '@/api/reply'
 import { parseTime } from '@/kit/format'
 import { keptCopy } from '@/store/keptCopy'
@@ -7,6 +7,9 @@ import pages from './pages'
 
 /** Under this name the phone keeps a ticket: at the door there may be no network. */
 export const ticketName = (id: Id) => `ticket-${id}`
+
+/** And under this one the activities that lead to them. */
+export const activitiesName = (type: string) => `activities-${type}`
 
 /** Has the phone keep the tickets of what is still to come, and the pages that lead to them. */
 export async function keepTickets(activities: Pick<EventRecord, 'id' | 'end_time'>[]) {
@@ -20,4 +23,12 @@ export async function keepTickets(activities: Pick<EventRecord, 'id' | 'end_time
     const reply = await getCheckCode({ event_id: id })
     if (isOk(reply)) copy.set(reply.data)
   }
+}
+
+/** For whoever has just enrolled: without a network 我的活动 leads to the ticket, too. */
+export async function keepNewTicket(id: Id) {
+  await keepTickets([{ id }])
+  const copy = keptCopy<EventRecord[]>(activitiesName('enroll'))
+  const reply = await myEvent({ type: 'enroll', limit: 10 })
+  if (isOk(reply)) copy.set(reply.data.data ?? [])
 }

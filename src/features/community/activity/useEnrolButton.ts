@@ -9,16 +9,19 @@ import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { enrolButton } from './eventFacts'
 
-/** The way from an activity to its form. */
+/** The way from an activity to its form, and then to the ticket. */
 export function useEnrolButton(event: () => Partial<EventRecord>) {
   const store = useStore()
   emit('leadsTo', ['/packageC/activity/apply'])
+  const button = computed(() => enrolButton(event(), systemName === 'ios'))
   return {
-    button: computed(() => enrolButton(event(), systemName === 'ios')),
+    button,
     enrol: singly(async () => {
       if (!(await store.checkLogin())) return
-      if (!Number(event().enroll_power)) return toast('没有权限报名')
-      await push(toAddress('/packageC/activity/apply', { id: event().id }))
+      const { id, enroll_power } = event()
+      const { opens } = button.value ?? {}
+      if (opens === 'apply' && !Number(enroll_power)) return toast('没有权限报名')
+      await push(toAddress(`/packageC/activity/${opens}`, { id }))
     }),
   }
 }

@@ -23,7 +23,7 @@ import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { amountDue, mayDeduct, toFormItem } from './enrolment'
 import { firstPlan } from './eventFacts'
-import { keepTickets } from './tickets'
+import { keepNewTicket } from './tickets'
 
 interface Enrolment {
   answers: FormAnswers
@@ -34,7 +34,7 @@ interface Enrolment {
 }
 // By then the form is gone.
 on('paid', ({ purchase, id }) => {
-  if (purchase === 'activity' && id) void keepTickets([{ id }])
+  if (purchase === 'activity' && id) void keepNewTicket(id)
 })
 
 export interface EnrolmentForm {
@@ -84,7 +84,7 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
     // Whoever has left sees no panel that says so.
     if (topPage.value !== page) toast('报名成功')
     emit('enrolled', { id })
-    void keepTickets([{ id }])
+    void keepNewTicket(id)
   }
 
   const goOn = useGoingOn()

@@ -35,11 +35,15 @@ export const knownAddress = (shop: ParcelShop, id: Id) => known.get(keyOf(shop, 
 
 /** Reads on in the book until the address is found: `undefined` when nobody could tell, `false` when it isn't there. */
 export async function findAddress(shop: ParcelShop, isWanted: (address: ShippingAddress) => boolean) {
+  const known = new Set<Id>()
   for (let page = 1; ; page++) {
     const answer = await loadAddresses(shop, page)
     if (!('items' in answer)) return
     const found = answer.items.find(isWanted)
-    if (found || answer.end) return found ?? false
+    // Some sites send the same page again and again.
+    const isOld = answer.items.every(({ id }) => known.has(id))
+    if (found || answer.end || isOld) return found ?? false
+    answer.items.forEach(({ id }) => known.add(id))
   }
 }
 

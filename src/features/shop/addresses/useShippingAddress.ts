@@ -1,6 +1,6 @@
 import { onBeforeUnmount } from 'vue'
 import { addressCalls, type ParcelShop } from '@/api/addresses'
-import { type Id, isOk, isSameId, lostReply, okReply } from '@/api/reply'
+import { type Id, isLost, isOk, isSameId, lostReply, needsLogin, okReply } from '@/api/reply'
 import type { ShippingAddress } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
@@ -29,15 +29,21 @@ export type Shipping = ReturnType<typeof useShippingAddress>
 export function useShippingAddress(shop: ParcelShop, order: string) {
   const name = `address ${order}`
   const chosen = () => keptRecords.get<Choice>(name)
+  // What was deleted at an earlier opening leaves the default address.
+  if (chosen()?.id === undefined) keptRecords.drop(name)
 
   async function find() {
     const choice = chosen()
     if (choice) {
       const { id } = choice
-      return id !== undefined && findAddress(shop, address => isSameId(address.id, id))
+      const found = id !== undefined && (await findAddress(shop, address => isSameId(address.id, id)))
+      if (found === false) chooseAddress(order)
+      return found
     }
     const reply = await addressCalls[shop].preset()
-    if (isOk(reply)) return reply.data.id !== undefined && reply.data
+    if (isOk(reply) && reply.data.id !== undefined) return reply.data
+    // Sites say in different words that there is none.
+    return isLost(reply) || needsLogin(reply) ? undefined : false
   }
 
   const address = useQuery<ShippingAddress | false>(async () => {

@@ -59,9 +59,11 @@ export const prizeStates: Record<string, string | undefined> = {
   [-1]: '已关闭',
 }
 
-/** Of the number that has won a draw; none while it isn't known. */
-export const digitsOf = ({ open_num: number }: Pick<DrawRecord, 'open_num'>) =>
-  Array.isArray(number) ? number.map(String) : Number(number) ? [...String(number)] : []
+/** Of the number that has won a draw, which some sites part with commas; none while it isn't known. */
+export function digitsOf({ open_num: number = '' }: Pick<DrawRecord, 'open_num'>) {
+  const digits = [...String(number).replaceAll(',', '')]
+  return digits.some(Number) ? digits : []
+}
 
 const isCourse = (order: PrizeOrder) => Number(order.goods_type ?? prizeOf(order).type) === 1
 

@@ -9,7 +9,7 @@ export const skuOf = ({ productValue = {} }: Specifications, values: string[]): 
 export const valuesIn = ({ productAttr = [] }: Specifications, wanted: string[] = []) =>
   productAttr.map(
     ({ attr_value }, place) =>
-      (attr_value.find(({ attr }) => attr === wanted[place]) ?? attr_value[0])?.attr ?? '',
+      (attr_value.find(({ attr }) => String(attr) === wanted[place]) ?? attr_value[0])?.attr ?? '',
   )
 
 export const withValue = (values: string[], group: number, value: string) =>

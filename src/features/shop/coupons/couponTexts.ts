@@ -14,6 +14,7 @@ const day = (text = '') => text.replaceAll('/', '-')
 /** From when and until when it holds; of a used one, when that was. */
 export function validityOf(coupon: CouponRecord | OwnCoupon): [string, string] {
   const isUsed = 'status' in coupon && Number(coupon.status) === 1
+  if (isUsed && !Number(coupon.use_time)) return ['', '']
   return isUsed
     ? ['', `使用日期:${date('Y-m-d', Number(coupon.use_time) * 1000)}`]
     : [`有效期:${day(coupon.add_time)}`, `至${day(coupon.end_time)}`]

@@ -73,12 +73,15 @@ export function stateText(
 /** In yuan or in the site's own tokens: a missing kind means yuan, and so does 1. */
 export const priceOf = (amount?: Numeric, cash_type?: Numeric) => money(amount, isInTokens({ cash_type }))
 
+/** An answer that got lost may have been a yes: then the order tells. */
+export const isReceived = (order?: Pick<OrderRecord, '_status'>) => !!order && order._status._type > 2
+
 export const nameOf = ({ productInfo }: OrderedLine) => productInfo.store_name || productInfo.name || ''
 
 export const piecesText = ({ cart_num }: OrderedLine) => (cart_num === undefined ? '' : `x ${cart_num}`)
 
 /** What an order is called where it is paid. */
-export const titleOf = ({ cartInfo: [first, ...more] }: OrderRecord) =>
+export const titleOf = ({ cartInfo: [first, ...more] = [] }: Partial<OrderRecord>) =>
   first ? nameOf(first) + (more.length ? '等' : '') : ''
 
 /** "0.00" reads 0, as on the receipts that members know. */

@@ -1,5 +1,5 @@
-import { computed, onBeforeUnmount, ref, shallowRef } from 'vue'
-import { infoOf, isOk, type Reply, wordsOf } from '@/api/reply'
+import { computed, onBeforeUnmount, ref, watch } from 'vue'
+import type { Reply } from '@/api/reply'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import type { ShopName } from '@/api/shops'
 import { toast } from '@/kit/dialogs'
@@ -8,47 +8,44 @@ import { launched } from '@/store/launched'
 import { emit, on } from '@/store/events'
 import { backOrHome } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
+import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useTimeLeft } from './useTimeLeft'
 
-type AnyOrder = OrderRecord | PointsOrderRecord
-
-/** One order on its own page. It is asked for anew at every visit, and leaves once its time is over. */
-export function useOrder<Order extends AnyOrder>(
+/**
+ * One order on its own page. It is asked for anew at every visit and whenever something has become of it, and the page
+ * leaves once its time is over.
+ */
+export function useOrder<Order extends OrderRecord | PointsOrderRecord>(
   shop: ShopName,
   id: string,
   load: (fields: { uni: string }) => Promise<Reply<Order>>,
   known?: Order,
 ) {
-  const order = shallowRef(known)
-  const problem = ref('')
+  const answer = useQuery(() => load({ uni: id }), { known })
+  const order = computed(() => ifKnown(answer.now))
   /** When it closes, or counts as received; the phone's own time. */
   const ends = ref<number>()
   const goOn = useGoingOn()
 
-  function show(now: Order) {
-    order.value = now
+  watch(order, now => {
+    if (!now) return
     const { out_time, receiving_time, _status } = now
-    const left = { 0: out_time, 2: receiving_time }[_status._type]
-    ends.value = Number(left) > 0 ? Date.now() + Number(left) * 1000 : undefined
-  }
+    const left = Number({ 0: out_time, 2: receiving_time }[_status._type])
+    ends.value = left > 0 ? Date.now() + left * 1000 : undefined
+  })
 
   async function ask() {
     await launched
-    problem.value = ''
-    const reply = await load({ uni: id })
-    if (isOk(reply)) {
-      show(reply.data)
-      emit('orderChanged', { shop, order: reply.data })
-    } else if (order.value) toast(wordsOf(reply))
-    else problem.value = infoOf(reply) || '订单不存在'
+    if (!(await answer.renew()) && order.value) toast(answer.reason)
   }
   onVisit(ask)
 
   onBeforeUnmount(
     on('orderChanged', ({ shop: of, order: changed, gone }) => {
-      if (of !== shop || changed.order_id !== id) return
+      // It may have been opened by another number of its own.
+      if (of !== shop || changed.order_id !== order.value?.order_id) return
       if (gone) void goOn(backOrHome, { after: 800 })
-      else if (changed._status._type !== order.value?._status._type) void ask()
+      else void ask()
     }),
   )
 
@@ -63,5 +60,5 @@ export function useOrder<Order extends AnyOrder>(
     },
   )
 
-  return { order: computed(() => order.value), problem, ask, timeLeft }
+  return { answer, order, ask, timeLeft }
 }

@@ -13,7 +13,7 @@ import { landOn } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { type OrderAction, titleOf } from './orderRules'
+import { isReceived, type OrderAction, titleOf } from './orderRules'
 import { orderShops } from './orderShops'
 import { renewOrder } from './renewOrder'
 
@@ -68,9 +68,9 @@ export function useOrderActions(shop: MoneyShop) {
     const content = '请确定您已收到货物且无误后再确认收货'
     if (!(await ask({ title: '确认收货', content }))) return
     const reply = await withSpinner(orderShops[shop].receive({ uni: order.order_id }))
-    if (!isOk(reply)) return refused(reply, order)
-    toast('收货成功，去评价一下吧~')
-    await renewOrder(shop, order.order_id)
+    const now = await renewOrder(shop, order.order_id)
+    const isDone = isOk(reply) || (isLost(reply) && isReceived(now))
+    toast(isDone ? '收货成功，去评价一下吧~' : wordsOf(reply))
   }
 
   async function buyAgain({ order_id, cartInfo }: OrderRecord) {

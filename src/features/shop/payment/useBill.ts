@@ -7,13 +7,13 @@ import { keptOrders } from '@/store/keptOrders'
 import { launched } from '@/store/launched'
 import type { HandedOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
-import type { Numeric } from '@/api/records'
-import type { OrderRecord } from '@/api/shopRecords'
+import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
+import { titleOf } from '../orders'
 import { factsOf } from './purchases'
 import { askForPayment, type PaymentState, readOrder, stateIn } from './readOrder'
 
 /** The points mall has a sum of points beside that of money. */
-type Bill = Partial<OrderRecord> & { pay_score?: Numeric }
+type Bill = Partial<OrderRecord> & Partial<Pick<PointsOrderRecord, 'pay_score' | 'product_info'>>
 
 /** Whether an order is paid in the site's tokens. A shop's own record knows it better than the page that sold it. */
 export function isPaidInTokens(
@@ -84,6 +84,11 @@ export function useBill(order: HandedOrder) {
   return {
     /** What the order says of itself may be shown. */
     isKnown: computed(() => isOwn || !!record.value),
+    /** Anybody can write a link with a title of their own: a shop's record knows what was sold. */
+    title: computed(
+      () =>
+        titleOf(record.value ?? {}) || record.value?.product_info?.store_name || order.storeName || '商品',
+    ),
     total,
     points,
     inTokens,

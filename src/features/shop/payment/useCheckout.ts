@@ -162,6 +162,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
 
   return {
     isKnown,
+    title: bill.title,
     total,
     points: bill.points,
     isPriced,

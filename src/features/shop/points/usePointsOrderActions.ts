@@ -1,10 +1,11 @@
 import { amountOf } from '@/api/money'
-import { isOk, isOn, wordsOf } from '@/api/reply'
+import { isLost, isOk, isOn, wordsOf } from '@/api/reply'
 import { getPointsOrder, takePointsOrder } from '@/api/pointsMall'
 import type { PointsOrderRecord } from '@/api/shopRecords'
 import { ask, toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
 import { openPay } from '@/store/openPay'
+import { isReceived } from '../orders'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { lacksPoints, payWithPoints, planOfOrder } from './payWithPoints'
@@ -15,16 +16,17 @@ export const isCarried = ({ no_delivery }: PointsOrderRecord) => !isOn(no_delive
 /** Asks what has become of an order, and shows it on every page that has it. */
 async function renewPointsOrder(uni: string) {
   const reply = await getPointsOrder({ uni })
-  if (isOk(reply)) emit('orderChanged', { shop: 'points', order: reply.data })
+  if (!isOk(reply)) return
+  emit('orderChanged', { shop: 'points', order: reply.data })
+  return reply.data
 }
 
 export const receive = singly(async ({ order_id }: PointsOrderRecord) => {
   const content = '请确定您已收到货物且无误后再确认收货'
   if (!(await ask({ title: '确认收货', content }))) return
   const reply = await withSpinner(takePointsOrder({ uni: order_id }))
-  if (!isOk(reply)) return toast(wordsOf(reply))
-  toast('收货成功')
-  await renewPointsOrder(order_id)
+  const now = await renewPointsOrder(order_id)
+  toast(isOk(reply) || (isLost(reply) && isReceived(now)) ? '收货成功' : wordsOf(reply))
 })
 
 /** An order that was given up before it was paid. */
@@ -33,8 +35,8 @@ export const payLater = singly(async (order: PointsOrderRecord) => {
   const plan = planOfOrder(order)
   if (await lacksPoints(plan)) return
   if (!amountOf(pay_price)) {
-    const isPaid = await payWithPoints({ orderId: order_id, purchase: 'points' }, plan)
-    return isPaid ? renewPointsOrder(order_id) : undefined
+    await payWithPoints({ orderId: order_id, purchase: 'points' }, plan)
+    return renewPointsOrder(order_id)
   }
   await openPay({
     orderId: order_id,

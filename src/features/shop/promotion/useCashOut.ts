@@ -96,7 +96,7 @@ export function useCashOut() {
   })
   const goOn = useGoingOn()
   async function cashOut() {
-    const complaint = missing()
+    const complaint = missing() ?? (amountOf(form.amount) ? undefined : '请输入提现金额')
     if (complaint) return toast(complaint)
     if (!(await useStore().checkLogin()) || !(await unanswered.mayTry())) return
     const before = has.value

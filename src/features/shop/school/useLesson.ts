@@ -40,11 +40,11 @@ export function useLesson() {
   )
 
   const goOn = useGoingOn()
-  /** A guest may own it after a login; others see what it costs. */
-  function turnAway() {
+  /** A guest may own it after a login. Others, and whoever comes back without one, see what it costs. */
+  async function turnAway() {
     if (isSingle && !store.hasLogin && !isGuestBuyer()) {
       toast('请先登录再浏览')
-      return openLoginPage()
+      await openLoginPage()
     }
     const type = isSingle ? undefined : 0
     goOn(() => redirect(toAddress('/packageC/columnsDetails/columnsDetails', { id: gid, type })))

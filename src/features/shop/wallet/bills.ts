@@ -1,5 +1,7 @@
 import type { Numeric } from '@/api/records'
+import { isOn } from '@/api/reply'
 import { getStaticFilePath } from '@/api/settings'
+import type { BillRecord } from '@/api/shopRecords'
 
 /** What the wallet's bills are about, by `order_type`. */
 export const billKinds = [
@@ -59,6 +61,12 @@ const ways: Record<string, string | undefined> = {
   apple_iap: '苹果内购',
 }
 export const wayToPay = (key = '') => ways[key]
+
+/** "+12.00"; withdrawals have no sign. */
+export function signed({ amount, amount_type }: Partial<BillRecord>, isWithdrawal: boolean) {
+  const sign = isOn(amount_type) ? '+' : '-'
+  return amount && (isWithdrawal ? amount : sign + amount)
+}
 
 /** The back end writes what clocks in China show: so does whatever stands beside it, wherever the phone is. */
 const siteTime = (seconds: number) => new Date((seconds + 8 * 3600) * 1000)
