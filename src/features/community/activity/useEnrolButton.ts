@@ -17,9 +17,9 @@ export function useEnrolButton(event: () => Partial<EventRecord>) {
   return {
     button,
     enrol: singly(async () => {
-      if (!(await store.checkLogin())) return
+      const opens = button.value?.opens
+      if (!opens || !(await store.checkLogin())) return
       const { id, enroll_power } = event()
-      const { opens } = button.value ?? {}
       if (opens === 'apply' && !Number(enroll_power)) return toast('没有权限报名')
       await push(toAddress(`/packageC/activity/${opens}`, { id }))
     }),

@@ -63,7 +63,10 @@ const ways: Record<string, string | undefined> = {
 export const wayToPay = (key = '') => ways[key]
 
 /** "+12.00"; withdrawals have no sign. */
-export function signed({ amount, amount_type }: Partial<BillRecord>, isWithdrawal: boolean) {
+export function signed(
+  { amount, amount_type }: Partial<Pick<BillRecord, 'amount' | 'amount_type'>>,
+  isWithdrawal: boolean,
+) {
   const sign = isOn(amount_type) ? '+' : '-'
   return amount && (isWithdrawal ? amount : sign + amount)
 }
