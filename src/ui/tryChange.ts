@@ -1,21 +1,44 @@
 import { isOk, type OkReply, type Reply, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
+import { useStore } from '@/store/root'
+import { singly } from './singly'
+
+interface Change<Data> {
+  /** How it is now. Left out by what can't be taken back. */
+  isOn?: () => boolean
+  /** Shows how it is, wherever that is told. */
+  show: (on: boolean) => unknown
+  call: (on: boolean) => Promise<Reply<Data>>
+  /** What the member hears once the back end has agreed. */
+  words?: (reply: OkReply<Data>, on: boolean) => string
+}
+
+const locks = new Map<string, (task: () => Promise<void>) => Promise<void>>()
 
 /**
- * Shows a change before the back end has agreed to it: `show(on)` at once, and `show(!on)` when the back end refuses or
- * can't be reached. Then the member learns why.
+ * Turns something over for a member: a like, a collection. It shows at once, and is taken back when the back end refuses
+ * or can't be reached; then the member learns why. Guests log in first. `name` tells it apart from everything else: its
+ * next change waits for the answer, and a double tap is one.
  */
 export async function tryChange<Data>(
-  show: (on: boolean) => unknown,
-  on: boolean,
-  call: Promise<Reply<Data>>,
+  name: string,
+  { isOn = () => false, show, call, words }: Change<Data>,
 ): Promise<OkReply<Data> | undefined> {
-  show(on)
-  const reply = await call
-  if (isOk(reply)) return reply
-  show(!on)
-  toast(wordsOf(reply))
-  return undefined
+  const lock = locks.get(name) ?? singly(task => task())
+  locks.set(name, lock)
+  let agreed: OkReply<Data> | undefined
+  await lock(async () => {
+    if (!(await useStore().checkLogin())) return
+    const on = !isOn()
+    show(on)
+    const reply = await call(on)
+    // A list that was asked for before the tap may have come since, and have changed it back.
+    show(isOk(reply) === on)
+    if (!isOk(reply)) return void toast(wordsOf(reply))
+    agreed = reply
+    if (words) toast(words(reply, on))
+  })
+  return agreed
 }
 
 /**

@@ -2,7 +2,7 @@ import { onBeforeUnmount, ref, watchEffect } from 'vue'
 import type { UserSummary } from '@/api/records'
 import { type Id, infoOf, isOk, isSameId } from '@/api/reply'
 import { follow } from '@/api/members'
-import { ask, toast } from '@/kit/dialogs'
+import { ask } from '@/kit/dialogs'
 import { countOn } from '@/kit/format'
 import { emit, on } from '@/store/events'
 import { useStore } from '@/store/root'
@@ -63,15 +63,16 @@ export function useFollow(
     /** Resolves with true when the back end has agreed. */
     async toggle() {
       const { uid } = member()
-      if (!(await store.checkLogin())) return false
       if (confirm && followed.value && !(await ask({ content: '确定不再关注？' }))) return false
-      const follows = !followed.value
-      const reply = await tryChange(on => emit('followed', { uid, on }), follows, setFollow(uid, follows))
-      if (!reply) return false
-      toast(plain ? (follows ? '已关注' : '取消关注') : infoOf(reply))
+      const reply = await tryChange(`followed ${uid}`, {
+        isOn: () => followed.value,
+        show: on => emit('followed', { uid, on }),
+        call: on => setFollow(uid, on),
+        words: (reply, on) => (plain ? (on ? '已关注' : '取消关注') : infoOf(reply)),
+      })
       // Their own numbers change with it.
-      void store.updateUserInfo({ force: true })
-      return true
+      if (reply) void store.updateUserInfo({ force: true })
+      return !!reply
     },
   }
 }

@@ -21,4 +21,4 @@ export interface CardOptions {
 
 /** Notes where the posts stand in their list. */
 export const preparePosts = (posts: PostRecord[] | undefined, page = 1): FeedPost[] =>
-  (posts ?? []).map(post => knowLike(post.post_id, { ...post, page }))
+  (posts ?? []).map(post => knowLike(`thread/${post.post_id}`, { ...post, page }))

@@ -14,7 +14,7 @@ test('a list that comes late knows what has just been liked', () => {
     support_count: 3,
     is_support: 0,
   }
-  noteLike(7, true)
+  noteLike('thread/7', true)
   const [stale, current] = preparePosts([
     { ...post, post_id: '7' },
     { ...post, is_support: 1, support_count: 4 },

@@ -7,7 +7,6 @@ import { toast } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
-import { singly } from '@/ui/singly'
 import { collectActivity } from './collectActivity'
 import type { FeedPost } from './feed'
 import { useListHost } from './listHost'
@@ -18,15 +17,14 @@ import { usePostLike } from './usePostLike'
 export function usePostCard(post: () => FeedPost, inFeed: boolean) {
   const store = useStore()
   const { sheets, immersive } = useListHost()
-  const { like } = usePostLike()
+  const like = usePostLike()
 
   /** Feeds tell of an activity that it is collected, other lists of its post. */
   const isCollected = computed(() => isOn(inFeed ? post().event?.is_collect : post().is_collect))
-  const collectEvent = singly(async () => {
+  async function collectEvent() {
     const { event } = post()
-    if (!event || !(await store.checkLogin())) return
-    await collectActivity(post(), event.id, isCollected.value)
-  })
+    if (event) await collectActivity(post(), event.id, isCollected.value)
+  }
 
   async function openForum(id: Id) {
     const { route, query } = topPage.value ?? {}

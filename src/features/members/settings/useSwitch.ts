@@ -1,7 +1,6 @@
 import { computed, type Ref, ref } from 'vue'
-import type { OkReply, Reply } from '@/api/reply'
+import { isOk, type OkReply, type Reply, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { tryChange } from '@/ui/tryChange'
 
 /**
  * A setting that the back end keeps. Its switch moves under the finger; after several quick taps the back end hears
@@ -17,8 +16,13 @@ export function useSwitch(
   async function settle() {
     while (wish.value !== undefined && wish.value !== setting.value) {
       const on = wish.value
-      const reply = await tryChange(now => (setting.value = now), on, save(on))
-      if (!reply) break
+      setting.value = on
+      const reply = await save(on)
+      if (!isOk(reply)) {
+        setting.value = !on
+        toast(wordsOf(reply))
+        break
+      }
       if (wish.value === on) toast(thanks(on, reply))
     }
     wish.value = undefined

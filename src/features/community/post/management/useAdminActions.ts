@@ -40,13 +40,15 @@ export function useAdminActions({ post, opening }: Managed) {
   }
 
   /** The essence and the bold title show at once. */
-  async function toggle(type: 'essence' | 'light', field: 'is_essence' | 'high_light', word: string) {
+  function toggle(type: 'essence' | 'light', field: 'is_essence' | 'high_light', word: string) {
     const changed = post()
-    const on = !isOn(changed[field])
-    const show = (on: boolean) => changeShownPost(changed, { [field]: on ? 1 : 0 })
-    const reply = await tryChange(show, on, management({ type, is_on: on ? 1 : 0, id: changed.id }))
-    if (reply) toast(on ? `${word}成功` : `取消${word}成功`)
-    return !!reply
+    const { id } = changed
+    return tryChange(`${type} ${id}`, {
+      isOn: () => isOn(changed[field]),
+      show: on => changeShownPost(changed, { [field]: on ? 1 : 0 }),
+      call: on => management({ type, is_on: on ? 1 : 0, id }),
+      words: (_, on) => (on ? `${word}成功` : `取消${word}成功`),
+    })
   }
 
   function showTop({ place, end }: Required<TopChoice>) {
@@ -152,24 +154,24 @@ export function useAdminActions({ post, opening }: Managed) {
       opening().close()
     },
 
-    markEssence: singly(async () => {
+    async markEssence() {
       const sheet = opening()
       if (await toggle('essence', 'is_essence', '加精')) sheet.close()
-    }),
+    },
 
     actions: {
       top: () => opening().show('top'),
-      essence: singly(async () => {
+      async essence() {
         const sheet = opening()
         if (!isOn(post().is_essence)) sheet.show('essence')
         else if (await toggle('essence', 'is_essence', '加精')) sheet.closeSoon()
-      }),
+      },
       points: () => openPoints(),
       adminDelete,
-      bold: singly(async () => {
+      async bold() {
         const sheet = opening()
         if (await toggle('light', 'high_light', '加粗')) sheet.closeSoon()
-      }),
+      },
       move,
     },
   }

@@ -91,10 +91,10 @@ export function useManageActions({ post, opening }: Managed) {
 
   return {
     actions: {
-      collect: singly(async () => {
+      async collect() {
         const sheet = opening()
-        if ((await store.checkLogin()) && (await collectPost(post()))) sheet.closeSoon()
-      }),
+        if (await collectPost(post())) sheet.closeSoon()
+      },
       edit,
       delete: remove,
       report: leaveFor(() =>

@@ -1,0 +1,26 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { expect, test } from 'vitest'
+import { okReply } from '@/api/reply'
+import { logIn } from '../../test/site'
+import { tryChange } from './tryChange'
+
+test('the answer may come between the halves of a double tap: the like stays', async () => {
+  setActivePinia(createPinia())
+  await logIn(1)
+  let isOn = false
+  const like = () =>
+    tryChange('post 1', { isOn: () => isOn, show: on => (isOn = on), call: async () => okReply({}) })
+  const start = performance.now()
+  for (const [time, liked] of [
+    [0, true],
+    [200, true],
+    [1000, false],
+  ] as const) {
+    const tap = new MouseEvent('click')
+    Object.defineProperty(tap, 'timeStamp', { value: start + time })
+    document.addEventListener('click', like, { once: true })
+    document.dispatchEvent(tap)
+    await new Promise(resolve => setTimeout(resolve))
+    expect(isOn).toBe(liked)
+  }
+})
