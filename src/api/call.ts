@@ -1,5 +1,5 @@
 import { type Habits, judge } from './habits'
-import { type CacheOption, copyKey, type HttpRequest, request as ask } from './http'
+import { type CacheOption, copyKey, type HttpRequest, request as ask, type Path } from './http'
 import { type Id, isOk, lostReply, type Reply, withUsual } from './reply'
 import { storageCache } from './storageCache'
 
@@ -41,7 +41,7 @@ type Call<Fields, Data> = With<Fields, Promise<Reply<Data>>>
 const caller =
   <Fields extends object, Data>(
     method: Method,
-    url: string,
+    url: Path,
     options: CallOptions<Fields, Data> = {},
     cache?: Lifetime<Fields>,
   ): Call<Fields, Data> =>
@@ -85,7 +85,7 @@ type Options<Fields, Data> = true extends
 /** One back-end call a line: `export const forumIndex = post<{ fid: Id }, ForumIndex>('/vyapi/com/forumIndex')`. */
 /* @__NO_SIDE_EFFECTS__ */
 export function get<Fields extends object = Nothing, Data = unknown>(
-  url: string,
+  url: Path,
   ...[options]: Options<Fields, Data>
 ) {
   return caller<Fields, Data>('GET', url, options)
@@ -93,7 +93,7 @@ export function get<Fields extends object = Nothing, Data = unknown>(
 
 /* @__NO_SIDE_EFFECTS__ */
 export function post<Fields extends object = Nothing, Data = unknown>(
-  url: string,
+  url: Path,
   ...[options]: Options<Fields, Data>
 ) {
   return caller<Fields, Data>('POST', url, options)
@@ -102,7 +102,7 @@ export function post<Fields extends object = Nothing, Data = unknown>(
 /** A call that only does something: its yes may bring nothing. */
 /* @__NO_SIDE_EFFECTS__ */
 export function send<Fields extends object = Nothing, Data = unknown>(
-  url: string,
+  url: Path,
   { method = 'POST', ...options }: CallOptions<Fields, Data | undefined> & { method?: Method } = {},
 ) {
   return caller<Fields, Data | undefined>(method, url, { ...options, empty: undefined })
@@ -111,7 +111,7 @@ export function send<Fields extends object = Nothing, Data = unknown>(
 /** A call whose answer the phone keeps for a while, to give it to whoever asks again. */
 /* @__NO_SIDE_EFFECTS__ */
 export function stored<Fields extends object = Nothing, Data = unknown>(
-  url: string,
+  url: Path,
   {
     method = 'POST',
     cache,

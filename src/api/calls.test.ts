@@ -43,8 +43,8 @@ test.each([
   expect(fetch).toHaveBeenCalledTimes(requests)
 })
 
-const index = `${baseUrl}/vyapi/com/forumIndex`
-const activities = `${baseUrl}vyapi/event/get_forum_event`
+const index = `${baseUrl}/vyapi/com/forumIndex` as const
+const activities = `${baseUrl}vyapi/event/get_forum_event` as const
 test.each([
   ['joining a forum', () => addToForum({ id: 7 }), [index + 8, activities + 9]],
   ['a liked comment', () => doSupport('reply', 5), [index + 7, index + 8, activities + 9]],
@@ -52,7 +52,7 @@ test.each([
   ['a collected post', () => collect({ tid: 5 }), [activities + 9]],
   ['a followed member', () => follow({ uid: 5 }), [activities + 9]],
 ])('%s drops the copies that it makes stale, also those stored meanwhile', async (_, change, kept) => {
-  const keys = [index + 7, index + 8, activities + 9]
+  const keys = [`${index}7`, `${index}8`, `${activities}9`] as const
   const store = () => keys.forEach(key => setItem(key, 'a copy'))
   const left = () => keys.filter(key => getItem(key))
   store()

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { toast } from '@/kit/dialogs'
 import { push, startNavigation } from '@/kit/navigation'
 import { setItem } from '@/kit/storage'
-import { type HttpRequest, request } from './http'
+import { type HttpRequest, type Path, request } from './http'
 import { markGuest, markLoggedIn, resetLoginGuard } from './loginGuard'
 import { connectLogin, openLoginPage } from './loginWatch'
 import { baseUrl } from './settings'
@@ -21,8 +21,8 @@ const logout = vi.fn(() => {
 const navToLoginUrl = vi.fn()
 const fetch = vi.fn<typeof globalThis.fetch>()
 
-const get = (url: string, data?: object, further?: Partial<HttpRequest>) => request({ ...further, url, data })
-const post = (url: string, data: object, further: Partial<HttpRequest>) =>
+const get = (url: Path, data?: object, further?: Partial<HttpRequest>) => request({ ...further, url, data })
+const post = (url: Path, data: object, further: Partial<HttpRequest>) =>
   get(url, data, { ...further, method: 'POST' })
 
 const answer = (...replies: unknown[]) => {

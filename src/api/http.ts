@@ -13,8 +13,9 @@ export interface CacheOption {
   uni?: string | number
 }
 
+export type Path = `${string}/${string}`
 export interface HttpRequest {
-  url: string
+  url: Path
   method?: Method
   data?: object
   cache?: CacheOption
@@ -33,7 +34,8 @@ export interface HttpResponse<Data = unknown> {
 }
 
 /** Where the phone keeps the answer of a path. */
-export const copyKey = (path: string, { uni }: Pick<CacheOption, 'uni'>) => baseUrl + path + (uni || '')
+export const copyKey = (path: Path, { uni }: Pick<CacheOption, 'uni'>): Path =>
+  `${baseUrl}${path}${uni || ''}`
 
 async function csrfGetToken() {
   const { data: said } = await request<{ csrf_token?: string }>({
@@ -65,8 +67,8 @@ export async function request<Data>({
   endExpiredLogin()
 
   const key = cache && copyKey(path, cache)
-  const copy = key && storageCache.get<HttpResponse<Data>>(key)
-  if (copy) return copy
+  const copy = key && storageCache.get(key)
+  if (copy) return copy as HttpResponse<Data>
 
   const checkLogin = watchLogin()
   const response = await send({ url, method, data, headers })

@@ -47,7 +47,7 @@ export interface ScoreType {
 export const jifentype = get<Nothing, ScoreType[]>('/vyapi/user/jifentype', list)
 /** Rules as HTML: 1 levels, 3 points, 4 sign-in. */
 export const userDescType = (type: Id) =>
-  get<Nothing, string>('/vyapi/user/desc/type/' + type, { yes: 'code' })()
+  get<Nothing, string>(`/vyapi/user/desc/type/${type}`, { yes: 'code' })()
 /** How far the member is stands in the field that `jifenflag` names. */
 export interface TaskRecord {
   name: string
@@ -62,7 +62,7 @@ export interface TaskRecord {
 }
 /** Tasks: 1 daily, 2 weekly, 3 for new members, 4 advanced. */
 export const renwuLeixing = (type: Id) =>
-  get<Nothing, TaskRecord[]>('/vyapi/user/renwu/leixing/' + type, { yes: 'code', empty: [] })()
+  get<Nothing, TaskRecord[]>(`/vyapi/user/renwu/leixing/${type}`, { yes: 'code', empty: [] })()
 /** Tells that a web page was visited for a task; 20000 when it counts. */
 export const zidingyi = (jifenflag: string, url: string) =>
   send<object, unknown>('/vyapi/user/zidingyi', { method: 'GET', yes: ({ data }) => Number(data) === 20000 })(

@@ -11,21 +11,21 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 test('a copy lasts as long as it was given, or until it is removed', () => {
-  storageCache.put('forum', { fid: 1 }, 600)
-  storageCache.put('signnum', 0, 600)
-  storageCache.put('signnum', 0)
+  storageCache.put('/forum', { fid: 1 }, 600)
+  storageCache.put('/signnum', 0, 600)
+  storageCache.put('/signnum', 0)
   vi.advanceTimersByTime(599_999)
-  expect(storageCache.get('forum')).toEqual({ fid: 1 })
+  expect(storageCache.get('/forum')).toEqual({ fid: 1 })
   vi.advanceTimersByTime(1)
-  expect(storageCache.get('forum')).toBe(false)
-  expect(storageCache.get('signnum')).toBe(0)
-  expect(storageKeys()).toEqual(['signnum'])
+  expect(storageCache.get('/forum')).toBe(false)
+  expect(storageCache.get('/signnum')).toBe(0)
+  expect(storageKeys()).toEqual(['/signnum'])
 })
 
 test('each wipe takes its own records and no others', () => {
-  const forum = `${baseUrl}/vyapi/com/forumIndex`
+  const forum = `${baseUrl}/vyapi/com/forumIndex` as const
   for (const key of ['userInfo', 'homeSeen', 'pageIndexInfo', 'invite_code', 'fontLevel', 'channelData3'])
-    setItem(key, 'x')
+    localStorage.setItem(key, '"x"')
   storageCache.put(`${forum}12`, 'x', 60)
   storageCache.put(`${baseUrl}vyapi/event/get_forum_event12`, 'x', 60)
 
@@ -48,11 +48,11 @@ function fillStorage(name: string) {
 }
 
 test('copies make room for a login when the storage is full', () => {
-  setItem('draft', '今天的兰花')
+  setItem('writing.1.draft', { time: 1, writing: '今天的兰花' })
   fillStorage('copy')
   setItem('token', 'abc'.repeat(20))
   expect(localStorage.getItem('token')).toHaveLength(62)
-  expect(getItem('draft')).toBe('今天的兰花')
+  expect(getItem('writing.1.draft')).toEqual({ time: 1, writing: '今天的兰花' })
 })
 
 test('what finds no room lasts until the app ends', () => {

@@ -1,6 +1,7 @@
+import type { StoredItems } from '@/kept'
 import { getItem, onStorageFull, removeItem, setItem, storageKeys } from '@/kit/storage'
 
-const expiryKey = (key: string) => key + '_expire'
+const expiryKey = (key: string) => `${key}_expire` as const
 
 const listCaches = ['channelData', 'vyapi/com/forumIndex', 'pageIndex']
 /** What members were writing, under their uid. */
@@ -22,16 +23,16 @@ const loginKeys = ['token', 'token_time', 'userInfo', 'thirdLoginType', 'tempora
 
 /** Copies of answers with a lifetime in seconds; without one they stay until they are removed. */
 export const storageCache = {
-  put(key: string, value: unknown, seconds = 0) {
+  put<Name extends keyof StoredItems>(key: Name, value: StoredItems[Name], seconds = 0) {
     if (seconds > 0) setItem(expiryKey(key), Date.now() + seconds * 1000)
     else removeItem(expiryKey(key))
     setItem(key, value)
   },
 
-  get<Value = unknown>(key: string): Value | false {
-    const expiry = getItem<number>(expiryKey(key))
+  get<Name extends keyof StoredItems>(key: Name): StoredItems[Name] | false {
+    const expiry = getItem(expiryKey(key))
     if (expiry !== '' && Date.now() >= expiry) storageCache.remove(key)
-    const value = getItem<Value>(key)
+    const value = getItem(key)
     return value === '' ? false : value
   },
 

@@ -43,7 +43,7 @@ test('every hundred page views are reported at once', () => {
   expect(fetch).not.toHaveBeenCalled()
   countPageView()
   expect(fetch).toHaveBeenCalledOnce()
-  expect(getItem<number>('viewCount')).toBe(0)
+  expect(getItem('viewCount')).toBe(0)
 })
 
 test('message counters stay fresh for whoever is logged in, while the app is looked at', () => {

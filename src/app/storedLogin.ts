@@ -1,5 +1,4 @@
 import { markCheckingCache, markGuest } from '@/api/loginGuard'
-import type { UserInfo } from '@/api/records'
 import { restartApp } from '@/kit/history'
 import { back, pageStack } from '@/kit/navigation'
 import { getItem } from '@/kit/storage'
@@ -13,7 +12,7 @@ export async function restoreLogin() {
   if (getItem('token') && getItem('thirdLoginType')) store.logout({ isExpired: true })
   if (getItem('token') && !getItem('userInfo')) await store.updateUserInfo({ force: true })
   const token = getItem('token')
-  const user = getItem<UserInfo>('userInfo')
+  const user = getItem('userInfo')
   if (!token || !user) return markGuest()
   const token_time = Number(getItem('token_time'))
   await store.loginAction({ user, token, token_time, noJump: true, isAuto: true })

@@ -15,7 +15,7 @@ export async function reportUser() {
 
 /** Reports every hundred pages. */
 export function countPageView() {
-  const count = (getItem<number>('viewCount') || 1) + 1
+  const count = (getItem('viewCount') || 1) + 1
   setItem('viewCount', count === 100 ? 0 : count)
   if (count === 100) void visitViewCount({ type: 'app' })
 }

@@ -1,3 +1,5 @@
+import type { StoredItems } from '@/kept'
+
 let makeRoom = () => {}
 
 /** The handler drops what the app can do without when a record no longer fits. */
@@ -23,17 +25,17 @@ const textOf = (key: string) => unkept.get(key) ?? phone?.getItem(key)
  * The phone's key-value store: any JSON value comes back with its type, a missing key as the empty text.
  * A damaged record reads as missing, so that it costs nothing but itself.
  */
-export function getItem<Value = string>(key: string): Value | '' {
+export function getItem<Name extends keyof StoredItems>(key: Name): StoredItems[Name] | '' {
   const text = textOf(key)
   if (!text) return ''
   try {
-    return JSON.parse(text) as Value
+    return JSON.parse(text)
   } catch {
     return ''
   }
 }
 
-export function setItem(key: string, value: unknown) {
+export function setItem<Name extends keyof StoredItems>(key: Name, value: StoredItems[Name]) {
   const text = JSON.stringify(value) ?? '""'
   unkept.delete(key)
   if (keep(key, text)) return

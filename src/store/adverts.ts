@@ -45,7 +45,7 @@ export function useAdverts() {
       const [advert] = reply.data
       // Some adverts are shown once on a phone.
       const once = advert && Number(advert.show_rate) === 0
-      if (once && getItem<object>('firstOpen')) return
+      if (once && getItem('firstOpen')) return
       if (once) setItem('firstOpen', advert)
       tableOpenList.value = { data: advert, is_show: Boolean(advert) }
     },

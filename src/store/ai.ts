@@ -5,21 +5,29 @@ import { getItem, setItem } from '@/kit/storage'
 
 type Right = 'reply_suggestions' | 'picture' | 'translation' | 'tag' | 'title' | 'long_text'
 
+export interface AiState {
+  /** "Chinese" or "English"; empty until the member has chosen. */
+  translateSource: string
+  /** The first translation asks for the language. */
+  isFirstTranslate: boolean
+  /** Editors suggest a forum and a topic. */
+  tabRecommend: boolean
+  ai_power: Partial<Record<Right, unknown>>
+  /** Moments of the last hour's requests, by kind. */
+  use_ai_power: Record<string, { lastTimestamp: number; callHistory: number[] } | undefined>
+}
+
 const hour = 3_600_000
 
 /** What the member may ask of the AI, how often, and in which language. Survives a restart. */
 export const useAi = defineStore('ai', () => {
-  const state = reactive({
-    /** "Chinese" or "English"; empty until the member has chosen. */
+  const state = reactive<AiState>({
     translateSource: '',
-    /** The first translation asks for the language. */
     isFirstTranslate: true,
-    /** Editors suggest a forum and a topic. */
     tabRecommend: true,
-    ai_power: {} as Partial<Record<Right, unknown>>,
-    /** Moments of the last hour's requests, by kind. */
-    use_ai_power: {} as Record<string, { lastTimestamp: number; callHistory: number[] } | undefined>,
-    ...(getItem<object>('ai') || {}),
+    ai_power: {},
+    use_ai_power: {},
+    ...(getItem('ai') || {}),
   })
   const save = () => setItem('ai', state)
   watch(state, save)

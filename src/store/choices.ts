@@ -5,7 +5,7 @@ import { toAddress } from '@/kit/address'
 import { back, pageStack, redirect, topPage } from '@/kit/navigation'
 
 /** A condition of a certification that the member has gone off to fulfil. */
-interface CertificationStep {
+export interface CertificationStep {
   id: Id
   name: string
 }
@@ -48,7 +48,7 @@ export function useChoices() {
      * they did it, `from`.
      */
     async returnToCertification(condition: string, from = topPage.value) {
-      const step = storageCache.get<CertificationStep>('authParams')
+      const step = storageCache.get('authParams')
       if (!step || step.name !== condition || from !== topPage.value) return false
       storageCache.remove('authParams')
       const route = 'packageC/renzheng/detail'

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import type { Id } from '@/api/reply'
 import { keptRecords } from './keptWriting'
 
-const nameOf = (fid: Id) => `applied-${fid}`
+const nameOf = (fid: Id) => `applied-${fid}` as const
 /** Counts what has changed here, for the pages that show it. */
 const changes = ref(0)
 

@@ -5,7 +5,7 @@ import { onAppHide } from '@/kit/life'
 import { getItem } from '@/kit/storage'
 import { watchMember } from './member'
 
-interface Entry {
+export interface CachedEntry {
   name: string
   /** Last read or written. */
   lastTime: number
@@ -21,7 +21,7 @@ const year = 365 * 86_400
 
 /** What members saw lately, so that it shows at once when it is opened again. Survives a restart, but no logout. */
 export const useCache = defineStore('cache', () => {
-  const list = shallowRef(storageCache.get<Entry[]>('cache') || [])
+  const list = shallowRef(storageCache.get('cache') || [])
   /** Gives way when the phone's storage is full. */
   const save = () => storageCache.put('cache', list.value, year)
   // Too much to write with every page.
@@ -44,7 +44,7 @@ export const useCache = defineStore('cache', () => {
 
     get<Value>(name: string): Value | undefined {
       // A switch for support: nothing stored is shown.
-      if (!['', 'true'].includes(String(getItem<unknown>('_CACHE_USE')))) return
+      if (!['', 'true'].includes(String(getItem('_CACHE_USE')))) return
       const entry = list.value.find(entry => entry.name === name)
       if (!entry || entry.time <= Date.now()) return
       entry.lastTime = Date.now()
@@ -53,7 +53,7 @@ export const useCache = defineStore('cache', () => {
 
     set(name: string, value: unknown, seconds: number) {
       const now = Date.now()
-      const entry: Entry = { name, lastTime: now, value, time: now + seconds * 1000 }
+      const entry: CachedEntry = { name, lastTime: now, value, time: now + seconds * 1000 }
       list.value = [entry, ...list.value.filter(other => other.name !== name)]
       tidy()
     },

@@ -5,7 +5,7 @@ import { keptOrders } from './keptOrders'
 import { useStore } from './root'
 
 const logIn = (uid: number) => {
-  setItem('userInfo', { uid })
+  setItem('userInfo', { uid, nickname: '' })
   setItem('token', `token${uid}`)
 }
 

@@ -28,14 +28,12 @@ export interface KeptOrder<Kind extends Payable = Payable> {
 /** The numbers of paid orders whose courses haven't come yet. */
 export const undelivered = 'courses to deliver'
 
-const prefix = 'order.'
-
 /**
  * The orders that this app has made for the member, or has found among theirs: each until the back end says that it is
  * paid, or takes no money for it any more.
  */
 export const keptOrders = {
-  of: (id: Id) => keptRecords.get<KeptOrder>(prefix + id),
+  of: (id: Id) => keptRecords.get(`order.${id}`),
 
   keep(order: Payable, change: Partial<Pick<KeptOrder, 'buys' | 'terms' | 'payment'>> = {}) {
     const known = keptOrders.of(order.orderId)
@@ -47,14 +45,14 @@ export const keptOrders = {
       buys: known?.buys || (order.buys ?? ''),
       ...change,
     }
-    keptRecords.put(prefix + order.orderId, kept, { isOwed: !!kept.payment })
+    keptRecords.put(`order.${order.orderId}`, kept, { isOwed: !!kept.payment })
   },
 
-  forget: (id: Id) => keptRecords.drop(prefix + id),
+  forget: (id: Id) => keptRecords.drop(`order.${id}`),
 
   /** One that may be paid already comes first. Whoever names what an order buys knows what has been kept there. */
   thatBuys<Kind extends Payable>(name: string) {
-    const all = keptRecords.all<KeptOrder<Kind>>(prefix).filter(({ buys }) => buys === name)
+    const all = keptRecords.all('order.').filter((kept): kept is KeptOrder<Kind> => kept.buys === name)
     return all.find(({ payment }) => payment) ?? all[0]
   },
 }

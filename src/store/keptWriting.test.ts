@@ -10,12 +10,12 @@ beforeEach(() => {
 })
 
 const logIn = (uid: number) => {
-  setItem('userInfo', { uid })
+  setItem('userInfo', { uid, nickname: '' })
   setItem('token', `token${uid}`)
 }
 /** As a page does that has just opened. */
-const open = (name = 'post-1') => {
-  const kept = useKeptWriting<{ text: string }>()
+const open = (name: `lesson ${string}` = 'lesson 1') => {
+  const kept = useKeptWriting<typeof name>()
   kept.open(name, { text: '' })
   return kept
 }
@@ -33,8 +33,8 @@ test('what was being written survives an expired login, for its writer alone', (
   write('别人的')
   logIn(1)
   const { writing, drop } = open()
-  expect([writing.value?.text, open('post-2').writing.value?.text]).toEqual(['写了一半', ''])
-  drop('post-1')
+  expect([writing.value?.text, open('lesson 2').writing.value?.text]).toEqual(['写了一半', ''])
+  drop('lesson 1')
   expect([writing.value, open().writing.value?.text]).toEqual([undefined, ''])
 
   write('不想留下')
@@ -52,19 +52,19 @@ test('what was written is on the phone within a second', async () => {
 })
 
 test('what may not lie on the phone outlives an expired login, too, but not a logout', () => {
-  const papers = () => heldWriting('form', () => ({ number: '' }))
+  const papers = () => heldWriting('new phone', () => ({ value: '', code: '', waitEnd: 0 }))
   logIn(1)
-  papers().number = '3301'
+  papers().value = '3301'
   useStore().logout({ isExpired: true })
   logIn(2)
-  expect(papers().number).toBe('')
+  expect(papers().value).toBe('')
   useStore().logout()
   logIn(1)
-  expect(papers().number).toBe('3301')
+  expect(papers().value).toBe('3301')
   expect(JSON.stringify(localStorage)).not.toContain('3301')
   useStore().logout()
   logIn(1)
-  expect(papers().number).toBe('')
+  expect(papers().value).toBe('')
 })
 
 test('what a guest has written is theirs once they log in, and no longer any guest’s', () => {
@@ -79,4 +79,13 @@ test('what a guest has written is theirs once they log in, and no longer any gue
   expect(open().writing.value?.text).toBe('')
   logIn(1)
   expect(open().writing.value?.text).toBe('')
+})
+
+test('a writing of an earlier version has what has come since; what was taken out of it stays away', () => {
+  const weixin = { account: '', name: '', pictures: [] }
+  const empty = { way: '', amount: '', weixin, alipay: { account: '', name: '' } }
+  setItem('writing.false.cash-out', { time: Date.now(), writing: { amount: '5', weixin: { name: '兰' } } })
+  const { writing, open } = useKeptWriting<'cash-out'>()
+  open('cash-out', empty, { ...empty, way: 'yue' })
+  expect(writing.value).toEqual({ ...empty, amount: '5', weixin: { ...weixin, name: '兰' } })
 })

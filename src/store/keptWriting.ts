@@ -1,20 +1,24 @@
 import { type Reactive, reactive, ref, watch } from 'vue'
 import { keptWriting as prefix } from '@/api/storageCache'
 import { onAppHide } from '@/kit/life'
+import type { Writings } from '@/kept'
 import { getItem, removeItem, setItem, storageKeys } from '@/kit/storage'
 import { getUserId } from './member'
 
-interface Kept<Writing> {
+export interface KeptWriting {
   time: number
-  writing: Writing
+  writing: unknown
   /** It outlives a logout, too: without it a member would lose money. */
   isOwed?: boolean
 }
 
+type Name = keyof Writings
+type Key = `writing.${string}`
+
 const month = 30 * 86_400_000
 
 /** Changed since it was last written to the phone: once a second is enough. */
-const unsaved = new Map<string, object>()
+const unsaved = new Map<Key, object>()
 /** What the phone must not keep. */
 const held = new Map<string, object>()
 let timer: ReturnType<typeof setTimeout> | undefined
@@ -27,20 +31,22 @@ function save() {
 }
 onAppHide(save)
 
-function forget(key: string) {
+function forget(key: Key) {
   unsaved.delete(key)
   removeItem(key)
 }
 
-const keysOf = (member: string) => storageKeys().filter(key => key.startsWith(member))
-const ownPrefix = () => `${prefix}${getUserId()}.`
-const guestPrefix = `${prefix}false.`
-const timeOf = (key: string) => Number((getItem<Kept<unknown>>(key) || undefined)?.time ?? 0)
+const ownPrefix = () => `${prefix}${getUserId()}.` as const
+const guestPrefix = `${prefix}false.` as const
+const keyOf = (name: Name): Key => `${ownPrefix()}${name}`
+const keysOf = (start: Key) => storageKeys().filter((key): key is Key => key.startsWith(start))
+const read = (key: Key) => getItem(key) || undefined
+const timeOf = (key: Key) => Number(read(key)?.time ?? 0)
 
 /** For a member who logs out. An expired login leaves what was being written. */
 export function endWriting() {
   save()
-  for (const key of keysOf(ownPrefix())) if (!(getItem<Kept<unknown>>(key) || undefined)?.isOwed) forget(key)
+  for (const key of keysOf(ownPrefix())) if (!read(key)?.isOwed) forget(key)
   for (const key of held.keys()) if (key.startsWith(ownPrefix())) held.delete(key)
 }
 
@@ -50,8 +56,9 @@ export function takeOverWriting() {
   if (own === guestPrefix) return
   save()
   for (const key of keysOf(guestPrefix)) {
-    const kept = timeOf(own + key.slice(guestPrefix.length))
-    if (timeOf(key) > kept) setItem(own + key.slice(guestPrefix.length), getItem(key))
+    const name: Key = `${own}${key.slice(guestPrefix.length)}`
+    const writing = read(key)
+    if (writing && writing.time > timeOf(name)) setItem(name, writing)
     forget(key)
   }
   for (const [key, writing] of held) {
@@ -64,35 +71,43 @@ export function takeOverWriting() {
 
 /** Single records that are kept like writings, but at once and without a page that has them open. */
 export const keptRecords = {
-  get<Value>(name: string) {
+  get<Kind extends Name>(name: Kind) {
     save()
-    return (getItem<Kept<Value>>(ownPrefix() + name) || undefined)?.writing
+    return read(keyOf(name))?.writing as Writings[Kind] | undefined
   },
   /** Those whose names begin like this. */
-  all<Value>(start: string) {
-    const kept = keysOf(ownPrefix() + start).map(key => getItem<Kept<Value>>(key) || undefined)
-    return kept.flatMap(one => (one ? [one.writing] : []))
-  },
-  put: (name: string, writing: object, { isOwed = false } = {}) =>
-    setItem(ownPrefix() + name, { time: Date.now(), writing, isOwed }),
-  drop: (name: string) => forget(ownPrefix() + name),
+  all: <Kind extends Name>(start: Kind) =>
+    keysOf(keyOf(start)).flatMap(key => (read(key)?.writing as Writings[Kind] | undefined) ?? []),
+  put: <Kind extends Name>(name: Kind, writing: Writings[Kind], { isOwed = false } = {}) =>
+    setItem(keyOf(name), { time: Date.now(), writing, isOwed }),
+  drop: (name: Name) => forget(keyOf(name)),
 }
 
 /**
  * For numbers and papers that the phone must not keep: their member finds them again after "back" and after another
  * login, but not once the app has ended. Everybody who asks for the same name gets the same writing.
  */
-export function heldWriting<Writing extends object>(name: string, empty: () => Writing): Reactive<Writing> {
-  const key = ownPrefix() + name
-  const writing = held.get(key) ?? reactive(empty())
-  held.set(key, writing)
-  return writing as Reactive<Writing>
+export function heldWriting<Kind extends Name>(name: Kind, empty: () => Writings[Kind]) {
+  const writing = held.get(keyOf(name)) ?? reactive(empty())
+  held.set(keyOf(name), writing)
+  return writing as Reactive<Writings[Kind]>
 }
 /** Once it was sent, or isn't wanted any more. */
-export const dropHeld = (name: string) => held.delete(ownPrefix() + name)
+export const dropHeld = (name: Name) => held.delete(keyOf(name))
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** What an earlier version of the app has kept lacks the fields that have come since, at any depth. */
+function completed(kept: unknown, empty: unknown): unknown {
+  if (kept === undefined) return empty
+  if (!isRecord(kept) || !isRecord(empty)) return kept
+  const names = Object.keys({ ...empty, ...kept })
+  return Object.fromEntries(names.map(name => [name, completed(kept[name], empty[name])]))
+}
 
 /** For whoever knows only the name. */
-export function dropWriting(name: string) {
+export function dropWriting(name: Name) {
   dropHeld(name)
   keptRecords.drop(name)
 }
@@ -101,15 +116,16 @@ export function dropWriting(name: string) {
  * What a member is writing. It outlives the page, the app and the login, and is given back to that member only,
  * until it is dropped: when it was sent, or isn't wanted any more. Change it in place.
  */
-export function useKeptWriting<Writing extends object>() {
+export function useKeptWriting<Kind extends Name>() {
+  type Writing = Writings[Kind]
   const writing = ref<Writing>()
-  let owner = ''
-  let opened = ''
+  let owner = ownPrefix()
+  let opened: Kind | undefined
   /** The page of a guest may still be open once they have logged in. */
-  const keyOf = (name: string) => (owner === guestPrefix ? ownPrefix() : owner) + name
+  const ownKey = (name: Kind): Key => `${owner === guestPrefix ? ownPrefix() : owner}${name}`
   const keep = (now?: Writing) => {
-    if (!now) return
-    unsaved.set(keyOf(opened), now)
+    if (!now || opened === undefined) return
+    unsaved.set(ownKey(opened), now)
     timer ??= setTimeout(save, 1000)
   }
   watch(writing, keep, { deep: true, flush: 'sync' })
@@ -118,17 +134,19 @@ export function useKeptWriting<Writing extends object>() {
     /** Nothing while none is open. */
     writing,
 
-    /** Goes on with what is kept under a name, or begins with an empty one; tells whether something was kept. */
-    open(name: string, empty: Writing) {
+    /**
+     * Goes on with what is kept under a name, or begins with `start`; tells whether something was kept. `empty` has what
+     * every writing of its kind has.
+     */
+    open(name: Kind, empty: Writing, start = empty) {
       save()
       for (const old of keysOf(prefix)) if (Date.now() - timeOf(old) > month) forget(old)
       owner = ownPrefix()
       opened = name
-      const key = keyOf(name)
-      const kept = (getItem<Kept<Writing>>(key) || undefined)?.writing
-      writing.value = { ...empty, ...kept }
+      const kept = keptRecords.get(name)
+      writing.value = kept ? (completed(kept, empty) as Writing) : start
       // Only opened so far.
-      unsaved.delete(key)
+      unsaved.delete(ownKey(name))
       return !!kept
     },
 
@@ -140,9 +158,9 @@ export function useKeptWriting<Writing extends object>() {
 
     close: () => void (writing.value = undefined),
 
-    drop(name: string) {
+    drop(name: Kind) {
       if (opened === name) writing.value = undefined
-      forget(keyOf(name))
+      forget(ownKey(name))
     },
   }
 }

@@ -120,7 +120,8 @@ export function useLogin(
       answered = ++asked
       refreshedAt = 0
       member.userInfo.value = { ...member.userInfo.value, ...change }
-      setItem('userInfo', member.userInfo.value)
+      const stored = getItem('userInfo')
+      if (stored) setItem('userInfo', { ...stored, ...change })
     },
 
     loginAction,

@@ -22,12 +22,11 @@ const allRights = (): UserPower => ({
 
 const rightsLifetime = 600_000
 /** As they were told last. */
-export const heldRights = () =>
-  getItem<{ data: UserPower; timestamp: number; expireTime: number }>('userPowerCache') || undefined
+export const heldRights = () => getItem('userPowerCache') || undefined
 
 /** Who is logged in, also before the app knows their record. */
 export function getUserId(): Id | false {
-  const user = getItem<{ uid?: Id }>('userInfo')
+  const user = getItem('userInfo')
   return (getItem('token') && user && user.uid) || false
 }
 
@@ -46,7 +45,7 @@ export async function ownReply<Data>(asked: Promise<Reply<Data>>): Promise<Reply
 
 /** Who uses the app, and what they may do. */
 export function useMember() {
-  const stored = getItem<UserInfo>('userInfo')
+  const stored = getItem('userInfo')
   /** An outside login that was left before its binding doesn't count. */
   const hasLogin = ref(Boolean(stored && getItem('token') && !getItem('thirdLoginType')))
   /** Empty for a guest. */

@@ -24,7 +24,7 @@ function withTexts(fresh: MessageIndexRecord, before: Partial<MessageIndexRecord
 
 /** What is new for the member. The messages tab carries a red dot while there is anything. */
 export function useMessages(userInfo: Ref<Partial<UserInfo>>) {
-  const messages = shallowRef<Partial<MessageIndexRecord>>(getItem<MessageIndexRecord>(storageKey) || {})
+  const messages = shallowRef<Partial<MessageIndexRecord>>(getItem(storageKey) || {})
   let refreshedAt = 0
   /** An answer that is on its way doesn't know of them yet. */
   const readMeanwhile = new Set<NoticeCounter>()

@@ -1,6 +1,7 @@
 import { aesDecrypt, aesEncrypt } from '@/api/cipher'
 import type { Numeric } from '@/api/records'
 import type { Flag, Id } from '@/api/reply'
+import type { Writings } from '@/kept'
 import { shops } from '@/api/shops'
 import { toAddress } from '@/kit/address'
 import { push, redirect } from '@/kit/navigation'
@@ -92,7 +93,7 @@ export interface DueOrder {
   joins?: boolean
   questionId?: Id
   /** What was written for it, by its name among the kept or held writings: it goes once the order is paid. */
-  writing?: string
+  writing?: keyof Writings
 }
 
 const payPage = '/packageB/pay/pay'

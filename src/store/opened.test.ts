@@ -11,7 +11,7 @@ test('what was handed over is for the page of that record, once, and for nobody 
   expect(takeHanded('points goods', '7')).toBe(cup)
   expect(takeHanded('points goods', 7)).toBeUndefined()
 
-  setItem('userInfo', { uid: 1 })
+  setItem('userInfo', { uid: 1, nickname: '' })
   setItem('token', 'of one member')
   handOver('mall goods', cup)
   setItem('token', 'of the next member')

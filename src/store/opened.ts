@@ -38,14 +38,14 @@ type Records = {
   'edited post': EditablePost
   /** By the kind of writing: where the next one is published. */
   'chosen forum': Partial<SelectedForum>
-} & Record<`${ShopName} goods`, GoodsRecord> &
-  Record<`${MoneyShop} order`, OrderRecord>
-
-/** For whichever page asks next. Outside pages leave what has a single word for a name in the phone's storage. */
-interface Notes {
   /** Picked before the editor opened: local addresses. */
   'picked pictures': string[]
   'picked video': PickedVideo
+} & Record<`${ShopName} goods`, GoodsRecord> &
+  Record<`${MoneyShop} order`, OrderRecord>
+
+/** For whichever page asks next. Outside pages leave the same in the phone's storage. */
+export interface Notes {
   /** What the next post is about. */
   selectedTopic: { id: Id; name: string }
   /** The tab at which a list of orders begins. */
@@ -92,8 +92,11 @@ export function handed<Kind extends keyof Handed>(kind: Kind, id?: Id) {
 export function takeHanded<Kind extends keyof Handed>(kind: Kind, id?: Id) {
   const record = handed(kind, id)
   if (record) entries.delete(kind)
-  if (id !== undefined) return record
-  const left = getItem<Handed[Kind]>(kind)
+  return record
+}
+
+export function takeNote<Kind extends keyof Notes>(kind: Kind): Notes[Kind] | undefined {
+  const left = getItem(kind)
   removeItem(kind)
-  return record ?? (left || undefined)
+  return takeHanded(kind) ?? (left || undefined)
 }

@@ -62,7 +62,7 @@ function currentPageAddress() {
 let left: { uid: Id; pages: readonly Page[] } | undefined
 export const leavePages = (uid: Id) => (left = { uid, pages: pageStack.value })
 
-interface WayBack {
+export interface WayBack {
   /** Nobody else gets there. */
   owner?: Id
   /** Of the page. */
@@ -76,7 +76,7 @@ export function leadBackTo(address: string, way: WayBack = {}) {
   setItem('loginRedirectUrl', address)
   setItem('loginWayBack', way)
 }
-export const wayBack = (): WayBack => getItem<WayBack>('loginWayBack') || {}
+export const wayBack = (): WayBack => getItem('loginWayBack') || {}
 
 /** Nobody comes back to these, and their addresses may hold a code. Only the profile lies among them for members. */
 const isPartOfLogin = (route = '') =>

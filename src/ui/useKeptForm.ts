@@ -37,11 +37,11 @@ export function useKeptForm<Form extends object>(
   empty: Form,
   { send, ...sending }: Omit<Sending, 'send'> & { send: (form: Form) => ReturnType<Sending['send']> },
 ) {
-  const name = `${usePage().route}-${about}`
-  const { writing, open, drop } = useKeptWriting<Form>()
+  const name = `${usePage().route}-${about}` as `${string}/${string}`
+  const { writing, open, drop } = useKeptWriting<`${string}/${string}`>()
   open(name, empty)
   /** It still shows when it was taken and is no longer kept. */
-  const form = computed<Form>(before => writing.value ?? before ?? empty)
+  const form = computed<Form>(before => (writing.value as Form | undefined) ?? before ?? empty)
 
   return {
     form,

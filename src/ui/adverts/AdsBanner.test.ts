@@ -4,7 +4,7 @@ import { reactive } from 'vue'
 import type { Advert } from '@/api/adverts'
 import { getItem, setItem } from '@/kit/storage'
 import { mount } from '../../../test/mount'
-import { tellSite } from '../../../test/site'
+import { leaveCopy, tellSite } from '../../../test/site'
 import AdsBanner from './AdsBanner.vue'
 
 const advert = (id: number, platform?: number[]): Advert => ({ id, pic: 'data:,', platform })
@@ -31,7 +31,7 @@ test('adverts of an earlier time keep the place of the new ones, which alone are
   const body = { code: 200, msg: 'ok', data: [advert(8)] }
   await tellSite('fault', { path: 'vyapi/adv/adv', delay: 100, body })
   setItem('adCountInfo', [])
-  setItem('adverts78', [advert(7)])
+  leaveCopy('adverts78', [advert(7)])
   const props = reactive({ type: 78, loadAdCount: false })
   mount(AdsBanner, props)
   props.loadAdCount = true

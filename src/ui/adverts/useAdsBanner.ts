@@ -12,7 +12,7 @@ const platform = systemName === 'ios' ? 3 : 4
 
 /** Views of adverts are reported a hundred at a time. */
 function countExposure(id: Id) {
-  const ids = [...(getItem<Id[]>('adCountInfo') || []), id]
+  const ids = [...(getItem('adCountInfo') || []), id]
   const full = ids.length >= 100
   setItem('adCountInfo', full ? [] : ids)
   if (full) void exposureCensus({ id: ids.join(',') })

@@ -1,8 +1,8 @@
 import { toast } from '@/kit/dialogs'
-import { takeHanded } from '@/store/opened'
+import { takeNote } from '@/store/opened'
 
 /** Says what an editor has left to say after it has published something. */
 export function tellPublished() {
-  const word = takeHanded('postSendMessage')
+  const word = takeNote('postSendMessage')
   if (word) toast(word)
 }

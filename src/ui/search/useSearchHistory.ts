@@ -3,7 +3,7 @@ import { onPageShow } from '@/kit/page'
 import { getItem, removeItem, setItem } from '@/kit/storage'
 
 const key = 'OldKeys'
-const stored = () => getItem<string[]>(key) || []
+const stored = () => getItem(key) || []
 
 /** What the member has searched for, newest first; at most so many words. */
 export function useSearchHistory(most: number) {

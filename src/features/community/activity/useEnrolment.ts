@@ -25,7 +25,7 @@ import { amountDue, mayDeduct, toFormItem } from './enrolment'
 import { firstPlan } from './eventFacts'
 import { keepNewTicket } from './tickets'
 
-interface Enrolment {
+export interface Enrolment {
   answers: FormAnswers
   /** Whether points shall take money off the fee. */
   deducts: boolean
@@ -46,9 +46,9 @@ export interface EnrolmentForm {
 /** Filling in what an activity asks for, and enrolling. */
 export function useEnrolment(id: Id, asked: EnrolmentForm) {
   const page = usePage()
-  const name = `event-${id}`
+  const name = `event-${id}` as const
   // Names and phone numbers: a payment that was given up and a login lead back to them, a restart doesn't.
-  const enrolment = heldWriting(name, (): Enrolment => ({ answers: {}, deducts: true, wasSent: false }))
+  const enrolment = heldWriting(name, () => ({ answers: {}, deducts: true, wasSent: false }))
   const items = (asked.datum ?? []).flatMap(item =>
     item.field ? toFormItem({ ...item, field: item.field }) : [],
   )

@@ -19,7 +19,7 @@ let saving: Promise<void> | undefined
 export function useMyChannels() {
   const all = shallowRef<ChannelRecord[]>([])
   /** What was arranged but not saved is still there after a reload or another login. */
-  const kept = useKeptWriting<{ row: ChannelRecord[] }>()
+  const kept = useKeptWriting<'channels'>()
   const isEditing = ref(false)
   let owner: unknown
   const isSame = () => getUserId() === owner

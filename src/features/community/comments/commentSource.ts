@@ -31,7 +31,7 @@ export type CommentFields = Omit<Parameters<typeof postAdd>[0], 'thread_id'>
  */
 export interface CommentSource {
   /** Names the page's entry in the cache, and what the member has typed but not sent. */
-  name: string
+  name: `post-${string}`
   /** The first comments as they were when somebody last looked, to be shown at once. */
   known: () => CommentRecord[]
   list: (query: Query) => Promise<CommentPage | undefined>

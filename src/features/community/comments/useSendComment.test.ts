@@ -25,7 +25,7 @@ const refused = noReply('您已被禁言')
 
 function open(post: Partial<PostRecord> = {}) {
   const source = {
-    name: 'post-1',
+    name: 'post-1' as const,
     send: vi.fn<CommentSource['send']>().mockResolvedValue(accepted),
     newestOwn: vi.fn<CommentSource['newestOwn']>().mockResolvedValue(undefined),
     isViolation: () => false,

@@ -17,11 +17,11 @@ interface Seen {
 }
 
 /** What the home tab opened with, for the first moment of the next start. */
-interface Start extends Seen {
+export interface Start extends Seen {
   index: HomeIndex
 }
 const key = 'homeSeen'
-export const lastStart = () => getItem<Start>(key) || undefined
+export const lastStart = () => getItem(key) || undefined
 
 let readStart: () => Start | undefined = () => undefined
 // Not before: likes and deletions count.

@@ -31,11 +31,11 @@ const hasCover = ({ type, image }: PostRecord) =>
 export function useChannelFeed(channel: () => ChannelRecord) {
   const { index, known, opening } = useHomeIndex()
   const { id } = channel()
-  const copy = 'channelData' + id
+  const copy = `channelData${id}` as const
   const look = shallowRef<ChannelLook>({})
 
   async function ask(page: number) {
-    const stored = page === 1 && storageCache.get<ChannelFeedPage>(copy)
+    const stored = page === 1 && storageCache.get(copy)
     if (stored) return stored
     const isSame = watchMember()
     const reply = await getChannelDataList({ channel_id: id, page, is_refresh: 0 })
@@ -101,7 +101,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
     return true
   }
 
-  const wantsRecommendations = () => getItem<unknown>('userRecommendOpen') !== false
+  const wantsRecommendations = () => getItem('userRecommendOpen') !== false
 
   return {
     look,

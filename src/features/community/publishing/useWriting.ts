@@ -12,7 +12,7 @@ import { isAtHand } from '@/kit/files'
 import { type Page, push, redirect, topPage } from '@/kit/navigation'
 import { onPageHide, onPageShow, usePage } from '@/kit/page'
 import { keptRecords, useKeptWriting } from '@/store/keptWriting'
-import { handed, takeHanded } from '@/store/opened'
+import { handed, takeHanded, takeNote } from '@/store/opened'
 import { namelessIn, withGeneral } from './pickers/forumChoice'
 import { bodyOf, chooseForum, emptyWriting, type Writing, writingOf } from './writing'
 
@@ -37,16 +37,20 @@ function hasTaken(post: Writing, { unanswered, survey }: Writing) {
   return sent?.title === title && sent?.content === content
 }
 
-function openWriting(name: string, start: Writing) {
-  const kept = useKeptWriting<Writing>()
-  let wasKept = kept.open(name, start)
+/** Begins with the kind of what is written. */
+type Name = `${number}-${string}`
+const isName = (name = ''): name is Name => /^\d+-/.test(name)
+
+function openWriting(name: Name, start: Writing) {
+  const kept = useKeptWriting<`${number}-${string}`>()
+  let wasKept = kept.open(name, emptyWriting(start.kind), start)
   const old = kept.writing.value
   if (wasKept && old && start.version !== undefined && !isSameId(old.version, start.version)) {
     if (hasTaken(start, old)) Object.assign(old, { version: start.version, unanswered: undefined })
     else {
       // The post has been changed elsewhere since.
       kept.drop(name)
-      wasKept = kept.open(name, start)
+      wasKept = kept.open(name, emptyWriting(start.kind), start)
     }
   }
   const writing = kept.writing.value ?? start
@@ -110,7 +114,7 @@ interface Shared {
   release: () => void
 }
 
-function share(name: string, start: Writing): OpenWriting {
+function share(name: Name, start: Writing): OpenWriting {
   const id = `${getUserId()} ${name}`
   const known = openOnes.get(id)
   const shared = !known || known.opened.isOver() ? openAnew(id, name, start) : known
@@ -122,7 +126,7 @@ function share(name: string, start: Writing): OpenWriting {
   return shared.opened
 }
 
-function openAnew(id: string, name: string, start: Writing): Shared {
+function openAnew(id: string, name: Name, start: Writing): Shared {
   const scope = effectScope(true)
   const opened = scope.run(() => openWriting(name, start))
   if (!opened) throw new Error('Ended before it began')
@@ -142,9 +146,10 @@ function openAnew(id: string, name: string, start: Writing): Shared {
 
 /** What is written under a name, whether or not an editor has it open. */
 export function keptWriting(name: string): Pick<OpenWriting, 'writing' | 'drop'> | undefined {
+  if (!isName(name)) return undefined
   const open = openOnes.get(`${getUserId()} ${name}`)?.opened
   if (open) return open
-  const writing = keptRecords.get<Writing>(name)
+  const writing = keptRecords.get(name)
   return writing && { writing, drop: () => keptRecords.drop(name) }
 }
 
@@ -163,7 +168,7 @@ export function useWriting(kind: WritingKind): OpenWriting {
   const record = mode === 'new' ? undefined : handed('edited post', query.id)
   const id: Id = query.id ?? record?.id ?? ''
   const start = record ? writingOf(record, kind, mode === 'draft') : emptyWriting(kind)
-  const opened = share([kind, mode, id].join('-'), start)
+  const opened = share(`${kind}-${mode}-${id}`, start)
   provide(key, opened)
 
   if (mode === 'new') takeOver(opened)
@@ -209,7 +214,7 @@ function takeOver({ writing, isChanged, settle }: OpenWriting) {
   const wasChanged = isChanged()
   const forum = takeHanded('chosen forum', writing.kind)
   if (forum?.fid) chooseForum(writing, forum)
-  const topic = takeHanded('selectedTopic')
+  const topic = takeNote('selectedTopic')
   if (topic) writing.topic = { id: topic.id, title: topic.name }
   if (!wasChanged) settle()
 
@@ -225,6 +230,6 @@ function takeOver({ writing, isChanged, settle }: OpenWriting) {
 export function useOpenWriting(): OpenWriting {
   const around = inject(key, undefined)
   if (around) return around
-  const { writing: name = '' } = usePage().query
-  return share(name, emptyWriting(kindOf(name) ?? 1))
+  const { writing: name } = usePage().query
+  return share(isName(name) ? name : '1-', emptyWriting(kindOf(name) ?? 1))
 }

@@ -18,7 +18,7 @@ import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { type Answers, answersToSend } from './answers'
 
-interface Filling {
+export interface Filling {
   answers: Answers
   anonymous: boolean
 }
@@ -31,11 +31,11 @@ export function useFilling(
 ) {
   const isEdit = !!usePage().query.edit
   // Changes belong to the submission that they were made to.
-  const name = `answers-${id}-${answer_time ?? ''}`
+  const name = `answers-${id}-${answer_time ?? ''}` as const
   // No record tells whether it was anonymous: without the phone's word a change would put the member's name to it.
-  const wasAnonymous = `anonymous-${id}`
+  const wasAnonymous = `anonymous-${id}` as const
   const empty: Filling = { answers: {}, anonymous: isEdit && !!getItem(wasAnonymous) }
-  const { writing, open, drop } = useKeptWriting<Filling>()
+  const { writing, open, drop } = useKeptWriting<`answers-${string}`>()
   open(name, empty)
   /** It still shows when it was sent and is no longer kept. */
   const filling = computed<Filling>(before => writing.value ?? before ?? empty)

@@ -8,7 +8,7 @@ import { dropHeld, heldWriting } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import type { Contact } from './useOwnAccount'
 
-interface NewContact {
+export interface NewContact {
   value: string
   code: string
   /** When the next code may be asked for, in ms. */
@@ -16,9 +16,9 @@ interface NewContact {
 }
 
 /** The number or address that the account is about to get; it goes from page to page, but into no address. */
-const nameOf = (contact: Contact) => `new ${contact}`
+const nameOf = (contact: Contact) => `new ${contact}` as const
 export const newContact = (contact: Contact) =>
-  heldWriting(nameOf(contact), (): NewContact => ({ value: '', code: '', waitEnd: 0 }))
+  heldWriting(nameOf(contact), () => ({ value: '', code: '', waitEnd: 0 }))
 
 export const sendNewCode = (contact: Contact, value: string) =>
   contact === 'phone'

@@ -17,7 +17,7 @@ import { useForm } from '@/ui/fields/form/useForm'
 import { singly } from '@/ui/singly'
 import { isTaken, toFormItem } from './application'
 
-interface Application {
+export interface Application {
   answers: FormAnswers
   /** It may have arrived, whatever the phone has heard. */
   wasSent: boolean
@@ -45,8 +45,8 @@ function showAsSent(id: Id) {
 
 /** Filling in what a certification asks for, and handing it in. */
 export function useApplication(id: Id, items: ApplicationItem[]) {
-  const name = `certification-${id}`
-  const application = heldWriting(name, (): Application => ({ answers: {}, wasSent: false }))
+  const name = `certification-${id}` as const
+  const application = heldWriting(name, () => ({ answers: {}, wasSent: false }))
   const form = useForm(items.filter(({ field }) => field).map(toFormItem), application.answers)
 
   const accepted = shallowRef<{ desc?: string }>()

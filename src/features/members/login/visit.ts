@@ -1,7 +1,7 @@
 import { getItem, removeItem, setItem } from '@/kit/storage'
 import type { OutsideKind } from './useOutsideEntry'
 
-interface Visit {
+export interface Visit {
   kind: OutsideKind
   /** Comes back in the address, from services that know it. */
   state?: string
@@ -16,7 +16,7 @@ export const beginVisit = (kind: OutsideKind, state?: string) =>
 
 /** Whether the one who comes back with a code is who went there. Good for one time. */
 export function endVisit(kind: OutsideKind, state?: string) {
-  const visit = getItem<Visit>(key)
+  const visit = getItem(key)
   removeItem(key)
   if (!visit || Date.now() - visit.time > longest) return false
   return visit.kind === kind && (!visit.state || visit.state === state)

@@ -17,8 +17,8 @@ export type Finder = (
 /**
  * What the member chooses or types in place of what their card has. It is kept until the card has it.
  */
-export function useBackgroundChoice(name: string, typedIn: (name: string) => Choice) {
-  const { writing, open, drop } = useKeptWriting<{ choice?: Choice; typed?: string }>()
+export function useBackgroundChoice(name: '单位' | '学校', typedIn: (name: string) => Choice) {
+  const { writing, open, drop } = useKeptWriting<typeof name>()
   open(name, {})
   // Whoever deleted what they have and then went back has kept it.
   if (writing.value?.choice && !writing.value.choice.name) writing.value = {}

@@ -24,7 +24,7 @@ export function useBasicProfile() {
   const isNew = Number(usePage().query.reg) === 1
   const goOn = useGoingOn()
 
-  const { writing, open, drop } = useKeptWriting<{ nickname: string; sex: number }>()
+  const { writing, open, drop } = useKeptWriting<'profile'>()
   /** It still shows when it was taken and is no longer kept. */
   const profile = computed<typeof writing.value>(before => writing.value ?? before)
 

@@ -32,7 +32,7 @@ export const photosAfter = (
  * as they are. Whoever leaves without saving finds again what they have added, and also what they have removed.
  */
 export function useOwnPhotos(card: () => CardRecord | undefined) {
-  const { writing, open, drop } = useKeptWriting<Pick<Changes, 'added'>>()
+  const { writing, open, drop } = useKeptWriting<'photos'>()
   open(name, { added: [] })
   if (writing.value)
     writing.value.added = writing.value.added.filter(({ src, filePath }) => src || isAtHand(filePath))

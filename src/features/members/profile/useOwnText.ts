@@ -5,8 +5,8 @@ import { useKeptWriting } from '@/store/keptWriting'
  * A text of the member's own, as they change it. What isn't saved outlives the page, the app and the login; but whoever
  * leaves an emptied field finds again what was in it.
  */
-export function useOwnText(name: string, saved: () => string) {
-  const { writing, open, drop } = useKeptWriting<{ text?: string }>()
+export function useOwnText(name: 'nickname' | 'signature', saved: () => string) {
+  const { writing, open, drop } = useKeptWriting<typeof name>()
   open(name, {})
 
   const text = computed({

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { blacklist, doBlack } from '@/api/members'
 import { question } from '@/kit/dialogs'
 import { tell, topPage } from '@/kit/navigation'
-import { clearStorage, getItem, setItem } from '@/kit/storage'
+import { clearStorage, getItem } from '@/kit/storage'
 import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
 import { told } from '../../../../test/toasts'
@@ -43,12 +43,13 @@ test('clearing the cache leaves the login and what was being written', async () 
   await logIn(1)
   const kept = { 'writing.1.weibo': '桂花', invite_code: 'abcdefg', thirdLoginType: 'wx', fontLevel: 'large' }
   for (const [key, value] of Object.entries({ ...kept, OldKeys: ['徒步'], userRecommendOpen: false }))
-    setItem(key, value)
+    localStorage.setItem(key, JSON.stringify(value))
   mount(SettingsPage)
   await page.getByRole('button', { name: '清除缓存' }).click()
   await confirm()
   await told('清除成功')
-  for (const [key, value] of Object.entries(kept)) expect(getItem(key)).toBe(value)
+  for (const [key, value] of Object.entries(kept))
+    expect(localStorage.getItem(key)).toBe(JSON.stringify(value))
   expect(getItem('token')).not.toBe('')
   expect([getItem('OldKeys'), getItem('userRecommendOpen')]).toEqual(['', ''])
   clearStorage()

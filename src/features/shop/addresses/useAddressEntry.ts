@@ -37,8 +37,8 @@ function complaintAbout(entry: AddressEntry): [Field, string] | undefined {
  * order that asked for a new one gets it.
  */
 export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
-  const name = `${shop} address ${id ?? 'new'}`
-  const kept = heldWriting<{ entry?: AddressEntry }>(name, () => ({}))
+  const name = `${shop} address ${id ?? 'new'}` as const
+  const kept = heldWriting(name, () => ({}))
   const { wrong, complain } = useComplaint<Field>()
   const goOn = useGoingOn()
   const failed = ref(false)

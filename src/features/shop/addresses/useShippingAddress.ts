@@ -12,11 +12,6 @@ import { watchMember } from '@/store/member'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { addressPages, findAddress, knownAddress, learn } from './addressBook'
 
-/** What a member has chosen for an order; without an id they have deleted it. */
-interface Choice {
-  id?: Id
-}
-
 export const chooseAddress = (order: string, id?: Id) => keptRecords.put(`address ${order}`, { id })
 
 export type Shipping = ReturnType<typeof useShippingAddress>
@@ -27,8 +22,8 @@ export type Shipping = ReturnType<typeof useShippingAddress>
  * order is made.
  */
 export function useShippingAddress(shop: ParcelShop, order: string) {
-  const name = `address ${order}`
-  const chosen = () => keptRecords.get<Choice>(name)
+  const name = `address ${order}` as const
+  const chosen = () => keptRecords.get(name)
   // What was deleted at an earlier opening leaves the default address.
   if (chosen()?.id === undefined) keptRecords.drop(name)
 

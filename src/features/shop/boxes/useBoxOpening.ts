@@ -5,7 +5,7 @@ import { loadPicture } from '@/kit/canvas'
 import { toast } from '@/kit/dialogs'
 import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { takeHanded } from '@/store/opened'
+import { takeNote } from '@/store/opened'
 import { pictureAddress } from '@/ui/pictures/picture'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { untilPaid } from '../payment'
@@ -20,7 +20,7 @@ export function useBoxOpening(orderId: Id, close: () => void) {
   const state = ref<'opening' | 'won' | 'late'>('opening')
   const order = shallowRef<PrizeOrder>()
   // It belongs to this prize alone.
-  const told = takeHanded('boxAmaze')
+  const told = takeNote('boxAmaze')
 
   async function ask() {
     const reply = await boxGetOrderInfo({ order_id: orderId })

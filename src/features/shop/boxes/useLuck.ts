@@ -4,7 +4,7 @@ import { type Id, isOk, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
 import { useKeptWriting } from '@/store/keptWriting'
-import { takeHanded } from '@/store/opened'
+import { takeNote } from '@/store/opened'
 import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
@@ -13,7 +13,7 @@ import { useGoingOn } from '@/ui/useGoingOn'
 import { orderOnce, untilPaid } from '../payment'
 import type { Birth } from './birthDate'
 
-interface LuckForm {
+export interface LuckForm {
   /** 0 male, 1 female. */
   sex: 0 | 1
   birth?: Birth
@@ -28,7 +28,7 @@ interface LuckForm {
 export function useLuck() {
   const store = useStore()
   const { order_id } = usePage().query
-  const { writing: form, open, drop } = useKeptWriting<LuckForm>()
+  const { writing: form, open, drop } = useKeptWriting<'luck'>()
   open('luck', { sex: Number(store.userInfo.sex) === 2 ? 1 : 0, text: '', date: '' })
 
   const reading = ref(0)
@@ -51,7 +51,7 @@ export function useLuck() {
     drop('luck')
   }
   if (order_id) {
-    const told = takeHanded('luckPaySuccessTip')
+    const told = takeNote('luckPaySuccessTip')
     if (told) toast(told)
   }
   const waiting = order_id || form.value?.paid

@@ -1,11 +1,13 @@
 import { type Id, isLost, isOk, type Reply } from '@/api/reply'
+import type { Writings } from '@/kept'
 import { keptRecords } from '@/store/keptWriting'
 
 interface Made<OrderId> {
   result?: { orderId?: OrderId; midkey?: Id }
 }
-interface Sent<Fields> {
-  fields: Fields
+/** What was sent to a call that makes orders. */
+export interface SentOrder<Call extends (fields: never) => unknown> {
+  fields: Parameters<Call>[0]
   /** For the pay page. */
   storeName: string
   /** Names what is bought, as `orderOnce` does. */
@@ -16,13 +18,12 @@ interface Sent<Fields> {
  * Lines leave the cart when their order is made, and its page may have closed before it hears so. Then `find` brings
  * the order: the same key gives it again.
  */
-export function sentOrder<Fields extends object, OrderId>(
-  lines: string,
-  create: (fields: Fields) => Promise<Reply<Made<OrderId>>>,
+export function sentOrder<Name extends `ordered ${string}` | `courses ordered ${string}`, OrderId>(
+  name: Name,
+  create: (fields: Writings[Name]['fields']) => Promise<Reply<Made<OrderId>>>,
 ) {
-  const name = `ordered ${lines}`
   const forget = () => keptRecords.drop(name)
-  async function send(sent: Sent<Fields>) {
+  async function send(sent: Writings[Name]) {
     keptRecords.put(name, sent)
     const reply = await create(sent.fields)
     const { orderId, midkey } = (isOk(reply) && reply.data.result) || {}
@@ -35,7 +36,7 @@ export function sentOrder<Fields extends object, OrderId>(
     /** The member is where the order is paid. */
     forget,
     async find() {
-      const sent = keptRecords.get<Sent<Fields>>(name)
+      const sent = keptRecords.get(name)
       return sent && (await send(sent)).made
     },
   }

@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { confirmOrder, createOrderNew, getUseCouponOrder, getUserScore, type OrderDraft } from '@/api/mall'
 import { amountOf } from '@/api/money'
-import { type Id, infoOf, isLost, isOk } from '@/api/reply'
+import { infoOf, isLost, isOk } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
@@ -19,33 +19,27 @@ import { amountDue } from './amounts'
 import { sentOrder } from './sentOrder'
 import { takenOff } from './takenOff'
 
-interface Choices {
-  mark: string
-  couponId?: Id
-  usesPoints: boolean
-}
-
 /** Lines of the cart, about to become an order. What the buyer has chosen and written outlives the page. */
 export function useMallOrder() {
   const { ids = '', combinationId, pinkId, secKillId } = usePage().query
   const isGroup = Number(combinationId) > 0
   /** Offers with prices of their own take no coupons. */
   const mark = isGroup ? '拼团' : secKillId ? '秒杀' : undefined
-  const name = `cart ${ids}`
+  const name = `cart ${ids}` as const
   const store = useStore()
   const goOn = useGoingOn()
 
   const draft = shallowRef<OrderDraft>()
   const problem = ref('')
   const shipping = useShippingAddress('mall', name)
-  const { writing, open, drop } = useKeptWriting<Choices>()
+  const { writing, open, drop } = useKeptWriting<`cart ${string}`>()
   open(name, { mark: '', usesPoints: false })
   const total = computed(() => draft.value?.priceGroup?.totalPrice)
   const coupons = useQuery(() => takenOff(getUseCouponOrder({ totalPrice: amountOf(total.value) }), []))
   const offer = useQuery(() => takenOff(getUserScore({ cart_id: ids }), {}))
   const choices = computed(() => writing.value ?? { mark: '', usesPoints: false })
 
-  const sent = sentOrder(ids, createOrderNew)
+  const sent = sentOrder(`ordered ${ids}`, createOrderNew)
   const pay = (made: Pick<DueOrder, 'orderId' | 'midKey' | 'storeName'>) =>
     goOn(() => {
       sent.forget()

@@ -11,8 +11,8 @@ test('a receipt goes out for its own member, at every start until the back end h
   setActivePinia(createPinia())
   await logIn(1)
   const order = await rechargeToken({ id: 1 })
-  const orderId = isOk(order) && order.data.order_id
-  const [others, own, guests] = [3, 1, false].map(uid => ({ orderId, receipt: `of ${uid}`, uid }))
+  const orderId = isOk(order) ? order.data.order_id : ''
+  const [others, own, guests] = ([3, 1, false] as const).map(uid => ({ orderId, receipt: `of ${uid}`, uid }))
   setItem(receiptsKey, [others, own, guests])
 
   await tellSite('fault', { path: 'payapi/index/pay_order', refuse: '系统维护中', times: 2 })

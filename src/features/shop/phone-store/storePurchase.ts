@@ -10,14 +10,14 @@ import { getUserId } from '@/store/member'
 import { useStore } from '@/store/root'
 import { type Payment, settle, tellPaid } from '../payment'
 
-interface Receipt {
+export interface Receipt {
   orderId: Id
   receipt: string
   /** Who has bought it; nobody in particular where a guest has. */
   uid?: Id | false
 }
 
-const kept = () => getItem<Receipt[]>(receiptsKey) || []
+const kept = () => getItem(receiptsKey) || []
 const forget = (gone: Receipt) =>
   setItem(
     receiptsKey,

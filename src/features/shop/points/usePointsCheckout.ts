@@ -28,14 +28,14 @@ interface Draft {
 /** Goods of the points mall, about to become the member's. */
 export function usePointsCheckout() {
   const { id = '' } = usePage().query
-  const name = `prize ${id}`
+  const name = `prize ${id}` as const
   const store = useStore()
   const goOn = useGoingOn()
   const draft = shallowRef<Draft>()
   const problem = ref('')
   const shipping = useShippingAddress('points', name)
   const shownAddress = computed(() => ifKnown(shipping.address.now) || undefined)
-  const { writing, open, drop } = useKeptWriting<{ mark: string }>()
+  const { writing, open, drop } = useKeptWriting<`prize ${string}`>()
   open(name, { mark: '' })
   const note = computed(() => writing.value ?? { mark: '' })
   let sent: string | undefined

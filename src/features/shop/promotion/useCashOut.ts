@@ -16,6 +16,13 @@ import { tellPaid } from '../payment'
 import { followWithdrawal, readAmount } from '../wallet'
 import { useSellersOnly } from './sellersOnly'
 
+export interface CashOut {
+  way: string
+  amount: string
+  weixin: { account: string; name: string; pictures: PictureEntry[] }
+  alipay: { account: string; name: string }
+}
+
 /** What a member fills in to take income out of the promotion centre: to WeChat, to Alipay or into the wallet. */
 export function useCashOut() {
   const { config } = useInit()
@@ -27,10 +34,10 @@ export function useCashOut() {
       : []),
   ])
 
-  const form = heldWriting('cash-out', () => ({
+  const form = heldWriting('cash-out', (): CashOut => ({
     way: 'weixin',
     amount: '',
-    weixin: { account: '', name: '', pictures: [] as PictureEntry[] },
+    weixin: { account: '', name: '', pictures: [] },
     alipay: { account: '', name: '' },
   }))
 

@@ -5,7 +5,7 @@ import { keptRecords } from '@/store/keptWriting'
 
 /** Courses that cost nothing come once the back end has been asked for them: again and again, until it says yes. */
 export async function deliver(...more: Id[]) {
-  const ids = [...(keptRecords.get<{ ids: Id[] }>(undelivered)?.ids ?? []), ...more]
+  const ids = [...(keptRecords.get(undelivered)?.ids ?? []), ...more]
   if (!ids.length) return
   if (more.length) keptRecords.put(undelivered, { ids }, { isOwed: true })
   const replies = await Promise.all(ids.map(id => deliverCourses({ id })))

@@ -41,7 +41,7 @@ export function useCourseOrder() {
   const total = computed(() => sumOf(...lines.value.map(({ truePrice }) => truePrice)))
 
   const coupons = useQuery(() => takenOff(getUserCouponOrder({ totalPrice: total.value }), []))
-  const sent = sentOrder(ids, createCourseOrder)
+  const sent = sentOrder(`courses ordered ${ids}`, createCourseOrder)
 
   async function load() {
     problem.value = ''

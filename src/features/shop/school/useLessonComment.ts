@@ -8,7 +8,7 @@ import { withSpinner } from '@/ui/withSpinner'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { singly } from '@/ui/singly'
 
-interface Comment {
+export interface LessonComment {
   text: string
   /** What was sent when no answer came. */
   unanswered?: string
@@ -21,8 +21,8 @@ export function useLessonComment(
   sent: () => unknown,
 ) {
   const store = useStore()
-  const name = `lesson ${courseId} ${lessonId}`
-  const { writing, open, drop } = useKeptWriting<Comment>()
+  const name = `lesson ${courseId} ${lessonId}` as const
+  const { writing, open, drop } = useKeptWriting<`lesson ${string}`>()
 
   async function write() {
     if (!(await store.checkLogin())) return
@@ -39,7 +39,7 @@ export function useLessonComment(
     return isOk(reply) && reply.data.some(isIt)
   }
 
-  async function deliver(comment: Comment, text: string) {
+  async function deliver(comment: LessonComment, text: string) {
     if (comment.unanswered === text && (await hasArrived(text))) return true
     comment.unanswered = text
     const reply = await talkAboutLesson({ product_id: courseId, tid: lessonId, comment: text })

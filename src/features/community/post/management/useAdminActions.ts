@@ -29,7 +29,7 @@ const refusalOf = (reply: Reply) => infoOf(reply) || '操作失败，请重试'
 export function useAdminActions({ post, opening }: Managed) {
   const { route, query } = usePage()
 
-  const { top, reward } = heldWriting(`post-management-${post().id}`, nothingBegun)
+  const { top, reward } = heldWriting(`managing ${post().id}`, nothingBegun)
 
   /** Where the post is to stand, and until when; or the member hears what is missing. */
   function readTop() {

@@ -11,7 +11,7 @@ import { singly } from '@/ui/singly'
 import { emptyProblem, flawOf, type ProblemForm, problemFormOf, problemKinds, problemOf } from './problemForm'
 import type { ProblemListHost } from './useProblemList'
 
-interface Begun {
+export interface ProblemDraft {
   form: ProblemForm
   /** The question as it was stored then. */
   from: string
@@ -27,17 +27,17 @@ export function useProblemForm() {
   const { qid = '', id, type = '' } = page.query
   const list = prePage<ProblemListHost>()
   const kind = problemKinds.find(kind => kind === type) ?? '选择题'
-  const name = ['problem', qid, id ?? kind].join('-')
-  const kept = useKeptWriting<Begun>()
-  const begun = shallowRef<Begun>()
+  const name = `problem-${qid}-${id ?? kind}` as const
+  const kept = useKeptWriting<`problem-${string}`>()
+  const begun = shallowRef<ProblemDraft>()
 
   function begin(form = emptyProblem()) {
     const start = { form, from: JSON.stringify(form) }
-    kept.open(name, start)
+    kept.open(name, { form: emptyProblem(), from: '' }, start)
     if (kept.writing.value?.from !== start.from) {
       // It has been changed elsewhere since.
       kept.drop(name)
-      kept.open(name, start)
+      kept.open(name, { form: emptyProblem(), from: '' }, start)
     }
     begun.value = kept.writing.value
   }
@@ -49,7 +49,7 @@ export function useProblemForm() {
   }
 
   /** A new question stands at the end, if the back end has taken it without a word. False when nobody can tell. */
-  async function look(begun: Begun) {
+  async function look(begun: ProblemDraft) {
     const { sent, form } = begun
     const last = sent || !list?.last ? await askForLast() : list.last()
     if (last === false) return false
@@ -60,7 +60,7 @@ export function useProblemForm() {
   }
 
   const isBusy = ref(false)
-  async function send(begun: Begun) {
+  async function send(begun: ProblemDraft) {
     if (!id && !begun.stored && !(await look(begun))) return toast('网络繁忙')
     const reply = await addProblem({ id: id ?? begun.stored, q_id: qid, ...problemOf(begun.form, kind) })
     if (!isLost(reply)) begun.sent = undefined

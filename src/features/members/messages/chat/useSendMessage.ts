@@ -14,17 +14,17 @@ import { askServer } from './askServer'
 import { type ChatLine, idsOf, newLine } from './chatLines'
 import type { useChatHistory } from './useChatHistory'
 
-interface Writing {
+export interface ChatWriting {
   text: string
   /** Texts that were sent one after the other; the first is under way. */
   queue: string[]
   /** The one of which it isn't known whether the server has it, and the last message before it. */
   unsettled?: { text: string; after?: string }
 }
-const nothing = (): Writing => ({ text: '', queue: [] })
+const nothing = (): ChatWriting => ({ text: '', queue: [] })
 
 /** What the member has written to a partner and not sent. */
-export const unsentText = (partner: Id) => keptRecords.get<Writing>(`chat-${partner}`)?.text.trim()
+export const unsentText = (partner: Id) => keptRecords.get(`chat-${partner}`)?.text.trim()
 
 /** Says why the server hasn't taken a message; false when it has. */
 function tellRefusal({ info = '', status, data }: ImReply): boolean {
@@ -40,15 +40,15 @@ function tellRefusal({ info = '', status, data }: ImReply): boolean {
 }
 
 /**
- * Writing to one partner: their id on the message server, and their uid. Whatever the server hasn't taken is back in
+ * ChatWriting to one partner: their id on the message server, and their uid. Whatever the server hasn't taken is back in
  * the box, also after a restart.
  */
 export function useSendMessage(history: ReturnType<typeof useChatHistory>, partner: Id, uid?: Id) {
   const store = useStore()
   const isOwn = watchMember()
   const { lines, people } = history
-  const { writing, open, drop } = useKeptWriting<Writing>()
-  const name = `chat-${partner}`
+  const { writing, open, drop } = useKeptWriting<`chat-${string}`>()
+  const name = `chat-${partner}` as const
   const box = computed(() => writing.value ?? nothing())
 
   const addOwn = (content: string, contentType: string) =>

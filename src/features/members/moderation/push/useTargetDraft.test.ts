@@ -17,7 +17,7 @@ test('a new push target outlives the app, but for the secrets of its robots', as
   written.channels.push({ id: 8, name: '户外' })
   await nextTick()
   // All that the app had in its memory.
-  dropHeld('push-target-')
+  dropHeld('secret push-target-')
   expect(await draft()).toMatchObject({
     name: '值班群',
     ding_sign: '',

@@ -24,10 +24,9 @@ const empty = (): TargetDraft => ({
   forums: [],
 })
 
-const nameOf = (id: Id) => `push-target-${id}`
+const nameOf = (id: Id) => `push-target-${id}` as const
 /** Secrets of robots: the phone keeps only the name and what was chosen. */
-const heldDraft = (id: Id) => heldWriting(nameOf(id), (): { draft?: TargetDraft; atFirst?: string } => ({}))
-type Harmless = Pick<TargetDraft, 'name' | 'channels' | 'forums'>
+const heldDraft = (id: Id) => heldWriting(`secret ${nameOf(id)}`, () => ({}))
 
 /** The editor and both choosers fill in the same one. Whichever opens first asks what the back end knows of it. */
 export async function loadDraft(id: Id): Promise<Reply<TargetDraft>> {
@@ -38,7 +37,7 @@ export async function loadDraft(id: Id): Promise<Reply<TargetDraft>> {
   const { channel_name = [], forum_name = [], ...target } = reply?.data ?? {}
   const known = { ...withUsual(empty(), target), channels: channel_name, forums: forum_name }
   held.atFirst = JSON.stringify(known)
-  held.draft = { ...known, ...keptRecords.get<Harmless>(nameOf(id)) }
+  held.draft = { ...known, ...keptRecords.get(nameOf(id)) }
   const { draft } = held
   // It outlives the page that came first.
   effectScope(true).run(() =>
@@ -51,7 +50,7 @@ export async function loadDraft(id: Id): Promise<Reply<TargetDraft>> {
   return okReply(draft)
 }
 export function dropDraft(id: Id) {
-  dropHeld(nameOf(id))
+  dropHeld(`secret ${nameOf(id)}`)
   keptRecords.drop(nameOf(id))
 }
 

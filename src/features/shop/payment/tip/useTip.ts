@@ -12,7 +12,7 @@ import { orderOnce } from '../orderOnce'
 import { amountProblem } from './tipRules'
 import { orderIn, type SheetPayment } from './useSheetPayment'
 
-interface Choice {
+export interface TipChoice {
   kind?: Kind
   picked?: number | 'own'
   typed: string
@@ -35,9 +35,9 @@ export function useTip(post: () => PostRecord, payment: SheetPayment) {
   const failed = ref(false)
 
   /** An amount that led to no order, for want of a login perhaps, is there again. */
-  const name = () => `tip ${post().id}`
+  const name = () => `tip ${post().id}` as const
   function restore() {
-    const chosen = keptRecords.get<Choice>(name())
+    const chosen = keptRecords.get(name())
     if (!chosen?.kind || !kinds.value.some(({ kind }) => kind === chosen.kind)) return
     settleKind(chosen.kind)
     picked.value = chosen.picked
@@ -47,7 +47,7 @@ export function useTip(post: () => PostRecord, payment: SheetPayment) {
 
   async function order(amount: Numeric) {
     const { id } = post()
-    keptRecords.put(name(), { kind: kind.value, picked: picked.value, typed: typed.value } satisfies Choice)
+    keptRecords.put(name(), { kind: kind.value, picked: picked.value, typed: typed.value })
     const made = await orderOnce(`tip ${id} ${amount}`, async () =>
       orderIn(await withSpinner(reward({ amount, thread_id: id }))),
     )
