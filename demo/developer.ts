@@ -24,6 +24,7 @@ import { perSite, type Site } from './site'
  * demo/certify {uid, id, status}           decides on a member's application: 1 certified, -1 refused
  * demo/day     {days?}                   the site goes so many days ahead (one), as far as signing in and tasks go
  * demo/appoint {uid, fid, on}            makes a member look after a forum, or no longer
+ * demo/channels {ids}                   these channels stand on the home tab of all who haven't chosen their own
  * demo/say     {from, to, content}         one member writes to another, who hears it at once
  *
  * Every member of the seed can log in on the login page too: member 1 with 13800000001, member 12 with 13800000012,

@@ -8,6 +8,7 @@ import {
   banner,
   boardTitle,
   certificate,
+  emptyFilm,
   fileKind,
   goldenCard,
   logo,
@@ -54,6 +55,7 @@ function drawing([folder, ...rest]: string[]) {
   }
   if (rest.includes('emoji')) return emojiFile(file)
   if (name === 'logo') return logo()
+  if (name === 'film') return emptyFilm()
   if (name === 'v') return goldenCard()
   if (name.startsWith('signIn-bg')) return rings()
   if (/^(head|default-avatar)$/.test(name)) return nobody()
@@ -71,14 +73,27 @@ const recorded: Record<string, string> = {
   xlsx: 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
 }
 
+async function stored(path: string, type: string) {
+  const bytes = await readFile(new URL(path, import.meta.url)).catch(() => undefined)
+  return bytes && new Blob([new Uint8Array(bytes)], { type })
+}
+
 /** The films of `media/` as `video/<name>.mp4`, the sound `audio/reading.mp3`, any attachment `file/<name>`. */
-async function recording([folder, file = '']: string[]) {
+function recording([folder, file = '']: string[]) {
   const [name, ending = ''] = file.split('.')
   const type = recorded[ending]
   if (!type || !/^\w+$/.test(file.replace('.', ''))) return
-  const address = new URL(`./media/${folder === 'file' ? 'file' : name}.${ending}`, import.meta.url)
-  const bytes = await readFile(address).catch(() => undefined)
-  return bytes && new Blob([new Uint8Array(bytes)], { type })
+  return stored(`./media/${folder === 'file' ? 'file' : name}.${ending}`, type)
+}
+
+/** DM Sans (SIL Open Font License 1.1) stands in for the site's own fonts. Only its Latin letters and digits are there. */
+function font(file = '') {
+  if (!/\.(woff2|ttf)$/.test(file)) return
+  const weight = /95|You/.test(file) ? 800 : file.includes('75') ? 600 : 400
+  return stored(
+    `../node_modules/@fontsource/dm-sans/files/dm-sans-latin-${weight}-normal.woff2`,
+    'font/woff2',
+  )
 }
 
 function readable(part: string) {
@@ -100,7 +115,7 @@ export async function fileAnswer(site: Site, path: string, range?: string) {
   const drawn = parts[0] === 'member' ? undefined : drawing(parts)
   const file = drawn
     ? new Blob([drawn], { type: 'image/svg+xml' })
-    : (uploadsOf(site).get(parts.at(-1) ?? '') ?? (await recording(parts)))
+    : (uploadsOf(site).get(parts.at(-1) ?? '') ?? (await font(parts.at(-1))) ?? (await recording(parts)))
   if (!file) return new Response('', { status: 404 })
 
   const headers = {

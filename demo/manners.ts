@@ -3,43 +3,43 @@
  * where it has to. So whatever the demo's files answer leaves it like this.
  */
 
-/** Calls that tell by `code`, or by what they bring, that all went well; `msg` may say anything. */
-const worded: Record<string, string> = {
-  'commonapi/certification': 'cate cate_datum_list cate_list entity_post faq faq_list',
-  'commonapi/index': 'get_app_version get_site_service',
-  'commonapi/rank': 'hotsearchranklist ranklist scoreranklist threadranklist topicranklist userranklist',
-  'commonapi/user': 'userwebsiteautologin',
-  'payapi/index':
-    'check_password forget_password get_order_detail get_order_list get_payment_agreement queryorder recharge_token set_password withdraw withdraw_to_wallet',
-  'shareapi/money': 'cancashout docashout',
-  'shareapi/order': 'index',
-  'vyapi/adv': 'adv get_open_adv',
-  'vyapi/answer': 'getinviteuser sendquestion',
-  'vyapi/channel': 'dorecommend setmychannel',
+/** Calls that say `msg` "ok" on every site, which the app asks of them. All others may say anything there. */
+const plainSpoken: Record<string, string> = {
+  'box/index': 'cate_list get_cate_list get_index_list get_info get_log_list recommend_list',
+  'box/user':
+    'create_luck_order create_order get_award_column get_award_goods get_column_list get_luck_num get_order_info my_list set_receipt',
+  'commonapi/app_message': 'bind_user_cid',
+  'commonapi/index': 'createsignature get_cache_flush_list imagetobase64 myscore',
+  'commonapi/rank': 'usersignranklist',
+  'commonapi/system':
+    'censusclick firstuser get_agreement get_agreement_one get_company sharecount visitviewcount',
+  'payapi/index': 'cancelpay get_recharge_meal',
+  'shareapi/index':
+    'applysell getagreement howtoseller sellercolumngoodslist sellergoodslist sellerinfo sharehaibao',
+  'shareapi/money': 'cashoutlist index',
+  'shareapi/seller': 'incomestatement mygroup myincome',
+  'vyapi/adv': 'click_census exposure_census get_open_list',
+  'vyapi/answer': 'acceptanswer getuserscore getuserscoreanswer inviteanswer paylook setlook',
+  'vyapi/bless': 'collect collect_info collect_log info word_rand',
+  'vyapi/channel': 'allchannellist canrecommendlist config getchannelthreaddetail recommend showchannellist',
   'vyapi/com':
-    'abandoncircle activeinvitecode auditcommentlist auditforummember auditmoderatorapply auditthreadlist check_invite_url conversion_secret_key_record createupdatecircle deletecom forbiddenlist forum_admin_score_log_list forumadminthreadapply foruminfoadmin forummemberlist forumsendclass get_user_have_score getindextop indexthread management moderatorapplylist myforumadmin postadd relieveforbidden sendthread setpersonaltop threadreply threadreplybypost transferforum user_draft_del user_draft_detail',
-  'vyapi/commessage':
-    'atmelist messagecomment messageinteraction messagenew messagenewsend messagenotice messagesupport messageusernotice popuplist user_set_popup',
+    'add_view_one allforumlistpc applyjoinforum auditcomment commentsectionopenclose conversion_secret_key del_reason_type forumadminlist forumlistone get_user_department getairecommend getcirclebyid getreportreason getsharecontent getthreaddownloadurl gettransferfid hot_topic_list invitecirclemember isforumadmin mycircles postreply prohibit reportcomment reportforum searchforummember sendtopic setinvite subareaforumpc threadinfodraft threadlist top_post topic_class_list topic_detail topic_list topic_weibo_list',
+  'vyapi/commessage': 'interactioninit message_index readallmessage',
   'vyapi/common':
-    'blacklist clearbrowsing deletebrowsing doblack followtopic followtopicdel get_auto_completion getbrowsinglist invite_record is_mobile one_agreement_data pageindex',
-  'vyapi/dingding': 'dingding_login',
-  'vyapi/event': 'get_check_code get_enroll_info get_event is_my_check postadd threadreply',
-  'vyapi/fly_login': 'login',
-  'vyapi/forumshop': 'forum_confirm_order forum_create_order is_no_forum_user',
-  'vyapi/membership': 'confirm_order create_order get_membership_agreement',
-  'vyapi/qq': 'phone',
-  'vyapi/question': 'getcensus getproblemlist',
+    'delcollect getthreadrecommend invite_reward nav nav_click search searchkyv user_buy_product usercomsitepower',
+  'vyapi/event':
+    'check_code check_event_status collect enroll_event get_check_list get_check_num get_event_list get_forum_event inspect_code my_check my_event sure_check_code',
+  'vyapi/question':
+    'answerproblem deleteanswerquestion getanswerlist getdepartuid getproblemdetail getquestionnairecensus getquestionnairedetail sendremind setquestionnaire',
+  'vyapi/ucard': 'forumlist',
   'vyapi/user':
-    'addwatchadvlog apply_cancellation assign_user_data cancelregister checkverifybind dingtalkloginurl get_phone getdraftlist getinvitecode getinvitecodeuser getsignlist getuserlanguage invite_message ios_login iosbindphone is_user_prohibit jifentype logout passwordlogin qiandao qqauthbind qqauthlogin setsignremind setuserlanguage usercard usergrade wecombindbycode zidingyi',
-  'vyapi/user/desc': 'type',
-  'vyapi/user/renwu': 'leixing',
-  'vyapi/user_message_manage': 'editusermessage setstatus',
-  'vyapi/visit_audit': 'get_fid_power get_forum_power',
-  'vyapi/weixin': 'app_weixin_login get_live_info get_shared_code phone wechatoauth',
+    'be_recommend check_login_type editcard faq faq_list following_users forgetpassword get_user_power getrewardprice getschoollist getuniadlist getuserbygroup getuserotherinfo infoget ios_verify login_account my_follow_topic my_send_topic mycollect myfans myfollow quickcheckverify quicklogin_old reportuser reward searchusergroup thirdpartybindlist update_user_background updateavatar updateotheruserinfo userbindinfo weixininvite',
+  'vyapi/user_message_manage': 'getusermessagemanagedetail getusermessagemanagelist',
+  'vyapi/weixin': 'appwechatbind checkverify verify',
 }
-const isWorded = (path: string) => {
-  const [, group = '', name = ''] = /^(.*?)\/([^/]+)(?:\/\d+)?$/.exec(path) ?? []
-  return /^(ebapi|shopapi|columnapi)\//.test(path) || worded[group]?.split(' ').includes(name)
+const saysOk = (path: string) => {
+  const [, group = '', name = ''] = /^(.*?)\/([^/]+)$/.exec(path) ?? []
+  return plainSpoken[group]?.split(' ').includes(name)
 }
 
 const isNothing = (value: unknown) =>
@@ -57,6 +57,6 @@ export function asSitesPutIt(path: string, answer: unknown) {
   const told = withNulls(answer)
   // The message server has an envelope of its own.
   if (typeof answer !== 'object' || !answer || !('msg' in answer)) return told
-  const msg = answer.msg === 'ok' && isWorded(path) ? '操作成功' : answer.msg
+  const msg = answer.msg === 'ok' && !saysOk(path) ? '操作成功' : answer.msg
   return { ...(told as object), msg }
 }

@@ -6,6 +6,8 @@ import { type Member, seedCommunity } from './seed'
 
 /** One community in memory: what most subjects read. Whatever only one needs is declared there, with `perSite`. */
 export class Site {
+  /** When somebody first came. All that the seed tells happened before. */
+  readonly began = Date.now()
   readonly community = seedCommunity()
   readonly configuration = siteConfiguration()
   readonly follows = new Follows(this.community.members)

@@ -23,3 +23,11 @@ export const seconds = (time: number) => Math.floor(time / 1000)
 
 /** "2025-03-01 08:30", so many minutes ago. */
 export const timeAgo = (minutes: number) => dateTime(Date.now() - minutes * minute).slice(0, 16)
+
+const today = () => Math.floor((Date.now() + 8 * hour) / day)
+
+/** That full hour in China, so many days from now. */
+export const onDay = (days: number, at: number) => (today() + days) * day + (at - 8) * hour
+
+/** Days until the first Saturday that is at least so many days away. */
+export const untilSaturday = (days: number) => days + ((((2 - today() - days) % 7) + 7) % 7)

@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { type CDPSession, chromium, type Page } from 'playwright'
 import { build, type Plugin, preview } from 'vite'
+import { knownChannels } from '../demo/seed/known'
 import { routes } from '../src/app/routes'
 import { builtPages } from './builtPages'
 import { chromiumPath } from './chromium'
@@ -31,6 +32,10 @@ const server = await preview({
   plugins: [photos],
 })
 const address = server.resolvedUrls?.local[0] ?? ''
+await fetch(`${address}site/demo/demo/channels`, {
+  method: 'POST',
+  body: JSON.stringify({ ids: [knownChannels.long, knownChannels.mixed] }),
+})
 const browser = await chromium.launch({
   executablePath: chromiumPath(),
   args: ['--enable-precise-memory-info'],

@@ -7,7 +7,7 @@ import { knownEvents, knownMembers } from '../seed/known'
 import type { Event, Post } from '../seed'
 import { perSite, type Site } from '../site'
 import { planRecord } from '../sums'
-import { dateTime } from '../time'
+import { dateTime, onDay } from '../time'
 
 /** An activity and the post that tells of it. */
 export interface Activity {
@@ -33,7 +33,7 @@ const titles = [
   '一本书聊一晚：《山茶文具店》',
   '做一只自己的木勺',
   '环湖骑行四十公里，慢的人先出发',
-  '周日面包课：从酵母开始',
+  '面包课：从酵母开始',
   '认识二十种树',
   '写下一个人：非虚构写作工作坊',
   '老城区的门牌与招牌',
@@ -49,7 +49,7 @@ const special: Partial<Record<number, Partial<Event> & { title?: string; by?: nu
   [knownEvents.points]: { fee: { score1: 50 }, form: 'nothing' },
   [knownEvents.moneyAndPoints]: { fee: { yuan: 5, score1: 20 } },
   [knownEvents.noRight]: { closed: true },
-  [knownEvents.notBegun]: { enrollFrom: Date.now() + 2 * day },
+  [knownEvents.notBegun]: { enrollFrom: onDay(2, 9) },
   [knownEvents.full]: { seats: '6人', enrolled: new Set([4, 5, 6, 7, 8, 9]) },
   [knownEvents.own]: { by: knownMembers.member, title: '老城区夜拍：带上三脚架' },
   [knownEvents.cancelled]: { cancelled: true, collectedBy: new Set([knownMembers.member]) },
@@ -80,10 +80,10 @@ const others = perSite((): Activity[] =>
       place: index % 3 === 1 ? '' : '湖东路18号 社区中心二楼',
       onSite: index % 3 !== 1,
       seats: '30人',
-      enrollFrom: Date.now() - 3 * day,
-      enrollTo: Date.now() + (3 + (index % 5)) * day,
-      from: Date.now() + (9 + (index % 5)) * day,
-      to: Date.now() + (9.2 + (index % 5)) * day,
+      enrollFrom: onDay(-3, 9),
+      enrollTo: onDay(3 + (index % 5), 18),
+      from: onDay(9 + (index % 5), 9 + (index % 3) * 2),
+      to: onDay(9 + (index % 5), 13 + (index % 3) * 2),
       category: index < 20 ? 11 : [12, 21, 22, 3, 4][index % 5],
       enrolled: new Set([5, 9, 14, ...(index > 20 && index % 2 ? [knownMembers.member] : [])]),
       collectedBy: new Set(index > 15 && index < 20 ? [knownMembers.member] : []),

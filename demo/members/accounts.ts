@@ -63,6 +63,12 @@ export class Codes {
     return !!held && held.code === String(code) && held.ends > Date.now()
   }
 
+  /** The one that still fits. */
+  valid(name: string) {
+    const code = this.sent.get(name)?.code
+    return this.fits(name, code) ? code : undefined
+  }
+
   drop(name: string) {
     this.sent.delete(name)
   }

@@ -1,7 +1,9 @@
 import { randomUUID } from 'node:crypto'
 import type { WebSocket } from 'ws'
 import { type ChatMessage, knownPartners, seedChats } from '../seed/chats'
-import { perSite } from '../site'
+import { knownMembers } from '../seed/known'
+import { perSite, type Site } from '../site'
+import { isNew } from './people'
 
 /** The message server knows members by ids of its own. */
 export const clientId = (uid: number) => 70_000 + uid
@@ -90,4 +92,15 @@ class Chats {
   }
 }
 
-export const chatsOf = perSite(() => new Chats())
+export const chatsOf = perSite(({ community }) => {
+  const chats = new Chats()
+  for (const member of community.members) if (isNew(member)) chats.say(helper, member.uid, greeting)
+  return chats
+})
+
+/** Whom new members can ask. */
+export const helper: number = knownMembers.admin
+export const greeting = '欢迎加入澜汀社区！先去逛逛感兴趣的版块吧，有问题随时问我'
+
+/** The site writes to whoever has just joined. */
+export const greet = (site: Site, uid: number) => chatsOf(site).say(helper, uid, greeting)

@@ -4,6 +4,7 @@ import type { Member } from '../seed'
 export class Follows {
   private readonly lists = new Map<number, Set<number>>()
   private readonly looks = new Map<string, number>()
+  private readonly began = new Map<string, number>()
 
   constructor(members: Member[]) {
     const established = members.filter(({ level }) => level > 1)
@@ -21,6 +22,18 @@ export class Follows {
     this.lists.set(uid, list)
     return list
   }
+
+  /** Begins or ends it; true when they follow the other now. */
+  toggle(uid: number, other: number) {
+    const list = this.followedBy(uid)
+    if (list.delete(other)) return false
+    list.add(other)
+    this.began.set(`${uid} ${other}`, Date.now())
+    return true
+  }
+
+  /** Nothing where it was so from the first day. */
+  since = (uid: number, other: number) => this.began.get(`${uid} ${other}`)
 
   fansOf = (uid: number) => [...this.lists].filter(([, list]) => list.has(uid)).map(([fan]) => fan)
 

@@ -1,13 +1,15 @@
 import type { CommentNotice, LikeNotice, MentionNotice } from '@/api/notices'
+import type { PostRecord } from '@/api/records'
 import type { Call } from '../call'
 import { commentById } from '../community/comments'
-import { summaryOf, writerOf } from './people'
-import { photo } from '../pictures'
-import { isListed, postRecord } from '../community/posts'
+import { isNew, joinedAt, summaryOf, writerOf } from './people'
+import { isListed, postById, postRecord } from '../community/posts'
 import type { Comment, Post } from '../seed'
-import { siteNotices, type SystemNotice, systemNotices } from '../seed/notices'
+import { firstTasks, siteNotices, type SystemNotice, systemNotices } from '../seed/notices'
 import { perSite, type Site } from '../site'
 import { timeText } from '../time'
+
+const hour = 3_600_000
 
 /** Each kind counts as read once its list has been opened. */
 export type NoticeKind = 'received' | 'mentions' | 'follow' | 'system' | 'push' | 'site' | 'posts' | 'support'
@@ -17,7 +19,14 @@ const allSystemNotices = perSite(() => new Map<number, SystemNotice[]>())
 /** A member's own: invitations are answered. */
 export function systemNoticesOf(site: Site, uid: number) {
   const all = allSystemNotices(site)
-  const own = all.get(uid) ?? systemNotices()
+  const member = site.member(uid)
+  const seeded = member && isNew(member) ? [firstTasks] : systemNotices()
+  const own =
+    all.get(uid) ??
+    seeded.map((notice, index) => ({
+      ...notice,
+      time: Math.max(site.began - (index + 1) * 4 * hour, member ? joinedAt(site, member) : 0),
+    }))
   all.set(uid, own)
   return own
 }
@@ -30,11 +39,9 @@ interface Told<Record> {
   record: Record
 }
 
-const hour = 3_600_000
 const newestFirst = <Record>(list: Told<Record>[]) => list.sort((one, other) => other.time - one.time)
 
-const cover = ({ photos: [first] }: Post) =>
-  first && photo(first.subject, first.width, first.height, first.number)
+const coverOf = ({ video_cover, image }: PostRecord) => video_cover || image?.[0]?.image
 
 function withPosts({ site: { community } }: Call): [Comment, Post][] {
   return community.posts.flatMap(post =>
@@ -47,7 +54,7 @@ function withPosts({ site: { community } }: Call): [Comment, Post][] {
 function commentNotice(call: Call, comment: Comment, post: Post): CommentNotice {
   const head = comment.floor ? commentById(call.site, comment.floor) : undefined
   const writer = writerOf(call, post, comment)
-  const { title, summary } = postRecord(call, post)
+  const record = postRecord(call, post)
   return {
     user: writer,
     create_time: timeText(comment.time),
@@ -59,9 +66,9 @@ function commentNotice(call: Call, comment: Comment, post: Post): CommentNotice 
     post: {
       tid: post.id,
       event_id: post.event?.id,
-      title,
-      content: summary ?? '',
-      image: [cover(post) ?? []].flat(),
+      title: record.title,
+      content: record.summary ?? '',
+      image: [coverOf(record) ?? []].flat(),
       detail_thread: {
         user: writerOf(call, post, post),
         is_support_reply_nameless: post.anonymousComments ? 1 : 0,
@@ -110,11 +117,12 @@ export function mentions(call: Call, uid: number) {
         },
       }
     })
-  // The ordinary member's friends name them in most of what they write, and in the first of it twice.
-  const posts =
-    uid === 1
-      ? call.site.community.posts.filter(({ by, type, anonymous }) => by !== uid && type === 1 && !anonymous)
-      : []
+  // The ordinary member's friends have named them in most of what they wrote, and in the last of it twice.
+  const isNamed = ({ by, type, anonymous, time, more }: Post) =>
+    by !== uid &&
+    ((Array.isArray(more?.at_user) && more.at_user.some(other => other.uid === uid)) ||
+      (uid === 1 && type === 1 && !anonymous && time < call.site.began))
+  const posts = call.site.community.posts.filter(isNamed)
   const inPosts = [posts[0] ?? [], posts.slice(0, 24)].flat().map((post, index): Told<MentionNotice> => ({
     time: post.time,
     record: {
@@ -129,76 +137,100 @@ export function mentions(call: Call, uid: number) {
 }
 
 export const followers = (call: Call, uid: number) =>
-  call.site.follows.fansOf(uid).flatMap((fan, index) => {
-    const member = call.site.member(fan)
-    if (!member) return []
-    const time = Date.now() - (index + 1) * 5 * hour
-    const user = summaryOf(call, member)
-    return {
-      time,
-      record: { id: fan, user: { ...user, is_follow: user.is_follow ? 2 : 0 }, create_time: timeText(time) },
-    }
-  })
+  newestFirst(
+    call.site.follows.fansOf(uid).flatMap((fan, index) => {
+      const member = call.site.member(fan)
+      if (!member) return []
+      const time = call.site.follows.since(fan, uid) ?? call.site.began - (index + 1) * 5 * hour
+      const user = summaryOf(call, member)
+      return {
+        time,
+        record: {
+          id: fan,
+          user: { ...user, is_follow: user.is_follow ? 2 : 0 },
+          create_time: timeText(time),
+        },
+      }
+    }),
+  )
 
-/** Who likes what the member has written; the eighth tells of something that is gone. */
-export function likes(call: Call, uid: number): Told<LikeNotice>[] {
-  const own = call.site.community.posts.filter(({ by, review }) => by === uid && !review)
-  const author = call.site.member(uid)
-  return Array.from({ length: own.length ? 23 : 0 }, (_, index) => {
-    const time = Date.now() - index * 2.5 * hour
-    const post = own[index % own.length]
-    const fan = call.site.member(4 + index)
-    const { title, summary = '' } = post ? postRecord(call, post) : {}
-    return {
-      time,
-      record: {
-        user: fan && summaryOf(call, fan),
-        create_time: timeText(time),
-        route: index % 4 ? 'thread' : 'reply',
-        post:
-          post && index !== 7
-            ? {
-                tid: post.id,
-                type_name: { name: '帖子' },
-                image: [cover(post) ?? []].flat(),
-                user: author && summaryOf(call, author),
-                title,
-                content: summary,
-              }
-            : undefined,
+/** What members have liked since the site's first day. */
+export const givenLikes = perSite((): { fan: number; liked: Post | Comment; time: number }[] => [])
+
+function likeNotice(
+  call: Call,
+  fan: number,
+  time: number,
+  post?: Post,
+  isComment?: boolean,
+): Told<LikeNotice> {
+  const member = call.site.member(fan)
+  const record = post && postRecord(call, post)
+  return {
+    time,
+    record: {
+      user: member && summaryOf(call, member),
+      create_time: timeText(time),
+      route: isComment ? 'reply' : 'thread',
+      post: record && {
+        tid: record.id,
+        type_name: { name: '帖子' },
+        image: [coverOf(record) ?? []].flat(),
+        user: record.user,
+        title: record.title,
+        content: record.summary,
       },
-    }
+    },
+  }
+}
+
+/** Who likes what the member has written; the eighth from before the first day tells of something that is gone. */
+export function likes(call: Call, uid: number) {
+  const { began, community } = call.site
+  const given = givenLikes(call.site)
+    .filter(({ fan, liked }) => liked.by === uid && fan !== uid)
+    .map(({ fan, liked, time }) => {
+      const isComment = 'post' in liked
+      return likeNotice(call, fan, time, isComment ? postById(call, liked.post) : liked, isComment)
+    })
+  const own = community.posts.filter(({ by, review, time }) => by === uid && !review && time < began)
+  const earlier = Array.from({ length: own.length ? 23 : 0 }, (_, index) => {
+    const post = own[index % own.length]
+    const time = Math.max(began - index * 2.5 * hour, post?.time ?? 0)
+    return likeNotice(call, 4 + index, time, index === 7 ? undefined : post, !(index % 4))
   })
+  return newestFirst([...given, ...earlier])
 }
 
 export const system = ({ site }: Call, uid: number) =>
-  systemNoticesOf(site, uid).map((notice, index) => {
-    const { time = Date.now() - (index + 1) * 4 * hour, ...record } = notice
-    return { time, record: { ...record, create_time: timeText(time) } }
-  })
+  systemNoticesOf(site, uid).map(({ time = 0, ...record }) => ({
+    time,
+    record: { ...record, create_time: timeText(time) },
+  }))
 
 export const push = (call: Call) =>
   call.site.community.posts
-    .filter(post => isListed(call, post) && post.photos.length && post.title)
+    .filter(post => post.time < call.site.began && isListed(call, post) && post.photos.length && post.title)
     .slice(0, 25)
     .map((post, index) => {
-      const time = Date.now() - (index + 1) * 20 * hour
-      const summary = postRecord(call, post).summary?.replace('，', '，&nbsp;') ?? ''
+      const time = call.site.began - (index + 1) * 20 * hour
+      const record = postRecord(call, post)
+      const summary = record.summary?.replace('，', '，&nbsp;') ?? ''
       return {
         time,
         record: {
           create_time: timeText(time),
           tid: post.id,
-          logo: cover(post) ?? '',
+          logo: coverOf(record) ?? '',
           title: post.title,
           summary,
         },
       }
     })
 
-export const site = () =>
+export const site = ({ site: { began } }: Call) =>
   siteNotices.map((notice, index) => {
-    const time = Date.now() - (index + 1) * 60 * hour
+    const time = began - (index + 1) * 60 * hour
     return { time, record: { ...notice, create_time: timeText(time) } }
   })
 

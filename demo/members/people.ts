@@ -8,17 +8,23 @@ import { knownPartners } from '../seed/chats'
 import { longList } from '../seed/long'
 import { noProfile, seedProfiles } from '../seed/profiles'
 import { signedDays, today } from './signing'
-import { perSite } from '../site'
+import { perSite, type Site } from '../site'
+import { seconds } from '../time'
 
 /** Who looks at something. */
 export type Viewer = Pick<Call, 'site' | 'member'>
 
-const day = 86_400
+const day = 86_400_000
+
+export const joinedAt = ({ began }: Site, { joined }: Member) => began - joined * day
+
+/** Whoever is new finds only what they, or others with them, have done. */
+export const isNew = ({ joined }: Member) => joined <= 1
 
 const profiles = perSite(seedProfiles)
 
 /** What only a member's own card tells of them. */
-export function profileOf(site: Call['site'], uid: number) {
+export function profileOf(site: Site, uid: number) {
   const profile = profiles(site).get(uid) ?? noProfile()
   profiles(site).set(uid, profile)
   return profile
@@ -83,7 +89,7 @@ export function writerOf(viewer: Viewer, post: Post, { by, anonymous }: Signatur
 }
 
 /** What a member has done so far. */
-function countersOf(site: Call['site'], member: Member) {
+function countersOf(site: Site, member: Member) {
   const { follows, community } = site
   const { uid } = member
   const { readPosts, viewedGoods } = belongingsOf(site, member)
@@ -96,11 +102,11 @@ function countersOf(site: Call['site'], member: Member) {
 }
 
 /** A member as they see themselves. */
-export const userInfoOf = (site: Call['site'], member: Member): UserInfo => ({
+export const userInfoOf = (site: Site, member: Member): UserInfo => ({
   ...summaryOf({ site, member }, member),
   dep_first_name: member.staff?.department ?? '',
   sex: member.sex,
-  add_time: Math.floor(Date.now() / 1000) - member.joined * day,
+  add_time: seconds(joinedAt(site, member)),
   ...countersOf(site, member),
   ...scoresOf(site, member),
   qiandao: flag(signedDays(site, member.uid).has(today(site))),

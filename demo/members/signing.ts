@@ -1,8 +1,11 @@
 import type { Member } from '../seed'
+import { publicFile } from '../pictures'
 import { addEntry } from '../shop/money'
 import { knownMembers } from '../seed/known'
-import { tasks } from '../seed/tasks'
+import { type Task, tasks } from '../seed/tasks'
 import { perSite, type Site } from '../site'
+import type { Sums } from '../sums'
+import { isNew } from './people'
 
 const hour = 3_600_000
 
@@ -12,7 +15,7 @@ export const clock = perSite(() => ({ daysAhead: 0 }))
 /** Days are numbered and begin at midnight in China. */
 export const today = (site: Site) => Math.floor((Date.now() + 8 * hour) / (24 * hour)) + clock(site).daysAhead
 
-/** When members have signed in, and how often they have done today what a task asks for. */
+/** When members have signed in, and how often they have done what a task asks for. */
 const allSignedDays = perSite(() => new Map<number, Set<number>>())
 const deeds = perSite(() => new Map<string, number>())
 
@@ -34,18 +37,40 @@ export function streakOf(site: Site, uid: number) {
   return length
 }
 
-const keyOf = (site: Site, uid: number, flag: string) => `${today(site)} ${uid} ${flag}`
+/** Daily tasks begin anew each day, the others are done once. */
+const keyOf = (site: Site, uid: number, { kind, flag }: Task) =>
+  `${kind === 1 ? today(site) : ''} ${uid} ${flag}`
 
-/** How often a member has done today what a task asks for. */
-export const doneToday = (site: Site, uid: number, flag: string) =>
-  deeds(site).get(keyOf(site, uid, flag)) ?? tasks.find(task => task.flag === flag)?.done ?? 0
+/** How often a member has done what a task asks for. */
+export function progressOf(site: Site, member: Member, task: Task) {
+  if (task.flag === levelTask) return member.level
+  return deeds(site).get(keyOf(site, member.uid, task)) ?? (isNew(member) ? 0 : (task.done ?? 0))
+}
+
+const levelTask = 'dengji'
+
+/** What a member gets for something; a task is done, too, when it lifts them to a certain level. */
+export function reward(site: Site, member: Member, sums: Sums, info: string) {
+  const before = member.level
+  addEntry(site, member, sums, { info })
+  const task = tasks.find(({ flag }) => flag === levelTask)
+  const wanted = Number(task?.require)
+  if (task && before < wanted && member.level >= wanted)
+    addEntry(site, member, task.gives, { info: task.name })
+}
 
 /** Counts towards the task of that flag, and pays for it when it is done. False when there is nothing left to do. */
 export function countDeed(site: Site, member: Member, flag: string) {
   const task = tasks.find(task => task.flag === flag)
-  const done = doneToday(site, member.uid, flag) + 1
-  if (!task || done > Number(task.require)) return false
-  deeds(site).set(keyOf(site, member.uid, flag), done)
-  if (done === Number(task.require)) addEntry(site, member, task.gives, { info: task.name })
+  if (!task) return false
+  const done = progressOf(site, member, task) + 1
+  if (done > Number(task.require)) return false
+  deeds(site).set(keyOf(site, member.uid, task), done)
+  if (done === Number(task.require)) reward(site, member, task.gives, task.name)
   return true
+}
+
+/** New members are asked for a picture and a signature of their own. */
+export function countProfile(site: Site, member: Member) {
+  if (member.signature && member.avatar?.startsWith(publicFile('member/'))) countDeed(site, member, 'ziliao')
 }

@@ -2,7 +2,7 @@ import type { OutsideAccount } from '@/api/account'
 import { type Call, type Paths, flag, ok, refuse } from '../call'
 import { decipher } from '../cipher'
 import { loginResult } from '../members/login'
-import { ownAccount, sendCode } from './login'
+import { ownAccount, sendCode, wrongCode } from './login'
 
 const signs: OutsideAccount['sign'][] = ['weixin', 'dingding', 'apple_id', 'qy_weixin', 'fly', 'QQ']
 
@@ -59,7 +59,7 @@ export const account: Paths = {
     const account = ownAccount(call)
     const name = decipher(fields.phone)
     if (![account.phone, account.email].includes(name)) return refuse('手机号或邮箱与账号不符')
-    if (!site.codes.use(name, fields.quick_verify)) return refuse('验证码错误')
+    if (!site.codes.use(name, fields.quick_verify)) return wrongCode(site, name)
     site.accounts.splice(site.accounts.indexOf(account), 1)
     site.tokens.dropAll(account.uid)
     return ok({ info: '注销成功' })

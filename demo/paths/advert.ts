@@ -1,34 +1,36 @@
 import { type Paths, ok } from '../call'
 import { type Subject, banner } from '../pictures'
+import { knownCourses, knownForums, knownGoods, knownPosts, knownTopics } from '../seed/known'
 
 type Row = [text: string, subject: Subject, url: string]
 
-const post = (id: number) => `/packageA/post-page/post-page?id=${id}`
+const forum = (id: number) => `/packageA/forum-detail/normal?fid=${id}`
+const course = (id: number, type: number) => `/packageC/columnsDetails/columnsDetails?id=${id}&type=${type}`
 
 /** By position. The app leaves a place without adverts empty. */
 const places: Record<number, Row[]> = {
   1: [
-    ['周末，去山里走走', 'mountains', post(1)],
-    ['今晚吃什么？晒出你的一餐', 'noodles', post(2)],
-    ['城市街拍征集中', 'city', post(3)],
+    ['周末，去山里走走', 'mountains', forum(knownForums.hiking)],
+    ['今晚吃什么？晒出你的一餐', 'noodles', `/packageA/topic/topic-detail?id=${knownTopics.dinner}`],
+    ['城市街拍征集', 'city', forum(knownForums.street)],
   ],
-  2: [['新人报到，领 50 积分', 'fields', post(4)]],
-  3: [['找到你的版块', 'forest', post(5)]],
+  2: [['新人报到，领 50 积分', 'fields', '/user/sign-in/task-center']],
+  3: [['阳台党集合', 'balcony', forum(knownForums.balcony)]],
   4: [['把你的一周写下来', 'coffee', '/packageB/publish/publish-select']],
   5: [['每日签到，连续七天有惊喜', 'lake', '/user/sign-in/sign-in']],
   6: [
     ['手冲咖啡壶，上新', 'coffee', '/packageB/product/product?id=1'],
-    ['出门，从一只背包开始', 'mountains', '/packageB/product/list?sid=2'],
+    ['出门，从一只背包开始', 'mountains', '/packageB/product/list?sid=212'],
   ],
   7: [
-    ['社区好物节', 'coffee', '/pages/mix-mall/index/index'],
-    ['手作木器，慢慢挑', 'wood', '/pages/mix-mall/index/index'],
+    ['厨房好物节', 'dish', '/packageB/product/list?sid=1'],
+    ['一壶四杯，带着走', 'cup', ''],
   ],
-  8: [['满 199 减 30', 'bread', '/pages/mix-mall/index/index']],
-  11: [['跟着沈老师看地理', 'snow', '/pages/mix-mall/index/knowledge']],
-  12: [['二十道老火汤', 'dish', '/pages/mix-mall/index/knowledge']],
-  14: [['凑齐三个人，就便宜', 'coffee', '/packageB/group/list']],
-  15: [['整点开抢，手慢无', 'night', '/packageB/seckill/list']],
+  8: [['满 199 减 30', 'bread', '/packageB/coupon-page/coupon']],
+  11: [['跟着沈老师看地理', 'snow', course(knownCourses.column, 0)]],
+  12: [['二十道老火汤', 'dish', course(knownCourses.film, 3)]],
+  14: [['等不及凑人？整点有秒杀', 'night', '/packageB/seckill/list']],
+  15: [['没抢到？凑齐三个人也便宜', 'coffee', '/packageB/group/list']],
   200: [['今日时运，测一测', 'night', '/packageD/blind-box/luck']],
   201: [['积分也能换大奖', 'giftBox', '/packageD/blind-box/gem-list']],
   202: [['拆一只，给周末', 'giftBox', '/packageD/blind-box/detail?id=1']],
@@ -61,7 +63,7 @@ export const advert: Paths = {
         platform: [3, 4],
         link_url: { url },
         // Some name goods in place of an address.
-        ...(type === 7 && index === 1 && { jump_page: 2, jump_id: 15, link_url: { url: '' } }),
+        ...(type === 7 && index === 1 && { jump_page: 2, jump_id: knownGoods.plans, link_url: { url: '' } }),
       })),
     )
   },
@@ -74,7 +76,7 @@ export const advert: Paths = {
       time: 3,
       cover: banner('认真生活的人，都在这里', 'lake', 1080, 1920),
       logo: site.configuration.logo,
-      url: { url: post(1), target: '' },
+      url: { url: `/packageA/post-page/post-page?id=${knownPosts.article}`, target: '' },
     }),
   // A table advert covers the home tab at every launch, so there is none until a test or a developer answers one.
   'vyapi/adv/get_open_list': () => ok([]),

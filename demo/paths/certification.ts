@@ -1,6 +1,7 @@
 import type { CertificationType } from '@/api/certification'
 import { type Call, type Paths, flag, loggedIn, ok, refuse } from '../call'
 import { photo } from '../pictures'
+import { countDeed } from '../members/signing'
 import type { Member } from '../seed'
 import {
   certificationFaq,
@@ -100,6 +101,9 @@ export const certification: Paths = {
 
   'demo/certify': ({ site, fields: { uid, id, status } }) => {
     const application = applications(site).get(`${uid} ${id}`)
-    return application ? ok(Object.assign(application, { status: Number(status) })) : refuse('没有申请')
+    const member = site.member(uid)
+    if (!application || !member) return refuse('没有申请')
+    if (Number(status) === 1) countDeed(site, member, 'renzheng')
+    return ok(Object.assign(application, { status: Number(status) }))
   },
 }

@@ -126,6 +126,12 @@ export const channel: Paths = {
       immersion_show_time: 5,
     })
   },
+  'demo/channels': ({ site, fields: { ids } }) => {
+    for (const channel of site.community.channels)
+      if (Array.isArray(ids) && ids.includes(channel.id)) delete channel.optional
+    return ok('')
+  },
+
   'vyapi/Channel/getChannelThreadDetail': call => {
     const post = postById(call, call.fields.id)
     if (!post) return refuse('该帖子已被删除')

@@ -21,6 +21,7 @@ import {
   postRecord,
   wholePost,
 } from '../community/posts'
+import { countDeed } from '../members/signing'
 import type { Comment, Forum, Post } from '../seed'
 import { knownForums } from '../seed/known'
 import { waitingPosts } from '../community/moderation'
@@ -30,7 +31,10 @@ const gone = refuse('该帖子已被删除')
 
 function look({ site, member }: Call, post: Post) {
   post.views++
-  if (member) belongingsOf(site, member).readPosts.set(post.id, Date.now())
+  if (!member) return
+  const { readPosts } = belongingsOf(site, member)
+  if (Date.now() - (readPosts.get(post.id) ?? 0) > 86_400_000) countDeed(site, member, 'liulan')
+  readPosts.set(post.id, Date.now())
 }
 
 /** A comment with the post that it stands below, for whoever may read that. */

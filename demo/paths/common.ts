@@ -5,10 +5,11 @@ import { icon } from '../pictures'
 import { checkAccess, isListed, postById, postByTextId, postRecord } from '../community/posts'
 import type { Post } from '../seed'
 import { knownPosts } from '../seed/known'
+import { givenLikes } from '../members/notices'
 import { countDeed } from '../members/signing'
 
 const nav = [
-  ['签到', 'sign', '/packageA/ranking/sign'],
+  ['签到', 'sign', '/user/sign-in/sign-in'],
   ['活动', 'activity', '/packageC/activity/index'],
   ['排行榜', 'ranking', '/packageA/ranking/index'],
   ['话题', 'topic', '/packageA/topic/topic-class'],
@@ -16,8 +17,8 @@ const nav = [
   ['学堂', 'school', '/pages/mix-mall/index/knowledge'],
   ['商城', 'mall', '/pages/mix-mall/index/index'],
   ['盲盒', 'box', '/packageD/blind-box/index'],
-  ['圈子', 'circle', '/packageA/circle/my-circle'],
-  ['帮助', 'help', 'https://example.com/help'],
+  ['圈子', 'circle', '/pages/forum-page/classify-first?tab=user'],
+  ['帮助', 'help', '/user/login-reg/encounter-problems'],
 ].map(([name, file, url], index) => ({
   id: index + 1,
   name,
@@ -61,8 +62,13 @@ export const common: Paths = {
     const member = loggedIn(call)
     const liked = likeable(call)
     if (!liked) return refuse('内容不存在')
-    if (!liked.likedBy.delete(member.uid)) {
+    const given = givenLikes(call.site)
+    if (liked.likedBy.delete(member.uid)) {
+      const place = given.findIndex(like => like.fan === member.uid && like.liked === liked)
+      if (place >= 0) given.splice(place, 1)
+    } else {
       liked.likedBy.add(member.uid)
+      given.unshift({ fan: member.uid, liked, time: Date.now() })
       countDeed(call.site, member, 'dianzan')
     }
     return ok({ info: '操作成功', support_count: liked.likes + liked.likedBy.size })

@@ -3,10 +3,11 @@ import type { Account } from '../members/accounts'
 import { type Call, type Paths, flag, loggedIn, ok, Refusal, refuse } from '../call'
 import { decipher, encipher } from '../cipher'
 import { csrfTokens } from '../guard'
+import { greet } from '../members/chats'
 import { handOver } from '../members/guests'
+import { invited, ownerOf } from '../members/invitations'
 import { loginResult } from '../members/login'
 import type { Site } from '../site'
-import { invitedBy } from './user'
 
 const isPhone = (text: string) => /^1[13-9]\d{9}$/.test(text)
 const isEmail = (text: string) => /^\S+@\S+\.\S+$/.test(text)
@@ -38,7 +39,11 @@ function sendPhoneCode({ site, fields }: Call) {
   return sendCode(site, name)
 }
 
-const wrongCode = refuse('验证码错误')
+/** The toast that tells a code is soon over, and there is no phone to look at: whoever has missed it reads it here. */
+export function wrongCode({ codes }: Site, name: string) {
+  const code = codes.valid(name)
+  return refuse(code ? `验证码错误，刚才发送的是 ${code}` : '验证码错误')
+}
 
 function enter(call: Call, { uid }: Account) {
   const member = call.site.member(uid)
@@ -48,15 +53,16 @@ function enter(call: Call, { uid }: Account) {
 /** Why somebody can't come in with this invite code. */
 export function inviteRefusal(site: Site, code: unknown) {
   const { invite_open, need_invite } = site.configuration
-  if (code) return site.member(invitedBy(code)) ? undefined : refuse('该邀请码无效')
+  if (code) return ownerOf(site, code) ? undefined : refuse('该邀请码无效')
   return Number(invite_open) && Number(need_invite) ? refuse('请输入邀请码') : undefined
 }
 
 /** A member with an account of their own, who still has to log in. */
 export function newAccount(site: Site, nickname: string, given: Partial<Account>): Account {
   const uid = Math.max(...site.community.members.map(member => member.uid)) + 1
-  const member = { uid, nickname, signature: '', region: '浙江', sex: 0 as const, level: 1, joined: 0 }
-  site.community.members.push(member)
+  const joined = (site.began - Date.now()) / 86_400_000
+  greet(site, uid)
+  site.community.members.push({ uid, nickname, signature: '', region: '浙江', sex: 0, level: 1, joined })
   const account = { uid, phone: '', email: '', password: '', outside: {}, invited: true, ...given }
   site.accounts.push(account)
   return account
@@ -65,7 +71,7 @@ export function newAccount(site: Site, nickname: string, given: Partial<Account>
 function register(call: Call, code: unknown) {
   const { site, fields } = call
   const name = decipher(fields.phone)
-  if (!site.codes.fits(name, code)) return wrongCode
+  if (!site.codes.fits(name, code)) return wrongCode(site, name)
   if (accountOf(site, name)) return refuse('该账号已注册，请直接登录')
   const refused = inviteRefusal(site, fields.invite_code)
   if (refused) return refused
@@ -73,6 +79,7 @@ function register(call: Call, code: unknown) {
   const nickname = `新朋友${name.replace(/@.*/, '').slice(-4)}`
   const password = decipher(fields.password)
   const { uid } = newAccount(site, nickname, { [isPhone(name) ? 'phone' : 'email']: name, password })
+  invited(site, uid, fields.invite_code)
   const member = site.member(uid)
   return member ? ok(loginResult(call, member, 1)) : refuse('注册失败')
 }
@@ -86,7 +93,7 @@ function setPassword(call: Call) {
   const proved = fields.quick_verify
     ? site.codes.proves(name, fields.quick_verify)
     : call.member?.uid === account.uid && site.tokens.hasProved(tokenOf(call), name)
-  if (!proved) return fields.quick_verify ? wrongCode : refuse('请先完成安全验证')
+  if (!proved) return fields.quick_verify ? wrongCode(site, name) : refuse('请先完成安全验证')
   const password = decipher(fields.password)
   if (password.length < 6) return refuse('密码至少 6 位')
   site.codes.drop(name)
@@ -101,7 +108,7 @@ function bind(call: Call) {
   const name = decipher(fields.phone)
   const kind = isPhone(name) ? 'phone' : 'email'
   if (account[kind] && !site.tokens.hasProved(tokenOf(call), account[kind])) return refuse('请先完成安全验证')
-  if (!site.codes.fits(name, fields.quick_verify)) return wrongCode
+  if (!site.codes.fits(name, fields.quick_verify)) return wrongCode(site, name)
   const owner = accountOf(site, name)
   if (owner && owner !== account) return refuse('已被其他账号绑定')
   site.codes.drop(name)
@@ -113,7 +120,7 @@ function bind(call: Call) {
 function check(call: Call) {
   loggedIn(call)
   const name = decipher(call.fields.phone)
-  if (!call.site.codes.use(name, call.fields.quick_verify)) return wrongCode
+  if (!call.site.codes.use(name, call.fields.quick_verify)) return wrongCode(call.site, name)
   call.site.tokens.prove(tokenOf(call), name)
   return ok({ info: '验证成功', is_invite: flag(wantsInvite(call.site, ownAccount(call))) })
 }
@@ -129,11 +136,12 @@ function bindOutside(call: Call, isProved: (name: string) => boolean) {
   const { site, fields } = call
   const account = ownAccount(call)
   const name = decipher(fields.phone)
-  if (name && !isProved(name)) return refuse('验证码错误')
+  if (name && !isProved(name)) return wrongCode(site, name)
   if (wantsInvite(site, account)) {
     const refused = inviteRefusal(site, fields.invite_code)
     if (refused) return refused
     account.invited = true
+    invited(site, account.uid, fields.invite_code)
   }
   site.codes.drop(name)
   const owner = accountOf(site, name)
@@ -173,8 +181,8 @@ export const login: Paths = {
     if (!account)
       return site.codes.fits(name, fields.quick_verify)
         ? ok({ is_exit: 0, info: '该账号尚未注册' })
-        : wrongCode
-    if (!site.codes.use(name, fields.quick_verify)) return wrongCode
+        : wrongCode(site, name)
+    if (!site.codes.use(name, fields.quick_verify)) return wrongCode(site, name)
     if (member?.uid === account.uid) site.tokens.prove(tokenOf(call), name)
     return enter(call, account)
   },
@@ -189,7 +197,7 @@ export const login: Paths = {
       const reply = register(call, fields.quick_verify)
       return reply.msg === 'ok' ? { ...reply, reg_time: 1 } : reply
     }
-    return site.codes.use(name, fields.quick_verify) ? enter(call, account) : wrongCode
+    return site.codes.use(name, fields.quick_verify) ? enter(call, account) : wrongCode(site, name)
   },
 
   // The carrier's token stands for the number of the SIM card.

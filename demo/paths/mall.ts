@@ -44,12 +44,15 @@ function found(call: Call): Goods[] {
   return Number(news) ? sold.sort((one, other) => other.id - one.id) : sold
 }
 
+const isLeft = ({ stock }: { stock: number }) => stock > 0
+
 /** Puts goods into the cart as the call wants them, or says why they can't be had. */
 function take(call: Call, isNow?: true): CartItem | string {
-  const { productId, cartNum, uniqueId } = call.fields
+  const { productId, cartNum, uniqueId, pinkId } = call.fields
   const item = goodsById(call.site, productId)
   if (!item || item.isGone) return '商品已下架'
-  const choice = choiceNamed(item, uniqueId)
+  // Whoever joins a group isn't asked which one they want.
+  const choice = choiceNamed(item, uniqueId) ?? (Number(pinkId) ? item.choices.find(isLeft) : undefined)
   if (item.choices.length && !choice) return '请选择商品规格'
   const pieces = Number(cartNum)
   const { stock } = choice ?? item
@@ -149,7 +152,7 @@ const ofMall = entries([
   ['领券', 'nav-coupon', '/packageB/coupon-page/coupon'],
   ['积分商城', 'nav-points', '/packageC/points/index'],
   ['精品推荐', 'nav-best', '/packageB/bastList/bastList'],
-  ['站外好物', 'nav-help', 'https://example.com/'],
+  ['会员专享', 'nav-help', '/packageB/member/vip-more'],
 ])
 const ofSchool = entries([
   ['全部专栏', 'nav-books', '/packageC/columns/columns'],

@@ -1,14 +1,16 @@
 import type { MessageIndexRecord } from '@/api/records'
 import { type Call, type Paths, loggedIn, ok, pageOf } from '../call'
-import { chatsOf } from '../members/chats'
+import { chatsOf, greeting, helper } from '../members/chats'
 import { forumById } from '../community/forums'
 import * as notices from '../members/notices'
 import type { NoticeKind } from '../members/notices'
-import { summaryOf } from '../members/people'
+import { isNew, joinedAt, summaryOf } from '../members/people'
+import type { Member } from '../seed'
 import { perSite } from '../site'
-import { timeAgo, timeText } from '../time'
+import { timeText } from '../time'
 
-const halfDay = 43_200_000
+/** Notices of its last hours before the first day are new. */
+const newFor = 43_200_000
 
 /** When members last looked at their notices of a kind: "uid kind". */
 const noticesSeen = perSite(() => new Map<string, number>())
@@ -18,9 +20,12 @@ interface Told<Record> {
   record: Record
 }
 
-/** Notices of the last hours are new until their list has been opened. */
-const unread = ({ site }: Call, uid: number, kind: NoticeKind, list: Told<unknown>[]) =>
-  list.filter(({ time }) => time > (noticesSeen(site).get(`${uid} ${kind}`) ?? Date.now() - halfDay)).length
+/** Those that have come since the last look at their list. */
+function unread({ site }: Call, member: Member, kind: NoticeKind, list: Told<unknown>[]) {
+  const seen =
+    noticesSeen(site).get(`${member.uid} ${kind}`) ?? Math.max(site.began - newFor, joinedAt(site, member))
+  return list.filter(({ time }) => time >= seen).length
+}
 
 /** A page of a list; its first one marks all of them as read. */
 function page<Record>(call: Call, kind: NoticeKind | undefined, list: Told<Record>[]) {
@@ -30,12 +35,12 @@ function page<Record>(call: Call, kind: NoticeKind | undefined, list: Told<Recor
 }
 
 function counters(call: Call): MessageIndexRecord {
-  const { uid, level } = loggedIn(call)
+  const member = loggedIn(call)
+  const { uid } = member
   const { site } = call
-  const helper = site.member(2)
   const partners = chatsOf(site).partnersOf(uid)
   const last = partners[0] && chatsOf(site).between(uid, partners[0]).at(-1)
-  const count = (kind: NoticeKind, list: Told<unknown>[]) => unread(call, uid, kind, list)
+  const count = (kind: NoticeKind, list: Told<unknown>[]) => unread(call, member, kind, list)
   const latest = (list: Told<unknown>[], content: string) =>
     list[0] && { content, send_time: timeText(list[0].time) }
 
@@ -45,9 +50,10 @@ function counters(call: Call): MessageIndexRecord {
   const likes = notices.likes(call, uid)
   const system = notices.system(call, uid)
   const push = notices.push(call)
-  const own = notices.site()
+  const own = notices.site(call)
   const posts = notices.posts(call, uid)
-  const isNewcomer = level === 1 && helper && !noticesSeen(site).has(`${uid} support`)
+  // Until the new member has read it, the site's greeting stands above all others.
+  const host = isNew(member) && chatsOf(site).unread(uid, helper) ? site.member(helper) : undefined
   return {
     reply_count: count('received', received),
     reply: latest(received, received[0]?.record.own_post_content?.content ?? ''),
@@ -55,7 +61,10 @@ function counters(call: Call): MessageIndexRecord {
     follow: latest(followers, `${followers[0]?.record.user.nickname}关注了你`),
     support_count: count('support', likes),
     support: latest(likes, '赞了你的帖子'),
-    im_count: partners.reduce((sum, partner) => sum + chatsOf(site).unread(uid, partner), 0),
+    im_count: partners.reduce(
+      (sum, partner) => sum + (partner === host?.uid ? 0 : chatsOf(site).unread(uid, partner)),
+      0,
+    ),
     im_message: last ? (last.picture ? '[图片]' : last.content) : '',
     at_message: { is_read: count('mentions', mentions), ...latest(mentions, '有人提到了你') },
     message: { is_read: count('system', system), ...latest(system, system[0]?.record.content ?? '') },
@@ -69,12 +78,8 @@ function counters(call: Call): MessageIndexRecord {
       is_read: count('posts', posts),
       ...latest(posts, posts[0]?.record.post.title || (posts[0]?.record.post.summary ?? '')),
     },
-    message_register: isNewcomer
-      ? {
-          user: summaryOf(call, helper),
-          title: '欢迎加入澜汀社区，先去逛逛感兴趣的版块吧',
-          send_time: timeAgo(1),
-        }
+    message_register: host
+      ? { user: summaryOf(call, host), title: greeting, send_time: timeText(joinedAt(site, member)) }
       : [],
   }
 }
@@ -108,7 +113,7 @@ export const message: Paths = {
   'vyapi/Commessage/messageUserNotice': call =>
     ok(page(call, 'system', notices.system(call, loggedIn(call).uid))),
   'vyapi/Commessage/messageNew': call => ok(page(call, 'push', notices.push(call))),
-  'vyapi/Commessage/messageNotice': call => ok(page(call, 'site', notices.site())),
+  'vyapi/Commessage/messageNotice': call => ok(page(call, 'site', notices.site(call))),
   'vyapi/Commessage/messageNewSend': call => ok(page(call, 'posts', notices.posts(call, loggedIn(call).uid))),
 
   'vyapi/com/setInvite': call => {

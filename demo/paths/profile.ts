@@ -1,5 +1,6 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
 import { profileOf, summaryOf } from '../members/people'
+import { countProfile } from '../members/signing'
 import type { Member } from '../seed'
 import { uploadsOf } from '../uploads'
 import { forbidden, ids } from '../community/writing'
@@ -81,6 +82,7 @@ function editCard(call: Call) {
   const known = [...profile.pictures, ...uploaded]
   profile.pictures = ids(call.fields.picture).flatMap(id => known.find(picture => picture.id === id) ?? [])
   member.signature = signature
+  countProfile(call.site, member)
   return ok({ info: '保存成功' })
 }
 

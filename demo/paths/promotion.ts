@@ -1,4 +1,6 @@
 import { type Call, loggedIn, ok, pageOf, type Paths, refuseInWords } from '../call'
+import { forInvitation, inviteCode, invitedBy } from '../members/invitations'
+import { summaryOf } from '../members/people'
 import { goodsOf } from '../shop/goods'
 import { addEntry } from '../shop/money'
 import { avatar, photo } from '../pictures'
@@ -130,7 +132,7 @@ export const promotion: Paths = {
     ok({
       ...incomeOf(call, uid),
       agent_tixian_config_day: 15,
-      invite_code: { code: `LT${String(uid).padStart(5, '0')}` },
+      invite_code: { code: inviteCode(uid) },
     }),
   ),
   'shareapi/Index/sellerGoodsList': ({ site }) =>
@@ -195,8 +197,9 @@ export const promotion: Paths = {
     }),
 
   'vyapi/user/invite_message': call => {
-    loggedIn(call)
-    return ok({ count: 23, score: 460, invite_reward: '<p>每邀请一位好友注册，获得 20 积分。</p>' })
+    const { length: count } = invitedBy(call.site, loggedIn(call))
+    const invite_reward = `<p>每邀请一位好友注册，获得 ${forInvitation} 积分。</p>`
+    return ok({ count, score: count * forInvitation, invite_reward })
   },
   'vyapi/common/invite_reward': () =>
     ok([
@@ -206,13 +209,10 @@ export const promotion: Paths = {
     ]),
   /** Its address is this site's choice. */
   'vyapi/common/invite_record': call => {
-    loggedIn(call)
-    const invited = call.site.community.members.slice(5, 28).map(({ uid, nickname }, index) => ({
-      uid,
-      nickname,
-      avatar: index % 6 ? avatar(nickname) : '',
-      create_time: dateTime(Date.now() - index * day).slice(0, 10),
-    }))
+    const invited = invitedBy(call.site, loggedIn(call)).map(({ friend, time }) => {
+      const { uid, nickname, avatar } = summaryOf(call, friend)
+      return { uid, nickname, avatar, create_time: dateTime(time).slice(0, 10) }
+    })
     return ok({ count: invited.length, data: pageOf(invited, call.fields) })
   },
 }

@@ -20,8 +20,10 @@ import { classId } from './forum'
 const text = (value: unknown) => String(value ?? '')
 const number = (value: unknown) => Number(value) || 0
 
-function pictures({ fields: { image } }: Call): Picture[] {
-  const paths: string[] = image ? JSON.parse(text(image)) : []
+/** Those of an article stand in its text. */
+function pictures({ fields: { image, content } }: Call): Picture[] {
+  const inText = [...text(content).matchAll(/<img[^>]*? src="([^"]+)"/g)].flatMap(([, path]) => path ?? [])
+  const paths: string[] = image ? JSON.parse(text(image)) : inText
   return paths.map(path => {
     const [, width = 1000, height = 1000] = (/-(\d+)x(\d+)\./.exec(path) ?? []).map(Number)
     const image = path.startsWith('/public/') ? siteAddress + path.slice(1) : path

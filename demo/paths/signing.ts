@@ -1,8 +1,7 @@
 import type { ScoreType, SignedIn, TaskRecord } from '@/api/signIn'
 import { type Paths, flag, loggedIn, ok, refuseInWords } from '../call'
-import { addEntry } from '../shop/money'
 import { tasks } from '../seed/tasks'
-import { clock, countDeed, doneToday, signedDays, streakOf, today } from '../members/signing'
+import { clock, countDeed, progressOf, reward, signedDays, streakOf, today } from '../members/signing'
 import { type Score, scores, usualScores } from '../sums'
 
 /** Signing in for the day, and the tasks. */
@@ -27,7 +26,7 @@ export const signing: Paths = {
       ['exp', 10],
       ['score2', streak % 7 ? 0 : 5],
     ]
-    addEntry(call.site, member, Object.fromEntries(gains), { info: '签到' })
+    reward(call.site, member, Object.fromEntries(gains), '签到')
     const answer: SignedIn = {
       jifen: gains.map(([score, one]) => ({ name: scores[score], one })),
       scores: gains.map(([flag, num]) => ({ flag, num })),
@@ -38,11 +37,12 @@ export const signing: Paths = {
     ok(usualScores.map((flag): ScoreType => ({ name: scores[flag], flag, status: 1 }))),
 
   'vyapi/user/renwu/leixing/*': call => {
-    const { uid } = loggedIn(call)
+    const member = loggedIn(call)
     const list = tasks.filter(({ kind }) => kind === Number(call.fields.value))
     return ok(
-      list.map(({ flag, name, explain, icon, require, url = '', adv_id }): TaskRecord => {
-        const done = doneToday(call.site, uid, flag)
+      list.map((task): TaskRecord => {
+        const { flag, name, explain, icon, require, url = '', adv_id } = task
+        const done = progressOf(call.site, member, task)
         // Some counters are sent as texts, and those of tasks that nobody has begun are missing.
         const progress = done && { [flag]: done === 3 ? '3' : done }
         return { name, explain, icon, jifenflag: flag, require, url, adv_id, ...progress }

@@ -1,6 +1,7 @@
 import { type Call, type Paths, loggedIn, ok, refuse } from '../call'
 import { agreements, walletTexts } from '../agreements'
 import { withoutPopups } from '../members/people'
+import { countDeed } from '../members/signing'
 import { certificate } from '../pictures'
 
 const oneAgreement = ({ fields }: Call) => {
@@ -55,7 +56,10 @@ export const system: Paths = {
   'commonapi/system/firstUser': counted,
   'commonapi/system/visitViewCount': counted,
   'commonapi/system/censusClick': counted,
-  'commonapi/system/shareCount': counted,
+  'commonapi/system/shareCount': ({ site, member }) => {
+    if (member) countDeed(site, member, 'fenxiang')
+    return counted()
+  },
 
   'commonapi/app_message/bind_user_cid': call => {
     loggedIn(call)

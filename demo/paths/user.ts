@@ -1,12 +1,11 @@
 import { type Call, type Paths, loggedIn, ok, pageOf, refuse } from '../call'
-import { summaryOf, userInfoOf } from '../members/people'
+import { invited, inviteCode, ownerOf } from '../members/invitations'
+import { isNew, summaryOf, userInfoOf } from '../members/people'
 import { powerOf } from '../members/rights'
+import { countDeed, countProfile } from '../members/signing'
 import { perSite } from '../site'
 import { keepPicture } from '../uploads'
 import { forbidden } from '../community/writing'
-
-const inviteCode = (uid: number) => `LT${String(uid).padStart(5, '0')}`
-export const invitedBy = (code: unknown) => Number(/^LT(\d{5})$/.exec(String(code))?.[1])
 
 const summaries = (call: Call, uids: Iterable<number>, name: unknown = '') =>
   [...uids]
@@ -26,15 +25,17 @@ export const user: Paths = {
 
   'vyapi/user/getInviteCode': call => ok({ code: inviteCode(loggedIn(call).uid) }),
   'vyapi/User/getInviteCodeUser': ({ site, fields }) => {
-    const inviter = site.member(invitedBy(fields.invite_code))
+    const inviter = ownerOf(site, fields.invite_code)
     if (!inviter) return ok('该邀请码无效')
     const { avatar, nickname } = summaryOf({ site }, inviter)
     return ok({ avatar, nickname, website_name: site.configuration.website_name })
   },
   'vyapi/user/WeixinInvite': call => {
-    const { uid } = loggedIn(call)
-    const inviter = call.site.member(invitedBy(call.fields.invite_code))
-    if (!inviter || inviter.uid === uid) return refuse('该邀请码无效')
+    const member = loggedIn(call)
+    const { uid } = member
+    const inviter = ownerOf(call.site, call.fields.invite_code)
+    if (!inviter || inviter === member) return refuse('该邀请码无效')
+    if (isNew(member)) invited(call.site, uid, call.fields.invite_code)
     const account = call.site.accounts.find(account => account.uid === uid)
     if (account) account.invited = true
     return ok({ info: '绑定成功' })
@@ -63,6 +64,7 @@ export const user: Paths = {
     const kept = keepPicture(call.site, call.fields.file)
     if (!kept) return refuse('请选择图片')
     member.avatar = kept.url
+    countProfile(call.site, member)
     return ok({ info: '上传成功' })
   },
   'vyapi/user/update_user_background': call => {
@@ -74,13 +76,13 @@ export const user: Paths = {
   },
 
   'vyapi/user/follow': call => {
-    const { uid } = loggedIn(call)
+    const member = loggedIn(call)
+    const { uid } = member
     const other = call.site.member(call.fields.uid)
     if (!other) return refuse('用户不存在')
     if (other.uid === uid) return refuse('不能关注自己')
-    const followed = call.site.follows.followedBy(uid)
-    if (followed.delete(other.uid)) return ok({ info: '已取消关注', is_follow: 0 })
-    followed.add(other.uid)
+    if (!call.site.follows.toggle(uid, other.uid)) return ok({ info: '已取消关注', is_follow: 0 })
+    countDeed(call.site, member, 'guanzhu')
     return ok({ info: '关注成功', is_follow: 1 })
   },
   'vyapi/user/myFollow': call => ok({ user: pageOf(followedBy(call), call.fields) }),

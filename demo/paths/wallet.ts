@@ -98,7 +98,7 @@ export const wallet: Paths = {
     const { uid } = loggedIn(call)
     const { phone = '' } = call.site.accounts.find(account => account.uid === uid) ?? {}
     const password = decipher(call.fields.password)
-    if (!call.site.codes.fits(phone, String(call.fields.verify))) return refuseAsOk('验证码错误')
+    if (!call.site.codes.fits(phone, String(call.fields.verify))) return refuseAsOk(wrongCode(call.site, phone).data.info)
     if (!/^\d{6}$/.test(password)) return refuseAsOk('密码必须是六位数')
     paymentPasswords(call.site).set(uid, password)
     return ok({ status: 1, info: '支付密码已重置' })

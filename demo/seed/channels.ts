@@ -30,14 +30,15 @@ export const channels = (): Channel[] => [
   },
   { id: channel.questions, title: '问答', carries: { types: [12] }, suggested: true },
   { id: channel.live, title: '直播', sign: 'weixinzhibo' },
-  { id: channel.long, title: '长列表', carries: { long: true } },
-  { id: channel.mixed, title: '混排', carries: { clips: 'mixed' }, immersive: true },
+  { id: channel.long, title: '长列表', carries: { long: true }, optional: true },
+  { id: channel.mixed, title: '混排', carries: { clips: 'mixed' }, immersive: true, optional: true },
   {
     id: channel.mixedColumns,
     title: '混排双列',
     carries: { clips: 'mixed' },
     immersive: true,
     columns: true,
+    optional: true,
   },
   {
     id: channel.reading,

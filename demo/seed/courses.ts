@@ -2,6 +2,7 @@ import type { GoodsRecord } from '@/api/records'
 import { banner, type Subject } from '../pictures'
 import { type Plan, yuan } from '../sums'
 import { knownCourses as known } from './known'
+import { aboutLearning, aboutRivers } from './lessonTexts'
 
 /** One part of a column; a single item has the same content. */
 export interface Content {
@@ -87,16 +88,16 @@ export const courseCategories: CourseCategory[] = [
   { id: 3, name: '工作与钱', subject: 'desk' },
 ]
 
-const paragraph =
-  '一条河不会记得自己走过的路，但两岸的人记得。上游的石头被磨圆，中游的泥沙被抬高，下游的城市一次次搬家。我们沿着河走，其实是在读一封写了很多年的信。'
-
-const article = (characters = 600): Content => ({
+/** Each one begins with another paragraph. */
+const article = (first = 0, paragraphs = 7, texts = aboutLearning): Content => ({
   type: 1,
   text: Array.from(
-    { length: Math.ceil(characters / paragraph.length) },
-    (_, index) => `${index % 6 ? '' : `<h3>第${index / 6 + 1}节</h3>`}<p>${paragraph}</p>`,
+    { length: paragraphs },
+    (_, index) =>
+      `${index % 3 ? '' : `<h3>第${index / 3 + 1}节</h3>`}<p>${texts[(first + index) % texts.length]}</p>`,
   ).join(''),
 })
+const onRivers = (first: number, paragraphs?: number) => article(first, paragraphs, aboutRivers)
 const sound = (more?: Partial<Content>): Content => ({
   type: 2,
   text: '<p>建议戴上耳机，在睡前或者散步的时候听。</p>',
@@ -108,30 +109,32 @@ const film = (name = 'film1'): Content => ({
   text: '<p>画面里的步骤可以暂停下来跟着做，材料清单在最后十秒。</p>',
   media: `video/${name}.mp4`,
 })
-const contents = { 1: article, 2: sound, 3: film }
 
-/** Their ids follow no order, and the fourth came out before the third. */
+const contentOf = (type: Content['type'], first: number) =>
+  type === 1 ? article(first) : type === 2 ? sound() : film()
+
+/** Their ids follow no order. */
 const rivers: Lesson[] = (
   [
-    [1, '为什么先看河', article()],
+    [1, '为什么先看河', onRivers(0)],
     [7, '源头：一滴水的决定', film()],
     [3, '峡谷里的弯', sound()],
-    [12, '河床比城市还高的地方', article(12_000)],
+    [12, '河床比城市还高的地方', onRivers(5, 140)],
     [2, '三角洲为什么散开', film('film2')],
     [9, '改道的那一夜', sound()],
-    [5, '湖是河的客厅', article()],
+    [5, '湖是河的客厅', onRivers(7)],
     [11, '运河：人画的线', film('film3')],
     [4, '冰封期的声音', sound()],
-    [10, '桥建在哪里', article()],
+    [10, '桥建在哪里', onRivers(1)],
     [6, '潮水倒着走', film('film4')],
-    [8, '入海以后', article()],
+    [8, '入海以后', onRivers(6)],
   ] satisfies [number, string, Content][]
 ).map(([id, name, content], index) => ({
   ...content,
   id,
   name,
   sort: index + 1,
-  ago: index === 2 ? 50 : index === 3 ? 70 : 80 - index * 6,
+  ago: 80 - index * 6,
   isTrial: index < 2 || undefined,
   views: 4200 - index * 310,
 }))
@@ -139,7 +142,7 @@ const rivers: Lesson[] = (
 /** The kinds take turns; the first may be tried. */
 const lessons = (course: number, count: number, titles: string[] = []): Lesson[] =>
   Array.from({ length: count }, (_, index) => ({
-    ...contents[([1, 2, 3] as const)[index % 3] ?? 1](),
+    ...contentOf(([1, 2, 3] as const)[index % 3] ?? 1, index),
     id: course * 1000 + index,
     name: titles[index] ?? `第${index + 1}天`,
     sort: index + 1,
@@ -221,7 +224,7 @@ export const courses: Course[] = rows.map(([id, name, type, price, was, cover, c
   views: sold * 7 + id,
   ago: 20 + id * 9,
   lessons: type || id === known.empty ? [] : lessons(id, 8),
-  content: type ? contents[type]() : undefined,
+  content: type ? contentOf(type, id) : undefined,
   plans: [{ yuan: price, forMembers: more[id]?.forMembers }],
   commission: price / 10,
   ...more[id],

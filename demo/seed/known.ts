@@ -87,7 +87,7 @@ export const knownChannels = {
   outdoors: 8,
   food: 9,
   questions: 10,
-  /** 2,000 posts. */
+  /** 2,000 posts. This one and the next two are there to be tried, and stand on no home tab by themselves. */
   long: 11,
   /** Videos among other posts, none on its second page; they open in the immersive viewer. */
   mixed: 12,

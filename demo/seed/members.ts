@@ -6,7 +6,7 @@ export interface Member {
   /** 0 "保密", 1 "男", 2 "女" */
   sex: 0 | 1 | 2
   level: number
-  /** Days since the registration. */
+  /** How many days before the site's first one they registered; less than nothing for those who come later. */
   joined: number
   /** Certification, shown after the name. */
   title?: string

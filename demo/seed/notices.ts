@@ -23,7 +23,6 @@ export interface SystemNotice {
   invite_status?: number
   /** Where it leads whoever accepts. */
   fid?: number
-  /** When it was told; the first ones are some hours apart. */
   time?: number
 }
 
@@ -74,6 +73,13 @@ export const systemNotices = (): SystemNotice[] => [
     link_id,
   })),
 ]
+
+/** Of whoever is new. */
+export const firstTasks: SystemNotice = {
+  title: '新手任务',
+  content: '完善资料，再关注几位感兴趣的人，就能领取 50 积分。',
+  route: 'qiandao',
+}
 
 /** The site's own notices; those without an address lead nowhere. */
 export const siteNotices = Array.from({ length: 25 }, (_, index) => ({

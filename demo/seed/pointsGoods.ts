@@ -65,6 +65,12 @@ export const pointsGoods: PointsGoods[] = rows.map(([id, name, photo, points, mo
 /** The tabs of the points mall; `type` 1 has its goods in rows, 2 in pairs. */
 export const pointsColumns: { id: number; name: string; type: 1 | 2; goods: number[] }[] = [
   { id: 1, name: '全部', type: 1, goods: pointsGoods.map(({ id }) => id) },
+  {
+    id: 5,
+    name: '百分以内',
+    type: 2,
+    goods: pointsGoods.filter(({ plans }) => Number(plans[0]?.score1) <= 100).map(({ id }) => id),
+  },
   { id: 2, name: '周边', type: 2, goods: pointsGoods.slice(11, 24).map(({ id }) => id) },
   { id: 3, name: '体验', type: 1, goods: [known.textAndPicture] },
   { id: 4, name: '预告', type: 2, goods: [] },

@@ -3,6 +3,7 @@ import { addressOf, chance, photo, square } from './draft'
 import { knownMembers, knownPosts as post } from './known'
 import { members } from './members'
 import type { Post } from './records'
+import { onDay } from '../time'
 
 export interface Questionnaire {
   id: number
@@ -156,7 +157,7 @@ export function seedQuestionnaires(posts: Post[]): Questionnaire[] {
       title: '你希望社区每月办一次什么活动？',
       content: '一共五道题，两分钟就能填完。结果会公布在公告里。',
       image: addressOf(photo('city', 7)),
-      ends: Date.now() + 9 * day,
+      ends: onDay(9, 20),
       is_anonymous: true,
       is_edit_power: true,
       questions: [
@@ -181,7 +182,7 @@ export function seedQuestionnaires(posts: Post[]): Questionnaire[] {
       post: post.questionnaireEnded,
       title: '大家现在用多大的屏幕刷社区？',
       content: '帮我们决定字该放多大。',
-      ends: Date.now() - 5 * day,
+      ends: onDay(-5, 20),
       questions: [
         choice('你的手机屏幕多大？', ['6.1 英寸左右', '6.7 英寸以上', '5.5 英寸以下', '折叠屏']),
         stars('现在的字，读起来有多舒服？'),

@@ -11,12 +11,12 @@ export interface Task {
   require: number | string
   url?: string
   adv_id?: string
-  /** How often everybody has done it when the site starts. */
+  /** How often members who aren't new have done it on the first day. */
   done?: number
   gives: Sums
 }
 
-/** Likes, comments, adverts and visited web pages count; there are no weekly tasks. */
+/** There are no weekly ones. */
 export const tasks: Task[] = [
   {
     kind: 1,
@@ -99,7 +99,8 @@ export const tasks: Task[] = [
     icon: icon('task-profile.png'),
     require: 1,
     url: '/packageA/ucard/ucard-edit',
-    gives: { score1: 20 },
+    done: 1,
+    gives: { score1: 30 },
   },
   {
     kind: 3,
@@ -109,6 +110,7 @@ export const tasks: Task[] = [
     icon: icon('nav-circle.png'),
     require: 3,
     url: '/packageA/ucenter-list/recommended-users',
+    done: 3,
     gives: { score1: 20 },
   },
   {
@@ -129,7 +131,6 @@ export const tasks: Task[] = [
     icon: icon('nav-ranking.png'),
     require: 10,
     url: '/pages/user/index',
-    done: 7,
     gives: { score2: 10 },
   },
 ]

@@ -4,6 +4,7 @@ import { flag } from '../call'
 import { courseById } from './courses'
 import { choiceName, choiceOf, goodsById } from './goods'
 import type { Viewer } from '../members/people'
+import { photo } from '../pictures'
 import { courseRecord } from '../seed/courses'
 import { goodsRecord } from '../seed/goods'
 import { planRecord, yuan } from '../sums'
@@ -22,7 +23,11 @@ export function lineProduct(
     ...goodsRecord(goods),
     price_project: { item: goods.plans.map(planRecord) },
     ...(price?.yuan && { price: yuan(price.yuan) }),
-    ...(choice && { attrInfo: { suk: choiceName(choice), price: yuan(price?.yuan ?? choice.price) } }),
+    ...(choice && {
+      image: photo(goods.photo[0], 600, 600, choice.photo),
+      image_150: photo(goods.photo[0], 150, 150, choice.photo),
+      attrInfo: { suk: choiceName(choice), price: yuan(price?.yuan ?? choice.price) },
+    }),
   }
 }
 

@@ -3,6 +3,7 @@ import type { OrderRecord, ShippingAddress } from '@/api/shopRecords'
 import { belongingsOf } from '../members/belongings'
 import { type Call, loggedIn } from '../call'
 import { decipher } from '../cipher'
+import { courseById } from './courses'
 import { choiceOf, goodsById, pointsGoodsById } from './goods'
 import type { Line } from './lines'
 import { addEntry, canPay, paymentPasswords } from './money'
@@ -149,6 +150,13 @@ const priceIn = ({ prices }: Order, way: Payment) =>
     return way === 'integral' ? !price.yuan && !price.tokens : price.yuan
   })
 
+/** Points that come with what is bought, and go with it. */
+const giftOf = (site: Site, { lines }: Order) =>
+  lines.reduce((sum, { course, goods, pieces }) => {
+    const { gives = 0 } = courseById(course) ?? goodsById(site, goods) ?? {}
+    return sum + gives * pieces
+  }, 0)
+
 /** Gives what was bought. Parcels are still to be sent, and courses wait for their review. */
 export function deliver(site: Site, order: Order) {
   const member = site.member(order.uid)
@@ -161,6 +169,8 @@ export function deliver(site: Site, order: Order) {
     if (sold) sold.stock -= pieces
   }
   order.state = order.address ? 'paid' : order.lines.some(({ course }) => course) ? 'received' : 'done'
+  const gift = giftOf(site, order)
+  if (gift) addEntry(site, member, { score1: gift }, { info: `购买 ${order.title} 赠送` })
   order.settle?.(member)
 }
 
@@ -209,6 +219,8 @@ export function refund(site: Site, order: Order) {
   const { sums, way } = order.paid
   const method = way === 'zero' ? undefined : way
   addEntry(site, member, sums, { info: `${order.title} 退款`, bill: 6, method, order: order.id })
+  const gift = giftOf(site, order)
+  if (gift) addEntry(site, member, { score1: -gift }, { info: `退回 ${order.title} 赠送` })
 }
 
 /**

@@ -22,7 +22,7 @@ const course = (title: string, subject: Subject, price: number) =>
   prize(title, subject, price, { type: 1, content: '' })
 
 const boxPrizes = [
-  prize('手冲咖啡壶', 'kettle', 168),
+  prize('手冲咖啡壶', 'kettle', 89),
   prize('旅行双肩包', 'backpack', 259),
   course('任选一门付费课程', 'books', 99),
   prize('手账本与贴纸', 'notebook', 39.9),
@@ -158,12 +158,12 @@ export const draws = perSite((): Draw[] => [
     entries: [],
     ends: Date.now() - day,
   },
-  { id: 4, title: '羊毛毯', subject: 'blanket', price: 329, score: 8, need: 100, others: 30, entries: [] },
+  { id: 4, title: '羊毛毯', subject: 'blanket', price: 129, score: 8, need: 100, others: 30, entries: [] },
   {
     id: 5,
     title: '旅行双肩包',
     subject: 'backpack',
-    price: 459,
+    price: 259,
     score: 10,
     need: 60,
     others: 59,

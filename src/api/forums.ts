@@ -95,6 +95,7 @@ interface CircleFields {
   property: Numeric
 }
 export const forumIndex = stored<{ fid: Id }, ForumIndex>('/vyapi/com/forumIndex', {
+  yes: 'not-error',
   complete: (index, { fid }) => ({ ...index, forum: index.forum && withId(index.forum, { id: fid }) }),
   cache: ({ fid }) => ({ cacheTime: 3600, uni: fid }),
 })
@@ -126,6 +127,7 @@ export const applyJoinForum = send<{ fid: Id; reason: string; image: string }, {
 )
 /** Forums to publish in, with their classes in the next call. */
 export const forumSend = get<Nothing, { list: ForumSection[] }>('/vyapi/com/forumSend', {
+  yes: 'not-error',
   empty: { list: [] },
 })
 export const forumSendClass = post<{ forum_id: Id }, { list: ForumClass[] }>('/vyapi/com/forumSendClass', {

@@ -90,7 +90,7 @@ export const updateOtherUserInfo = send<{
 export const getCompanyList = post<
   { keyword: string; alreadyNum: number },
   { list?: NonNullable<Background['company']>[]; more?: boolean; error?: unknown }
->('/vyapi/user/getCompanyList', { empty: {} })
+>('/vyapi/user/getCompanyList', { yes: 'not-error', empty: {} })
 export const getSchoolList = post<{ keyword: string }, { list?: NonNullable<Background['school']>[] }>(
   '/vyapi/user/getSchoolList',
   { empty: {} },

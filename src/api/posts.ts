@@ -142,6 +142,7 @@ export const getIndexTop = get<Nothing, { index_top?: PostRecord[] }>('/vyapi/co
 })
 /** Without a record the post no longer exists. */
 export const threadInfo = post<{ thread_id: Id }, PostRecord>('/vyapi/com/threadInfo', {
+  yes: 'not-error',
   complete: (post, { thread_id }) => withId(post, { id: thread_id }),
 })
 interface DraftPreview {

@@ -12,8 +12,7 @@ import {
   knownPosts as post,
   knownTopics as topic,
 } from '../known'
-
-const day = 86_400_000
+import { onDay, untilSaturday } from '../../time'
 
 const thumbnail = (number: number) => addressOf(square('dish', number), 150, 150)
 
@@ -373,10 +372,10 @@ export const cases = (): Record<number, Draft> => ({
       place: '湖东路18号 老图书馆一楼',
       onSite: true,
       seats: '60人',
-      enrollFrom: Date.now() - 2 * day,
-      enrollTo: Date.now() + 4 * day,
-      from: Date.now() + 5 * day,
-      to: Date.now() + 5.2 * day,
+      enrollFrom: onDay(-2, 9),
+      enrollTo: onDay(untilSaturday(4) - 1, 18),
+      from: onDay(untilSaturday(4), 14),
+      to: onDay(untilSaturday(4), 18),
       enrolled: new Set([12, 27, 7, 35, 21, 29]),
       collectedBy: new Set(),
     },
@@ -398,10 +397,10 @@ export const cases = (): Record<number, Draft> => ({
       place: '',
       onSite: false,
       seats: '100人',
-      enrollFrom: Date.now() - 20 * day,
-      enrollTo: Date.now() - 12 * day,
-      from: Date.now() - 11 * day,
-      to: Date.now() - 10.9 * day,
+      enrollFrom: onDay(-20, 9),
+      enrollTo: onDay(-12, 18),
+      from: onDay(-11, 19),
+      to: onDay(-11, 21),
       fee: { yuan: 9.9 },
       enrolled: new Set([1, 14, 20, 23]),
       collectedBy: new Set([1]),
@@ -421,10 +420,10 @@ export const cases = (): Record<number, Draft> => ({
       place: '老码头售票处门口',
       onSite: true,
       seats: '20人',
-      enrollFrom: Date.now() - 3 * day,
-      enrollTo: Date.now() + 2 * day,
-      from: Date.now() + 3 * day,
-      to: Date.now() + 3.2 * day,
+      enrollFrom: onDay(-3, 9),
+      enrollTo: onDay(untilSaturday(3) - 1, 18),
+      from: onDay(untilSaturday(3), 9),
+      to: onDay(untilSaturday(3), 12),
       enrolled: new Set([1, 20, 29]),
       collectedBy: new Set(),
     },

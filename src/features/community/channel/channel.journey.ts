@@ -53,7 +53,7 @@ test('channels stand on the home tab as they were arranged, and as before when t
   const renewed = app.waitForResponse(/pageIndex/)
   await frontPage(app).getByRole('button', { name: '完成' }).tap()
   await app.goBack()
-  const arranged = '关注 推荐 话题 户外 视频 美食 版块 问答 直播 长列表 混排 混排双列 读书'.split(' ')
+  const arranged = '关注 推荐 话题 户外 视频 美食 版块 问答 直播 读书'.split(' ')
   await expect.poll(() => tabs(app)).toEqual(arranged)
   await site.post('answer', { path })
   await renewed

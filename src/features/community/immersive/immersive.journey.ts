@@ -1,5 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
+import { knownChannels } from '../../../../demo/seed/known'
 import { openApp, says } from '../../../../test/openApp'
 
 const viewer = '/packageC/immersive-browse/immersive-browse'
@@ -23,7 +24,10 @@ test.each([
   ['a channel in two columns', 1, '混排双列', '第6个短片', '第7个短片'],
 ])('from %s the tapped video plays among its neighbours; the list stays where it was', async (...given) => {
   const [, uid, tab, tapped, next] = given
-  const { app } = await openApp('/pages/index/index', { uid })
+  const { app } = await openApp('/pages/index/index', {
+    uid,
+    prepare: site => site.post('channels', { ids: [knownChannels.mixed, knownChannels.mixedColumns] }),
+  })
   await app.getByRole('article').first().waitFor()
   await app.getByRole('tab', { name: tab, exact: true }).click()
   const pane = app.locator('[role=tabpanel]:not([inert]) .pane')

@@ -1,0 +1,35 @@
+import { isNew } from './people'
+import { tell } from './notices'
+import { addEntry } from '../shop/money'
+import type { Member } from '../seed'
+import { perSite, type Site } from '../site'
+
+const day = 86_400_000
+
+/** Points for each friend who registers. */
+export const forInvitation = 20
+
+export const inviteCode = (uid: number) => `LT${String(uid).padStart(5, '0')}`
+export const ownerOf = (site: Site, code: unknown) => site.member(/^LT(\d{5})$/.exec(String(code))?.[1])
+
+const invitations = perSite(() => [] as { by: Member; uid: number; time: number }[])
+
+/** Who has come with a member's code, the latest first. Members of the first day have 23 friends here. */
+export function invitedBy(site: Site, member: Member) {
+  const since = invitations(site).flatMap(({ by, uid, time }) => {
+    const friend = by === member && site.member(uid)
+    return friend ? { friend, time } : []
+  })
+  const friends = isNew(member) ? [] : site.community.members.slice(5, 28)
+  return [...since, ...friends.map((friend, index) => ({ friend, time: site.began - index * day }))]
+}
+
+/** Pays whoever has invited a new member, once. */
+export function invited(site: Site, uid: number, code: unknown) {
+  const by = ownerOf(site, code)
+  if (!by || by.uid === uid || invitations(site).some(invitation => invitation.uid === uid)) return
+  invitations(site).unshift({ by, uid, time: Date.now() })
+  addEntry(site, by, { score1: forInvitation }, { info: '邀请好友' })
+  const content = `${site.member(uid)?.nickname} 接受了你的邀请，${forInvitation} 积分已到账。`
+  tell(site, by.uid, { title: '邀请成功', content, route: 'score_log' })
+}
