@@ -3,6 +3,7 @@ import { makeOrder } from '../shop/cashier'
 import { decipher } from '../cipher'
 import { balanceOf, addEntry, entriesOf, type Entry, paymentPasswords } from '../shop/money'
 import { dateTime, seconds } from '../time'
+import { wrongCode } from './login'
 
 const plans = [
   { id: 1, token_num: 60, money: '6.00', money_ios: '6.00', project_id: 'tokens.60' },
@@ -98,7 +99,8 @@ export const wallet: Paths = {
     const { uid } = loggedIn(call)
     const { phone = '' } = call.site.accounts.find(account => account.uid === uid) ?? {}
     const password = decipher(call.fields.password)
-    if (!call.site.codes.fits(phone, String(call.fields.verify))) return refuseAsOk(wrongCode(call.site, phone).data.info)
+    if (!call.site.codes.fits(phone, String(call.fields.verify)))
+      return refuseAsOk(wrongCode(call.site, phone).data.info)
     if (!/^\d{6}$/.test(password)) return refuseAsOk('密码必须是六位数')
     paymentPasswords(call.site).set(uid, password)
     return ok({ status: 1, info: '支付密码已重置' })
