@@ -13,6 +13,7 @@ const plainSpoken: Record<string, string> = {
   'commonapi/rank': 'usersignranklist',
   'commonapi/system':
     'censusclick firstuser get_agreement get_agreement_one get_company sharecount visitviewcount',
+  'imapi/account': 'create_chat get_chat_message getopenid setimnoread',
   'payapi/index': 'cancelpay get_recharge_meal',
   'shareapi/index':
     'applysell getagreement howtoseller sellercolumngoodslist sellergoodslist sellerinfo sharehaibao',

@@ -100,7 +100,7 @@ export const chatsOf = perSite(({ community }) => {
 
 /** Whom new members can ask. */
 export const helper: number = knownMembers.admin
-export const greeting = '欢迎加入澜汀社区！先去逛逛感兴趣的版块吧，有问题随时问我'
+export const greeting = '你好，新朋友！签到页里有新手任务，做完可以领 50 积分'
 
 /** The site writes to whoever has just joined. */
 export const greet = (site: Site, uid: number) => chatsOf(site).say(helper, uid, greeting)

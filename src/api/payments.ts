@@ -64,7 +64,7 @@ export const queryOrder = get<{ order_id: Id }, { trade_state?: string }>('/paya
 export const cancelPay = send<{ orderId: Id }>('/payapi/index/cancelPay')
 /** Why a wallet isn't one yet: "no_phone", "no_password". */
 export const walletLacks = (said: Envelope) => fieldOf(said, 'error_code')
-const hasWallet = (reply: Envelope) => reply.msg === 'ok' && !walletLacks(reply)
+const hasWallet = (said: Envelope) => !walletLacks(said)
 /** Phones with iOS have tokens of their own. Refused until there is a payment password. */
 export const getMyWallet = get<
   Nothing,

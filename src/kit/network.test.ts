@@ -16,7 +16,7 @@ test('a picked file reaches the back end', async () => {
     headers: { 'Access-Token': token },
     onProgress: percent => sent.push(percent),
   })
-  expect(answer).toMatchObject({ statusCode: 200, data: { msg: 'ok' } })
+  expect(answer).toMatchObject({ statusCode: 200, data: { data: { path: expect.any(String) } } })
   expect(sent.at(-1)).toBe(100)
 })
 
