@@ -31,3 +31,6 @@ export const onDay = (days: number, at: number) => (today() + days) * day + (at 
 
 /** Days until the first Saturday that is at least so many days away. */
 export const untilSaturday = (days: number) => days + ((((2 - today() - days) % 7) + 7) % 7)
+
+/** What members wait for comes by itself after two minutes: a parcel, a refund, somebody else for their group. */
+export const soon = (task: () => void) => void setTimeout(task, 2 * minute).unref()

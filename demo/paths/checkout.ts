@@ -1,7 +1,7 @@
 import { belongingsOf, isMember } from '../members/belongings'
 import { type Call, loggedIn, ok, type Paths, refuseInShop } from '../call'
 import { cartLine } from '../shop/cart'
-import { confirm, confirmation, makeOrder, type Order, orderNamed } from '../shop/cashier'
+import { confirm, confirmation, makeOrder, type Order, orderNamed, refund } from '../shop/cashier'
 import { useCoupon } from '../shop/coupons'
 import { pointsGoodsById } from '../shop/goods'
 import { linesOf, sumOf } from '../shop/lines'
@@ -9,6 +9,7 @@ import { scoresOf } from '../shop/money'
 import { dealRecord, settleDeal } from '../shop/offers'
 import { pointsGoodsRecord } from '../seed/pointsGoods'
 import { yuan } from '../sums'
+import { soon } from '../time'
 import { ids } from '../community/writing'
 
 const own = (call: Call) => belongingsOf(call.site, loggedIn(call))
@@ -168,6 +169,7 @@ export const checkout: Paths = {
     const order = orderNamed(call, call.fields.uni, 'mall', 'course')
     if (order?.state !== 'paid') return refuseInShop('该订单不支持退款')
     order.state = 'refunding'
+    soon(() => refund(call.site, order))
     return ok('')
   },
 

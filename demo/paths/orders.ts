@@ -90,6 +90,6 @@ export const orderPaths: Paths = {
   'ebapi/auth_api/getMessage': follow('mall', 'course'),
   'shopapi/auth_api/getMessage': follow('points'),
 
-  'demo/ship': developers(ship),
+  'demo/ship': developers((order, { site }) => ship(site, order)),
   'demo/refund': developers((order, { site }) => refund(site, order)),
 }

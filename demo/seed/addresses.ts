@@ -1,5 +1,6 @@
 import type { ShippingAddress } from '@/api/shopRecords'
 import { knownMembers } from './known'
+import type { Member } from './members'
 
 type Row = [name: string, phone: string, province: string, city: string, district: string, detail: string]
 
@@ -34,10 +35,11 @@ const address = (
 export const home = address(first, 0)
 
 /** The ordinary member has three, the administrator 23, newcomers and 半糖去冰 none. */
-export function seedAddresses({ uid, level }: { uid: number; level: number }): ShippingAddress[] {
+export function seedAddresses({ uid, level, nickname, staff }: Member): ShippingAddress[] {
   if (level < 2 || uid === 4) return []
+  const own = { real_name: staff?.name ?? nickname, phone: `138${String(uid).padStart(8, '0')}` }
   const count = { [knownMembers.member]: 3, [knownMembers.admin]: 23 }[uid] ?? 1
   return Array.from({ length: count }, (_, index) => rows[index % rows.length]).flatMap((row, index) =>
-    row ? address(row, index) : [],
+    row ? { ...address(row, index), ...(uid !== knownMembers.member && own) } : [],
   )
 }

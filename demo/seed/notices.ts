@@ -18,7 +18,7 @@ export interface SystemNotice {
   title: string
   content: string
   route: string
-  link_id?: number
+  link_id?: number | string
   /** Of an invitation: 0 refused, 1 accepted, 2 open. */
   invite_status?: number
   /** Where it leads whoever accepts. */

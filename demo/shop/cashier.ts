@@ -7,11 +7,13 @@ import { courseById } from './courses'
 import { choiceOf, goodsById, pointsGoodsById } from './goods'
 import type { Line } from './lines'
 import { addEntry, canPay, paymentPasswords } from './money'
+import { tell } from '../members/notices'
 import { siteAddress } from '../pictures'
 import type { Member } from '../seed'
 import { seedOrders } from '../seed/orders'
 import { perSite, type Site } from '../site'
 import { type Method, type Sums, times } from '../sums'
+import { soon } from '../time'
 
 /** What is paid for, and how the wallet sorts its bill. */
 const orderKinds = {
@@ -172,6 +174,8 @@ export function deliver(site: Site, order: Order) {
   const gift = giftOf(site, order)
   if (gift) addEntry(site, member, { score1: gift }, { info: `购买 ${order.title} 赠送` })
   order.settle?.(member)
+  // A group has to be full first.
+  if (order.state === 'paid' && !order.more?.combination_id) soon(() => ship(site, order))
 }
 
 /**
@@ -205,10 +209,14 @@ export function payOrder(site: Site, order: Order, way: Payment, password?: stri
   if (way !== 'zero' || order.kind !== 'course') deliver(site, order)
 }
 
+const tellBuyer = (site: Site, { uid, kind, id }: Order, title: string, content: string) =>
+  tell(site, uid, { title, content, route: kind === 'points' ? 'shop_order' : 'shop_detail', link_id: id })
+
 /** A parcel leaves the shop. */
-export function ship(order: Order) {
+export function ship(site: Site, order: Order) {
   if (order.state !== 'paid') return
   Object.assign(order, { state: 'sent', sent: Date.now(), ends: Date.now() + 7 * day })
+  tellBuyer(site, order, '订单已发货', `${order.title} 已经寄出，请留意快递。`)
 }
 
 /** Money and points go back to where they came from. */
@@ -221,6 +229,7 @@ export function refund(site: Site, order: Order) {
   addEntry(site, member, sums, { info: `${order.title} 退款`, bill: 6, method, order: order.id })
   const gift = giftOf(site, order)
   if (gift) addEntry(site, member, { score1: -gift }, { info: `退回 ${order.title} 赠送` })
+  tellBuyer(site, order, '退款成功', `${order.title} 的退款已原路退回。`)
 }
 
 /**

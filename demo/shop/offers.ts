@@ -1,12 +1,12 @@
 import { type Call, flag, loggedIn } from '../call'
-import { orders, type Order, refund } from './cashier'
+import { orders, type Order, refund, ship } from './cashier'
 import { attributesOf, goodsById, productRecord, skusOf } from './goods'
 import { summaryOf } from '../members/people'
 import type { Goods } from '../seed/goods'
 import { knownGoods as item, knownMembers } from '../seed/known'
 import { perSite, type Site } from '../site'
 import { yuan } from '../sums'
-import { seconds } from '../time'
+import { seconds, soon } from '../time'
 
 const second = 1000
 const hour = 3_600_000
@@ -278,9 +278,24 @@ export function settleDeal(site: Site, order: Order, deal: Deal) {
     group = { id: all.length + 1, offer: offer.id, buyers: [], ends: Date.now() + 24 * hour }
     all.push(group)
   }
-  group.buyers.push(order.uid)
   order.more = { ...order.more, pink_id: group.id }
-  if (!isFull(site, group)) return
-  for (const other of orders(site))
-    if (other.more?.pink_id === group.id) other.more = { ...other.more, is_pink_success: 1 }
+  join(site, group, order.uid)
+}
+
+/** Then somebody else wants to join, too, until the group is full and the shop sends the parcels. */
+function join(site: Site, group: Group, uid: number) {
+  group.buyers.push(uid)
+  if (!isFull(site, group))
+    return soon(() => {
+      const others = site.community.members.filter(
+        ({ uid, level }) => level > 1 && !group.buyers.includes(uid),
+      )
+      const next = others.at(-1)
+      if (next && isRunning(site, group)) join(site, group, next.uid)
+    })
+  for (const order of orders(site))
+    if (order.more?.pink_id === group.id) {
+      order.more = { ...order.more, is_pink_success: 1 }
+      soon(() => ship(site, order))
+    }
 }
