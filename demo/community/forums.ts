@@ -40,8 +40,9 @@ export const isReviewed = ({ joining, freeEntry }: Forum) =>
 const attributes: Partial<Record<Forum['joining'], number>> = { asked: 1, closed: 2 }
 
 export function forumRecord({ site, member }: Viewer, forum: Forum): ForumRecord {
-  const logo = (size: number) => photo(forum.photo[0], size, size, forum.photo[1])
-  const cover = (width: number, height: number) => photo(forum.photo[0], width, height, forum.photo[1])
+  const logo = (size: number) => forum.logo || photo(forum.photo[0], size, size, forum.photo[1])
+  const cover = (width: number, height: number) =>
+    forum.background || photo(forum.photo[0], width, height, forum.photo[1])
   const posts = site.community.posts.filter(({ forums }) => forums.includes(forum.id))
   return {
     id: forum.id,

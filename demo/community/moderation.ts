@@ -13,6 +13,7 @@ const texts = [
   '整理了一份本地书店清单，营业时间都打过电话确认。',
   '低价代购名牌手表，加我微信',
 ]
+const titles = ['东岭拼车', '炉头火小怎么办？', '本地书店清单', '名表低价转让']
 
 /** Posts that nobody has read yet; articles, questions and short ones. */
 export const waitingPosts = perSite((): Post[] =>
@@ -23,7 +24,7 @@ export const waitingPosts = perSite((): Post[] =>
       by: 4 + (index % 20),
       ago: index + 1,
       forums: [fidOf(index)],
-      title: type === 1 && index % 2 ? '' : `待审核的内容 ${index + 1}`,
+      title: type === 1 && index % 2 ? '' : (titles[index % titles.length] ?? ''),
       text: texts[index % texts.length] ?? '',
       photos: index % 3 ? [] : [photo('lake', index + 1)],
       review: true,

@@ -20,7 +20,9 @@ const allSystemNotices = perSite(() => new Map<number, SystemNotice[]>())
 export function systemNoticesOf(site: Site, uid: number) {
   const all = allSystemNotices(site)
   const member = site.member(uid)
-  const seeded = member && isNew(member) ? [firstTasks] : systemNotices()
+  const leads = ({ fid }: SystemNotice) =>
+    site.community.forums.some(({ id, admins }) => id === fid && admins.includes(uid))
+  const seeded = member && isNew(member) ? [firstTasks] : systemNotices().filter(notice => !leads(notice))
   const own =
     all.get(uid) ??
     seeded.map((notice, index) => ({

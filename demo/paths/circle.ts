@@ -1,11 +1,14 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
 import { forumById, forumRecord } from '../community/forums'
 import { askToJoin, joinRequests } from '../community/moderation'
-import { photo } from '../pictures'
+import { tell } from '../members/notices'
+import { photo, siteAddress } from '../pictures'
 import type { Forum } from '../seed'
 import { type Circle, circleClasses, circles, invitations } from '../seed/circles'
 import { knownForums } from '../seed/known'
-import { perSite } from '../site'
+import { usualForum } from '../seed/forums'
+import { perSite, type Site } from '../site'
+import { soon } from '../time'
 import { forbidden } from '../community/writing'
 
 /** Asked for by members, and not approved. */
@@ -32,7 +35,7 @@ function approved(call: Call, forum: Forum) {
     follow_count,
     status: 1,
     is_member: call.member && forum.members.has(call.member.uid) ? 1 : asked ? 2 : 0,
-    ...logos(photo(forum.photo[0], 196, 196, forum.photo[1])),
+    ...logos(forum.logo || photo(forum.photo[0], 196, 196, forum.photo[1])),
   }
 }
 
@@ -55,6 +58,31 @@ function managed(call: Call) {
   return ok(pageOf([...forums.map(forum => approved(call, forum)), ...own.map(requested)], call.fields, 9))
 }
 
+/** An uploaded picture comes with its path alone. */
+const stored = (path: string) => path.replace(/^\//, siteAddress)
+
+/** A circle that hasn't been given up or changed meanwhile becomes a forum. */
+function approve(site: Site, circle: Circle) {
+  const place = circlesOf(site).indexOf(circle)
+  if (place < 0) return
+  circlesOf(site).splice(place, 1)
+  const { id, by, name, title, summary, content: rules, logo, background, pid, property } = circle
+  site.community.forums.push({
+    ...usualForum(),
+    ...{ id, name, title, summary, rules, logo, background },
+    photo: ['fields', id],
+    group: circleClasses[pid - 1] ?? '',
+    madeByMember: true,
+    joining: (['open', 'asked', 'closed'] as const)[property] ?? 'open',
+    admins: [by],
+    members: new Set([by]),
+    others: 0,
+    paidUntil: new Map(),
+  })
+  const content = `「${name}」已经开放，去邀请朋友加入吧`
+  tell(site, by, { title: '审核通过', content, route: 'forum', link_id: id })
+}
+
 function save(call: Call) {
   const { uid } = loggedIn(call)
   const { site, fields } = call
@@ -74,11 +102,15 @@ function save(call: Call) {
     summary: text('summary'),
     content: text('content'),
   }
+  const pictures = { logo: stored(text('logo')), background: stored(text('background')) }
   const forum = forumById(call, id)
   if (forum) {
     if (!forum.admins.includes(uid)) return { code: 400, msg: '没有权限', data: '' }
     const { content: rules, ...head } = written
     Object.assign(forum, head, { rules })
+    // The others are the drawn ones that the form was given.
+    if (text('logo').startsWith('/')) forum.logo = pictures.logo
+    if (text('background').startsWith('/')) forum.background = pictures.background
     return { code: 200, msg: '修改成功', data: '' }
   }
   const circle: Circle = {
@@ -86,14 +118,13 @@ function save(call: Call) {
     id: id || Math.max(200, ...circlesOf(site).map(({ id }) => id)) + 1,
     by: uid,
     pid: Number(fields.pid),
-    logo: text('logo'),
-    background: text('background'),
+    ...pictures,
     property: Number(fields.property),
     status: 2,
   }
-  const old = circlesOf(site).find(other => other.id === id && other.by === uid)
-  if (old) Object.assign(old, circle)
-  else circlesOf(site).push(circle)
+  const old = circlesOf(site).findIndex(other => other.id === id && other.by === uid)
+  circlesOf(site).splice(old < 0 ? Infinity : old, 1, circle)
+  soon(() => approve(site, circle))
   return { code: 200, msg: '提交成功，请等待审核', data: '' }
 }
 

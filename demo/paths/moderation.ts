@@ -136,7 +136,7 @@ export const moderation: Paths = {
     const fans = count(({ members }) => members.size)
     return ok({
       yesterday: { fans: 3 * forums.length, thread: 2 * forums.length, post: 9 * forums.length },
-      all: { fans, thread: posts, post: posts * 7 },
+      all: { fans: fans + count(({ others }) => others), thread: posts, post: posts * 7 },
       data: {
         user: fans,
         member: own(call, joinRequests(site)).length,
@@ -176,7 +176,11 @@ export const moderation: Paths = {
   'vyapi/com/auditModeratorApply': call => {
     const decided = take(call, moderatorRequests(call.site), call.fields.id)
     if (Number(call.fields.status) === 2)
-      for (const { fid, uid } of decided) forumById(call, fid)?.admins.push(uid)
+      for (const { fid, uid } of decided) {
+        forumById(call, fid)?.admins.push(uid)
+        const content = `你已成为「${forumName(call, fid)}」的版主`
+        tell(call.site, uid, { title: '申请已通过', content, route: 'forum', link_id: fid })
+      }
     return decidedBy(call, decided)
   },
   'vyapi/com/auditThreadList': queue(call => {

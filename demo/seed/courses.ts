@@ -222,7 +222,7 @@ export const courses: Course[] = rows.map(([id, name, type, price, was, cover, c
   about: `<p>${name}。</p><p>适合利用零碎时间的人：每一讲都不长，听完就能动手。</p>`,
   sold,
   views: sold * 7 + id,
-  ago: 20 + id * 9,
+  ago: Math.max(20 + id * 9, ...(more[id]?.lessons ?? []).map(({ ago }) => ago)),
   lessons: type || id === known.empty ? [] : lessons(id, 8),
   content: type ? contentOf(type, id) : undefined,
   plans: [{ yuan: price, forMembers: more[id]?.forMembers }],

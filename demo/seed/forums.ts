@@ -289,8 +289,9 @@ const rows: Row[] = [
 
 const day = 86_400_000
 
-export const forums = (): Forum[] =>
-  rows.map(({ joined, ...row }) => ({
+/** What forums have unless they say otherwise. */
+export const usualForum = () =>
+  ({
     title: '',
     rules: '友善发言，尊重原创。广告会被请出去[Waing]',
     joining: 'open',
@@ -299,6 +300,11 @@ export const forums = (): Forum[] =>
     classes: [],
     notices: [],
     activities: [],
+  }) satisfies Partial<Forum>
+
+export const forums = (): Forum[] =>
+  rows.map(({ joined, ...row }) => ({
+    ...usualForum(),
     ...row,
     members: new Set(joined),
     paidUntil: new Map(joined.map(uid => [uid, Date.now() + (30 + uid) * day])),

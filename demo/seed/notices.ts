@@ -65,6 +65,7 @@ export const systemNotices = (): SystemNotice[] => [
     route: 'invite',
     link_id: 100 + invite_status,
     invite_status,
+    fid: knownForums.hiking,
   })),
   ...linked.map(([route, title, link_id]) => ({
     title,

@@ -20,6 +20,9 @@ export interface Forum {
   summary: string
   rules: string
   photo: [subject: Subject, number: number]
+  /** Addresses of what its founder has uploaded in place of the photo. */
+  logo?: string
+  background?: string
   /** Its class in the directory, which lists forums that members have made apart from the site's own. */
   group: string
   madeByMember?: true
