@@ -5,6 +5,7 @@ import { demoSite } from './demo/plugin.ts'
 import { deployment } from './scripts/deployment.ts'
 import { fallbacks } from './scripts/fallbacks.ts'
 import { icons } from './scripts/icons.ts'
+import { pageSettings } from './scripts/pageSettings.ts'
 import { dvh, rpx } from './scripts/units.ts'
 import { startScreen } from './scripts/startScreen.ts'
 
@@ -27,7 +28,7 @@ const sharedFiles = [
 ]
 
 export default defineConfig({
-  plugins: [vue(), icons, demoSite(), deployment, startScreen],
+  plugins: [vue(), icons, pageSettings, demoSite(), deployment, startScreen],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: { postcss: { plugins: [dvh, rpx, fallbacks] } },
   server: { port: Number(process.env.PORT ?? 5173) },

@@ -5,7 +5,6 @@ import { join } from 'node:path'
 import { type CDPSession, chromium, type Page } from 'playwright'
 import { build, type Plugin, preview } from 'vite'
 import { knownChannels } from '../demo/seed/known'
-import { routes } from '../src/app/routes'
 import { builtPages } from './builtPages'
 import { chromiumPath } from './chromium'
 
@@ -361,9 +360,7 @@ async function allPages() {
   await page.locator(post).first().waitFor()
   await page.waitForLoadState('networkidle')
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 1 })
-  const routesToOpen = builtPages().filter(
-    route => routes[route]?.tab === undefined && !empty.includes(route),
-  )
+  const routesToOpen = builtPages().filter(route => !empty.includes(route))
   const found: { route: string; time: number }[] = []
   for (const [place, route] of routesToOpen.entries()) {
     if (process.stderr.isTTY) process.stderr.write(`\r${place + 1} of ${routesToOpen.length} pages `)

@@ -15,17 +15,15 @@ import App from './app/App.vue'
 import './app/base.css'
 import './app/classes.css'
 import { launch } from './app/launch'
-import { loadPage } from './app/pages'
-import { entryPage, routes } from './app/routes'
+import { loadPage, pages } from './app/pages'
 
 const app = createApp(App).use(createPinia())
 connectLogin({ logout: () => useStore().logout({ isExpired: true }), navToLoginUrl })
-const devRoutes = import.meta.env.DEV && { 'dev/components': { title: '组件' } }
-startNavigation({ ...routes, ...devRoutes }, entryPage)
+startNavigation(pages, '/pages/index/openadv')
 ignoreSecondTaps()
 markLostPictures()
 keepScale()
-if (`/${topPage.value?.route}` === entryPage) {
+if (topPage.value?.route === 'pages/index/openadv') {
   void useStore().getOpenAdvStore()
   // The home tab loads while the member sees the entry page.
   prepareTab(homePage)

@@ -3,9 +3,15 @@ import { createPinia } from 'pinia'
 import { afterEach } from 'vitest'
 import { type Component, createApp, h, ref, shallowRef } from 'vue'
 import '@/app/base.css'
-import { routes } from '@/app/routes'
+import { pages } from '@/app/pages'
 import { push, startNavigation, topPage } from '@/kit/navigation'
 import { type PageContext, pageKey } from '@/kit/page'
+
+declare module '@/kit/route' {
+  interface App {
+    tests: 'test/below' | 'test/page'
+  }
+}
 
 let unmount: (() => void) | undefined
 afterEach(() => unmount?.())
@@ -33,7 +39,7 @@ export function mount<Of extends Component>(
   ...[props, content]: [...Given<Of>, content?: () => unknown]
 ) {
   if (!topPage.value) {
-    startNavigation({ ...routes, 'test/below': {}, 'test/page': {} }, '/test/below')
+    startNavigation({ ...pages, 'test/below': { title: '' }, 'test/page': { title: '' } }, '/test/below')
     void push('/test/page')
   }
   const page = topPage.value

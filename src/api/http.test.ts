@@ -145,15 +145,22 @@ test('login signals mean nothing while the app still restores a login, or when t
 })
 
 test('whoever goes on before the login page comes is left alone, until the new page wants a login, too', async () => {
-  startNavigation({ a: {}, b: {}, c: {} }, '/a')
+  startNavigation(
+    {
+      'packageA/set/set': { title: '' },
+      'packageA/set/contact': { title: '' },
+      'packageA/set/fontsize': { title: '' },
+    },
+    '/packageA/set/set',
+  )
   answer(loginNeeded, loginNeeded, loginNeeded)
   await get('/like')
-  await push('/b')
+  await push('/packageA/set/contact')
   await vi.advanceTimersByTimeAsync(800)
   expect(navToLoginUrl).not.toHaveBeenCalled()
 
   await get('/like')
-  await push('/c')
+  await push('/packageA/set/fontsize')
   await get('/mine')
   await vi.advanceTimersByTimeAsync(800)
   expect(navToLoginUrl).toHaveBeenCalledTimes(1)

@@ -1,4 +1,5 @@
 import { appAddress } from '@/kit/address'
+import type { Address } from '@/kit/route'
 
 /**
  * What a deployment chooses at build time (`.env.example` names it all). Without a back end of its own the
@@ -20,6 +21,9 @@ export const getStaticFilePath = (path: string) =>
 
 /** Web front end that shared links lead to; ends with "#/". */
 export const deployAddress = env.VITE_DEPLOY_ADDRESS ?? `${appAddress.origin}/#/`
+
+/** A link to one of the app's pages, to be sent to somebody. */
+export const linkToPage = (address: Address) => deployAddress + address.slice(1)
 
 export const platformToken =
   env.VITE_PLATFORM_TOKEN ?? 'ZGVtby1wbGF0Zm9ybS10b2tlbi1vZi10aGUtbGFudGluZy1jb21tdW5pdHktMDE='

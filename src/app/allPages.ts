@@ -1,7 +1,16 @@
-import type { PageLoader } from './pages'
+import type { PageTable } from '@/kit/route'
+import * as features from './features'
+import type { LoadedPages } from './pages'
 
-/** Every feature names its pages in its own `pages.ts`: address → component, loaded when first opened. */
-export const features = Object.values(
-  import.meta.glob<Record<string, PageLoader>>('@/features/*/*/pages.ts', { eager: true, import: 'default' }),
-)
-export const pages: Record<string, PageLoader> = Object.assign({}, ...features)
+type Features = typeof features
+type AddressesOf<Feature> = Feature extends PageTable ? keyof Feature : never
+
+declare module '@/kit/route' {
+  interface App {
+    features: AddressesOf<Features[keyof Features]>
+  }
+}
+
+/** Those of each feature. */
+export const tables: PageTable[] = Object.values(features)
+export const pages: LoadedPages = Object.assign({}, ...tables)

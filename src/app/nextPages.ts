@@ -9,8 +9,8 @@ import { useStore } from '@/store/root'
 import { preloadPages } from './pages'
 
 async function pagesBeside(route: string) {
-  const { features } = await import('./allPages')
-  return Object.keys(features.find(pages => route in pages) ?? {})
+  const { tables } = await import('./allPages')
+  return Object.keys(tables.find(table => route in table) ?? {})
 }
 
 /**

@@ -1,18 +1,23 @@
 import type { Component } from 'vue'
 import { afterPaint } from '@/kit/life'
-import { routes } from './routes'
+import type { PageSettings } from '@/kit/route'
 
-export type PageLoader = () => Promise<{ default: Component }>
+export type LoadedPages = Record<string, PageSettings & { component: () => Promise<{ default: Component }> }>
 
-/** Where most members start. The list of all pages grows with the app, and waits until one of these shows. */
-const starts = import.meta.glob<Record<string, PageLoader>>(
-  '@/features/*/{adverts,home,post-page}/pages.ts',
-  {
-    eager: true,
-    import: 'default',
-  },
-)
-const firstPages: Record<string, PageLoader> = Object.assign({}, ...Object.values(starts))
+/** How all pages look. Their components would weigh more than the rest: `scripts/pageSettings.ts` leaves them out. */
+const settings = import.meta.glob<Record<string, PageSettings>>('@/features/*/*/pages.ts', {
+  eager: true,
+  import: 'default',
+  query: '?settings',
+})
+export const pages: Record<string, PageSettings> = Object.assign({}, ...Object.values(settings))
+
+/** Where most members start. The list of all components grows with the app, and waits until one of these shows. */
+const starts = import.meta.glob<LoadedPages>('@/features/*/{adverts,home,post-page}/pages.ts', {
+  eager: true,
+  import: 'default',
+})
+const firstPages: LoadedPages = Object.assign({}, ...Object.values(starts))
 
 /** Even code that is there already comes a frame later when it is imported again. */
 const loaded = new Map<string, Component>()
@@ -20,13 +25,13 @@ const loaded = new Map<string, Component>()
 export async function loadPage(route: string): Promise<Component> {
   const known = loaded.get(route)
   if (known) return known
-  const load =
-    firstPages[route] ?? (await import('./allPages')).pages[route] ?? (() => import('./NotFound.vue'))
-  const { forMembers, forBuyers } = routes[route] ?? {}
-  const [{ default: content }, frame] = await Promise.all([load(), forMembers && import('./forMembers')])
-  const page = frame ? frame.forMembers(content, forBuyers) : content
-  loaded.set(route, page)
-  return page
+  const page = firstPages[route] ?? (await import('./allPages')).pages[route]
+  if (!page) throw new Error(`No page at "${route}"`)
+  const { forMembers, forBuyers, component } = page
+  const [{ default: content }, frame] = await Promise.all([component(), forMembers && import('./forMembers')])
+  const drawn = frame ? frame.forMembers(content, forBuyers) : content
+  loaded.set(route, drawn)
+  return drawn
 }
 
 /** Fetches pages before anybody opens them. One after the other: whoever scrolls meanwhile feels nothing of it. */

@@ -1,21 +1,33 @@
+import type { Address, Route } from './route'
+
 export type Query = Record<string, string>
 
 /** Where the app is served. */
 export const appAddress = new URL(location.href)
 
-/** A route with its query; every value is encoded here and decoded once when the page opens. */
-export function toAddress(
-  route: string,
-  query: Record<string, { valueOf(): string | number } | undefined> = {},
-) {
-  const pairs = Object.entries(query).flatMap(([key, value]) =>
-    value === undefined ? [] : [`${encodeURIComponent(key)}=${encodeURIComponent(String(value))}`],
-  )
-  return pairs.length ? `${route}${route.includes('?') ? '&' : '?'}${pairs.join('&')}` : route
+type Values = Record<string, { valueOf(): string | number } | undefined>
+
+/** Every value is encoded here and decoded once when the page opens. */
+const inQuery = (values: Values) =>
+  Object.entries(values)
+    .flatMap(([key, value]) =>
+      value === undefined ? [] : [`${encodeURIComponent(key)}=${encodeURIComponent(String(value))}`],
+    )
+    .join('&')
+
+/** The address of one of the app's pages. */
+export function toAddress(page: `/${Route}`, values: Values = {}): Address {
+  const query = inQuery(values)
+  return query ? `${page}?${query}` : page
 }
 
-/** Reads "/packageA/x?id=1", "packageA/x" and "./x" (seen from another route). */
-export function parseAddress(address: string, from = ''): { route: string; query: Query } {
+/** Any other address with a query. */
+export const withQuery = (url: string, values: Values) => `${url}?${inQuery(values)}`
+
+/** Reads "/packageA/x?id=1" and "packageA/x". */
+export function parseAddress(address: Address): { route: Route; query: Query }
+export function parseAddress(address: string): { route: string; query: Query }
+export function parseAddress(address: string) {
   const mark = address.indexOf('?')
   const path = mark < 0 ? address : address.slice(0, mark)
   const query: Query = {}
@@ -24,10 +36,8 @@ export function parseAddress(address: string, from = ''): { route: string; query
     const key = decode(equals < 0 ? pair : pair.slice(0, equals))
     if (key) query[key] = equals < 0 ? '' : decode(pair.slice(equals + 1))
   }
-  return { route: path.startsWith('.') ? resolve(path, from) : path.replace(/^\/+/, ''), query }
+  return { route: path.replace(/^\/+/, ''), query }
 }
-
-const resolve = (path: string, from: string) => new URL(path, `http://app/${from}`).pathname.slice(1)
 
 /** A plus stays a plus: enciphered texts hold them. A lone "%" stays as it is. */
 function decode(text: string) {

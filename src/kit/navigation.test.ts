@@ -4,7 +4,11 @@ import { back, pageStack, push, topPage } from './navigation'
 
 test('a phone that stands still while it goes back takes one step', async () => {
   mount({ render: () => undefined })
-  const pages = ['packageA/about-us/about-us', 'packageB/notice/notice', 'packageB/bastList/bastList']
+  const pages = [
+    'packageA/about-us/about-us',
+    'packageB/notice/notice',
+    'packageB/bastList/bastList',
+  ] as const
   for (const page of pages) await push(`/${page}`)
   const place = () => history.state.pages.length
   const open = pageStack.value.length

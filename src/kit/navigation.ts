@@ -10,16 +10,15 @@ import {
   moveTo,
   typedAddress,
 } from './history'
-import type { BarButton, RouteSettings, RouteTable } from './route'
+import type { Address, BarButton, PageSettings, Route } from './route'
 
 type Moment = 'show' | 'hide' | 'barButton'
 
 export interface Page {
   readonly id: string
-  /** Without a leading slash. */
-  readonly route: string
+  readonly route: Route
   readonly query: Query
-  readonly settings: RouteSettings
+  readonly settings: PageSettings
   readonly bar: { title: string; buttons: BarButton[] }
   /** What the page offers to the pages above it. */
   readonly exposed: Record<string, unknown>
@@ -33,9 +32,9 @@ export interface Page {
   mounted: boolean
 }
 
-const notFound = 'not-found'
+const notFound: Route = 'not-found'
 
-let table: RouteTable = {}
+let table: Partial<Record<string, PageSettings>> = {}
 const stack = shallowRef<Page[]>([])
 const visitedTabs = shallowReactive(new Map<string, Page>())
 const leaving = shallowRef<Page>()
@@ -62,14 +61,17 @@ export const pageLeft = () => (leaving.value = undefined)
 /** The lowest page, and the one that the app starts with, have nothing to slide over. */
 export const isThereAtOnce = (page: Page) => page.position === 0 || page.id === firstPage
 
-export const isTab = (route: string) => table[route]?.tab !== undefined
-const routeOf = (address: string) => parseAddress(address, topPage.value?.route).route
+const isRoute = (text: string): text is Route => Object.hasOwn(table, text)
+const routeOf = (address: string) => parseAddress(address).route
+/** Whether a page of the app lies there: for links of the site, and for whatever else comes as a text. */
+export const isAddress = (text: string): text is Address => isRoute(routeOf(text))
+export const isTab = (address: string) => table[routeOf(address)]?.tab !== undefined
 export const onNavigated = (listener: () => void) => successListeners.add(listener)
 
 function open(address: string, id: string = randomId()): Page {
-  const { route, query } = parseAddress(address, topPage.value?.route)
+  const { route, query } = parseAddress(address)
   const settings = table[route]
-  if (!settings) throw new Error(`No page at "${address}"`)
+  if (!settings || !isRoute(route)) throw new Error(`No page at "${address}"`)
   const tab = visitedTabs.get(route)
   if (tab) return tab
   const page: Page = shallowReactive({
@@ -77,7 +79,7 @@ function open(address: string, id: string = randomId()): Page {
     route,
     query,
     settings,
-    bar: reactive({ title: settings.title ?? '未知', buttons: settings.buttons ?? [] }),
+    bar: reactive({ title: settings.title, buttons: settings.buttons ?? [] }),
     exposed: {},
     listeners: { show: new Set(), hide: new Set(), barButton: new Set() },
     layers: [],
@@ -150,8 +152,8 @@ function returnTo({ position, layers }: Page) {
 
 const succeeded = () => successListeners.forEach(listener => listener())
 
-function openAbove(address: string) {
-  if (isTab(routeOf(address))) throw new Error(`"${address}" is a tab`)
+function openAbove(address: Address) {
+  if (isTab(address)) throw new Error(`"${address}" is a tab`)
   return open(address)
 }
 
@@ -166,13 +168,13 @@ function layOn(above: Page[]) {
   succeeded()
 }
 
-/** Rejects for a tab and for an unknown address. */
-export async function push(address: string) {
+/** Rejects for a tab. */
+export async function push(address: Address) {
   layOn([openAbove(address)])
 }
 
 /** Puts a page in the place of the top one; over a tab it is pushed, so that the tab stays below. */
-export async function redirect(address: string) {
+export async function redirect(address: Address) {
   const top = topPage.value
   if (!top || isTab(top.route)) return push(address)
   const page = openAbove(address)
@@ -184,15 +186,15 @@ export async function redirect(address: string) {
 }
 
 /** Closes every page, the tabs too, and opens one. */
-export async function relaunch(address: string) {
-  if (table[routeOf(address)]) visitedTabs.clear()
+export async function relaunch(address: Address) {
+  visitedTabs.clear()
   restart(open(address))
 }
 
 /** An open page, as it is found again. */
 export interface Left {
   id: string
-  address: string
+  address: Address
 }
 
 /** Closes every page and opens these anew, the lowest first: under their ids they know how far they were read. */
@@ -201,20 +203,20 @@ export async function reopen(left: Left[]) {
   bringUp([])
   // Else the new pages would be taken for the old ones.
   await nextTick()
-  const [lowest, ...above] = left.filter(({ address }) => table[routeOf(address)])
+  const [lowest, ...above] = left.filter(({ address }) => isAddress(address))
   if (!lowest) return
   restart(open(lowest.address, lowest.id))
   layOn(above.map(({ address, id }) => open(address, id)))
 }
 
-export async function switchTab(address: string) {
-  if (!isTab(routeOf(address))) throw new Error(`"${address}" is no tab`)
+export async function switchTab(address: Address) {
+  if (!isTab(address)) throw new Error(`"${address}" is no tab`)
   restart(open(address))
   succeeded()
 }
 
 /** Draws a tab out of sight, so that it is there when the member gets to it. */
-export const prepareTab = (address: string) => void open(address)
+export const prepareTab = (address: Address) => void open(address)
 
 /** More pages than are open end at the lowest. */
 export async function back(count = 1) {
@@ -285,22 +287,21 @@ function leaveLostLayers() {
 }
 
 function typed(address: string) {
-  const { route } = parseAddress(address)
-  if (isTab(route)) return restart(open(address))
-  const page = open(table[route] ? address : notFound)
+  if (isTab(address)) return restart(open(address))
+  const page = open(isAddress(address) ? address : notFound)
   page.position = historyPosition()
   bringUp([...stack.value, page])
   save(changeEntry)
 }
 
-export function startNavigation(routes: RouteTable, entry: string) {
-  table = { ...routes, [notFound]: { title: '页面不存在' } }
+export function startNavigation(known: typeof table, entry: Address) {
+  table = known
   const left = followHistory({ moved, typed })
   const pages = left ? revive(left) : []
   if (!pages.length) {
     const address = typedAddress()
     const { route } = parseAddress(address)
-    const page = open(route ? (table[route] ? address : notFound) : entry)
+    const page = open(route ? (isRoute(route) ? address : notFound) : entry)
     page.position = historyPosition()
     pages.push(page)
   }

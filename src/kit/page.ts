@@ -1,4 +1,15 @@
-import { inject, type InjectionKey, onBeforeUnmount, onMounted, provide, readonly, type Ref, ref } from 'vue'
+import {
+  computed,
+  inject,
+  type InjectionKey,
+  onBeforeUnmount,
+  onMounted,
+  provide,
+  readonly,
+  type Ref,
+  ref,
+  shallowReactive,
+} from 'vue'
 import { onAppShow } from './life'
 import { holdBack, type Page, topPage } from './navigation'
 
@@ -28,15 +39,15 @@ export function provideScroller({
   ...context
 }: Omit<PageContext, 'refreshers' | 'scroller'> & Partial<PageContext>) {
   const scroller = ref<HTMLElement>()
-  const refreshers: PageContext['refreshers'] = new Set()
+  const refreshers: PageContext['refreshers'] = shallowReactive(new Set())
   provide(pageKey, { ...context, scroller, refreshers })
-  return {
-    scroller,
-    async refresh() {
-      const outcomes = await Promise.allSettled([...refreshers, ...around].map(refresher => refresher()))
-      return outcomes.every(outcome => outcome.status === 'fulfilled' && outcome.value !== false)
-    },
+  async function refreshAll() {
+    const outcomes = await Promise.allSettled([...refreshers, ...around].map(refresher => refresher()))
+    return outcomes.every(outcome => outcome.status === 'fulfilled' && outcome.value !== false)
   }
+  /** For `PullDown`: nothing while nobody in there would hear of it. */
+  const refresh = computed(() => (refreshers.size ? refreshAll : undefined))
+  return { scroller, refresh }
 }
 
 /** The page that this component belongs to; `query` holds what its address gave. */

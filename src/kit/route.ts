@@ -6,14 +6,15 @@ export interface BarButton {
   badge?: string
 }
 
-export interface RouteSettings {
-  /** Missing: "未知". Empty: the page sets one at run time, or shows none. */
-  title?: string
+/** How a page looks, and who may come in. */
+export interface PageSettings {
+  /** Empty: the page sets one at run time, or shows none. */
+  title: string
   /** The page draws its own bar. */
   ownBar?: boolean
   /** Guests are asked to log in; the page is built for whoever has. */
   forMembers?: boolean
-  /** Guests who buy without a login come in all the same. */
+  /** Guests who buy without a login, as they may on an iPhone, come in all the same. */
   forBuyers?: boolean
   barColor?: string
   titleColor?: string
@@ -21,7 +22,6 @@ export interface RouteSettings {
   /** Of what is chosen on it. */
   accent?: string
   buttons?: BarButton[]
-  pullDown?: boolean
   /** Lies over the page below, which stays visible. */
   overlay?: 'fade' | 'rise'
   /** Comes up from below instead of from the side. */
@@ -32,4 +32,18 @@ export interface RouteSettings {
   tab?: number
 }
 
-export type RouteTable = Record<string, RouteSettings>
+/**
+ * The pages of a feature by their addresses. A component leads to others, so the compiler may look at none ("void")
+ * before it knows all addresses.
+ */
+export type PageTable = Record<string, PageSettings & { component: () => void }>
+
+/** The app tells the addresses of all its pages here. */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface App {}
+
+/** The address of a page, without a leading slash. */
+export type Route = App[keyof App]
+
+/** Where a member can be led. What a site or a query gives is a text until `isAddress` has read it. */
+export type Address = `/${Route}` | `/${Route}?${string}`

@@ -1,5 +1,6 @@
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import type { ShopName } from '@/api/shops'
+import type { Address } from '@/kit/route'
 import type { Payable } from './keptOrders'
 
 /** Events that any page may send to any other, with what they carry; nothing is kept for late listeners. */
@@ -21,7 +22,7 @@ interface AppEvents {
     my_picture?: { id: string | number; path: string }[]
   }
   /** Pages that the member will probably open from here, the likeliest first: they are fetched ahead. */
-  leadsTo: string[]
+  leadsTo: Address[]
   /** The member has published a new post: it belongs into the lists that are open. */
   published: void
   /** The back end has confirmed that an order is paid, or that money has left the wallet: whatever shows it asks anew. */

@@ -13,6 +13,10 @@ const home = '/pages/index/index'
 const post = '/packageA/post-page/post-page'
 const immersive = '/packageC/immersive-browse/immersive-browse?id=12&channelId=3'
 
+const pages = Object.fromEntries(
+  [home, post, '/user/login-reg/ophonelogin'].map(page => [page.slice(1), { title: '' }]),
+)
+
 const opened: string[] = []
 beforeEach(() => {
   clearStorage()
@@ -53,7 +57,7 @@ test.each([
   ['nobody else', 2, [home]],
 ])('a page leads back to itself for %s', async (_who, uid, addresses) => {
   vi.mocked(push).mockImplementationOnce(async () => {})
-  startNavigation({ [post.slice(1)]: {}, 'user/login-reg/ophonelogin': {} }, `${post}?id=5`)
+  startNavigation(pages, `${post}?id=5`)
   const store = useStore()
   await store.loginAction({ ...login, noJump: true })
   store.logout({ isExpired: true })

@@ -10,7 +10,8 @@ import { getUserLanguage, infoGet } from '@/api/members'
 import { parseAddress, toAddress } from '@/kit/address'
 import { randomId } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
-import { isTab, pageStack, redirect, relaunch, reopen, topPage } from '@/kit/navigation'
+import { isAddress, isTab, type Left, pageStack, redirect, relaunch, reopen, topPage } from '@/kit/navigation'
+import type { Address } from '@/kit/route'
 import { shell } from '@/kit/shell'
 import { getItem, removeItem, setItem } from '@/kit/storage'
 import { useAi } from './ai'
@@ -148,7 +149,7 @@ interface BindingState {
 }
 
 /** The page where a new outside account goes on, if the site's rule ("0" to "4") leaves something open. */
-export function missingBinding(rule: string, account: BindingState): string | undefined {
+export function missingBinding(rule: string, account: BindingState): Address | undefined {
   const lacks = (part: keyof BindingState) => Number(account[part]) === 0
   if (['1', '3'].includes(rule) && lacks('is_bind_phone')) return '/user/login-reg/wechat-bind'
   if (['2', '4'].includes(rule) && lacks('is_bind_email')) return '/user/login-reg/wechat-bind?type=email'
@@ -179,12 +180,12 @@ async function jumpLoginRedirectUrl() {
   const isOwn = !owner || isSameId(owner, getUserId())
   const address = isOwn ? getItem('loginRedirectUrl') : ''
   const { route, query } = parseAddress(address)
-  if (address.includes('/packageC/immersive-browse/immersive-browse'))
+  if (route === 'packageC/immersive-browse/immersive-browse')
     return relaunch(toAddress('/packageA/post-page/post-page', { id: query.id }))
   setItem('loginRedirectUrl', '')
-  if (!address || address === loginPage || isTab(route)) return relaunch(homePage)
-  const hasTab = below.some(page => isTab(parseAddress(page.address).route))
-  const home = hasTab ? [] : [{ address: homePage, id: randomId() }]
+  if (address === loginPage || !isAddress(address) || isTab(address)) return relaunch(homePage)
+  const hasTab = below.some(page => isTab(page.address))
+  const home: Left[] = hasTab ? [] : [{ address: homePage, id: randomId() }]
   await reopen([...home, ...below, { address, id }])
 }
 

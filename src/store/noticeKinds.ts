@@ -1,11 +1,12 @@
 import type { LatestNotice, MessageIndexRecord, NoticeCounter } from '@/api/records'
+import type { Address } from '@/kit/route'
 
 interface NoticeKind {
   /** Others do something with what the member has written, or the site tells something. */
   from: 'members' | 'site'
   /** The site's own notices have a name that it chooses. */
   title?: string
-  url: string
+  url: Address
   icon: string
   colour: string
   /** The field that tells what came last. */

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { clearStorageKeep } from '@/api/storageCache'
+import { isAddress } from '@/kit/navigation'
 import { useCache } from './keptCopy'
 import { isLoginPending, markGuest, resetLoginGuard } from '@/api/loginGuard'
 import { getItem } from '@/kit/storage'
@@ -44,7 +45,7 @@ export const useStore = defineStore('root', () => {
     ai.isFirstTranslate = true
     cache.clear()
     clearStorageKeep()
-    if (target) leadBackTo(target, way)
+    if (isAddress(target)) leadBackTo(target, way)
     ai.save()
     cache.save()
     // A starting app settles the login by itself.

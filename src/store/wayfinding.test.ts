@@ -1,22 +1,20 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { isTab, push, switchTab } from '@/kit/navigation'
+import { push, startNavigation, switchTab } from '@/kit/navigation'
 import { openLink } from './wayfinding'
 
 vi.mock('@/kit/navigation', { spy: true })
 
 const outside = 'https://a.cn/x?b=1&c=2'
+const pages = { 'pages/user/index': { title: '', tab: 0 }, 'packageA/post-page/post-page': { title: '' } }
 const opened: string[] = []
 
 beforeEach(() => {
   setActivePinia(createPinia())
   opened.length = 0
-  vi.mocked(isTab).mockImplementation(route => route === 'pages/user/index')
+  startNavigation(pages, '/pages/user/index')
   vi.mocked(switchTab).mockImplementation(async address => void opened.push(`tab ${address}`))
-  vi.mocked(push).mockImplementation(async address => {
-    if (!address.startsWith('/package')) throw new Error('No such page')
-    opened.push(address)
-  })
+  vi.mocked(push).mockImplementation(async address => void opened.push(address))
 })
 
 test.each([

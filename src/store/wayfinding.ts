@@ -5,6 +5,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { notePlaces } from '@/kit/keptPlace'
 import {
   back,
+  isAddress,
   isTab,
   type Left,
   type Page,
@@ -15,16 +16,17 @@ import {
   switchTab,
   topPage,
 } from '@/kit/navigation'
+import type { Address } from '@/kit/route'
 import { getItem, setItem } from '@/kit/storage'
 import { useInit } from './init'
 
 export const homePage = '/pages/index/index'
 
 /** Opens a page or a tab. */
-export const routerTo = ({ url }: { url: string }) =>
-  isTab(parseAddress(url).route) ? switchTab(url) : push(url)
+export const routerTo = ({ url }: { url: Address }) => (isTab(url) ? switchTab(url) : push(url))
 
-export const backOrSwitchTab = (tab = homePage) => (pageStack.value.length > 1 ? back() : switchTab(tab))
+export const backOrSwitchTab = (tab: Address = homePage) =>
+  pageStack.value.length > 1 ? back() : switchTab(tab)
 export const backOrHome = () => backOrSwitchTab()
 
 /** Links into a mini program can't be followed here. */
@@ -42,12 +44,9 @@ export async function openLink(link: string, { blank = false } = {}) {
   if (!link) return
   if (isMiniProgramLink(link)) return toast('请在微信小程序中打开')
   const outside = toAddress('/packageB/publish/outer-link', { url: link })
-  for (const address of [link, outside]) vouchedFor.add(addressOf(parseAddress(address)))
-  try {
-    await routerTo({ url: link })
-  } catch {
-    if (!blank) await push(outside)
-  }
+  const address = isAddress(link) ? link : outside
+  vouchedFor.add(addressOf(parseAddress(address)))
+  if (address === link || !blank) await routerTo({ url: address })
 }
 
 // Logging in, and back to where the member was
@@ -72,7 +71,7 @@ export interface WayBack {
 }
 
 /** Where the next login leads. */
-export function leadBackTo(address: string, way: WayBack = {}) {
+export function leadBackTo(address: Address, way: WayBack = {}) {
   setItem('loginRedirectUrl', address)
   setItem('loginWayBack', way)
 }
@@ -84,9 +83,9 @@ const isPartOfLogin = (route = '') =>
   ['pages/auto-login/auto-login', 'pages/index/logging'].includes(route)
 
 /** Opens the login page, in place of all pages when told to; after the login the member comes back. */
-export async function navToLoginUrl(replaceAll = false, route = loginPage) {
+export async function navToLoginUrl(replaceAll = false, route: Address = loginPage) {
   const oneTap = isOn(useInit().config.login_set.mobile_onclick?.status)
-  const address = oneTap ? '/user/login-reg/login-reg' : route
+  const address: Address = oneTap ? '/user/login-reg/login-reg' : route
   const top = topPage.value?.route
   // Pages below it may still make calls that want a login.
   if (top === parseAddress(address).route) return
@@ -110,7 +109,7 @@ export async function navToLoginUrl(replaceAll = false, route = loginPage) {
 // Writing a post, and back to where the member was
 
 /** How many pages lie above the one with that address; -1 when it isn't open. */
-function depthOf(address: string) {
+function depthOf(address: Address) {
   const { route, query } = parseAddress(address)
   const isIt = (page: Page) =>
     page.route === route && Object.entries(query).every(([key, value]) => page.query[key] === value)
@@ -118,29 +117,25 @@ function depthOf(address: string) {
 }
 
 /** Opens a page in place of this one. When it lies right below already, its old copy goes, too. */
-export async function landOn(address: string) {
+export async function landOn(address: Address) {
   if (depthOf(address) === 1) await back()
   await redirect(address)
 }
 
 /** Goes back to a page, however far below it lies; when it isn't open, it takes the place of this one. */
-export function returnTo(address: string, otherwise: (address: string) => Promise<unknown> = redirect) {
+export function returnTo(address: Address, otherwise: (address: Address) => Promise<unknown> = redirect) {
   const depth = depthOf(address)
   return depth > 0 ? back(depth) : otherwise(address)
 }
 
-export const savePublishBackPath = (path: string) => setItem('publishBackPath', path)
-
-/** Pages call it before they open the publishing pages. `preNum`: how far below the top the page lies. */
-export function updateBackPath({ preNum = 0, query = '' } = {}) {
-  const page = pageStack.value.at(-1 - preNum)
-  if (page) savePublishBackPath(page.route + query)
-}
+/** Pages call it before they open the publishing pages. */
+export const updateBackPath = () => setItem('publishBackPath', currentPageAddress())
 
 /** Leaves the publishing pages. */
 export function jumpPublishBackPath() {
-  const path = getItem('publishBackPath')
-  if (isTab(parseAddress(path).route)) return switchTab(`/${path}`)
+  const address = getItem('publishBackPath')
+  if (!isAddress(address)) return switchTab(homePage)
+  if (isTab(address)) return switchTab(address)
   const fromChooser = topPage.value?.route === 'packageB/publish/publish-select'
-  return path && !fromChooser ? redirect(`/${path}`) : switchTab(homePage)
+  return fromChooser ? switchTab(homePage) : redirect(address)
 }

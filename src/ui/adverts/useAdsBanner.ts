@@ -3,6 +3,7 @@ import { type Advert, adv, clickCensus, exposureCensus } from '@/api/adverts'
 import { type Id, isOk } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
+import type { Route } from '@/kit/route'
 import { getItem, setItem } from '@/kit/storage'
 import { keptCopy } from '@/store/keptCopy'
 import { useStore } from '@/store/root'
@@ -31,7 +32,7 @@ async function askFor(positions: number[]) {
   return []
 }
 
-const pages: Partial<Record<number, string>> = {
+const pages: Partial<Record<number, `/${Route}`>> = {
   1: '/packageA/post-page/post-page',
   2: '/packageB/product/product',
 }

@@ -22,8 +22,8 @@ interface PostKind {
   /** Whether the site takes it; usually it does. */
   isOpen?: (site: Site) => boolean
   /** Pages of `/packageE/publish`. */
-  editor: string
-  settings: string
+  editor: 'publish' | 'weibo' | 'video' | 'quiz' | 'questionnaire/questionnaire'
+  settings: `${'publish' | 'weibo' | 'video' | 'quiz'}-setting`
   /** The back end has one set of rights for posts, one for short posts, and so on. */
   rights: number
 }
@@ -93,7 +93,7 @@ export const kindOf = (number: unknown) => writingKinds.find(kind => kind === pa
 export const kindOfPost = ({ type, is_weibo }: { type: Numeric; is_weibo?: Flag }) =>
   isOn(is_weibo) && Number(type) === 1 ? 2 : (kindOf(type) ?? 1)
 
-export const editorOf = (kind: WritingKind) => `/packageE/publish/${postKinds[kind].editor}`
+export const editorOf = (kind: WritingKind) => `/packageE/publish/${postKinds[kind].editor}` as const
 
 /** In the words of the site, or else the usual ones. */
 export function kindName(kind: WritingKind, { community }: Community, usual = postKinds[kind].name) {

@@ -1,4 +1,5 @@
 import { computed, reactive, ref } from 'vue'
+import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { type DraftKind, type DraftRecord, getDraftList, userDraftDel, userDraftDetail } from '@/api/posts'
 import { deleteQuestionnaire } from '@/api/questionnaires'
@@ -50,7 +51,7 @@ export function useDrafts() {
       const written = kind.value === 'question' ? 11 : kindOf(reply.data.type) && kindOfPost(reply.data)
       if (!written) return toast('当前内容仅支持在PC端编辑')
       handOver('edited post', reply.data)
-      return `${editorOf(written)}?draft=2&id=${id}`
+      return toAddress(editorOf(written), { draft: 2, id })
     },
   }
 }

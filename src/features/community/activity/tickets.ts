@@ -13,8 +13,8 @@ export const activitiesName = (type: string) => `activities-${type}`
 
 /** Has the phone keep the tickets of what is still to come, and the pages that lead to them. */
 export async function keepTickets(activities: Pick<EventRecord, 'id' | 'end_time'>[]) {
-  void pages['packageC/activity/my_activity']()
-  void pages['packageC/activity/apply_certificate']()
+  void pages['packageC/activity/my_activity'].component()
+  void pages['packageC/activity/apply_certificate'].component()
   const isSame = watchMember()
   for (const { id, end_time } of activities) {
     if (!isSame()) return

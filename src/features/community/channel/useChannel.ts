@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { allChannelList, type ChannelRecord, getChannelDataList } from '@/api/channels'
 import { type Id, isOk, isOn, isSameId } from '@/api/reply'
-import { deployAddress } from '@/api/settings'
+import { linkToPage } from '@/api/settings'
 import { type FeedPost, preparePosts } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
 import { usePage } from '@/kit/page'
@@ -45,7 +45,7 @@ export function useChannel(id: Id) {
     },
   })
 
-  const copy = () => copyLink(toAddress(deployAddress + route, { id }), '复制成功')
+  const copy = () => copyLink(linkToPage(toAddress(`/${route}`, { id })), '复制成功')
 
   return {
     channel,
@@ -59,7 +59,7 @@ export function useChannel(id: Id) {
         title,
         desc: title,
         imgUrl: config.share_picture,
-        link: toAddress(deployAddress + route, { id, code: store.shareCode }),
+        link: linkToPage(toAddress(`/${route}`, { id, code: store.shareCode })),
       })
     },
   }

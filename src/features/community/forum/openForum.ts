@@ -4,6 +4,7 @@ import { getForumPower, isNoForumUser } from '@/api/forums'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, push } from '@/kit/navigation'
+import type { Route } from '@/kit/route'
 import { handOver } from '@/store/opened'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { singly } from '@/ui/singly'
@@ -12,7 +13,7 @@ const homeRoute = 'packageA/forum-detail/normal'
 const introductionRoute = 'packageA/forum-detail/index'
 
 /** Opens a page of a forum with `open`. Whoever came from that page goes back to it. */
-function openPageOf(fid: Id, route: string, open = push) {
+function openPageOf(fid: Id, route: Route, open = push) {
   const below = pageStack.value.at(-2)
   const isBelow = below?.route === route && isSameId(below.query.fid, fid)
   return isBelow ? back() : open(toAddress(`/${route}`, { fid }))

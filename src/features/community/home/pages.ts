@@ -1,6 +1,9 @@
+import type { PageTable } from '@/kit/route'
 import HomePage from './HomePage.vue'
 
 /** Comes with the start of the app: most members begin here. */
+const home = async () => ({ default: HomePage })
+
 export default {
-  'pages/index/index': async () => ({ default: HomePage }),
-}
+  'pages/index/index': { title: '首页', tab: 0, ownBar: true, fixed: true, component: home },
+} satisfies PageTable

@@ -1,4 +1,4 @@
-import { deployAddress } from '@/api/settings'
+import { linkToPage } from '@/api/settings'
 import type { FeedPost } from '@/features/community/post'
 import { type Query, toAddress } from '@/kit/address'
 import { cutText } from '@/kit/format'
@@ -6,7 +6,8 @@ import type { SharePlace } from '@/kit/shell'
 import { useStore } from '@/store/root'
 import { copyLink, shareCounted } from '@/ui/sheets/shareWithApp'
 
-const viewer = `${deployAddress}packageC/immersive-browse/immersive-browse`
+const linkTo = (query: Parameters<typeof toAddress>[1]) =>
+  linkToPage(toAddress('/packageC/immersive-browse/immersive-browse', query))
 
 /** What names the list in an address of the viewer. */
 const listIn = ({ channelId, fId, type, tid, immersionShowTime }: Query) => ({
@@ -20,13 +21,13 @@ const listIn = ({ channelId, fId, type, tid, immersionShowTime }: Query) => ({
 /** `opening`: the address with which the viewer was opened. */
 export function copyVideoLink({ id }: FeedPost, opening: Query) {
   const { immersiverIndex, immersiverPage } = opening
-  return copyLink(toAddress(viewer, { id, ...listIn(opening), immersiverIndex, immersiverPage }))
+  return copyLink(linkTo({ id, ...listIn(opening), immersiverIndex, immersiverPage }))
 }
 
 /** Sends a video to a chat, or shows it in the member's moments; whoever opens it there can swipe on through its list. */
 export async function shareVideo(post: FeedPost, index: number, opening: Query, place: SharePlace) {
   const { id, title = '', summary = '', video_cover_pu, page } = post
-  const link = toAddress(viewer, {
+  const link = linkTo({
     id,
     ...listIn(opening),
     immersiverIndex: index,

@@ -1,6 +1,6 @@
 import type { PostRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
-import { deployAddress } from '@/api/settings'
+import { linkToPage } from '@/api/settings'
 import { toAddress } from '@/kit/address'
 import type { SharePlace } from '@/kit/shell'
 import { useStore } from '@/store/root'
@@ -8,7 +8,7 @@ import { buildShareInfo } from '@/ui/sheets/share'
 import { copyLink, shareCounted } from '@/ui/sheets/shareWithApp'
 
 const linkTo = (id: Id) =>
-  toAddress(`${deployAddress}packageC/activity/detail`, { id, code: useStore().shareCode })
+  linkToPage(toAddress('/packageC/activity/detail', { id, code: useStore().shareCode }))
 
 export const copyActivityLink = (id: Id) => copyLink(linkTo(id))
 

@@ -1,11 +1,11 @@
 import type { PostRecord } from '@/api/records'
-import { deployAddress } from '@/api/settings'
+import { linkToPage } from '@/api/settings'
 import { toAddress } from '@/kit/address'
 import type { SharePlace } from '@/kit/shell'
 import { buildShareInfo } from '@/ui/sheets/share'
 import { copyLink, shareCounted } from '@/ui/sheets/shareWithApp'
 
-const linkTo = ({ id }: PostRecord) => toAddress(`${deployAddress}packageC/immersive-browse/comment`, { id })
+const linkTo = ({ id }: PostRecord) => linkToPage(toAddress('/packageC/immersive-browse/comment', { id }))
 
 export const copyCommentsLink = (post: PostRecord) => copyLink(linkTo(post))
 

@@ -1,3 +1,8 @@
+import type { PageTable } from '@/kit/route'
+
 export default {
-  'packageA/post-page/post-delate': () => import('./management/PostDeletion.vue'),
-}
+  'packageA/post-page/post-delate': {
+    title: '删帖',
+    component: () => import('./management/PostDeletion.vue'),
+  },
+} satisfies PageTable

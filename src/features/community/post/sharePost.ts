@@ -1,5 +1,5 @@
 import type { PostRecord } from '@/api/records'
-import { deployAddress } from '@/api/settings'
+import { linkToPage } from '@/api/settings'
 import { toAddress } from '@/kit/address'
 import type { SharePlace } from '@/kit/shell'
 import { useStore } from '@/store/root'
@@ -9,7 +9,7 @@ import { copyLink, shareCounted } from '@/ui/sheets/shareWithApp'
 /** Activities have ids of their own. */
 const linkTo = ({ id, type, event }: PostRecord, more: Record<string, string> = {}) => {
   const which = type === 13 && event ? { activityId: event.id } : { id }
-  return toAddress(`${deployAddress}packageA/post-page/post-page`, { ...which, h5guide: 1, ...more })
+  return linkToPage(toAddress('/packageA/post-page/post-page', { ...which, h5guide: 1, ...more }))
 }
 
 /** Whoever comes by it is known to have been sent by this member. */

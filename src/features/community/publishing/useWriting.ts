@@ -1,6 +1,7 @@
 import { effectScope, inject, type InjectionKey, onBeforeUnmount, provide, ref, watch } from 'vue'
 import { forumSendClass } from '@/api/forums'
 import { type Id, isOk, isOn, isSameId } from '@/api/reply'
+import type { Route } from '@/kit/route'
 import { useInit } from '@/store/init'
 import type { WritingKind } from '@/api/records'
 import { getUserId } from '@/store/member'
@@ -101,7 +102,7 @@ function openWriting(name: Name, start: Writing) {
       }
     },
     /** Opens a page that changes this writing; there `useOpenWriting` gives it. */
-    openPage: (path: string, query: Query = {}) => push(toAddress(path, { ...query, writing: name })),
+    openPage: (page: `/${Route}`, query: Query = {}) => push(toAddress(page, { ...query, writing: name })),
   }
 }
 

@@ -1,6 +1,25 @@
+import type { PageTable } from '@/kit/route'
+
 export default {
-  'packageB/question/questionnaire': () => import('./FillingPage.vue'),
-  'packageB/question/answer': () => import('./ResultsPage.vue'),
-  'packageB/question/answer-list': () => import('./AnswerListPage.vue'),
-  'packageB/question/user-answer': () => import('./AnswerPage.vue'),
-}
+  'packageB/question/questionnaire': {
+    title: '',
+    ownBar: true,
+    component: () => import('./FillingPage.vue'),
+  },
+  'packageB/question/answer': {
+    title: '问卷结果',
+    background: '#fff',
+    component: () => import('./ResultsPage.vue'),
+  },
+  'packageB/question/answer-list': {
+    title: '查看答卷',
+    background: '#fff',
+    fixed: true,
+    component: () => import('./AnswerListPage.vue'),
+  },
+  'packageB/question/user-answer': {
+    title: '查看答卷',
+    background: '#fff',
+    component: () => import('./AnswerPage.vue'),
+  },
+} satisfies PageTable

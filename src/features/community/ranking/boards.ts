@@ -2,6 +2,7 @@ import type { Board, HotBoard } from '@/api/rankings'
 import type { Id } from '@/api/reply'
 import { getStaticFilePath } from '@/api/settings'
 import { toAddress } from '@/kit/address'
+import type { Address } from '@/kit/route'
 
 /** What the site has drawn for its boards. */
 export const rankPicture = (file: string) => getStaticFilePath(`ranking/${file}.png`)
@@ -68,7 +69,7 @@ const pages: Partial<Record<Id, keyof typeof titles>> = {
 }
 
 /** Where the whole board is, and its title unless it stands in tabs. Nothing for one that this app doesn't know. */
-export function wholeBoard(board: Board): { address: string; title?: Title } | undefined {
+export function wholeBoard(board: Board): { address: Address; title?: Title } | undefined {
   if (isHot(board)) return { address: toAddress('/packageA/ranking/forum', { type: board.id }) }
   const page = pages[board.id]
   return page && { address: `/packageA/ranking/${page}`, title: titles[page] }

@@ -4,6 +4,7 @@ import { checkVerifyBind, emailSend, quickVerify } from '@/api/account'
 import { parseAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, redirect } from '@/kit/navigation'
+import type { Address } from '@/kit/route'
 import { dropHeld, heldWriting } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import type { Contact } from './useOwnAccount'
@@ -37,7 +38,7 @@ export async function bindContact(contact: Contact, value: string, quick_verify:
 }
 
 /** Opens the overview of the account anew, in the place of all steps of the change. */
-export async function returnTo(overview: string) {
+export async function returnTo(overview: Address) {
   const stack = pageStack.value
   const folder = parseAddress(overview).route.replace(/[^/]+$/, '')
   const first = stack.findIndex(({ route }) => route.startsWith(folder))

@@ -4,7 +4,7 @@ import { clearLoginTimeout, markLoggedIn, startLoginTimeout } from '@/api/loginG
 import { isOn } from '@/api/reply'
 import { isWanted, makeRoomFor } from '@/features/members/login'
 import { toast } from '@/kit/dialogs'
-import { dropQuery, switchTab, topPage } from '@/kit/navigation'
+import { dropQuery, isAddress, switchTab, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
@@ -55,7 +55,7 @@ export function usePartnerLogin() {
     makeRoomFor(login)
     const noJump = topPage.value !== page
     // Only pages of the app can be opened this way; any other target ends on the home tab.
-    if (!noJump) leadBackTo(redirect)
+    if (!noJump) leadBackTo(isAddress(redirect) ? redirect : homePage)
     await store.loginAction({ ...login, noJump })
   }
   void enter()

@@ -1,6 +1,7 @@
 import type { ApplicationItem, CertificationCondition, CertificationType } from '@/api/certification'
 import { isOn } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
+import type { Address } from '@/kit/route'
 import { homePage } from '@/store/wayfinding'
 import type { FormItem } from '@/ui/fields/form/formRules'
 
@@ -21,7 +22,7 @@ export const isMet = ({ condition }: CertificationCondition) => isOn(condition.s
 /** Nothing in the app fulfils it. */
 export const isBeyondApp = ({ condition }: CertificationCondition) => condition.name === 'rztj4'
 
-const places: Record<string, string> = {
+const places: Record<string, Address> = {
   rztj1: '/user/login-reg/perfect-userinfo',
   rztj2: '/user/account/rebind?type=phone',
   rztj7: '/user/account/rebind?type=email',

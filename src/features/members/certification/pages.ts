@@ -1,7 +1,13 @@
+import type { PageTable } from '@/kit/route'
+
 export default {
-  'packageC/renzheng/index': () => import('./CertificationCentre.vue'),
-  'packageC/renzheng/protocol': () => import('./AgreementText.vue'),
-  'packageC/renzheng/detail': () => import('./CertificationPage.vue'),
-  'packageC/renzheng/form': () => import('./ApplicationPage.vue'),
-  'packageC/renzheng/qsDetail': () => import('./QuestionAnswer.vue'),
-}
+  'packageC/renzheng/index': { title: '认证中心', component: () => import('./CertificationCentre.vue') },
+  'packageC/renzheng/protocol': { title: '认证协议', component: () => import('./AgreementText.vue') },
+  'packageC/renzheng/detail': {
+    title: '认证详情',
+    forMembers: true,
+    component: () => import('./CertificationPage.vue'),
+  },
+  'packageC/renzheng/form': { title: '', forMembers: true, component: () => import('./ApplicationPage.vue') },
+  'packageC/renzheng/qsDetail': { title: '问题解答', component: () => import('./QuestionAnswer.vue') },
+} satisfies PageTable

@@ -1,6 +1,27 @@
+import type { PageTable } from '@/kit/route'
+
 export default {
-  'packageA/ucenter-list/page-collect': () => import('./CollectionsPage.vue'),
-  'packageB/favorite/favorite': () => import('./FavouritesPage.vue'),
-  'packageB/history/history': () => import('./HistoryPage.vue'),
-  'packageC/bookShelf/myCollect': () => import('./CollectedCourses.vue'),
-}
+  'packageA/ucenter-list/page-collect': {
+    title: '我的收藏',
+    forMembers: true,
+    fixed: true,
+    component: () => import('./CollectionsPage.vue'),
+  },
+  'packageB/favorite/favorite': {
+    title: '收藏商品',
+    forMembers: true,
+    component: () => import('./FavouritesPage.vue'),
+  },
+  'packageB/history/history': {
+    title: '历史浏览',
+    ownBar: true,
+    forMembers: true,
+    fixed: true,
+    component: () => import('./HistoryPage.vue'),
+  },
+  'packageC/bookShelf/myCollect': {
+    title: '我的收藏',
+    forMembers: true,
+    component: () => import('./CollectedCourses.vue'),
+  },
+} satisfies PageTable

@@ -6,6 +6,7 @@ import { loginPage } from '@/api/settings'
 import { ask, toast } from '@/kit/dialogs'
 import { back, pageStack, push, redirect, topPage } from '@/kit/navigation'
 import { onPageShow, usePage } from '@/kit/page'
+import type { Address } from '@/kit/route'
 import { removeItem } from '@/kit/storage'
 import { useStore } from '@/store/root'
 import { backOrHome } from '@/store/wayfinding'
@@ -53,7 +54,7 @@ export function useLoginAttempt() {
    * `send` gives the answer that holds the login, or the address of the page where it goes on. A refusal is told,
    * and its reason comes back. Whoever closes the page meanwhile has given the login up.
    */
-  async function attempt(send: () => Promise<Reply | string>) {
+  async function attempt(send: () => Promise<Reply | Address>) {
     if (busy.value) return ''
     busy.value = true
     try {

@@ -3,6 +3,7 @@ import { type Reply, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { pageStack, redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
+import type { Address } from '@/kit/route'
 import { setItem } from '@/kit/storage'
 import { useStore } from '@/store/root'
 import { backOrHome } from '@/store/wayfinding'
@@ -53,7 +54,7 @@ export function useOutsideEntry() {
 export function useLeavingOutside() {
   const store = useStore()
   const goOn = useGoingOn()
-  const leave = (target?: string) =>
+  const leave = (target?: Address) =>
     store.hasLogin && !target ? backOrHome() : redirect(target ?? '/user/login-reg/adminlogin')
-  return (target?: string) => goOn(() => leave(target), { after: 1000 })
+  return (target?: Address) => goOn(() => leave(target), { after: 1000 })
 }

@@ -1,7 +1,7 @@
 import { isOk, isOn } from '@/api/reply'
 import { deployAddress } from '@/api/settings'
 import { appWeixinLogin, dingdingLogin, dingTalkLoginUrl, flyLogin, iosLogin } from '@/api/account'
-import { toAddress } from '@/kit/address'
+import { withQuery } from '@/kit/address'
 import { randomId } from '@/kit/device'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { signIn, visitService } from '@/kit/signIn'
@@ -66,7 +66,7 @@ function visitFeishu(client_id?: string) {
   beginVisit('fly', state)
   const redirect_uri = new URL('/static/h5/redirect_fly.html', deployAddress).href
   return visitService(
-    toAddress('https://open.feishu.cn/open-apis/authen/v1/authorize', {
+    withQuery('https://open.feishu.cn/open-apis/authen/v1/authorize', {
       client_id,
       redirect_uri,
       response_type: 'code',

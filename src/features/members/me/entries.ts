@@ -3,11 +3,12 @@ import type { OrderCounts } from '@/api/mall'
 import type { InitConfig } from '@/api/initConfig'
 import { isOn } from '@/api/reply'
 import { toAddress } from '@/kit/address'
+import type { Address } from '@/kit/route'
 import type { GridEntry } from '@/ui/lists/EntryGrid.vue'
 
 /** A way from the tab to another page. */
 export interface Entry extends GridEntry {
-  address: string
+  address: Address
   /** A guest logs in first. */
   forMembers?: boolean
   /** What waits there for the member. */
@@ -22,7 +23,7 @@ const orders = (name: string, icon: string, tab: number, counts?: keyof OrderCou
   forMembers: tab > 0,
 })
 
-const entry = (name: string, icon: string, address: string, more?: Partial<Entry>): Entry => ({
+const entry = (name: string, icon: string, address: Address, more?: Partial<Entry>): Entry => ({
   name,
   icon,
   address,
@@ -63,7 +64,7 @@ export function toolEntries(
   isAdmin: boolean,
 ): Entry[] {
   const isOff = (flag: unknown) => Number(flag) === 0
-  const tools: [name: string, icon: string, address: string, shown?: boolean][] = [
+  const tools: [name: string, icon: string, address: Address, shown?: boolean][] = [
     ['我的钱包', 'fluent--wallet-24-regular', '/packageB/wallet/wallet', isOn(site.wallet_open)],
     ['地址管理', 'fluent--location-24-regular', '/packageB/address/address'],
     // Sites that send these two as a text have always shown them.

@@ -1,11 +1,12 @@
 import type { Id } from '@/api/reply'
 import { toAddress } from '@/kit/address'
+import type { Route } from '@/kit/route'
 import { routerTo } from '@/store/wayfinding'
 
 const post = '/packageA/post-page/post-page'
 
 /** Where a notice leads, by its route: the page, and the name under which that wants the notice's id. */
-const targets: Record<string, [page: string, id?: string, more?: Record<string, number>]> = {
+const targets: Record<string, [page: `/${Route}`, id?: string, more?: Record<string, number>]> = {
   withdrawal: ['/packageB/wallet/withdraw_plan', 'order_id', { type: 5 }],
   shop_detail: ['/packageB/order/detail', 'id'],
   thread: [post, 'id'],

@@ -1,5 +1,5 @@
 import { isOn } from '@/api/reply'
-import { deployAddress } from '@/api/settings'
+import { linkToPage } from '@/api/settings'
 import type { CardRecord } from '@/api/members'
 import { openChat } from '@/features/members/messages'
 import { toAddress } from '@/kit/address'
@@ -19,7 +19,7 @@ export function useCardActions(card: () => CardRecord) {
   const init = useInit()
 
   const linkToCard = (code?: string) =>
-    toAddress(`${deployAddress}packageA/ucard/ucard`, { id: card().user.uid, code })
+    linkToPage(toAddress('/packageA/ucard/ucard', { id: card().user.uid, code }))
 
   function shareTitle() {
     const { website_name } = init.config

@@ -2,11 +2,12 @@ import { shallowReactive } from 'vue'
 import { addressCalls, type AddressEntry, type ParcelShop } from '@/api/addresses'
 import { type Id, isLost, isOk, isSameId, reasonOf } from '@/api/reply'
 import type { ShippingAddress } from '@/api/shopRecords'
+import type { Route } from '@/kit/route'
 import { emit } from '@/store/events'
 import { getUserId } from '@/store/member'
 import { fullPages } from '@/ui/lists/usePagedList'
 
-export const addressPages: Record<ParcelShop, { list: string; entry: string }> = {
+export const addressPages: Record<ParcelShop, { list: `/${Route}`; entry: `/${Route}` }> = {
   mall: { list: '/packageB/address/address', entry: '/packageB/address/addressManage' },
   points: { list: '/packageC/points-order/address', entry: '/packageC/points-order/address-manage' },
 }

@@ -1,11 +1,25 @@
+import type { PageTable } from '@/kit/route'
 import { pageOf } from '../pageOf'
 
-const addresses = () => import('./AddressList.vue')
-const entry = () => import('./AddressForm.vue')
-
 export default {
-  'packageB/address/address': pageOf('mall', addresses),
-  'packageB/address/addressManage': pageOf('mall', entry),
-  'packageC/points-order/address': pageOf('points', addresses),
-  'packageC/points-order/address-manage': pageOf('points', entry),
-}
+  'packageB/address/address': {
+    title: '收货地址',
+    forMembers: true,
+    component: () => pageOf('mall', import('./AddressList.vue')),
+  },
+  'packageB/address/addressManage': {
+    title: '收货地址',
+    forMembers: true,
+    component: () => pageOf('mall', import('./AddressForm.vue')),
+  },
+  'packageC/points-order/address': {
+    title: '收货地址',
+    forMembers: true,
+    component: () => pageOf('points', import('./AddressList.vue')),
+  },
+  'packageC/points-order/address-manage': {
+    title: '收货地址',
+    forMembers: true,
+    component: () => pageOf('points', import('./AddressForm.vue')),
+  },
+} satisfies PageTable

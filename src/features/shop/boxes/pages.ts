@@ -1,17 +1,58 @@
+import type { PageTable } from '@/kit/route'
+import { orderBar } from '../pageOf'
+
 export default {
-  'packageD/blind-box/index': () => import('./PrizeFront.vue'),
-  'packageD/blind-box/lucky-gem': () => import('./PrizeFront.vue'),
-  'packageD/blind-box/list': () => import('./BoxesPage.vue'),
-  'packageD/blind-box/detail': () => import('./BoxPage.vue'),
-  'packageD/blind-box/gem-list': () => import('./DrawsPage.vue'),
-  'packageD/blind-box/gem-detail': () => import('./DrawPage.vue'),
-  'packageD/blind-box/rules': () => import('./DrawRules.vue'),
-  'packageD/blind-box/my-mystery': () => import('./OwnPrizes.vue'),
-  'packageD/blind-box/my-lucky': () => import('./OwnPrizes.vue'),
-  'packageD/blind-box/course-list': () => import('./CourseClaim.vue'),
-  'packageD/blind-box/create-order': () => import('./GoodsClaim.vue'),
-  'packageD/blind-box/create-luck-order': () => import('./GoodsClaim.vue'),
-  'packageD/blind-box/order-detail': () => import('./PrizeOrderPage.vue'),
-  'packageD/blind-box/order-luck-detail': () => import('./PrizeOrderPage.vue'),
-  'packageD/blind-box/luck': () => import('./LuckPage.vue'),
-}
+  'packageD/blind-box/index': { title: '超值盲盒', component: () => import('./PrizeFront.vue') },
+  'packageD/blind-box/lucky-gem': { title: '幸运夺宝', component: () => import('./PrizeFront.vue') },
+  'packageD/blind-box/list': { title: '盲盒列表', fixed: true, component: () => import('./BoxesPage.vue') },
+  'packageD/blind-box/detail': { title: '盲盒详情', component: () => import('./BoxPage.vue') },
+  'packageD/blind-box/gem-list': {
+    title: '夺宝列表',
+    fixed: true,
+    component: () => import('./DrawsPage.vue'),
+  },
+  'packageD/blind-box/gem-detail': {
+    title: '夺宝详情',
+    ownBar: true,
+    component: () => import('./DrawPage.vue'),
+  },
+  'packageD/blind-box/rules': { title: '夺宝规则', component: () => import('./DrawRules.vue') },
+  'packageD/blind-box/my-mystery': {
+    title: '我的运气',
+    forMembers: true,
+    component: () => import('./OwnPrizes.vue'),
+  },
+  'packageD/blind-box/my-lucky': {
+    title: '我的运气',
+    forMembers: true,
+    component: () => import('./OwnPrizes.vue'),
+  },
+  'packageD/blind-box/course-list': {
+    title: '领取课程',
+    forMembers: true,
+    component: () => import('./CourseClaim.vue'),
+  },
+  'packageD/blind-box/create-order': {
+    title: '领取商品',
+    forMembers: true,
+    component: () => import('./GoodsClaim.vue'),
+  },
+  'packageD/blind-box/create-luck-order': {
+    title: '领取商品',
+    forMembers: true,
+    component: () => import('./GoodsClaim.vue'),
+  },
+  'packageD/blind-box/order-detail': {
+    title: '订单详情',
+    forMembers: true,
+    ...orderBar,
+    component: () => import('./PrizeOrderPage.vue'),
+  },
+  'packageD/blind-box/order-luck-detail': {
+    title: '订单详情',
+    forMembers: true,
+    ...orderBar,
+    component: () => import('./PrizeOrderPage.vue'),
+  },
+  'packageD/blind-box/luck': { title: '今日时运', component: () => import('./LuckPage.vue') },
+} satisfies PageTable

@@ -1,3 +1,9 @@
+import type { PageTable } from '@/kit/route'
+
 export default {
-  'packageB/order/createOrder': () => import('./MallCheckout.vue'),
-}
+  'packageB/order/createOrder': {
+    title: '确认订单',
+    forMembers: true,
+    component: () => import('./MallCheckout.vue'),
+  },
+} satisfies PageTable

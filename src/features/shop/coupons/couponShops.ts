@@ -18,4 +18,4 @@ export const couponShops = {
     centre: '/packageC/coupon-page/coupon',
     front: '/pages/mix-mall/index/knowledge',
   },
-}
+} as const

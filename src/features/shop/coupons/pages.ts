@@ -1,11 +1,25 @@
+import type { PageTable } from '@/kit/route'
 import { pageOf } from '../pageOf'
 
-const centre = () => import('./CouponCentre.vue')
-const own = () => import('./OwnCoupons.vue')
-
 export default {
-  'packageB/coupon-page/coupon': pageOf('mall', centre),
-  'packageB/coupon-page/mycoupon': pageOf('mall', own),
-  'packageC/coupon-page/coupon': pageOf('school', centre),
-  'packageC/coupon-page/mycoupon': pageOf('school', own),
-}
+  'packageB/coupon-page/coupon': {
+    title: '领券中心',
+    component: () => pageOf('mall', import('./CouponCentre.vue')),
+  },
+  'packageB/coupon-page/mycoupon': {
+    title: '我的优惠券',
+    forMembers: true,
+    fixed: true,
+    component: () => pageOf('mall', import('./OwnCoupons.vue')),
+  },
+  'packageC/coupon-page/coupon': {
+    title: '领券中心',
+    component: () => pageOf('school', import('./CouponCentre.vue')),
+  },
+  'packageC/coupon-page/mycoupon': {
+    title: '优惠券',
+    forMembers: true,
+    fixed: true,
+    component: () => pageOf('school', import('./OwnCoupons.vue')),
+  },
+} satisfies PageTable

@@ -1,4 +1,10 @@
+import type { PageTable } from '@/kit/route'
+
 export default {
-  'packageB/seckill/list': () => import('./FlashSalesPage.vue'),
-  'packageB/seckill/product': () => import('./FlashSalePage.vue'),
-}
+  'packageB/seckill/list': { title: '限时秒杀', component: () => import('./FlashSalesPage.vue') },
+  'packageB/seckill/product': {
+    title: '秒杀详情',
+    ownBar: true,
+    component: () => import('./FlashSalePage.vue'),
+  },
+} satisfies PageTable

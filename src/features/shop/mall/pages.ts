@@ -1,4 +1,12 @@
+import type { PageTable } from '@/kit/route'
+
 export default {
-  'packageB/bastList/bastList': () => import('./RecommendedGoods.vue'),
-  'pages/mix-mall/index/index': () => import('./MallPage.vue'),
-}
+  'packageB/bastList/bastList': { title: '精品推荐', component: () => import('./RecommendedGoods.vue') },
+  'pages/mix-mall/index/index': {
+    title: '商城',
+    tab: 1,
+    ownBar: true,
+    fixed: true,
+    component: () => import('./MallPage.vue'),
+  },
+} satisfies PageTable

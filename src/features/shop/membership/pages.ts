@@ -1,9 +1,31 @@
+import type { PageTable } from '@/kit/route'
+
 export default {
-  'packageB/member/member-center': () => import('./MemberCentre.vue'),
-  'packageB/member/buy-record': () => import('./PurchaseRecords.vue'),
-  'packageB/member/member-agreement': () => import('./MemberAgreement.vue'),
-  'packageB/member/rights-details': () => import('./RightDetails.vue'),
-  'packageB/member/vip-more': () => import('./MemberGoods.vue'),
-  'packageB/rcard/exchange': () => import('./CardRedemption.vue'),
-  'packageB/rcard/record': () => import('./RedeemedCards.vue'),
-}
+  'packageB/member/member-center': {
+    title: '会员中心',
+    ownBar: true,
+    component: () => import('./MemberCentre.vue'),
+  },
+  'packageB/member/buy-record': {
+    title: '购买记录',
+    forMembers: true,
+    component: () => import('./PurchaseRecords.vue'),
+  },
+  'packageB/member/member-agreement': { title: '服务协议', component: () => import('./MemberAgreement.vue') },
+  'packageB/member/rights-details': {
+    title: '权益详情',
+    ownBar: true,
+    component: () => import('./RightDetails.vue'),
+  },
+  'packageB/member/vip-more': { title: '会员专享', component: () => import('./MemberGoods.vue') },
+  'packageB/rcard/exchange': {
+    title: '卡号兑换',
+    forMembers: true,
+    component: () => import('./CardRedemption.vue'),
+  },
+  'packageB/rcard/record': {
+    title: '兑换记录',
+    forMembers: true,
+    component: () => import('./RedeemedCards.vue'),
+  },
+} satisfies PageTable

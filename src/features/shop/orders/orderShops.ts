@@ -20,8 +20,8 @@ export const orderShops = {
     one: getOrder,
     cancel: cancelOrder,
     receive: userTakeOrder,
-    page: '/packageB/order/detail',
-    review: '/packageB/evaluate/add',
+    page: '/packageB/order/detail' as const,
+    review: '/packageB/evaluate/add' as const,
     tabs: [
       { id: 0, name: '全部' },
       { id: 1, name: '待付款', state: 0 },
@@ -38,8 +38,8 @@ export const orderShops = {
     one: getColumnOrder,
     cancel: cancelColumnOrder,
     receive: userTakeOrder,
-    page: '/packageC/columnsOrder/detail',
-    review: '/packageC/columnsEvaluate/add',
+    page: '/packageC/columnsOrder/detail' as const,
+    review: '/packageC/columnsEvaluate/add' as const,
     tabs: [
       { id: 0, name: '全部' },
       { id: 1, name: '待付款', state: 0 },

@@ -1,17 +1,56 @@
-import { pageOf } from '../pageOf'
-
-const orders = () => import('./OrdersPage.vue')
-const order = () => import('./OrderPage.vue')
-const courier = () => import('./CourierPage.vue')
+import type { PageTable } from '@/kit/route'
+import { orderBar, pageOf } from '../pageOf'
 
 export default {
-  'packageB/order/order': pageOf('mall', orders),
-  'packageB/order/detail': pageOf('mall', order),
-  'packageB/order/orderReturn': () => import('./RefundForm.vue'),
-  'packageB/order/returnList': () => import('./RefundList.vue'),
-  'packageB/order/returnDetail': pageOf('mall', order),
-  'packageB/logistics/logistics': pageOf('mall', courier),
-  'packageC/points-order/logistics': pageOf('points', courier),
-  'packageC/columnsOrder/order': pageOf('school', orders),
-  'packageC/columnsOrder/detail': pageOf('school', order),
-}
+  'packageB/order/order': {
+    title: '我的订单',
+    forMembers: true,
+    fixed: true,
+    component: () => pageOf('mall', import('./OrdersPage.vue')),
+  },
+  'packageB/order/detail': {
+    title: '订单详情',
+    forMembers: true,
+    ...orderBar,
+    component: () => pageOf('mall', import('./OrderPage.vue')),
+  },
+  'packageB/order/orderReturn': {
+    title: '申请退款',
+    forMembers: true,
+    component: () => import('./RefundForm.vue'),
+  },
+  'packageB/order/returnList': {
+    title: '退款/售后',
+    forMembers: true,
+    component: () => import('./RefundList.vue'),
+  },
+  'packageB/order/returnDetail': {
+    title: '退款详情',
+    forMembers: true,
+    barColor: '#666',
+    titleColor: '#fff',
+    component: () => pageOf('mall', import('./OrderPage.vue')),
+  },
+  'packageB/logistics/logistics': {
+    title: '物流跟踪',
+    component: () => pageOf('mall', import('./CourierPage.vue')),
+  },
+  'packageC/points-order/logistics': {
+    title: '物流跟踪',
+    component: () => pageOf('points', import('./CourierPage.vue')),
+  },
+  'packageC/columnsOrder/order': {
+    title: '我的订单',
+    forMembers: true,
+    forBuyers: true,
+    fixed: true,
+    component: () => pageOf('school', import('./OrdersPage.vue')),
+  },
+  'packageC/columnsOrder/detail': {
+    title: '订单详情',
+    forMembers: true,
+    forBuyers: true,
+    ...orderBar,
+    component: () => pageOf('school', import('./OrderPage.vue')),
+  },
+} satisfies PageTable

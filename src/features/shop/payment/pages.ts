@@ -1,10 +1,24 @@
+import type { PageTable } from '@/kit/route'
 import { pageOf } from '../pageOf'
 
-const oldPayPage = () => import('./OldPayPage.vue')
-
 export default {
-  'packageB/pay/pay': () => import('./PayPage.vue'),
-  'packageB/pay/pay_success': () => import('./SuccessPage.vue'),
-  'packageC/points-pay/pay': pageOf('points', oldPayPage),
-  'packageC/columnsOrder/pay': pageOf('school', oldPayPage),
-}
+  'packageB/pay/pay': {
+    title: '支付订单',
+    ownBar: true,
+    barColor: '#f7f8fa',
+    component: () => import('./PayPage.vue'),
+  },
+  'packageB/pay/pay_success': {
+    title: '支付成功',
+    background: '#fff',
+    component: () => import('./SuccessPage.vue'),
+  },
+  'packageC/points-pay/pay': {
+    title: '支付订单',
+    component: () => pageOf('points', import('./OldPayPage.vue')),
+  },
+  'packageC/columnsOrder/pay': {
+    title: '支付订单',
+    component: () => pageOf('school', import('./OldPayPage.vue')),
+  },
+} satisfies PageTable

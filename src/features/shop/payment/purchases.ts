@@ -5,13 +5,14 @@ import { isPlanInTokens } from '@/api/money'
 import { type Id, isOn, type Reply } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { push, switchTab } from '@/kit/navigation'
+import type { Address, Route } from '@/kit/route'
 import { type DueOrder, type HandedOrder, type Purchase, wordFor } from '@/store/openPay'
 import { returnTo } from '@/store/wayfinding'
 
 /** How the pay page is left: paid in a payment app, paid with the password, not paid by the app, or given up. */
 export type Road = 'app' | 'password' | 'failed' | 'left'
 /** The page that each leads to; nothing: back to the page below. */
-type Roads = Record<Road, string | undefined>
+type Roads = Record<Road, Address | undefined>
 
 /** A button of the page that says that an order is paid. */
 export type Step = [text: string, go: () => unknown]
@@ -39,18 +40,18 @@ const byItsWays = ({ ways }: Pick<HandedOrder, 'ways'>) => ways === 'tokens'
 
 const successPage = ({ orderId, purchase, productId, opentype }: DueOrder) =>
   toAddress('/packageB/pay/pay_success', { midKey: orderId, type: wordFor(purchase), productId, opentype })
-const roadsTo = (paid: string, failed: string, left: string | undefined): Roads => ({
+const roadsTo = (paid: Address, failed: Address, left: Address | undefined): Roads => ({
   app: paid,
   password: paid,
   failed,
   left,
 })
 /** Whoever has opened it from a list finds that list below. */
-const inItsPlace = (address: string, { source }: DueOrder) => (source === 'orderList' ? undefined : address)
+const inItsPlace = (address: Address, { source }: DueOrder) => (source === 'orderList' ? undefined : address)
 
-const showOrder = (route: string, id: Id): Step => [
+const showOrder = (page: `/${Route}`, id: Id): Step => [
   '查看订单',
-  () => returnTo(toAddress(route, { id }), push),
+  () => returnTo(toAddress(page, { id }), push),
 ]
 const goHome = (go: () => unknown): Step => ['回到首页', go]
 const home = () => [goHome(() => switchTab('/pages/user/index'))]

@@ -9,6 +9,9 @@ import { useInit } from '@/store/init'
 import { ownReply } from '@/store/member'
 import { type Kind, methodsForPost } from './methods'
 
+const wallet = '/packageB/wallet/wallet'
+const code = '/packageB/wallet/config_code'
+
 /** What the member can pay with. */
 export function useBalances() {
   const init = useInit()
@@ -16,7 +19,7 @@ export function useBalances() {
   const balances = ref<Partial<Record<Kind, number>>>({})
 
   /** Why the wallet can't pay, and the page that puts it right. What isn't known isn't lacking. */
-  const lack = shallowRef<{ info: string; route: string }>()
+  const lack = shallowRef<{ info: string; page: typeof wallet | typeof code }>()
 
   async function readWallet() {
     const reply = await ownReply(getMyWallet())
@@ -24,11 +27,10 @@ export function useBalances() {
       const { enable_money, token_ios, token_other, status = 1 } = reply.data
       const token = amountOf(systemName === 'ios' ? token_ios : token_other)
       Object.assign(balances.value, { rmb: amountOf(enable_money), token })
-      lack.value = Number(status) ? undefined : { info: '', route: '/packageB/wallet/wallet' }
+      lack.value = Number(status) ? undefined : { info: '', page: wallet }
     } else if (!isLost(reply)) {
-      const route =
-        walletLacks(reply) === 'no_password' ? '/packageB/wallet/config_code' : '/packageB/wallet/wallet'
-      lack.value = { info: infoOf(reply) ?? '', route }
+      const page = walletLacks(reply) === 'no_password' ? code : wallet
+      lack.value = { info: infoOf(reply) ?? '', page }
     }
     return reply
   }

@@ -100,10 +100,10 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
 
   /** Whoever can't pay from the wallet is led to where that is put right. */
   function hasWallet() {
-    const { info, route } = lack.value ?? {}
-    if (!route || (method.value === 'virtual' && route.endsWith('/wallet'))) return true
+    const { info, page } = lack.value ?? {}
+    if (!page || (method.value === 'virtual' && page === '/packageB/wallet/wallet')) return true
     toast(info ?? '')
-    void goOn(() => push(route), { after: info ? 1000 : 0 })
+    void goOn(() => push(page), { after: info ? 1000 : 0 })
     return false
   }
 

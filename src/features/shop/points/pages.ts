@@ -1,9 +1,44 @@
+import type { PageTable } from '@/kit/route'
+import { orderBar } from '../pageOf'
+
 export default {
-  'packageC/points/index': () => import('./PointsHome.vue'),
-  'packageC/points/column-list': () => import('./PointsColumnPage.vue'),
-  'packageC/points/my-points': () => import('./MyPoints.vue'),
-  'packageC/points-goods/detail': () => import('./PointsGoodsPage.vue'),
-  'packageC/points-record/index': () => import('./ExchangeRecords.vue'),
-  'packageC/points-order/confirm': () => import('./PointsCheckout.vue'),
-  'packageC/points-order/detail': () => import('./PointsOrderPage.vue'),
-}
+  'packageC/points/index': {
+    title: '积分商城',
+    ownBar: true,
+    fixed: true,
+    component: () => import('./PointsHome.vue'),
+  },
+  'packageC/points/column-list': {
+    title: '商品列表',
+    forMembers: true,
+    component: () => import('./PointsColumnPage.vue'),
+  },
+  'packageC/points/my-points': {
+    title: '我的积分',
+    forMembers: true,
+    fixed: true,
+    buttons: [{ text: '说明' }],
+    component: () => import('./MyPoints.vue'),
+  },
+  'packageC/points-goods/detail': {
+    title: '商品详情',
+    ownBar: true,
+    component: () => import('./PointsGoodsPage.vue'),
+  },
+  'packageC/points-record/index': {
+    title: '兑换记录',
+    forMembers: true,
+    component: () => import('./ExchangeRecords.vue'),
+  },
+  'packageC/points-order/confirm': {
+    title: '确认订单',
+    forMembers: true,
+    component: () => import('./PointsCheckout.vue'),
+  },
+  'packageC/points-order/detail': {
+    title: '订单详情',
+    forMembers: true,
+    ...orderBar,
+    component: () => import('./PointsOrderPage.vue'),
+  },
+} satisfies PageTable

@@ -1,3 +1,9 @@
+import type { PageTable } from '@/kit/route'
+
 export default {
-  'packageB/product/product': () => import('./ProductPage.vue'),
-}
+  'packageB/product/product': {
+    title: '商品详情',
+    ownBar: true,
+    component: () => import('./ProductPage.vue'),
+  },
+} satisfies PageTable

@@ -1,6 +1,7 @@
 import { isOn } from '@/api/reply'
 import type { DistributorState } from '@/api/promotion'
 import { goodsAddress } from '@/features/shop/goods'
+import type { Address } from '@/kit/route'
 
 interface DistributorOffer {
   lines: [string, string]
@@ -8,7 +9,7 @@ interface DistributorOffer {
   conditions?: string[]
   button: string
   /** Missing: the button only closes. */
-  leads?: 'application' | { to: string }
+  leads?: 'application' | { to: Address }
 }
 
 /** What somebody who doesn't sell for the site yet is told. */

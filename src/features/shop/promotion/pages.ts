@@ -1,17 +1,91 @@
+import type { PageTable } from '@/kit/route'
+
+const red = { barColor: '#f70404', titleColor: '#fff', accent: '#f70404' }
+
 export default {
-  'packageB/promotion-center/index': () => import('./PromotionHome.vue'),
-  'packageB/promotion-center/promotion-protocol': () => import('./PromotionText.vue'),
-  'packageB/promotion-center/my-profit': () => import('./IncomePage.vue'),
-  'packageB/promotion-center/income-statement': () => import('./PromotionText.vue'),
-  'packageB/promotion-center/my-team': () => import('./TeamPage.vue'),
-  'packageB/promotion-center/cash-out': () => import('./CashOutPage.vue'),
-  'packageB/promotion-center/cash-out-statement': () => import('./PromotionText.vue'),
-  'packageB/promotion-center/cash-success': () => import('./CashOutDone.vue'),
-  'packageB/promotion-center/cash-record': () => import('./CashOutRecords.vue'),
-  'packageB/promotion-center/order-detail': () => import('./PromotionOrdersPage.vue'),
-  'packageB/promotion-center/search-order-detail': () => import('./PromotionOrderSearch.vue'),
-  'packageB/promotion-center/reward-friend': () => import('./InvitationPage.vue'),
-  'packageB/promotion-center/reward-poster': () => import('./InvitationPosters.vue'),
-  'packageB/promotion-center/invite-poster': () => import('./InvitationPosters.vue'),
-  'packageB/promotion-center/reward-record': () => import('./InvitedMembers.vue'),
-}
+  'packageB/promotion-center/index': {
+    title: '推广中心',
+    forMembers: true,
+    ...red,
+    component: () => import('./PromotionHome.vue'),
+  },
+  'packageB/promotion-center/promotion-protocol': {
+    title: '用户分销协议',
+    component: () => import('./PromotionText.vue'),
+  },
+  'packageB/promotion-center/my-profit': {
+    title: '我的收益',
+    forMembers: true,
+    ...red,
+    component: () => import('./IncomePage.vue'),
+  },
+  'packageB/promotion-center/income-statement': {
+    title: '收益说明',
+    ...red,
+    component: () => import('./PromotionText.vue'),
+  },
+  'packageB/promotion-center/my-team': {
+    title: '我的团队',
+    forMembers: true,
+    ...red,
+    fixed: true,
+    component: () => import('./TeamPage.vue'),
+  },
+  'packageB/promotion-center/cash-out': {
+    title: '立即提现',
+    forMembers: true,
+    ...red,
+    component: () => import('./CashOutPage.vue'),
+  },
+  'packageB/promotion-center/cash-out-statement': {
+    title: '提现规则',
+    ...red,
+    component: () => import('./PromotionText.vue'),
+  },
+  'packageB/promotion-center/cash-success': {
+    title: '提现',
+    ...red,
+    component: () => import('./CashOutDone.vue'),
+  },
+  'packageB/promotion-center/cash-record': {
+    title: '提现记录',
+    forMembers: true,
+    ...red,
+    component: () => import('./CashOutRecords.vue'),
+  },
+  'packageB/promotion-center/order-detail': {
+    title: '订单明细',
+    forMembers: true,
+    ...red,
+    fixed: true,
+    buttons: [{ text: '搜索' }],
+    component: () => import('./PromotionOrdersPage.vue'),
+  },
+  'packageB/promotion-center/search-order-detail': {
+    title: '搜索',
+    forMembers: true,
+    ...red,
+    component: () => import('./PromotionOrderSearch.vue'),
+  },
+  'packageB/promotion-center/reward-friend': {
+    title: '邀请好友',
+    forMembers: true,
+    component: () => import('./InvitationPage.vue'),
+  },
+  'packageB/promotion-center/reward-poster': {
+    title: '邀请好友',
+    forMembers: true,
+    component: () => import('./InvitationPosters.vue'),
+  },
+  'packageB/promotion-center/invite-poster': {
+    title: '推广海报',
+    forMembers: true,
+    ...red,
+    component: () => import('./InvitationPosters.vue'),
+  },
+  'packageB/promotion-center/reward-record': {
+    title: '邀请记录',
+    forMembers: true,
+    component: () => import('./InvitedMembers.vue'),
+  },
+} satisfies PageTable

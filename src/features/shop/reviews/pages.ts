@@ -1,11 +1,20 @@
+import type { PageTable } from '@/kit/route'
 import { pageOf } from '../pageOf'
 
-const form = () => import('./ReviewPage.vue')
-const reviews = () => import('./ReviewsPage.vue')
-
 export default {
-  'packageB/evaluate/add': pageOf('mall', form),
-  'packageC/columnsEvaluate/add': pageOf('school', form),
-  'packageB/evaluate/list': pageOf('mall', reviews),
-  'packageC/columnsEvaluate/list': pageOf('school', reviews),
-}
+  'packageB/evaluate/add': {
+    title: '评价',
+    forMembers: true,
+    component: () => pageOf('mall', import('./ReviewPage.vue')),
+  },
+  'packageC/columnsEvaluate/add': {
+    title: '评价',
+    forMembers: true,
+    component: () => pageOf('school', import('./ReviewPage.vue')),
+  },
+  'packageB/evaluate/list': { title: '评价', component: () => pageOf('mall', import('./ReviewsPage.vue')) },
+  'packageC/columnsEvaluate/list': {
+    title: '评价',
+    component: () => pageOf('school', import('./ReviewsPage.vue')),
+  },
+} satisfies PageTable

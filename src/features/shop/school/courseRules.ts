@@ -25,7 +25,11 @@ export function nextStep(course: Partial<CourseRecord>, { isMember, hasMembershi
 /** Each call has a name of its own for it. */
 export const mayTry = ({ is_trial, is_read }: Partial<Lesson>) => isOn(is_trial) || isOn(is_read)
 
-const pages: Record<string, string | undefined> = { 1: 'readArticle', 2: 'readAudio', 3: 'readVideo' }
+const pages: Partial<Record<string, `read${'Article' | 'Audio' | 'Video'}`>> = {
+  1: 'readArticle',
+  2: 'readAudio',
+  3: 'readVideo',
+}
 /** 1 article, 2 audio, 3 video; nothing for a page that shows all of them. */
 export const kindOfPage = (route: string) =>
   Object.entries(pages).find(([, name]) => route.split('/').at(-1) === name)?.[0]

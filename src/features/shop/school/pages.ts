@@ -1,21 +1,91 @@
+import type { PageTable } from '@/kit/route'
+
 const courses = () => import('./CourseSearch.vue')
 
 export default {
-  'pages/mix-mall/index/knowledge': () => import('./SchoolPage.vue'),
-  'packageC/columnsList/columnsList': courses,
-  'packageB/product/booklist': courses,
-  'packageC/columns/columns': () => import('./CourseCategories.vue'),
-  'packageC/columns/columns-detail': () => import('./ClassPage.vue'),
-  'packageC/RecommendList/RecommendList': () => import('./PromotedCourses.vue'),
-  'packageC/columnsDetails/columnsDetails': () => import('./CoursePage.vue'),
-  'packageC/columnsCatalog/columnsCatalog': () => import('./CataloguePage.vue'),
-  'packageC/columnsContentDetail/columnsContentDetail': () => import('./LessonPage.vue'),
-  'packageC/columnsRead/readArticle': () => import('./ReadingPage.vue'),
-  'packageC/columnsRead/readAudio': () => import('./ReadingPage.vue'),
-  'packageC/columnsRead/readVideo': () => import('./ReadingPage.vue'),
-  'packageC/columnsRead/readSingle': () => import('./ReadingPage.vue'),
-  'packageC/columnsRead/columnsRead': () => import('./ReadingPage.vue'),
-  'packageC/columnsOrder/createOrder': () => import('./CourseCheckout.vue'),
-  'packageC/bookShelf/bookShelf': () => import('./BookShelf.vue'),
-  'packageC/bookShelf/myBuy': () => import('./OwnCourses.vue'),
-}
+  'pages/mix-mall/index/knowledge': {
+    title: '学堂',
+    tab: 2,
+    ownBar: true,
+    fixed: true,
+    component: () => import('./SchoolPage.vue'),
+  },
+  'packageC/columnsList/columnsList': {
+    title: '',
+    ownBar: true,
+    barColor: '#f7f8fa',
+    fixed: true,
+    component: courses,
+  },
+  'packageB/product/booklist': {
+    title: '',
+    ownBar: true,
+    barColor: '#f7f8fa',
+    fixed: true,
+    component: courses,
+  },
+  'packageC/columns/columns': { title: '专栏分类', component: () => import('./CourseCategories.vue') },
+  'packageC/columns/columns-detail': { title: '', component: () => import('./ClassPage.vue') },
+  'packageC/RecommendList/RecommendList': {
+    title: '优选专栏分销商品',
+    ownBar: true,
+    barColor: '#f7f8fa',
+    component: () => import('./PromotedCourses.vue'),
+  },
+  'packageC/columnsDetails/columnsDetails': {
+    title: '学堂商品详情页',
+    ownBar: true,
+    fixed: true,
+    component: () => import('./CoursePage.vue'),
+  },
+  'packageC/columnsCatalog/columnsCatalog': { title: '目录', component: () => import('./CataloguePage.vue') },
+  'packageC/columnsContentDetail/columnsContentDetail': {
+    title: '商品详情',
+    buttons: [{ icon: 'fluent--share-24-regular', label: '分享' }],
+    component: () => import('./LessonPage.vue'),
+  },
+  'packageC/columnsRead/readArticle': {
+    title: '图文阅读',
+    ownBar: true,
+    component: () => import('./ReadingPage.vue'),
+  },
+  'packageC/columnsRead/readAudio': {
+    title: '音频阅读',
+    ownBar: true,
+    component: () => import('./ReadingPage.vue'),
+  },
+  'packageC/columnsRead/readVideo': {
+    title: '视频阅读',
+    ownBar: true,
+    component: () => import('./ReadingPage.vue'),
+  },
+  'packageC/columnsRead/readSingle': {
+    title: '单品阅读',
+    ownBar: true,
+    component: () => import('./ReadingPage.vue'),
+  },
+  'packageC/columnsRead/columnsRead': {
+    title: '知识专栏阅读页',
+    ownBar: true,
+    component: () => import('./ReadingPage.vue'),
+  },
+  'packageC/columnsOrder/createOrder': {
+    title: '我的订单',
+    forMembers: true,
+    forBuyers: true,
+    component: () => import('./CourseCheckout.vue'),
+  },
+  'packageC/bookShelf/bookShelf': {
+    title: '我的书架',
+    forMembers: true,
+    fixed: true,
+    component: () => import('./BookShelf.vue'),
+  },
+  'packageC/bookShelf/myBuy': {
+    title: '我的已购',
+    forMembers: true,
+    forBuyers: true,
+    fixed: true,
+    component: () => import('./OwnCourses.vue'),
+  },
+} satisfies PageTable

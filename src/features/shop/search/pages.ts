@@ -1,5 +1,23 @@
+import type { PageTable } from '@/kit/route'
+
 export default {
-  'packageB/category/category': () => import('./CategoryPage.vue'),
-  'packageB/product/list': () => import('./ProductSearch.vue'),
-  'packageB/search/search': () => import('./ShopSearchPage.vue'),
-}
+  'packageB/category/category': {
+    title: '商品分类',
+    barColor: '#f7f8fa',
+    fixed: true,
+    component: () => import('./CategoryPage.vue'),
+  },
+  'packageB/product/list': {
+    title: '',
+    ownBar: true,
+    barColor: '#f7f8fa',
+    fixed: true,
+    component: () => import('./ProductSearch.vue'),
+  },
+  'packageB/search/search': {
+    title: '搜索',
+    ownBar: true,
+    barColor: '#f7f8fa',
+    component: () => import('./ShopSearchPage.vue'),
+  },
+} satisfies PageTable

@@ -1,15 +1,53 @@
+import type { PageTable } from '@/kit/route'
+
 export default {
-  'packageB/wallet/wallet': () => import('./WalletPage.vue'),
-  'packageB/wallet/recharge': () => import('./RechargePage.vue'),
-  'packageB/wallet/problem': () => import('./WalletText.vue'),
-  'packageB/wallet/agreement': () => import('./WalletAgreement.vue'),
-  'packageB/wallet/config_code': () => import('./CodeEntryPage.vue'),
-  'packageB/wallet/enter_code': () => import('./CodeAgainPage.vue'),
-  'packageB/wallet/wallet_config': () => import('./WalletSettings.vue'),
-  'packageB/wallet/forget_code': () => import('./ForgottenCode.vue'),
-  'packageB/wallet/wallet_withdraw': () => import('./WithdrawalPage.vue'),
-  'packageB/wallet/wallet_bill': () => import('./BillsPage.vue'),
-  'packageB/wallet/withdraw_record': () => import('./BillsPage.vue'),
-  'packageB/wallet/bill_plan': () => import('./BillPage.vue'),
-  'packageB/wallet/withdraw_plan': () => import('./BillPage.vue'),
-}
+  'packageB/wallet/wallet': { title: '我的钱包', component: () => import('./WalletPage.vue') },
+  'packageB/wallet/recharge': { title: '钱包充值', component: () => import('./RechargePage.vue') },
+  'packageB/wallet/problem': { title: '常见问题', component: () => import('./WalletText.vue') },
+  'packageB/wallet/agreement': { title: '协议', component: () => import('./WalletAgreement.vue') },
+  'packageB/wallet/config_code': {
+    title: '支付密码',
+    forMembers: true,
+    component: () => import('./CodeEntryPage.vue'),
+  },
+  'packageB/wallet/enter_code': {
+    title: '支付密码',
+    forMembers: true,
+    component: () => import('./CodeAgainPage.vue'),
+  },
+  'packageB/wallet/wallet_config': {
+    title: '钱包设置',
+    forMembers: true,
+    component: () => import('./WalletSettings.vue'),
+  },
+  'packageB/wallet/forget_code': {
+    title: '忘记密码',
+    forMembers: true,
+    component: () => import('./ForgottenCode.vue'),
+  },
+  'packageB/wallet/wallet_withdraw': {
+    title: '提现',
+    forMembers: true,
+    component: () => import('./WithdrawalPage.vue'),
+  },
+  'packageB/wallet/wallet_bill': {
+    title: '账单明细',
+    forMembers: true,
+    component: () => import('./BillsPage.vue'),
+  },
+  'packageB/wallet/withdraw_record': {
+    title: '提现记录',
+    forMembers: true,
+    component: () => import('./BillsPage.vue'),
+  },
+  'packageB/wallet/bill_plan': {
+    title: '账单详情',
+    forMembers: true,
+    component: () => import('./BillPage.vue'),
+  },
+  'packageB/wallet/withdraw_plan': {
+    title: '提现进度',
+    forMembers: true,
+    component: () => import('./BillPage.vue'),
+  },
+} satisfies PageTable

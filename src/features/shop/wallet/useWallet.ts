@@ -16,13 +16,13 @@ import { useQuery } from '@/ui/useQuery'
 const needs = {
   no_phone: { text: '请绑定手机号码', address: '/user/account/rebind?type=phone' },
   no_password: { text: '请设置支付密码', address: '/packageB/wallet/config_code' },
-}
+} as const
 const isNeed = (code: unknown): code is keyof typeof needs => Object.hasOwn(needs, String(code))
 
 /** The member's wallet, asked for anew at every visit. */
 export function useWallet() {
   const store = useStore()
-  const missing = shallowRef<{ text: string; address: string }>()
+  const missing = shallowRef<(typeof needs)[keyof typeof needs]>()
   const wallet = useQuery(async () => {
     const reply = await ownReply(getMyWallet())
     const lack = walletLacks(reply)

@@ -1,7 +1,21 @@
+import type { PageTable } from '@/kit/route'
 import OpenAdvert from './OpenAdvert.vue'
 
-/** The first comes with the start of the app: most members begin there. */
+/** Comes with the start of the app: most members begin there. */
+const advert = async () => ({ default: OpenAdvert })
+
 export default {
-  'pages/index/openadv': async () => ({ default: OpenAdvert }),
-  'packageB/openadv/tableadv': () => import('./TableAdvert.vue'),
-}
+  'pages/index/openadv': {
+    title: '',
+    ownBar: true,
+    background: '#fff',
+    component: advert,
+  },
+  'packageB/openadv/tableadv': {
+    title: '',
+    ownBar: true,
+    overlay: 'fade',
+    fixed: true,
+    component: () => import('./TableAdvert.vue'),
+  },
+} satisfies PageTable

@@ -1,3 +1,5 @@
+import type { PageTable } from '@/kit/route'
+
 export default {
-  'packageB/report/report': () => import('./ComplaintSample.vue'),
-}
+  'packageB/report/report': { title: '投诉', component: () => import('./ComplaintSample.vue') },
+} satisfies PageTable

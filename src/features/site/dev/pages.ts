@@ -1,5 +1,7 @@
-import type { Component } from 'vue'
+import type { PageTable } from '@/kit/route'
 
-const pages: Record<string, () => Promise<{ default: Component }>> = {}
-if (import.meta.env.DEV) pages['dev/components'] = () => import('./ComponentsPage.vue')
-export default pages
+const pages = {
+  'dev/components': { title: '组件', component: () => import('./ComponentsPage.vue') },
+} satisfies PageTable
+/** Only while developing. */
+export default import.meta.env.DEV ? pages : {}

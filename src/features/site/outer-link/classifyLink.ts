@@ -1,4 +1,5 @@
 import { toAddress } from '@/kit/address'
+import type { Address } from '@/kit/route'
 
 const postPage = 'packageA/post-page/post-page'
 
@@ -13,7 +14,7 @@ interface Site {
 export function classifyLink(
   link: string,
   { deployAddress, trusted }: Site,
-): { page: string } | { href: string; isSafe: boolean } | undefined {
+): { page: Address } | { href: string; isSafe: boolean } | undefined {
   let url: URL
   try {
     url = new URL(link, deployAddress)

@@ -5,7 +5,7 @@ import { storageCache } from '@/api/storageCache'
 import { renewShownPost } from '@/features/community/post'
 import { ask, toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
-import { pageStack, redirect } from '@/kit/navigation'
+import { isAddress, pageStack, redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { withSpinner } from '@/ui/withSpinner'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -17,7 +17,7 @@ export function useMovePost(id: Id) {
   const goOn = useGoingOn()
   // A login on the way has taken the page below away.
   const leave = () =>
-    pageStack.value.length === 1 && query.redirect ? redirect(query.redirect) : leavePickers()
+    pageStack.value.length === 1 && isAddress(query.redirect) ? redirect(query.redirect) : leavePickers()
 
   return async function move(forum: Pick<ForumRecord, 'id' | 'name'>, class_id: Id = 0) {
     const content = `是否确认移动到${forum.name}`

@@ -70,7 +70,7 @@ export function useProblemForm() {
     if (topPage.value !== page) void list?.reload?.()
     else if (pageStack.value.at(-2)?.route.endsWith('/questionnaire-content')) await back()
     // A login on the way has closed the list.
-    else await redirect(toAddress('./questionnaire-content', { qid }))
+    else await redirect(toAddress('/packageE/publish/questionnaire/questionnaire-content', { qid }))
   }
 
   return {

@@ -18,7 +18,12 @@ export function useSurvey() {
   async function goTo(step: Step) {
     opened.keep()
     if (topPage.value === page)
-      await redirect(toAddress(`./${step}`, { ...page.query, qid: survey.id ?? page.query.qid }))
+      await redirect(
+        toAddress(`/packageE/publish/questionnaire/${step}`, {
+          ...page.query,
+          qid: survey.id ?? page.query.qid,
+        }),
+      )
   }
   const isHere = () => !!survey.id && isSameId(survey.id, page.query.qid ?? survey.id)
   return { ...opened, survey, isHere, goTo }

@@ -119,10 +119,10 @@ export function useSheetPayment(post: () => PostRecord, { isOpen, close, reload 
       if (!isOpen()) return false
       if (isOk(reply)) return true
       toast(wordsOf(reply))
-      const { route = '' } = lack.value ?? {}
-      if (route.endsWith('config_code')) {
+      const page = lack.value?.page
+      if (page === '/packageB/wallet/config_code') {
         close()
-        await push(toAddress(route, { status: 'tip', postId: post().id }))
+        await push(toAddress(page, { status: 'tip', postId: post().id }))
       }
       return false
     },
