@@ -17,6 +17,8 @@ const pages = Object.fromEntries(
   [home, post, '/user/login-reg/ophonelogin'].map(page => [page.slice(1), { title: '' }]),
 )
 
+startNavigation(pages, home)
+
 const opened: string[] = []
 beforeEach(() => {
   clearStorage()

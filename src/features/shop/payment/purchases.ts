@@ -181,8 +181,8 @@ const facts: Record<Purchase, Facts> = {
     tip: 'boxAmaze',
     whenLeft: 'given up after a question',
     roads({ boxId: id, orderId }) {
-      const page = toAddress('/packageD/blind-box/detail', { id })
-      return roadsTo(toAddress(page, { orderId }), page, page)
+      const box = (more?: { orderId: Id }) => toAddress('/packageD/blind-box/detail', { id, ...more })
+      return roadsTo(box({ orderId }), box(), box())
     },
     steps: home,
   },
