@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { amountOf, inYuan, moneyText, sumOf } from './money'
+import { amountOf, sumOf } from './money'
 
 test.each([
   ['1,200.00', 1200],
@@ -14,6 +14,3 @@ test('sums are exact', () => {
   expect(sumOf('1,500.10', 0.2, -1200)).toBe(300.3)
   expect(sumOf(3 * 19.9)).toBe(59.7)
 })
-
-test('money says what it is in', () =>
-  expect([inYuan('1,200'), { amount: 365, unit: '兰币' }].map(moneyText)).toEqual(['￥1200.00', '365 兰币']))

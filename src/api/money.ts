@@ -14,16 +14,3 @@ interface Priced {
 export const isInTokens = ({ cash_type }: Priced = {}) => Number(cash_type ?? 1) !== 1
 /** The money of a price plan is in tokens only where it says 2. */
 export const isPlanInTokens = ({ cash_type }: Priced = {}) => Number(cash_type) === 2
-
-/** A bare number is never a price: yuan and tokens would be added up. */
-export interface Money {
-  amount: number
-  /** "￥", or the site's name for its tokens or points. */
-  unit: string
-}
-
-export const inYuan = (amount?: Numeric): Money => ({ amount: amountOf(amount), unit: '￥' })
-
-/** "￥12.50", "365 兰币". */
-export const moneyText = ({ amount, unit }: Money) =>
-  unit === '￥' ? unit + amount.toFixed(2) : `${amount} ${unit}`

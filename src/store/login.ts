@@ -136,6 +136,7 @@ export function useLogin(
         return false
       }
       endExpiredLogin()
+      if (!hasLogin.value) void openLoginPage()
       return hasLogin.value
     },
   }

@@ -16,11 +16,10 @@ test('who may come', () => {
 
 test.each([
   [event({ price_type: 0 }), '免费'],
-  [price({ amount: 20, cash_type: 1, jifen_num: 100, jifen_name: '积分' }), '20元 + 100积分'],
-  [price({ amount: 3, cash_type: 2, jifen_num: 0 }), '3兰币'],
-  [event({ price_type: 1, price_project: false }), '0'],
+  [price({ is_cash: 1, amount: 20, is_jifen: 1, jifen_num: 100, jifen_name: '积分' }), '￥20.00+100积分'],
+  [event({ price_type: 1, price_project: false }), ''],
 ])('fee %#', (event, text) => {
-  expect(feeText(event, '兰币')).toBe(text)
+  expect(feeText(event)).toBe(text)
 })
 
 const open = { is_start_enroll: 1, is_end_enroll: 0, is_enroll: 0 } as const

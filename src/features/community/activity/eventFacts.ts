@@ -1,7 +1,8 @@
 import type { EventRecord } from '@/api/activities'
-import { amountOf, isPlanInTokens } from '@/api/money'
+import { isPlanInTokens } from '@/api/money'
 import type { PricePlan } from '@/api/records'
 import { isOn } from '@/api/reply'
+import { planText } from '@/features/shop/goods'
 import { parseTime } from '@/kit/format'
 
 /** A flag that is missing says nothing. */
@@ -40,18 +41,9 @@ export function whoMayCome({
   return { places, range }
 }
 
-export function feeText(event: Partial<EventRecord>, tokenName = '') {
+export function feeText(event: Partial<EventRecord>) {
   if (event.price_type === undefined) return ''
-  if (!Number(event.price_type)) return '免费'
-  const price = firstPlan(event)
-  if (!price) return '0'
-  const { amount = 0, jifen_num = 0, jifen_name = '积分' } = price
-  return [
-    amountOf(amount) > 0 && `${amount}${isPlanInTokens(price) ? tokenName : '元'}`,
-    amountOf(jifen_num) > 0 && `${jifen_num}${jifen_name}`,
-  ]
-    .filter(Boolean)
-    .join(' + ')
+  return Number(event.price_type) ? planText(firstPlan(event)) : '免费'
 }
 
 /** Whether members may enrol by now. Cards don't tell. */

@@ -2,6 +2,7 @@ import { amountOf } from '@/api/money'
 import type { Numeric } from '@/api/records'
 import { isOn } from '@/api/reply'
 import type { ForumPayStatus } from '@/api/forums'
+import { moneyText } from '@/ui/texts/moneyText'
 
 export interface Price {
   paidIn: 'money' | 'tokens' | 'points'
@@ -11,19 +12,17 @@ export interface Price {
 }
 
 /** What a forum costs. On iOS money pays for nothing that is read in the app: without a price there, it isn't sold. */
-export function priceOf(
-  status: Omit<ForumPayStatus, 'pay_forum_type'>,
-  tokenName: string,
+export function forumPrice(
+  { pay_forum_price_type, price = 0, price_ios = 0, integral_name }: Omit<ForumPayStatus, 'pay_forum_type'>,
   system: string,
 ): Price | undefined {
-  const { pay_forum_price_type: kind, price = 0, price_ios, integral_name = '' } = status
-  if (Number(kind) === 3) return { paidIn: 'points', amount: price, text: price + integral_name }
-  if (system === 'ios')
-    return price_ios !== undefined && amountOf(price_ios)
-      ? { paidIn: 'tokens', amount: price_ios, text: price_ios + tokenName }
-      : undefined
-  if (Number(kind) === 2) return { paidIn: 'tokens', amount: price, text: price + tokenName }
-  return { paidIn: 'money', amount: price, text: `￥${price}` }
+  const kind = Number(pay_forum_price_type)
+  if (kind === 3) return { paidIn: 'points', amount: price, text: `${price}${integral_name ?? ''}` }
+  const isIos = system === 'ios'
+  if (isIos && !amountOf(price_ios)) return
+  const inTokens = isIos || kind === 2
+  const amount = isIos ? price_ios : price
+  return { paidIn: inTokens ? 'tokens' : 'money', amount, text: moneyText(amount, inTokens) }
 }
 
 /** Whoever has paid for a time may pay for another. */

@@ -8,21 +8,24 @@ import { topPage } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
-import { priceOf } from './payment'
+import { forumPrice } from './payment'
 import { useForumPurchase } from './useForumPurchase'
+
+mount({ render: () => undefined })
+useInit().config.token_name = '兰币'
 
 const points = { pay_forum_price_type: '3', price: 200, integral_name: '积分', price_ios: 990 }
 const tokens = { pay_forum_price_type: 2, price: 365, price_ios: 360 }
 const money = { pay_forum_price_type: 1, price: '99.00' }
-test.each<[Parameters<typeof priceOf>[0], string, string | undefined]>([
+test.each<[Parameters<typeof forumPrice>[0], string, string | undefined]>([
   [points, 'android', '200积分'],
   [points, 'ios', '200积分'],
-  [tokens, 'android', '365兰币'],
-  [tokens, 'ios', '360兰币'],
+  [tokens, 'android', '365 兰币'],
+  [tokens, 'ios', '360 兰币'],
   [money, 'android', '￥99.00'],
   [money, 'ios', undefined],
 ])('%o costs on %s: %s', (status, system, text) => {
-  expect(priceOf(status, '兰币', system)?.text).toBe(text)
+  expect(forumPrice(status, system)?.text).toBe(text)
 })
 
 let reloads = 0

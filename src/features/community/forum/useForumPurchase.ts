@@ -15,18 +15,16 @@ import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { on } from '@/store/events'
-import { useInit } from '@/store/init'
 import type { Payable } from '@/store/keptOrders'
 import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
-import { type Price, priceOf } from './payment'
+import { type Price, forumPrice } from './payment'
 
 /** Pays for a forum, or for another term of it. Whoever shows it asks anew (`reload`) what the member has there. */
 export function useForumPurchase(reload: () => Promise<unknown>) {
   const store = useStore()
-  const init = useInit()
   const page = usePage()
   expectPayment()
   onBeforeUnmount(on('paid', () => void reload()))
@@ -62,7 +60,7 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
       await reload()
       return toast('付费信息有更新，请确认后再试')
     }
-    const price = priceOf(shown, init.config.token_name ?? '', systemName)
+    const price = forumPrice(shown, systemName)
     if (!price) return
     const made = await orderOnce(`forum ${fid}`, () => order(forum, price), { terms: price })
     if (!made) return reload()

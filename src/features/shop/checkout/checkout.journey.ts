@@ -31,7 +31,7 @@ test('nobody orders more than the cart shows: it waits until the back end has it
   await site.post('fault', { path: 'ebapi/auth_api/change_cart_num', refuse: '系统繁忙', times: 1 })
   await top.getByRole('button', { name: '去结算' }).tap()
   await says(app, '系统繁忙')
-  await top.getByText('¥1383').waitFor()
+  await top.getByText('￥1383.00').waitFor()
   await tap(app, top.getByRole('button', { name: '去结算' }))
   await top.getByText('￥1383.00').waitFor()
 })
@@ -39,11 +39,11 @@ test('nobody orders more than the cart shows: it waits until the back end has it
 test('the cart opens with what it showed last, and nothing is ordered before the back end has told it', async () => {
   const { app, site } = await openApp('/packageB/cart/cart', { uid: 1 })
   const top = frontPage(app)
-  await top.getByText('¥1383').waitFor()
+  await top.getByText('￥1383.00').waitFor()
   const path = 'ebapi/auth_api/get_cart_list'
   await site.post('fault', { path, delay: 60_000 })
   await app.reload()
-  await top.getByText('¥1383').waitFor()
+  await top.getByText('￥1383.00').waitFor()
   await top.getByRole('button', { name: '去结算' }).tap()
   await app.getByText('请稍候').waitFor()
   expect(await site.calls('ebapi/auth_api/confirm_order')).toEqual([])

@@ -1,15 +1,8 @@
-import { amountOf, isInTokens, isPlanInTokens, moneyText, sumOf } from '@/api/money'
+import { amountOf, isInTokens, isPlanInTokens, sumOf } from '@/api/money'
 import type { GoodsRecord, Numeric, PricePlan } from '@/api/records'
 import { isOn } from '@/api/reply'
 import type { MoneyShop } from '@/api/shops'
-import { useInit } from '@/store/init'
-
-/** Nothing for a missing amount, nor for the number 0, by which the back end says that there is none. */
-export function money(amount?: Numeric, inTokens = false) {
-  if (!amount?.valueOf()) return ''
-  const unit = inTokens ? useInit().config.token_name || '代币' : '￥'
-  return moneyText({ amount: amountOf(amount), unit })
-}
+import { moneyText } from '@/ui/texts/moneyText'
 
 interface Buyer {
   /** Pays less with a membership. */
@@ -22,7 +15,10 @@ interface Buyer {
 export function planText(plan: PricePlan = {}, { isMember, deduction = 0 }: Buyer = {}) {
   const { is_cash, amount, member_price, is_jifen, jifen_num = 0, jifen_name = '' } = plan
   const due = (isMember && member_price?.valueOf()) || sumOf(amount, -amountOf(deduction)).toFixed(2)
-  return [isOn(is_cash) && money(due, isPlanInTokens(plan)), isOn(is_jifen) && `${jifen_num}${jifen_name}`]
+  return [
+    isOn(is_cash) && moneyText(due, isPlanInTokens(plan)),
+    isOn(is_jifen) && `${jifen_num}${jifen_name}`,
+  ]
     .filter(Boolean)
     .join('+')
 }
@@ -31,10 +27,11 @@ export function planText(plan: PricePlan = {}, { isMember, deduction = 0 }: Buye
 export function listPrice(item: GoodsRecord, shop: MoneyShop) {
   if (isOn(item.is_free) && isOn(item.free_show)) return '免费'
   const forMembers = isOn(item.is_member_discount) || isOn(item.is_member_goods)
-  const price = (forMembers && item.member_price?.valueOf()) || item.price?.valueOf()
-  if (shop === 'school') return money(price, isInTokens(item))
+  // A number 0 says that there is none.
+  const price = (forMembers && item.member_price?.valueOf()) || item.price?.valueOf() || undefined
+  if (shop === 'school') return moneyText(price, isInTokens(item))
   const { jifen_name } = item
-  if (!jifen_name) return money(price)
+  if (!jifen_name) return moneyText(price)
   // Points, after a sum of money where there is one.
   return price ? `${String(price).includes('+') ? '￥' : ''}${price}${jifen_name}` : ''
 }

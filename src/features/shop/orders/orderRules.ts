@@ -1,9 +1,6 @@
-import { isInTokens, sumOf } from '@/api/money'
-import type { Numeric } from '@/api/records'
 import { isOn } from '@/api/reply'
 import type { OrderedLine, OrderRecord } from '@/api/shopRecords'
 import type { MoneyShop } from '@/api/shops'
-import { money } from '../goods'
 import { orderShops } from './orderShops'
 
 export const actionNames = {
@@ -70,9 +67,6 @@ export function stateText(
   return _type === 3 ? '快去评价一下吧' : waiting || _msg
 }
 
-/** In yuan or in the site's own tokens: a missing kind means yuan, and so does 1. */
-export const priceOf = (amount?: Numeric, cash_type?: Numeric) => money(amount, isInTokens({ cash_type }))
-
 /** An answer that got lost may have been a yes: then the order tells. */
 export const isReceived = (order?: Pick<OrderRecord, '_status'>) => !!order && order._status._type > 2
 
@@ -83,12 +77,5 @@ export const piecesText = ({ cart_num }: OrderedLine) => (cart_num === undefined
 /** What an order is called where it is paid. */
 export const titleOf = ({ cartInfo: [first, ...more] = [] }: Partial<OrderRecord>) =>
   first ? nameOf(first) + (more.length ? '等' : '') : ''
-
-/** "0.00" reads 0, as on the receipts that members know. */
-export const plainSum = (amount?: Numeric) => {
-  const sum = sumOf(amount)
-  return sum ? sum.toFixed(2) : '0'
-}
-export const deducted = (amount?: Numeric) => `-￥${plainSum(amount)}`
 
 export const isReviewed = ({ is_reply }: OrderedLine) => isOn(is_reply)

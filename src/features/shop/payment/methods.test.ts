@@ -36,8 +36,8 @@ test.each<[Ways, boolean, Partial<InitConfig>, Method[]]>([
 )
 
 test('only what the app itself takes the money from has to suffice, once it is known', () => {
-  expect(isEnough('yue', 5, { amount: 5 })).toBe(true)
-  expect(isEnough('virtual', 4.99, { amount: 5 })).toBe(false)
-  expect(isEnough('virtual', undefined, { amount: 5 })).toBe(true)
-  expect(isEnough('alipay', 0, { amount: 5 })).toBe(true)
+  expect(isEnough('yue', 5, 5)).toBe(true)
+  expect(isEnough('virtual', 4.99, 5)).toBe(false)
+  expect(isEnough('virtual', undefined, 5)).toBe(true)
+  expect(isEnough('alipay', 0, 5)).toBe(true)
 })

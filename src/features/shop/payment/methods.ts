@@ -1,5 +1,6 @@
 import type { InitConfig } from '@/api/initConfig'
-import type { Money } from '@/api/money'
+import { sumOf } from '@/api/money'
+import type { Numeric } from '@/api/records'
 import { isOn } from '@/api/reply'
 import type { Ways } from '@/store/openPay'
 
@@ -66,5 +67,5 @@ export function methodsForOrder(
 }
 
 /** Payment apps know themselves what their owner has, and the back end what isn't known here yet. */
-export const isEnough = (method: Method, balance: number | undefined, { amount }: Pick<Money, 'amount'>) =>
-  opensApp(method) || balance === undefined || balance >= Number(amount.toFixed(2))
+export const isEnough = (method: Method, balance: number | undefined, amount?: Numeric) =>
+  opensApp(method) || balance === undefined || balance >= sumOf(amount)

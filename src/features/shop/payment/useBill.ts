@@ -1,13 +1,13 @@
 import { computed, ref, shallowRef } from 'vue'
-import { amountOf, isInTokens, isPlanInTokens, type Money } from '@/api/money'
+import { amountOf, isInTokens, isPlanInTokens } from '@/api/money'
 import { infoOf, isOk, okReply, type Reply, withUsual } from '@/api/reply'
 import { systemName } from '@/kit/device'
-import { useInit } from '@/store/init'
 import { keptOrders } from '@/store/keptOrders'
 import { launched } from '@/store/launched'
 import type { HandedOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
+import { moneyText } from '@/ui/texts/moneyText'
 import { titleOf } from '../orders'
 import { factsOf } from './purchases'
 import { askForPayment, type PaymentState, readOrder, stateIn } from './readOrder'
@@ -33,19 +33,14 @@ export function isPaidInTokens(
  * knows the order as the member's.
  */
 export function useBill(order: HandedOrder) {
-  const init = useInit()
   const isOwn = !!keptOrders.of(order.orderId)
   const record = shallowRef<Bill>()
   const problem = ref('')
   const isClosed = ref(false)
 
   const inTokens = computed(() => isPaidInTokens(order, record.value?.cash_type, systemName))
-  const total = computed<Money | undefined>(() => {
-    const amount = record.value?.pay_price ?? (isOwn ? order.totalPrice : undefined)
-    if (amount === undefined) return
-    const unit = inTokens.value ? (init.config.token_name ?? '') : '￥'
-    return { amount: amountOf(amount), unit }
-  })
+  /** Of money or tokens; missing until it is known. */
+  const total = computed(() => record.value?.pay_price ?? (isOwn ? order.totalPrice : undefined))
 
   /** Points that belong to the price beside the money. */
   const points = computed(() => {
@@ -55,6 +50,12 @@ export function useBill(order: HandedOrder) {
     const due = amountOf(record.value?.pay_score ?? pointsNum)
     return pointsName && due ? `${due}${pointsName}` : ''
   })
+
+  const sum = computed(
+    () =>
+      total.value !== undefined &&
+      [moneyText(total.value, inTokens.value), points.value].filter(Boolean).join('+'),
+  )
 
   /** Of what no shop has sold the price is the one that the order was made at. */
   async function askElsewhere(): Promise<Reply<Bill>> {
@@ -90,7 +91,8 @@ export function useBill(order: HandedOrder) {
         titleOf(record.value ?? {}) || record.value?.product_info?.store_name || order.storeName || '商品',
     ),
     total,
-    points,
+    /** In words. */
+    sum,
     inTokens,
     /** The sum is the back end's. */
     isPriced: computed(() => !!record.value),

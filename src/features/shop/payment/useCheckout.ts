@@ -164,7 +164,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     isKnown,
     title: bill.title,
     total,
-    points: bill.points,
+    sum: bill.sum,
     isPriced,
     problem,
     isClosed,

@@ -1,13 +1,13 @@
 import { isPlanInTokens } from '@/api/money'
 import type { GoodsRecord, Numeric } from '@/api/records'
 import type { PointsGoodsRecord, PointsOrderRecord } from '@/api/shopRecords'
-import { money } from '../goods'
+import { moneyText } from '@/ui/texts/moneyText'
 
 export const planOf = ({ price_project }: PointsGoodsRecord) => price_project?.item?.[0] ?? {}
 
 /** What an order takes beside its points: money, or the site's tokens. */
 export const cashText = ({ product_info }: PointsOrderRecord, amount?: Numeric) =>
-  money(String(amount ?? 0), isPlanInTokens(planOf(product_info)))
+  moneyText(amount ?? 0, isPlanInTokens(planOf(product_info)))
 
 /** The points that an order takes; nothing where it takes money alone. */
 export const scoreText = ({ product_info, pay_score }: PointsOrderRecord) =>

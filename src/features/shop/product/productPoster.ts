@@ -1,8 +1,9 @@
 import type { ProductRecord } from '@/api/mall'
+import { amountOf } from '@/api/money'
 import { cutText } from '@/kit/format'
-import { money } from '@/features/shop/goods'
 import { useInit } from '@/store/init'
 import type { PosterLayout } from '@/ui/pictures/drawPoster'
+import { moneyText } from '@/ui/texts/moneyText'
 
 const width = 610
 
@@ -26,8 +27,15 @@ export function productPoster(goods: ProductRecord, link: string): PosterLayout 
         height: 220,
         parts: [
           { text: title, x: 32, y: 28, width: 360, size: 30, lines: 2, bold: true },
-          { text: money(goods.price), x: 32, y: 128, width: 220, size: 36, bold: true, color: '#ff6f2e' },
-          { text: money(goods.ot_price), x: 220, y: 138, width: 180, size: 24, color: '#8a8f99' },
+          { text: moneyText(goods.price), x: 32, y: 128, width: 220, size: 36, bold: true, color: '#ff6f2e' },
+          {
+            text: amountOf(goods.ot_price) ? moneyText(goods.ot_price) : '',
+            x: 220,
+            y: 138,
+            width: 180,
+            size: 24,
+            color: '#8a8f99',
+          },
           { qr: link, x: 418, y: 28, size: 160 },
         ],
       },

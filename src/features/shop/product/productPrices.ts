@@ -2,7 +2,8 @@ import type { ProductRecord, Sku } from '@/api/mall'
 import { amountOf } from '@/api/money'
 import type { InitConfig } from '@/api/initConfig'
 import { isOn } from '@/api/reply'
-import { money, planText } from '../goods'
+import { moneyText } from '@/ui/texts/moneyText'
+import { planText } from '../goods'
 
 type Settings = Pick<InitConfig, 'membership_is_open' | 'group_payment_is_open'>
 
@@ -21,8 +22,9 @@ export function headPrices(
   { membership_is_open, group_payment_is_open }: Settings,
 ): PriceLine[] {
   const [plan] = isOn(group_payment_is_open) ? (goods.price_project?.item ?? []) : []
-  const price = money(sku?.price ?? goods.price)
-  const former = money(sku?.old_price ?? goods.ot_price)
+  const price = moneyText(sku?.price ?? goods.price)
+  const before = sku?.old_price ?? goods.ot_price
+  const former = amountOf(before) ? moneyText(before) : ''
   const hasMemberships = isOn(membership_is_open)
   const lines: PriceLine[] =
     hasMemberships && isOn(goods.is_member_goods)
@@ -31,14 +33,11 @@ export function headPrices(
         ? [
             { text: planText(plan) || price },
             {
-              text: planText(plan, { isMember: true }) || money(sku?.member_price ?? goods.member_price),
+              text: planText(plan, { isMember: true }) || moneyText(sku?.member_price ?? goods.member_price),
               forMembers: true,
             },
           ]
-        : [
-            { text: price },
-            { text: amountOf(sku?.old_price ?? goods.ot_price) ? former : '', isFormer: true },
-          ]
+        : [{ text: price }, { text: former, isFormer: true }]
   return lines.filter(({ text }) => text)
 }
 

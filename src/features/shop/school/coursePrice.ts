@@ -1,7 +1,7 @@
-import { isInTokens } from '@/api/money'
+import { amountOf, isInTokens } from '@/api/money'
 import { isOn } from '@/api/reply'
 import type { CourseRecord } from '@/api/shopRecords'
-import { money } from '@/features/shop/goods'
+import { moneyText } from '@/ui/texts/moneyText'
 import { isOpenOnIphones, type Reader } from './courseRules'
 
 /**
@@ -13,11 +13,11 @@ export function coursePrices(
   { hasMemberships, isIos }: Omit<Reader, 'isMember'>,
 ) {
   const inTokens = isIos || isInTokens(course)
-  const price = money((isIos && course.ios_price) || course.price, inTokens) || money('0', inTokens)
+  const price = moneyText((isIos && course.ios_price) || (course.price ?? 0), inTokens)
   const isFree = isOn(course.is_free) || (isIos && isOpenOnIphones(course))
   const first = isFree ? '免费' : price
   const isForMembers = hasMemberships && isOn(course.is_member_goods)
   return hasMemberships && isOn(course.is_member_discount) && !isForMembers
-    ? { first, member: money(course.member_price, inTokens) }
-    : { first, isForMembers, before: money(course.ot_price) }
+    ? { first, member: moneyText(course.member_price, inTokens) }
+    : { first, isForMembers, before: amountOf(course.ot_price) && moneyText(course.ot_price) }
 }

@@ -1,13 +1,18 @@
 import { collectCourse, delCollect } from '@/api/school'
-import { isOn } from '@/api/reply'
+import { isOk, isOn, reasonOf } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
 import { tryChange } from '@/ui/tryChange'
+import { withSpinner } from '@/ui/withSpinner'
 import type { OpenCourse } from './useCourse'
 
 /** Collects a course or gives it up. */
 export const useCourseCollecting =
-  ({ course, change }: OpenCourse) =>
-  () => {
-    const { id, type = 0 } = course.value
+  ({ course, whole, change }: OpenCourse) =>
+  async () => {
+    // A card doesn't tell whether it is collected already.
+    const known = await withSpinner(whole.needed())
+    if (!isOk(known)) return toast(reasonOf(known))
+    const { id, type = 0 } = known.data
     return tryChange(`collected course ${id}`, {
       isOn: () => isOn(course.value.is_collect),
       show: on => change({ is_collect: on ? 1 : 0 }),

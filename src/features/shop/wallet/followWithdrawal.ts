@@ -1,7 +1,7 @@
-import { inYuan, moneyText } from '@/api/money'
 import { ask } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { withSpinner } from '@/ui/withSpinner'
+import { moneyText } from '@/ui/texts/moneyText'
 
 /** Where members see what has become of money on its way. */
 const places = {
@@ -20,8 +20,6 @@ interface Withdrawal {
 /** In ms. For so long a try without an answer may still be on its way. */
 const patience = 60_000
 
-const yuan = (amount: number) => moneyText(inYuan(amount))
-
 /**
  * A withdrawal without an answer may have been made all the same, and another would take the money twice. What is `left`
  * now tells.
@@ -35,9 +33,9 @@ export function followWithdrawal(form: Withdrawal, left: () => Promise<number | 
     if (now === before && Date.now() - time > patience) return true
     const [name, address] = places[place]
     let known = ''
-    if (now === before) known = `可提现金额仍为${yuan(now)}。`
+    if (now === before) known = `可提现金额仍为${moneyText(now)}。`
     else if (now !== undefined) {
-      known = `可提现金额已由${yuan(before)}变为${yuan(now)}，提现可能已经成功。`
+      known = `可提现金额已由${moneyText(before)}变为${moneyText(now)}，提现可能已经成功。`
       Object.assign(form, { unanswered: undefined, amount: '' })
     }
     const content = `${known}请先在${name}中确认，不要重复提交。`

@@ -20,7 +20,6 @@ import { orderOnce } from '../payment'
 import { buyOrder } from '../phone-store'
 
 const isIos = systemName === 'ios'
-export const priceOf = ({ money, money_ios }: RechargePlan) => (isIos ? money_ios : money)
 
 /** Tokens by plan: through the phone's own store on iOS, else through the pay page. */
 export function useRecharge() {

@@ -1,5 +1,4 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { amountOf } from '@/api/money'
 import type { Numeric, PostRecord } from '@/api/records'
 import { type Id, infoOf, isOk, isSameId, type Reply, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
@@ -93,7 +92,7 @@ export function useSheetPayment(post: () => PostRecord, { isOpen, close, reload 
     unit: computed(() => unitOf(kind.value ?? 'rmb', init.config)),
     isEnough: computed(() => {
       const balance = kind.value && balances.value[kind.value]
-      return !method.value || isEnough(method.value, balance, { amount: amountOf(bill.value?.amount) })
+      return !method.value || isEnough(method.value, balance, bill.value?.amount)
     }),
 
     /** The sheet of an earlier payment may have been closed before its end. */
