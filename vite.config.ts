@@ -4,6 +4,7 @@ import { defineConfig } from 'vite'
 import { demoSite } from './demo/plugin.ts'
 import { deployment } from './scripts/deployment.ts'
 import { fallbacks } from './scripts/fallbacks.ts'
+import { firstPage } from './scripts/firstPage.ts'
 import { icons } from './scripts/icons.ts'
 import { pageSettings } from './scripts/pageSettings.ts'
 import { dvh, rpx } from './scripts/units.ts'
@@ -28,7 +29,9 @@ const sharedFiles = [
 ]
 
 export default defineConfig({
-  plugins: [vue(), icons, pageSettings, demoSite(), deployment, startScreen],
+  // Whatever folder it is served from.
+  base: './',
+  plugins: [vue(), icons, pageSettings, demoSite(), deployment, startScreen, firstPage],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: { postcss: { plugins: [dvh, rpx, fallbacks] } },
   server: { port: Number(process.env.PORT ?? 5173) },

@@ -40,9 +40,13 @@ const browser = await chromium.launch({
   args: ['--enable-precise-memory-info'],
 })
 const home = '/pages/index/index'
+const linked = '/packageA/post-page/post-page?id=1'
 const post = '[role=tabpanel]:not([inert]) article'
 
-async function open(route: string) {
+/** What members have on the way, in ms and bytes a second. */
+const phoneLine = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 94_000 }
+
+async function open(route: string, { isOnTheWay = false } = {}) {
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
     isMobile: true,
@@ -53,7 +57,8 @@ async function open(route: string) {
   const page = await context.newPage()
   const devtools = await context.newCDPSession(page)
   await devtools.send('Network.enable')
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowness })
+  if (isOnTheWay) await devtools.send('Network.emulateNetworkConditions', phoneLine)
+  else await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowness })
   await page.goto(`${address}#${route}`)
   return { page, devtools }
 }
@@ -244,6 +249,20 @@ async function starting() {
   line('First paint', median(first.map(({ paint }) => paint)), 'ms')
   line('First post shows', median(first.map(({ shown }) => shown)), 'ms')
   line('First post shows at the second start', median(second.map(({ shown }) => shown)), 'ms')
+  line("First post shows on a phone's line", await startOnTheWay(home), 'ms')
+  line("A linked post shows on a phone's line", await startOnTheWay(linked, 'h1 ~ .content'), 'ms')
+}
+
+/** The line is what takes time there: the processor is as fast as this machine's. */
+async function startOnTheWay(route: string, shown = post) {
+  const times: number[] = []
+  for (let run = 0; run < 5; run++) {
+    const { page } = await open(route, { isOnTheWay: true })
+    await page.locator(shown).first().waitFor()
+    times.push(await page.evaluate(() => performance.now()))
+    await page.context().close()
+  }
+  return median(times)
 }
 
 async function openHome() {

@@ -9,6 +9,7 @@ import { ignoreSecondTaps } from '@/kit/doubleTap'
 import { keepScale } from '@/kit/fonts'
 import { markLostPictures } from '@/kit/lostPictures'
 import { prepareTab, startNavigation, topPage } from '@/kit/navigation'
+import { followNewVersion } from '@/kit/newVersion'
 import { useStore } from '@/store/root'
 import { homePage, navToLoginUrl } from '@/store/wayfinding'
 import App from './app/App.vue'
@@ -23,6 +24,7 @@ startNavigation(pages, '/pages/index/openadv')
 ignoreSecondTaps()
 markLostPictures()
 keepScale()
+followNewVersion()
 if (topPage.value?.route === 'pages/index/openadv') {
   void useStore().getOpenAdvStore()
   // The home tab loads while the member sees the entry page.

@@ -50,6 +50,8 @@ export interface OpenOptions {
   installed?: boolean
   /** On an iPhone, where some things are sold in other ways. */
   iPhone?: boolean
+  /** By how many hours the phone's clock is ahead. */
+  ahead?: number
   /** The site of a phone that is open already. */
   on?: DemoSite
   /** Prepares the site before the app starts. */
@@ -98,7 +100,7 @@ export interface DemoSite {
 /** Opens the whole app at a route, in a phone-size browser, against a demo site that nobody else uses. */
 export async function openApp(
   route = '',
-  { uid, storage, installed, iPhone, on, prepare }: OpenOptions = {},
+  { uid, storage, installed, iPhone, ahead, on, prepare }: OpenOptions = {},
 ) {
   const address = inject('appAddress')
   const name = on?.name ?? randomUUID()
@@ -136,6 +138,7 @@ export async function openApp(
   await app.addInitScript(noteArrivals)
   await app.addInitScript(listenToToasts)
   if (installed) await app.addInitScript(attachShell)
+  if (ahead) await app.addInitScript(turnClock, ahead)
   const login = uid && stored(await site.post('login', { uid }))
   // Whoever was invited a moment ago is left alone: no sheet opens over what a slow guest is about to tap.
   await remember(app, { postTime: String(Date.now()), ...login, ...storage })
@@ -169,6 +172,14 @@ function listenToToasts() {
     if (place < 0) return shown.includes(text) ? shown : undefined
     return toasts.splice(0, place + 1).at(-1)
   }
+}
+
+function turnClock(hours: number) {
+  const now = () => performance.timeOrigin + performance.now() + hours * 3_600_000
+  window.Date = new Proxy(Date, {
+    construct: (target, given, self) => Reflect.construct(target, given.length ? given : [now()], self),
+    get: (target, name, self) => (name === 'now' ? now : Reflect.get(target, name, self)),
+  })
 }
 
 function attachShell() {

@@ -3,6 +3,7 @@ import { getItem } from '@/kit/storage'
 import { endExpiredLogin, watchLogin } from './loginWatch'
 import type { Envelope } from './reply'
 import { baseUrl } from './settings'
+import { noteSiteTime } from './siteClock'
 import { storageCache } from './storageCache'
 import { guestHeaders, tokenHeaders } from './tokens'
 
@@ -72,6 +73,7 @@ export async function request<Data>({
 
   const checkLogin = watchLogin()
   const response = await send({ url, method, data, headers })
+  noteSiteTime(response.header.date)
   if (!hasReply<Data>(response)) throw response
   response.data = inOneForm(response.data)
   if (!options.silentLogin) checkLogin(response.data)

@@ -3,6 +3,7 @@ import { type Page, topPage } from '@/kit/navigation'
 import { getItem } from '@/kit/storage'
 import { isLoginPending } from './loginGuard'
 import { type Envelope, infoOf, needsLogin } from './reply'
+import { toldSiteTime } from './siteClock'
 
 interface LoginHandlers {
   /** The member is a guest afterwards, unless the app is still starting. */
@@ -27,8 +28,10 @@ let pagesOpened = 0
 
 /** Gives up a login that is about to end. */
 export function endExpiredLogin() {
-  const end = Number(getItem('token_time'))
-  if (!getItem('token') || !end || Math.floor(Date.now() / 1000) + 15 <= end) return
+  const end = Number(getItem('token_time')) * 1000
+  const now = toldSiteTime()
+  // Until the site has told its time, it says by itself whether the login still holds.
+  if (!getItem('token') || !end || !now || now + 15_000 <= end) return
   handlers.logout()
   tell(expired)
   // The member reads on as a guest until something needs a login.

@@ -9,6 +9,7 @@ import type {
   PostRecord,
 } from './records'
 import { type Flag, isOn } from './reply'
+import { siteNow } from './siteClock'
 
 /** Its text is HTML from an editor; those of other posts are as they were typed. */
 export const isArticle = ({ type, is_weibo }: Pick<Partial<PostRecord>, 'type' | 'is_weibo'>) =>
@@ -30,7 +31,7 @@ export function setMark(record: Marked, mark: Mark, on: boolean) {
 type EventTimes = Pick<EventSummary, 'enroll_start_time' | 'enroll_end_time' | 'start_time' | 'end_time'>
 
 /** Where an event stands; missing times are passed over. */
-export function activeStatus(event: EventTimes, now = Date.now()) {
+export function activeStatus(event: EventTimes, now = siteNow()) {
   const enrollEnd = parseTime(event.enroll_end_time)
   if (now < parseTime(event.enroll_start_time)) return 'unEnrollStart'
   if (now <= enrollEnd) return 'enrollStart'
@@ -39,7 +40,7 @@ export function activeStatus(event: EventTimes, now = Date.now()) {
 }
 
 /** A membership may be for good. `store.userInfo.member_info` is the member's own. */
-export const isRunning = ({ id, finite, expire_time }: Membership = {}, now = Date.now()) =>
+export const isRunning = ({ id, finite, expire_time }: Membership = {}, now = siteNow()) =>
   Boolean(id) && (!Number(finite ?? 0) || now < Number(expire_time) * 1000)
 
 /** An empty stock is none; one that isn't told may be any. */

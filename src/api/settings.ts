@@ -20,7 +20,7 @@ export const getStaticFilePath = (path: string) =>
   `${baseUrl}public/frontend/${path}`.replace(/%(?![0-9a-f]{2})/gi, '%25')
 
 /** Web front end that shared links lead to; ends with "#/". */
-export const deployAddress = env.VITE_DEPLOY_ADDRESS ?? `${appAddress.origin}/#/`
+export const deployAddress = env.VITE_DEPLOY_ADDRESS ?? `${appAddress.origin}${appAddress.pathname}#/`
 
 /** A link to one of the app's pages, to be sent to somebody. */
 export const linkToPage = (address: Address) => deployAddress + address.slice(1)

@@ -76,6 +76,19 @@ test('a start without a network shows what there is, and all of it once the netw
   await dot(app).waitFor()
 })
 
+test("whom the app doesn't reach is told so, and may load it anew", async () => {
+  const { app } = await openApp(home)
+  await app.getByRole('heading', { name: '首页' }).waitFor()
+  // What an old page asks for is gone.
+  await app.route('**/assets/index-*.js', route => route.fulfill({ status: 404 }))
+  await app.reload()
+  const again = app.getByRole('button', { name: '重新加载' })
+  await again.waitFor()
+  await app.unroute('**/assets/index-*.js')
+  await again.tap()
+  await app.getByRole('heading', { name: '首页' }).waitFor()
+})
+
 test('a shared post waits for no advert', async () => {
   const delayed = ['user/getUniAdList', 'adv/get_open_adv', 'adv/get_open_list']
   const { app } = await openApp('/packageA/post-page/post-page?id=1', {

@@ -51,7 +51,7 @@ async function travel(distance: number, target: number, tries = 10) {
   ownStep = true
   await new Promise(resolve => {
     addEventListener('popstate', resolve, { once: true })
-    history.go(distance)
+    jump(distance)
     // A browser may have dropped the entry; the next step must not wait for ever. But a busy phone takes its time, and
     // a step that is taken twice leads out of the app. Many short waits: a phone that stood still begins with the rest.
     const wait = (times: number) => (times ? setTimeout(() => wait(times - 1), 100) : resolve(undefined))
@@ -62,6 +62,14 @@ async function travel(distance: number, target: number, tries = 10) {
   const { state } = history
   if (tries && isEntry(state) && state.position !== target)
     await travel(target - state.position, target, tries - 1)
+}
+
+/** Newer browsers pass over the entries that a web page in a frame has added between ours. */
+function jump(distance: number) {
+  const own = 'navigation' in window ? window.navigation : undefined
+  const entry = own?.entries()[Number(own.currentEntry?.index) + distance]
+  if (own && entry) own.traverseTo(entry.key).finished.catch(() => {})
+  else history.go(distance)
 }
 
 interface Follower {

@@ -22,6 +22,8 @@ export type KnownTopic = Omit<TopicRecord, 'id'> & { id?: Id }
 
 type Records = {
   post: PostRecord
+  /** A member, by their id on the message server. */
+  chat: { id: Id; nickname?: string }
   activity: EventRecord | PostRecord
   topic: KnownTopic
   forum: ForumRecord

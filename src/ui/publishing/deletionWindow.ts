@@ -1,6 +1,7 @@
 import { userComSitePower } from '@/api/members'
 import type { PostRecord } from '@/api/records'
 import { isOk, isOn } from '@/api/reply'
+import { siteNow } from '@/api/siteClock'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 
@@ -50,5 +51,5 @@ export function isDelWindowExpired(kind: Kind, written: Dated, post: Post) {
   const scope = useStore().delWindowScope[delWindowScopeType(post)]
   const time = secondsOf(written)
   if (!(hours > 0) || !time || scope?.[kind] === false) return false
-  return Date.now() / 1000 - time >= hours * 3600
+  return siteNow() / 1000 - time >= hours * 3600
 }

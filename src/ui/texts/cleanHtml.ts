@@ -78,7 +78,8 @@ export function cleanHtml(html: string, { pictures = [], brief }: Shown = {}) {
     const width = Number(known?.width) || side(image, 'width')
     const height = Number(known?.height) || side(image, 'height')
     for (const name of ['style', 'width', 'height']) image.removeAttribute(name)
-    if (width && height) {
+    // Nothing is that tall: the line would keep room for it all the same.
+    if (width && height && height < 20 * width) {
       image.setAttribute('width', String(width))
       image.setAttribute('height', String(height))
     }

@@ -1,5 +1,6 @@
 import { type Certificate, type EventRecord, getCheckCode, myEvent } from '@/api/activities'
 import { type Id, isOk } from '@/api/reply'
+import { siteNow } from '@/api/siteClock'
 import { parseTime } from '@/kit/format'
 import { keptCopy } from '@/store/keptCopy'
 import { watchMember } from '@/store/member'
@@ -19,7 +20,7 @@ export async function keepTickets(activities: Pick<EventRecord, 'id' | 'end_time
   for (const { id, end_time } of activities) {
     if (!isSame()) return
     const copy = keptCopy<Certificate>(ticketName(id))
-    if (copy.get() || parseTime(end_time) < Date.now()) continue
+    if (copy.get() || parseTime(end_time) < siteNow()) continue
     const reply = await getCheckCode({ event_id: id })
     if (isOk(reply)) copy.set(reply.data)
   }

@@ -25,4 +25,6 @@ export interface CommentDraft extends Mentions {
   imgList: PictureEntry[]
   /** What was sent of it without an answer: the back end may have taken it. */
   unanswered?: string
+  /** The member's newest comment there before this one. */
+  before?: Id
 }

@@ -89,15 +89,16 @@ test('each answer has a draft, which stays until the comment is taken', async ()
 
 test('a comment whose answer got lost is not sent twice', async () => {
   const { type, send, draft, source } = open()
+  // They have said so before.
+  source.newestOwn.mockResolvedValue({ ...comment(8), contentText: '在地铁里' })
   await type('在地铁里')
   source.send.mockResolvedValue(lostReply)
-  source.newestOwn.mockResolvedValue({ ...comment(8), contentText: '在地铁里', create_new_time: 1 })
   await send()
   await nextTap()
   await send()
   expect([draft.value?.value, source.send.mock.calls.length]).toEqual(['在地铁里', 2])
   await nextTap()
-  const stored = { ...comment(9), contentText: '在地铁里', create_new_time: Date.now() / 1000 }
+  const stored = { ...comment(9), contentText: '在地铁里' }
   // Also when the app was started anew meanwhile.
   const later = open()
   later.source.newestOwn.mockResolvedValue(stored)

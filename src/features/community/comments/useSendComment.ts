@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import type { CommentRecord, PostRecord } from '@/api/records'
-import { isLost, isOk, isOn, okReply, wordsOf } from '@/api/reply'
+import { isLost, isOk, isOn, isSameId, okReply, wordsOf } from '@/api/reply'
 import type { CommentDraft } from '@/features/community/comment-box'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
@@ -63,6 +63,7 @@ export function useSendComment({ source, post, sent }: Writing) {
     drafts.open(nameOf(answered), { value: '', nameLess, imgList: [], at_user: [], at_department: [] })
     // Of a picture that was still on its way there is nothing left.
     if (draft.value) draft.value.imgList = draft.value.imgList.filter(({ src }) => src)
+    void noteNewest(answered)
     const reply = await source.mayWrite?.()
     if (!reply || isOk(reply) || isLost(reply) || target.value !== answered) return
     toast(wordsOf(reply))
@@ -94,7 +95,7 @@ export function useSendComment({ source, post, sent }: Writing) {
     const body = JSON.stringify(fields)
     const mayBeThere = written.unanswered === body
     written.unanswered = body
-    const reply = mayBeThere && (await hasArrived(fields, answered)) ? arrived : await source.send(fields)
+    const reply = mayBeThere && (await hasArrived(answered, written)) ? arrived : await source.send(fields)
     hideLoading()
     if (!isLost(reply)) written.unanswered = undefined
     if (!isOk(reply)) {
@@ -105,18 +106,28 @@ export function useSendComment({ source, post, sent }: Writing) {
     toast(wordsOf(reply))
     drafts.drop(nameOf(answered))
     if (source.certifies && (await store.returnToCertification('rztj5', page))) return
-    sent(answered, await justWritten(answered))
+    sent(answered, await justWritten(answered, written))
   })
 
+  const newestOwn = ({ comment, head }: CommentTarget) => source.newestOwn(head ?? comment)
+
+  /** What is newer afterwards has been written here. */
+  async function noteNewest(answered: CommentTarget) {
+    const written = draft.value
+    if (!written || written.unanswered) return
+    const newest = await newestOwn(answered)
+    if (draft.value === written && !written.unanswered) written.before = newest?.id
+  }
+
   /** Nothing while it waits for a review: the newest one of their own is an old one then. */
-  async function justWritten({ comment, head }: CommentTarget) {
-    const own = await source.newestOwn(head ?? comment)
-    return Date.now() / 1000 - Number(own?.create_new_time) > 600 ? undefined : own
+  async function justWritten(answered: CommentTarget, { before }: CommentDraft) {
+    const own = await newestOwn(answered)
+    return isSameId(own?.id, before) ? undefined : own
   }
 
   /** Of a comment that got no answer it is not known whether it was taken: it must not stand there twice. */
-  async function hasArrived(fields: CommentFields, answered: CommentTarget) {
-    return (await justWritten(answered))?.contentText?.trim() === fields.content.trim()
+  async function hasArrived(answered: CommentTarget, written: CommentDraft) {
+    return (await justWritten(answered, written))?.contentText?.trim() === written.value.trim()
   }
 
   return {

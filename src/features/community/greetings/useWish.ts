@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { blessCollect, type BlessCard, type OwnWish, blessWordRand } from '@/api/greetings'
 import { type Id, isLost, isOk, wordsOf } from '@/api/reply'
+import { siteNow } from '@/api/siteClock'
 import { uploadGreetingPicture } from '@/api/upload'
 import { ask, toast } from '@/kit/dialogs'
 import { parseTime } from '@/kit/format'
@@ -15,7 +16,7 @@ const oneDay = 86_400_000
 /** Wishes are taken until the day is over; a card without one takes none. */
 const takesWishes = ({ day }: Pick<BlessCard, 'day'>) => {
   const start = new Date(parseTime(day)).setHours(0, 0, 0, 0)
-  return start + oneDay > Date.now()
+  return start + oneDay > siteNow()
 }
 
 /** A wish on a card: the member's first, or a better one. */

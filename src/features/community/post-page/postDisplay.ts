@@ -2,6 +2,7 @@ import type { InitConfig } from '@/api/initConfig'
 import { isArticle } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
+import { siteNow } from '@/api/siteClock'
 import { systemName } from '@/kit/device'
 import { parseTime } from '@/kit/format'
 
@@ -77,5 +78,5 @@ const states: Partial<Record<string, string>> = {
 export const questionnaireState = (post: PostRecord) => states[String(questionnaireOf(post)?.status)]
 
 /** "无限制" is no time, and never over. */
-export const isQuestionnaireOver = ({ question }: PostRecord, now = Date.now()) =>
+export const isQuestionnaireOver = ({ question }: PostRecord, now = siteNow()) =>
   now > parseTime(question?.end_time_show)

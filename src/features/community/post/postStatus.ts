@@ -1,6 +1,7 @@
 import { activeStatus } from '@/api/recordRules'
 import type { EventSummary, PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
+import { siteNow } from '@/api/siteClock'
 import { parseTime } from '@/kit/format'
 
 interface Status {
@@ -25,7 +26,7 @@ function eventStatus(event: EventSummary, now: number) {
 }
 
 /** Whether a post still waits for members: their answers, or their coming. */
-export function getStatus(post: PostRecord, now = Date.now()): Status | undefined {
+export function getStatus(post: PostRecord, now = siteNow()): Status | undefined {
   const { type, question, answer, event } = post
   if (type === 13) return event && eventStatus(event, now)
   if (type === 12) {

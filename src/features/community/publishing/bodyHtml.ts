@@ -50,6 +50,11 @@ export function toEditable(html: string) {
     image.dataset.player = player.outerHTML
     player.replaceWith(image)
   }
+  // Nothing leaves its place to lie over the editor.
+  for (const { style } of body.querySelectorAll<HTMLElement>('[style]')) {
+    style.removeProperty('position')
+    style.removeProperty('transform')
+  }
   for (const image of body.querySelectorAll('img'))
     image.setAttribute('src', fileAddress(image.getAttribute('src') ?? ''))
   for (const font of body.querySelectorAll('font[color]')) {

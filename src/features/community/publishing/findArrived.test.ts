@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { sendThread } from '@/api/posts'
+import type { Id } from '@/api/reply'
 import { logIn } from '../../../../test/site'
-import { findArrived } from './findArrived'
+import { findArrived, idsBefore } from './findArrived'
 import { bodyOf, emptyWriting } from './writing'
 
 /** A short post without a text, whose answer got lost. */
@@ -10,7 +11,7 @@ function lost(...pictures: string[]) {
     ...emptyWriting(2),
     pictures: pictures.map(path => ({ filePath: path, src: { path } })),
   }
-  return Object.assign(writing, { unanswered: { body: bodyOf(writing), time: Date.now() } })
+  return Object.assign(writing, { unanswered: { body: bodyOf(writing), before: [] as Id[] } })
 }
 
 test('a post of pictures alone is not taken for another one', async () => {
@@ -20,4 +21,8 @@ test('a post of pictures alone is not taken for another one', async () => {
   expect(await findArrived(lost('/public/member/c.png'))).toBe(false)
   expect(await findArrived(taken)).toBe(true)
   expect(taken).toMatchObject({ id: expect.anything() })
+  // The same once more: what is there already isn't it.
+  const again = lost('/public/member/a.png', '/public/member/b.png')
+  again.unanswered.before = (await idsBefore(again, again.unanswered.body)) ?? []
+  expect(await findArrived(again)).toBe(false)
 })

@@ -9,7 +9,7 @@ import { useAi } from '@/store/ai'
 import { useStore } from '@/store/root'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { plainText } from './bodyText'
-import { findArrived } from './findArrived'
+import { findArrived, idsBefore } from './findArrived'
 import { lacksForum, mayLackForum } from './lacksForum'
 import { bountyOf, payBounty } from './question/payBounty'
 import { lacksReaders } from './readers'
@@ -62,7 +62,9 @@ export function usePublish(
   }
 
   async function send(body: ThreadFields & QuestionFields): Promise<Reply<Sent>> {
-    const sent = { body, time: Date.now() }
+    const before = await idsBefore(writing, body)
+    if (!before) return lostReply
+    const sent = { body, before }
     writing.unanswered = sent
     keep()
     // Only posts are reviewed by hand: a question is handed in as one.

@@ -85,8 +85,11 @@ export interface Writing extends Mentions {
   /** Tells the readers with a push message. */
   pushes: boolean
   pay_set: PaySet
-  /** What was sent, and when, as long as no answer has told what became of it: the back end may have taken it. */
-  unanswered?: { body: ThreadFields; time: number; waitsForPayment?: boolean }
+  /**
+   * What was sent, as long as no answer has told what became of it: the back end may have taken it. `before`: the ids of
+   * what was there then.
+   */
+  unanswered?: { body: ThreadFields; before?: Id[]; waitsForPayment?: boolean }
 
   /** Where a video comes from; `content` names the source. */
   declaration?: { id: number; label: string; content?: string }

@@ -4,6 +4,7 @@ import { isOk, isSameId, reasonOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, push } from '@/kit/navigation'
+import { handOver } from '@/store/opened'
 import { useStore } from '@/store/root'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { singly } from '@/ui/singly'
@@ -21,7 +22,7 @@ export const openChat = singly(
       ({ route, query }) => route === 'packageA/im/chat' && isSameId(query.id, id),
     )
     if (place >= 0) return back(pageStack.value.length - 1 - place)
-    const query = { id, uname: nickname, uid, new: isWelcome ? 1 : undefined }
-    await push(toAddress('/packageA/im/chat', query))
+    handOver('chat', { id, nickname })
+    await push(toAddress('/packageA/im/chat', { id, uid, new: isWelcome ? 1 : undefined }))
   },
 )

@@ -1,3 +1,5 @@
+import { siteNow } from '@/api/siteClock'
+
 const second = 1000
 const day = 86_400 * second
 
@@ -5,7 +7,7 @@ const day = 86_400 * second
 const sinceMonday = (now: number) => (now + 8 * 3600 * second - 4 * day) % (7 * day)
 
 /** 0 is Monday. */
-export const weekday = (now = Date.now()) => Math.floor(sinceMonday(now) / day)
+export const weekday = (now = siteNow()) => Math.floor(sinceMonday(now) / day)
 
-export const secondsOfWeek = (now = Date.now()) => Math.ceil((7 * day - sinceMonday(now)) / second)
-export const secondsOfDay = (now = Date.now()) => Math.ceil((day - (sinceMonday(now) % day)) / second)
+export const secondsOfWeek = (now = siteNow()) => Math.ceil((7 * day - sinceMonday(now)) / second)
+export const secondsOfDay = (now = siteNow()) => Math.ceil((day - (sinceMonday(now) % day)) / second)

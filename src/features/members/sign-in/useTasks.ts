@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import { renwuLeixing } from '@/api/signIn'
+import { siteNow } from '@/api/siteClock'
 import { useStore } from '@/store/root'
 import { secondsOfDay, secondsOfWeek } from './siteDays'
 import { isListed } from './task'
@@ -24,7 +25,7 @@ export function useTasks() {
 
   const isNewcomer = computed(() => {
     const registered = Number(store.userInfo.add_time) * 1000
-    return Boolean(registered) && Math.floor((Date.now() - registered) / day) <= daysAsNewcomer
+    return Boolean(registered) && Math.floor((siteNow() - registered) / day) <= daysAsNewcomer
   })
   /** Not every site has these. */
   const exists = ({ list: { now } }: typeof weekly) => now === 'failed' || ifKnown(now, []).some(isListed)

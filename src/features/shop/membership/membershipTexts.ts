@@ -1,8 +1,9 @@
 import { isRunning } from '@/api/recordRules'
 import type { MembershipInfo } from '@/api/membership'
+import { siteNow } from '@/api/siteClock'
 
 /** What a member reads of their membership: where they are greeted, and on their card. */
-export function membershipTexts(membership: MembershipInfo | undefined, cardName = '', now = Date.now()) {
+export function membershipTexts(membership: MembershipInfo | undefined, cardName = '', now = siteNow()) {
   const { id, finite, expire_time_format } = membership ?? {}
   if (!id) return { state: '您尚未开通VIP会员', card: '您尚未开通VIP会员' }
   if (!isRunning(membership, now)) return { state: '您的会员已过期', card: '您的会员已过期' }

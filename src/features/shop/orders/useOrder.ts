@@ -2,6 +2,7 @@ import { computed, onBeforeUnmount, ref, watch } from 'vue'
 import type { Reply } from '@/api/reply'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import type { ShopName } from '@/api/shops'
+import { siteNow } from '@/api/siteClock'
 import { toast } from '@/kit/dialogs'
 import { onVisit } from '@/kit/page'
 import { launched } from '@/store/launched'
@@ -31,7 +32,7 @@ export function useOrder<Order extends OrderRecord | PointsOrderRecord>(
     if (!now) return
     const { out_time, receiving_time, _status } = now
     const left = Number({ 0: out_time, 2: receiving_time }[_status._type])
-    ends.value = left > 0 ? Date.now() + left * 1000 : undefined
+    ends.value = left > 0 ? siteNow() + left * 1000 : undefined
   })
 
   async function ask() {

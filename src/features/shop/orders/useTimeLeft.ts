@@ -1,4 +1,5 @@
 import { computed, onBeforeUnmount, ref, watch } from 'vue'
+import { siteNow } from '@/api/siteClock'
 import { onPageHide, onPageShow } from '@/kit/page'
 
 const two = (number: number) => String(number).padStart(2, '0')
@@ -18,7 +19,7 @@ export type TimeLeft = ReturnType<typeof partsOf>
  * stands still while another page covers this one; `over` is told when the time is up before the member's eyes.
  */
 export function useTimeLeft(end: () => number | undefined, over: () => unknown = () => {}) {
-  const now = ref(Date.now())
+  const now = ref(siteNow())
   let timer: ReturnType<typeof setTimeout> | undefined
   let isCovered = false
   const left = computed(() => {
@@ -30,7 +31,7 @@ export function useTimeLeft(end: () => number | undefined, over: () => unknown =
     clearTimeout(timer)
     const moment = end()
     if (isCovered || moment === undefined) return
-    now.value = Date.now()
+    now.value = siteNow()
     if (now.value >= moment) return void over()
     // Just after the full second, where the next number holds.
     timer = setTimeout(count, ((moment - now.value) % 1000) + 1)

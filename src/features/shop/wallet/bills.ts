@@ -2,6 +2,7 @@ import type { Numeric } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { getStaticFilePath } from '@/api/settings'
 import type { BillRecord } from '@/api/shopRecords'
+import { siteNow } from '@/api/siteClock'
 
 /** What the wallet's bills are about, by `order_type`. */
 export const billKinds = [
@@ -76,7 +77,7 @@ const siteTime = (seconds: number) => new Date((seconds + 8 * 3600) * 1000)
 
 /** "2024-3" */
 const monthOf = (time: Date) => `${time.getUTCFullYear()}-${time.getUTCMonth() + 1}`
-export const thisMonth = () => monthOf(siteTime(Date.now() / 1000))
+export const thisMonth = () => monthOf(siteTime(siteNow() / 1000))
 
 /** "2024-3-7 09:05"; nothing for a time that isn't known. */
 export function transformTime(seconds?: Numeric) {

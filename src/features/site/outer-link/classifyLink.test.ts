@@ -7,7 +7,14 @@ const post = '/packageA/post-page/post-page'
 test.each([
   [`https://our.host/#${post}?id=12&code=x`, { page: `${post}?id=12` }],
   [`https://our.host/#${post}?activityId=5&h5guide=1`, { page: `${post}?activityId=5` }],
-  ['https://our.host/about', { href: 'https://our.host/about', isSafe: true }],
+  [
+    'https://our.host/?from=x#/pages/index/index',
+    { href: 'https://our.host/?from=x#/pages/index/index', isSafe: true },
+  ],
+  [
+    'https://our.host/public/uploads/a.html',
+    { href: 'https://our.host/public/uploads/a.html', isSafe: false },
+  ],
   ['https://friend.example/a', { href: 'https://friend.example/a', isSafe: true }],
   ['https://our.host.evil.example/', { href: 'https://our.host.evil.example/', isSafe: false }],
   [

@@ -28,5 +28,8 @@ export function classifyLink(
     const id = (name: string) => query.get(name)?.match(/^\d+$/)?.[0]
     return { page: toAddress(`/${postPage}`, { id: id('id'), activityId: id('activityId') }) }
   }
-  return { href, isSafe: trusted.includes(link) || url.host === new URL(deployAddress).host }
+  const app = new URL(deployAddress)
+  // On the same host may lie what members have uploaded.
+  const isApp = url.origin === app.origin && url.pathname === app.pathname
+  return { href, isSafe: isApp || trusted.includes(link) }
 }

@@ -27,8 +27,16 @@ test('an outside page opens when the visitor wants it, reaches nothing of the ap
   expect(app.frames()[1]?.url()).toBe('https://outside.cn/a?b=1&c=2')
   await frame.getByText('下一页').click()
   await expect.poll(() => app.frames()[1]?.url()).toBe('https://outside.cn/next')
+  await frame.locator('body').evaluate(async () => {
+    for (const part of 'abcde') {
+      location.hash = part
+      await new Promise(resolve => setTimeout(resolve, 50))
+    }
+  })
 
   await app.getByRole('button', { name: '返回' }).click()
   await app.getByRole('heading', { name: '证照中心' }).waitFor()
   await expect.poll(() => app.url()).toContain('license-center')
+  await app.reload()
+  await app.getByRole('heading', { name: '证照中心' }).waitFor()
 })

@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import { getUserHaveScore } from '@/api/forums'
 import { management } from '@/api/posts'
 import { infoOf, isOk, isOn, isSameId, reasonOf, type Reply } from '@/api/reply'
+import { siteNow } from '@/api/siteClock'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { date } from '@/kit/format'
@@ -52,7 +53,7 @@ export function useAdminActions({ post, opening }: Managed) {
   }
 
   function showTop({ place, end }: Required<TopChoice>) {
-    const until = typeof end === 'string' ? end : date('Y-m-d H:i', Date.now() + end * 86_400_000)
+    const until = typeof end === 'string' ? end : date('Y-m-d H:i', siteNow() + end * 86_400_000)
     changeShownPost(post(), { [place.field]: 1, [place.until]: until })
     Object.assign(top, nothingChosen())
     emit('refreshlist', undefined)

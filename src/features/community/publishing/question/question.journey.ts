@@ -48,6 +48,31 @@ test('a bounty is paid once; who comes back without having paid has lost nothing
   expect(sent.map(({ id }) => !!id)).toEqual([false, false, true])
 })
 
+test('with a clock that is an hour ahead nothing stands there twice either', async () => {
+  const { app, site } = await openApp('/packageE/publish/quiz', { uid: 1, ahead: 1 })
+  const lose = (path: string) => site.post('fault', { path, status: 502, done: true, times: 1 })
+  await lose('vyapi/answer/sendQuestion')
+  const top = frontPage(app)
+  await top.getByPlaceholder('请输入标题').fill('现在几点了？')
+  await top.getByPlaceholder('具体描述').fill('手机说的不对')
+  await tap(app, '发布')
+  await says(app, '网络繁忙')
+  await tap(app, '发布')
+  await app.getByRole('article').filter({ hasText: '现在几点了？' }).waitFor()
+  expect(await site.calls('vyapi/answer/sendQuestion')).toHaveLength(1)
+
+  await lose('vyapi/com/postAdd')
+  await app.goto(app.url().replace(/#.*/, '#/packageA/post-page/post-page?id=33&comment=1'))
+  await tap(app, frontPage(app).getByRole('button', { name: '回复', exact: true }).first())
+  await app.getByRole('textbox').fill('我的表快了')
+  await tap(app, '发送')
+  await says(app, '网络繁忙')
+  await tap(app, '发送')
+  await says(app, '评论成功')
+  await app.getByText('我的表快了').waitFor()
+  expect(await site.calls('vyapi/com/postAdd')).toHaveLength(1)
+})
+
 test('whom the asker has picked stays picked until they are invited', async () => {
   const { app, site } = await openApp(`/packageB/publish/post-invite?fid=${knownPosts.ownQuestion}`, {
     uid: 1,

@@ -1,13 +1,13 @@
 import { ref } from 'vue'
 import { usePage } from '@/kit/page'
-import { isLost, isOk, wordsOf } from '@/api/reply'
+import { isLost, isOk, lostReply, wordsOf } from '@/api/reply'
 import { addQuestionnaire } from '@/api/questionnaires'
 import { renewShownPost } from '@/features/community/post'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { singly } from '@/ui/singly'
-import { findArrived } from '../findArrived'
+import { findArrived, idsBefore } from '../findArrived'
 import { mayLackForum } from '../lacksForum'
 import type { Publishing } from '../usePublish'
 import { rightsFor } from '../settings/rightsFor'
@@ -23,6 +23,16 @@ export function useSurveyText({ writing, survey, settle, holdWhile, goTo }: Surv
   // Known in time, they don't push the rows of the last step apart.
   void rightsFor(writing)
 
+  async function save(text: ReturnType<typeof textOf>, isDraft: boolean) {
+    if (isDraft && !survey.id) {
+      const body = bodyOf(writing, true)
+      const before = await idsBefore(writing, body)
+      if (!before) return lostReply
+      writing.unanswered = { body, before }
+    }
+    return addQuestionnaire(text)
+  }
+
   /** Tells whether the back end has the text as it is now. */
   async function send(isDraft: boolean) {
     // A draft that was saved without an answer may be there all the same.
@@ -31,8 +41,7 @@ export function useSurveyText({ writing, survey, settle, holdWhile, goTo }: Surv
     const text = textOf(writing, isDraft)
     if (!isDraft && JSON.stringify(text) === JSON.stringify(survey.stored)) return true
     if (!isDraft && !(await mayLackForum(writing))) return false
-    if (isDraft && !survey.id) writing.unanswered = { body: bodyOf(writing, true), time: Date.now() }
-    const reply = await addQuestionnaire(text)
+    const reply = await save(text, isDraft)
     if (!isLost(reply)) writing.unanswered = undefined
     if (!isOk(reply)) {
       if (!checkContentViolation(reply)) toast(wordsOf(reply))

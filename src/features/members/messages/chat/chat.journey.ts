@@ -2,7 +2,7 @@ import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
 import { type DemoSite, openApp, says, tap } from '../../../../../test/openApp'
 
-const chat = (uid: number) => `/packageA/im/chat?id=${70_000 + uid}&uid=${uid}&uname=对方`
+const chat = (uid: number) => `/packageA/im/chat?id=${70_000 + uid}&uid=${uid}`
 async function say(app: Page, text: string) {
   await app.getByLabel('发消息').fill(text)
   await tap(app, '发送')

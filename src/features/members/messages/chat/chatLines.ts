@@ -1,5 +1,6 @@
 import type { ImMessage } from '@/api/messageServer'
 import { type Id, isOn, isSameId } from '@/api/reply'
+import { siteNow } from '@/api/siteClock'
 import { randomId } from '@/kit/device'
 import { parseTime } from '@/kit/format'
 
@@ -21,9 +22,9 @@ export const newLine = (
 ): ChatLine => ({
   ...message,
   key: String(message.id ?? randomId()),
-  date: timeOfDay(new Date()),
+  date: timeOfDay(new Date(siteNow())),
   is_show_time: 1,
-  sendTime: Date.now(),
+  sendTime: siteNow(),
 })
 
 export const idsOf = (lines: { id?: Id }[]) =>
@@ -76,7 +77,10 @@ function moment(time: number | string | undefined, now: Date) {
 const fiveMinutes = 300_000
 
 /** Own messages can be taken back for a while. */
-export function mayRecall({ id, self, sendTime, send_time, time, date }: ChatLine, now = new Date()) {
+export function mayRecall(
+  { id, self, sendTime, send_time, time, date }: ChatLine,
+  now = new Date(siteNow()),
+) {
   const sent = [sendTime, send_time, time, date].map(given => moment(given, now)).find(sent => !isNaN(sent))
   return isOn(self) && id !== undefined && sent !== undefined && now.getTime() - sent <= fiveMinutes
 }

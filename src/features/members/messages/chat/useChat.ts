@@ -5,6 +5,7 @@ import { isOk, isSameId } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { onPageShow, usePage } from '@/kit/page'
+import { handed } from '@/store/opened'
 import { singly } from '@/ui/singly'
 import { askServer } from './askServer'
 import { type ChatLine, idsOf, newLine } from './chatLines'
@@ -14,20 +15,23 @@ import { useLiveMessages } from './useLiveMessages'
 /** The chat that the page's address names: what was said, what is heard and what the member writes. */
 export function useChat() {
   const page = usePage()
-  const { id: partner = '', uname = '', uid, new: isWelcome } = page.query
+  const { id: partner = '', uid, new: isWelcome } = page.query
   const { history, sending } = chatWith(partner, uid)
   const { people } = history
+  const known = handed('chat', partner)
   sending.begin()
   onBeforeUnmount(() => {
     sending.rest()
     history.rest()
   })
   useLiveMessages({ heard, joined: catchUp })
-  // Anybody can write a name into an address: it stands only until the server has told it.
+  /** Anybody can write a name into an address: it comes from the server alone. */
   const other = computed(() => {
-    const { kyv_uid = uid, nickname = '', avatar = '' } = people.value.to_uid ?? {}
-    return { uid: kyv_uid, name: nickname || uname, avatar }
+    const { kyv_uid = uid, nickname = known?.nickname, avatar = '' } = people.value.to_uid ?? {}
+    return { uid: kyv_uid, name: nickname ?? '', avatar }
   })
+  /** Nobody writes to somebody who isn't there. */
+  const isThere = computed(() => !!(known || people.value.to_uid || history.lines.value.length))
 
   async function catchUp() {
     if (await history.catchUp()) sending.settle()
@@ -64,6 +68,7 @@ export function useChat() {
     ...sending,
     catchUp,
     other,
+    isThere,
     welcome,
     recall: singly(async ({ id, key }: ChatLine) => {
       const reply = await askServer(({ cancelMessage }) => cancelMessage({ id: String(id) }))

@@ -6,6 +6,7 @@ import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { onPageShow } from '@/kit/page'
 import { keptCopy } from '@/store/keptCopy'
+import { handOver } from '@/store/opened'
 import { singly } from '@/ui/singly'
 import { askServer } from './askServer'
 import { useLiveMessages } from './useLiveMessages'
@@ -62,8 +63,9 @@ export function useConversations() {
       if (!chat.user) return
       opened = chat.id
       chat.no_read = 0
-      const { id, nickname, kyv_uid } = chat.user
-      return push(toAddress('/packageA/im/chat', { id, uname: nickname || '未知用户', uid: kyv_uid }))
+      const { id, nickname = '未知用户', kyv_uid } = chat.user
+      handOver('chat', { id, nickname })
+      return push(toAddress('/packageA/im/chat', { id, uid: kyv_uid }))
     },
 
     readAll: singly(async () => {

@@ -1,9 +1,10 @@
 import { atMeList, type MentionNotice } from '@/api/notices'
 import { isOk, type Reply } from '@/api/reply'
+import { siteNow } from '@/api/siteClock'
 import { daysAgo } from '@/kit/format'
 
 /** When a post was written, as members say it; `time` in seconds. */
-export function mentionTime(time: number, now = new Date()) {
+export function mentionTime(time: number, now = new Date(siteNow())) {
   const date = new Date(time * 1000)
   const minutes = String(date.getMinutes()).padStart(2, '0')
   const days = daysAgo(date.getTime(), now.getTime())

@@ -1,0 +1,50 @@
+import type { Plugin } from 'vite'
+
+/** What a start needs beside the main script, by address: the home tab is part of it, and links lead to the others. */
+const needed: Record<string, string[]> = {
+  '': [],
+  'pages/index/index': [],
+  'packageA/post-page/post-page': ['PostPage.vue'],
+  'packageB/product/product': ['allPages.ts', 'ProductPage.vue'],
+  'packageC/columnsDetails/columnsDetails': ['allPages.ts', 'CoursePage.vue'],
+  other: ['allPages.ts'],
+}
+
+/** Has them asked for together with the main script, which would only do so once it runs. */
+export const firstPage: Plugin = {
+  name: 'first-page',
+  transformIndexHtml: {
+    order: 'post',
+    handler(_, { bundle, chunk: main }) {
+      if (!bundle) return
+      const chunks = Object.values(bundle).filter(part => part.type === 'chunk')
+      const filesFor = (modules: string[]) => {
+        const found = new Set(
+          chunks.filter(({ moduleIds }) =>
+            moduleIds.some(id => modules.some(module => id.endsWith(`/${module}`))),
+          ),
+        )
+        for (const { imports } of found)
+          for (const chunk of chunks) if (chunk !== main && imports.includes(chunk.fileName)) found.add(chunk)
+        return [...found].flatMap(chunk => [chunk.fileName, ...(chunk.viteMetadata?.importedCss ?? [])])
+      }
+      const files = Object.entries(needed).map(([route, modules]) => [route, filesFor(modules)])
+      const script = `(${ask.toString()})(${JSON.stringify(Object.fromEntries(files))})`
+      return [{ tag: 'script', children: script, injectTo: 'head' }]
+    },
+  },
+}
+
+/** Runs in the page, also in a browser that is too old for the app. */
+function ask(files: Record<string, string[]>) {
+  const route = location.hash.slice(2).replace(/\?.*/, '')
+  for (const file of files[route] || files.other || []) {
+    const link = document.createElement('link')
+    const isStyle = /css$/.test(file)
+    link.rel = isStyle ? 'preload' : 'modulepreload'
+    link.as = isStyle ? 'style' : 'script'
+    link.crossOrigin = ''
+    link.href = file
+    document.head.appendChild(link)
+  }
+}
