@@ -69,7 +69,7 @@ test('with a clock that is an hour ahead nothing stands there twice either', asy
   await says(app, '网络繁忙')
   await tap(app, '发送')
   await says(app, '评论成功')
-  await app.getByText('我的表快了').first().waitFor()
+  await app.locator('button:not([inert] *)', { hasText: '我的表快了' }).waitFor()
   expect(await site.calls('vyapi/com/postAdd')).toHaveLength(1)
 })
 
