@@ -66,10 +66,12 @@ async function travel(distance: number, target: number, tries = 10) {
 
 /** Newer browsers pass over the entries that a web page in a frame has added between ours. */
 function jump(distance: number) {
-  const own = 'navigation' in window ? window.navigation : undefined
-  const entry = own?.entries()[Number(own?.currentEntry?.index) + distance]
-  if (own && entry) own.traverseTo(entry.key).finished.catch(() => {})
-  else history.go(distance)
+  if ('navigation' in window) {
+    const { currentEntry } = navigation
+    const entry = currentEntry && navigation.entries()[currentEntry.index + distance]
+    if (entry) return void navigation.traverseTo(entry.key).finished?.catch(() => {})
+  }
+  history.go(distance)
 }
 
 interface Follower {
