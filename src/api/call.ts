@@ -27,7 +27,7 @@ interface CallOptions<Fields, Data> extends Habits<Data> {
   drops?: (fields: Fields) => void
   /** The back end takes the call only with a token of its own. Without one it isn't sent. */
   csrf?: boolean
-  request?: Pick<HttpRequest, 'silentLogin' | 'fixedHeaders'>
+  request?: Pick<HttpRequest, 'silentLogin' | 'forAll' | 'fixedHeaders'>
 }
 
 type Method = 'GET' | 'POST'

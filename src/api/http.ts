@@ -5,7 +5,7 @@ import type { Envelope } from './reply'
 import { baseUrl } from './settings'
 import { noteSiteTime } from './siteClock'
 import { storageCache } from './storageCache'
-import { guestHeaders, tokenHeaders } from './tokens'
+import { guestHeaders, tokenHeaders, watchMember } from './tokens'
 
 export interface CacheOption {
   /** Seconds. */
@@ -24,6 +24,8 @@ export interface HttpRequest {
   csrf?: boolean
   /** The answer's login signals are the caller's business. */
   silentLogin?: boolean
+  /** Everybody is told the same. Any other answer is lost once somebody else is logged in. */
+  forAll?: boolean
   /** Leaves out what tells an iOS guest's device. */
   fixedHeaders?: boolean
 }
@@ -66,6 +68,7 @@ export async function request<Data>({
   }
   const member = getItem('token')
   endExpiredLogin()
+  const isSame = watchMember()
 
   const key = cache && copyKey(path, cache)
   const copy = key && storageCache.get(key)
@@ -75,6 +78,7 @@ export async function request<Data>({
   const response = await send({ url, method, data, headers })
   noteSiteTime(response.header.date)
   if (!hasReply<Data>(response)) throw response
+  if (!options.forAll && !isSame()) throw new Error('Somebody else has asked')
   response.data = inOneForm(response.data)
   if (!options.silentLogin) checkLogin(response.data)
   if (key && mayKeep(response.data, member)) storageCache.put(key, response, cache.cacheTime)

@@ -97,6 +97,10 @@ export const needsLogin = (said: Said) => isOn(fieldOf(said, 'need_login'))
 /** Only members may see it: here the back end says so in words. */
 export const isForMembers = (reply: Said) => ['请先登录', '没有权限访问'].includes(infoOf(reply))
 
+/** The back end won't have it, whoever asks: no answer that got lost, nor one that a login would change. */
+export const isRefusal = (reply: Reply) =>
+  !isOk(reply) && !isLost(reply) && !needsLogin(reply) && !isForMembers(reply)
+
 /** What a member who has done something is told: a refusal without words is none that they could see. */
 export const wordsOf = (reply: Reply) =>
   isOk(reply) || needsLogin(reply) ? (infoOf(reply) ?? '') : reasonOf(reply)

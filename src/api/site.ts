@@ -12,6 +12,7 @@ export const oneAgreementData = post<{ id: Id }, { id: Id; name?: string; conten
 )
 const getCommonConfig = get<Nothing, InitConfigAnswer>('/commonapi/system/get_common_config', {
   yes: 'not-error',
+  request: { forAll: true },
 })
 let held: { reply: Reply<InitConfigAnswer>; time: number } | undefined
 let underWay: Promise<Reply<InitConfigAnswer>> | undefined

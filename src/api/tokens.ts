@@ -1,6 +1,22 @@
 import { deviceId, deviceModel, systemName } from '@/kit/device'
 import { getItem, setItem } from '@/kit/storage'
+import { type Id, isSameId } from './reply'
 import { baseUrl, platformToken } from './settings'
+
+/** Who is logged in, also before the app knows their record. An outside login that isn't bound yet is nobody's. */
+export function getUserId(): Id | false {
+  const user = getItem<{ uid?: Id }>('userInfo')
+  return (getItem('token') && user && user.uid) || false
+}
+
+/** Tells later whether the one who is logged in now still is. An answer to somebody else is lost without it. */
+export function watchMember() {
+  const uid = getUserId()
+  return () => {
+    const now = getUserId()
+    return now === uid || isSameId(now, uid)
+  }
+}
 
 /** Files and services elsewhere never see a token. */
 const isBackEnd = (address: string) => new URL(address, baseUrl).origin === new URL(baseUrl).origin

@@ -2,7 +2,7 @@ import { markCheckingCache, markGuest } from '@/api/loginGuard'
 import { restartApp } from '@/kit/history'
 import { back, pageStack } from '@/kit/navigation'
 import { getItem } from '@/kit/storage'
-import { getUserId } from '@/store/member'
+import { getUserId } from '@/api/tokens'
 import { useStore } from '@/store/root'
 
 export async function restoreLogin() {

@@ -1,5 +1,5 @@
 import { getItem, setItem } from '@/kit/storage'
-import { getUserId } from './member'
+import { getUserId } from '@/api/tokens'
 
 /**
  * Guests on an iPhone may buy: the back end knows their phone. Whoever has chosen to is such a guest until they log in,

@@ -3,7 +3,7 @@ import { shallowRef } from 'vue'
 import { storageCache } from '@/api/storageCache'
 import { onAppHide } from '@/kit/life'
 import { getItem } from '@/kit/storage'
-import { watchMember } from './member'
+import { watchMember } from '@/api/tokens'
 
 export interface CachedEntry {
   name: string

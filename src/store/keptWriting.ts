@@ -3,7 +3,7 @@ import { keptWriting as prefix } from '@/api/storageCache'
 import { onAppHide } from '@/kit/life'
 import type { Writings } from '@/kept'
 import { getItem, removeItem, setItem, storageKeys } from '@/kit/storage'
-import { getUserId } from './member'
+import { getUserId } from '@/api/tokens'
 
 export interface KeptWriting {
   time: number

@@ -18,7 +18,8 @@ import { useAi } from './ai'
 import { isGuestBuyer } from './guestBuyer'
 import { useInit } from './init'
 import { takeOverWriting } from './keptWriting'
-import { getUserId, useMember, ownReply } from './member'
+import { getUserId } from '@/api/tokens'
+import { useMember } from './member'
 import { homePage, wayBack } from './wayfinding'
 
 interface LoginOptions {
@@ -44,7 +45,7 @@ export function useLogin(
     if (!force && Date.now() - refreshedAt < refreshPause) return
     refreshedAt = Date.now()
     const turn = ++asked
-    const reply = await ownReply(infoGet())
+    const reply = await infoGet()
     if (isLost(reply) || turn < answered) return
     answered = turn
     if (isOk(reply)) member.saveUserInfo(reply.data)
@@ -191,7 +192,7 @@ async function jumpLoginRedirectUrl() {
 }
 
 async function loadLanguage() {
-  const reply = await ownReply(getUserLanguage())
+  const reply = await getUserLanguage()
   if (!isOk(reply)) return
   const ai = useAi()
   ai.translateSource = reply.data.language

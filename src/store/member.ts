@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import type { LoginResult, UserInfo, UserPower } from '@/api/records'
-import { type Id, isOk, lostReply, type Reply, withUsual } from '@/api/reply'
+import { isOk, withUsual } from '@/api/reply'
 import { type BindInfo, userBindInfo } from '@/api/account'
 import { getInviteCode, getUserPower } from '@/api/members'
 import { getItem, setItem } from '@/kit/storage'
@@ -24,25 +24,6 @@ const rightsLifetime = 600_000
 /** As they were told last. */
 export const heldRights = () => getItem('userPowerCache') || undefined
 
-/** Who is logged in, also before the app knows their record. */
-export function getUserId(): Id | false {
-  const user = getItem('userInfo')
-  return (getItem('token') && user && user.uid) || false
-}
-
-/** Tells later whether the one who is logged in now still is. */
-export function watchMember() {
-  const token = getItem('token')
-  return () => token === getItem('token')
-}
-
-/** `await ownReply(getMyWallet())`: what comes for somebody who has left since is lost. */
-export async function ownReply<Data>(asked: Promise<Reply<Data>>): Promise<Reply<Data>> {
-  const isSame = watchMember()
-  const reply = await asked
-  return isSame() ? reply : lostReply
-}
-
 /** Who uses the app, and what they may do. */
 export function useMember() {
   const stored = getItem('userInfo')
@@ -65,7 +46,7 @@ export function useMember() {
 
   /** Asks what the member may do now. */
   async function renewUserPower() {
-    const reply = await ownReply(getUserPower())
+    const reply = await getUserPower()
     if (!isOk(reply)) return userPower.value
     const { power, ai_power } = reply.data
     useAi().ai_power = ai_power ?? {}
@@ -100,7 +81,7 @@ export function useMember() {
     },
 
     async getBindAccount() {
-      const reply = await ownReply(userBindInfo())
+      const reply = await userBindInfo()
       if (isOk(reply)) accountBindInfo.value = withUsual({ phone: '', email: '' }, reply.data)
     },
 
@@ -116,7 +97,7 @@ export function useMember() {
     async loadShareCode() {
       const known = getItem('inviteCode')
       if (known) return void (shareCode.value = known)
-      const reply = await ownReply(getInviteCode())
+      const reply = await getInviteCode()
       if (!isOk(reply)) return
       shareCode.value = reply.data.code
       setItem('inviteCode', reply.data.code)

@@ -4,7 +4,6 @@ import type { MessageIndexRecord, NoticeCounter, UserInfo } from '@/api/records'
 import { isOk, isOn, isSameId } from '@/api/reply'
 import { getItem, setItem } from '@/kit/storage'
 import { useInit } from './init'
-import { ownReply } from './member'
 import { latestOf, noticeKinds, unreadOf } from './noticeKinds'
 
 const refreshPause = 30_000
@@ -53,7 +52,7 @@ export function useMessages(userInfo: Ref<Partial<UserInfo>>) {
       if (!force && Date.now() - refreshedAt < refreshPause) return
       refreshedAt = Date.now()
       readMeanwhile.clear()
-      const reply = await ownReply(messageIndex())
+      const reply = await messageIndex()
       if (!isOk(reply)) return
       messages.value = withTexts(reply.data, messages.value)
       readMeanwhile.forEach(showAsRead)

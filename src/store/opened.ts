@@ -13,9 +13,9 @@ import type {
 import { type Id, isSameId } from '@/api/reply'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import type { MoneyShop, ShopName } from '@/api/shops'
+import { getUserId, watchMember } from '@/api/tokens'
 import type { PickedVideo } from '@/kit/media'
 import { getItem, removeItem } from '@/kit/storage'
-import { getUserId, watchMember } from './member'
 
 /** At least its title. */
 export type KnownTopic = Omit<TopicRecord, 'id'> & { id?: Id }

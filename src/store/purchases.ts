@@ -5,7 +5,6 @@ import { isOk, type Reply } from '@/api/reply'
 import { emit } from './events'
 import { isGuestBuyer } from './guestBuyer'
 import { keptCopy } from './keptCopy'
-import { ownReply } from './member'
 
 /** The numbers on the mall's cart and on the school's bookshelf. */
 export function usePurchases(hasLogin: Ref<boolean>) {
@@ -17,7 +16,7 @@ export function usePurchases(hasLogin: Ref<boolean>) {
     ask: () => Promise<Reply<Data>>,
     read: (data: Data) => number,
   ) {
-    const reply = await ownReply(ask())
+    const reply = await ask()
     if (isOk(reply)) number.value = read(reply.data)
   }
 

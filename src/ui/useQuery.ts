@@ -1,9 +1,12 @@
-import { onBeforeUnmount, shallowReactive } from 'vue'
-import { isLost, isOk, lostReply, okReply, reasonOf, type Reply } from '@/api/reply'
+import { onBeforeUnmount, shallowReactive, watch } from 'vue'
+import { isLost, isOk, isRefusal, lostReply, needsLogin, okReply, reasonOf, type Reply } from '@/api/reply'
+import { getUserId } from '@/api/tokens'
+import { afterPaint } from '@/kit/life'
 import { onNetworkBack } from '@/kit/network'
-import { onPageShow } from '@/kit/page'
+import { onPageShow, onReturn } from '@/kit/page'
+import { on } from '@/store/events'
 import { keptCopy } from '@/store/keptCopy'
-import { ownReply } from '@/store/member'
+import { hasLaunched, launched } from '@/store/launched'
 
 /**
  * What a page has asked for. Nobody gets at the data without a word for the other cases: what is unknown is neither
@@ -25,26 +28,32 @@ interface Options<Data> {
   known?: Data
   /** For how many seconds it may. */
   lifetime?: () => number
+  /** Asks only while this is true: guests, for one, may be sent to the login page. */
+  when?: () => unknown
+  /** It changes while the member is elsewhere: asks anew whenever they come back or have paid for something. */
+  renews?: boolean
 }
 
 /**
- * What a call tells, once `renew` has asked. What got lost is asked for again when the network or the member is back.
+ * What a call tells. It is asked by itself, once the app has launched. What got lost is asked for again when the network
+ * or the member is back.
  */
 export function useQuery<Data>(
   load: () => Promise<Reply<Data>>,
-  { kept, known, lifetime }: Options<Data> = {},
+  { kept, known, lifetime, when = () => true, renews }: Options<Data> = {},
 ) {
   let asked = 0
   let answeredTurn = 0
   let isMissing = false
-  let asking: Promise<boolean> | undefined
   let told: Reply<Data> | undefined
   const copy = (kept ? keptCopy<Data>(kept).get() : undefined) ?? known
   const answer = shallowReactive({
-    /** An answer that is there stays when a later call brings nothing. */
+    /** An answer that is there stays when a later call brings nothing; what only the phone has known goes with a no. */
     now: (copy === undefined ? 'coming' : { data: copy }) as Asked<Data>,
     /** Why the last call has brought nothing, in words. */
     reason: '',
+    /** The call that is on its way: false when nothing came. */
+    asking: undefined as Promise<boolean> | undefined,
 
     /** Answers that are still on their way don't know of this change. */
     change(data: Data) {
@@ -54,7 +63,9 @@ export function useQuery<Data>(
 
     /** False when nothing came. */
     renew() {
-      const mine = (asking = ask().finally(() => asking === mine && (asking = undefined)))
+      const mine = (answer.asking = ask().finally(
+        () => answer.asking === mine && (answer.asking = undefined),
+      ))
       return mine
     },
 
@@ -63,25 +74,32 @@ export function useQuery<Data>(
      * phone has kept doesn't do.
      */
     async needed(): Promise<Reply<Data>> {
-      if (!told || !isOk(told)) await (asking ?? answer.renew())
+      if (!told || !isOk(told)) await (answer.asking ?? answer.renew())
       return told ?? lostReply
     },
   })
 
   async function ask() {
+    // What is known shows first; even asking takes time.
+    if (!asked && copy !== undefined) await new Promise<void>(afterPaint)
+    if (!hasLaunched.value) await launched
+    if (!when()) return true
     const turn = ++asked
     isMissing = false
     if (answer.now === 'failed') answer.now = 'coming'
-    // What somebody else was told is none for who is there now.
-    const own = await ownReply(load())
+    const reply = await load()
     if (turn < answeredTurn) return true
     answeredTurn = turn
-    isMissing = isLost(own)
-    answer.reason = isOk(own) ? '' : reasonOf(own)
-    if (isOk(own)) keep(own.data)
-    else if (answer.now === 'coming') answer.now = 'failed'
-    if (!told || !isOk(told)) told = own
-    return isOk(own)
+    isMissing = isLost(reply)
+    answer.reason = isOk(reply) ? '' : reasonOf(reply)
+    const isNews = !told || !isOk(told)
+    if (isOk(reply)) keep(reply.data)
+    else if (answer.now === 'coming' || (isNews && isRefusal(reply))) {
+      answer.now = 'failed'
+      if (kept && !isMissing) keptCopy(kept).drop()
+    }
+    if (isNews) told = reply
+    return isOk(reply)
   }
 
   function keep(data: Data) {
@@ -89,9 +107,20 @@ export function useQuery<Data>(
     told = okReply(data)
     if (kept) keptCopy<Data>(kept).set(data, lifetime?.())
   }
-  const askAgain = () => isMissing && answer.renew()
-  onPageShow(askAgain)
+
+  watch(
+    () => !!when(),
+    may => void (may && answer.renew()),
+    { immediate: true },
+  )
+  const askAgain = () => void (isMissing && answer.renew())
   onBeforeUnmount(onNetworkBack(askAgain))
+  // What a guest is refused would send them to the login page each time.
+  const renew = () => void ((told && needsLogin(told) && !getUserId()) || answer.renew())
+  if (renews) {
+    onReturn(renew)
+    onBeforeUnmount(on('paid', renew))
+  } else onPageShow(askAgain)
   return answer
 }
 

@@ -3,7 +3,7 @@ import { type Id, isOk } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
 import { parseTime } from '@/kit/format'
 import { keptCopy } from '@/store/keptCopy'
-import { watchMember } from '@/store/member'
+import { watchMember } from '@/api/tokens'
 import pages from './pages'
 
 /** Under this name the phone keeps a ticket: at the door there may be no network. */

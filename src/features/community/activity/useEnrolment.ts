@@ -14,7 +14,6 @@ import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { emit, on } from '@/store/events'
 import { dropHeld, heldWriting } from '@/store/keptWriting'
-import { ownReply } from '@/store/member'
 import { expectPayment, openPay } from '@/store/openPay'
 import { withSpinner } from '@/ui/withSpinner'
 import type { FormAnswers } from '@/ui/fields/form/formRules'
@@ -68,7 +67,7 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
       const { deduction, event } = terms.value
       return JSON.stringify([event.price_type, firstPlan(event), deduction])
     }
-    const reply = await withSpinner(ownReply(enrollEvent({ id })))
+    const reply = await withSpinner(enrollEvent({ id }))
     if (!isOk(reply)) return void toast(wordsOf(reply))
     const seen = priceNow()
     terms.value = termsOf(reply.data)

@@ -6,7 +6,7 @@ import { ask } from '@/kit/dialogs'
 import { emit } from '@/store/events'
 import { useKeptWriting } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
-import { getUserId } from '@/store/member'
+import { getUserId } from '@/api/tokens'
 import { singly } from '@/ui/singly'
 import { arrange, canBeArranged, idsOf } from './row'
 

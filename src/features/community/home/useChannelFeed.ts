@@ -6,7 +6,6 @@ import { isOk, isOn } from '@/api/reply'
 import { storageCache } from '@/api/storageCache'
 import { type FeedPost, preparePosts } from '@/features/community/post'
 import { getItem } from '@/kit/storage'
-import { watchMember } from '@/store/member'
 import { type PagedList, usePagedList } from '@/ui/lists/usePagedList'
 import { channelIds } from './channels'
 import { lastSeen, rememberLeft, rememberStart } from './lastSeen'
@@ -37,10 +36,9 @@ export function useChannelFeed(channel: () => ChannelRecord) {
   async function ask(page: number) {
     const stored = page === 1 && storageCache.get(copy)
     if (stored) return stored
-    const isSame = watchMember()
     const reply = await getChannelDataList({ channel_id: id, page, is_refresh: 0 })
     if (!isOk(reply)) return
-    if (page === 1 && isSame()) storageCache.put(copy, reply.data, copyLifetime)
+    if (page === 1) storageCache.put(copy, reply.data, copyLifetime)
     return reply.data
   }
 

@@ -1,7 +1,7 @@
 import { getDraftList, myPost, type ThreadFields } from '@/api/posts'
 import { type PostRecord } from '@/api/records'
 import { isLost, isOk, isSameId } from '@/api/reply'
-import { getUserId } from '@/store/member'
+import { getUserId } from '@/api/tokens'
 import { postKinds } from '@/ui/publishing/postKinds'
 import type { Writing } from './writing'
 

@@ -7,6 +7,5 @@ import type { Writing } from './writing'
 /** What the member may do with what they write; nothing until the back end has told. */
 export function useRights(writing: Pick<Writing, 'kind'>) {
   const rights = useQuery(() => rightsFor(writing), { kept: keptRights(writing) })
-  void rights.renew()
   return computed((): SitePower => ifKnown(rights.now, {}))
 }

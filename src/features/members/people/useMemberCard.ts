@@ -3,7 +3,6 @@ import { type Id, isOk, isOn, isSameId, reasonOf } from '@/api/reply'
 import { getUserOtherInfo, userCard } from '@/api/members'
 import { countOn } from '@/kit/format'
 import { on } from '@/store/events'
-import { ownReply } from '@/store/member'
 import { cardCopy } from '@/ui/members/ucardHelper'
 import { isFollowed } from '@/ui/members/useFollow'
 import { useQuery } from '@/ui/useQuery'
@@ -23,7 +22,7 @@ export function useMemberCard(uid: Id) {
   async function loadCard() {
     failure.value = ''
     const before = changes
-    const reply = await ownReply(userCard({ uid }))
+    const reply = await userCard({ uid })
     if (before !== changes) return
     if (isOk(reply)) {
       card.value = reply.data

@@ -1,7 +1,6 @@
 import { computed } from 'vue'
 import { isOn } from '@/api/reply'
 import { getSignRemind, setSignRemind } from '@/api/signIn'
-import { onPageShow } from '@/kit/page'
 import { useStore } from '@/store/root'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useSwitch } from './useSwitch'
@@ -15,9 +14,8 @@ export function useSignReminder() {
       await saving
       return getSignRemind()
     },
-    { kept: 'signReminder' },
+    { kept: 'signReminder', when: () => store.hasLogin, renews: true },
   )
-  onPageShow(() => store.hasLogin && void reminder.renew())
 
   const told = computed(() => ifKnown(reminder.now))
   const setting = computed({

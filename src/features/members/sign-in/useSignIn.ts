@@ -3,7 +3,8 @@ import { amountOf, sumOf } from '@/api/money'
 import { isOk, isOn, reasonOf } from '@/api/reply'
 import { getSignList, jifentype, qiandao, type SignedIn, usergrade } from '@/api/signIn'
 import { toast } from '@/kit/dialogs'
-import { watchMember } from '@/store/member'
+import { onVisit } from '@/kit/page'
+import { watchMember } from '@/api/tokens'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
@@ -16,13 +17,15 @@ export const scoreOf = (member: object, flag: string) => amountOf(Reflect.get(me
 /** The member's week, scores and level, and signing in for the day. `onSigned` hears what that has brought. */
 export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
   const store = useStore()
-  const week = useQuery(getSignList, { kept: 'signnum', lifetime: secondsOfWeek })
-  const scoreTypes = useQuery(jifentype, { kept: 'userjifen' })
-  const level = useQuery(usergrade, { kept: 'grade' })
+  const week = useQuery(getSignList, { kept: 'signnum', lifetime: secondsOfWeek, renews: true })
+  const scoreTypes = useQuery(jifentype, { kept: 'userjifen', renews: true })
+  const level = useQuery(usergrade, { kept: 'grade', renews: true })
   const hasSigned = computed(() => isOn(store.userInfo.qiandao))
 
+  const renewMember = () => void store.updateUserInfo({ force: true })
+  onVisit(renewMember)
   async function renew() {
-    void store.updateUserInfo({ force: true })
+    renewMember()
     const outcomes = await Promise.all([week.renew(), scoreTypes.renew(), level.renew()])
     return outcomes.every(Boolean)
   }

@@ -12,21 +12,24 @@ const daysAsNewcomer = 15
 /** The kinds of tasks that the member is offered, each with its list. */
 export function useTasks() {
   const store = useStore()
-  /** What begins anew each day or week isn't kept for longer. */
-  const kind = (id: number, name: string, lifetime?: () => number) => ({
-    id,
-    name,
-    list: useQuery(() => renwuLeixing(id), { kept: `renwulist${id}`, lifetime }),
-  })
-  const daily = kind(1, '每日任务', secondsOfDay)
-  const weekly = kind(2, '每周任务', secondsOfWeek)
-  const forNewcomers = kind(3, '新手任务')
-  const advanced = kind(4, '进阶任务')
-
   const isNewcomer = computed(() => {
     const registered = Number(store.userInfo.add_time) * 1000
     return Boolean(registered) && Math.floor((siteNow() - registered) / day) <= daysAsNewcomer
   })
+  const kind = (
+    id: number,
+    name: string,
+    options: { lifetime?: () => number; when?: () => boolean } = {},
+  ) => ({
+    id,
+    name,
+    list: useQuery(() => renwuLeixing(id), { ...options, kept: `renwulist${id}`, renews: true }),
+  })
+  // What begins anew each day or week isn't kept for longer.
+  const daily = kind(1, '每日任务', { lifetime: secondsOfDay })
+  const weekly = kind(2, '每周任务', { lifetime: secondsOfWeek })
+  const forNewcomers = kind(3, '新手任务', { when: () => isNewcomer.value })
+  const advanced = kind(4, '进阶任务')
   /** Not every site has these. */
   const exists = ({ list: { now } }: typeof weekly) => now === 'failed' || ifKnown(now, []).some(isListed)
   const names = computed(() =>
@@ -42,8 +45,8 @@ export function useTasks() {
   return {
     tabs,
     async renew() {
-      const asked = [daily, weekly, advanced, ...(isNewcomer.value ? [forNewcomers] : [])]
-      const outcomes = await Promise.all(asked.map(({ list }) => list.renew()))
+      const kinds = [daily, weekly, forNewcomers, advanced]
+      const outcomes = await Promise.all(kinds.map(({ list }) => list.renew()))
       return outcomes.every(Boolean)
     },
   }

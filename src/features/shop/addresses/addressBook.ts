@@ -4,7 +4,7 @@ import { type Id, isLost, isOk, isSameId, reasonOf } from '@/api/reply'
 import type { ShippingAddress } from '@/api/shopRecords'
 import type { Route } from '@/kit/route'
 import { emit } from '@/store/events'
-import { getUserId } from '@/store/member'
+import { getUserId } from '@/api/tokens'
 import { fullPages } from '@/ui/lists/usePagedList'
 
 export const addressPages: Record<ParcelShop, { list: `/${Route}`; entry: `/${Route}` }> = {

@@ -4,11 +4,9 @@ import { type Id, isLost, isOk, isSameId, lostReply, needsLogin, okReply } from 
 import type { ShippingAddress } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
-import { onPageShow } from '@/kit/page'
+import { onReturn } from '@/kit/page'
 import { on } from '@/store/events'
-import { launched } from '@/store/launched'
 import { keptRecords } from '@/store/keptWriting'
-import { watchMember } from '@/store/member'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { addressPages, findAddress, knownAddress, learn } from './addressBook'
 
@@ -41,22 +39,23 @@ export function useShippingAddress(shop: ParcelShop, order: string) {
     return isLost(reply) || needsLogin(reply) ? undefined : false
   }
 
-  const address = useQuery<ShippingAddress | false>(async () => {
-    const isSame = watchMember()
-    const found = await find()
-    if (found && isSame()) learn(shop, [found])
-    return found === undefined ? lostReply : okReply(found)
-  })
+  /** What has become known in the book meanwhile shows at once. */
+  const inBook = (choice?: Choice) => (choice?.id === undefined ? undefined : knownAddress(shop, choice.id))
+  const address = useQuery<ShippingAddress | false>(
+    async () => {
+      const found = await find()
+      if (found) learn(shop, [found])
+      return found === undefined ? lostReply : okReply(found)
+    },
+    { known: inBook(chosen()) },
+  )
 
   async function load() {
-    await launched
-    // What has become known in the book meanwhile shows at once.
-    const { id } = chosen() ?? (ifKnown(address.now) || {})
-    const known = id !== undefined && knownAddress(shop, id)
+    const known = inBook(chosen() ?? (ifKnown(address.now) || undefined))
     if (known) address.change(known)
     await address.renew()
   }
-  onPageShow(load)
+  onReturn(load)
   onBeforeUnmount(on('addressSaved', load))
 
   return {

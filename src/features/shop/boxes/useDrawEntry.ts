@@ -4,7 +4,6 @@ import { type Id, isLost, isOk, wordsOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { onReturn } from '@/kit/page'
 import { launched } from '@/store/launched'
-import { ownReply } from '@/store/member'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
@@ -24,7 +23,7 @@ export function useDrawEntry(id: () => Id, joined: () => void) {
     // After a logout nothing of the last member stays.
     if (!store.hasLogin) return void (tickets.value = undefined)
     const before = unsure
-    const reply = await ownReply(lootGetMyLog({ loot_id: Number(id()) }))
+    const reply = await lootGetMyLog({ loot_id: Number(id()) })
     if (!isOk(reply)) return
     tickets.value = reply.data
     if (before === undefined) return false

@@ -35,7 +35,9 @@ export function useMallOrder() {
   const { writing, open, drop } = useKeptWriting<`cart ${string}`>()
   open(name, { mark: '', usesPoints: false })
   const total = computed(() => draft.value?.priceGroup?.totalPrice)
-  const coupons = useQuery(() => takenOff(getUseCouponOrder({ totalPrice: amountOf(total.value) }), []))
+  const coupons = useQuery(() => takenOff(getUseCouponOrder({ totalPrice: amountOf(total.value) }), []), {
+    when: () => draft.value && !mark,
+  })
   const offer = useQuery(() => takenOff(getUserScore({ cart_id: ids }), {}))
   const choices = computed(() => writing.value ?? { mark: '', usesPoints: false })
 
@@ -50,7 +52,6 @@ export function useMallOrder() {
   async function load() {
     await launched
     problem.value = ''
-    const offered = offer.renew()
     const reply = await confirmOrder({ cartId: ids })
     if (!isOk(reply) || !reply.data.cartInfo?.length) {
       const made = !isLost(reply) && (await sent.find())
@@ -58,9 +59,8 @@ export function useMallOrder() {
       return void (problem.value = infoOf(reply) || '订单中没有商品')
     }
     // It stands above the remark, which would slip away under the finger: later than that it finds its room kept.
-    await Promise.race([offered, new Promise(resolve => setTimeout(resolve, 1000))])
+    await Promise.race([offer.asking, new Promise(resolve => setTimeout(resolve, 1000))])
     draft.value = reply.data
-    if (!mark) void coupons.renew()
   }
   void load()
 

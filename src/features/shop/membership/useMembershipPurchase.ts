@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import {
   confirmOrder,
@@ -7,7 +7,7 @@ import {
   getMembershipItem,
   type MembershipPlan,
 } from '@/api/membership'
-import { isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
+import { isOk, isOn, wordsOf } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
@@ -29,20 +29,10 @@ export function useMembershipPurchase() {
   const store = useStore()
   const goOn = useGoingOn()
   expectPayment()
-  const all = shallowRef<MembershipPlan[]>()
-  const problem = ref('')
-
-  async function load() {
-    await launched
-    problem.value = ''
-    const reply = await getMembershipItem()
-    if (isOk(reply)) all.value = reply.data
-    else problem.value = reasonOf(reply)
-  }
-  void load()
+  const all = useQuery(getMembershipItem)
 
   const plans = computed(() =>
-    (all.value ?? [])
+    ifKnown(all.now, [])
       .filter(({ status, apple_iap_id }) => isOn(status) && (!isIos || apple_iap_id))
       .map(plan => (isIos ? { ...plan, selling_price: plan.selling_price_ios ?? plan.selling_price } : plan)),
   )
@@ -52,13 +42,10 @@ export function useMembershipPurchase() {
     ({ id }) => id,
   )
 
-  const own = useQuery(getMembershipInfo, { kept: 'membership' })
-  async function refresh() {
-    if (!store.hasLogin) return store.renewGuestMembership()
-    void store.updateUserInfo({ force: true })
-    await own.renew()
-  }
-  onVisit(() => void launched.then(refresh))
+  const own = useQuery(getMembershipInfo, { kept: 'membership', when: () => store.hasLogin, renews: true })
+  const renewMember = () =>
+    store.hasLogin ? store.updateUserInfo({ force: true }) : store.renewGuestMembership()
+  onVisit(() => void launched.then(renewMember))
 
   async function make({ id, name }: MembershipPlan): Promise<DueOrder | undefined> {
     const confirmed = await withSpinner(confirmOrder({ item_id: id }))
@@ -91,16 +78,14 @@ export function useMembershipPurchase() {
     if (!order) return
     const { info } = await withSpinner(buyOrder(order.orderId, plan.apple_iap_id ?? ''))
     if (info) toast(info)
-    await refresh()
+    await Promise.all([own.renew(), renewMember()])
   }
 
   return {
     /** What the member has. */
     membership: computed(() => (store.hasLogin && ifKnown(own.now)) || store.userInfo.member_info),
     plans,
-    problem,
-    isLoading: computed(() => !all.value && !problem.value),
-    load,
+    all,
     chosen,
     buy,
   }

@@ -2,7 +2,7 @@ import { isOk } from '@/api/reply'
 import { pageStack, topPage } from '@/kit/navigation'
 import { emit } from '@/store/events'
 import { keptOrders, type Payable } from '@/store/keptOrders'
-import { watchMember } from '@/store/member'
+import { watchMember } from '@/api/tokens'
 import { useStore } from '@/store/root'
 import { isOfShop, readOrder, stateOf } from './readOrder'
 

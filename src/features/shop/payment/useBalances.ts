@@ -6,7 +6,6 @@ import { infoOf, isLost, isOk } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { hasPayApps } from '@/kit/otherApps'
 import { useInit } from '@/store/init'
-import { ownReply } from '@/store/member'
 import { type Kind, methodsForPost } from './methods'
 
 const wallet = '/packageB/wallet/wallet'
@@ -22,7 +21,7 @@ export function useBalances() {
   const lack = shallowRef<{ info: string; page: typeof wallet | typeof code }>()
 
   async function readWallet() {
-    const reply = await ownReply(getMyWallet())
+    const reply = await getMyWallet()
     if (isOk(reply)) {
       const { enable_money, token_ios, token_other, status = 1 } = reply.data
       const token = amountOf(systemName === 'ios' ? token_ios : token_other)

@@ -6,7 +6,7 @@ import { ask, hideLoading, showLoading } from '@/kit/dialogs'
 import { buyInStore, restorePurchases } from '@/kit/otherApps'
 import { getItem, setItem } from '@/kit/storage'
 import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
-import { getUserId } from '@/store/member'
+import { getUserId } from '@/api/tokens'
 import { useStore } from '@/store/root'
 import { type Payment, settle, tellPaid } from '../payment'
 

@@ -3,7 +3,6 @@ import { getDetails, type ProductDetails, type ProductRecord } from '@/api/mall'
 import { infoOf, isOk, wordsOf } from '@/api/reply'
 import { keptCopy } from '@/store/keptCopy'
 import { launched } from '@/store/launched'
-import { ownReply } from '@/store/member'
 import { takeHanded } from '@/store/opened'
 import { useStore } from '@/store/root'
 import { useTurningAway } from '@/ui/useGoingOn'
@@ -29,7 +28,7 @@ export function useProduct(id: string) {
     problem.value = ''
     await launched
     if (store.hasLogin) void store.updateUserInfo()
-    const reply = await ownReply(getDetails({ id }))
+    const reply = await getDetails({ id })
     if (isOk(reply) && reply.data.storeInfo) show(reply.data)
     else if (Number(reply.code) === 400) {
       copy.set(undefined)

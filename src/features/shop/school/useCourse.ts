@@ -1,11 +1,8 @@
-import { computed, onBeforeUnmount, ref } from 'vue'
+import { computed, ref } from 'vue'
 import { getColumnList, getCourseItem } from '@/api/school'
 import { type Id, infoOf, isLost, isOk, isOn, noReply, type Reply } from '@/api/reply'
 import type { Numeric } from '@/api/records'
 import type { CourseRecord, Lesson } from '@/api/shopRecords'
-import { onReturn } from '@/kit/page'
-import { on } from '@/store/events'
-import { launched } from '@/store/launched'
 import { takeHanded } from '@/store/opened'
 import { type Answer, ifKnown, useQuery } from '@/ui/useQuery'
 
@@ -38,7 +35,7 @@ export function useCourse(id: Id, kind?: Kind) {
       const reply = await find(id, kindOf(ifKnown(whole.now)?.type) ?? kind)
       return isOk(reply) && !reply.data.id ? noReply(infoOf(reply) || '课程不存在') : reply
     },
-    { kept: `course-${id}` },
+    { kept: `course-${id}`, renews: true },
   )
   const course = computed((): CourseRecord => ifKnown(whole.now) ?? { ...card, id })
 
@@ -49,14 +46,6 @@ export function useCourse(id: Id, kind?: Kind) {
     return fromLast.value ? placed.reverse() : placed
   })
 
-  async function load() {
-    await launched
-    await whole.renew()
-  }
-  void load()
-  onReturn(() => void load())
-  onBeforeUnmount(on('paid', load))
-
   return {
     course,
     /** More than a card shows. */
@@ -65,7 +54,7 @@ export function useCourse(id: Id, kind?: Kind) {
     lessons,
     fromLast,
     isOwned: computed(() => isOn(ifKnown(whole.now)?.is_set)),
-    load,
+    load: whole.renew,
     change(changed: Partial<CourseRecord>) {
       const known = ifKnown(whole.now)
       if (known) whole.change({ ...known, ...changed })

@@ -40,7 +40,9 @@ export function useCourseOrder() {
   const lines = computed(() => draft.value?.cartInfo ?? [])
   const total = computed(() => sumOf(...lines.value.map(({ truePrice }) => truePrice)))
 
-  const coupons = useQuery(() => takenOff(getUserCouponOrder({ totalPrice: total.value }), []))
+  const coupons = useQuery(() => takenOff(getUserCouponOrder({ totalPrice: total.value }), []), {
+    when: () => draft.value,
+  })
   const sent = sentOrder(`courses ordered ${ids}`, createCourseOrder)
 
   async function load() {
@@ -53,7 +55,6 @@ export function useCourseOrder() {
       return void (problem.value = (!isOk(reply) && infoOf(reply)) || '订单中没有课程')
     }
     draft.value = reply.data
-    void coupons.renew()
   }
   void load()
 

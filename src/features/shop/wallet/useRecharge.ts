@@ -1,15 +1,12 @@
-import { computed, onBeforeUnmount } from 'vue'
+import { computed } from 'vue'
 import { amountOf } from '@/api/money'
 import { getRechargeMeal, type RechargePlan, rechargeToken } from '@/api/payments'
 import { isOk, isSameId, reasonOf, wordsOf } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
-import { onVisit } from '@/kit/page'
-import { on } from '@/store/events'
 import { isGuestBuyer } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
-import { launched } from '@/store/launched'
 import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
@@ -27,15 +24,8 @@ export function useRecharge() {
   const init = useInit()
   const goOn = useGoingOn()
   expectPayment()
-  const answer = useQuery(getRechargeMeal, { kept: 'rechargeOffer' })
+  const answer = useQuery(getRechargeMeal, { kept: 'rechargeOffer', renews: true })
   const offer = computed(() => ifKnown(answer.now))
-
-  async function load() {
-    await launched
-    await answer.renew()
-  }
-  onVisit(load)
-  onBeforeUnmount(on('paid', load))
 
   /** Apple's store sells only what it knows. */
   const plans = computed(() => (offer.value?.meal ?? []).filter(plan => !isIos || plan.project_id))
@@ -86,14 +76,14 @@ export function useRecharge() {
     showLoading('请稍等...', true)
     const payment = await buyOrder(order.orderId, plan.project_id ?? '').finally(hideLoading)
     if (payment.info) toast(payment.info)
-    if (payment.outcome === 'done') await load()
+    if (payment.outcome === 'done') await answer.renew()
     if (store.hasLogin) void store.updateUserInfo({ force: true })
   }
 
   return {
     offer,
     problem: computed(() => answer.now === 'failed' && answer.reason),
-    load,
+    load: answer.renew,
     plans,
     chosen,
     balance,

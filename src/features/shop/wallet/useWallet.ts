@@ -1,12 +1,8 @@
-import { onBeforeUnmount, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import { getMyWallet, walletLacks } from '@/api/payments'
 import { isOk, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
-import { onVisit } from '@/kit/page'
-import { on } from '@/store/events'
-import { launched } from '@/store/launched'
-import { ownReply } from '@/store/member'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
@@ -23,20 +19,15 @@ const isNeed = (code: unknown): code is keyof typeof needs => Object.hasOwn(need
 export function useWallet() {
   const store = useStore()
   const missing = shallowRef<(typeof needs)[keyof typeof needs]>()
-  const wallet = useQuery(async () => {
-    const reply = await ownReply(getMyWallet())
-    const lack = walletLacks(reply)
-    missing.value = isNeed(lack) ? needs[lack] : undefined
-    return reply
-  })
-
-  /** Guests would be sent to the login page. */
-  async function load() {
-    await launched
-    return store.hasLogin && wallet.renew()
-  }
-  onVisit(load)
-  onBeforeUnmount(on('paid', load))
+  const wallet = useQuery(
+    async () => {
+      const reply = await getMyWallet()
+      const lack = walletLacks(reply)
+      missing.value = isNeed(lack) ? needs[lack] : undefined
+      return reply
+    },
+    { when: () => store.hasLogin, renews: true },
+  )
 
   /** Takes the member on, or to where they get what is missing. */
   const withWallet = singly(async (next: () => unknown) => {
@@ -50,5 +41,5 @@ export function useWallet() {
     await push(address)
   })
 
-  return { wallet, missing, load, withWallet }
+  return { wallet, missing, withWallet }
 }

@@ -3,7 +3,7 @@ import { type MessageServer, messageServer } from '@/api/messageServer'
 import { isOk } from '@/api/reply'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
-import { watchMember } from '@/store/member'
+import { watchMember } from '@/api/tokens'
 
 let reached: { isOwn: () => boolean; server: Promise<MessageServer> } | undefined
 

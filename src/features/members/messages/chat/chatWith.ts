@@ -1,6 +1,6 @@
 import { effectScope } from 'vue'
 import type { Id } from '@/api/reply'
-import { watchMember } from '@/store/member'
+import { watchMember } from '@/api/tokens'
 import { useChatHistory } from './useChatHistory'
 import { useSendMessage } from './useSendMessage'
 
