@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { setItem } from '@/kit/storage'
 import { get, type Nothing, send } from './call'
 import { infoOf, isLost, isOk, reasonOf, type Reply } from './reply'
 
@@ -82,4 +83,25 @@ test('a call never fails: without a good answer nobody knows, and the member rea
   answer({ code: 200, msg: 'error', data: { info: '余额不足' } })
   const refusal = await pay()
   expect([isOk(refusal), isLost(refusal), infoOf(refusal)]).toEqual([false, false, '余额不足'])
+})
+
+test('what somebody has asked is lost once another member is there, unless everybody is told the same', async () => {
+  const mine = get<Nothing, string>('/mine')
+  const settings = get<Nothing, string>('/settings', { request: { forAll: true } })
+  const ask = async (call: typeof mine, before: number | undefined, after: number) => {
+    const logIn = (uid = 0, token = `${uid}`) => {
+      setItem('userInfo', { uid })
+      setItem('token', token)
+    }
+    logIn(before)
+    fetch.mockImplementationOnce(async () => {
+      logIn(after, 'renewed')
+      return Response.json({ code: 200, msg: 'ok', data: '有' })
+    })
+    return isLost(await call())
+  }
+  expect(await ask(mine, 1, 2)).toBe(true)
+  expect(await ask(mine, undefined, 2)).toBe(true)
+  expect(await ask(mine, 1, 1)).toBe(false)
+  expect(await ask(settings, 1, 2)).toBe(false)
 })

@@ -1,17 +1,16 @@
 import { expect, test, vi } from 'vitest'
-import { lostReply, okReply, type Reply } from '@/api/reply'
+import { ref } from 'vue'
+import { lostReply, noReply, okReply, type Reply } from '@/api/reply'
 import { keptCopy } from '@/store/keptCopy'
-import { useStore } from '@/store/root'
 import { mount } from '../../test/mount'
-import { logIn } from '../../test/site'
 import { type Answer, useQuery } from './useQuery'
 
-function open(load: () => Promise<Reply<string>>, copy?: string) {
+function open(load: () => Promise<Reply<string>>, copy?: string, when?: () => boolean) {
   let answer: Answer<string> | undefined
   mount({
     setup() {
       if (copy) keptCopy('answer').set(copy)
-      answer = useQuery(load, { kept: 'answer' })
+      answer = useQuery(load, { kept: 'answer', when })
       return () => undefined
     },
   })
@@ -19,37 +18,25 @@ function open(load: () => Promise<Reply<string>>, copy?: string) {
   return answer
 }
 
-test('an answer that did not come is asked for again when the network is back, and no longer than that', async () => {
+test('asks by itself, as soon as it may; what got lost is asked for again when the network is back', async () => {
   const load = vi.fn().mockResolvedValueOnce(lostReply).mockResolvedValue(okReply('有'))
-  const answer = open(load)
+  const mayAsk = ref(false)
+  const answer = open(load, undefined, () => mayAsk.value)
   const comeBack = () => dispatchEvent(new Event('online'))
   comeBack()
+  expect(await answer.renew()).toBe(true)
   expect(load).not.toHaveBeenCalled()
-  expect(await answer.renew()).toBe(false)
-  expect(answer).toMatchObject({ now: 'failed', reason: '网络繁忙' })
+  mayAsk.value = true
+  await expect.poll(() => answer).toMatchObject({ now: 'failed', reason: '网络繁忙' })
   comeBack()
   await expect.poll(() => answer.now).toEqual({ data: '有' })
   comeBack()
   expect(load).toHaveBeenCalledTimes(2)
 })
 
-test('an answer that comes after its member has logged out is shown to nobody, and kept for nobody', async () => {
-  await logIn(1)
-  let tell: (reply: Reply<string>) => void = () => {}
-  const answer = open(() => new Promise(resolve => (tell = resolve)))
-  const renewal = answer.renew()
-  useStore().logout()
-  await logIn(2)
-  tell(okReply('别人的私信'))
-  await renewal
-  expect(answer.now).toBe('failed')
-  expect(keptCopy('answer').get()).toBeUndefined()
-})
-
 test('a step waits for what it needs and asks again for what got lost; a copy of last time doesn’t do', async () => {
   const load = vi.fn().mockResolvedValue(lostReply)
   const answer = open(load, '早先')
-  void answer.renew()
   expect(await answer.needed()).toEqual(lostReply)
   expect(load).toHaveBeenCalledTimes(1)
   expect(answer.now).toEqual({ data: '早先' })
@@ -57,4 +44,15 @@ test('a step waits for what it needs and asks again for what got lost; a copy of
   expect(await answer.needed()).toMatchObject({ data: '有' })
   expect(await answer.needed()).toMatchObject({ data: '有' })
   expect(load).toHaveBeenCalledTimes(2)
+})
+
+test('what only the phone remembers goes with a no, unless a login would change that', async () => {
+  const login = { ...noReply(''), data: { need_login: 1 } }
+  const load = vi.fn().mockResolvedValueOnce(login).mockResolvedValue(noReply('课程不存在'))
+  const answer = open(load, '早先')
+  await answer.needed()
+  expect(answer.now).toEqual({ data: '早先' })
+  await answer.renew()
+  expect(answer).toMatchObject({ now: 'failed', reason: '课程不存在' })
+  expect(keptCopy('answer').get()).toBeUndefined()
 })

@@ -1,9 +1,11 @@
 import { onBeforeUnmount, shallowReactive, watch } from 'vue'
 import { isLost, isOk, isRefusal, lostReply, needsLogin, okReply, reasonOf, type Reply } from '@/api/reply'
 import { getUserId } from '@/api/tokens'
+import { toast } from '@/kit/dialogs'
 import { afterPaint } from '@/kit/life'
+import { topPage } from '@/kit/navigation'
 import { onNetworkBack } from '@/kit/network'
-import { onPageShow, onReturn } from '@/kit/page'
+import { onPageShow, onReturn, usePage } from '@/kit/page'
 import { on } from '@/store/events'
 import { keptCopy } from '@/store/keptCopy'
 import { hasLaunched, launched } from '@/store/launched'
@@ -42,6 +44,7 @@ export function useQuery<Data>(
   load: () => Promise<Reply<Data>>,
   { kept, known, lifetime, when = () => true, renews }: Options<Data> = {},
 ) {
+  const page = usePage()
   let asked = 0
   let answeredTurn = 0
   let isMissing = false
@@ -67,6 +70,11 @@ export function useQuery<Data>(
         () => answer.asking === mine && (answer.asking = undefined),
       ))
       return mine
+    },
+
+    /** Asks anew. Whoever sees what is known by now hears that nothing has come, unless they have gone on. */
+    async reload(asking = answer.renew()) {
+      if (!(await asking) && typeof answer.now === 'object' && page === topPage.value) toast(answer.reason)
     },
 
     /**

@@ -1,8 +1,10 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import { type Id, infoOf, isOk, type Reply } from '@/api/reply'
+import { watchMember } from '@/api/tokens'
 import { afterPaint } from '@/kit/life'
 import { usePageContext } from '@/kit/page'
 import { keptCopy } from '@/store/keptCopy'
+import { hasLaunched, launched } from '@/store/launched'
 import { listedItems } from './listedItems'
 
 /**
@@ -56,9 +58,13 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
   let isClosed = false
   onScopeDispose(() => (isClosed = true), true)
 
-  async function attempt(page: number) {
+  async function attempt(page: number): Promise<Page<Item> | undefined> {
+    if (!hasLaunched.value) await launched
+    const isSame = watchMember()
     const copy = kept && page === 1 ? keptCopy<Item[]>(kept) : undefined
     const answer = await load(page).catch((error: unknown) => void console.error(error))
+    // Whoever is there now gets a list of their own.
+    if (!isSame() && !isClosed) return attempt(page)
     if (!answer) return
     if ('items' in answer) {
       copy?.set(answer.items)

@@ -7,7 +7,6 @@ import { toAddress } from '@/kit/address'
 import { usePage } from '@/kit/page'
 import type { SharePlace } from '@/kit/shell'
 import { useInit } from '@/store/init'
-import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { copyLink, shareWithApp } from '@/ui/sheets/shareWithApp'
@@ -35,7 +34,6 @@ export function useChannel(id: Id) {
   const list = usePagedList<FeedPost>({
     key: ({ id }) => id,
     async load(page) {
-      await launched
       const [isKnown, reply] = await Promise.all([
         askChannel(),
         getChannelDataList({ channel_id: id, page, is_detail: 1 }),

@@ -5,7 +5,6 @@ import { toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
 import { push, switchTab } from '@/kit/navigation'
 import { useInit } from '@/store/init'
-import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { homePage } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
@@ -32,7 +31,6 @@ export function useChannelGuide() {
   }
 
   async function load() {
-    await launched
     void askSettings()
     const reply = await recommendedChannels()
     if (isOk(reply)) {

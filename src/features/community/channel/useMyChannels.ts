@@ -5,7 +5,6 @@ import { showChannels } from '@/features/community/home'
 import { ask } from '@/kit/dialogs'
 import { emit } from '@/store/events'
 import { useKeptWriting } from '@/store/keptWriting'
-import { launched } from '@/store/launched'
 import { getUserId } from '@/api/tokens'
 import { singly } from '@/ui/singly'
 import { arrange, canBeArranged, idsOf } from './row'
@@ -43,7 +42,7 @@ export function useMyChannels() {
   )
 
   async function load(): Promise<Reply> {
-    await Promise.all([launched, saving])
+    await saving
     const [every, own] = await Promise.all([allChannelList(), showChannelList()])
     if (!isOk(every) || !isOk(own)) return isOk(every) ? own : every
     all.value = Object.values(every.data)

@@ -4,7 +4,6 @@ import { canRecommendList, doRecommend, type OpenChannel } from '@/api/channels'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { launched } from '@/store/launched'
 import { backOrHome } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
@@ -21,7 +20,6 @@ export function useRecommendation(post: Id) {
     place,
     channel,
     async load() {
-      await launched
       const reply = await canRecommendList()
       if (isOk(reply)) channels.value = reply.data
       return reply

@@ -2,14 +2,12 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { reactive } from 'vue'
 import type { CommentRecord } from '@/api/records'
-import { markLaunched } from '@/store/launched'
 import type { CommentPage, CommentSource } from './commentSource'
 import { useCommentFloor } from './useCommentFloor'
 import { useCommentList } from './useCommentList'
 
 beforeEach(() => {
   setActivePinia(createPinia())
-  markLaunched()
 })
 
 const comment = (id: number, more: Partial<CommentRecord> = {}): CommentRecord => ({

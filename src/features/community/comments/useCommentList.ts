@@ -4,7 +4,6 @@ import type { CommentRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
-import { launched } from '@/store/launched'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { isAddition } from './commentRules'
 import type { CommentSort, CommentSource } from './commentSource'
@@ -30,7 +29,6 @@ export function useCommentList(source: Pick<CommentSource, 'list'>, first: Parti
 
   const paged = usePagedList<CommentRecord>({
     async load(page) {
-      await launched
       const found = await source.list({ page, type: sort.value, lord: lord.value ? 1 : 0 })
       if (!found) return undefined
       const { list, totalCount, ...counts } = found

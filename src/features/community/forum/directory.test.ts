@@ -1,12 +1,10 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { markLaunched } from '@/store/launched'
 import { mount } from '../../../../test/mount'
 import { leaveCopy, tellSite } from '../../../../test/site'
 import { told } from '../../../../test/toasts'
 import ForumClasses from './ForumClasses.vue'
 
-markLaunched()
 const path = 'vyapi/com/forumListOne'
 const forum = (id: number, is_follow?: unknown) => ({ id, name: `版块${id}`, logo: '', is_follow })
 const answer = (...classes: object[]) => ({ code: 200, msg: 'ok', data: { list: classes } })

@@ -1,9 +1,8 @@
-import { beforeAll, beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { defineComponent, h } from 'vue'
 import { request } from '@/api/http'
 import { dialogs, question } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'
-import { markLaunched } from '@/store/launched'
 import { mount } from '../../../../test/mount'
 import { leaveCopy, logIn, tellSite } from '../../../../test/site'
 import { showForums, updateForum } from './shownForums'
@@ -11,7 +10,6 @@ import { told } from '../../../../test/toasts'
 import { useForumAccess } from './useForumAccess'
 import { useForumRecord } from './useForumRecord'
 
-beforeAll(markLaunched)
 beforeEach(() => {
   localStorage.clear()
   dialogs.toast = undefined

@@ -1,10 +1,7 @@
 import { expect, test } from 'vitest'
-import { markLaunched } from '@/store/launched'
 import { mount } from '../../../../test/mount'
 import { tellSite } from '../../../../test/site'
 import { type SearchResults, useSearchResults } from './useSearchResults'
-
-markLaunched()
 
 function find(keyword: string, source?: string) {
   let results: SearchResults | undefined

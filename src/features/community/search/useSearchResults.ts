@@ -6,7 +6,6 @@ import { showForums } from '@/features/community/forum'
 import { type FeedPost, preparePosts, showPosts } from '@/features/community/post'
 import { showTopics } from '@/features/community/topic'
 import { hasVideos, useForumWord, useInit } from '@/store/init'
-import { launched } from '@/store/launched'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { noteFollows } from '@/ui/members/useFollow'
 import { kindName } from '@/ui/publishing/postKinds'
@@ -41,7 +40,6 @@ export function useSearchResults(keyword: string, source?: string) {
   const pagesOf =
     <Item>(pick: (found: Found) => Item[] | undefined) =>
     async (page: number) => {
-      await launched
       const reply = await ask(page)
       if (!isOk(reply)) return
       const items = pick(reply.data) ?? []

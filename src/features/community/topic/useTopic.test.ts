@@ -1,11 +1,8 @@
 import { expect, test } from 'vitest'
-import { markLaunched } from '@/store/launched'
 import { handOver } from '@/store/opened'
 import { mount } from '../../../../test/mount'
 import { tellSite } from '../../../../test/site'
 import { useTopic } from './useTopic'
-
-markLaunched()
 
 test('a topic stands as the page below knows it, until the back end says otherwise', async () => {
   const path = 'vyapi/com/topic_detail'

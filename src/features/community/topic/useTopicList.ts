@@ -1,6 +1,5 @@
 import type { TopicRecord } from '@/api/records'
 import { isOk, type Reply } from '@/api/reply'
-import { launched } from '@/store/launched'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { showTopics } from './useTopicFollow'
 
@@ -12,7 +11,6 @@ export function useTopicList(ask: (page: number) => Promise<Reply<TopicRecord[]>
   const list = usePagedList<TopicRecord>({
     key: ({ id }) => id,
     async load(page) {
-      await launched
       const reply = await ask(page)
       return isOk(reply) ? { items: reply.data, end: whole || reply.data.length < fewest } : undefined
     },

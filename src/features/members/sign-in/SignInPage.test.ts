@@ -3,7 +3,6 @@ import { page } from 'vitest/browser'
 import { qiandao, type TaskRecord } from '@/api/signIn'
 import { pageMounted, topPage } from '@/kit/navigation'
 import { clearStorage } from '@/kit/storage'
-import { markLaunched } from '@/store/launched'
 import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
 import SignInPage from './SignInPage.vue'
@@ -14,7 +13,6 @@ const taskNamed = (name: string) => page.getByRole('listitem').filter({ hasText:
 
 async function open(uid = 1) {
   await logIn(uid)
-  markLaunched()
   mount(SignInPage)
   if (topPage.value) pageMounted(topPage.value)
 }

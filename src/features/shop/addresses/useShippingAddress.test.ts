@@ -2,7 +2,6 @@ import { expect, test } from 'vitest'
 import { addressCalls } from '@/api/addresses'
 import { isOk } from '@/api/reply'
 import { back, pageMounted, push, topPage } from '@/kit/navigation'
-import { markLaunched } from '@/store/launched'
 import { ifKnown } from '@/ui/useQuery'
 import { mount } from '../../../../test/mount'
 import { logIn } from '../../../../test/site'
@@ -22,7 +21,6 @@ const open = () => {
 
 test('an order has the default address, then the chosen one as the book says it by now, and none once it is deleted', async () => {
   await logIn(1)
-  markLaunched()
   const addresses = addressCalls.mall
   const reply = await addresses.list({ page: 1, limit: 20 })
   const [first, second] = isOk(reply) ? reply.data : []

@@ -4,8 +4,7 @@ import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import type { ShopName } from '@/api/shops'
 import { siteNow } from '@/api/siteClock'
 import { toast } from '@/kit/dialogs'
-import { onVisit } from '@/kit/page'
-import { launched } from '@/store/launched'
+import { onReturn } from '@/kit/page'
 import { emit, on } from '@/store/events'
 import { backOrHome } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -35,11 +34,9 @@ export function useOrder<Order extends OrderRecord | PointsOrderRecord>(
     ends.value = left > 0 ? siteNow() + left * 1000 : undefined
   })
 
-  async function ask() {
-    await launched
-    if (!(await answer.renew()) && order.value) toast(answer.reason)
-  }
-  onVisit(ask)
+  const ask = () => answer.reload()
+  void answer.reload(answer.asking)
+  onReturn(ask)
 
   onBeforeUnmount(
     on('orderChanged', ({ shop: of, order: changed, gone }) => {
