@@ -90,7 +90,7 @@ test('what somebody has asked is lost once another member is there, unless every
   const settings = get<Nothing, string>('/settings', { request: { forAll: true } })
   const ask = async (call: typeof mine, before: number | undefined, after: number) => {
     const logIn = (uid = 0, token = `${uid}`) => {
-      setItem('userInfo', { uid })
+      setItem('userInfo', { uid, nickname: '', avatar: '' })
       setItem('token', token)
     }
     logIn(before)

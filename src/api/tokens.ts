@@ -5,7 +5,7 @@ import { baseUrl, platformToken } from './settings'
 
 /** Who is logged in, also before the app knows their record. An outside login that isn't bound yet is nobody's. */
 export function getUserId(): Id | false {
-  const user = getItem<{ uid?: Id }>('userInfo')
+  const user = getItem('userInfo')
   return (getItem('token') && user && user.uid) || false
 }
 

@@ -15,6 +15,6 @@ test('what was handed over is for the page of that record, once, and for nobody 
   setItem('token', 'of one member')
   handOver('mall goods', cup)
   setItem('token', 'of the next member')
-  setItem('userInfo', { uid: 2 })
+  setItem('userInfo', { uid: 2, nickname: '', avatar: '' })
   expect(takeHanded('mall goods', 7)).toBeUndefined()
 })

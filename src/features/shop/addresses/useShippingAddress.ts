@@ -40,7 +40,8 @@ export function useShippingAddress(shop: ParcelShop, order: string) {
   }
 
   /** What has become known in the book meanwhile shows at once. */
-  const inBook = (choice?: Choice) => (choice?.id === undefined ? undefined : knownAddress(shop, choice.id))
+  const inBook = (choice?: { id?: Id }) =>
+    choice?.id === undefined ? undefined : knownAddress(shop, choice.id)
   const address = useQuery<ShippingAddress | false>(
     async () => {
       const found = await find()
