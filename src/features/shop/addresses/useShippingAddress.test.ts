@@ -4,7 +4,7 @@ import { isOk } from '@/api/reply'
 import { back, pageMounted, push, topPage } from '@/kit/navigation'
 import { ifKnown } from '@/ui/useQuery'
 import { mount } from '../../../../test/mount'
-import { logIn } from '../../../../test/site'
+import { logIn, tellSite } from '../../../../test/site'
 import { chooseAddress, type Shipping, useShippingAddress } from './useShippingAddress'
 
 const open = () => {
@@ -39,4 +39,14 @@ test('an order has the default address, then the chosen one as the book says it 
   await addresses.remove({ addressId: second.id })
   await back()
   await expect.poll(address).toBe(false)
+  await expect.poll(open()).toMatchObject({ id: first.id })
+})
+
+test('sites may refuse to name a default address that nobody has', async () => {
+  await logIn(31)
+  await tellSite('fault', {
+    path: 'ebapi/user_api/user_default_address',
+    body: { code: 400, msg: '暂无默认地址' },
+  })
+  await expect.poll(open()).toBe(false)
 })

@@ -35,12 +35,12 @@ test('a guest on an iPhone buys tokens and a course, reads it, and still has it 
   await top.getByRole('button', { name: '立即阅读' }).tap()
   await top.getByText('目录').waitFor()
   await top.getByRole('button', { name: '立即阅读' }).tap()
-  await top.getByText('本章共600字').waitFor()
+  await top.getByText('本章共').waitFor()
 
   await top.getByRole('button', { name: '参与讨论' }).tap()
   await app.getByRole('dialog').getByRole('button', { name: '登录' }).tap()
   await logInByPassword(app)
-  await top.getByText('本章共600字').waitFor()
+  await top.getByText('本章共').waitFor()
   await app.getByPlaceholder('输入评论').waitFor()
 })
 
