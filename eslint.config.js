@@ -2,6 +2,7 @@ import globals from 'globals'
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 import floorPlan from './scripts/floorPlan.js'
+import keptNames from './scripts/keptNames.js'
 import scopedStyles from './scripts/scopedStyles.js'
 
 /** Whatever else wants them asks the kit. */
@@ -58,8 +59,10 @@ export default ts.config(
   },
   {
     files: ['src/*/**/*.{ts,vue}'],
-    plugins: { project: { rules: { 'floor-plan': floorPlan, 'scoped-styles': scopedStyles } } },
-    rules: { 'project/floor-plan': 'error', 'project/scoped-styles': 'error' },
+    plugins: {
+      project: { rules: { 'floor-plan': floorPlan, 'kept-names': keptNames, 'scoped-styles': scopedStyles } },
+    },
+    rules: { 'project/floor-plan': 'error', 'project/kept-names': 'error', 'project/scoped-styles': 'error' },
   },
   {
     files: ['src/**/*.{ts,vue}'],

@@ -2,7 +2,14 @@ import type { AddressEntry, ParcelShop } from './api/addresses'
 import type { TableAdvert } from './api/adverts'
 import type { ChannelFeedPage, ChannelRecord } from './api/channels'
 import type { createOrderNew } from './api/mall'
-import type { LoginResult, MessageIndexRecord, Numeric, UserInfo, UserPower } from './api/records'
+import type {
+  LoginResult,
+  MessageIndexRecord,
+  Numeric,
+  UserInfo,
+  UserPower,
+  UserSummary,
+} from './api/records'
 import type { Id } from './api/reply'
 import type { createCourseOrder } from './api/school'
 import type { Enrolment } from './features/community/activity/useEnrolment'
@@ -27,7 +34,7 @@ import type { CashOut } from './features/shop/promotion/useCashOut'
 import type { LessonComment } from './features/shop/school/useLessonComment'
 import type { AiState } from './store/ai'
 import type { CertificationStep } from './store/choices'
-import type { CachedEntry } from './store/keptCopy'
+import type { CachedEntry } from './store/keptUntilLogout'
 import type { KeptOrder } from './store/keptOrders'
 import type { KeptWriting } from './store/keptWriting'
 import type { Notes } from './store/opened'
@@ -105,8 +112,8 @@ export interface StoredItems extends Notes {
 }
 
 /**
- * For what members write, and what they have picked for it: `useKeptWriting`, `keptRecords` and `heldWriting`. A form of
- * a page's own, `useKeptForm`, is named after its page.
+ * For what members write, and what they have picked for it: `useWritingUntilSent`, `keptRecords` and `heldUntilRestart`. A form of
+ * a page's own, `useFormUntilSent`, is named after its page.
  */
 export interface Writings {
   [post: `${number}-${string}`]: Writing
@@ -115,6 +122,8 @@ export interface Writings {
   [answers: `answers-${string}`]: Filling
   [enrolment: `event-${string}`]: Enrolment
   [reason: `join-${string}`]: { reason: string; pictures: PictureEntry[] }
+  [invited: `invited ${string}`]: { people: UserSummary[] }
+  [why: `reason ${string}`]: { text: string }
   [application: `applied-${string}`]: object
   [management: `managing ${string}`]: { top: TopChoice; reward: PointsReward }
   channels: { row: ChannelRecord[] }

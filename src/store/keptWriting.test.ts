@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test } from 'vitest'
 import { clearStorage, setItem } from '@/kit/storage'
-import { heldWriting, takeOverWriting, useKeptWriting } from './keptWriting'
+import { heldUntilRestart, takeOverWriting, useWritingUntilSent } from './keptWriting'
 import { useStore } from './root'
 
 beforeEach(() => {
@@ -15,7 +15,7 @@ const logIn = (uid: number) => {
 }
 /** As a page does that has just opened. */
 const open = (name: `lesson ${string}` = 'lesson 1') => {
-  const kept = useKeptWriting<typeof name>()
+  const kept = useWritingUntilSent<typeof name>()
   kept.open(name, { text: '' })
   return kept
 }
@@ -52,7 +52,7 @@ test('what was written is on the phone within a second', async () => {
 })
 
 test('what may not lie on the phone outlives an expired login, too, but not a logout', () => {
-  const papers = () => heldWriting('new phone', () => ({ value: '', code: '', waitEnd: 0 }))
+  const papers = () => heldUntilRestart('new phone', () => ({ value: '', code: '', waitEnd: 0 }))
   logIn(1)
   papers().value = '3301'
   useStore().logout({ isExpired: true })
@@ -85,7 +85,7 @@ test('a writing of an earlier version has what has come since; what was taken ou
   const weixin = { account: '', name: '', pictures: [] }
   const empty = { way: '', amount: '', weixin, alipay: { account: '', name: '' } }
   setItem('writing.false.cash-out', { time: Date.now(), writing: { amount: '5', weixin: { name: '兰' } } })
-  const { writing, open } = useKeptWriting<'cash-out'>()
+  const { writing, open } = useWritingUntilSent<'cash-out'>()
   open('cash-out', empty, { ...empty, way: 'yue' })
   expect(writing.value).toEqual({ ...empty, amount: '5', weixin: { ...weixin, name: '兰' } })
 })

@@ -87,7 +87,7 @@ export const keptRecords = {
  * For numbers and papers that the phone must not keep: their member finds them again after "back" and after another
  * login, but not once the app has ended. Everybody who asks for the same name gets the same writing.
  */
-export function heldWriting<Kind extends Name>(name: Kind, empty: () => Writings[Kind]) {
+export function heldUntilRestart<Kind extends Name>(name: Kind, empty: () => Writings[Kind]) {
   const writing = held.get(keyOf(name)) ?? reactive(empty())
   held.set(keyOf(name), writing)
   return writing as Reactive<Writings[Kind]>
@@ -116,7 +116,7 @@ export function dropWriting(name: Name) {
  * What a member is writing. It outlives the page, the app and the login, and is given back to that member only,
  * until it is dropped: when it was sent, or isn't wanted any more. Change it in place.
  */
-export function useKeptWriting<Kind extends Name>() {
+export function useWritingUntilSent<Kind extends Name>() {
   type Writing = Writings[Kind]
   const writing = ref<Writing>()
   let owner = ownPrefix()

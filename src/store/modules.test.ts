@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { clearStorage } from '@/kit/storage'
 import { useAi } from './ai'
 import { useInit } from './init'
-import { keptCopy } from './keptCopy'
+import { keptUntilLogout } from './keptUntilLogout'
 import { countUnread } from './messages'
 import { useStore } from './root'
 
@@ -15,26 +15,26 @@ beforeEach(() => {
 })
 
 test('of 51 posts the one that was not looked at for longest is dropped, and nothing else', () => {
-  keptCopy('shop').set('商城')
+  keptUntilLogout('shop').set('商城')
   for (let id = 1; id <= 50; id++) {
     vi.advanceTimersByTime(1)
-    keptCopy(`post-${id}`).set(id)
+    keptUntilLogout(`post-${id}`).set(id)
   }
   vi.advanceTimersByTime(1)
-  expect(keptCopy('post-1').get()).toBe(1)
+  expect(keptUntilLogout('post-1').get()).toBe(1)
   vi.advanceTimersByTime(1)
-  keptCopy('post-51').set(51)
-  expect([1, 2, 3, 51].map(id => keptCopy(`post-${id}`).get())).toEqual([1, undefined, 3, 51])
-  expect(keptCopy('shop').get()).toBe('商城')
+  keptUntilLogout('post-51').set(51)
+  expect([1, 2, 3, 51].map(id => keptUntilLogout(`post-${id}`).get())).toEqual([1, undefined, 3, 51])
+  expect(keptUntilLogout('shop').get()).toBe('商城')
 })
 
 test('copies expire', () => {
-  const copy = keptCopy<{ post?: number; comments?: number }>('post-1')
+  const copy = keptUntilLogout<{ post?: number; comments?: number }>('post-1')
   copy.set({ post: 1 }, 1)
   copy.add({ comments: 2 })
-  keptCopy('short').set(1, 1)
+  keptUntilLogout('short').set(1, 1)
   vi.advanceTimersByTime(1000)
-  expect([copy.get(), keptCopy('short').get()]).toEqual([{ post: 1, comments: 2 }, undefined])
+  expect([copy.get(), keptUntilLogout('short').get()]).toEqual([{ post: 1, comments: 2 }, undefined])
 })
 
 test('the AI answers every three seconds and ten times an hour', () => {

@@ -4,7 +4,7 @@ import { getCartNum } from '@/api/mall'
 import { isOk, type Reply } from '@/api/reply'
 import { emit } from './events'
 import { isGuestBuyer } from './guestBuyer'
-import { keptCopy } from './keptCopy'
+import { keptUntilLogout } from './keptUntilLogout'
 
 /** The numbers on the mall's cart and on the school's bookshelf. */
 export function usePurchases(hasLogin: Ref<boolean>) {
@@ -30,7 +30,7 @@ export function usePurchases(hasLogin: Ref<boolean>) {
     refreshCartNum,
     /** By something else than the cart's own page: there new lines would push the kept ones away. */
     cartChanged() {
-      keptCopy('cart').drop()
+      keptUntilLogout('cart').drop()
       emit('refreshCartList', undefined)
       void refreshCartNum()
     },

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { clearStorageKeep } from '@/api/storageCache'
 import { isAddress } from '@/kit/navigation'
-import { useCache } from './keptCopy'
+import { useCache } from './keptUntilLogout'
 import { isLoginPending, markGuest, resetLoginGuard } from '@/api/loginGuard'
 import { getItem } from '@/kit/storage'
 import { useAdverts } from './adverts'

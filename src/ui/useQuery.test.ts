@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import { lostReply, noReply, okReply, type Reply } from '@/api/reply'
-import { keptCopy } from '@/store/keptCopy'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { mount } from '../../test/mount'
 import { type Answer, useQuery } from './useQuery'
 
@@ -9,7 +9,7 @@ function open(load: () => Promise<Reply<string>>, copy?: string, when?: () => bo
   let answer: Answer<string> | undefined
   mount({
     setup() {
-      if (copy) keptCopy('answer').set(copy)
+      if (copy) keptUntilLogout('answer').set(copy)
       answer = useQuery(load, { kept: 'answer', when })
       return () => undefined
     },
@@ -54,5 +54,5 @@ test('what only the phone remembers goes with a no, unless a login would change 
   expect(answer.now).toEqual({ data: '早先' })
   await answer.renew()
   expect(answer).toMatchObject({ now: 'failed', reason: '课程不存在' })
-  expect(keptCopy('answer').get()).toBeUndefined()
+  expect(keptUntilLogout('answer').get()).toBeUndefined()
 })

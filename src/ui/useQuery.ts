@@ -7,7 +7,7 @@ import { topPage } from '@/kit/navigation'
 import { onNetworkBack } from '@/kit/network'
 import { onPageShow, onReturn, usePage } from '@/kit/page'
 import { on } from '@/store/events'
-import { keptCopy } from '@/store/keptCopy'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { hasLaunched, launched } from '@/store/launched'
 
 /**
@@ -49,7 +49,7 @@ export function useQuery<Data>(
   let answeredTurn = 0
   let isMissing = false
   let told: Reply<Data> | undefined
-  const copy = (kept ? keptCopy<Data>(kept).get() : undefined) ?? known
+  const copy = (kept ? keptUntilLogout<Data>(kept).get() : undefined) ?? known
   const answer = shallowReactive({
     /** An answer that is there stays when a later call brings nothing; what only the phone has known goes with a no. */
     now: (copy === undefined ? 'coming' : { data: copy }) as Asked<Data>,
@@ -104,7 +104,7 @@ export function useQuery<Data>(
     if (isOk(reply)) keep(reply.data)
     else if (answer.now === 'coming' || (isNews && isRefusal(reply))) {
       answer.now = 'failed'
-      if (kept && !isMissing) keptCopy(kept).drop()
+      if (kept && !isMissing) keptUntilLogout(kept).drop()
     }
     if (isNews) told = reply
     return isOk(reply)
@@ -113,7 +113,7 @@ export function useQuery<Data>(
   function keep(data: Data) {
     answer.now = { data }
     told = okReply(data)
-    if (kept) keptCopy<Data>(kept).set(data, lifetime?.())
+    if (kept) keptUntilLogout<Data>(kept).set(data, lifetime?.())
   }
 
   watch(

@@ -5,7 +5,7 @@ import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import type { Route } from '@/kit/route'
 import { getItem, setItem } from '@/kit/storage'
-import { keptCopy } from '@/store/keptCopy'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { useStore } from '@/store/root'
 import { openLink } from '@/store/wayfinding'
 
@@ -68,7 +68,7 @@ export function useAdsBanner(positions: () => number[]) {
 
   async function getAdvData() {
     if (!positions().length) return
-    const copy = keptCopy<Advert[]>(`adverts${positions().join('-')}`)
+    const copy = keptUntilLogout<Advert[]>(`adverts${positions().join('-')}`)
     if (!answered) {
       const kept = copy.get()
       adverts.value = kept || []

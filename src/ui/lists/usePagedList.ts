@@ -3,7 +3,7 @@ import { type Id, infoOf, isOk, type Reply } from '@/api/reply'
 import { watchMember } from '@/api/tokens'
 import { afterPaint } from '@/kit/life'
 import { usePageContext } from '@/kit/page'
-import { keptCopy } from '@/store/keptCopy'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { hasLaunched, launched } from '@/store/launched'
 import { listedItems } from './listedItems'
 
@@ -61,7 +61,7 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
   async function attempt(page: number): Promise<Page<Item> | undefined> {
     if (!hasLaunched.value) await launched
     const isSame = watchMember()
-    const copy = kept && page === 1 ? keptCopy<Item[]>(kept) : undefined
+    const copy = kept && page === 1 ? keptUntilLogout<Item[]>(kept) : undefined
     const answer = await load(page).catch((error: unknown) => void console.error(error))
     // Whoever is there now gets a list of their own.
     if (!isSame() && !isClosed) return attempt(page)
@@ -157,7 +157,7 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
   const renew = (isReading: () => boolean, pages = Math.max(1, read)) =>
     (renewal = renewBehind(isReading, pages))
 
-  const known = kept ? keptCopy<Item[]>(kept).get() : undefined
+  const known = kept ? keptUntilLogout<Item[]>(kept).get() : undefined
   if (known?.length) {
     const { scroller } = usePageContext()
     items.value = known

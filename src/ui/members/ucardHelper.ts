@@ -3,11 +3,11 @@ import { type CardRecord, userCard } from '@/api/members'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
-import { keptCopy } from '@/store/keptCopy'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { unlessLeft } from '@/ui/unlessLeft'
 
 /** A card as it was last seen, which its next opening begins with. */
-export const cardCopy = (uid: Id) => keptCopy<{ card: CardRecord }>(`ucard-${uid}`)
+export const cardCopy = (uid: Id) => keptUntilLogout<{ card: CardRecord }>(`ucard-${uid}`)
 
 /** Opens a member's card; the author of an anonymous post has none. */
 export async function navToUCard(uid: Id | undefined, { nameless }: { nameless?: Id } = {}) {

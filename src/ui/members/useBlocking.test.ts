@@ -10,7 +10,7 @@ import MixShare from '../sheets/MixShare.vue'
 test('the panel knows who was blocked on another page, or by a call whose answer got lost', async () => {
   await logIn(1)
   const panel = mount(MixShare, { uid: 5, name: '阿布' })
-  panel.toggleMask('show')
+  panel.open()
   const block = page.getByRole('button', { name: '拉黑', exact: true })
   const letOff = page.getByRole('button', { name: '解除拉黑' })
   await expect.element(block).toBeVisible()
@@ -27,6 +27,6 @@ test('the panel knows who was blocked on another page, or by a call whose answer
     body: { code: 200, msg: 'ok', data: [] },
   })
   question.value?.answer(true)
-  panel.toggleMask('show')
+  panel.open()
   await expect.element(block).toBeVisible()
 })

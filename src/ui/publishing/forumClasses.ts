@@ -1,7 +1,7 @@
 import { type ForumClass, forumSendClass } from '@/api/forums'
 import { type Id, isLost, isOk, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { keptCopy } from '@/store/keptCopy'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { withSpinner } from '@/ui/withSpinner'
 
 /** The class picker shows at once what is known of a forum's classes. */
@@ -9,7 +9,7 @@ export const keptClasses = (fid: Id = '') => `classes-${fid}`
 
 /** Asks whether a forum has classes to choose from. Who waits for the answer gets nothing when none came. */
 export function askClasses(fid: Id) {
-  const copy = keptCopy<{ list: ForumClass[] }>(keptClasses(fid))
+  const copy = keptUntilLogout<{ list: ForumClass[] }>(keptClasses(fid))
   const call = forumSendClass({ forum_id: fid })
   return async (): Promise<boolean | undefined> => {
     const reply = await withSpinner(call)

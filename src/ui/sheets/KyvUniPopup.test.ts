@@ -14,7 +14,7 @@ function openable(props: object = {}) {
   on('hideVideo', () => said.push('hideVideo'))
   on('showVideo', () => said.push('showVideo'))
   const onChange = ({ show, type }: { show: boolean; type: string }) => said.push(`${type} ${show}`)
-  const popup = mount(KyvUniPopup, { type: 'share', ...props, onChange }, () => '内容')
+  const popup = mount(KyvUniPopup, { type: 'bottom', ...props, onChange }, () => '内容')
   return { popup, said }
 }
 
@@ -22,9 +22,9 @@ test('tells host and app that it opens and closes; "back" closes it and stays on
   const { popup, said } = openable()
   popup.open()
   popup.open()
-  await expect.poll(() => said).toEqual(['share true', 'hideVideo'])
+  await expect.poll(() => said).toEqual(['bottom true', 'hideVideo'])
   history.back()
-  await expect.poll(() => said).toEqual(['share true', 'hideVideo', 'showVideo', 'share false'])
+  await expect.poll(() => said).toEqual(['bottom true', 'hideVideo', 'showVideo', 'bottom false'])
   await expect.element(content).not.toBeInTheDocument()
   expect(topPage.value?.route).toBe('test/page')
 })
@@ -34,7 +34,7 @@ test('closed before it was shown, it never shows', async () => {
   popup.open()
   popup.close()
   await pause(400)
-  expect(said).toEqual(['showVideo', 'share false'])
+  expect(said).toEqual(['showVideo', 'bottom false'])
 })
 
 test('a tap beside the content closes, but not the second half of the tap that opened', async () => {
@@ -53,7 +53,7 @@ test('a list inside scrolls wherever it is touched, also on a text that is cut',
   const cut = () => h('p', { style: 'height: 40px; overflow: hidden' }, '内容')
   const list = () =>
     h('div', { id: 'list', style: 'height: 200px; overflow: auto' }, Array.from({ length: 20 }, cut))
-  mount(KyvUniPopup, { type: 'share' }, list).open()
+  mount(KyvUniPopup, { type: 'bottom' }, list).open()
   await userEvent.hover(content.first())
   await userEvent.wheel(content.first(), { delta: { y: 100 } })
   await expect.poll(() => document.querySelector('#list')?.scrollTop).toBe(100)

@@ -2,7 +2,7 @@ import { type Certificate, type EventRecord, getCheckCode, myEvent } from '@/api
 import { type Id, isOk } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
 import { parseTime } from '@/kit/format'
-import { keptCopy } from '@/store/keptCopy'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { watchMember } from '@/api/tokens'
 import pages from './pages'
 
@@ -19,7 +19,7 @@ export async function keepTickets(activities: Pick<EventRecord, 'id' | 'end_time
   const isSame = watchMember()
   for (const { id, end_time } of activities) {
     if (!isSame()) return
-    const copy = keptCopy<Certificate>(ticketName(id))
+    const copy = keptUntilLogout<Certificate>(ticketName(id))
     if (copy.get() || parseTime(end_time) < siteNow()) continue
     const reply = await getCheckCode({ event_id: id })
     if (isOk(reply)) copy.set(reply.data)
@@ -29,7 +29,7 @@ export async function keepTickets(activities: Pick<EventRecord, 'id' | 'end_time
 /** For whoever has just enrolled: without a network 我的活动 leads to the ticket, too. */
 export async function keepNewTicket(id: Id) {
   await keepTickets([{ id }])
-  const copy = keptCopy<EventRecord[]>(activitiesName('enroll'))
+  const copy = keptUntilLogout<EventRecord[]>(activitiesName('enroll'))
   const reply = await myEvent({ type: 'enroll', limit: 10 })
   if (isOk(reply)) copy.set(reply.data.data ?? [])
 }

@@ -13,7 +13,7 @@ import { toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { emit, on } from '@/store/events'
-import { dropHeld, heldWriting } from '@/store/keptWriting'
+import { dropHeld, heldUntilRestart } from '@/store/keptWriting'
 import { expectPayment, openPay } from '@/store/openPay'
 import { withSpinner } from '@/ui/withSpinner'
 import type { FormAnswers } from '@/ui/fields/form/formRules'
@@ -47,7 +47,7 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
   const page = usePage()
   const name = `event-${id}` as const
   // Names and phone numbers: a payment that was given up and a login lead back to them, a restart doesn't.
-  const enrolment = heldWriting(name, () => ({ answers: {}, deducts: true, wasSent: false }))
+  const enrolment = heldUntilRestart(name, () => ({ answers: {}, deducts: true, wasSent: false }))
   const items = (asked.datum ?? []).flatMap(item =>
     item.field ? toFormItem({ ...item, field: item.field }) : [],
   )

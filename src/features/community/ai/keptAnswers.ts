@@ -1,6 +1,6 @@
 import { inject, type InjectionKey } from 'vue'
 import type { Numeric } from '@/api/records'
-import { keptCopy } from '@/store/keptCopy'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import type { Language } from './flows'
 
 /** Provided by a page: the name of its entry in the cache, where the AI's answers about its post are kept. */
@@ -26,7 +26,7 @@ interface Answers {
 /** Pages that name no entry keep nothing. */
 export function useKeptAnswers() {
   const name = inject(pageNameKey, '')
-  const copy = name ? keptCopy<Partial<Answers>>(name) : undefined
+  const copy = name ? keptUntilLogout<Partial<Answers>>(name) : undefined
   return {
     kept: () => copy?.get() ?? {},
     keep: (answers: Partial<Answers>) => copy?.add(answers),

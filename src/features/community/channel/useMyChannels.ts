@@ -4,7 +4,7 @@ import { isOk, isOn, needsLogin, reasonOf, type Reply } from '@/api/reply'
 import { showChannels } from '@/features/community/home'
 import { ask } from '@/kit/dialogs'
 import { emit } from '@/store/events'
-import { useKeptWriting } from '@/store/keptWriting'
+import { useWritingUntilSent } from '@/store/keptWriting'
 import { getUserId } from '@/api/tokens'
 import { singly } from '@/ui/singly'
 import { arrange, canBeArranged, idsOf } from './row'
@@ -18,7 +18,7 @@ let saving: Promise<void> | undefined
 export function useMyChannels() {
   const all = shallowRef<ChannelRecord[]>([])
   /** What was arranged but not saved is still there after a reload or another login. */
-  const kept = useKeptWriting<'channels'>()
+  const kept = useWritingUntilSent<'channels'>()
   const isEditing = ref(false)
   let owner: unknown
   const isSame = () => getUserId() === owner

@@ -4,7 +4,7 @@ import { ask } from '@/kit/dialogs'
 import { useForumWord } from '@/store/init'
 import { backOrHome, landOn } from '@/store/wayfinding'
 import { useComplaint } from '@/ui/fields/useComplaint'
-import { useKeptForm, useSubmit } from '@/ui/useKeptForm'
+import { useFormUntilSent, useSubmit } from '@/ui/useFormUntilSent'
 
 interface CircleForm {
   name: string
@@ -57,7 +57,7 @@ export function useCircleForm(circle: CircleRecord | undefined, agreement: () =>
   }
 
   const leave = () => (circle ? backOrHome() : landOn('/packageA/circle/my-circle'))
-  const { form, isTaken, drop, submit } = useKeptForm(`${circle?.id ?? 'new'}`, formOf(circle), {
+  const { form, isTaken, drop, submit } = useFormUntilSent(`${circle?.id ?? 'new'}`, formOf(circle), {
     send(form) {
       if (!isComplete(form)) return
       const fields = fieldsOf(form)

@@ -5,7 +5,7 @@ import { eventPostAdd, eventThreadReply } from '@/api/activities'
 import type { CommentRecord } from '@/api/records'
 import { type Id, isOk, isSameId, noReply, okReply, type Reply } from '@/api/reply'
 import { isUserProhibit } from '@/api/members'
-import { keptCopy } from '@/store/keptCopy'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { knowLike } from '@/ui/lateLikes'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { isOwn } from './commentRules'
@@ -70,7 +70,7 @@ function withWriters(comment: CommentRecord): CommentRecord {
 const commentsIn = ({ list }: CommentList): CommentRecord[] => Object.values(list ?? []).filter(Boolean)
 
 function createSource({ list, find, ...calls }: Calls): CommentSource {
-  const copy = keptCopy<{ commentList?: CommentRecord[] }>(calls.name)
+  const copy = keptUntilLogout<{ commentList?: CommentRecord[] }>(calls.name)
   const records = new Map<string, CommentRecord>()
 
   function share(answer: CommentRecord) {

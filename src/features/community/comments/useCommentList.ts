@@ -20,7 +20,7 @@ export type OpenCommentList = ReturnType<typeof useCommentList>
 export function useCommentList(source: Pick<CommentSource, 'list'>, first: Partial<Choice> = {}) {
   const config = useInit().config
   const chosen = shallowRef(first)
-  const sort = computed(() => chosen.value.sort ?? siteSort(config.reply_default_sort))
+  const sort = computed(() => chosen.value.sort ?? sortOf(config.reply_default_sort))
   const lord = computed(() => chosen.value.lord ?? false)
   /** What the back end tells about the answers to a question. */
   const answers = shallowRef<Partial<CommentList>>({})
@@ -112,7 +112,7 @@ const topFirst = (comments: CommentRecord[]) => [
   ...comments.filter(comment => !isOnTop(comment)),
 ]
 
-const siteSort = (setting: unknown): CommentSort => {
+export const sortOf = (setting: unknown): CommentSort => {
   const sort = parseInt(String(setting))
   return sort === 2 || sort === 3 ? sort : 1
 }

@@ -5,7 +5,7 @@ import type { CommentDraft } from '@/features/community/comment-box'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { useInit } from '@/store/init'
-import { useKeptWriting } from '@/store/keptWriting'
+import { useWritingUntilSent } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { storedPaths, unsentPictures } from '@/ui/pictures/usePictureUploads'
@@ -43,7 +43,7 @@ function fieldsOf({ value, imgList, at_user, at_department }: CommentDraft) {
 /** Writing a comment and sending it. What was typed stays until the back end has taken it. */
 export function useSendComment({ source, post, sent }: Writing) {
   const store = useStore()
-  const { writing: draft, ...drafts } = useKeptWriting<`post-${string}`>()
+  const { writing: draft, ...drafts } = useWritingUntilSent<`post-${string}`>()
   const nameOf = ({ comment }: CommentTarget) => `${source.name}-${comment?.id ?? 0}` as const
   const target = shallowRef<CommentTarget>({})
 

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { forumListOne, type ForumSection, type ListedForum } from '@/api/forums'
 import { infoOf, isLost, isOk, isOn } from '@/api/reply'
 import { useForumWord, useInit } from '@/store/init'
-import { keptCopy } from '@/store/keptCopy'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { launched } from '@/store/launched'
 import { showForums } from './shownForums'
 
@@ -37,7 +37,7 @@ const readable = (classes: ForumSection[]) =>
 
 /** The forums of one kind, in their classes, at first as they were last time. */
 export function useForumClasses(kind: ForumKind) {
-  const copy = keptCopy<ForumSection[]>(`${kind}Forums`)
+  const copy = keptUntilLogout<ForumSection[]>(`${kind}Forums`)
   const known = copy.get()
   /** Unknown until the first answer. */
   const classes = ref(known && readable(known))

@@ -4,7 +4,7 @@ import { type EventRecord, getForumHeadEvents } from '@/api/activities'
 import type { ForumRecord, PostRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk, isSameId } from '@/api/reply'
 import { onPageShow, usePage } from '@/kit/page'
-import { keptCopy } from '@/store/keptCopy'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { type ForumTabPosts, openForumTab } from './forumTab'
 import { forumAtTap, showForums } from './shownForums'
 import { isChanging } from './useJoining'
@@ -21,7 +21,7 @@ export const noAnswer = '网络异常，请检查网络后重试'
 /** What a forum is, what stands above its posts, and the tabs that hold them. */
 export function useForumRecord(fid: Id) {
   const page = usePage()
-  const copy = keptCopy<Seen>(`forum-${fid}`)
+  const copy = keptUntilLogout<Seen>(`forum-${fid}`)
   const seen = copy.get()
 
   const forum = ref(forumAtTap(fid, seen?.forum))

@@ -10,7 +10,7 @@ import { backOrHome } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
 import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
 import { singly } from '@/ui/singly'
-import { useKeptForm } from '@/ui/useKeptForm'
+import { useFormUntilSent } from '@/ui/useFormUntilSent'
 
 const oneDay = 86_400_000
 /** Wishes are taken until the day is over; a card without one takes none. */
@@ -22,7 +22,7 @@ const takesWishes = ({ day }: Pick<BlessCard, 'day'>) => {
 /** A wish on a card: the member's first, or a better one. */
 export function useWish(logId: Id, card: BlessCard, own: OwnWish = {}) {
   const isAgain = !!own.content
-  const { form: wish, submit } = useKeptForm(
+  const { form: wish, submit } = useFormUntilSent(
     String(logId),
     { content: own.content ?? '', cover: own.cover ?? '' },
     { send, leave: backOrHome, told: () => (isAgain ? '保存成功' : '提交成功') },

@@ -23,7 +23,7 @@ import { on } from '@/store/events'
 import { afterPaint } from '@/kit/life'
 import { redirect } from '@/kit/navigation'
 import { onReturn, usePage } from '@/kit/page'
-import { keptCopy } from '@/store/keptCopy'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/api/tokens'
 import { takeHanded } from '@/store/opened'
@@ -49,7 +49,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
   const name = eventId ? `post-activity-${eventId}` : `post-${id}`
 
   provide(pageNameKey, name)
-  const openCopy = () => keptCopy<{ postDetail?: PostRecord | EventRecord }>(name)
+  const openCopy = () => keptUntilLogout<{ postDetail?: PostRecord | EventRecord }>(name)
   const known = knownReading(
     eventId ? takeHanded('activity', eventId) : takeHanded('post', id),
     openCopy().get()?.postDetail,

@@ -7,4 +7,4 @@ import type { Route } from '@/kit/route'
 const opener = (page: `/${Route}`) => (question: Id) => push(toAddress(page, { fid: question }))
 
 export const inviteReply = opener('/packageB/publish/post-invite')
-export const setCircusee = opener('/packageB/publish/post-circusee')
+export const openLookSettings = opener('/packageB/publish/post-circusee')

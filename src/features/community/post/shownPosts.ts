@@ -4,7 +4,7 @@ import type { PostRecord } from '@/api/records'
 import { threadInfo } from '@/api/posts'
 import { type Id, isOk, isSameId } from '@/api/reply'
 import { storageCache } from '@/api/storageCache'
-import { keptCopy } from '@/store/keptCopy'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { useStore } from '@/store/root'
 import { type ShownList, shownRecords } from '@/ui/lists/shownRecords'
 import { noteFollows } from '@/ui/members/useFollow'
@@ -61,7 +61,7 @@ export function showBought(post: PostRecord) {
 
 /** Brings a post that was edited up to date wherever it is shown, its own page and what that one remembers included. */
 export async function renewShownPost(id: Id) {
-  const copy = keptCopy<{ postDetail: PostRecord }>(`post-${id}`)
+  const copy = keptUntilLogout<{ postDetail: PostRecord }>(`post-${id}`)
   const reply = await threadInfo({ thread_id: id })
   if (!isOk(reply)) return
   const post = reply.data

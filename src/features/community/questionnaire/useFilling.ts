@@ -12,7 +12,7 @@ import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { getItem, setItem } from '@/kit/storage'
-import { useKeptWriting } from '@/store/keptWriting'
+import { useWritingUntilSent } from '@/store/keptWriting'
 import { withSpinner } from '@/ui/withSpinner'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -35,7 +35,7 @@ export function useFilling(
   // No record tells whether it was anonymous: without the phone's word a change would put the member's name to it.
   const wasAnonymous = `anonymous-${id}` as const
   const empty: Filling = { answers: {}, anonymous: isEdit && !!getItem(wasAnonymous) }
-  const { writing, open, drop } = useKeptWriting<`answers-${string}`>()
+  const { writing, open, drop } = useWritingUntilSent<`answers-${string}`>()
   open(name, empty)
   /** It still shows when it was sent and is no longer kept. */
   const filling = computed<Filling>(before => writing.value ?? before ?? empty)

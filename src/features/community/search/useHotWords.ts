@@ -2,7 +2,7 @@ import { computed, shallowRef } from 'vue'
 import { type Board, rankList } from '@/api/rankings'
 import { pageIndex } from '@/api/channels'
 import { isOk } from '@/api/reply'
-import { keptCopy } from '@/store/keptCopy'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { launched } from '@/store/launched'
 
 type SearchBoard = Extract<Board, { id: 7 }>
@@ -15,7 +15,7 @@ interface HotWords {
 
 /** What members search for most: the board that ranks it or, on sites without boards, some words. */
 export function useHotWords() {
-  const copy = keptCopy<HotWords>('hotWords')
+  const copy = keptUntilLogout<HotWords>('hotWords')
   const hot = shallowRef(copy.get() ?? {})
   function take(words: HotWords) {
     hot.value = words

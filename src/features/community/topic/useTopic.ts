@@ -3,7 +3,7 @@ import { topicDetail } from '@/api/topics'
 import type { TopicRecord } from '@/api/records'
 import { type Id, isLost, isOk, reasonOf } from '@/api/reply'
 import { usePage } from '@/kit/page'
-import { keptCopy } from '@/store/keptCopy'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { launched } from '@/store/launched'
 import { takeHanded } from '@/store/opened'
 import { showTopics } from './useTopicFollow'
@@ -11,7 +11,7 @@ import { showTopics } from './useTopicFollow'
 /** The topic of a page, at first as the page below or an earlier visit knows it; or in words why there is none. */
 export function useTopic(id: Id) {
   const { bar } = usePage()
-  const copy = keptCopy<TopicRecord | undefined>(`topic-${id}`)
+  const copy = keptUntilLogout<TopicRecord | undefined>(`topic-${id}`)
   const seen = copy.get()
   const tapped = takeHanded('topic', id)
   const topic = ref(tapped ? { ...seen, ...tapped, id } : seen)

@@ -5,7 +5,7 @@ import { parseAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, redirect } from '@/kit/navigation'
 import type { Address } from '@/kit/route'
-import { dropHeld, heldWriting } from '@/store/keptWriting'
+import { dropHeld, heldUntilRestart } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import type { Contact } from './useOwnAccount'
 
@@ -19,7 +19,7 @@ export interface NewContact {
 /** The number or address that the account is about to get; it goes from page to page, but into no address. */
 const nameOf = (contact: Contact) => `new ${contact}` as const
 export const newContact = (contact: Contact) =>
-  heldWriting(nameOf(contact), () => ({ value: '', code: '', waitEnd: 0 }))
+  heldUntilRestart(nameOf(contact), () => ({ value: '', code: '', waitEnd: 0 }))
 
 export const sendNewCode = (contact: Contact, value: string) =>
   contact === 'phone'

@@ -9,8 +9,8 @@ import {
 import { type Id, isOk, isSameId, okReply, reasonOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { emit, on } from '@/store/events'
-import { keptCopy } from '@/store/keptCopy'
-import { dropHeld, heldWriting } from '@/store/keptWriting'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
+import { dropHeld, heldUntilRestart } from '@/store/keptWriting'
 import { withSpinner } from '@/ui/withSpinner'
 import type { FormAnswers } from '@/ui/fields/form/formRules'
 import { useForm } from '@/ui/fields/form/useForm'
@@ -35,9 +35,9 @@ export function useApplicationCount() {
 /** Open pages begin anew with what the phone keeps of them, and say at once that it is under review. */
 function showAsSent(id: Id) {
   const sent = { status: 0 }
-  const copy = keptCopy<CertificationType>(`certification-${id}`)
+  const copy = keptUntilLogout<CertificationType>(`certification-${id}`)
   if (copy.get()) copy.add(sent)
-  const copies = keptCopy<CertificationSummary[]>('certificationTypes')
+  const copies = keptUntilLogout<CertificationSummary[]>('certificationTypes')
   const types = copies.get()
   if (types) copies.set(types.map(type => (isSameId(type.id, id) ? { ...type, ...sent } : type)))
   emit('applied', undefined)
@@ -46,7 +46,7 @@ function showAsSent(id: Id) {
 /** Filling in what a certification asks for, and handing it in. */
 export function useApplication(id: Id, items: ApplicationItem[]) {
   const name = `certification-${id}` as const
-  const application = heldWriting(name, () => ({ answers: {}, wasSent: false }))
+  const application = heldUntilRestart(name, () => ({ answers: {}, wasSent: false }))
   const form = useForm(items.filter(({ field }) => field).map(toFormItem), application.answers)
 
   const accepted = shallowRef<{ desc?: string }>()

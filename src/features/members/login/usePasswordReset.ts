@@ -28,12 +28,12 @@ export function usePasswordReset() {
     if (sent) code.value = ''
   }
 
-  async function complate() {
+  async function complete() {
     if (!form.isComplete()) return
     const reason = await save(contact.value, code.value, password.value)
     if (reason.includes('验证码')) await form.complain('code')
     else if (!reason) password.value = code.value = ''
   }
 
-  return { form, isOpen, busy, sendCode, complate }
+  return { form, isOpen, busy, sendCode, complete }
 }

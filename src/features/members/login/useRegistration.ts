@@ -31,7 +31,7 @@ export function useRegistration() {
     if (sent) code.value = ''
   }
 
-  async function complate() {
+  async function complete() {
     if (!form.isComplete()) return
     const reason = await attempt(() =>
       register({ account: contact.value, code: code.value, password: password.value, invite }),
@@ -39,5 +39,5 @@ export function useRegistration() {
     if (reason.includes('验证码')) await form.complain('code')
   }
 
-  return { form, isOpen, busy, sendCode, complate }
+  return { form, isOpen, busy, sendCode, complete }
 }

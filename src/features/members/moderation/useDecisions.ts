@@ -1,8 +1,8 @@
-import { computed, reactive, type Ref, watch } from 'vue'
+import { computed, reactive, type Ref } from 'vue'
 import { type Id, isLost, isOk, reasonOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { withSpinner } from '@/ui/withSpinner'
-import { usePicked } from '@/ui/lists/usePicked'
+import { useTextInAddress } from '@/ui/inAddress'
 
 interface Waiting<Item> {
   items: Ref<Item[]>
@@ -14,12 +14,11 @@ interface Waiting<Item> {
 /** Decisions about what waits in a list. One at a time for each item; what is decided leaves it. */
 export function useDecisions<Item>({ items, remove, renew }: Waiting<Item>, keyOf: (item: Item) => Id) {
   const idOf = (item: Item) => String(keyOf(item))
-  const { picked: ticked, has, toggle } = usePicked<Item>(keyOf)
-  // What leaves the list is no longer picked, whoever has decided it.
-  watch(items, items => {
-    const waiting = new Set(items.map(idOf))
-    ticked.value = ticked.value.filter(item => waiting.has(idOf(item)))
-  })
+  const ticks = useTextInAddress('ticked')
+  const ids = computed(() => ticks.value.split(',').filter(Boolean))
+  const has = (item: Item) => ids.value.includes(idOf(item))
+  /** What has left the list is no longer picked, whoever has decided it. */
+  const ticked = computed(() => items.value.filter(has))
   const underWay = reactive(new Set<string>())
   const isUnderWay = (item: Item) => underWay.has(idOf(item))
   /** What can be decided now. */
@@ -44,12 +43,15 @@ export function useDecisions<Item>({ items, remove, renew }: Waiting<Item>, keyO
   return {
     picked,
     has,
-    toggle,
+    toggle(item: Item) {
+      const others = ids.value.filter(id => id !== idOf(item))
+      ticks.value = (has(item) ? others : [...others, idOf(item)]).join()
+    },
     isUnderWay,
     decide,
     isAllPicked: () => items.value.length > 0 && items.value.every(has),
     pickAll() {
-      ticked.value = items.value.every(has) ? [] : [...items.value]
+      ticks.value = items.value.every(has) ? '' : items.value.map(idOf).join()
     },
     /** For what is done with several at once; without any it says so. */
     withPicked(act: (chosen: Item[]) => unknown) {

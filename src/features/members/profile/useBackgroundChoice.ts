@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { useKeptWriting } from '@/store/keptWriting'
+import { useWritingUntilSent } from '@/store/keptWriting'
 
 /** A company or a school. Without a name there is none. */
 export interface Choice {
@@ -18,7 +18,7 @@ export type Finder = (
  * What the member chooses or types in place of what their card has. It is kept until the card has it.
  */
 export function useBackgroundChoice(name: '单位' | '学校', typedIn: (name: string) => Choice) {
-  const { writing, open, drop } = useKeptWriting<typeof name>()
+  const { writing, open, drop } = useWritingUntilSent<typeof name>()
   open(name, {})
   // Whoever deleted what they have and then went back has kept it.
   if (writing.value?.choice && !writing.value.choice.name) writing.value = {}

@@ -5,7 +5,7 @@ import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useInit } from '@/store/init'
-import { useKeptWriting } from '@/store/keptWriting'
+import { useWritingUntilSent } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { routerTo } from '@/store/wayfinding'
@@ -24,7 +24,7 @@ export function useBasicProfile() {
   const isNew = Number(usePage().query.reg) === 1
   const goOn = useGoingOn()
 
-  const { writing, open, drop } = useKeptWriting<'profile'>()
+  const { writing, open, drop } = useWritingUntilSent<'profile'>()
   /** It still shows when it was taken and is no longer kept. */
   const profile = computed<typeof writing.value>(before => writing.value ?? before)
 

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import type { CardRecord } from '@/api/members'
 import { type Id, isSameId } from '@/api/reply'
 import { isAtHand } from '@/kit/files'
-import { useKeptWriting } from '@/store/keptWriting'
+import { useWritingUntilSent } from '@/store/keptWriting'
 import { pictureAddress } from '@/ui/pictures/picture'
 import type { PictureEntry } from '@/ui/pictures/usePictureUploads'
 import type { Photo } from './useOwnCard'
@@ -32,7 +32,7 @@ export const photosAfter = (
  * as they are. Whoever leaves without saving finds again what they have added, and also what they have removed.
  */
 export function useOwnPhotos(card: () => CardRecord | undefined) {
-  const { writing, open, drop } = useKeptWriting<'photos'>()
+  const { writing, open, drop } = useWritingUntilSent<'photos'>()
   open(name, { added: [] })
   if (writing.value)
     writing.value.added = writing.value.added.filter(({ src, filePath }) => src || isAtHand(filePath))

@@ -1,12 +1,12 @@
 import { computed, onBeforeUnmount } from 'vue'
-import { useKeptWriting } from '@/store/keptWriting'
+import { useWritingUntilSent } from '@/store/keptWriting'
 
 /**
  * A text of the member's own, as they change it. What isn't saved outlives the page, the app and the login; but whoever
  * leaves an emptied field finds again what was in it.
  */
 export function useOwnText(name: 'nickname' | 'signature', saved: () => string) {
-  const { writing, open, drop } = useKeptWriting<typeof name>()
+  const { writing, open, drop } = useWritingUntilSent<typeof name>()
   open(name, {})
 
   const text = computed({

@@ -4,7 +4,7 @@ import { isOn, isSameId, withUsual } from '@/api/reply'
 import type { Query } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back } from '@/kit/navigation'
-import { dropHeld, heldWriting } from '@/store/keptWriting'
+import { dropHeld, heldUntilRestart } from '@/store/keptWriting'
 import { backOrHome } from '@/store/wayfinding'
 import { isBindablePhone } from '@/ui/fields/accountRules'
 import { useComplaint } from '@/ui/fields/useComplaint'
@@ -38,7 +38,7 @@ function complaintAbout(entry: AddressEntry): [Field, string] | undefined {
  */
 export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
   const name = `${shop} address ${id ?? 'new'}` as const
-  const kept = heldWriting(name, () => ({}))
+  const kept = heldUntilRestart(name, () => ({}))
   const { wrong, complain } = useComplaint<Field>()
   const goOn = useGoingOn()
   const failed = ref(false)

@@ -3,7 +3,7 @@ import { createLuckOrder, getLuckNum } from '@/api/boxes'
 import { type Id, isOk, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
-import { useKeptWriting } from '@/store/keptWriting'
+import { useWritingUntilSent } from '@/store/keptWriting'
 import { takeNote } from '@/store/opened'
 import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
@@ -28,7 +28,7 @@ export interface LuckForm {
 export function useLuck() {
   const store = useStore()
   const { order_id } = usePage().query
-  const { writing: form, open, drop } = useKeptWriting<'luck'>()
+  const { writing: form, open, drop } = useWritingUntilSent<'luck'>()
   open('luck', { sex: Number(store.userInfo.sex) === 2 ? 1 : 0, text: '', date: '' })
 
   const reading = ref(0)

@@ -8,7 +8,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { onPullDown, onVisit, usePage } from '@/kit/page'
 import { emit, on } from '@/store/events'
-import { keptCopy } from '@/store/keptCopy'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/api/tokens'
 import { useStore } from '@/store/root'
@@ -26,7 +26,7 @@ export function useCart() {
   const { query } = usePage()
   const goOn = useGoingOn()
   const isMember = computed(() => isRunning(store.userInfo.member_info))
-  const copy = keptCopy<CountedLine[]>('cart')
+  const copy = keptUntilLogout<CountedLine[]>('cart')
   const lines = ref<CountedLine[]>()
   let isTold = false
   const problem = ref('')

@@ -7,7 +7,7 @@ import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { useKeptWriting } from '@/store/keptWriting'
+import { useWritingUntilSent } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
 import { openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
@@ -32,7 +32,7 @@ export function useMallOrder() {
   const draft = shallowRef<OrderDraft>()
   const problem = ref('')
   const shipping = useShippingAddress('mall', name)
-  const { writing, open, drop } = useKeptWriting<`cart ${string}`>()
+  const { writing, open, drop } = useWritingUntilSent<`cart ${string}`>()
   open(name, { mark: '', usesPoints: false })
   const total = computed(() => draft.value?.priceGroup?.totalPrice)
   const coupons = useQuery(() => takenOff(getUseCouponOrder({ totalPrice: amountOf(total.value) }), []), {

@@ -18,7 +18,7 @@ import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { useKeptChoice } from '@/ui/useKeptChoice'
+import { useChoiceInAddress } from '@/ui/inAddress'
 import { orderOnce } from '../payment'
 import { buyOrder } from '../phone-store'
 
@@ -36,7 +36,7 @@ export function useMembershipPurchase() {
       .filter(({ status, apple_iap_id }) => isOn(status) && (!isIos || apple_iap_id))
       .map(plan => (isIos ? { ...plan, selling_price: plan.selling_price_ios ?? plan.selling_price } : plan)),
   )
-  const chosen = useKeptChoice(
+  const chosen = useChoiceInAddress(
     'plan',
     () => plans.value,
     ({ id }) => id,

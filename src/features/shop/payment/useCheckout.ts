@@ -15,7 +15,7 @@ import { handOver } from '@/store/opened'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { useKeptChoice } from '@/ui/useKeptChoice'
+import { useChoiceInAddress } from '@/ui/inAddress'
 import { methodsForOrder, needsPassword } from './methods'
 import { giveUp } from './orderOnce'
 import { type Payment, payOrder, settle, tellRefusal } from './payOrder'
@@ -51,7 +51,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     const ways = order.purchase === 'school' ? 'money' : order.ways
     return methodsForOrder(ways, inTokens.value, init.config, hasPayApps)
   })
-  const method = useKeptChoice(
+  const method = useChoiceInAddress(
     'method',
     () => methods.value,
     one => one,

@@ -8,7 +8,7 @@ import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { useKeptWriting } from '@/store/keptWriting'
+import { useWritingUntilSent } from '@/store/keptWriting'
 import { launched } from '@/store/launched'
 import { type DueOrder, openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
@@ -35,7 +35,7 @@ export function usePointsCheckout() {
   const problem = ref('')
   const shipping = useShippingAddress('points', name)
   const shownAddress = computed(() => ifKnown(shipping.address.now) || undefined)
-  const { writing, open, drop } = useKeptWriting<`prize ${string}`>()
+  const { writing, open, drop } = useWritingUntilSent<`prize ${string}`>()
   open(name, { mark: '' })
   const note = computed(() => writing.value ?? { mark: '' })
   let sent: string | undefined

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { getDetails, type ProductDetails, type ProductRecord } from '@/api/mall'
 import { infoOf, isOk, wordsOf } from '@/api/reply'
-import { keptCopy } from '@/store/keptCopy'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { launched } from '@/store/launched'
 import { takeHanded } from '@/store/opened'
 import { useStore } from '@/store/root'
@@ -11,7 +11,7 @@ import { useTurningAway } from '@/ui/useGoingOn'
 export function useProduct(id: string) {
   const store = useStore()
   const turnAway = useTurningAway()
-  const copy = keptCopy<ProductDetails | undefined>(`product-${id}`)
+  const copy = keptUntilLogout<ProductDetails | undefined>(`product-${id}`)
   const known = takeHanded('mall goods', id)
 
   const details = shallowRef(copy.get())

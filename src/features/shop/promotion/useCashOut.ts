@@ -7,7 +7,7 @@ import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { useInit } from '@/store/init'
-import { dropHeld, heldWriting } from '@/store/keptWriting'
+import { dropHeld, heldUntilRestart } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { pictureOf, type PictureEntry, storedPaths, unsentPictures } from '@/ui/pictures/usePictureUploads'
@@ -34,7 +34,7 @@ export function useCashOut() {
       : []),
   ])
 
-  const form = heldWriting('cash-out', (): CashOut => ({
+  const form = heldUntilRestart('cash-out', (): CashOut => ({
     way: 'weixin',
     amount: '',
     weixin: { account: '', name: '', pictures: [] },

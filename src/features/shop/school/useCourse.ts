@@ -1,10 +1,11 @@
-import { computed, ref } from 'vue'
+import { computed } from 'vue'
 import { getColumnList, getCourseItem } from '@/api/school'
 import { type Id, infoOf, isLost, isOk, isOn, noReply, type Reply } from '@/api/reply'
 import type { Numeric } from '@/api/records'
 import type { CourseRecord, Lesson } from '@/api/shopRecords'
 import { takeHanded } from '@/store/opened'
 import { type Answer, ifKnown, useQuery } from '@/ui/useQuery'
+import { useTextInAddress } from '@/ui/inAddress'
 
 /** `place`: its number in the column, from 1. */
 export type PlacedLesson = Lesson & { place: number }
@@ -40,7 +41,7 @@ export function useCourse(id: Id, kind?: Kind) {
   const course = computed((): CourseRecord => ifKnown(whole.now) ?? { ...card, id })
 
   /** The order in which the reader looks at the lessons. */
-  const fromLast = ref(false)
+  const fromLast = useTextInAddress('fromLast')
   const lessons = computed(() => {
     const placed = (course.value.list ?? []).map((lesson, index) => ({ ...lesson, place: index + 1 }))
     return fromLast.value ? placed.reverse() : placed

@@ -2,7 +2,7 @@ import { lessonTalk, talkAboutLesson } from '@/api/school'
 import { type Id, isLost, isOk, isSameId, wordsOf } from '@/api/reply'
 import { useKeptSheet } from '@/features/shop/buying'
 import { toast } from '@/kit/dialogs'
-import { useKeptWriting } from '@/store/keptWriting'
+import { useWritingUntilSent } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
@@ -22,7 +22,7 @@ export function useLessonComment(
 ) {
   const store = useStore()
   const name = `lesson ${courseId} ${lessonId}` as const
-  const { writing, open, drop } = useKeptWriting<`lesson ${string}`>()
+  const { writing, open, drop } = useWritingUntilSent<`lesson ${string}`>()
 
   async function write() {
     if (!(await store.checkLogin())) return

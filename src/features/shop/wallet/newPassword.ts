@@ -1,9 +1,9 @@
-import { dropHeld, heldWriting } from '@/store/keptWriting'
+import { dropHeld, heldUntilRestart } from '@/store/keptWriting'
 
 const name = 'new payment password'
 
 /** The first entry of a new payment password, enciphered: it goes into no address and isn't stored. */
-export const newPassword = () => heldWriting(name, () => ({}))
+export const newPassword = () => heldUntilRestart(name, () => ({}))
 
 /** Both pages that ask for it are over, whichever of them the member looks at. */
 export function endEntry() {

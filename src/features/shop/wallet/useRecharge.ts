@@ -12,7 +12,7 @@ import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { useKeptChoice } from '@/ui/useKeptChoice'
+import { useChoiceInAddress } from '@/ui/inAddress'
 import { orderOnce } from '../payment'
 import { buyOrder } from '../phone-store'
 
@@ -29,7 +29,7 @@ export function useRecharge() {
 
   /** Apple's store sells only what it knows. */
   const plans = computed(() => (offer.value?.meal ?? []).filter(plan => !isIos || plan.project_id))
-  const chosen = useKeptChoice(
+  const chosen = useChoiceInAddress(
     'plan',
     () => plans.value,
     ({ id }) => id,

@@ -5,7 +5,7 @@ import { withdraw } from '@/api/payments'
 import { infoOf, isLost, isOk, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
-import { dropHeld, heldWriting } from '@/store/keptWriting'
+import { dropHeld, heldUntilRestart } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import { backOrHome } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
@@ -24,7 +24,7 @@ const ways = [
 
 /** What a member fills in to take money out of the wallet, to WeChat or Alipay. */
 export function useWithdrawal() {
-  const form = heldWriting('withdrawal', () => ({ way: 0, account: '', name: '', code: '', amount: '' }))
+  const form = heldUntilRestart('withdrawal', () => ({ way: 0, account: '', name: '', code: '', amount: '' }))
   const way = computed(() => ways[form.way] ?? ways[0])
 
   const { config } = useInit()

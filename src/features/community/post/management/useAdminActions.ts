@@ -9,7 +9,7 @@ import { date } from '@/kit/format'
 import { emit } from '@/store/events'
 import { push } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { heldWriting } from '@/store/keptWriting'
+import { heldUntilRestart } from '@/store/keptWriting'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { tryChange } from '@/ui/tryChange'
@@ -30,7 +30,7 @@ const refusalOf = (reply: Reply) => infoOf(reply) || '操作失败，请重试'
 export function useAdminActions({ post, opening }: Managed) {
   const { route, query } = usePage()
 
-  const { top, reward } = heldWriting(`managing ${post().id}`, nothingBegun)
+  const { top, reward } = heldUntilRestart(`managing ${post().id}`, nothingBegun)
 
   /** Where the post is to stand, and until when; or the member hears what is missing. */
   function readTop() {

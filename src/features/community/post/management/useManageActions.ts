@@ -16,7 +16,7 @@ import { singly } from '@/ui/singly'
 import { editorOf, kindOfPost } from '@/ui/publishing/postKinds'
 import { collectPost } from '../collectPost'
 import { listWords } from '../listWords'
-import { inviteReply, setCircusee } from '../questionPages'
+import { inviteReply, openLookSettings } from '../questionPages'
 import { sharePost } from '../sharePost'
 import { changeShownPost, dropPost } from '../shownPosts'
 import type { CommentSwitch } from './manageMenu'
@@ -106,7 +106,7 @@ export function useManageActions({ post, opening }: Managed) {
       home: leaveFor(() => switchTab(homePage)),
       comments: () => opening().show('comments'),
       invite: leaveFor(() => inviteReply(post().id)),
-      onlookers: leaveFor(() => setCircusee(post().id)),
+      onlookers: leaveFor(() => openLookSettings(post().id)),
       personalTop: setTopOfOwnPage,
       chat: () => sharePost(post(), 'chat'),
       moments: () => sharePost(post(), 'moments'),

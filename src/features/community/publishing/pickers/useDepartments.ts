@@ -3,7 +3,7 @@ import { type Department, getUserDepartment } from '@/api/members'
 import type { UserSummary } from '@/api/records'
 import { isOk, isSameId } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { keptCopy } from '@/store/keptCopy'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
 const top: Department = { id: 0, name: '全部' }
@@ -16,7 +16,8 @@ export type Level = ReturnType<typeof levelOf>
  */
 function levelOf({ id, name }: Department, { keyword = '', confined = false } = {}) {
   /** The first departments are there at once, as they were the last time. */
-  const copy = id || keyword ? undefined : keptCopy<Department[]>(`departments-${confined ? 'own' : 'all'}`)
+  const copy =
+    id || keyword ? undefined : keptUntilLogout<Department[]>(`departments-${confined ? 'own' : 'all'}`)
   const departments = shallowRef(copy?.get() ?? [])
   let inside = id
   const people = usePagedList<UserSummary>({

@@ -5,7 +5,7 @@ import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, prePage, redirect, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { useKeptWriting } from '@/store/keptWriting'
+import { useWritingUntilSent } from '@/store/keptWriting'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { singly } from '@/ui/singly'
 import { emptyProblem, flawOf, type ProblemForm, problemFormOf, problemKinds, problemOf } from './problemForm'
@@ -28,7 +28,7 @@ export function useProblemForm() {
   const list = prePage<ProblemListHost>()
   const kind = problemKinds.find(kind => kind === type) ?? '选择题'
   const name = `problem-${qid}-${id ?? kind}` as const
-  const kept = useKeptWriting<`problem-${string}`>()
+  const kept = useWritingUntilSent<`problem-${string}`>()
   const begun = shallowRef<ProblemDraft>()
 
   function begin(form = emptyProblem()) {

@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { type ImMessage, type ImUser, isRefusal } from '@/api/messageServer'
 import { type Id, isOn } from '@/api/reply'
-import { keptCopy } from '@/store/keptCopy'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { goesOn, type ListStatus } from '@/ui/lists/usePagedList'
 import { askServer } from './askServer'
 import { type ChatLine, idsOf, joinNewest, saidIn } from './chatLines'
@@ -14,7 +14,7 @@ const mostPages = 5
  * message: where to go on is worked out anew each time, and what comes twice is left out.
  */
 export function useChatHistory(partner: Id) {
-  const copy = keptCopy<ChatLine[]>(`chat-${partner}`)
+  const copy = keptUntilLogout<ChatLine[]>(`chat-${partner}`)
   const lines = ref(copy.get() ?? [])
 
   const people = shallowRef<{ uid?: ImUser; to_uid?: ImUser }>({})

@@ -5,7 +5,7 @@ import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { onPageShow } from '@/kit/page'
-import { keptCopy } from '@/store/keptCopy'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { handOver } from '@/store/opened'
 import { singly } from '@/ui/singly'
 import { askServer } from './askServer'
@@ -14,7 +14,7 @@ import { unsentText } from './useSendMessage'
 
 /** Whom the member chats with, in the order of the message server, and what they have written last. */
 export function useConversations() {
-  const copy = keptCopy<ImConversation[]>('conversations')
+  const copy = keptUntilLogout<ImConversation[]>('conversations')
   const chats = ref(copy.get() ?? [])
   const visits = ref(0)
   /** What the member has written there and not sent. */

@@ -4,7 +4,7 @@ import type { ImReply, MessageServer } from '@/api/messageServer'
 import { type Id, isOn, isSameId } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
-import { keptRecords, useKeptWriting } from '@/store/keptWriting'
+import { keptRecords, useWritingUntilSent } from '@/store/keptWriting'
 import { watchMember } from '@/api/tokens'
 import { useStore } from '@/store/root'
 import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
@@ -47,7 +47,7 @@ export function useSendMessage(history: ReturnType<typeof useChatHistory>, partn
   const store = useStore()
   const isOwn = watchMember()
   const { lines, people } = history
-  const { writing, open, drop } = useKeptWriting<`chat-${string}`>()
+  const { writing, open, drop } = useWritingUntilSent<`chat-${string}`>()
   const name = `chat-${partner}` as const
   const box = computed(() => writing.value ?? nothing())
 

@@ -1,7 +1,7 @@
 import { effectScope, watch } from 'vue'
 import { getPushTarget, type PushTarget } from '@/api/moderation'
 import { type Id, isOk, isSameId, okReply, type Reply, withUsual } from '@/api/reply'
-import { dropHeld, heldWriting, keptRecords } from '@/store/keptWriting'
+import { dropHeld, heldUntilRestart, keptRecords } from '@/store/keptWriting'
 
 interface Chosen {
   id: Id
@@ -26,7 +26,7 @@ const empty = (): TargetDraft => ({
 
 const nameOf = (id: Id) => `push-target-${id}` as const
 /** Secrets of robots: the phone keeps only the name and what was chosen. */
-const heldDraft = (id: Id) => heldWriting(`secret ${nameOf(id)}`, () => ({}))
+const heldDraft = (id: Id) => heldUntilRestart(`secret ${nameOf(id)}`, () => ({}))
 
 /** The editor and both choosers fill in the same one. Whichever opens first asks what the back end knows of it. */
 export async function loadDraft(id: Id): Promise<Reply<TargetDraft>> {

@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { isOk, type Reply, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
-import { useKeptWriting } from '@/store/keptWriting'
+import { useWritingUntilSent } from '@/store/keptWriting'
 import { withSpinner } from '@/ui/withSpinner'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { singly } from './singly'
@@ -32,13 +32,13 @@ export function useSubmit({ send, leave, told, drop }: Sending & { drop: () => u
 }
 
 /** A form that stays on the phone until the back end has taken it. Then the page leaves. */
-export function useKeptForm<Form extends object>(
+export function useFormUntilSent<Form extends object>(
   about: string,
   empty: Form,
   { send, ...sending }: Omit<Sending, 'send'> & { send: (form: Form) => ReturnType<Sending['send']> },
 ) {
   const name = `${usePage().route}-${about}` as `${string}/${string}`
-  const { writing, open, drop } = useKeptWriting<`${string}/${string}`>()
+  const { writing, open, drop } = useWritingUntilSent<`${string}/${string}`>()
   open(name, empty)
   /** It still shows when it was taken and is no longer kept. */
   const form = computed<Form>(before => (writing.value as Form | undefined) ?? before ?? empty)

@@ -67,7 +67,7 @@ export const useCache = defineStore('cache', () => {
  * What the phone keeps under a name. It belongs to who is logged in now: an answer that comes once they have left is
  * kept for nobody.
  */
-export function keptCopy<Value>(name: string) {
+export function keptUntilLogout<Value>(name: string) {
   const cache = useCache()
   const isSame = watchMember()
   const get = () => (isSame() ? cache.get<Value>(name) : undefined)
