@@ -37,6 +37,8 @@ interface AppEvents {
   addressSaved: void
   /** The cart holds other goods now. */
   refreshCartList: void
+  /** Deleted: a record that `store/records.ts` has given. */
+  dropped: object
   hideVideo: void
   showVideo: void
   /** A post stands on top somewhere, or no longer; the back end may tell more about it now. */

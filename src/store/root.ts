@@ -15,6 +15,7 @@ import { getUserId } from '@/api/tokens'
 import { useMember } from './member'
 import { useMessages } from './messages'
 import { usePurchases } from './purchases'
+import { forgetRecords } from './records'
 import { leadBackTo, leavePages, wayBack } from './wayfinding'
 
 /** The state that all pages share; each subject has a file of its own. */
@@ -45,6 +46,7 @@ export const useStore = defineStore('root', () => {
     ai.translateSource = ''
     ai.isFirstTranslate = true
     cache.clear()
+    forgetRecords()
     clearStorageKeep()
     if (isAddress(target)) leadBackTo(target, way)
     ai.save()

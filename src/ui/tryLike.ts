@@ -1,29 +1,19 @@
 import type { doSupport } from '@/api/posts'
-import { isMarked, type Marked, setMark } from '@/api/recordRules'
+import { isMarked } from '@/api/recordRules'
 import { infoOf } from '@/api/reply'
-import { noteLike } from './lateLikes'
+import { type Kind, type Kinds, noteMark } from '@/store/records'
 import { tryChange } from './tryChange'
 
-interface Options {
-  /** Notes it wherever the record is shown. */
-  show?: (liked: boolean) => void
-  /** Tells of a like that was taken back. */
-  undone?: string
-}
-
-/** Likes a post, an activity or a comment, or takes the like back, and tells the member which. `name` is its own. */
-export const tryLike = (
-  name: string,
-  record: Marked,
+/** Likes a post, an activity or a comment, or takes the like back: `undone` says so. */
+export const tryLike = <K extends Kind>(
+  kind: K,
+  record: Kinds[K],
   call: () => ReturnType<typeof doSupport>,
-  { show = liked => setMark(record, 'support', liked), undone = '已取消点赞' }: Options = {},
+  undone = '已取消点赞',
 ) =>
-  tryChange(name, {
+  tryChange(`liked ${kind} ${record.id}`, {
     isOn: () => isMarked(record, 'support'),
-    show(liked) {
-      show(liked)
-      noteLike(name, liked)
-    },
+    show: on => noteMark(kind, record, 'support', on),
     call,
-    words: (reply, liked) => (liked ? infoOf(reply).replace('操作成功', '点赞成功') : undone),
+    words: (reply, on) => (on ? infoOf(reply).replace('操作成功', '点赞成功') : undone),
   })

@@ -3,6 +3,7 @@ import { type Id, infoOf, isOk, type Reply } from '@/api/reply'
 import { watchMember } from '@/api/tokens'
 import { afterPaint } from '@/kit/life'
 import { usePageContext } from '@/kit/page'
+import { on } from '@/store/events'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { hasLaunched, launched } from '@/store/launched'
 import { listedItems } from './listedItems'
@@ -47,6 +48,7 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
   const reason = ref('')
   /** Of all items, where the list tells it. */
   const total = ref<number>()
+  const pages = new Map<string, number>()
   /** The page to ask for next: what follows a deleted item moves up, at worst by a page. */
   let next = 1
   /** How many pages are there. */
@@ -67,6 +69,7 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
     if (!isSame() && !isClosed) return attempt(page)
     if (!answer) return
     if ('items' in answer) {
+      for (const item of answer.items) pages.set(String(key(item)), page)
       copy?.set(answer.items)
       return answer
     }
@@ -171,20 +174,28 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
     await underWay
   }
 
+  /** Takes out what was deleted. */
+  function remove(ids: Id[]) {
+    const count = hide(ids)
+    if (!count) return
+    next -= count
+    if (total.value) total.value -= count
+    if (!items.value.length) void loadMore()
+  }
+  const leaveOut = (record: object) => remove(items.value.filter(item => item === record).map(key))
+  onScopeDispose(on('dropped', leaveOut), true)
+
   return {
     items,
     status,
     failed,
     reason,
     total,
-    /** Takes out what was deleted. */
-    remove(ids: Id[]) {
-      const count = hide(ids)
-      if (!count) return
-      next -= count
-      if (total.value) total.value -= count
-      if (!items.value.length) void loadMore()
+    /** The page that brought an item. */
+    pageOf(item?: Item) {
+      return item && pages.get(String(key(item)))
     },
+    remove,
     /** Takes them out of sight until the back end has said whether they are deleted. Gives the way back. */
     hide(ids: Id[]) {
       hide(ids)

@@ -5,6 +5,7 @@ import { follow } from '@/api/members'
 import { ask } from '@/kit/dialogs'
 import { countOn } from '@/kit/format'
 import { emit, on } from '@/store/events'
+import { allKnown } from '@/store/records'
 import { useStore } from '@/store/root'
 import { leftOn, tryChange } from '@/ui/tryChange'
 
@@ -12,24 +13,28 @@ import { leftOn, tryChange } from '@/ui/tryChange'
 const latest = new Map<string, boolean>()
 on('followed', ({ uid, on }) => {
   latest.set(String(uid), on)
+  const written = [...allKnown('post'), ...allKnown('activity')]
+  note(
+    written.map(({ user }) => user),
+    uid,
+    on,
+  )
   setTimeout(() => latest.delete(String(uid)), 10_000)
 })
 
 export const isFollowed = ({ uid, is_follow }: { uid: Id; is_follow?: unknown }) =>
   latest.get(String(uid)) ?? Boolean(Number(is_follow ?? 0))
 
-/** For lists of members: all of them, also those that aren't drawn yet, know whom the member follows, and count it. */
-export function noteFollows(members: () => Pick<UserSummary, 'uid' | 'is_follow' | 'fans'>[]) {
-  onBeforeUnmount(
-    on('followed', ({ uid, on }) => {
-      for (const member of members()) {
-        if (!isSameId(member.uid, uid) || Boolean(Number(member.is_follow ?? 0)) === on) continue
-        member.is_follow = on ? 1 : 0
-        member.fans = countOn(member.fans, on ? 1 : -1)
-      }
-    }),
-  )
+function note(members: Pick<UserSummary, 'uid' | 'is_follow' | 'fans'>[], uid: Id, on: boolean) {
+  for (const member of members) {
+    if (!isSameId(member.uid, uid) || Boolean(Number(member.is_follow ?? 0)) === on) continue
+    member.is_follow = on ? 1 : 0
+    member.fans = countOn(member.fans, on ? 1 : -1)
+  }
 }
+/** For lists of members: all of them, also those that aren't drawn yet, know whom the member follows, and count it. */
+export const noteFollows = (members: () => Parameters<typeof note>[0]) =>
+  onBeforeUnmount(on('followed', news => note(members(), news.uid, news.on)))
 
 /** A record that didn't know whom the member follows would have it the wrong way round. */
 async function setFollow(uid: Id, on: boolean) {

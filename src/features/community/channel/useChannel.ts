@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { allChannelList, type ChannelRecord, getChannelDataList } from '@/api/channels'
 import { type Id, isOk, isOn, isSameId } from '@/api/reply'
 import { linkToPage } from '@/api/settings'
-import { type FeedPost, preparePosts } from '@/features/community/post'
+import { type FeedPost, sharedPosts } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
 import { usePage } from '@/kit/page'
 import type { SharePlace } from '@/kit/shell'
@@ -39,7 +39,7 @@ export function useChannel(id: Id) {
         getChannelDataList({ channel_id: id, page, is_detail: 1 }),
       ])
       if (!isKnown || !isOk(reply)) return
-      return { items: preparePosts(reply.data.thread_list, page), end: !isOn(reply.data.has_more) }
+      return { items: sharedPosts(reply.data.thread_list), end: !isOn(reply.data.has_more) }
     },
   })
 

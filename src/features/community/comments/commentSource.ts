@@ -1,4 +1,3 @@
-import { reactive } from 'vue'
 import { type CommentList, postAdd, postReply, threadReply, threadReplyByPost } from '@/api/comments'
 import { doSupport } from '@/api/posts'
 import { eventPostAdd, eventThreadReply } from '@/api/activities'
@@ -6,7 +5,7 @@ import type { CommentRecord } from '@/api/records'
 import { type Id, isOk, isSameId, noReply, okReply, type Reply } from '@/api/reply'
 import { isUserProhibit } from '@/api/members'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
-import { knowLike } from '@/ui/lateLikes'
+import { lay } from '@/store/records'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { isOwn } from './commentRules'
 
@@ -30,6 +29,8 @@ export type CommentFields = Omit<Parameters<typeof postAdd>[0], 'thread_id'>
  * A comment is one record, whichever lists show it, so that a like or a new reply is seen in all of them.
  */
 export interface CommentSource {
+  /** Those on activities have ids of their own. */
+  kind: 'comment' | 'activity comment'
   /** Names the page's entry in the cache, and what the member has typed but not sent. */
   name: `post-${string}`
   /** The first comments as they were when somebody last looked, to be shown at once. */
@@ -54,7 +55,10 @@ export interface CommentSource {
   mayWrite?: () => Promise<Reply>
 }
 
-type Calls = Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'like' | 'certifies' | 'mayWrite'> & {
+type Calls = Pick<
+  CommentSource,
+  'kind' | 'name' | 'send' | 'isViolation' | 'like' | 'certifies' | 'mayWrite'
+> & {
   list: (query: Query) => Promise<Reply<CommentList>>
   find: CommentSource['one']
 }
@@ -71,18 +75,8 @@ const commentsIn = ({ list }: CommentList): CommentRecord[] => Object.values(lis
 
 function createSource({ list, find, ...calls }: Calls): CommentSource {
   const copy = keptUntilLogout<{ commentList?: CommentRecord[] }>(calls.name)
-  const records = new Map<string, CommentRecord>()
-
-  function share(answer: CommentRecord) {
-    const id = String(answer.id)
-    const fresh = knowLike(`${calls.name}/${id}`, withWriters(answer))
-    const known = records.get(id)
-    // Where nobody answers any longer, the answers are missing.
-    if (known) return Object.assign(known, { comment: undefined }, fresh)
-    const record = reactive(fresh)
-    records.set(id, record)
-    return record
-  }
+  // Where nobody answers any longer, the answers are missing.
+  const share = (answer: CommentRecord) => lay(calls.kind, { comment: undefined, ...withWriters(answer) })
 
   return {
     ...calls,
@@ -119,6 +113,7 @@ const found = (comment?: CommentRecord) => (comment ? okReply(comment) : noReply
 
 export const postComments = (thread_id: Id) =>
   createSource({
+    kind: 'comment',
     name: `post-${thread_id}`,
     certifies: true,
     list: query => threadReply({ tid: thread_id, ...query }),
@@ -137,6 +132,7 @@ export const postComments = (thread_id: Id) =>
 
 export const eventComments = (event_id: Id) =>
   createSource({
+    kind: 'activity comment',
     name: `post-activity-${event_id}`,
     list: ({ page, type }) => eventThreadReply({ event_id, page, type }),
     /** These comments have ids of their own, and no call for a single one. */

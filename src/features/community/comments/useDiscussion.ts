@@ -1,4 +1,4 @@
-import { computed, inject, type InjectionKey, provide, ref, shallowReactive, shallowRef, watch } from 'vue'
+import { computed, inject, type InjectionKey, provide, shallowReactive, shallowRef } from 'vue'
 import { isForumAdmin } from '@/api/forums'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { type Id, isLost, isOk, isOn, reasonOf } from '@/api/reply'
@@ -58,13 +58,10 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
   const source = eventId ? eventComments(eventId) : postComments(post().id)
   const lists = shallowReactive(new Set<OpenCommentList>())
 
-  /** Comments written and deleted since the record came. */
-  const changed = ref(0)
-  watch(post, () => (changed.value = 0))
-  const count = computed(() => {
-    const { answer_num = 0, reply_count } = post()
-    return Math.max(0, readCount(isQuestion(post()) ? answer_num : reply_count) + changed.value)
-  })
+  /** Of a question its answers, without what is said about them. */
+  const counted = () => (isQuestion(post()) ? 'answer_num' : 'reply_count')
+  const count = computed(() => readCount(post()[counted()]))
+  const countOn = (more: number) => (post()[counted()] = Math.max(0, count.value + more))
 
   /** On a question only its answers count, not what is said about them. */
   const counts = (comment?: CommentRecord, head?: object) =>
@@ -98,7 +95,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     source,
     post,
     sent({ comment, head = comment }, own) {
-      if (counts(own, head)) changed.value++
+      if (counts(own, head)) countOn(1)
       // Whoever has answered a question may do more with it than before.
       if (isQuestion(post()) && !head) emit('refreshlist', undefined)
       if (head) {
@@ -140,8 +137,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
   /** A comment, or a reply on its floor, is gone. */
   function removed({ comment, head }: ManagedComment) {
     // What was said under an answer never counted.
-    if (counts(comment, head))
-      changed.value -= 1 + (isQuestion(post()) ? 0 : readCount(comment.comment_count))
+    if (counts(comment, head)) countOn(isQuestion(post()) ? -1 : -1 - readCount(comment.comment_count))
     if (head) {
       floor.value?.remove(comment)
       setReplies(head, head.comment?.filter(({ id }) => id !== comment.id) ?? [], -1)

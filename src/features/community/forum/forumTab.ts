@@ -3,7 +3,7 @@ import { forumPostList } from '@/api/posts'
 import type { ForumTab } from '@/api/forums'
 import type { PostRecord } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
-import { type FeedPost, preparePosts } from '@/features/community/post'
+import { type FeedPost, sharedPosts } from '@/features/community/post'
 import { toast } from '@/kit/dialogs'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
@@ -33,7 +33,7 @@ export function openForumTab(tab: ForumTab, { fid, pinned, renew }: Home) {
       ])
       if (!isOk(reply)) return reply
       const { list, count } = reply.data
-      const posts = preparePosts([...above, ...list], page)
+      const posts = sharedPosts([...above, ...list])
       return {
         items: inColumns ? posts.filter(hasPicture) : posts,
         end: list.length < row || page * row >= Number(count),

@@ -1,14 +1,15 @@
 import { nextTick, onBeforeUnmount, onMounted, toRaw } from 'vue'
 import { usePageContext } from '@/kit/page'
+import { lay } from '@/store/records'
 import { useStore } from '@/store/root'
 import type { FeedPost } from '@/features/community/post'
 import type { PagedList } from '@/ui/lists/usePagedList'
 
 /** How guests have left their lists when they logged in. */
-const left = new Map<string, { items: FeedPost[]; top: number }>()
+const left = new Map<string, { items: FeedPost[]; pages?: number; top: number }>()
 
 /** A login builds its page anew: the member finds a list where the guest has left it, and soon up to date. */
-export function useLeftPlace(name: string, { items, renew }: PagedList<FeedPost>) {
+export function useLeftPlace(name: string, { items, pageOf, renew }: PagedList<FeedPost>) {
   const store = useStore()
   const { scroller } = usePageContext()
   if (!store.hasLogin) {
@@ -16,15 +17,20 @@ export function useLeftPlace(name: string, { items, renew }: PagedList<FeedPost>
     let box: HTMLElement | undefined
     onMounted(() => (box = scroller.value))
     onBeforeUnmount(() => {
-      if (store.hasLogin) left.set(name, { items: toRaw(items.value), top: box?.scrollTop ?? 0 })
+      if (store.hasLogin)
+        left.set(name, {
+          items: toRaw(items.value),
+          pages: pageOf(items.value.at(-1)),
+          top: box?.scrollTop ?? 0,
+        })
     })
     return
   }
   const seen = left.get(name)
   left.delete(name)
   if (!seen?.items.length) return
-  items.value = seen.items
-  void renew(() => true, items.value.at(-1)?.page)
+  items.value = seen.items.map(post => lay('post', post, 'copy'))
+  void renew(() => true, seen.pages)
   onMounted(async () => {
     await nextTick()
     scroller.value?.scrollTo(0, seen.top)

@@ -12,6 +12,8 @@ interface Seen {
   channel: Id
   look: ChannelLook
   posts: FeedPost[]
+  /** How many pages they came with. */
+  pages?: number
   /** How far it was scrolled. */
   top?: number
 }

@@ -4,8 +4,9 @@ import { type ChannelFeedPage, type ChannelRecord, getChannelDataList } from '@/
 import type { PostRecord } from '@/api/records'
 import { isOk, isOn } from '@/api/reply'
 import { storageCache } from '@/api/storageCache'
-import { type FeedPost, preparePosts } from '@/features/community/post'
+import { type FeedPost, sharedPosts } from '@/features/community/post'
 import { getItem } from '@/kit/storage'
+import { lay } from '@/store/records'
 import { type PagedList, usePagedList } from '@/ui/lists/usePagedList'
 import { channelIds } from './channels'
 import { lastSeen, rememberLeft, rememberStart } from './lastSeen'
@@ -60,10 +61,8 @@ export function useChannelFeed(channel: () => ChannelRecord) {
       look.value = rest
       const { recommend_open, recommend_first_open } = channel()
       const opensAtRandom = page === 1 && isOn(recommend_open) && isOn(recommend_first_open)
-      const posts = preparePosts(opensAtRandom ? rand_thread_list : thread_list, page)
-      const above = page === 1 ? preparePosts(await topPosts()) : []
-      const [first] = above
-      if (first?.type === 4) first.image_show_type = 1
+      const posts = sharedPosts(opensAtRandom ? rand_thread_list : thread_list)
+      const above = page === 1 ? sharedPosts(await topPosts()) : []
       const items = [...above, ...posts]
       return { items: isInColumns(rest) ? items.filter(hasCover) : items, end: !isOn(has_more) }
     },
@@ -73,15 +72,23 @@ export function useChannelFeed(channel: () => ChannelRecord) {
   const isOld = !storageCache.get(copy)
   const seen = lastSeen(id)
   if (seen) {
-    items.value = seen.posts
+    items.value = seen.posts.map(post => lay('post', post, 'copy'))
     look.value = seen.look
   }
+  const pages = () => feed.pageOf(items.value.at(-1)) ?? seen?.pages
   const top = ref(seen?.top ?? 0)
-  const read = () => ({ channel: id, look: look.value, posts: toRaw(items.value), top: top.value })
+  const read = () => ({
+    channel: id,
+    look: look.value,
+    posts: toRaw(items.value),
+    pages: pages(),
+    top: top.value,
+  })
   rememberLeft(read)
   if (opening.value.id === id)
     rememberStart(
-      () => index.value && { ...read(), index: index.value, posts: items.value.slice(0, 10), top: 0 },
+      () =>
+        index.value && { ...read(), index: index.value, posts: items.value.slice(0, 10), pages: 1, top: 0 },
     )
 
   /** Puts posts that the site picks at random on top of the others. */
@@ -90,7 +97,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
     failed.value = !isOk(reply)
     if (!isOk(reply)) return false
     const shown = new Set(items.value.map(post => post.id))
-    const picked = preparePosts(reply.data.rand_thread_list).filter(post => !shown.has(post.id))
+    const picked = sharedPosts(reply.data.rand_thread_list).filter(post => !shown.has(post.id))
     if (isInColumns(look.value)) items.value = [...picked.filter(hasCover), ...items.value]
     else {
       const above = hasTop && (await topPosts()).length ? 1 : 0
@@ -118,7 +125,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
       renew(isReading: () => boolean) {
         storageCache.remove(copy)
         askTop()
-        return feed.renew(isReading, items.value.at(-1)?.page)
+        return feed.renew(isReading, pages())
       },
     },
   }

@@ -1,7 +1,7 @@
 import { onBeforeUnmount, ref } from 'vue'
 import { type FollowedUser, indexThread } from '@/api/posts'
 import { isOk } from '@/api/reply'
-import { type FeedPost, preparePosts } from '@/features/community/post'
+import { type FeedPost, sharedPosts } from '@/features/community/post'
 import { on } from '@/store/events'
 import { useStore } from '@/store/root'
 import { usePagedList } from '@/ui/lists/usePagedList'
@@ -24,7 +24,7 @@ export function useFollowFeed() {
         users.value = user ?? []
         isOutdated.value = false
       }
-      const items = preparePosts(post, page)
+      const items = sharedPosts(post)
       return { items, end: !items.length || !store.hasLogin }
     },
   })

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { type HomeForum, indexThread } from '@/api/posts'
 import { isOk } from '@/api/reply'
 import { hasJoined, showForums } from '@/features/community/forum'
-import { type FeedPost, preparePosts } from '@/features/community/post'
+import { type FeedPost, sharedPosts } from '@/features/community/post'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
 /** Posts of the joined forums. */
@@ -19,7 +19,7 @@ export function useForumFeed() {
         followed.value = forum_follow?.list ?? []
         recommended.value = forum_list ?? []
       }
-      const items = preparePosts(thread_list, page)
+      const items = sharedPosts(thread_list)
       return { items, end: !items.length }
     },
   })

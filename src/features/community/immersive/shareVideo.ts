@@ -26,12 +26,12 @@ export function copyVideoLink({ id }: FeedPost, opening: Query) {
 
 /** Sends a video to a chat, or shows it in the member's moments; whoever opens it there can swipe on through its list. */
 export async function shareVideo(post: FeedPost, index: number, opening: Query, place: SharePlace) {
-  const { id, title = '', summary = '', video_cover_pu, page } = post
+  const { id, title = '', summary = '', video_cover_pu } = post
   const link = linkTo({
     id,
     ...listIn(opening),
     immersiverIndex: index,
-    immersiverPage: page,
+    immersiverPage: opening.immersiverPage,
     isShare: 1,
     code: useStore().shareCode,
   })

@@ -5,8 +5,7 @@ import type { ListStatus } from '@/ui/lists/usePagedList'
 import { mount } from '../../../../test/mount'
 import { useVideoFeed } from './useVideoFeed'
 
-const post = (id: number, type: 1 | 6 = 6, title = '') =>
-  ({ id, post_id: id, type, title, page: 1 }) as FeedPost
+const post = (id: number, type: 1 | 6 = 6, title = '') => ({ id, post_id: id, type, title }) as FeedPost
 
 /** A viewer opened from a card of this list, which brings a page whenever it is asked. */
 async function openFrom(posts: FeedPost[], tapped: FeedPost, pages: FeedPost[][]) {
@@ -20,7 +19,11 @@ async function openFrom(posts: FeedPost[], tapped: FeedPost, pages: FeedPost[][]
   }
   mount(defineComponent(() => () => null))
   await openPost(tapped, {
-    immersive: { query: { channelId: 7 }, list: { items, status, loadMore }, limit: () => 5 },
+    immersive: {
+      query: { channelId: 7 },
+      list: { items, status, loadMore, pageOf: () => 1 },
+      limit: () => 5,
+    },
   })
   let feed: ReturnType<typeof useVideoFeed> | undefined
   mount(defineComponent(() => ((feed = useVideoFeed()), () => null)))

@@ -3,18 +3,13 @@ import { forumPostList } from '@/api/posts'
 import type { Numeric } from '@/api/records'
 import { infoOf, isLost, isOk, isOn, isSameId } from '@/api/reply'
 import { getChannelDataList, getChannelThreadDetail } from '@/api/channels'
-import {
-  type FeedPost,
-  preparePosts,
-  showPosts,
-  takeViewed,
-  type ViewedList,
-} from '@/features/community/post'
+import { type FeedPost, sharedPosts, takeViewed, type ViewedList } from '@/features/community/post'
 import type { Query } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { keepInQuery } from '@/kit/navigation'
 import { onNetworkBack } from '@/kit/network'
 import { usePage } from '@/kit/page'
+import { on } from '@/store/events'
 import { goesOn, hasEnded, usePagedList } from '@/ui/lists/usePagedList'
 
 const row = 10
@@ -42,7 +37,7 @@ function listOf({ channelId, fId, type = '', tid = '0', immersionShowTime }: Que
       // Some links name neither.
       if (!isChannel && !Number(fId)) return { items: [], end: true }
       const answer = await ask(page)
-      return 'posts' in answer ? { items: preparePosts(answer.posts, page), end: answer.end } : answer
+      return 'posts' in answer ? { items: sharedPosts(answer.posts), end: answer.end } : answer
     },
   })
   return { query: {}, list, limit: () => limit.value }
@@ -59,13 +54,10 @@ export function useVideoFeed() {
   const { id = '', immersiverPage, isShare } = page.query
   const viewed = takeViewed(page.query)
   const { list, limit } = viewed ?? listOf(page.query)
-  const { items, status, loadMore } = list
+  const { items, status, loadMore, pageOf } = list
 
   const videos = ref<FeedPost[]>([])
-  showPosts({
-    items: videos,
-    remove: gone => (videos.value = videos.value.filter(({ id }) => !gone.some(one => isSameId(one, id)))),
-  })
+  onBeforeUnmount(on('dropped', record => (videos.value = videos.value.filter(video => video !== record))))
   const index = ref(0)
   const current = computed(() => videos.value[index.value])
   const found = () => items.value.filter(isVideo)
@@ -82,7 +74,7 @@ export function useVideoFeed() {
     const pages = isOn(isShare) ? 1 : Number(immersiverPage) || 1
     const asked = getChannelThreadDetail({ id })
     const shown = asked.then(reply => {
-      if (isOk(reply) && isVideo(reply.data)) videos.value = preparePosts([reply.data], pages)
+      if (isOk(reply) && isVideo(reply.data)) videos.value = sharedPosts([reply.data])
       return reply
     })
     for (let page = 0; page < pages && goesOn(status.value); page++) await loadMore()
@@ -146,7 +138,8 @@ export function useVideoFeed() {
       if (!post) return
       page.bar.title = post.title ?? ''
       keepInQuery(page, 'id', String(post.id))
-      if (post.page) keepInQuery(page, 'immersiverPage', String(post.page))
+      const place = pageOf(post)
+      if (place) keepInQuery(page, 'immersiverPage', String(place))
     },
     { immediate: true },
   )

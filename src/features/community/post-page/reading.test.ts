@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import type { EventRecord } from '@/api/activities'
 import type { PostRecord } from '@/api/records'
-import { knownReading } from './reading'
+import { forgetRecords, lay } from '@/store/records'
+import { knownActivity, knownPost } from './reading'
 
 const post = (fields: Partial<PostRecord>) => ({ id: 1, post_id: 1, title: '', ...fields }) as PostRecord
 const activity: EventRecord = { id: 601, title: '夜行', status_value: '报名进行中' }
@@ -9,25 +10,26 @@ const whole = { ...activity, user: { uid: 3, nickname: '方圆', avatar: '' }, i
 const card = post({ event: { id: 601, title: '夜行', is_collect: 1 } })
 
 test.each([
-  [
-    'a text that the card holds',
-    post({ content: '新' }),
-    post({ content: '旧' }),
-    undefined,
-    { content: '新' },
-  ],
-  [
-    'a summary, and the text of last time',
-    post({ summary: '新' }),
-    post({ content: '旧' }),
-    undefined,
-    { content: '旧' },
-  ],
-  ['a summary alone', post({ summary: '新' }), undefined, undefined, { summary: '新', rest: 'coming' }],
-  ['pictures without a text', post({}), undefined, undefined, { rest: undefined }],
-  ['a card of an activity', activity, undefined, 601, { title: '夜行', rest: 'coming' }],
-  ['an activity that was read before', activity, whole, 601, { user: whole.user }],
-  ['one that was collected since', card, whole, 601, { user: whole.user, is_collect: 1 }],
-])('what is known of %s', (_, tapped, copy, eventId, shown) =>
-  expect(knownReading(tapped, copy, eventId)).toMatchObject(shown),
-)
+  ['a text that the card holds', { content: '新' }, { content: '新', rest: undefined }],
+  ['a summary, and the text of last time', { summary: '新' }, { content: '旧', rest: undefined }],
+  ['pictures without a text', {}, { rest: undefined }],
+])('what is known of %s', (_, card, shown) => {
+  forgetRecords()
+  lay('post', post(card))
+  expect(knownPost(1, post({ content: '旧' }))).toMatchObject(shown)
+})
+
+test('what a summary leaves out is on its way', () => {
+  forgetRecords()
+  lay('post', post({ summary: '新' }))
+  expect(knownPost(1)).toMatchObject({ summary: '新', rest: 'coming' })
+})
+
+test.each([
+  ['a card', activity, undefined, { title: '夜行', rest: 'coming' }],
+  ['one that was read before', activity, whole, { user: whole.user }],
+  ['one that was collected since', card, whole, { user: whole.user, is_collect: 1 }],
+])('what is known of an activity: %s', (_, tapped, copy, shown) => {
+  forgetRecords()
+  expect(knownActivity(601, tapped, copy)).toMatchObject(shown)
+})

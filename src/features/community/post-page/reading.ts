@@ -2,21 +2,13 @@ import type { EventRecord } from '@/api/activities'
 import { isMarked, setMark } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
+import { known, lay } from '@/store/records'
 
 /** What the page shows: a post, or an activity in the shape of one. */
 export interface Reading extends PostRecord {
   event?: PostRecord['event'] & Partial<EventRecord>
   /** What a card doesn't tell is still on its way, or got lost. */
   rest?: 'coming' | 'lost'
-}
-
-/** What the member did while the record was on its way isn't in it yet. */
-export function keepTaps(fresh: Reading, asked: Reading, now: Reading) {
-  for (const mark of ['support', 'collect'] as const) {
-    const on = isMarked(now, mark)
-    if (on !== isMarked(asked, mark)) setMark(fresh, mark, on)
-  }
-  if (!Number(asked.user.is_follow) && Number(now.user.is_follow)) fresh.user.is_follow = 1
 }
 
 const isEvent = (record: PostRecord | EventRecord): record is EventRecord => !('post_id' in record)
@@ -27,7 +19,9 @@ const somebody = { nickname: '', avatar: '' }
 export function toReading(record: PostRecord | EventRecord, eventId?: Id): Reading {
   // An activity is collected by itself, apart from its post.
   if (!isEvent(record))
-    return eventId ? { ...record, is_collect: record.event?.is_collect, collect_count: 0 } : record
+    return eventId
+      ? { ...record, id: eventId, is_collect: record.event?.is_collect, collect_count: 0 }
+      : record
   const { id, title, content, uid = 0, cover, forum } = record
   const { user = { ...somebody, uid } } = record
   return {
@@ -54,18 +48,26 @@ export function toReading(record: PostRecord | EventRecord, eventId?: Id): Readi
   }
 }
 
-/** What shows until the back end has answered: what the tapped card knows, and the copy that an earlier visit left. */
-export function knownReading(
-  card: PostRecord | EventRecord | undefined,
-  copy: PostRecord | EventRecord | undefined,
-  eventId?: Id,
+/** What shows of a post until the back end has answered: what cards know, and the copy that an earlier visit left. */
+export function knownPost(id: Id, copy?: PostRecord | EventRecord): Reading | undefined {
+  const card: Reading | undefined = known('post', id)
+  if (!card) return copy && lay('post', toReading(copy), 'copy')
+  // Cards may tell no more of a long text than its summary.
+  card.content ??= card.summary && copy?.content
+  card.rest = card.content || !card.summary ? undefined : 'coming'
+  return card
+}
+
+/** The same of an activity, of which cards tell a part. */
+export function knownActivity(
+  id: Id,
+  card?: PostRecord | EventRecord,
+  copy?: PostRecord | EventRecord,
 ): Reading | undefined {
-  const tapped = card && toReading(card, eventId)
-  // Cards tell a part of an activity, and of a long text its summary.
-  const tellsAll = tapped && !eventId && (tapped.content || !tapped.summary)
-  if (!copy || tellsAll) return tapped && { ...tapped, rest: tellsAll ? undefined : 'coming' }
-  const reading = toReading(copy, eventId)
+  const tapped = card && toReading(card, id)
+  if (!copy) return tapped && lay<'activity', Reading>('activity', { ...tapped, rest: 'coming' }, 'copy')
+  const reading = toReading(copy, id)
   // Since then it may have been collected in a list.
   if (tapped?.is_collect !== undefined) setMark(reading, 'collect', isMarked(tapped, 'collect'))
-  return reading
+  return lay('activity', reading, 'copy')
 }

@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount, provide, ref, watch } from 'vue'
+import { onBeforeUnmount, provide, ref, shallowRef, toRaw } from 'vue'
 import { threadInfo } from '@/api/posts'
 import { type EventRecord, getEvent } from '@/api/activities'
 import { askToLogin } from '@/api/loginWatch'
@@ -15,8 +15,8 @@ import {
   reasonOf,
   wordsOf,
 } from '@/api/reply'
+import { storageCache } from '@/api/storageCache'
 import { pageNameKey } from '@/features/community/ai'
-import { showBought, showPosts } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { on } from '@/store/events'
@@ -26,12 +26,13 @@ import { onReturn, usePage } from '@/kit/page'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/api/tokens'
+import { lay } from '@/store/records'
 import { takeHanded } from '@/store/opened'
 import { backOrHome } from '@/store/wayfinding'
 import { loadCleaner } from '@/ui/texts/richHtml'
 import { useGoingOn, useTurningAway } from '@/ui/useGoingOn'
 import { isUnpaid } from './postDisplay'
-import { keepTaps, knownReading, type Reading, toReading } from './reading'
+import { knownActivity, knownPost, type Reading, toReading } from './reading'
 
 const whole = (text: string | undefined) => parseInt(text ?? '') || 0
 
@@ -50,16 +51,10 @@ export function usePostRecord({ ofActivity = false } = {}) {
 
   provide(pageNameKey, name)
   const openCopy = () => keptUntilLogout<{ postDetail?: PostRecord | EventRecord }>(name)
-  const known = knownReading(
-    eventId ? takeHanded('activity', eventId) : takeHanded('post', id),
-    openCopy().get()?.postDetail,
-    eventId,
+  const copy = openCopy().get()?.postDetail
+  const reading = shallowRef(
+    eventId ? knownActivity(eventId, takeHanded('activity', eventId), copy) : knownPost(id, copy),
   )
-  /** None or one: likes and deletions reach it as they reach the lists that the post stands in. */
-  const shown = ref<Reading[]>(known ? [known] : [])
-  if (!eventId)
-    showPosts({ items: shown, remove: ([id]) => isSameId(shown.value[0]?.id, id) && (shown.value = []) })
-  const reading = computed(() => shown.value[0])
   /** What stands in the place of a post that can't be shown. */
   const emptyText = ref('')
   const wantsLogin = ref(false)
@@ -72,7 +67,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
     const text = infoOf(reply)
     const fid = fieldOf(reply, 'fid')
     emptyText.value = '内容审核中或已删除'
-    shown.value = []
+    reading.value = undefined
     // What was withdrawn shall not come up again.
     openCopy().set({})
 
@@ -99,9 +94,8 @@ export function usePostRecord({ ofActivity = false } = {}) {
     if (reading.value?.rest) reading.value.rest = 'coming'
     await launched
     const isSame = watchMember()
-    const asked = reading.value && { ...reading.value, user: { ...reading.value.user } }
-    const answer = eventId ? getEvent({ id: eventId }) : threadInfo({ thread_id: id })
-    const reply = await answer
+    const wasUnpaid = reading.value && isUnpaid(reading.value)
+    const reply = await (eventId ? getEvent({ id: eventId }) : threadInfo({ thread_id: id }))
     if (!isSame()) return load()
     if (isLost(reply)) {
       // A page where something is missing says so itself.
@@ -109,16 +103,16 @@ export function usePostRecord({ ofActivity = false } = {}) {
       else if (reading.value) toast(wordsOf(reply))
       else unreachable.value = true
     } else if (isOk<PostRecord | EventRecord>(reply)) {
-      const fresh = toReading(reply.data)
-      if (asked && reading.value) keepTaps(fresh, asked, reading.value)
-      shown.value = [fresh]
-      if (asked && isUnpaid(asked) && !isUnpaid(fresh)) showBought(fresh)
-      openCopy().add({ postDetail: reply.data })
+      const fresh: Reading = { ...toReading(reply.data), rest: undefined }
+      reading.value = lay(eventId ? 'activity' : 'post', fresh, 'page')
+      // Stored first pages would hide again what is paid for by now.
+      if (wasUnpaid && !isUnpaid(fresh)) storageCache.removeAllListCache()
+      openCopy().add({ postDetail: eventId ? reply.data : toRaw(reading.value) })
     } else refused(reply)
   }
   loadCleaner()
   // What is known shows first; even asking takes time.
-  if (known) afterPaint(load)
+  if (reading.value) afterPaint(load)
   else void load()
 
   onBeforeUnmount(on('refreshlist', load))
@@ -130,11 +124,12 @@ export function usePostRecord({ ofActivity = false } = {}) {
   }
 
   // Deleted from its menu, or on a page above this one.
-  watch(
-    () => shown.value.length,
-    (now, before) => {
-      if (before && !now && !emptyText.value) goOn(backOrHome)
-    },
+  onBeforeUnmount(
+    on('dropped', record => {
+      if (record !== reading.value) return
+      reading.value = undefined
+      void goOn(backOrHome)
+    }),
   )
 
   return { eventId, reading, emptyText, wantsLogin, unreachable, load }

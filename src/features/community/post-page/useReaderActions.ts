@@ -9,10 +9,7 @@ import type { Reading } from './reading'
 export function useReaderActions(post: () => Reading, eventId?: Id) {
   const likePost = usePostLike('已取消点赞')
   return {
-    like: () =>
-      eventId ? tryLike(`event/${eventId}`, post(), () => doSupport('event', eventId)) : likePost(post()),
-    collect: () =>
-      eventId ? collectActivity(post(), eventId, isMarked(post(), 'collect')) : collectPost(post()),
-    authorFollowed: () => void (post().user.is_follow = 1),
+    like: () => (eventId ? tryLike('activity', post(), () => doSupport('event', eventId)) : likePost(post())),
+    collect: () => (eventId ? collectActivity(eventId, isMarked(post(), 'collect')) : collectPost(post())),
   }
 }

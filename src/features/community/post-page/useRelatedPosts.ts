@@ -1,6 +1,6 @@
 import { getThreadRecommend } from '@/api/posts'
 import { type Id, isOk } from '@/api/reply'
-import { type FeedPost, preparePosts } from '@/features/community/post'
+import { type FeedPost, sharedPosts } from '@/features/community/post'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
 /** Posts that go with the one on the page. */
@@ -9,6 +9,6 @@ export const useRelatedPosts = (id: Id) =>
     key: ({ id }) => id,
     async load() {
       const reply = await getThreadRecommend({ id })
-      return isOk(reply) ? { items: preparePosts(reply.data), end: true } : reply
+      return isOk(reply) ? { items: sharedPosts(reply.data), end: true } : reply
     },
   })

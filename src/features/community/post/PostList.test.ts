@@ -1,6 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { h, ref } from 'vue'
 import { threadInfo } from '@/api/posts'
 import { eventCollect } from '@/api/activities'
 import { isOk } from '@/api/reply'
@@ -12,7 +11,7 @@ import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
 import { told } from '../../../../test/toasts'
 import { collectActivity } from './collectActivity'
-import type { FeedPost } from './feed'
+import { type FeedPost, sharedPosts } from './feed'
 import PostList from './PostList.vue'
 import { showCollected, showReplyCount } from './shownPosts'
 
@@ -24,7 +23,7 @@ const { items } = list
 
 async function fill(...ids: number[]) {
   const replies = await Promise.all(ids.map(id => threadInfo({ thread_id: id })))
-  items.value = replies.flatMap(reply => (isOk(reply) && reply.data) || [])
+  items.value = sharedPosts(replies.flatMap(reply => (isOk(reply) && reply.data) || []))
 }
 async function show(...ids: number[]) {
   await fill(...ids)
@@ -93,28 +92,13 @@ test('a deleted post leaves every open list, a refused deletion leaves the post'
 
 test('what happens to an activity on its own page, its card tells too', async () => {
   await show(21, 2)
-  const [card, other] = items.value
-  if (!card?.event || !other) throw new Error('No activity')
-  // The page knows the activity by its own id, which may be the `post_id` of another post.
-  const own = { ...card, event: { ...card.event, id: String(card.event.id) }, post_id: other.post_id }
-  showCollected(own, true)
-  showReplyCount(own, 77)
+  const [card] = items.value
+  if (!card?.event) throw new Error('No activity')
+  // Addresses name it by a text.
+  showCollected(String(card.event.id), true)
+  showReplyCount(String(card.event.id), 77)
   expect(card.event.is_collect).toBe(1)
   expect(items.value.map(({ reply_count }) => reply_count)).toEqual([77, 3])
-})
-
-test('a list that two parts of a page show hears of its posts until both are closed', async () => {
-  await fill(2)
-  const isTwice = ref(true)
-  mount(() => [h(PostList, { list }), isTwice.value && h(PostList, { list })])
-  const cards = () => page.getByRole('article').elements()
-  await expect.poll(cards).toHaveLength(2)
-  isTwice.value = false
-  await expect.poll(cards).toHaveLength(1)
-  const [card] = items.value
-  if (!card) throw new Error('No post')
-  showReplyCount({ ...card }, 78)
-  expect(items.value[0]?.reply_count).toBe(78)
 })
 
 test('an activity that was collected on another phone is given up by the tap, and its card says so', async () => {
@@ -122,7 +106,7 @@ test('an activity that was collected on another phone is given up by the tap, an
   const [card] = items.value
   if (!card?.event) throw new Error('No activity')
   await eventCollect({ event_id: card.event.id })
-  await collectActivity(card, card.event.id, false)
+  await collectActivity(card.event.id, false)
   await told('取消收藏成功')
   expect(card).toMatchObject({ is_collect: 0, event: { is_collect: 0 } })
 })
@@ -133,6 +117,6 @@ test('an activity leaves the collection where the site says no more than that it
   if (!card?.event) throw new Error('No activity')
   const body = { code: 200, msg: 'ok', data: { info: '操作成功' } }
   await tellSite('fault', { path: 'vyapi/event/collect', body, times: 1 })
-  await collectActivity(card, card.event.id, true)
+  await collectActivity(card.event.id, true)
   expect(card).toMatchObject({ is_collect: 0, event: { is_collect: 0 } })
 })

@@ -1,16 +1,15 @@
 import { eventCollect } from '@/api/activities'
-import type { PostRecord } from '@/api/records'
 import { type Id, wordsOf } from '@/api/reply'
 import { leftOn, tryChange } from '@/ui/tryChange'
 import { showCollected } from './shownPosts'
 
 /** Puts an activity among the member's collection or takes it out, on its page and on every card at once. */
-export async function collectActivity(post: PostRecord, event_id: Id, isCollected: boolean) {
+export async function collectActivity(event_id: Id, isCollected: boolean) {
   const reply = await tryChange(`collected activity ${event_id}`, {
     isOn: () => isCollected,
-    show: on => showCollected(post, on),
+    show: on => showCollected(event_id, on),
     call: () => eventCollect({ event_id }),
     words: wordsOf,
   })
-  if (reply) showCollected(post, leftOn(reply, '收藏', !isCollected))
+  if (reply) showCollected(event_id, leftOn(reply, '收藏', !isCollected))
 }

@@ -1,11 +1,8 @@
 import type { Numeric, PostRecord } from '@/api/records'
-import { knowLike } from '@/ui/lateLikes'
+import { lay } from '@/store/records'
 
 /** A post as a list holds it. */
-export interface FeedPost extends PostRecord {
-  /** The page of the list that it came with. */
-  page?: number
-}
+export type FeedPost = PostRecord
 
 /** How a list wants its cards. */
 export interface CardOptions {
@@ -19,6 +16,6 @@ export interface CardOptions {
   videoAnimatedCover?: Numeric
 }
 
-/** Notes where the posts stand in their list. */
-export const preparePosts = (posts: PostRecord[] | undefined, page = 1): FeedPost[] =>
-  (posts ?? []).map(post => knowLike(`thread/${post.post_id}`, { ...post, page }))
+/** What a list has brought, as every page shows it. */
+export const sharedPosts = <Post extends PostRecord>(posts: Post[] = []) =>
+  posts.map(post => lay('post', post))

@@ -5,14 +5,19 @@ import { type Query, toAddress } from '@/kit/address'
 import { readyFilms } from '@/kit/films'
 import { push } from '@/kit/navigation'
 import { handOver } from '@/store/opened'
-import type { ListStatus } from '@/ui/lists/usePagedList'
+import type { ListStatus, PagedList } from '@/ui/lists/usePagedList'
 import type { FeedPost } from './feed'
 
 /** A list whose videos open in the immersive viewer. */
 export interface ViewedList {
   /** Names it in the viewer's address. */
   query: Record<string, Id | undefined>
-  list: { items: Ref<FeedPost[]>; status: Ref<ListStatus>; loadMore: () => Promise<void> }
+  list: {
+    items: Ref<FeedPost[]>
+    status: Ref<ListStatus>
+    loadMore: () => Promise<void>
+    pageOf: PagedList<FeedPost>['pageOf']
+  }
   /** Minutes from which on a video plays only once. */
   limit: () => Numeric | undefined
 }
@@ -26,13 +31,16 @@ export function takeViewed(query: Query) {
   return viewed && holdsPost && Object.entries(viewed.query).every(isNamed) ? viewed : undefined
 }
 
-function openViewer({ id, page }: FeedPost, list: ViewedList) {
+function openViewer(post: FeedPost, list: ViewedList) {
+  const { id } = post
   viewed = list
   readyFilms()
   const videos = list.list.items.value.filter(({ type }) => type === 6)
   const immersiverIndex = videos.findIndex(video => video.id === id)
   const viewer = '/packageC/immersive-browse/immersive-browse'
-  return push(toAddress(viewer, { id, ...list.query, immersiverIndex, immersiverPage: page }))
+  return push(
+    toAddress(viewer, { id, ...list.query, immersiverIndex, immersiverPage: list.list.pageOf(post) }),
+  )
 }
 
 interface Opening {
@@ -40,18 +48,15 @@ interface Opening {
   comment?: boolean
   /** Plays its video from there, in seconds. */
   time?: number
-  /** The page shows what the list knows of the post until its own answer has come. */
-  isKnown?: boolean
   /** Where the post stands, when its videos open in the immersive viewer, which goes on through the list. */
   immersive?: ViewedList
 }
 
-export function openPost(post: FeedPost, { comment, time, isKnown = true, immersive }: Opening = {}) {
+export function openPost(post: FeedPost, { comment, time, immersive }: Opening = {}) {
   if (post.type === 6 && immersive && !comment) return openViewer(post, immersive)
   // Activities have ids of their own.
   const activityId = post.type === 13 ? post.event?.id : undefined
-  if (isKnown && activityId) handOver('activity', post, activityId)
-  else if (isKnown) handOver('post', post)
+  if (activityId) handOver('activity', post, activityId)
   const which = activityId ? { activityId } : { id: post.id }
   return push(
     toAddress('/packageA/post-page/post-page', { ...which, comment: comment ? 1 : undefined, time }),

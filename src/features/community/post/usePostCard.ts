@@ -23,7 +23,7 @@ export function usePostCard(post: () => FeedPost, inFeed: boolean) {
   const isCollected = computed(() => isOn(inFeed ? post().event?.is_collect : post().is_collect))
   async function collectEvent() {
     const { event } = post()
-    if (event) await collectActivity(post(), event.id, isCollected.value)
+    if (event) await collectActivity(event.id, isCollected.value)
   }
 
   async function openForum(id: Id) {
@@ -40,9 +40,9 @@ export function usePostCard(post: () => FeedPost, inFeed: boolean) {
     isCollected,
     collectEvent,
     openForum,
-    open: () => openPost(post(), { isKnown: inFeed, immersive: immersive() }),
+    open: () => openPost(post(), { immersive: immersive() }),
     async openComments() {
-      if (!inFeed || (await store.checkLogin())) await openPost(post(), { comment: true, isKnown: inFeed })
+      if (!inFeed || (await store.checkLogin())) await openPost(post(), { comment: true })
     },
     like: () => like(post()),
     showManagement: async () => (await sheets())?.showManagement(post),

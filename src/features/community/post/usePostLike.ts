@@ -3,13 +3,9 @@ import { doSupport } from '@/api/posts'
 import type { PostRecord } from '@/api/records'
 import { tryLike } from '@/ui/tryLike'
 import { listWords } from './listWords'
-import { showMark } from './shownPosts'
 
-/** Likes a post or takes the like back, in every open list at once. `undone` tells of a like that was taken back. */
+/** Likes a post or takes the like back. `undone` tells of a like that was taken back. */
 export const usePostLike =
   (undone = inject(listWords, {}).unliked ?? '取消点赞') =>
   (post: PostRecord) =>
-    tryLike(`thread/${post.post_id}`, post, () => doSupport('thread', post.post_id), {
-      show: liked => showMark(post, 'support', liked),
-      undone,
-    })
+    tryLike('post', post, () => doSupport('thread', post.post_id), undone)

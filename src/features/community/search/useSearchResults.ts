@@ -3,7 +3,7 @@ import { type Found, search, searchKyv } from '@/api/search'
 import type { ForumRecord, GoodsRecord, PostRecord, PostType, TopicRecord, UserSummary } from '@/api/records'
 import { isOk, type Reply } from '@/api/reply'
 import { showForums } from '@/features/community/forum'
-import { type FeedPost, preparePosts, showPosts } from '@/features/community/post'
+import { type FeedPost, sharedPosts } from '@/features/community/post'
 import { showTopics } from '@/features/community/topic'
 import { hasVideos, useForumWord, useInit } from '@/store/init'
 import { usePagedList } from '@/ui/lists/usePagedList'
@@ -63,10 +63,9 @@ export function useSearchResults(keyword: string, source?: string) {
       async load(page) {
         const answer = await load(page)
         const drawn = answer?.items.filter(({ type }) => types?.includes(type) ?? true)
-        return answer && { end: answer.end || isWhole, items: preparePosts(drawn, page) }
+        return answer && { end: answer.end || isWhole, items: sharedPosts(drawn) }
       },
     })
-    showPosts(list)
     return list
   }
   const posts = {

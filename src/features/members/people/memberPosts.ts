@@ -2,7 +2,7 @@ import type { InitConfig } from '@/api/initConfig'
 import type { PostRecord } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
 import { myCollect, myPost } from '@/api/posts'
-import { type FeedPost, preparePosts } from '@/features/community/post'
+import { type FeedPost, sharedPosts } from '@/features/community/post'
 import { kindName, kindsOn, postKinds } from '@/ui/publishing/postKinds'
 
 const row = 10
@@ -21,7 +21,7 @@ export function postTabs(config: InitConfig, { post, news = '资讯' }: { post?:
 export type PostSource = (page: number) => Promise<{ items: FeedPost[]; end: boolean } | undefined>
 
 const pageOf = (posts: PostRecord[], page: number, total?: unknown) => ({
-  items: preparePosts(posts, page),
+  items: sharedPosts(posts),
   end: posts.length < row || page * row >= Number(total ?? Infinity),
 })
 

@@ -13,7 +13,6 @@ import { heldUntilRestart } from '@/store/keptWriting'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { tryChange } from '@/ui/tryChange'
-import { changeShownPost } from '../shownPosts'
 import { amountProblem, type PointsReward } from './pointsReward'
 import { chosenTop, type TopChoice, type TopPlace } from './topPlaces'
 import { type Managed, postPage, toldPost } from './useManageActions'
@@ -46,7 +45,7 @@ export function useAdminActions({ post, opening }: Managed) {
     const { id } = changed
     return tryChange(`${type} ${id}`, {
       isOn: () => isOn(changed[field]),
-      show: on => changeShownPost(changed, { [field]: on ? 1 : 0 }),
+      show: on => Object.assign(changed, { [field]: on ? 1 : 0 }),
       call: on => management({ type, is_on: on ? 1 : 0, id }),
       words: (_, on) => (on ? `${word}成功` : `取消${word}成功`),
     })
@@ -54,7 +53,7 @@ export function useAdminActions({ post, opening }: Managed) {
 
   function showTop({ place, end }: Required<TopChoice>) {
     const until = typeof end === 'string' ? end : date('Y-m-d H:i', siteNow() + end * 86_400_000)
-    changeShownPost(post(), { [place.field]: 1, [place.until]: until })
+    Object.assign(post(), { [place.field]: 1, [place.until]: until })
     Object.assign(top, nothingChosen())
     emit('refreshlist', undefined)
   }
@@ -80,7 +79,7 @@ export function useAdminActions({ post, opening }: Managed) {
     const reply = await withSpinner(management({ type, is_on: 0, id: pinned.id }))
     if (!isOk(reply)) return toast(refusalOf(reply))
     toast('取消置顶成功')
-    changeShownPost(pinned, { [field]: 0 })
+    Object.assign(pinned, { [field]: 0 })
     emit('refreshlist', undefined)
     sheet.close()
   }
@@ -121,7 +120,7 @@ export function useAdminActions({ post, opening }: Managed) {
     )
     if (!isOk(reply)) return toast(refusalOf(reply))
     if (chosen) showTop(chosen)
-    if (reward.goesWith === 'essence') changeShownPost(post(), { is_essence: 1 })
+    if (reward.goesWith === 'essence') Object.assign(post(), { is_essence: 1 })
     toast(place ? `${place.name}成功` : reward.goesWith ? '加精并奖励积分成功' : '奖励积分成功')
     Object.assign(reward, noReward())
     sheet.close()

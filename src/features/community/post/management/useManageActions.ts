@@ -18,7 +18,7 @@ import { collectPost } from '../collectPost'
 import { listWords } from '../listWords'
 import { inviteReply, openLookSettings } from '../questionPages'
 import { sharePost } from '../sharePost'
-import { changeShownPost, dropPost } from '../shownPosts'
+import { dropPost } from '../shownPosts'
 import type { CommentSwitch } from './manageMenu'
 import type { Opening } from './useManagementSheet'
 
@@ -85,7 +85,7 @@ export function useManageActions({ post, opening }: Managed) {
     const reply = await withSpinner(setPersonalTop({ tid: own.id, top }))
     if (!isOk(reply)) return toast(reasonOf(reply))
     toast(wordsOf(reply))
-    changeShownPost(own, { personal_top: top })
+    Object.assign(own, { personal_top: top })
     emit('refreshlist', undefined)
   }
 
@@ -119,7 +119,7 @@ export function useManageActions({ post, opening }: Managed) {
       const reply = await withSpinner(call)
       if (!isOk(reply)) return toast(infoOf(reply) || '操作失败，请重试')
       toast(infoOf(reply))
-      changeShownPost(switched, { [field]: value })
+      Object.assign(switched, { [field]: value })
       sheet.close()
     }),
   }

@@ -2,6 +2,7 @@ import { atMeList, type MentionNotice } from '@/api/notices'
 import { isOk, type Reply } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
 import { daysAgo } from '@/kit/format'
+import { lay } from '@/store/records'
 
 /** When a post was written, as members say it; `time` in seconds. */
 export function mentionTime(time: number, now = new Date(siteNow())) {
@@ -22,10 +23,10 @@ function withTime(notice: MentionNotice): MentionNotice {
   const time = Number(create_time)
   return {
     ...notice,
-    thread: {
+    thread: lay('post', {
       ...thread,
       send_time: time ? mentionTime(time) : create_time?.toString(),
-    },
+    }),
   }
 }
 

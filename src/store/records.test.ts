@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import { forgetRecords, known, lay, noteMark } from './records'
+
+const post = {
+  id: 1,
+  post_id: 7,
+  type: 1,
+  user: { uid: 1, nickname: '', avatar: '' },
+  nameless_id: 0,
+  support_count: 3,
+  is_support: 0,
+} as const
+
+test('an answer that was on its way before a like knows of it, and so does every list', () => {
+  const card = lay('post', { ...post })
+  noteMark('post', card, 'support', true)
+  const liked = { is_support: 1, support_count: 4 }
+  expect(card).toMatchObject(liked)
+  const other = lay('post', { ...post, id: '1' as unknown as number })
+  expect(other).toBe(card)
+  expect(card).toMatchObject(liked)
+  lay('post', { ...post, ...liked })
+  expect(card).toMatchObject(liked)
+})
+
+test('a list leaves what it does not tell, the page of the post empties it', () => {
+  const card = lay('post', { ...post, cover: '1.jpg', is_collect: 1 }, 'page')
+  lay('post', { ...post, cover: undefined, is_collect: undefined })
+  expect(card).toMatchObject({ cover: '1.jpg', is_collect: undefined })
+  lay('post', { ...post, cover: undefined }, 'page')
+  expect(card.cover).toBeUndefined()
+})
+
+test('a copy of an earlier visit changes nothing that is known, and a logout leaves nothing', () => {
+  const card = lay('post', { ...post, title: '新' })
+  expect(lay('post', { ...post, title: '旧' }, 'copy')).toBe(card)
+  expect(card.title).toBe('新')
+  forgetRecords()
+  expect(known('post', 1)).toBeUndefined()
+})

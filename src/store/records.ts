@@ -1,0 +1,89 @@
+import { reactive, toRaw } from 'vue'
+import { type Mark, setMark } from '@/api/recordRules'
+import type { CommentRecord, PostRecord } from '@/api/records'
+import type { Id } from '@/api/reply'
+import { emit } from './events'
+
+export interface Kinds {
+  post: PostRecord
+  /** In the shape of a post, by its own id. */
+  activity: PostRecord
+  comment: CommentRecord
+  'activity comment': CommentRecord
+}
+export type Kind = keyof Kinds
+
+/** One record for each, gone when nothing shows it any longer. */
+const records = new Map<string, WeakRef<object>>()
+const swept = new FinalizationRegistry<string>(name => records.get(name)?.deref() ?? records.delete(name))
+/** Records that their own page has told. */
+const whole = new WeakSet<object>()
+/** What the member has marked in the last moments: an answer that was on its way doesn't know of it. */
+const latest = new Map<string, { on: boolean }>()
+
+const nameOf = (kind: Kind, id: Id) => `${kind}/${id}`
+
+export function known<K extends Kind>(kind: K, id: Id): Kinds[K] | undefined {
+  const record = records.get(nameOf(kind, id))?.deref()
+  return record && (reactive(record) as Kinds[K])
+}
+
+/** All of one kind that are shown somewhere. */
+export const allKnown = <K extends Kind>(kind: K) =>
+  [...records.keys()].flatMap(name =>
+    name.startsWith(`${kind}/`) ? (known(kind, name.slice(kind.length + 1)) ?? []) : [],
+  )
+
+/** What a list says for sure of a record whose own page has told more. */
+const toldByList = (fresh: object) =>
+  Object.fromEntries(
+    Object.entries(fresh).filter(
+      ([key, value]) => key !== 'user' && (value !== undefined || key.startsWith('is_')),
+    ),
+  )
+
+/**
+ * Takes in what has come, and gives the record that all lists, cards and pages share: show that one. A "copy" of an
+ * earlier visit only fills in what nobody has told since; what a "list" leaves empty, the "page" may know.
+ */
+export function lay<K extends Kind, Fresh extends Kinds[K]>(
+  kind: K,
+  fresh: Fresh,
+  from: 'copy' | 'list' | 'page' = 'list',
+): Fresh {
+  const name = nameOf(kind, fresh.id)
+  for (const mark of ['support', 'collect'] as const) {
+    const news = latest.get(`${name} ${mark}`)
+    if (news) setMark(fresh, mark, news.on)
+  }
+  const before = records.get(name)?.deref()
+  const record = reactive(before ?? fresh)
+  if (!before) {
+    records.set(name, new WeakRef(toRaw(record)))
+    swept.register(toRaw(record), name)
+  } else if (from === 'copy') Object.assign(record, { ...fresh, ...before })
+  else Object.assign(record, from === 'list' && whole.has(record) ? toldByList(fresh) : fresh)
+  if (from === 'page') whole.add(record)
+  return record as Fresh
+}
+
+/** Notes that the member likes or has collected something, or no longer does. */
+export function noteMark<K extends Kind>(kind: K, record: Kinds[K], mark: Mark, on: boolean) {
+  const name = `${nameOf(kind, record.id)} ${mark}`
+  const news = { on }
+  latest.set(name, news)
+  setTimeout(() => latest.get(name) === news && latest.delete(name), 10_000)
+  setMark(record, mark, on)
+}
+
+/** It was deleted: every list leaves it out. */
+export function drop(kind: Kind, id: Id) {
+  const record = known(kind, id)
+  if (record) emit('dropped', record)
+}
+
+/** Nothing of them is for the next member. */
+export function forgetRecords() {
+  records.clear()
+  latest.clear()
+}
