@@ -31,6 +31,12 @@ export function useSubmit({ send, leave, told, drop }: Sending & { drop: () => u
   })
 }
 
+/**
+ * Lets the compiler ask for each field of a form: `const { text, pictures, ...others } = form`, then `nothingIn(others)`.
+ * A field that is neither sent nor named there doesn't compile.
+ */
+export const nothingIn = (others: Record<string, never>) => others
+
 /** A form that stays on the phone until the back end has taken it. Then the page leaves. */
 export function useFormUntilSent<Form extends object>(
   about: string,

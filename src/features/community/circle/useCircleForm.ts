@@ -4,7 +4,7 @@ import { ask } from '@/kit/dialogs'
 import { useForumWord } from '@/store/init'
 import { backOrHome, landOn } from '@/store/wayfinding'
 import { useComplaint } from '@/ui/fields/useComplaint'
-import { useFormUntilSent, useSubmit } from '@/ui/useFormUntilSent'
+import { nothingIn, useFormUntilSent, useSubmit } from '@/ui/useFormUntilSent'
 
 interface CircleForm {
   name: string
@@ -32,15 +32,27 @@ const formOf = (circle?: CircleRecord): CircleForm => ({
   agreeArticle: !!circle,
 })
 
-const fieldsOf = (form: CircleForm) => ({
-  name: form.name,
-  title: form.slogan,
-  pid: form.pid,
-  summary: form.info,
-  logo: form.logoUrl,
-  background: form.coverUrl,
-  content: form.statute,
-  property: form.attribute,
+const fieldsOf = ({
+  name,
+  slogan,
+  pid,
+  info,
+  statute,
+  logoUrl,
+  coverUrl,
+  attribute,
+  agreeArticle,
+  ...others
+}: CircleForm) => ({
+  name,
+  title: slogan,
+  pid,
+  summary: info,
+  logo: logoUrl,
+  background: coverUrl,
+  content: statute,
+  property: attribute,
+  ...nothingIn(others),
 })
 
 /** The form of a new circle, or of the given one. What was typed stays on the phone until it was taken. */

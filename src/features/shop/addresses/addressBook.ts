@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { addressCalls, type AddressEntry, type ParcelShop } from '@/api/addresses'
-import { type Id, isLost, isOk, isSameId, reasonOf } from '@/api/reply'
+import { type Id, isLost, isOk, isSameId, okReply, type Reply } from '@/api/reply'
 import type { ShippingAddress } from '@/api/shopRecords'
 import type { Route } from '@/kit/route'
 import { emit } from '@/store/events'
@@ -56,11 +56,12 @@ export const madeOf = (entry: AddressEntry) => (address: ShippingAddress) =>
   Number(address.is_default) === Number(entry.is_default) &&
   compared.every(field => (address[field] ?? '') === (entry[field] ?? ''))
 
-/** Tells why it wasn't saved, if so. An answer that got lost may have been a yes: the book tells. */
-export async function saveAddress(shop: ParcelShop, entry: AddressEntry) {
+/** An answer that got lost may have been a yes: the book tells. */
+export async function saveAddress(shop: ParcelShop, entry: AddressEntry): Promise<Reply> {
   const reply = await addressCalls[shop].save(entry)
   const isSaved = isOk(reply) || (isLost(reply) && (await findAddress(shop, madeOf(entry))))
-  if (!isSaved) return reasonOf(reply)
+  if (!isSaved) return reply
   if (entry.id !== undefined) learn(shop, [{ ...entry, id: entry.id }])
   emit('addressSaved', undefined)
+  return okReply(undefined)
 }

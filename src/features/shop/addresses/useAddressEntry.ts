@@ -1,14 +1,13 @@
 import { ref } from 'vue'
 import type { AddressEntry, ParcelShop } from '@/api/addresses'
-import { isOn, isSameId, withUsual } from '@/api/reply'
+import { isOk, isOn, isSameId, withUsual } from '@/api/reply'
 import type { Query } from '@/kit/address'
-import { toast } from '@/kit/dialogs'
 import { back } from '@/kit/navigation'
 import { dropHeld, heldUntilRestart } from '@/store/keptWriting'
 import { backOrHome } from '@/store/wayfinding'
 import { isBindablePhone } from '@/ui/fields/accountRules'
 import { useComplaint } from '@/ui/fields/useComplaint'
-import { useGoingOn } from '@/ui/useGoingOn'
+import { useSubmit } from '@/ui/useFormUntilSent'
 import { findAddress, knownAddress, madeOf, regionOf, saveAddress } from './addressBook'
 import { chooseAddress } from './useShippingAddress'
 
@@ -40,9 +39,7 @@ export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
   const name = `${shop} address ${id ?? 'new'}` as const
   const kept = heldUntilRestart(name, () => ({}))
   const { wrong, complain } = useComplaint<Field>()
-  const goOn = useGoingOn()
   const failed = ref(false)
-  const isSaved = ref(false)
 
   async function load() {
     failed.value = false
@@ -55,21 +52,24 @@ export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
   }
   if (!kept.entry) void load()
 
-  async function save() {
-    if (!kept.entry || isSaved.value) return
-    const complaint = complaintAbout(kept.entry)
-    if (complaint) return complain(...complaint)
-    const entry = { ...kept.entry, is_default: isOn(kept.entry.is_default) ? 1 : 0 } satisfies AddressEntry
-    const problem = await saveAddress(shop, entry)
-    if (problem !== undefined) return toast(problem)
-    isSaved.value = true
-    dropHeld(name)
-    toast(`地址${id ? '修改' : '添加'}成功`)
-    const added = order && (await findAddress(shop, madeOf(entry)))
-    if (added) chooseAddress(order, added.id)
+  let isForOrder = false
+  const save = useSubmit({
+    async send() {
+      if (!kept.entry) return
+      const complaint = complaintAbout(kept.entry)
+      if (complaint) return void complain(...complaint)
+      const entry = { ...kept.entry, is_default: isOn(kept.entry.is_default) ? 1 : 0 } satisfies AddressEntry
+      const reply = await saveAddress(shop, entry)
+      const added = isOk(reply) && order && (await findAddress(shop, madeOf(entry)))
+      if (added) chooseAddress(order, added.id)
+      isForOrder = !!added
+      return reply
+    },
+    told: () => `地址${id ? '修改' : '添加'}成功`,
+    drop: () => dropHeld(name),
     // The order lies below the book.
-    await goOn(() => (added ? back(2) : backOrHome()), { after: 1000 })
-  }
+    leave: () => (isForOrder ? back(2) : backOrHome()),
+  })
 
   return { kept, wrong, failed, load, save }
 }
