@@ -130,7 +130,7 @@ export interface Writings {
 
   [chat: `chat-${string}`]: ChatWriting
   [certification: `certification-${string}`]: Application
-  [target: `push-target-${string}`]: Pick<TargetDraft, 'name' | 'channels' | 'forums'>
+  [target: `push-target-${string}`]: Pick<TargetDraft, 'name' | 'channels' | 'forums' | 'sentAs'>
   [target: `secret push-target-${string}`]: { draft?: TargetDraft; atFirst?: string }
   profile: { nickname: string; sex: number }
   nickname: { text?: string }

@@ -112,7 +112,9 @@ export const getInviteUsers = get<Rows & { fid: Id; keyword: string }, UserSumma
   '/vyapi/com/get_invite_users',
   list,
 )
-export const inviteCircleMember = send<{ id: Id; uid: string }>('/vyapi/com/inviteCircleMember')
+export const inviteCircleMember = send<{ id: Id; uid: string }>('/vyapi/com/inviteCircleMember', {
+  yes: 'either',
+})
 
 export interface RewardRecord {
   id?: Id

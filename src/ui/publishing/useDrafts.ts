@@ -8,7 +8,7 @@ import { handOver } from '@/store/opened'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
-import { editorOf, kindOf, kindOfPost } from './postKinds'
+import { editorOf, kindOf, kindOfPost, postKinds, writingKinds } from './postKinds'
 
 const draftsOf = (type: DraftKind) =>
   reactive(
@@ -47,8 +47,12 @@ export function useDrafts() {
       if (from === 'pc') return toast('当前内容仅支持在PC端编辑')
       const reply = await withSpinner(userDraftDetail({ id, type: kind.value }))
       if (!isOk(reply)) return toast(reasonOf(reply))
-      // The record of a questionnaire may not say what it is.
-      const written = kind.value === 'question' ? 11 : kindOf(reply.data.type) && kindOfPost(reply.data)
+      const { type } = reply.data
+      // A draft may not say what it is.
+      const written =
+        kind.value === 'question' || type === undefined
+          ? writingKinds.find(one => postKinds[one].list === kind.value)
+          : kindOf(type) && kindOfPost(reply.data)
       if (!written) return toast('当前内容仅支持在PC端编辑')
       handOver('edited post', reply.data)
       return toAddress(editorOf(written), { draft: 2, id })

@@ -1,9 +1,6 @@
-import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { PostRecord } from '@/api/records'
 import { commentNotice } from './commentNotice'
-
-beforeEach(() => setActivePinia(createPinia()))
 
 const user = { uid: 1, nickname: '', avatar: '' }
 const post: PostRecord = {
@@ -25,7 +22,6 @@ const empty = {
   post,
   status: 'empty' as const,
   lord: false,
-  comments: [],
   shown: 0,
   answerCount: 0,
   hasSuggestions: false,
@@ -44,6 +40,7 @@ test.each([
   ['as many additions as answers', { ...empty, post: question, shown: 2 }, undefined, undefined],
   ['one’s own question', { ...empty, post: { ...question, is_me: 1 as const } }, undefined, undefined],
   ['answers that nobody may see', { ...empty, answerCount: 2, post: hidden }, /未开启围观/, undefined],
+  ['some that everybody sees', { ...empty, answerCount: 2, post: hidden, shown: 1 }, undefined, undefined],
 ])('%s', (_, situation, text, button) => {
   const notice = commentNotice(situation)
   if (text) expect(notice?.text).toMatch(text)

@@ -3,6 +3,7 @@ import type { CommentRecord, Picture, PostRecord } from '@/api/records'
 import { isOn, isSameId } from '@/api/reply'
 import { useStore } from '@/store/root'
 import { userName } from '@/ui/members/displayNames'
+import { decodeEntities } from '@/ui/texts/richHtml'
 
 export const isQuestion = ({ type }: Partial<PostRecord>) => type === 12
 
@@ -54,3 +55,9 @@ export const commentPictures = (comment: CommentRecord) =>
   comment.image_artwork_master === undefined
     ? commentImages(comment).map(({ image }) => image)
     : pictureList(comment.image_artwork_master)
+
+/** What a comment says. "[图片]" at its end is for those who see the text alone. */
+export function textBeside(pictures: string[], content = '') {
+  const text = decodeEntities(content)
+  return pictures.length ? text.replace(/\[图片\]$/, '') : text
+}

@@ -127,7 +127,8 @@ export function useSendComment({ source, post, sent }: Writing) {
 
   /** Of a comment that got no answer it is not known whether it was taken: it must not stand there twice. */
   async function hasArrived(answered: CommentTarget, written: CommentDraft) {
-    return (await justWritten(answered, written))?.contentText?.trim() === written.value.trim()
+    const own = await justWritten(answered, written)
+    return own && (own.contentText ?? own.content ?? '').trim() === written.value.trim()
   }
 
   return {

@@ -5,7 +5,7 @@ import { useStore } from '@/store/root'
 import { homePage, isMiniProgramLink, openLink } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
 
-/** Nobody waits longer than this (ms) to learn whether there is an advert. */
+/** Nobody waits longer than this (ms) for an advert and its picture. */
 const patience = 2000
 
 /** The advert that the app opens with; goes on to the home tab when its time is over or when there is none. */
@@ -23,13 +23,21 @@ export function useOpenAdvert() {
   async function start() {
     const late = new Promise(resolve => setTimeout(resolve, patience))
     await Promise.race([store.getOpenAdvStore(), late])
-    const { status, time } = store.openAdv
+    const { status, time, cover } = store.openAdv
     if (!isOn(status) || !(Number(time) > 0) || store.isJumpPost) return skip()
     sec.value = Math.ceil(Number(time))
+    if (!cover) return begin()
+    await late
+    if (!timer) void skip()
+  }
+  void start()
+
+  /** Its picture is there: now its seconds count. */
+  function begin() {
+    stop()
     // Under another page the advert stays at its last second: it goes on once it is in sight again.
     timer = setInterval(() => (sec.value > 1 ? sec.value-- : skip()), 1000)
   }
-  void start()
 
   async function follow() {
     stop()
@@ -39,5 +47,5 @@ export function useOpenAdvert() {
     await openLink(url, { blank: target === 'blank' })
   }
 
-  return { openAdv: computed(() => (sec.value ? store.openAdv : undefined)), sec, skip, follow }
+  return { openAdv: computed(() => (sec.value ? store.openAdv : undefined)), sec, begin, skip, follow }
 }

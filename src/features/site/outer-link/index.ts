@@ -1,4 +1,3 @@
-export { classified, mayLeaveFor } from './mayLeaveFor'
 export { outerAddress } from './outerAddress'
 export { default as OutsideFrame } from './OutsideFrame.vue'
 export { useOuterAddress } from './useOuterAddress'

@@ -3,7 +3,7 @@ import type { Query } from '@/kit/address'
 import { usePage } from '@/kit/page'
 import { backOrHome, isVouchedFor } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { mayLeaveFor } from './mayLeaveFor'
+import { mayLeaveFor } from '@/ui/texts/openTextLink'
 import { outerAddress } from './outerAddress'
 
 /**

@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest'
+import { logIn, tellSite } from '../../../../../test/site'
 import { nextTick } from 'vue'
-import { isOk } from '@/api/reply'
+import { getPushTargets } from '@/api/moderation'
+import { isLost, isOk } from '@/api/reply'
 import { dropHeld } from '@/store/keptWriting'
-import { dropDraft, loadDraft, type TargetDraft } from './useTargetDraft'
+import { dropDraft, loadDraft, saveDraft, type TargetDraft } from './useTargetDraft'
 
 async function draft(): Promise<TargetDraft> {
   const reply = await loadDraft('')
@@ -25,4 +27,19 @@ test('a new push target outlives the app, but for the secrets of its robots', as
   })
   dropDraft('')
   expect((await draft()).name).toBe('')
+})
+
+test('a new push target whose answer got lost is changed when it is sent again', async () => {
+  await logIn(1)
+  const path = 'vyapi/user_message_manage/editUserMessage'
+  await tellSite('fault', { path, status: 500, done: true, times: 1 })
+  const written = await draft()
+  Object.assign(written, { name: '夜班群', wechat: 'https://robot.cn/1' })
+  expect(isLost(await saveDraft('', written))).toBe(true)
+  written.name = '夜班大群'
+  expect(isOk(await saveDraft('', written))).toBe(true)
+  const targets = await getPushTargets({ page: 1, limit: 50 })
+  const names = isOk(targets) && targets.data.data?.map(({ name }) => name)
+  expect(names).toEqual(expect.arrayContaining(['夜班大群']))
+  expect(names).not.toContain('夜班群')
 })

@@ -1,6 +1,6 @@
 import { effectScope, watch } from 'vue'
-import { getPushTarget, type PushTarget } from '@/api/moderation'
-import { type Id, isOk, isSameId, okReply, type Reply, withUsual } from '@/api/reply'
+import { getPushTarget, getPushTargets, type PushTarget, savePushTarget } from '@/api/moderation'
+import { type Id, isLost, isOk, isSameId, lostReply, okReply, type Reply, withUsual } from '@/api/reply'
 import { dropHeld, heldUntilRestart, keptRecords } from '@/store/keptWriting'
 
 interface Chosen {
@@ -10,6 +10,8 @@ interface Chosen {
 export interface TargetDraft extends Required<Omit<PushTarget, 'channel_name' | 'forum_name'>> {
   channels: Chosen[]
   forums: Chosen[]
+  /** The name under which a new one was sent without an answer. */
+  sentAs: string
 }
 
 const empty = (): TargetDraft => ({
@@ -22,6 +24,7 @@ const empty = (): TargetDraft => ({
   flying_book_sign: '',
   channels: [],
   forums: [],
+  sentAs: '',
 })
 
 const nameOf = (id: Id) => `push-target-${id}` as const
@@ -42,13 +45,51 @@ export async function loadDraft(id: Id): Promise<Reply<TargetDraft>> {
   // It outlives the page that came first.
   effectScope(true).run(() =>
     watch(
-      () => ({ name: draft.name, channels: draft.channels, forums: draft.forums }),
+      () => {
+        const { name, channels, forums, sentAs } = draft
+        return { name, channels, forums, sentAs }
+      },
       harmless => keptRecords.put(nameOf(id), harmless),
       { deep: true },
     ),
   )
   return okReply(draft)
 }
+
+/** A new target that got no answer may be there all the same: its id, "" when it isn't, nothing when nobody knows. */
+async function idOfSent(draft: TargetDraft): Promise<Id | undefined> {
+  const targets = await getPushTargets({ page: 1, limit: 100 })
+  if (!isOk(targets)) return undefined
+  for (const { id, name } of targets.data.data ?? []) {
+    if (name !== draft.sentAs) continue
+    const target = await getPushTarget({ id })
+    if (!isOk(target)) return undefined
+    const robots = ['wechat', 'ding', 'flying_book'] as const
+    if (robots.every(robot => (target.data[robot] ?? '') === draft[robot])) return id
+  }
+  return ''
+}
+
+/** Sent again, a new one changes what is there: else the robot would tell everything twice. */
+export async function saveDraft(id: Id, draft: TargetDraft): Promise<Reply> {
+  const known = !id && draft.sentAs ? await idOfSent(draft) : id
+  if (known === undefined) return lostReply
+  const { name, channels, forums, flying_book, flying_book_sign, sentAs, ...robots } = draft
+  const ids = (list: Chosen[]) => list.map(({ id }) => id).join()
+  if (!id) draft.sentAs = name
+  const reply = await savePushTarget({
+    ...robots,
+    id: known,
+    name,
+    fly_book: flying_book,
+    fly_book_sign: flying_book_sign,
+    channel: ids(channels),
+    fid: ids(forums),
+  })
+  if (!isLost(reply)) draft.sentAs = ''
+  return reply
+}
+
 export function dropDraft(id: Id) {
   dropHeld(`secret ${nameOf(id)}`)
   keptRecords.drop(nameOf(id))

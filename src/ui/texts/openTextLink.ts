@@ -1,9 +1,11 @@
 import { deployAddress } from '@/api/settings'
+import { openBrowser } from '@/kit/device'
 import { ask } from '@/kit/dialogs'
+import { push } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { classifyLink } from './classifyLink'
 
-export const classified = (address: string) =>
+const classified = (address: string) =>
   classifyLink(address, { deployAddress, trusted: useInit().config.url_link_white })
 
 /** The visitor decides about addresses that the site doesn't know. */
@@ -12,4 +14,12 @@ export async function mayLeaveFor(address: string) {
   if (!link || 'page' in link || link.isSafe) return !!link
   const content = `安全性未知，是否继续${link.href}`
   return ask({ title: '即将跳转到外部网站', content, confirmText: '继续前往' })
+}
+
+/** Follows a link in a text that anybody may have written. */
+export async function openTextLink(address: string) {
+  const link = classified(address)
+  if (!link) return
+  if ('page' in link) await push(link.page)
+  else if (await mayLeaveFor(address)) openBrowser(link.href)
 }
