@@ -63,7 +63,9 @@ export function useChatHistory(partner: Id) {
     if (state.value !== 'ready' || !goesOn(status.value)) return
     status.value = 'loading'
     const first = lines.value[0]?.key
-    for (let page = Math.floor(idsOf(lines.value).size / pageSize) + 1; ; page++) {
+    const next = Math.floor(idsOf(lines.value).size / pageSize) + 1
+    // Newer messages push known ones over to the next page; a server that repeats itself has no more.
+    for (let page = next; page < next + 3; page++) {
       const found = await ask(page)
       if (!found) return void (status.value = 'failed')
       // The chat has begun anew meanwhile: they don't join it.
@@ -74,6 +76,7 @@ export function useChatHistory(partner: Id) {
       status.value = found.length < pageSize ? 'end' : 'more'
       if (older.length || status.value === 'end') return
     }
+    status.value = 'end'
   }
 
   return {
