@@ -1,15 +1,32 @@
 import { shallowRef } from 'vue'
+import { appAddress } from '@/kit/address'
+import { whenIdle } from '@/kit/life'
+import { request } from '@/kit/network'
 
 /** When the page was opened, in the site's time. */
 const opened = shallowRef<number>()
 
-/** Each answer tells the site's time in its header `Date`. One that took long, or that was kept, tells an earlier one. */
-export function noteSiteTime(date = '') {
+/**
+ * Each answer tells the site's time in its header `Date`. One that took long, or that was kept, tells an earlier one. A
+ * back end at another address hides the header: then the server that the app comes from tells it.
+ */
+export function noteSiteTime(date?: string) {
+  if (!date) return askOwnServer()
   const told = Date.parse(date) - performance.now()
   if (told > (opened.value ?? 0) + 2000) opened.value = told
 }
 
-/** The site's time as it has told it, in ms; missing before its first answer, and where the app may not read it. */
+let isAsked = false
+function askOwnServer() {
+  if (isAsked) return
+  isAsked = true
+  whenIdle(async () => {
+    const answer = await request({ url: appAddress.pathname, fresh: true }).catch(() => {})
+    if (answer?.header.date) noteSiteTime(answer.header.date)
+  })
+}
+
+/** The site's time as it has told it, in ms; missing until then. */
 export const toldSiteTime = () => opened.value && opened.value + performance.now()
 
 /** What the back end's times are compared with: the phone's own clock may be hours off. */

@@ -1,5 +1,5 @@
 import { computed, onBeforeUnmount, ref, watch } from 'vue'
-import { siteNow } from '@/api/siteClock'
+import { siteNow, toldSiteTime } from '@/api/siteClock'
 import { onPageHide, onPageShow } from '@/kit/page'
 
 const two = (number: number) => String(number).padStart(2, '0')
@@ -36,7 +36,7 @@ export function useTimeLeft(end: () => number | undefined, over: () => unknown =
     // Just after the full second, where the next number holds.
     timer = setTimeout(count, ((moment - now.value) % 1000) + 1)
   }
-  watch(end, count, { immediate: true })
+  watch([end, () => !!toldSiteTime()], count, { immediate: true })
   onPageShow(() => {
     isCovered = false
     count()
