@@ -64,6 +64,10 @@ test('whoever asks for something gets it, or no yes', async () => {
   expect(await brings(board, { name: '周榜', places: null })).toEqual({ name: '周榜', places: [] })
   for (const call of [list, board]) expect(await brings(call, '版块已关闭')).toBe('no: 版块已关闭')
 
+  // Some say no to whoever asks for a list in which there is nothing.
+  answer({ code: 400, msg: '没有相关订单', data: null })
+  expect(await list()).toMatchObject({ yes: true, data: [] })
+
   // Its words are no reason why there is nothing.
   answer({ code: 200, msg: '操作成功', data: null })
   const nothing = await get<Nothing, { title: string }>('/a', { yes: 'code' })()

@@ -1,4 +1,13 @@
-import { type Envelope, fieldOf, infoOf, isOn, needsLogin, type Reply, withUsual } from './reply'
+import {
+  type Envelope,
+  fieldOf,
+  infoOf,
+  isForMembers,
+  isOn,
+  needsLogin,
+  type Reply,
+  withUsual,
+} from './reply'
 
 const has200 = ({ code }: Envelope) => Number(code) === 200
 const saysOk = ({ msg }: Envelope) => msg === 'ok'
@@ -27,6 +36,7 @@ const usual = (path: string) => (/^\/?(ebapi|shopapi|columnapi)\//i.test(path) ?
 export const isRecord = (data: unknown): data is object =>
   typeof data === 'object' && data !== null && !Array.isArray(data)
 const isNothing = (data: unknown) => typeof data === 'object' && data !== null && !Object.keys(data).length
+const lacks = (data: unknown) => data === undefined || isNothing(data)
 const filled = <Data>(data: Data | undefined, empty: Data | undefined) =>
   isRecord(data) && isRecord(empty) ? withUsual(empty, data) : (data ?? empty)
 
@@ -38,7 +48,9 @@ export function judge<Data>(
 ): Reply<Data> {
   const { yes = usual(path), empty } = habits
   const agrees = typeof yes === 'function' ? yes : signs[yes]
-  const isYes = said.msg !== 'error' && !needsLogin(said) && agrees(said)
+  // Some say no to whoever asks for a list in which there is nothing.
+  const isEmpty = Array.isArray(empty) && Number(said.code) === 400 && !isForMembers(said) && lacks(said.data)
+  const isYes = said.msg !== 'error' && !needsLogin(said) && (agrees(said) || isEmpty)
   // Sites say "none" with an empty list, too.
   const data = filled(isNothing(said.data) ? undefined : said.data, structuredClone(empty))
   const suffices = (found: Data | undefined): found is Data =>

@@ -1,8 +1,9 @@
 import { ref, shallowRef } from 'vue'
 import type { LoginResult, UserInfo, UserPower } from '@/api/records'
-import { isOk, withUsual } from '@/api/reply'
+import { isLost, isOk, withUsual } from '@/api/reply'
 import { type BindInfo, userBindInfo } from '@/api/account'
 import { getInviteCode, getUserPower } from '@/api/members'
+import { watchMember } from '@/api/tokens'
 import { getItem, setItem } from '@/kit/storage'
 import { useAi } from './ai'
 
@@ -45,8 +46,11 @@ export function useMember() {
   }
 
   /** Asks what the member may do now. */
-  async function renewUserPower() {
+  async function renewUserPower(wait = 3000) {
+    const isSame = watchMember()
     const reply = await getUserPower()
+    // Until they have come, the app takes some of the member's rights for none.
+    if (isLost(reply)) setTimeout(() => isSame() && renewUserPower(wait * 2), wait)
     if (!isOk(reply)) return userPower.value
     const { power, ai_power } = reply.data
     useAi().ai_power = ai_power ?? {}

@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, ref } from 'vue'
-import { type Id, infoOf, isOk, type Reply } from '@/api/reply'
+import { type Id, infoOf, isOk, type NoReply, type Reply } from '@/api/reply'
 import { watchMember } from '@/api/tokens'
 import { afterPaint } from '@/kit/life'
 import { usePageContext } from '@/kit/page'
@@ -217,6 +217,25 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
   }
 }
 
-/** For lists that end with their first short page. Where items may be missing from any, only an empty one ends them. */
-export const fullPages = <Item>(reply: Reply<Item[]>, limit = 1) =>
-  isOk(reply) ? { items: reply.data, end: reply.data.length < limit } : reply
+/** Some answers are a list, others have it in them. */
+type Sent<Item> = Item[] | { list?: Item[] }
+
+/**
+ * For lists that end with their first short page. Where items may be missing from any, only an empty one ends them.
+ * `read` makes what is listed of what was sent, and may leave some out.
+ */
+export function fullPages<Item>(reply: Reply<Sent<Item>>, limit?: number): Page<Item> | NoReply
+export function fullPages<Item, Shown>(
+  reply: Reply<Sent<Item>>,
+  limit: number,
+  read: (sent: Item[]) => Shown[],
+): Page<Shown> | NoReply
+export function fullPages<Item>(
+  reply: Reply<Sent<Item>>,
+  limit = 1,
+  read: (sent: Item[]) => unknown[] = sent => sent,
+) {
+  if (!isOk(reply)) return reply
+  const sent = Array.isArray(reply.data) ? reply.data : (reply.data.list ?? [])
+  return { items: read(sent), end: sent.length < limit }
+}

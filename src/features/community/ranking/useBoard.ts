@@ -1,5 +1,5 @@
-import { type Id, isOk, type Reply } from '@/api/reply'
-import { usePagedList } from '@/ui/lists/usePagedList'
+import type { Id, Reply } from '@/api/reply'
+import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
 
 interface Source<Item> {
   ask: (rows: { page: number; row: number }) => Promise<Reply<Item[] | { list: Item[] }>>
@@ -20,10 +20,5 @@ export const useBoard = <Item>({
   usePagedList<Item>({
     kept,
     key,
-    async load(page) {
-      const reply = await ask({ page, row: page === 1 ? first : later })
-      if (!isOk(reply)) return reply
-      const items = Array.isArray(reply.data) ? reply.data : reply.data.list
-      return { items, end: items.length < later }
-    },
+    load: async page => fullPages(await ask({ page, row: page === 1 ? first : later }), later),
   })

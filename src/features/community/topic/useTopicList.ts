@@ -1,6 +1,6 @@
 import type { TopicRecord } from '@/api/records'
-import { isOk, type Reply } from '@/api/reply'
-import { usePagedList } from '@/ui/lists/usePagedList'
+import type { Reply } from '@/api/reply'
+import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
 import { showTopics } from './useTopicFollow'
 
 /** Fewer topics than these are the last ones, however many were asked for. */
@@ -10,10 +10,7 @@ const fewest = 10
 export function useTopicList(ask: (page: number) => Promise<Reply<TopicRecord[]>>, whole = false) {
   const list = usePagedList<TopicRecord>({
     key: ({ id }) => id,
-    async load(page) {
-      const reply = await ask(page)
-      return isOk(reply) ? { items: reply.data, end: whole || reply.data.length < fewest } : undefined
-    },
+    load: async page => fullPages(await ask(page), whole ? Infinity : fewest),
   })
   showTopics(() => list.items.value)
   return list

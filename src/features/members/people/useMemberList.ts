@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import type { Id, Reply } from '@/api/reply'
+import type { Id } from '@/api/reply'
 import type { FollowedMember } from '@/api/members'
 import { toast } from '@/kit/dialogs'
 import { usePagedList } from '@/ui/lists/usePagedList'
@@ -14,7 +14,7 @@ export const listed = (member: FollowedMember): ListedMember => ({ ...member, id
 export type MemberSource = (
   page: number,
   word: string,
-) => Promise<{ members: FollowedMember[]; end: boolean } | Reply>
+) => ReturnType<Parameters<typeof usePagedList<FollowedMember>>[0]['load']>
 
 /** Members, of whom a word may leave only some. */
 export function useMemberList(load: MemberSource) {
@@ -27,7 +27,7 @@ export function useMemberList(load: MemberSource) {
     key: ({ id }) => id,
     async load(page) {
       const answer = await load(page, page === 1 ? word.value : shownWord.value)
-      return 'members' in answer ? { items: answer.members.map(listed), end: answer.end } : answer
+      return answer && 'items' in answer ? { ...answer, items: answer.items.map(listed) } : answer
     },
   })
   noteFollows(() => list.items.value)

@@ -1,6 +1,6 @@
 import type { GoodsRecord } from '@/api/records'
-import { isOk, type Reply } from '@/api/reply'
-import { usePagedList } from '@/ui/lists/usePagedList'
+import type { Reply } from '@/api/reply'
+import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
 
 /** They come ten at a time. */
 const size = 10
@@ -13,10 +13,6 @@ export const useSectionGoods = (
   usePagedList<GoodsRecord>({
     kept,
     key: ({ id }) => id,
-    async load(page) {
-      const reply = await ask(page, size)
-      if (!isOk(reply)) return reply
-      // A later page may lack what others have brought already.
-      return { items: reply.data, end: reply.data.length < (page === 1 ? size : 1) }
-    },
+    // A later page may lack what others have brought already.
+    load: async page => fullPages(await ask(page, size), page === 1 ? size : 1),
   })

@@ -1,5 +1,5 @@
-import { type Id, isOk, type Reply } from '@/api/reply'
-import { usePagedList } from '@/ui/lists/usePagedList'
+import type { Id, Reply } from '@/api/reply'
+import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
 
 export interface Listed<Notice> {
   id: Id
@@ -20,11 +20,10 @@ export const useNotices = <Notice>(
   usePagedList<Listed<Notice>>({
     kept,
     key: ({ id }) => id,
-    async load(page) {
-      const reply = await load(page)
-      if (!isOk(reply)) return reply
-      const notices = Array.isArray(reply.data) ? reply.data : []
-      const items = notices.map((notice, place) => ({ id: idOf(notice) ?? `${page}-${place}`, notice }))
-      return { items: items.filter(({ notice }) => isWhole(notice)), end: notices.length < size }
-    },
+    load: async page =>
+      fullPages(await load(page), size, notices =>
+        notices
+          .map((notice, place) => ({ id: idOf(notice) ?? `${page}-${place}`, notice }))
+          .filter(({ notice }) => isWhole(notice)),
+      ),
   })
