@@ -16,7 +16,8 @@ import { perSite, type Site } from './site'
  * demo/line    {delay?, speed?}           films come `delay` ms late and at `speed` KB a second, all together
  * demo/config  {...}                       overlays fields of the site configuration
  * demo/calls   {path?}                     the calls that came in: {method, path, headers, fields}
- * demo/paid    {order_id}                  what a payment app tells when an order has been paid there
+ * demo/paid    {order_id}                  what a payment app tells when an order has been paid there: of its latest bill,
+ *              or with "1001-2" of its second
  * demo/ship    {order_id}                  the shop sends a parcel that is paid for
  * demo/refund  {order_id}                  the shop gives back what an order has cost
  * demo/video   a form with a file           takes a video as the cloud would

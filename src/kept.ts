@@ -29,7 +29,7 @@ import type { Choice } from './features/members/profile/useBackgroundChoice'
 import type { LuckForm } from './features/shop/boxes/useLuck'
 import type { SentOrder } from './features/shop/checkout/sentOrder'
 import type { TipChoice } from './features/shop/payment/tip/useTip'
-import type { Receipt } from './features/shop/phone-store/storePurchase'
+import type { Receipt } from './features/shop/payment/storePurchase'
 import type { CashOut } from './features/shop/promotion/useCashOut'
 import type { LessonComment } from './features/shop/school/useLessonComment'
 import type { AiState } from './store/ai'
@@ -149,8 +149,7 @@ export interface Writings {
   [entry: `${ParcelShop} address ${string}`]: { entry?: AddressEntry }
   [order: `ordered ${string}`]: SentOrder<typeof createOrderNew>
   [order: `courses ordered ${string}`]: SentOrder<typeof createCourseOrder>
-  [order: `order.${string}`]: KeptOrder
-  'courses to deliver': { ids: Id[] }
+  [order: `orders.${string}`]: KeptOrder
   [comment: `lesson ${string}`]: LessonComment
   [place: `heard ${string}`]: { seconds: number }
   [tip: `tip ${string}`]: TipChoice

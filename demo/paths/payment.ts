@@ -1,5 +1,13 @@
 import { type Call, type Paths, loggedIn, ok, refuse, refuseAsOk, refuseInShop } from '../call'
-import { billFor, type Order, type OrderKind, orderNamed, orders, payOrder } from '../shop/cashier'
+import {
+  billFor,
+  hearOfPayment,
+  type Order,
+  type OrderKind,
+  orderNamed,
+  orders,
+  payOrder,
+} from '../shop/cashier'
 import { decipher } from '../cipher'
 import { balanceOf, hasWallet } from '../shop/money'
 import { type Method, yuan } from '../sums'
@@ -84,8 +92,9 @@ export const payment: Paths = {
     return ok({ info: '订单已取消' })
   },
   'demo/paid': ({ site, fields }) => {
-    const order = orders(site).find(({ id }) => id === String(fields.order_id))
-    const problem = order ? payOrder(site, order, order.app ?? 'apple_iap') : noOrder
+    const [number, bill] = String(fields.order_id).split('-')
+    const order = orders(site).find(({ id }) => id === number)
+    const problem = order ? hearOfPayment(site, order, Number(bill)) : noOrder
     return problem ? refuse(problem) : ok('')
   },
 

@@ -39,6 +39,8 @@ const incomes: Partial<Record<OrderKind, number>> = { tip: 13, look: 25 }
 export type OrderState =
   'unpaid' | 'paid' | 'sent' | 'received' | 'done' | 'held' | 'refunding' | 'refunded' | 'closed'
 
+type PaymentApp = 'weixin_app' | 'alipay'
+
 export interface Order {
   id: string
   uid: number
@@ -52,8 +54,8 @@ export interface Order {
   /** When it closes by itself as long as it is unpaid, or counts as received once it was sent. */
   ends?: number
   paid?: { time: number; sums: Sums; way: Payment }
-  /** The payment app that it was handed to. */
-  app?: 'weixin_app' | 'alipay'
+  /** Those that payment apps got; each may be paid, and is told of late. */
+  bills?: { app: PaymentApp; isPaid?: boolean }[]
   lines: Line[]
   address?: ShippingAddress
   /** The key of the app's own under which it was made. */
@@ -212,6 +214,22 @@ export function payOrder(site: Site, order: Order, way: Payment, password?: stri
 const tellBuyer = (site: Site, { uid, kind, id }: Order, title: string, content: string) =>
   tell(site, uid, { title, content, route: kind === 'points' ? 'shop_order' : 'shop_detail', link_id: id })
 
+/**
+ * A payment app tells what it has taken, by the number of the bill or for the latest one. For an order that is paid or
+ * closed by then, the money is gone all the same, and the member's bills say so.
+ */
+export function hearOfPayment(site: Site, order: Order, number: number) {
+  const bill = number ? order.bills?.[number - 1] : order.bills?.at(-1)
+  if (bill?.isPaid) return
+  if (bill) bill.isPaid = true
+  const method = bill?.app ?? 'apple_iap'
+  const member = site.member(order.uid)
+  if (!member || (!order.paid && order.state !== 'closed')) return payOrder(site, order, method)
+  const { yuan = 0 } = priceIn(order, method) ?? {}
+  const info = `${order.title}（${order.paid ? '重复支付' : '订单已关闭'}）`
+  addEntry(site, member, { yuan: -yuan }, { info, bill: orderKinds[order.kind], method, order: order.id })
+}
+
 /** A parcel leaves the shop. */
 export function ship(site: Site, order: Order) {
   if (order.state !== 'paid') return
@@ -236,15 +254,15 @@ export function refund(site: Site, order: Order) {
  * What a payment app takes, or why it can't: points that belong to the price are the member's own. The app tells the
  * back end by itself once it has been paid there.
  */
-export function billFor(site: Site, order: Order, app: 'weixin_app' | 'alipay') {
+export function billFor(site: Site, order: Order, app: PaymentApp) {
   const price = priceIn(order, app)
   const member = site.member(order.uid)
   if (!price || !member || order.paid || order.state === 'closed') return '订单已支付或已关闭'
   if (!canPay(site, member, price, app)) return '积分不足'
-  order.app = app
+  const bill = (order.bills ??= []).push({ app })
   return {
     out_trade_no: order.id,
     total_amount: String(price.yuan ?? 0),
-    notify_url: `${siteAddress}demo/paid?order_id=${order.id}`,
+    notify_url: `${siteAddress}demo/paid?order_id=${order.id}-${bill}`,
   }
 }

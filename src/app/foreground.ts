@@ -34,5 +34,5 @@ export function startForegroundLife() {
   onAppShow(renew)
   onAppHide(stopPolling)
   onAppShow(followOtherWindows)
-  onChangedElsewhere(['token', 'userInfo'], followOtherWindows)
+  onChangedElsewhere(key => ['token', 'userInfo'].includes(key), followOtherWindows)
 }

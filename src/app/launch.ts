@@ -11,8 +11,7 @@ import { networkType } from '@/kit/network'
 import { shell } from '@/kit/shell'
 import { getItem, setItem } from '@/kit/storage'
 import { useInit } from '@/store/init'
-import { undelivered } from '@/store/keptOrders'
-import { keptRecords } from '@/store/keptWriting'
+import { keptOrders } from '@/store/keptOrders'
 import { markLaunched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { openLink } from '@/store/wayfinding'
@@ -60,7 +59,7 @@ export async function launch(query: Query) {
     void store.checkAndUpdateUserPower()
     void store.renewGuestMembership()
   }
-  watch(() => store.userInfo.uid, claimPurchases, { immediate: true })
+  watch(unsettledPayments, claimPurchases, { immediate: true })
   countPageView()
   onNavigated(countPageView)
 }
@@ -76,10 +75,15 @@ async function askForSettings(wait = 3000) {
   if (!(await useInit().updateInitConfig())) setTimeout(askForSettings, wait, wait * 2)
 }
 
-/** What was paid for, and of which the back end hasn't heard, or hasn't delivered it. It may be another member's. */
-function claimPurchases() {
-  if (getItem(receiptsKey)) void import('@/features/shop/phone-store').then(store => store.deliverReceipts())
-  if (keptRecords.get(undelivered)) void import('@/features/shop/school').then(school => school.deliver())
+/** What was paid for, also in another window, and of which the back end hasn't heard yet. It may be another member's. */
+const unsettledPayments = () =>
+  [
+    useStore().userInfo.uid,
+    ...keptOrders.all().flatMap(({ payment, order }) => (payment && payment !== 'paid' ? order.orderId : [])),
+  ].join()
+async function claimPurchases() {
+  if (getItem(receiptsKey).length || unsettledPayments().includes(','))
+    (await import('@/features/shop/payment')).claimPurchases()
 }
 
 /** Only a start without a network is watched; a page that loses it later says so itself. */

@@ -66,12 +66,14 @@ export const storageKeys = () => [...Object.keys(phone ?? {}), ...unkept.keys()]
 
 export const clearStorage = () => storageKeys().forEach(removeItem)
 
-/** Another window has written some of the keys, and all that belongs with them: halfway, nobody can tell what it means. */
-export function onChangedElsewhere(keys: string[], listener: () => void) {
+/** Another window has written these keys, and all that belongs with them: halfway, nobody can tell what it means. */
+export function onChangedElsewhere(isMeant: (key: string) => boolean, listener: (keys: string[]) => void) {
   let settled: ReturnType<typeof setTimeout>
+  const changed: string[] = []
   window.addEventListener('storage', ({ key }) => {
-    if (!keys.includes(key ?? '')) return
+    if (!key || !isMeant(key)) return
+    changed.push(key)
     clearTimeout(settled)
-    settled = setTimeout(listener, 200)
+    settled = setTimeout(() => listener(changed.splice(0)), 200)
   })
 }

@@ -13,15 +13,18 @@ test('an order that may be paid already outlives a logout, for its buyer alone',
   clearStorage()
   setActivePinia(createPinia())
   logIn(1)
-  keptOrders.keep({ orderId: 7, buys: 'forum 12' }, { payment: 'told' })
+  keptOrders.keep({ orderId: 7, buys: ['forum 12'] }, { payment: 'told' })
   // Opened once more from the list of orders, which doesn't know what it buys.
   keptOrders.keep({ orderId: 7 })
-  keptOrders.keep({ orderId: 8, buys: 'forum 13' })
-  const found = () => ['forum 12', 'forum 13'].map(name => keptOrders.thatBuys(name)?.order.orderId)
-  expect(found()).toEqual([7, 8])
+  keptOrders.keep({ orderId: 8, buys: ['forum 13'] })
+  const found = () => keptOrders.all().map(({ order, buys }) => [order.orderId, ...buys])
+  expect(found()).toEqual([
+    [7, 'forum 12'],
+    [8, 'forum 13'],
+  ])
   useStore().logout()
   logIn(2)
-  expect(found()).toEqual([undefined, undefined])
+  expect(found()).toEqual([])
   logIn(1)
-  expect(found()).toEqual([7, undefined])
+  expect(found()).toEqual([[7, 'forum 12']])
 })

@@ -1,58 +1,97 @@
+import { ref } from 'vue'
 import type { Id } from '@/api/reply'
+import { onChangedElsewhere } from '@/kit/storage'
+import { emit } from './events'
 import { keptRecords } from './keptWriting'
 import type { DueOrder, Purchase } from './openPay'
+import { useStore } from './root'
+
+type Kind =
+  | 'activity'
+  | 'answers of'
+  | 'bounty'
+  | 'box'
+  | 'course'
+  | 'forum'
+  | 'goods'
+  | 'points goods'
+  | 'post'
+  | 'tip'
+/** Something that is sold, by its name: nobody pays for the same thing twice without knowing. */
+export type Thing = `${Kind} ${Id}` | 'luck' | 'membership' | 'tokens'
 
 /** What it takes to pay an order, and to tell afterwards what was bought. */
-export type Payable = Pick<DueOrder, 'orderId' | 'midKey' | 'buys' | 'id' | 'writing'> & {
-  /** "post": a tip, or what a post costs; these are paid where they are made. */
-  purchase?: Purchase | 'post'
+export type Payable = Pick<DueOrder, 'orderId' | 'midKey' | 'buys' | 'id' | 'fid' | 'joins' | 'writing'> & {
+  /** What a post costs, and a tip for it, are paid where they are made. */
+  purchase?: Purchase | 'post' | 'tip'
   /** The kind of points that it costs. */
   flag?: string
 }
 
-export interface KeptOrder<Kind extends Payable = Payable> {
+interface Payment {
+  /**
+   * "sent": it has gone out, and nobody has said how it ended; "told": a payment app says that it is done; "paid": so
+   * does the back end; "coming": that, too, but what costs nothing hasn't been delivered yet.
+   */
+  payment?: 'sent' | 'told' | 'coming' | 'paid'
+  /** What it is paid by. */
+  method?: string
+  /** When it went out, by the phone's own clock. */
+  paidAt?: number
+  /** The back end has said no for longer than a payment can take. */
+  isUnheard?: boolean
+}
+
+export interface KeptOrder<Order extends Payable = Payable> extends Payment {
   /** As it was made. */
-  order: Kind
-  /** Empty once another order may be made for the same thing. */
-  buys: string
+  order: Order
+  /** Empty once another order may be made for the same things. */
+  buys: Thing[]
   made: number
   /** By which price, address and the like it was made: with others it is another order. */
   terms: number
-  /**
-   * What may still arrive, as long as the back end hasn't said how it ended: a payment that has gone out ("sent"), or
-   * one of which a payment app says that it is done ("told").
-   */
-  payment?: 'sent' | 'told'
 }
 
-/** The numbers of paid orders whose courses haven't come yet. */
-export const undelivered = 'courses to deliver'
+const prefix = 'orders.' as const
+/** Grows with every change, also in another window. */
+const changes = ref(0)
+onChangedElsewhere(
+  key => key.includes(`.${prefix}`),
+  keys => {
+    changes.value++
+    for (const { order, payment } of keptOrders.all())
+      if (payment === 'paid' && keys.some(key => key.endsWith(`.${prefix}${order.orderId}`)))
+        emit('paid', order)
+  },
+)
+/** Whoever reads the orders reads them again when they change, and when the member does. */
+const follow = () => [changes.value, useStore().userInfo.uid]
 
 /**
- * The orders that this app has made for the member, or has found among theirs: each until the back end says that it is
- * paid, or takes no money for it any more.
+ * The orders that this app has made for the member, or has found among theirs, until the back end takes no money for
+ * them any more; paid ones stay for a while. Pages may read them as they read refs.
  */
 export const keptOrders = {
-  of: (id: Id) => keptRecords.get(`order.${id}`),
-
-  keep(order: Payable, change: Partial<Pick<KeptOrder, 'buys' | 'terms' | 'payment'>> = {}) {
-    const known = keptOrders.of(order.orderId)
-    const kept: KeptOrder = {
-      order,
-      made: Date.now(),
-      terms: 0,
-      ...known,
-      buys: known?.buys || (order.buys ?? ''),
-      ...change,
-    }
-    keptRecords.put(`order.${order.orderId}`, kept, { isOwed: !!kept.payment })
+  of(id: Id) {
+    follow()
+    return keptRecords.get(`${prefix}${id}`)
   },
 
-  forget: (id: Id) => keptRecords.drop(`order.${id}`),
+  all() {
+    follow()
+    return keptRecords.all(prefix)
+  },
 
-  /** One that may be paid already comes first. Whoever names what an order buys knows what has been kept there. */
-  thatBuys<Kind extends Payable>(name: string) {
-    const all = keptRecords.all('order.').filter((kept): kept is KeptOrder<Kind> => kept.buys === name)
-    return all.find(({ payment }) => payment) ?? all[0]
+  keep(order: Payable, change: Partial<Omit<KeptOrder, 'order' | 'made'>> = {}) {
+    const known = keptRecords.get(`${prefix}${order.orderId}`)
+    const buys = known?.buys.length ? known.buys : (order.buys ?? [])
+    const kept: KeptOrder = { order, made: Date.now(), terms: 0, ...known, buys, ...change }
+    keptRecords.put(`${prefix}${order.orderId}`, kept, { isOwed: !!kept.payment && kept.payment !== 'paid' })
+    changes.value++
+  },
+
+  forget(id: Id) {
+    keptRecords.drop(`${prefix}${id}`)
+    changes.value++
   },
 }

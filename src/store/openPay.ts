@@ -6,7 +6,7 @@ import { shops } from '@/api/shops'
 import { toAddress } from '@/kit/address'
 import { push, redirect } from '@/kit/navigation'
 import { emit } from './events'
-import { keptOrders } from './keptOrders'
+import { keptOrders, type Thing } from './keptOrders'
 
 const ways = { any: 1, withoutBalance: 2, tokens: 3, money: 4, apps: 5 }
 /** How an order may be paid; "apps" are those of the phone. */
@@ -87,8 +87,8 @@ export interface DueOrder {
   /** Both of the activity's price plan; 1 and 2: the fee is in tokens. */
   isCash?: Flag
   cashType?: Numeric
-  /** Names what is bought, so that nobody pays twice for it: `orderOnce` gives it. */
-  buys?: string
+  /** What is bought, so that nobody pays twice for it: `orderOnce` gives it, and so do the shops' records. */
+  buys?: Thing[]
   /** The member isn't in the forum yet: once they are, they needn't pay for it. */
   joins?: boolean
   questionId?: Id

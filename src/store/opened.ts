@@ -34,8 +34,6 @@ type Records = {
   group: GroupOffer
   'flash sale': SaleGoods
   'points order': PointsOrderRecord
-  /** The back end has just said that it is. */
-  'paid order': { order_id: Id }
   /** A post or draft that an editor goes on with. */
   'edited post': EditablePost
   /** By the kind of writing: where the next one is published. */

@@ -104,7 +104,7 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
         pointsNum: points ? jifen_num : '',
         isCash: is_cash,
         cashType: cash_type,
-        buys: name,
+        buys: [`activity ${id}`],
         writing: name,
       },
       { replace: true },
@@ -120,7 +120,7 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
       if (isOn(reply.data.is_enroll)) return finish()
     }
     if (!(await areTermsSame())) return
-    if (due.value && !(await giveUpEarlier(name))) return
+    if (due.value && !(await giveUpEarlier(`activity ${id}`))) return
 
     const { deduction, event } = terms.value
     const offer = mayDeduct(deduction) && {

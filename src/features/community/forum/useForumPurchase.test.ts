@@ -56,12 +56,12 @@ test('points: without an answer nobody says that they are gone, or that they are
   await expect.poll(() => question.value?.content).toBe('是否确定付费 200积分')
   question.value?.answer(true)
   await buying
-  expect(question.value?.title).toBe('没有收到支付结果')
+  expect(question.value?.title).toBe('正在确认支付结果')
   question.value?.answer(true)
   expect(reloads).toBe(1)
 
   const again = buy(16)
-  await expect.poll(() => question.value?.title).toBe('没有收到支付结果')
+  await expect.poll(() => question.value?.title).toBe('正在确认支付结果')
   question.value?.answer(true)
   await again
   const orders = await tellSite<unknown[]>('calls', { path: 'vyapi/forumshop/forum_create_order' })
@@ -86,7 +86,7 @@ test('an order without a number opens no pay page; a good one is handed over who
     orderId: expect.any(String),
     midKey: order.orderId,
     type: 'forum',
-    buys: 'forum 17',
+    buys: ['forum 17'],
     storeName: expect.stringMatching(/茶会版块一年订阅$/),
     isType: 3,
     toPage: 10,

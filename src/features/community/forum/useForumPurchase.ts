@@ -62,12 +62,16 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
     }
     const price = forumPrice(shown, systemName)
     if (!price) return
-    const made = await orderOnce(`forum ${fid}`, () => order(forum, price), { terms: price })
+    const make = async () => {
+      const made = await order(forum, price)
+      return made && { ...made, joins: !isOn(shown.is_user) }
+    }
+    const made = await orderOnce([`forum ${fid}`], make, { terms: price })
     if (!made) return reload()
     if (topPage.value !== page) return
 
     forumIndex.forget({ fid })
-    if (price.paidIn !== 'points') return openPay({ ...made, joins: !isOn(shown.is_user) })
+    if (price.paidIn !== 'points') return openPay(made)
     if (!(await ask({ content: `是否确定付费 ${price.text}` }))) return
     const { outcome, info } = await withSpinner(payOrder(made, 'integral'))
     if (outcome === 'unknown') void tellNoResult()

@@ -65,7 +65,7 @@ export function usePayLook(post: () => Reading) {
       const sum = { storeName: title, totalPrice: money, successTip }
       return { orderId, ...sum, fid: id, purchase: 'paidAnswer' }
     }
-    const made = await orderOnce(`look ${id}`, order, { terms: [pay_score, pay_type_name] })
+    const made = await orderOnce([`answers of ${id}`], order, { terms: [pay_score, pay_type_name] })
     if (made) return openPay(made)
     if (!isRefused) reopen(id)
   })

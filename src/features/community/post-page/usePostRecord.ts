@@ -120,8 +120,13 @@ export function usePostRecord({ ofActivity = false } = {}) {
   if (eventId) {
     onReturn(() => reading.value && void load())
     onBeforeUnmount(on('enrolled', ({ id }) => isSameId(id, eventId) && void load()))
-    onBeforeUnmount(on('paid', load))
   }
+  onBeforeUnmount(
+    on('paid', bought => {
+      const own = eventId ?? id
+      if (isSameId(bought.id, own) || isSameId(bought.fid, own)) void load()
+    }),
+  )
 
   // Deleted from its menu, or on a page above this one.
   onBeforeUnmount(

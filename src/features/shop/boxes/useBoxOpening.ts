@@ -5,6 +5,7 @@ import { loadPicture } from '@/kit/canvas'
 import { toast } from '@/kit/dialogs'
 import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
+import { keptOrders } from '@/store/keptOrders'
 import { takeNote } from '@/store/opened'
 import { pictureAddress } from '@/ui/pictures/picture'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -43,6 +44,7 @@ export function useBoxOpening(orderId: Id, close: () => void) {
   function show() {
     // A reload must not win it again.
     keepInQuery(page, 'orderId', '')
+    keptOrders.forget(orderId)
     if (Number(order.value?.order_status) !== 4) return close()
     state.value = 'won'
     if (told) toast(told)

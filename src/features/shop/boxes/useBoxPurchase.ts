@@ -29,7 +29,7 @@ export function useBoxPurchase(boxId: () => Id) {
   }
 
   return singly(async () => {
-    const order = await orderOnce(`box ${boxId()}`, make, {
+    const order = await orderOnce([`box ${boxId()}`], make, {
       paid: ({ orderId }) =>
         goOn(() => redirect(toAddress('/packageD/blind-box/detail', { id: boxId(), orderId }))),
     })

@@ -1,8 +1,9 @@
-import { ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { createLuckOrder, getLuckNum } from '@/api/boxes'
-import { type Id, isOk, wordsOf } from '@/api/reply'
+import { isOk, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
+import { keptOrders } from '@/store/keptOrders'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { takeNote } from '@/store/opened'
 import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
@@ -20,8 +21,6 @@ export interface LuckForm {
   /** Both as they were when the date was picked. */
   text: string
   date: string
-  /** An order that is paid, and whose reading hasn't shown yet. */
-  paid?: Id
 }
 
 /** A reading of the day for those who say when they were born, and pay for it. */
@@ -33,9 +32,15 @@ export function useLuck() {
 
   const reading = ref(0)
   const state = ref<'form' | 'reading' | 'late'>('form')
+  /** One whose reading hasn't shown yet; another window may have paid for it. */
+  const bought = computed(
+    () =>
+      keptOrders.all().find(kept => kept.buys.includes('luck') && kept.payment)?.order.orderId ?? order_id,
+  )
 
-  async function read(orderId: Id) {
-    if (form.value) form.value.paid = orderId
+  async function read() {
+    const orderId = bought.value
+    if (!orderId) return
     state.value = 'reading'
     let found = 0
     const ask = async () => {
@@ -45,17 +50,14 @@ export function useLuck() {
     }
     const [isThere] = await Promise.all([untilPaid(ask), new Promise(resolve => setTimeout(resolve, 4000))])
     if (isThere === undefined) return
-    if (!found) return void (state.value = 'late')
     reading.value = found
-    state.value = 'form'
-    drop('luck')
+    state.value = found ? 'form' : 'late'
   }
   if (order_id) {
     const told = takeNote('luckPaySuccessTip')
     if (told) toast(told)
   }
-  const waiting = order_id || form.value?.paid
-  if (waiting) void read(waiting)
+  watch(bought, () => state.value === 'form' && !reading.value && void read(), { immediate: true })
 
   const goOn = useGoingOn()
   expectPayment()
@@ -71,18 +73,27 @@ export function useLuck() {
     form,
     reading,
     state,
-    askAgain: () => form.value?.paid && read(form.value.paid),
+    read,
+    /** The member has seen it. */
+    shown() {
+      if (bought.value) keptOrders.forget(bought.value)
+      drop('luck')
+    },
+    /** Its picture may come at the next try. */
+    lost() {
+      reading.value = 0
+      state.value = 'late'
+    },
     /** For a reading that never comes. */
     giveUp() {
-      if (form.value) form.value.paid = undefined
+      if (bought.value && keptOrders.of(bought.value)?.payment === 'paid') keptOrders.forget(bought.value)
       state.value = 'form'
     },
     order: singly(async () => {
       if (!(await store.checkLogin())) return
       if (!form.value?.date) return toast('请填写出生年月')
-      const order = await orderOnce(`luck ${form.value.sex} ${form.value.date}`, make, {
-        paid: ({ orderId }) => void read(orderId),
-      })
+      const { sex, date } = form.value
+      const order = await orderOnce(['luck'], make, { terms: [sex, date], paid: read })
       if (order) goOn(() => openPay(order, { replace: true }))
     }),
   }

@@ -1,5 +1,6 @@
 import { type Id, isLost, isOk, type Reply } from '@/api/reply'
 import type { Writings } from '@/kept'
+import type { Thing } from '@/store/keptOrders'
 import { keptRecords } from '@/store/keptWriting'
 
 interface Made<OrderId> {
@@ -10,8 +11,7 @@ export interface SentOrder<Call extends (fields: never) => unknown> {
   fields: Parameters<Call>[0]
   /** For the pay page. */
   storeName: string
-  /** Names what is bought, as `orderOnce` does. */
-  buys?: string
+  buys?: Thing[]
 }
 
 /**

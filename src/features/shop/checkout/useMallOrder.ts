@@ -15,6 +15,7 @@ import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useShippingAddress } from '../addresses'
+import { mayOrder, thingsIn } from '../payment'
 import { amountDue } from './amounts'
 import { sentOrder } from './sentOrder'
 import { takenOff } from './takenOff'
@@ -42,7 +43,7 @@ export function useMallOrder() {
   const choices = computed(() => writing.value ?? { mark: '', usesPoints: false })
 
   const sent = sentOrder(`ordered ${ids}`, createOrderNew)
-  const pay = (made: Pick<DueOrder, 'orderId' | 'midKey' | 'storeName'>) =>
+  const pay = (made: Pick<DueOrder, 'orderId' | 'midKey' | 'storeName' | 'buys'>) =>
     goOn(() => {
       sent.forget()
       const totalPrice = draft.value && due.value
@@ -86,7 +87,10 @@ export function useMallOrder() {
   /** Sent again after a lost answer, the same key gives the same order. */
   async function order() {
     if (!draft.value || isOrdered) return
-    const [first, ...more] = draft.value.cartInfo ?? []
+    const lines = draft.value.cartInfo ?? []
+    const buys = thingsIn('mall', lines)
+    if (!(await mayOrder(buys))) return
+    const [first, ...more] = lines
     const chosen = {
       addressId: address.value?.id,
       couponId: coupon.value?.id ?? 0,
@@ -102,7 +106,7 @@ export function useMallOrder() {
       ...(isGroup ? { combinationId, pinkId } : secKillId && { seckill_id: secKillId }),
     }
     const storeName = (first?.productInfo.store_name ?? '') + (more.length ? '等' : '')
-    const { reply, made } = await withSpinner(sent.send({ fields, storeName }))
+    const { reply, made } = await withSpinner(sent.send({ fields, storeName, buys }))
     if (isLost(reply)) unanswered ??= asked
     if (!made) return toast(infoOf(reply) || '下单失败')
     isOrdered = true

@@ -19,8 +19,7 @@ import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useChoiceInAddress } from '@/ui/inAddress'
-import { orderOnce } from '../payment'
-import { buyOrder } from '../phone-store'
+import { buyOrder, orderOnce } from '../payment'
 
 const isIos = systemName === 'ios'
 
@@ -67,18 +66,12 @@ export function useMembershipPurchase() {
   async function buy(plan = chosen.value) {
     if (!plan) return
     chosen.value = plan
-    if (isIos) return buyFromStore(plan)
-    const order = await orderOnce(`membership ${plan.id}`, () => make(plan), { terms: plan.selling_price })
-    if (order) goOn(() => openPay(order))
-  }
-
-  async function buyFromStore(plan: MembershipPlan) {
-    if (!hasStore) return toast('暂不支持苹果 iap 支付')
-    const order = await make(plan)
+    if (isIos && !hasStore) return toast('暂不支持苹果 iap 支付')
+    const order = await orderOnce(['membership'], () => make(plan), { terms: [plan.id, plan.selling_price] })
     if (!order) return
-    const { info } = await withSpinner(buyOrder(order.orderId, plan.apple_iap_id ?? ''))
+    if (!isIos) return goOn(() => openPay(order))
+    const { info } = await withSpinner(buyOrder(order, plan.apple_iap_id ?? ''))
     if (info) toast(info)
-    await Promise.all([own.renew(), renewMember()])
   }
 
   return {

@@ -1,24 +1,34 @@
 import { cancelPay } from '@/api/payments'
-import { isOk } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
-import { type KeptOrder, keptOrders, type Payable } from '@/store/keptOrders'
+import { type KeptOrder, keptOrders, type Payable, type Thing } from '@/store/keptOrders'
 import { withSpinner } from '@/ui/withSpinner'
-import { settle } from './payOrder'
-import type { PaymentState } from './readOrder'
-import { tellPaid } from './untilPaid'
+import { settle } from './followPayment'
+import { rightsIn, stateOf, wordsFor } from './orderStates'
+import { isShownOnce, ownsOf } from './purchases'
 
 /** By then the back end has given up an order that wasn't paid. */
 const lifetime = 30 * 60_000
 const isFresh = ({ made }: KeptOrder) => Date.now() - made < lifetime
 
-/** Nobody could tell whether an order is paid. */
+/** A payment is on its way, and nobody can say yet how it ends. */
 export const tellNoResult = () =>
   ask({
-    title: '没有收到支付结果',
-    content: '暂时无法确认是否已经扣款。再次支付时会先查询这笔订单，不会重复扣款。',
+    title: '正在确认支付结果',
+    content: '商家尚未确认这笔付款，确认后自动生效，请勿重复支付。',
     confirmText: '知道了',
     showCancel: false,
   })
+
+/**
+ * For an order that the back end hasn't heard to be paid, though it may be: asks the member, who decides whether to pay
+ * again, and offers the order anew after a yes.
+ */
+export async function payAgain(kept: KeptOrder) {
+  const content = '再次支付可能会重复扣款。如已扣款，请先联系商家核对。'
+  const isSure = await ask({ title: wordsFor(kept), content, confirmText: '仍要支付' })
+  if (isSure) keptOrders.keep(kept.order, { payment: undefined, isUnheard: undefined })
+  return isSure
+}
 
 /** Tells later whether something is still the same; what it was doesn't stay on the phone. */
 const markOf = (terms: unknown = 0) =>
@@ -32,68 +42,74 @@ interface Options<Order> {
 }
 
 /**
- * Lets the back end make an order for `buys`, such as "forum 17", or gives the one that was made for it and isn't paid
- * yet: whatever is tapped, and wherever, there is one order to pay. When a payment for it has gone out, the back end is
- * asked first how that ended. Nothing comes when there is nothing to pay; the member has been told why.
+ * Whether something may be ordered while a payment for it is on its way. The back end is asked first how that has ended;
+ * then the member knows why not, or has decided.
+ */
+export async function mayOrder<Order extends Payable>(things: Thing[], paid?: Options<Order>['paid']) {
+  const isOpen = (kept: KeptOrder): kept is KeptOrder<Order> =>
+    things.some(thing => kept.buys.includes(thing)) &&
+    stateOf(kept) !== 'due' &&
+    (stateOf(kept) !== 'paid' || isShownOnce(kept.order))
+  for (const { order } of keptOrders.all().filter(isOpen)) {
+    const { outcome } = await withSpinner(settle(order))
+    if (outcome === 'done') {
+      toast('已支付成功，无需重复支付')
+      paid?.(order)
+      return false
+    }
+    const now = keptOrders.of(order.orderId)
+    const { buyAgain } = rightsIn(stateOf(now), !!ownsOf(order.purchase))
+    if (!now || buyAgain === 'freely') continue
+    if (buyAgain === 'never') await tellNoResult()
+    if (buyAgain === 'never' || !(await (now.isUnheard ? payAgain(now) : buyAnother()))) return false
+  }
+  return true
+}
+const buyAnother = () =>
+  ask({
+    title: '正在确认支付结果',
+    content: '同样的订单还有一笔付款正在确认，确定再买一份吗？',
+    confirmText: '再买一份',
+  })
+
+/**
+ * Lets the back end make an order for something, or gives the one that was made for it and isn't paid yet: whatever is
+ * tapped, and wherever, there is one order to pay. Nothing comes when there is nothing to pay; the member has been told
+ * why.
  */
 export async function orderOnce<Order extends Payable>(
-  buys: string,
+  buys: Thing[],
   make: () => Promise<Order | undefined>,
   { terms: wanted, paid }: Options<Order> = {},
 ): Promise<Order | undefined> {
+  if (!(await mayOrder(buys, paid))) return
   const terms = markOf(wanted)
-  const earlier = keptOrders.thatBuys<Order>(buys)
-  if (earlier) {
-    const state = await stateNow(earlier)
-    if (state === 'paid') {
-      tellPaid()
-      toast('已支付成功，无需重复支付')
-      return void paid?.(earlier.order)
-    }
-    if (state === 'due' && earlier.terms === terms) return earlier.order
-    if (!(await mayOrderAnew(earlier, state))) return
-  }
+  const due = dueFor<Order>(buys)
+  if (due && isFresh(due) && due.terms === terms) return due.order
+  if (due) keptOrders.forget(due.order.orderId)
   const order = await make()
   if (!order) return
   const named = { ...order, buys }
   keptOrders.keep(named, { terms })
   return named
 }
+const dueFor = <Order extends Payable>(things: Thing[]) =>
+  keptOrders
+    .all()
+    .find((kept): kept is KeptOrder<Order> => stateOf(kept) === 'due' && kept.buys.join() === things.join())
 
-/** Of an order for which no payment has gone out nobody needs to be asked. */
-async function stateNow(kept: KeptOrder<Payable>): Promise<PaymentState | undefined> {
-  const { outcome } = kept.payment ? await withSpinner(settle(kept.order)) : { outcome: 'refused' }
-  if (outcome === 'done') return 'paid'
-  if (outcome === 'unknown') return
-  return isFresh(kept) && keptOrders.of(kept.order.orderId) ? 'due' : 'over'
-}
-
-/** Gives up an order that isn't paid. False when money for it may still arrive; the member has been told. */
-async function mayOrderAnew({ order, payment }: KeptOrder<Payable>, state?: PaymentState) {
-  const isOver = state === 'over' || (state === 'due' && (!payment || (await giveUp(order))))
-  if (isOver) keptOrders.forget(order.orderId)
-  else await tellNoResult()
-  return isOver
-}
-
-/** The member doesn't want it any more. False when the back end may still take money for it. */
+/** The member doesn't want it any more. An order that may be paid already stays. */
 export async function giveUp({ orderId }: Payable) {
-  const kept = keptOrders.of(orderId)
-  // Whoever has paid in another app would get nothing for it.
-  if (kept?.payment === 'told') return false
-  if (!kept?.payment) keptOrders.forget(orderId)
-  const isOver = isOk(await cancelPay({ orderId }))
-  if (isOver) keptOrders.forget(orderId)
-  return isOver
+  if (rightsIn(stateOf(keptOrders.of(orderId)), false).cancel !== 'freely') return
+  keptOrders.forget(orderId)
+  await cancelPay({ orderId })
 }
 
-/**
- * For what is ordered anew each time: gives up an unpaid order for the same thing. False when nobody can tell whether it
- * is paid.
- */
-export async function giveUpEarlier(buys: string): Promise<boolean> {
-  const earlier = keptOrders.thatBuys<Payable>(buys)
-  if (!earlier) return true
-  const state = await stateNow(earlier)
-  return state === 'paid' || mayOrderAnew(earlier, state)
+/** For what is ordered anew each time: gives up an unpaid order for it. False when that may be paid already. */
+export async function giveUpEarlier(thing: Thing) {
+  let isPaid = false
+  const isFree = await mayOrder([thing], () => (isPaid = true))
+  const due = isFree && dueFor([thing])
+  if (due) keptOrders.forget(due.order.orderId)
+  return isFree || isPaid
 }

@@ -10,67 +10,46 @@ import { isGuestBuyer } from '@/store/guestBuyer'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { type Method, needsPassword, opensApp, type PayAppMethod } from './methods'
-import { factsOf } from './purchases'
-import { stateOf } from './readOrder'
-import { followPayment, tellPaid, untilPaid } from './untilPaid'
-
-export interface Payment {
-  /** "cancelled": a payment app came back without having paid. "unknown": not even the back end could be asked. */
-  outcome: 'done' | 'refused' | 'cancelled' | 'unknown'
-  /** For the member. */
-  info: string
-}
+import { type Payment, payAlone, settle, tellPaid, unknown, untilPaid } from './followPayment'
+import { stateOf } from './orderStates'
+import { factsOf, isInPlace, ownsOf } from './purchases'
+import { askState } from './readOrder'
 
 /** Longer than any answer takes. Without one the money may be gone all the same. */
 const patience = 15_000
 const inTime = <Data>(call: Promise<Reply<Data>>): Promise<Reply<Data>> =>
   Promise.race([call, new Promise<Reply<Data>>(resolve => setTimeout(() => resolve(lostReply), patience))])
 
-const unknown: Payment = { outcome: 'unknown', info: '' }
-let isPaying = false
+type Way = Method | 'score' | 'zero'
 
 /**
- * Pays an order that the back end has made; "score" and "zero" settle those that cost no money. The order is kept until
- * the back end says that it is paid: a payment without an answer, or one that only a payment app has told of, may still
- * arrive, and then another one is refused.
+ * Pays an order that the back end has made; "score" and "zero" settle those that cost no money. As long as a payment may
+ * still arrive, the order takes no other one.
  */
-export async function payOrder(
-  order: Payable,
-  method: Method | 'score' | 'zero',
-  password = '',
-): Promise<Payment> {
-  if (isPaying) return { outcome: 'refused', info: '正在处理另一笔支付，请稍候' }
-  isPaying = true
-  try {
+export const payOrder = (order: Payable, method: Way, password = ''): Promise<Payment> =>
+  payAlone(order, async () => {
     // Whose login ends as the payment goes out would never hear how that has ended.
-    const mayPay = isGuestBuyer() || (await useStore().checkLogin())
-    return mayPay ? await pay(order, method, password) : { outcome: 'refused', info: '' }
-  } finally {
-    isPaying = false
-  }
-}
+    if (!isGuestBuyer() && !(await useStore().checkLogin())) return { outcome: 'refused', info: '' }
+    if (stateOf(keptOrders.of(order.orderId)) !== 'due') return settle(order)
+    // It may have been bought in another order, on another phone.
+    const owned = await ownsOf(order.purchase)?.(order)
+    if (owned && isLost(owned)) return { outcome: 'refused', info: '网络繁忙' }
+    if (owned && isOk(owned) && owned.data) return { outcome: 'owned', info: '您已拥有，无需重复支付' }
+    return pay(order, method, password)
+  })
 
-async function pay(order: Payable, method: Method | 'score' | 'zero', password: string): Promise<Payment> {
-  const isRetry = !!keptOrders.of(order.orderId)?.payment
-  if (!isRetry) keptOrders.keep(order, { payment: 'sent' })
+async function pay(order: Payable, method: Way, password: string): Promise<Payment> {
+  keptOrders.keep(order, { payment: 'sent', method, paidAt: Date.now() })
   const payment = opensApp(method)
     ? await payInApp(order, method)
     : told(await inTime(payHere(order, method, password)))
   const { outcome } = payment
-  if (outcome === 'unknown') return settle(order)
-  if (outcome === 'done') {
-    if (opensApp(method)) {
-      keptOrders.keep(order, { payment: 'told' })
-      void followPayment(order)
-    } else tellPaid(order)
-  }
-  if (outcome !== 'refused') return payment
-  if (isRetry) {
-    const settled = await settle(order)
-    return settled.outcome === 'refused' ? payment : settled
-  }
-  // Nothing can arrive. Perhaps no money is taken for this order any more, so the next tap makes another one.
-  keptOrders.keep(order, { buys: '', payment: undefined })
+  if (outcome === 'unknown' || (outcome === 'done' && method === 'zero')) return settle(order)
+  if (outcome === 'done' && !opensApp(method)) tellPaid(order)
+  else if (outcome === 'done') keptOrders.keep(order, { payment: 'told', paidAt: Date.now() })
+  else keptOrders.keep(order, { payment: undefined })
+  // Perhaps no money is taken for this order any more: the next tap makes another one.
+  if (outcome === 'refused') keptOrders.keep(order, { buys: [] })
   return payment
 }
 
@@ -78,16 +57,6 @@ async function pay(order: Payable, method: Method | 'score' | 'zero', password: 
 export async function tellRefusal(reason: string) {
   if (reason !== '该用户没有绑定微信!') return toast(reason)
   if (await ask({ content: '未绑定微信', confirmText: '立即绑定' })) await push('/packageA/adminsafe/index')
-}
-
-/** Asks the back end about a payment that ended without an answer. */
-export async function settle(order: Payable): Promise<Payment> {
-  const state = await stateOf(order)
-  if (!state) return unknown
-  if (state === 'due') return { outcome: 'refused', info: '订单尚未支付，请重新支付' }
-  if (state === 'paid') tellPaid(order)
-  else keptOrders.forget(order.orderId)
-  return state === 'paid' ? { outcome: 'done', info: '支付成功' } : { outcome: 'refused', info: '订单已关闭' }
 }
 
 function told(reply: Reply): Payment {
@@ -99,7 +68,7 @@ function told(reply: Reply): Payment {
 
 function payHere(
   { orderId: order_id, purchase, flag }: Payable,
-  paytype: Exclude<Method, PayAppMethod> | 'score' | 'zero',
+  paytype: Exclude<Way, PayAppMethod>,
   password: string,
 ): Promise<Reply> {
   if (paytype === 'score') return payWithScore({ uni: order_id })
@@ -111,7 +80,7 @@ function payHere(
 
 function billFor({ orderId, midKey = orderId, purchase }: Payable, paytype: PayAppMethod) {
   if (paytype === 'alipay') return billForApp({ order_id: orderId, paytype })
-  if (purchase === 'post') return billForApp({ order_id: orderId, paytype, body: '打赏' })
+  if (isInPlace(purchase)) return billForApp({ order_id: orderId, paytype, body: '打赏' })
   return factsOf(purchase).weixinBill(midKey)
 }
 
@@ -127,6 +96,6 @@ async function payInApp(order: Payable, method: PayAppMethod): Promise<Payment> 
   if (outcome !== 'unknown')
     return { outcome: 'cancelled', info: outcome === 'cancelled' ? '已取消支付' : '支付失败' }
   // What the app doesn't tell, its service tells the back end.
-  await untilPaid(async () => (await stateOf(order)) === 'paid', 6000)
+  await untilPaid(async () => (await askState(order)) === 'paid', 6000)
   return unknown
 }

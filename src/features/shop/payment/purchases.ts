@@ -1,11 +1,16 @@
+import { getEvent } from '@/api/activities'
+import { isNoForumUser } from '@/api/forums'
 import { billForMallOrder } from '@/api/mall'
 import { type AppBill, billForApp } from '@/api/payments'
 import { billForPointsOrder } from '@/api/pointsMall'
 import { isPlanInTokens } from '@/api/money'
-import { type Id, isOn, type Reply } from '@/api/reply'
+import { threadInfo } from '@/api/posts'
+import { type Id, isLost, isOk, isOn, lostReply, okReply, type Reply } from '@/api/reply'
+import { getColumnList, getColumnOrder, getCourseItem } from '@/api/school'
 import { toAddress } from '@/kit/address'
 import { push, switchTab } from '@/kit/navigation'
 import type { Address, Route } from '@/kit/route'
+import type { Payable, Thing } from '@/store/keptOrders'
 import { type DueOrder, type HandedOrder, type Purchase, wordFor } from '@/store/openPay'
 import { returnTo } from '@/store/wayfinding'
 
@@ -17,8 +22,17 @@ type Roads = Record<Road, Address | undefined>
 /** A button of the page that says that an order is paid. */
 export type Step = [text: string, go: () => unknown]
 
+/**
+ * Whether the member has it already, and needs no second one. Missing for what may be wanted twice; a yes never comes for
+ * what simply isn't ordered again while its payment is on its way.
+ */
+type Owns = ((order: Payable) => Promise<Reply<boolean>>) | undefined
+
 /** What the pay page has to know of each thing that it takes money for. */
 interface Facts {
+  owns: Owns
+  /** The member sees it once, right after the payment: until then its order is kept, however they get there. */
+  isShownOnce: boolean
   /** Whoever writes the bill for WeChat. */
   weixinBill: (key: Id) => Promise<Reply<AppBill>>
   /** Whether the price is in tokens, where no shop has a record of the order. */
@@ -36,6 +50,14 @@ const billOfCashier = (order_id: Id) => billForApp({ order_id, paytype: 'weixin_
 const billOfMall = (uni: Id) => billForMallOrder({ uni, paytype: 'weixin_app' })
 
 const never = () => false
+const ownsNone = async () => okReply(false)
+const answered = async <Data>(
+  call: Promise<Reply<Data>>,
+  read: (data: Data) => boolean,
+): Promise<Reply<boolean>> => {
+  const reply = await call
+  return isOk(reply) ? okReply(read(reply.data)) : reply
+}
 const byItsWays = ({ ways }: Pick<HandedOrder, 'ways'>) => ways === 'tokens'
 
 const successPage = ({ orderId, purchase, productId, opentype }: DueOrder) =>
@@ -56,8 +78,24 @@ const showOrder = (page: `/${Route}`, id: Id): Step => [
 const goHome = (go: () => unknown): Step => ['回到首页', go]
 const home = () => [goHome(() => switchTab('/pages/user/index'))]
 
+/** Any course of the order. */
+async function ownsCourse({ orderId }: Payable): Promise<Reply<boolean>> {
+  const order = await getColumnOrder({ uni: orderId })
+  if (!isOk(order)) return order
+  const courses = await Promise.all(
+    order.data.cartInfo.map(({ productInfo: { id, is_column } }) =>
+      isOn(is_column) ? getColumnList({ id }) : getCourseItem({ id }),
+    ),
+  )
+  return courses.some(isLost)
+    ? lostReply
+    : okReply(courses.some(course => isOk(course) && isOn(course.data.is_set)))
+}
+
 const facts: Record<Purchase, Facts> = {
   mall: {
+    owns: undefined,
+    isShownOnce: false,
     weixinBill: billOfMall,
     isInTokens: byItsWays,
     tip: undefined,
@@ -72,6 +110,8 @@ const facts: Record<Purchase, Facts> = {
     ],
   },
   school: {
+    owns: ownsCourse,
+    isShownOnce: false,
     weixinBill: billOfMall,
     isInTokens: byItsWays,
     tip: undefined,
@@ -92,6 +132,8 @@ const facts: Record<Purchase, Facts> = {
     },
   },
   points: {
+    owns: undefined,
+    isShownOnce: false,
     weixinBill: uni => billForPointsOrder({ uni, paytype: 'weixin_app' }),
     isInTokens: byItsWays,
     tip: undefined,
@@ -104,6 +146,8 @@ const facts: Record<Purchase, Facts> = {
     ],
   },
   membership: {
+    owns: ownsNone,
+    isShownOnce: false,
     weixinBill: billOfCashier,
     isInTokens: never,
     tip: undefined,
@@ -115,6 +159,8 @@ const facts: Record<Purchase, Facts> = {
     steps: () => [goHome(() => returnTo('/packageB/member/member-center'))],
   },
   tokens: {
+    owns: undefined,
+    isShownOnce: false,
     weixinBill: billOfCashier,
     isInTokens: never,
     tip: undefined,
@@ -126,6 +172,8 @@ const facts: Record<Purchase, Facts> = {
     steps: home,
   },
   activity: {
+    owns: ({ id = '' }) => answered(getEvent({ id }), ({ is_enroll }) => isOn(is_enroll)),
+    isShownOnce: false,
     weixinBill: billOfCashier,
     isInTokens: ({ ways, isCash, cashType }) =>
       ways === 'money' && isOn(isCash) && isPlanInTokens({ cash_type: cashType }),
@@ -136,11 +184,12 @@ const facts: Record<Purchase, Facts> = {
       const { id } = order
       return roadsTo(successPage(order), toAddress(page, { id }), inItsPlace(toAddress(form, { id }), order))
     },
-    steps: ({ orderId }) => [
-      ['查看报名', () => push(toAddress('/packageC/activity/my_activity', { order: orderId }))],
-    ],
+    steps: () => [['查看报名', () => push('/packageC/activity/my_activity')]],
   },
   forum: {
+    owns: ({ joins, fid = '' }) =>
+      joins ? answered(isNoForumUser({ fid }), ({ is_user }) => isOn(is_user)) : ownsNone(),
+    isShownOnce: false,
     weixinBill: billOfCashier,
     isInTokens: byItsWays,
     tip: undefined,
@@ -152,6 +201,8 @@ const facts: Record<Purchase, Facts> = {
     steps: home,
   },
   question: {
+    owns: ownsNone,
+    isShownOnce: false,
     weixinBill: billOfMall,
     isInTokens: byItsWays,
     tip: 'postSendMessage',
@@ -165,6 +216,9 @@ const facts: Record<Purchase, Facts> = {
     steps: home,
   },
   paidAnswer: {
+    owns: ({ fid = '' }) =>
+      answered(threadInfo({ thread_id: fid }), ({ answer_user }) => isOn(answer_user?.can_look)),
+    isShownOnce: false,
     weixinBill: billOfMall,
     isInTokens: byItsWays,
     tip: undefined,
@@ -176,6 +230,8 @@ const facts: Record<Purchase, Facts> = {
     steps: home,
   },
   box: {
+    owns: undefined,
+    isShownOnce: true,
     weixinBill: billOfCashier,
     isInTokens: never,
     tip: 'boxAmaze',
@@ -187,6 +243,8 @@ const facts: Record<Purchase, Facts> = {
     steps: home,
   },
   luck: {
+    owns: undefined,
+    isShownOnce: true,
     weixinBill: billOfCashier,
     isInTokens: never,
     tip: 'luckPaySuccessTip',
@@ -206,3 +264,18 @@ const elsewhere: Facts = {
 }
 /** Pages outside this app don't always say what they sell. */
 export const factsOf = (purchase?: Purchase) => (purchase ? facts[purchase] : elsewhere)
+
+/** What an order of the mall or the school buys, line by line. */
+export const thingsIn = (purchase: Payable['purchase'], lines: { productInfo: { id: Id } }[]) =>
+  lines.map(({ productInfo: { id } }): Thing => `${purchase === 'school' ? 'course' : 'goods'} ${id}`)
+
+/** What is paid where it is made. */
+const inPlace: Record<'post' | 'tip', Owns> = {
+  post: ({ id = '' }) => answered(threadInfo({ thread_id: id }), ({ need_pay }) => !Number(need_pay ?? 0)),
+  tip: undefined,
+}
+export const isInPlace = (purchase: Payable['purchase']): purchase is 'post' | 'tip' =>
+  purchase === 'post' || purchase === 'tip'
+export const ownsOf = (purchase: Payable['purchase']) =>
+  isInPlace(purchase) ? inPlace[purchase] : factsOf(purchase).owns
+export const isShownOnce = ({ purchase }: Payable) => !isInPlace(purchase) && factsOf(purchase).isShownOnce

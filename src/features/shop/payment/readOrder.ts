@@ -32,7 +32,7 @@ export async function askForPayment({ orderId }: Payable): Promise<Reply<Pick<Or
 }
 
 /** Nothing when the back end couldn't be asked. One that it won't tell of may be offered again: it is paid once. */
-export async function stateOf(order: Payable): Promise<PaymentState | undefined> {
+export async function askState(order: Payable): Promise<PaymentState | undefined> {
   const reply = await (readOrder(order) ?? askForPayment(order))
   if (isLost(reply) || needsLogin(reply)) return
   return isOk(reply) ? stateIn(reply.data) : 'due'

@@ -9,7 +9,7 @@ import { useStore } from '@/store/root'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import { moneyText } from '@/ui/texts/moneyText'
 import { titleOf } from '../orders'
-import { factsOf } from './purchases'
+import { factsOf, thingsIn } from './purchases'
 import { askForPayment, type PaymentState, readOrder, stateIn } from './readOrder'
 
 /** The points mall has a sum of points beside that of money. */
@@ -77,7 +77,10 @@ export function useBill(order: HandedOrder) {
     }
     record.value = reply.data
     const state = stateIn(reply.data)
-    if (state !== 'due') keptOrders.forget(order.orderId)
+    if (state === 'over') keptOrders.forget(order.orderId)
+    // Whoever has opened it from a list doesn't say what it buys.
+    const { cartInfo } = reply.data
+    if (state === 'due' && cartInfo) keptOrders.keep(order, { buys: thingsIn(order.purchase, cartInfo) })
     isClosed.value = state === 'over'
     return state
   }

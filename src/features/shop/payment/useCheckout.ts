@@ -1,6 +1,4 @@
-import { computed, onBeforeUnmount, ref, watch } from 'vue'
-import { isNoForumUser } from '@/api/forums'
-import { isOk, isOn, reasonOf } from '@/api/reply'
+import { computed, onBeforeUnmount, ref } from 'vue'
 import { ask, toast } from '@/kit/dialogs'
 import { on } from '@/store/events'
 import { push } from '@/kit/navigation'
@@ -17,10 +15,11 @@ import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useChoiceInAddress } from '@/ui/inAddress'
 import { methodsForOrder, needsPassword } from './methods'
+import { type Payment, tellPaid } from './followPayment'
 import { giveUp } from './orderOnce'
-import { type Payment, payOrder, settle, tellRefusal } from './payOrder'
+import { stateOf } from './orderStates'
+import { payOrder, tellRefusal } from './payOrder'
 import { factsOf, type Road } from './purchases'
-import { followPayment } from './untilPaid'
 import { useBalances } from './useBalances'
 import { useBill } from './useBill'
 import { useWayOut } from './useWayOut'
@@ -42,9 +41,8 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
   const { isOver, leaveBy, leave } = useWayOut(order, { ...bill, mayLeave })
 
   const isBusy = ref(false)
-  /** Nobody could say yet whether the last payment went through. */
-  const isUnsettled = ref(keptOrders.of(order.orderId)?.payment === 'told')
-  watch(isUnsettled, is => is && void followPayment(order), { immediate: true })
+  /** Nobody pays or gives up the order while a payment for it may still arrive. */
+  const isDue = () => stateOf(keptOrders.of(order.orderId)) === 'due'
 
   const methods = computed(() => {
     // Whatever sold a course, its record says whether it costs tokens.
@@ -60,8 +58,6 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
   function paid(road: Road) {
     if (tip) handOver(tip, order.successTip)
     noteGuestPurchase()
-    // The back end says so, not only a payment app.
-    if (!keptOrders.of(order.orderId)) handOver('paid order', { order_id: order.orderId })
     leaveBy(road)
   }
 
@@ -70,12 +66,11 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     isBusy.value = true
     const { outcome, info } = await payment()
     isBusy.value = false
-    isUnsettled.value = outcome === 'unknown'
     if (outcome === 'done') {
       toast(info)
       paid(method.value && needsPassword(method.value) ? 'password' : 'app')
-    } else if (outcome === 'cancelled') {
-      toast('支付失败')
+    } else if (outcome === 'cancelled' || outcome === 'owned') {
+      toast(outcome === 'owned' ? info : '支付失败')
       leaveBy('failed')
     } else if (outcome === 'refused') {
       // It may have been paid or given up elsewhere.
@@ -84,18 +79,10 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     }
   }
 
-  /** Whoever joins a forum may have paid for it in another tab, or on another phone. */
-  async function endsHere(): Promise<Payment | undefined> {
-    if (!order.joins || !order.fid) return
-    const reply = await isNoForumUser({ fid: order.fid })
-    if (!isOk(reply)) return { outcome: 'refused', info: reasonOf(reply) }
-    return isOn(reply.data.is_user) ? { outcome: 'done', info: '您已加入，无需重复支付' } : undefined
-  }
-
   /** Gives the reason of a refusal. */
   const pay = async (password?: string) => {
     const chosen = method.value
-    if (chosen) return attempt(async () => (await endsHere()) ?? payOrder(order, chosen, password))
+    if (chosen) return attempt(() => payOrder(order, chosen, password))
   }
 
   /** Whoever can't pay from the wallet is led to where that is put right. */
@@ -116,18 +103,13 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     } else if (hasWallet()) sheet()?.open()
   })
 
-  const askAgain = singly(async () => {
-    const refusal = await attempt(() => settle(order))
-    toast(isUnsettled.value ? '网络繁忙' : (refusal ?? ''))
-  })
-
   async function refresh() {
     const state = await load()
     if (isBusy.value || isOver.value) return true
     if (state !== 'due') sheet()?.close()
     if (state === 'paid') {
+      tellPaid(order)
       toast('订单已支付')
-      void followPayment(order)
       paid('app')
     }
     return !problem.value
@@ -153,7 +135,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     }
     // It can be found again, may be paid already, or can't be paid.
     const isElsewhere = order.source === 'orderList' || whenLeft === 'kept'
-    if (isElsewhere || isUnsettled.value || isClosed.value || problem.value) return true
+    if (isElsewhere || !isDue() || isClosed.value || problem.value) return true
     const content = '若订单未支付将自动取消，确认放弃支付吗'
     if (!(await ask({ content, confirmText: '确认' }))) return false
     if (whenLeft === 'given up after a question') void giveUp(order)
@@ -173,11 +155,9 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     method,
     balances,
     isBusy,
-    isUnsettled,
     isOver,
     confirm,
     pay,
-    askAgain,
     leave,
   }
 }

@@ -99,7 +99,7 @@ export function usePointsCheckout() {
     const plan = planOf(now.productInfo)
     if (await lacksPoints(plan)) return
     const terms = [plan, shownAddress.value, note.value]
-    const made = await orderOnce(name, () => make(now), { terms, paid: show })
+    const made = await orderOnce([`points goods ${id}`], () => make(now), { terms, paid: show })
     if (!made) return
     if (amountOf(made.totalPrice)) {
       finish()

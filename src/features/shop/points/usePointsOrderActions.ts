@@ -46,6 +46,7 @@ export const payLater = singly(async (order: PointsOrderRecord) => {
     pointsNum: pay_score,
     pointsName: plan.jifen_name,
     id: product_info.id,
+    buys: [`points goods ${product_info.id}`],
     source: 'orderList',
   })
 })

@@ -10,20 +10,20 @@ import {
 import { amountOf, sumOf } from '@/api/money'
 import { type Id, infoOf, isLost, isOk } from '@/api/reply'
 import { amountDue, sentOrder, takenOff } from '@/features/shop/checkout'
-import { orderOnce, payOrder, tellNoResult } from '@/features/shop/payment'
+import { orderOnce, payOrder, tellNoResult, thingsIn } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { emit } from '@/store/events'
+import type { Thing } from '@/store/keptOrders'
 import { launched } from '@/store/launched'
 import { openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { deliver } from './delivery'
 
 type Made = Pick<DueOrder, 'orderId' | 'midKey' | 'storeName' | 'purchase' | 'buys'>
 
@@ -65,11 +65,8 @@ export function useCourseOrder() {
 
   /** Nothing more is ordered here. */
   let isOver = false
-  async function finish({ orderId }: Pick<DueOrder, 'orderId'>) {
+  async function finish() {
     isOver = true
-    toast('支付成功')
-    if (!due.value) await deliver(orderId)
-    emit('paid', {})
     void store.getGoodsNum()
     const is_column = lines.value[0]?.productInfo.is_column
     await goOn(() => redirect(toAddress('/packageC/bookShelf/myBuy', { is_column })), { after: 1000 })
@@ -87,7 +84,8 @@ export function useCourseOrder() {
     if (await isFree(order)) {
       const { outcome, info } = await withSpinner(payOrder(order, 'zero'))
       if (outcome === 'unknown') return tellNoResult()
-      return outcome === 'done' ? finish(order) : toast(info)
+      toast(info)
+      return outcome === 'done' ? finish() : undefined
     }
     isOver = true
     const inTokens = isIos || cashtype === '0' || cashtype === ''
@@ -100,7 +98,7 @@ export function useCourseOrder() {
   }
 
   /** The same key gives the same order, however often it is sent. */
-  async function make({ orderKey }: CourseDraft, buys: string): Promise<Made | undefined> {
+  async function make({ orderKey }: CourseDraft, buys: Thing[]): Promise<Made | undefined> {
     const fields = {
       midkey: aesEncrypt(orderKey),
       addressId: 0 as const,
@@ -121,7 +119,7 @@ export function useCourseOrder() {
   async function order() {
     const now = draft.value
     if (!now || isOver) return
-    const buys = `courses ${lines.value.map(({ productInfo }) => productInfo.id).join()}`
+    const buys = thingsIn('school', lines.value)
     const terms = [couponId.value, due.value]
     const made = await orderOnce(buys, () => make(now, buys), { terms, paid: finish })
     if (made) await pay(made)

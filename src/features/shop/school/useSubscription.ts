@@ -80,6 +80,7 @@ export function useSubscription({ course, whole, isColumn, lessons, isOwned, cha
   }
 
   return {
+    thing: `course ${course.value.id}` as const,
     /** Until then nobody can tell which step it is. */
     isKnown: computed(() => typeof whole.now === 'object'),
     step,

@@ -13,8 +13,7 @@ import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useChoiceInAddress } from '@/ui/inAddress'
-import { orderOnce } from '../payment'
-import { buyOrder } from '../phone-store'
+import { buyOrder, orderOnce } from '../payment'
 
 const isIos = systemName === 'ios'
 
@@ -62,22 +61,15 @@ export function useRecharge() {
     if (!isOk(current)) return toast(reasonOf(current))
     const plan = plans.value.find(({ id }) => isSameId(id, tapped.id))
     if (!plan) return
-    if (isIos) return buyFromStore(plan)
-    const order = await orderOnce(`tokens ${plan.id}`, () => make(plan), {
-      terms: [plan.money, plan.token_num],
+    if (isIos && !hasStore) return toast('暂不支持苹果 iap 支付')
+    const order = await orderOnce(['tokens'], () => make(plan), {
+      terms: [plan.id, plan.money, plan.token_num],
     })
-    if (order) goOn(() => openPay(order, { replace: true }))
-  }
-
-  async function buyFromStore(plan: RechargePlan) {
-    if (!hasStore) return toast('暂不支持苹果 iap 支付')
-    const order = await make(plan)
     if (!order) return
+    if (!isIos) return goOn(() => openPay(order, { replace: true }))
     showLoading('请稍等...', true)
-    const payment = await buyOrder(order.orderId, plan.project_id ?? '').finally(hideLoading)
-    if (payment.info) toast(payment.info)
-    if (payment.outcome === 'done') await answer.renew()
-    if (store.hasLogin) void store.updateUserInfo({ force: true })
+    const { info } = await buyOrder(order, plan.project_id ?? '').finally(hideLoading)
+    if (info) toast(info)
   }
 
   return {

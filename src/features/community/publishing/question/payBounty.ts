@@ -1,9 +1,10 @@
 import type { BountyOrder } from '@/api/questions'
+import type { Thing } from '@/store/keptOrders'
 import { openPay } from '@/store/openPay'
 import type { OpenWriting } from '../useWriting'
 
 /** What the bounty of a writing is remembered by until it is paid. */
-export const bountyOf = ({ name }: Pick<OpenWriting, 'name'>) => `bounty ${name}`
+export const bountyOf = ({ name }: Pick<OpenWriting, 'name'>): Thing => `bounty ${name}`
 
 /** The question is out once its bounty is paid: until then the member may come back to it. */
 export const payBounty = (
@@ -18,6 +19,6 @@ export const payBounty = (
     totalPrice: money,
     successTip,
     questionId: threadId,
-    buys: bountyOf(opened),
+    buys: [bountyOf(opened)],
     writing: opened.name,
   })

@@ -33,7 +33,7 @@ test('a bounty is paid once; who comes back without having paid has lost nothing
   await button('发布').tap()
   await pay.tap()
   await enterPassword(app)
-  await top.getByText('没有收到支付结果').waitFor()
+  await top.getByText('正在确认支付结果').waitFor()
   await app.goBack()
   await site.post('fault', { path: 'payapi/index/queryOrder' })
   await button('发布').tap()

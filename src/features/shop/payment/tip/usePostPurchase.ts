@@ -33,8 +33,8 @@ export function usePostPurchase(post: () => PostRecord, payment: SheetPayment, {
       const now = await withSpinner(threadInfo({ thread_id: tid }))
       if (!isOk(now)) return toast(reasonOf(now))
       const { pay_type, pay_amount: amount = 0 } = now.data.pay_set ?? {}
-      const make = async () => orderIn(await withSpinner(createPayOrder({ tid })))
-      const made = await orderOnce(`post ${tid}`, make, { terms: [pay_type, amount] })
+      const make = async () => orderIn(await withSpinner(createPayOrder({ tid })), 'post', tid)
+      const made = await orderOnce([`post ${tid}`], make, { terms: [pay_type, amount] })
       if (!made) return reload()
       if (topPage.value !== page) return
       payment.begin()

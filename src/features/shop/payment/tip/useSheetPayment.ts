@@ -7,25 +7,28 @@ import { push } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
-import { isEnough, type Kind, type Method, needsPassword, opensApp } from '../methods'
+import { isEnough, type Kind, type Method, needsPassword } from '../methods'
 import { tellNoResult } from '../orderOnce'
 import type { Payable } from '@/store/keptOrders'
 import { payOrder, tellRefusal } from '../payOrder'
-import { followPayment } from '../untilPaid'
 import { useBalances } from '../useBalances'
 import { unitOf } from './tipRules'
 
 interface Sheet {
   isOpen: () => boolean
   close: () => void
-  /** Something is paid, or may be. */
+  /** It was bought elsewhere. */
   reload: () => void
 }
 
 /** The member is told when there is none. */
-export function orderIn(reply: Reply<{ order_id?: Id }>): Payable | undefined {
+export function orderIn(
+  reply: Reply<{ order_id?: Id }>,
+  purchase: 'post' | 'tip',
+  id: Id,
+): Payable | undefined {
   const orderId = isOk(reply) && reply.data.order_id
-  if (orderId) return { orderId, purchase: 'post' }
+  if (orderId) return { orderId, purchase, id }
   toast(infoOf(reply) || '订单获取失败')
 }
 
@@ -63,16 +66,13 @@ export function useSheetPayment(post: () => PostRecord, { isOpen, close, reload 
   async function pay(password?: string) {
     if (!method.value || !bill.value) return
     const { order } = bill.value
-    const isInApp = opensApp(method.value)
     const { outcome, info } = await payOrder(order, method.value, password)
     // The sheet says itself what is wrong with a password.
     if (!password || outcome !== 'refused') void tellRefusal(info)
     if (outcome === 'refused') return info
     if (outcome === 'cancelled') return
-    reload()
+    if (outcome === 'owned') reload()
     close()
-    // What a payment app says the back end may hear later.
-    if (isInApp) void followPayment(order).then(isPaid => isPaid && reload())
     if (outcome === 'unknown') await tellNoResult()
   }
 

@@ -48,9 +48,8 @@ export function useTip(post: () => PostRecord, payment: SheetPayment) {
   async function order(amount: Numeric) {
     const { id } = post()
     keptRecords.put(name(), { kind: kind.value, picked: picked.value, typed: typed.value })
-    const made = await orderOnce(`tip ${id} ${amount}`, async () =>
-      orderIn(await withSpinner(reward({ amount, thread_id: id }))),
-    )
+    const make = async () => orderIn(await withSpinner(reward({ amount, thread_id: id })), 'tip', id)
+    const made = await orderOnce([`tip ${id}`], make, { terms: amount })
     if (!made) return
     keptRecords.drop(name())
     payment.bill.value = { order: { ...made, flag: config.reward_score_type }, amount }

@@ -7,8 +7,10 @@ import { buyInStore, restorePurchases } from '@/kit/otherApps'
 import { getItem, setItem } from '@/kit/storage'
 import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
 import { getUserId } from '@/api/tokens'
+import { keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
-import { type Payment, settle, tellPaid } from '../payment'
+import { followPayments, type Payment, payAlone, tellPaid, unknown } from './followPayment'
+import { askState } from './readOrder'
 
 export interface Receipt {
   orderId: Id
@@ -33,23 +35,31 @@ function isOwn({ uid }: Receipt) {
 
 /** Gives the reason when it has to wait: it stays on the phone until the back end has taken it. */
 async function deliver(receipt: Receipt): Promise<string | undefined> {
+  const { orderId } = receipt
   const reply = await sendReceipt({
-    order_id: receipt.orderId,
+    order_id: orderId,
     paytype: 'apple_iap',
     receipt_data: receipt.receipt,
     type: 'production',
   })
   // An earlier one may have arrived without an answer.
-  if (!isOk(reply) && (await settle(receipt)).outcome !== 'done') return reasonOf(reply)
+  if (!isOk(reply) && (await askState({ orderId })) !== 'paid') return reasonOf(reply)
   forget(receipt)
-  tellPaid()
+  tellPaid({ orderId })
 }
 
-/** Sends what the back end hasn't taken yet. Gives its reason when something has to wait. */
-export async function deliverReceipts() {
+/** Sends what the back end hasn't taken yet, or that for one order. Gives its reason when something has to wait. */
+export async function deliverReceipts(orderId?: Id) {
   const reasons: (string | undefined)[] = []
-  for (const receipt of kept().filter(isOwn)) reasons.push(await deliver(receipt))
+  for (const receipt of kept().filter(isOwn))
+    if (orderId === undefined || isSameId(orderId, receipt.orderId)) reasons.push(await deliver(receipt))
   return reasons.find(Boolean)
+}
+
+/** Sees to whatever was paid for and hasn't arrived. */
+export function claimPurchases() {
+  void deliverReceipts()
+  followPayments()
 }
 
 /** Brings back what the member, or a guest, has bought in the phone's own store, and tells how it went. */
@@ -69,23 +79,28 @@ async function askToLogIn() {
 }
 
 /** Pays an order in the phone's own store. The money is gone then, whatever becomes of the receipt. */
-export async function buyOrder(orderId: Id, productId: string): Promise<Payment> {
-  // The login may end while the store asks.
-  const uid = getUserId()
-  const { outcome, receipt } = await buyInStore(productId)
-  if (!receipt)
-    return outcome === 'unknown'
-      ? { outcome, info: '没有收到购买结果。如已扣款，请点击“恢复购买”' }
-      : { outcome: 'cancelled', info: '' }
-  const bought = { orderId, receipt, uid }
-  setItem(receiptsKey, [...kept(), bought])
-  noteGuestPurchase()
-  if (!isOwn(bought)) {
-    void askToLogIn()
-    return { outcome: 'unknown', info: '' }
-  }
-  const problem = await deliver(bought)
-  return problem
-    ? { outcome: 'unknown', info: `已付款，正在等待到账（${problem}）。可稍后点击“恢复购买”` }
-    : { outcome: 'done', info: '支付成功' }
-}
+export const buyOrder = (order: Payable, productId: string) =>
+  payAlone(order, async (): Promise<Payment> => {
+    // The login may end while the store asks.
+    const uid = getUserId()
+    keptOrders.keep(order, { payment: 'sent', method: 'apple_iap', paidAt: Date.now() })
+    const { outcome, receipt } = await buyInStore(productId)
+    if (!receipt && outcome === 'unknown')
+      return { outcome, info: '没有收到购买结果。如已扣款，请点击“恢复购买”' }
+    if (!receipt) {
+      keptOrders.keep(order, { payment: undefined })
+      return { outcome: 'cancelled', info: '' }
+    }
+    keptOrders.keep(order, { payment: 'told', paidAt: Date.now() })
+    const bought = { orderId: order.orderId, receipt, uid }
+    setItem(receiptsKey, [...kept(), bought])
+    noteGuestPurchase()
+    if (!isOwn(bought)) {
+      void askToLogIn()
+      return unknown
+    }
+    const problem = await deliver(bought)
+    return problem
+      ? { outcome: 'unknown', info: `已付款，正在等待到账（${problem}）。可稍后点击“恢复购买”` }
+      : { outcome: 'done', info: '支付成功' }
+  })

@@ -1,0 +1,129 @@
+import { ref } from 'vue'
+import { isOk } from '@/api/reply'
+import { deliverCourses } from '@/api/school'
+import { pageStack, topPage } from '@/kit/navigation'
+import { emit, on } from '@/store/events'
+import { keptOrders, type Payable } from '@/store/keptOrders'
+import { watchMember } from '@/api/tokens'
+import { useStore } from '@/store/root'
+import { isOnItsWay, isPaidOutside, isWaitOver, stateOf } from './orderStates'
+import { askState, isOfShop, readOrder } from './readOrder'
+import { deliverReceipts } from './storePurchase'
+
+export interface Payment {
+  /**
+   * "cancelled": a payment app came back without having paid. "unknown": the payment may still arrive. "owned": the
+   * member has it already, and nothing was paid.
+   */
+  outcome: 'done' | 'refused' | 'cancelled' | 'unknown' | 'owned'
+  /** For the member. */
+  info: string
+}
+
+const pause = 2000
+
+function whileOpen() {
+  const page = topPage.value
+  return () => !!page && pageStack.value.includes(page)
+}
+
+/** Asks again and again. False when the answer doesn't come in time, nothing when the page that asks is gone. */
+export async function untilPaid(
+  ask: () => Promise<boolean>,
+  patience = 30_000,
+): Promise<boolean | undefined> {
+  const isWanted = whileOpen()
+  const end = Date.now() + patience
+  while (true) {
+    const paid = await ask()
+    if (!isWanted()) return
+    if (paid || Date.now() > end) return paid
+    await new Promise(resolve => setTimeout(resolve, pause))
+  }
+}
+
+/** The back end says that money has moved: every page that shows what the member has asks anew. */
+export function tellPaid(order?: Payable) {
+  if (order && keptOrders.of(order.orderId)?.payment === 'paid') return
+  if (order) keptOrders.keep(order, { payment: 'paid', isUnheard: undefined })
+  // As it was made, it knows more.
+  emit('paid', (order && keptOrders.of(order.orderId)?.order) ?? {})
+  const store = useStore()
+  void (store.hasLogin ? store.updateUserInfo({ force: true }) : store.renewGuestMembership())
+}
+
+// Another window may have heard of it first.
+on('paid', async ({ purchase: shop, orderId }) => {
+  const reply = orderId && (await readOrder({ purchase: shop, orderId }))
+  if (isOfShop(shop) && reply && isOk(reply)) emit('orderChanged', { shop, order: reply.data })
+})
+
+export const unknown: Payment = { outcome: 'unknown', info: '' }
+const done: Payment = { outcome: 'done', info: '支付成功' }
+
+/** Asks the back end how a payment has ended. */
+export async function settle(order: Payable): Promise<Payment> {
+  const kept = keptOrders.of(order.orderId)
+  if (kept?.payment === 'paid') return done
+  /** Only a "no" that was asked for afterwards counts. */
+  const isLate = !!kept && isWaitOver(kept)
+  if (kept?.method === 'apple_iap') await deliverReceipts(order.orderId)
+  const state = await askState(order)
+  if (!state) return unknown
+  if (state === 'paid') {
+    // What costs nothing comes when the back end is asked for it.
+    if (kept?.method === 'zero' && !isOk(await deliverCourses({ id: order.orderId }))) {
+      keptOrders.keep(order, { payment: 'coming' })
+      return unknown
+    }
+    tellPaid(order)
+    return done
+  }
+  if (state === 'over') {
+    keptOrders.forget(order.orderId)
+    const isTold = kept?.payment === 'told'
+    return { outcome: 'refused', info: isTold ? '订单已关闭，如已扣款请联系商家退款' : '订单已关闭' }
+  }
+  if (kept && stateOf(kept) === 'waits') {
+    if (!isLate) return unknown
+    keptOrders.keep(order, isPaidOutside(kept) ? { isUnheard: true } : { payment: undefined })
+  }
+  return { outcome: 'refused', info: '商家尚未收到付款' }
+}
+
+const followed = new Set<Payable['orderId']>()
+
+/** Asks until a payment has ended, whatever the member does meanwhile. */
+async function follow(order: Payable) {
+  const { orderId } = order
+  if (followed.has(orderId)) return
+  followed.add(orderId)
+  const isSame = watchMember()
+  // At first the answer may come any moment.
+  for (
+    let wait = pause;
+    isSame() && (await settle(order)).outcome === 'unknown';
+    wait = Math.min(wait * 1.2, 60_000)
+  )
+    await new Promise(resolve => setTimeout(resolve, wait))
+  followed.delete(orderId)
+}
+
+/** The order that is being paid in this window: how that ends is told there. */
+export const payingNow = ref<Payable['orderId']>()
+
+/** Follows every payment on its way, also one that was sent before the app has started, or in another window. */
+export function followPayments() {
+  for (const kept of keptOrders.all())
+    if (kept.order.orderId !== payingNow.value && isOnItsWay(kept)) void follow(kept.order)
+}
+
+/** One payment at a time. */
+export async function payAlone(order: Payable, pay: () => Promise<Payment>): Promise<Payment> {
+  if (payingNow.value !== undefined) return { outcome: 'refused', info: '正在处理另一笔支付，请稍候' }
+  payingNow.value = order.orderId
+  return pay().finally(() => {
+    payingNow.value = undefined
+    followPayments()
+  })
+}

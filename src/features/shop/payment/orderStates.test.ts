@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest'
+import type { KeptOrder } from '@/store/keptOrders'
+import { isWaitOver, type OrderState, rightsIn, stateOf, wordsFor } from './orderStates'
+
+// What may be done: pay it, cancel it, and order the same thing again where one is enough, or where two may be wanted.
+test.each<[OrderState, string, string, string, string]>([
+  ['due', 'freely', 'freely', 'freely', 'freely'],
+  ['waits', 'never', 'never', 'never', 'after a question'],
+  ['unheard', 'after a question', 'after a question', 'after a question', 'after a question'],
+  ['coming', 'never', 'never', 'never', 'never'],
+  ['paid', 'never', 'never', 'freely', 'freely'],
+  ['over', 'never', 'never', 'freely', 'freely'],
+])('an order that is %s: pay %s, cancel %s, again %s or %s', (state, pay, cancel, one, another) => {
+  expect(rightsIn(state, true)).toEqual({ pay, cancel, buyAgain: one })
+  expect(rightsIn(state, false)).toEqual({ pay, cancel, buyAgain: another })
+})
+
+type Paid = Pick<KeptOrder, 'payment' | 'method' | 'isUnheard'>
+const seconds = 1000
+const minutes = 60 * seconds
+test.each<[Paid, number, boolean]>([
+  [{ payment: 'sent', method: 'yue' }, 24 * seconds, false],
+  [{ payment: 'sent', method: 'yue' }, 40 * seconds, true],
+  [{ payment: 'sent', method: 'alipay' }, 40 * seconds, false],
+  [{ payment: 'sent', method: 'alipay' }, 5 * minutes, true],
+  [{ payment: 'told', method: 'alipay' }, 50 * minutes, false],
+  [{ payment: 'told', method: 'alipay' }, 70 * minutes, true],
+  // Somebody has set the phone's clock back.
+  [{ payment: 'told', method: 'alipay' }, -minutes, true],
+])('a "no" for %j counts %i ms after it was sent: %s', (paid, passed, isOver) =>
+  expect(isWaitOver({ ...paid, paidAt: 1e12 }, 1e12 + passed)).toBe(isOver),
+)
+
+test.each<[Paid, OrderState, string]>([
+  [{}, 'due', ''],
+  [{ payment: 'sent', method: 'yue' }, 'waits', '正在确认支付结果'],
+  [{ payment: 'told', method: 'alipay', isUnheard: true }, 'unheard', '支付宝显示已支付，商家尚未收到'],
+  [
+    { payment: 'sent', method: 'weixin_app', isUnheard: true },
+    'unheard',
+    '微信没有返回支付结果，商家尚未收到付款',
+  ],
+  [{ payment: 'paid', method: 'alipay' }, 'paid', ''],
+])('%j is %s and reads "%s"', (paid, state, words) =>
+  expect([stateOf(paid), wordsFor(paid)]).toEqual([state, words]),
+)

@@ -1,1 +1,0 @@
-export { buyOrder, deliverReceipts, restoreBought } from './storePurchase'
