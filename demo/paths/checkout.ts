@@ -37,7 +37,7 @@ function priced(call: Call, items: ReturnType<typeof chosen>) {
     const paysLess = !item.deal && isMember(own(call)) && Number(productInfo?.is_member_discount) === 1
     return sum + Number((paysLess && productInfo?.member_price) || truePrice) * item.pieces
   }, 0)
-  return { due, saved: full - due, postage: due >= freeFrom ? 0 : postage }
+  return { due, saved: full - due, postage: due >= freeFrom || isMember(own(call)) ? 0 : postage }
 }
 
 /** At most a tenth of the price. */

@@ -12,7 +12,7 @@ interface Room {
   /** Hours from now. */
   start: number
   subject: Subject
-  goods?: [name: string, price: string, picture: number][]
+  goods?: [name: string, price: string, picture: Subject][]
 }
 
 /** One in every state. The first has more goods than fit beside each other, the last one may not be shared. */
@@ -25,9 +25,9 @@ const rooms: Room[] = [
     start: -1,
     subject: 'dish',
     goods: [
-      ['砂锅 3.5 升', '129.00', 20],
-      ['陈皮 十年', '68.00', 21],
-      ['酸萝卜 500 克', '19.90', 22],
+      ['砂锅 3.5 升', '129.00', 'pot'],
+      ['陈皮 十年', '68.00', 'jar'],
+      ['酸萝卜 500 克', '19.90', 'pouch'],
     ],
   },
   {
@@ -37,7 +37,7 @@ const rooms: Room[] = [
     live_status: 102,
     start: 26,
     subject: 'bread',
-    goods: [['割口刀', '25.00', 24]],
+    goods: [['割口刀', '25.00', 'spoon']],
   },
   {
     roomid: 17,
@@ -71,13 +71,13 @@ export const live: Paths = {
         const picture = photo(subject, 750, 420, room.roomid + 2)
         return {
           ...room,
-          start_time: seconds(Date.now() + start * hour),
+          start_time: seconds(Math.floor(Date.now() / hour + start) * hour),
           cover_img: picture,
           share_img: picture,
-          goods: goods.map(([name, price, number]) => ({
+          goods: goods.map(([name, price, subject]) => ({
             name,
             price,
-            cover_img: photo('dish', 300, 300, number),
+            cover_img: photo(subject, 300, 300, 20),
             url: 'pages/mix-mall/index/index',
           })),
         }

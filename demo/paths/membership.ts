@@ -38,10 +38,10 @@ const rights = [
   right(2, ['专享课程', '会员专享', 'class']),
   right(3, ['身份标识', '昵称旁的徽章', 'premium']),
   right(4, ['生日礼', '当月领取', 'gift'], { jump: 1, url: '领券||/packageB/coupon-page/coupon' }),
-  right(5, ['专属客服', '优先回复', 'headset'], { jump: 1, url: '客服||https://example.com/||blank' }),
+  right(5, ['专属客服', '优先回复', 'headset'], { jump: 1, url: '客服||/packageA/set/contact' }),
   right(6, ['活动优先', '先人一步', 'calendar-ltr'], { jump: 0 }),
   right(7, ['积分加倍', '签到双倍', 'sparkle']),
-  right(8, ['免运费', '每月三次', 'vehicle-truck-profile']),
+  right(8, ['免运费', '不论多少', 'vehicle-truck-profile']),
 ]
 
 function order(call: Call) {

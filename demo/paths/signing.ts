@@ -1,4 +1,5 @@
 import type { ScoreType, SignedIn, TaskRecord } from '@/api/signIn'
+import { belongingsOf, isMember } from '../members/belongings'
 import { type Paths, flag, loggedIn, ok, refuseInWords } from '../call'
 import { tasks } from '../seed/tasks'
 import { clock, countDeed, progressOf, reward, signedDays, streakOf, today } from '../members/signing'
@@ -21,8 +22,9 @@ export const signing: Paths = {
     if (days.has(today(call.site))) return { ...refuseInWords('今日已签到'), code: 400 }
     days.add(today(call.site))
     const streak = streakOf(call.site, member.uid)
+    const times = isMember(belongingsOf(call.site, member)) ? 2 : 1
     const gains: [Score, number][] = [
-      ['score1', 5 + Math.min(streak, 7)],
+      ['score1', (5 + Math.min(streak, 7)) * times],
       ['exp', 10],
       ['score2', streak % 7 ? 0 : 5],
     ]

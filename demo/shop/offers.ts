@@ -6,7 +6,7 @@ import type { Goods } from '../seed/goods'
 import { knownGoods as item, knownMembers } from '../seed/known'
 import { perSite, type Site } from '../site'
 import { yuan } from '../sums'
-import { seconds, soon } from '../time'
+import { dateTime, seconds, soon } from '../time'
 
 const second = 1000
 const hour = 3_600_000
@@ -186,7 +186,7 @@ export function slots() {
   const now = Math.floor(Date.now() / hour)
   return [-1, 0, 1, 2, 3].map(away => ({
     id: now + away,
-    time: `${String(new Date((now + away) * hour).getHours()).padStart(2, '0')}:00`,
+    time: dateTime((now + away) * hour).slice(11, 16),
     state: away < 0 ? '已结束' : away ? '即将开始' : '抢购中',
     status: away < 0 ? 0 : away ? 2 : 1,
     stop: seconds((now + away + 1) * hour),
