@@ -1,4 +1,5 @@
 import { type Paths, ok } from '../call'
+import { isNew } from '../members/people'
 import { type Subject, banner } from '../pictures'
 import { knownCourses, knownForums, knownGoods, knownPosts, knownTopics } from '../seed/known'
 
@@ -37,6 +38,9 @@ const places: Record<number, Row[]> = {
   13: [['认证之后，名字旁多一枚徽章', 'books', '/packageC/renzheng/detail?id=1']],
 }
 
+/** In the place where new members are promised their first points. */
+const forOldFriends: Row[] = [['今天的任务做完了吗？', 'fields', '/user/sign-in/task-center']]
+
 const sizes: Record<number, [width: number, height: number]> = {
   2: [720, 200],
   4: [700, 200],
@@ -51,11 +55,12 @@ const sizes: Record<number, [width: number, height: number]> = {
 const counted = () => ok({ info: '操作成功' })
 
 export const advert: Paths = {
-  'vyapi/adv/adv': ({ fields }) => {
+  'vyapi/adv/adv': ({ fields, member }) => {
     const type = Number(fields.type)
+    const rows = type === 2 && member && !isNew(member) ? forOldFriends : places[type]
     const [width, height] = sizes[type] ?? [720, 350]
     return ok(
-      (places[type] ?? []).map(([text, subject, url], index) => ({
+      (rows ?? []).map(([text, subject, url], index) => ({
         id: type * 100 + index,
         type: 1,
         pic: banner(text, subject, width * 2, height * 2),
