@@ -8,7 +8,7 @@ import { onNetworkBack } from '@/kit/network'
 import { onPageShow, onReturn, usePage } from '@/kit/page'
 import { on } from '@/store/events'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
-import { hasLaunched, launched } from '@/store/launched'
+import { launched } from '@/store/launched'
 
 /**
  * What a page has asked for. Nobody gets at the data without a word for the other cases: what is unknown is neither
@@ -90,7 +90,8 @@ export function useQuery<Data>(
   async function ask() {
     // What is known shows first; even asking takes time.
     if (!asked && copy !== undefined) await new Promise<void>(afterPaint)
-    if (!hasLaunched.value) await launched
+    // Later in any case: what is asked may name what the page declares after its query.
+    await launched
     if (!when()) return true
     const turn = ++asked
     isMissing = false
