@@ -15,8 +15,8 @@ import { siteNow } from './siteClock'
 export const isArticle = ({ type, is_weibo }: Pick<Partial<PostRecord>, 'type' | 'is_weibo'>) =>
   type === 1 && !isOn(is_weibo)
 
-/** What a member does with posts, activities and comments. */
-export type Mark = 'support' | 'collect'
+/** What a member does with posts, activities, comments and topics. */
+export type Mark = 'support' | 'collect' | 'follow'
 export type Marked = Partial<Record<`is_${Mark}`, Flag | boolean> & Record<`${Mark}_count`, Numeric>>
 
 export const isMarked = (record: Marked, mark: Mark) => Boolean(Number(record[`is_${mark}`]))

@@ -1,5 +1,5 @@
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
-import type { ShopName } from '@/api/shops'
+import type { MoneyShop, ShopName } from '@/api/shops'
 import type { Address } from '@/kit/route'
 import type { Payable } from './keptOrders'
 
@@ -31,6 +31,8 @@ interface AppEvents {
   orderChanged: { shop: ShopName; order: OrderRecord | PointsOrderRecord; gone?: boolean }
   /** The member goes to an activity. */
   enrolled: { id: string | number }
+  /** The member has it now. */
+  couponTaken: { shop: MoneyShop; id: string | number }
   /** Whoever holds the ticket is in. */
   ticketUsed: { code: string }
   /** The member's address book has a new or changed one. */

@@ -2,14 +2,7 @@ import { shallowReactive } from 'vue'
 import type { EventRecord } from '@/api/activities'
 import type { BoxRecord, DrawRecord } from '@/api/boxes'
 import type { GroupOffer, SaleGoods } from '@/api/offers'
-import type {
-  EditablePost,
-  ForumRecord,
-  GoodsRecord,
-  PostRecord,
-  SelectedForum,
-  TopicRecord,
-} from '@/api/records'
+import type { EditablePost, GoodsRecord, PostRecord, SelectedForum, TopicRecord } from '@/api/records'
 import { type Id, isSameId } from '@/api/reply'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import type { MoneyShop, ShopName } from '@/api/shops'
@@ -26,7 +19,6 @@ type Records = {
   chat: { id: Id; nickname?: string }
   activity: EventRecord | PostRecord
   topic: KnownTopic
-  forum: ForumRecord
   box: BoxRecord
   draw: DrawRecord
   'group offer': GroupOffer

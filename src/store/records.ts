@@ -1,6 +1,6 @@
 import { reactive, toRaw } from 'vue'
 import { type Mark, setMark } from '@/api/recordRules'
-import type { CommentRecord, PostRecord } from '@/api/records'
+import type { CommentRecord, ForumRecord, PostRecord, TopicRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
 import { emit } from './events'
 
@@ -10,6 +10,8 @@ export interface Kinds {
   activity: PostRecord
   comment: CommentRecord
   'activity comment': CommentRecord
+  topic: TopicRecord
+  forum: ForumRecord
 }
 export type Kind = keyof Kinds
 
@@ -52,7 +54,7 @@ export function lay<K extends Kind, Fresh extends Kinds[K]>(
   from: 'copy' | 'list' | 'page' = 'list',
 ): Fresh {
   const name = nameOf(kind, fresh.id)
-  for (const mark of ['support', 'collect'] as const) {
+  for (const mark of ['support', 'collect', 'follow'] as const) {
     const news = latest.get(`${name} ${mark}`)
     if (news) setMark(fresh, mark, news.on)
   }
@@ -67,7 +69,10 @@ export function lay<K extends Kind, Fresh extends Kinds[K]>(
   return record as Fresh
 }
 
-/** Notes that the member likes or has collected something, or no longer does. */
+export const layAll = <K extends Kind, Fresh extends Kinds[K]>(kind: K, fresh: Fresh[] = []) =>
+  fresh.map(one => lay(kind, one))
+
+/** Notes that the member likes, has collected or follows something, or no longer does. */
 export function noteMark<K extends Kind>(kind: K, record: Kinds[K], mark: Mark, on: boolean) {
   const name = `${nameOf(kind, record.id)} ${mark}`
   const news = { on }

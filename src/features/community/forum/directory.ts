@@ -4,7 +4,7 @@ import { infoOf, isLost, isOk, isOn } from '@/api/reply'
 import { useForumWord, useInit } from '@/store/init'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { launched } from '@/store/launched'
-import { showForums } from './shownForums'
+import { lay } from '@/store/records'
 
 /** Forums of the site itself, and those that members have made. */
 export type ForumKind = 'official' | 'user'
@@ -24,14 +24,14 @@ export function useDirectorySettings() {
 }
 
 /** Classes tell in a field of their own who has joined. */
-const readable = (classes: ForumSection[]) =>
+const readable = (classes: ForumSection[], from?: 'copy') =>
   classes
     .map(({ name, child_list }) => ({
       name,
-      child_list: (child_list ?? []).map(({ is_follow, ...forum }): ListedForum => ({
-        ...forum,
-        is_member: is_follow === undefined ? forum.is_member : Number(is_follow) ? 1 : 0,
-      })),
+      child_list: (child_list ?? []).map(({ is_follow, ...forum }) => {
+        const is_member = is_follow === undefined ? forum.is_member : Number(is_follow) ? 1 : 0
+        return lay<'forum', ListedForum>('forum', { ...forum, is_member }, from)
+      }),
     }))
     .filter(({ child_list }) => child_list.length)
 
@@ -40,9 +40,8 @@ export function useForumClasses(kind: ForumKind) {
   const copy = keptUntilLogout<ForumSection[]>(`${kind}Forums`)
   const known = copy.get()
   /** Unknown until the first answer. */
-  const classes = ref(known && readable(known))
+  const classes = ref(known && readable(known, 'copy'))
   const forums = computed(() => (classes.value ?? []).flatMap(({ child_list }) => child_list))
-  showForums(() => forums.value)
 
   async function ask() {
     await launched

@@ -3,9 +3,9 @@ import { defineComponent, h } from 'vue'
 import { request } from '@/api/http'
 import { dialogs, question } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'
+import { lay } from '@/store/records'
 import { mount } from '../../../../test/mount'
 import { leaveCopy, logIn, tellSite } from '../../../../test/site'
-import { showForums, updateForum } from './shownForums'
 import { told } from '../../../../test/toasts'
 import { useForumAccess } from './useForumAccess'
 import { useForumRecord } from './useForumRecord'
@@ -57,13 +57,8 @@ test('what another page tells of the forum stands there at once', async () => {
     post_count: 16,
     is_member: 1,
   } as const
-  mount(
-    defineComponent(() => {
-      showForums(() => [listed])
-      return () => h('p')
-    }),
-  )
-  expect(open(2).forum.value).toEqual(listed)
+  lay('forum', listed)
+  expect(open(2).forum.value).toMatchObject(listed)
 })
 
 test('an answer from before the member has joined takes nobody out again', async () => {
@@ -74,10 +69,10 @@ test('an answer from before the member has joined takes nobody out again', async
   const earlier = await calls()
   const home = open(4)
   await expect.poll(calls).toBe(earlier + 1)
-  updateForum({ id: 4, is_member: 1 })
+  home.forum.value.is_member = 1
   await tellSite('answer', { path })
   await expect.poll(() => home.state.value).toBe('ready')
-  expect(home.forum.value).toEqual({ ...forum, is_member: 1 })
+  expect(home.forum.value).toMatchObject({ ...forum, is_member: 1 })
 })
 
 test('without a network it says so, and another try brings everything', async () => {

@@ -1,12 +1,13 @@
-import { ref, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import { type ForumIndex, forumIndex, type ForumNotice } from '@/api/forums'
 import { type EventRecord, getForumHeadEvents } from '@/api/activities'
 import type { ForumRecord, PostRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk, isSameId } from '@/api/reply'
 import { onPageShow, usePage } from '@/kit/page'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
+import { lay } from '@/store/records'
 import { type ForumTabPosts, openForumTab } from './forumTab'
-import { forumAtTap, showForums } from './shownForums'
+import { forumAtTap } from './forumAtTap'
 import { isChanging } from './useJoining'
 
 /** What the last visit has left. */
@@ -24,14 +25,13 @@ export function useForumRecord(fid: Id) {
   const copy = keptUntilLogout<Seen>(`forum-${fid}`)
   const seen = copy.get()
 
-  const forum = ref(forumAtTap(fid, seen?.forum))
-  showForums(() => [forum.value])
+  const forum = shallowRef(forumAtTap(fid, seen?.forum))
   const notices = shallowRef(seen?.notice ?? [])
   const activities = shallowRef(seen?.activity ?? [])
   const tabs = shallowRef<ForumTabPosts[]>([])
 
   function show({ forum: record, detail_top, notice, thread }: ForumIndex) {
-    forum.value = record
+    forum.value = lay('forum', record, 'page')
     page.bar.title = record.name
     notices.value = notice ?? []
     copy.add({ forum: record, notice: notices.value })

@@ -5,8 +5,9 @@ import { toast } from '@/kit/dialogs'
 import { back, pageStack, redirect, topPage } from '@/kit/navigation'
 import { onPageShow, onPullDown, usePage } from '@/kit/page'
 import { launched } from '@/store/launched'
+import { lay } from '@/store/records'
 import { useTurningAway } from '@/ui/useGoingOn'
-import { forumAtTap, showForums, updateForum } from './shownForums'
+import { forumAtTap } from './forumAtTap'
 import { askAnew, readForum } from './useJoining'
 
 const directory = 'pages/forum-page/classify-first'
@@ -14,8 +15,7 @@ const directory = 'pages/forum-page/classify-first'
 /** A forum, who is in charge of it and what it costs: each comes with its own answer, and anew at every return. */
 export function useIntroduction(fid: Id) {
   const page = usePage()
-  const forum = ref(forumAtTap(fid))
-  showForums(() => [forum.value])
+  const forum = shallowRef(forumAtTap(fid))
   /** Once it is known, a later failure leaves what is there. */
   const state = ref<'loading' | 'known' | 'failed'>('loading')
   const leaders = shallowRef<ForumLeader[]>()
@@ -28,9 +28,8 @@ export function useIntroduction(fid: Id) {
     const isFirst = state.value === 'loading'
     const { reply, forum: record } = await (isFirst ? readForum(fid) : askAnew(fid))
     if (record) {
-      forum.value = record
       // The lists below learn of a payment, too.
-      if (!isFirst) updateForum(record)
+      forum.value = lay('forum', record, 'page')
       page.bar.title = record.name
       state.value = 'known'
     } else if (state.value !== 'known') {

@@ -4,9 +4,9 @@ import { addToForum } from '@/api/forums'
 import type { ForumRecord } from '@/api/records'
 import { dialogs, question } from '@/kit/dialogs'
 import { back, push, topPage } from '@/kit/navigation'
+import { forgetRecords, lay } from '@/store/records'
 import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
-import { showForums } from './shownForums'
 import { useJoining } from './useJoining'
 
 /** The same forum on two open pages. */
@@ -16,11 +16,11 @@ const both = () => [here, elsewhere].map(({ value }) => Number(value.is_member))
 let toggle: ReturnType<typeof useJoining>
 
 function show(id: number, is_member: 0 | 1, more?: Partial<ForumRecord>, apply?: () => void) {
-  for (const forum of [here, elsewhere]) forum.value = { id, name: '', logo: '', is_member, ...more }
+  forgetRecords()
+  for (const forum of [here, elsewhere])
+    forum.value = lay('forum', { id, name: '', logo: '', is_member, ...more })
   mount(
     defineComponent(() => {
-      showForums(() => [here.value])
-      showForums(() => [elsewhere.value])
       toggle = useJoining({ apply })
       return () => h('p')
     }),

@@ -7,10 +7,10 @@ import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useForumWord } from '@/store/init'
 import { joinApplications } from '@/store/joinApplications'
+import { known, lay } from '@/store/records'
 import { useStore } from '@/store/root'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { openForumHome, openIntroduction } from './openForum'
-import { updateForum } from './shownForums'
 
 export const hasJoined = ({ is_member }: Pick<ForumRecord, 'is_member'>) => Boolean(Number(is_member))
 
@@ -47,10 +47,10 @@ export function askAnew(fid: Id) {
 /** Shows on every page what the back end knows of a forum now. */
 export async function renewForum(fid: Id) {
   const { forum } = await askAnew(fid)
-  if (forum) updateForum(forum)
+  if (forum) lay('forum', forum, 'page')
 }
 
-/** Joining forums and leaving them. It shows at once, on every page that shows the forum (`showForums`). */
+/** Joining forums and leaving them. It shows at once, on every page that shows the forum. */
 export function useJoining({ apply, buy = openIntroduction, asks = true }: Place = {}) {
   const store = useStore()
   const page = usePage()
@@ -59,14 +59,15 @@ export function useJoining({ apply, buy = openIntroduction, asks = true }: Place
   /** The same call joins and leaves, so it is made only while the back end agrees on what the member is. */
   async function change(forum: ForumRecord, joins: boolean) {
     const { id } = forum
-    const show = (member: boolean) => updateForum({ id, is_member: member ? 1 : 0 })
+    const record = known('forum', id) ?? forum
+    const show = (member: boolean) => (record.is_member = member ? 1 : 0)
     show(joins)
-    const known = await askAnew(id)
-    if (!known.forum) {
+    const now = await askAnew(id)
+    if (!now.forum) {
       show(!joins)
-      return toast(wordsOf(known.reply))
+      return toast(wordsOf(now.reply))
     }
-    if (hasJoined(known.forum) === joins) return updateForum(known.forum)
+    if (hasJoined(now.forum) === joins) return lay('forum', now.forum, 'page')
 
     const reply = await addToForum({ id })
     const terms = isOk(reply) && String(reply.data?.audit) === '0' ? reply.data : undefined

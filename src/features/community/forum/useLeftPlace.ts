@@ -1,6 +1,5 @@
 import { nextTick, onBeforeUnmount, onMounted, toRaw } from 'vue'
 import { usePageContext } from '@/kit/page'
-import { lay } from '@/store/records'
 import { useStore } from '@/store/root'
 import type { FeedPost } from '@/features/community/post'
 import type { PagedList } from '@/ui/lists/usePagedList'
@@ -29,7 +28,7 @@ export function useLeftPlace(name: string, { items, pageOf, renew }: PagedList<F
   const seen = left.get(name)
   left.delete(name)
   if (!seen?.items.length) return
-  items.value = seen.items.map(post => lay('post', post, 'copy'))
+  items.value = seen.items
   void renew(() => true, seen.pages)
   onMounted(async () => {
     await nextTick()

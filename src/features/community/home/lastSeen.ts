@@ -4,6 +4,7 @@ import type { Id } from '@/api/reply'
 import type { FeedPost } from '@/features/community/post'
 import { onAppHide } from '@/kit/life'
 import { getItem, setItem } from '@/kit/storage'
+import { lay } from '@/store/records'
 import { useStore } from '@/store/root'
 import type { ChannelLook } from './useChannelFeed'
 
@@ -47,4 +48,10 @@ export function rememberLeft(read: () => Seen) {
   onUnmounted(() => (left = useStore().hasLogin ? read() : undefined))
 }
 
-export const lastSeen = (channel: Id) => [left, lastStart()].find(seen => seen?.channel === channel)
+export function lastSeen(channel: Id): Seen | undefined {
+  // Its own array: by it the list knows how high its posts were.
+  if (left?.channel === channel) return left
+  const start = lastStart()
+  if (start?.channel === channel)
+    return { ...start, posts: start.posts.map(post => lay('post', post, 'copy')) }
+}

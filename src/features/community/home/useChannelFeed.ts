@@ -6,7 +6,6 @@ import { isOk, isOn } from '@/api/reply'
 import { storageCache } from '@/api/storageCache'
 import { type FeedPost, sharedPosts } from '@/features/community/post'
 import { getItem } from '@/kit/storage'
-import { lay } from '@/store/records'
 import { type PagedList, usePagedList } from '@/ui/lists/usePagedList'
 import { channelIds } from './channels'
 import { lastSeen, rememberLeft, rememberStart } from './lastSeen'
@@ -72,7 +71,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
   const isOld = !storageCache.get(copy)
   const seen = lastSeen(id)
   if (seen) {
-    items.value = seen.posts.map(post => lay('post', post, 'copy'))
+    items.value = seen.posts
     look.value = seen.look
   }
   const pages = () => feed.pageOf(items.value.at(-1)) ?? seen?.pages

@@ -1,8 +1,9 @@
 import { computed, ref } from 'vue'
 import { type HomeForum, indexThread } from '@/api/posts'
 import { isOk } from '@/api/reply'
-import { hasJoined, showForums } from '@/features/community/forum'
+import { hasJoined } from '@/features/community/forum'
 import { type FeedPost, sharedPosts } from '@/features/community/post'
+import { layAll } from '@/store/records'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
 /** Posts of the joined forums. */
@@ -16,17 +17,20 @@ export function useForumFeed() {
       if (!isOk(reply)) return
       const { forum_follow, forum_list, thread_list } = reply.data.forum
       if (page === 1) {
-        followed.value = forum_follow?.list ?? []
-        recommended.value = forum_list ?? []
+        // It may leave unsaid that the member has joined them.
+        followed.value = layAll(
+          'forum',
+          forum_follow?.list?.map(forum => ({ ...forum, is_member: forum.is_member ?? 1 })),
+        )
+        recommended.value = layAll('forum', forum_list)
       }
       const items = sharedPosts(thread_list)
       return { items, end: !items.length }
     },
   })
-  showForums(() => [...followed.value, ...recommended.value])
   /** Forums that the member has just joined are there at once, and those just left are gone. */
   const joined = computed(() => {
-    const stayed = followed.value.filter(({ is_member = 1 }) => hasJoined({ is_member }))
+    const stayed = followed.value.filter(hasJoined)
     const known = new Set(followed.value.map(({ id }) => id))
     const added = recommended.value.filter(forum => hasJoined(forum) && !known.has(forum.id))
     // Ten are the most that the site sends.

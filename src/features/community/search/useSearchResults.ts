@@ -2,10 +2,9 @@ import { computed } from 'vue'
 import { type Found, search, searchKyv } from '@/api/search'
 import type { ForumRecord, GoodsRecord, PostRecord, PostType, TopicRecord, UserSummary } from '@/api/records'
 import { isOk, type Reply } from '@/api/reply'
-import { showForums } from '@/features/community/forum'
 import { type FeedPost, sharedPosts } from '@/features/community/post'
-import { showTopics } from '@/features/community/topic'
 import { hasVideos, useForumWord, useInit } from '@/store/init'
+import { lay, layAll } from '@/store/records'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { noteFollows } from '@/ui/members/useFollow'
 import { kindName } from '@/ui/publishing/postKinds'
@@ -48,13 +47,16 @@ export function useSearchResults(keyword: string, source?: string) {
 
   const members = usePagedList<UserSummary>({ load: pagesOf(({ user }) => user), key: ({ uid }) => uid })
   noteFollows(() => members.items.value)
-  const topics = usePagedList<TopicRecord>({ load: pagesOf(({ topic }) => topic), key: ({ id }) => id })
-  showTopics(() => topics.items.value)
-  const forums = usePagedList<ForumRecord>({
-    load: pagesOf(({ forum }) => forum?.map(one => ({ ...one, is_member: one.is_member ?? one.is_follow }))),
+  const topics = usePagedList<TopicRecord>({
+    load: pagesOf(({ topic }) => layAll('topic', topic)),
     key: ({ id }) => id,
   })
-  showForums(() => forums.items.value)
+  const forums = usePagedList<ForumRecord>({
+    load: pagesOf(({ forum = [] }) =>
+      forum.map(one => lay('forum', { ...one, is_member: one.is_member ?? one.is_follow })),
+    ),
+    key: ({ id }) => id,
+  })
 
   function postsOf(pick: (found: Found) => PostRecord[] | undefined, types?: PostType[], isWhole = false) {
     const load = pagesOf(pick)

@@ -1,2 +1,1 @@
 export { default as TopicRow } from './TopicRow.vue'
-export { showTopics } from './useTopicFollow'

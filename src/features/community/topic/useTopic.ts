@@ -1,4 +1,4 @@
-import { ref, watchEffect } from 'vue'
+import { ref, shallowRef, watchEffect } from 'vue'
 import { topicDetail } from '@/api/topics'
 import type { TopicRecord } from '@/api/records'
 import { type Id, isLost, isOk, reasonOf } from '@/api/reply'
@@ -6,7 +6,7 @@ import { usePage } from '@/kit/page'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { launched } from '@/store/launched'
 import { takeHanded } from '@/store/opened'
-import { showTopics } from './useTopicFollow'
+import { lay } from '@/store/records'
 
 /** The topic of a page, at first as the page below or an earlier visit knows it; or in words why there is none. */
 export function useTopic(id: Id) {
@@ -14,11 +14,11 @@ export function useTopic(id: Id) {
   const copy = keptUntilLogout<TopicRecord | undefined>(`topic-${id}`)
   const seen = copy.get()
   const tapped = takeHanded('topic', id)
-  const topic = ref(tapped ? { ...seen, ...tapped, id } : seen)
+  const first = tapped ? { ...seen, ...tapped, id } : seen
+  const topic = shallowRef(first && lay('topic', first, 'copy'))
   /** Or it is known why not. */
   const isWhole = ref(!!seen)
   const problem = ref('')
-  showTopics(() => [topic.value])
   watchEffect(() => topic.value && (bar.title = topic.value.title))
 
   async function ask() {
@@ -28,7 +28,7 @@ export function useTopic(id: Id) {
     if (!isOk(reply)) problem.value = reasonOf(reply)
     // Without an answer, what is known stays.
     if (isLost(reply)) return
-    topic.value = isOk(reply) ? reply.data : undefined
+    topic.value = isOk(reply) ? lay('topic', reply.data, 'page') : undefined
     copy.set(topic.value)
   }
 

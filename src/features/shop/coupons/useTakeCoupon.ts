@@ -1,18 +1,23 @@
+import { onBeforeUnmount } from 'vue'
 import type { CouponRecord } from '@/api/mall'
 import { type Id, isLost, isOk, isSameId, wordsOf } from '@/api/reply'
 import type { MoneyShop } from '@/api/shops'
 import { toast } from '@/kit/dialogs'
+import { emit, on } from '@/store/events'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
-import { shownRecords } from '@/ui/lists/shownRecords'
 import { singly } from '@/ui/singly'
 import { couponShops } from './couponShops'
 import { isTaken } from './couponTexts'
 
-const { show, recordsOf } = shownRecords<CouponRecord>()
-
 /** For pages that show what can be taken: one that is taken elsewhere is taken here, too. */
-export const showCoupons = show
+export const showCoupons = (shop: MoneyShop, coupons: () => CouponRecord[]) =>
+  onBeforeUnmount(
+    on('couponTaken', taken => {
+      if (taken.shop !== shop) return
+      for (const coupon of coupons()) if (isSameId(coupon.id, taken.id)) coupon.is_use = 1
+    }),
+  )
 
 /** Takes a coupon for the member; every open page shows that they have it. */
 export function useTakeCoupon(shop: MoneyShop) {
@@ -28,7 +33,7 @@ export function useTakeCoupon(shop: MoneyShop) {
     const reply = await withSpinner(take({ couponId: id }))
     // Without an answer they may have it all the same, and whoever is refused may have taken it elsewhere.
     const hasIt = isOk(reply) || (await isTheirs(id))
-    if (hasIt) for (const coupon of recordsOf(id)) coupon.is_use = 1
+    if (hasIt) emit('couponTaken', { shop, id })
     toast(hasIt && (isOk(reply) || isLost(reply)) ? '领取成功' : wordsOf(reply))
   })
 }

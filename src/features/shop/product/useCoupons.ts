@@ -8,7 +8,7 @@ import { launched } from '@/store/launched'
 export function useCoupons() {
   /** Missing until it is known what there is. */
   const coupons = ref<CouponRecord[]>()
-  showCoupons(() => coupons.value ?? [])
+  showCoupons('mall', () => coupons.value ?? [])
 
   async function ask() {
     await launched

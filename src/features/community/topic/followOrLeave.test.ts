@@ -1,22 +1,19 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { h, reactive } from 'vue'
-import type { TopicRecord } from '@/api/records'
+import { h } from 'vue'
+import { layAll } from '@/store/records'
 import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
 import { told } from '../../../../test/toasts'
 import TopicRow from './TopicRow.vue'
-import { showTopics } from './useTopicFollow'
 
 test('a topic is followed in every list at once, unless the back end refuses', async () => {
   await logIn(12)
-  const topics = reactive<TopicRecord[]>([2, 2, 3].map(id => ({ id, title: `第${id}个`, follow_count: 7 })))
-  mount({
-    setup() {
-      showTopics(() => topics)
-      return () => topics.map(topic => h(TopicRow, { topic }))
-    },
-  })
+  const topics = layAll(
+    'topic',
+    [2, 2, 3].map(id => ({ id, title: `第${id}个`, follow_count: 7 })),
+  )
+  mount({ render: () => topics.map(topic => h(TopicRow, { topic })) })
   const followers = () => topics.map(({ follow_count }) => follow_count)
   const texts = () =>
     page
