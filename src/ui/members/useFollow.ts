@@ -13,7 +13,7 @@ import { leftOn, tryChange } from '@/ui/tryChange'
 const latest = new Map<string, boolean>()
 on('followed', ({ uid, on }) => {
   latest.set(String(uid), on)
-  const written = [...allKnown('post'), ...allKnown('activity')]
+  const written = (['post', 'activity', 'comment', 'activity comment'] as const).flatMap(allKnown)
   note(
     written.map(({ user }) => user),
     uid,
