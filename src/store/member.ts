@@ -45,12 +45,12 @@ export function useMember() {
     setItem('userInfo', user)
   }
 
-  /** Asks what the member may do now. */
-  async function renewUserPower(wait = 3000) {
+  let powerAsked: Promise<UserPower> | undefined
+  async function askUserPower(wait = 3000) {
     const isSame = watchMember()
     const reply = await getUserPower()
     // Until they have come, the app takes some of the member's rights for none.
-    if (isLost(reply)) setTimeout(() => isSame() && renewUserPower(wait * 2), wait)
+    if (isLost(reply)) setTimeout(() => isSame() && askUserPower(wait * 2), wait)
     if (!isOk(reply)) return userPower.value
     const { power, ai_power } = reply.data
     useAi().ai_power = ai_power ?? {}
@@ -58,6 +58,8 @@ export function useMember() {
     setItem('userPowerCache', { data: power, timestamp: Date.now(), expireTime: rightsLifetime })
     return (userPower.value = power)
   }
+  /** Asks what the member may do now; the start and the first page ask together. */
+  const renewUserPower = () => (powerAsked ??= askUserPower().finally(() => (powerAsked = undefined)))
 
   return {
     hasLogin,
@@ -70,6 +72,7 @@ export function useMember() {
 
     forgetMember() {
       hasLogin.value = false
+      powerAsked = undefined
       userInfo.value = {}
       userPower.value = allRights()
       accountBindInfo.value = {}

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { PostRecord } from '@/api/records'
 import { forgetRecords, known, lay, noteMark } from './records'
 
 const post = {
@@ -37,4 +38,14 @@ test('a copy of an earlier visit changes nothing that is known, and a logout lea
   expect(card.title).toBe('新')
   forgetRecords()
   expect(known('post', 1)).toBeUndefined()
+})
+
+test('who has left the site is nobody, unless another list has named them', () => {
+  const nobody = { uid: 0, nickname: '' }
+  const by = (user: unknown) => ({ ...post, id: 2, user }) as PostRecord
+  expect(lay('post', by([])).user).toMatchObject(nobody)
+  expect(lay('post', by(undefined)).user).toMatchObject(nobody)
+  lay('post', by({ uid: 5, nickname: '小雪' }))
+  const { user, ...nameless } = by(undefined)
+  expect([user, lay('post', nameless as PostRecord).user.nickname]).toEqual([undefined, '小雪'])
 })

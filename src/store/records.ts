@@ -44,6 +44,15 @@ const toldByList = (fresh: object) =>
     ),
   )
 
+/** Each has a writer. */
+const written = new Set<Kind>(['post', 'activity', 'comment', 'activity comment'])
+
+/** Who has left the site is missing in what they wrote, or an empty list. */
+function nameWriters(record: { user?: unknown; comment?: CommentRecord[] }) {
+  if (!record.user || Array.isArray(record.user)) record.user = { uid: 0, nickname: '', avatar: '' }
+  record.comment?.forEach(nameWriters)
+}
+
 /**
  * Takes in what has come, and gives the record that all lists, cards and pages share: show that one. A "copy" of an
  * earlier visit only fills in what nobody has told since; what a "list" leaves empty, the "page" may know.
@@ -66,6 +75,7 @@ export function lay<K extends Kind, Fresh extends Kinds[K]>(
   } else if (from === 'copy') Object.assign(record, { ...fresh, ...before })
   else Object.assign(record, from === 'list' && whole.has(record) ? toldByList(fresh) : fresh)
   if (from === 'page') whole.add(record)
+  if (written.has(kind)) nameWriters(toRaw(record))
   return record as Fresh
 }
 

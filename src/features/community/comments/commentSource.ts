@@ -63,20 +63,13 @@ type Calls = Pick<
   find: CommentSource['one']
 }
 
-/** Who has left the site may be missing in what they wrote. */
-function withWriters(comment: CommentRecord): CommentRecord {
-  comment.user ??= { uid: 0, nickname: '', avatar: '' }
-  comment.comment?.forEach(withWriters)
-  return comment
-}
-
 /** Some lists come as a record by place, with gaps. */
 const commentsIn = ({ list }: CommentList): CommentRecord[] => Object.values(list ?? []).filter(Boolean)
 
 function createSource({ list, find, ...calls }: Calls): CommentSource {
   const copy = keptUntilLogout<{ commentList?: CommentRecord[] }>(calls.name)
   // Where nobody answers any longer, the answers are missing.
-  const share = (answer: CommentRecord) => lay(calls.kind, { comment: undefined, ...withWriters(answer) })
+  const share = (answer: CommentRecord) => lay(calls.kind, { comment: undefined, ...answer })
 
   return {
     ...calls,
