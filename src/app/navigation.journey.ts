@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../test/openApp'
+import { frontPage, openApp } from '../../test/openApp'
 
 test('tabs, pages above them, back, reload and a copied address', async () => {
   const { app } = await openApp('/pages/index/index', { uid: 1 })
@@ -55,6 +55,25 @@ test('a page whose code a new version has replaced opens after all', async () =>
   await app.getByRole('button', { name: '查看大图' }).first().waitFor()
   await app.getByRole('button', { name: '返回' }).click()
   await app.getByRole('heading', { name: '搜索' }).waitFor()
+})
+
+test('what a tap needs comes with a restart when a new version has replaced it', async () => {
+  const { app } = await openApp('/pages/index/index', { uid: 1 })
+  // Nothing is fetched ahead then.
+  await app.addInitScript(() => Object.defineProperty(navigator, 'connection', { value: { saveData: true } }))
+  await app.reload()
+  let restarted = false
+  app.on('request', request => (restarted ||= request.isNavigationRequest()))
+  await app.route('**/assets/next-*.js', route =>
+    restarted ? route.continue() : route.fulfill({ status: 404 }),
+  )
+  await app.route(/\?site=[^/]+$/, route =>
+    restarted || route.request().isNavigationRequest()
+      ? route.continue()
+      : route.fulfill({ contentType: 'text/html', body: '<script src="new.js"></script>' }),
+  )
+  await frontPage(app).getByRole('button', { name: '发布', exact: true }).tap()
+  await expect.poll(() => restarted).toBe(true)
 })
 
 test('a page that a lost network has kept away opens when it is back', async () => {

@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { push, relaunch, reopen, startNavigation } from '@/kit/navigation'
+import { push, redirect, relaunch, reopen, startNavigation } from '@/kit/navigation'
 import { clearStorage, getItem, setItem } from '@/kit/storage'
 import { useInit } from './init'
 import { missingBinding } from './login'
@@ -59,7 +59,7 @@ test.each([
   ['nobody else', 2, [home]],
 ])('a page leads back to itself for %s', async (_who, uid, addresses) => {
   vi.mocked(push).mockImplementationOnce(async () => {})
-  startNavigation(pages, `${post}?id=5`)
+  await redirect(`${post}?id=5`)
   const store = useStore()
   await store.loginAction({ ...login, noJump: true })
   store.logout({ isExpired: true })

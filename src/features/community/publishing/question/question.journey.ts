@@ -69,7 +69,7 @@ test('with a clock that is an hour ahead nothing stands there twice either', asy
   await says(app, '网络繁忙')
   await tap(app, '发送')
   await says(app, '评论成功')
-  await app.locator('button:not([inert] *)', { hasText: '我的表快了' }).waitFor()
+  await app.getByRole('button', { name: '我的表快了' }).first().waitFor()
   expect(await site.calls('vyapi/com/postAdd')).toHaveLength(1)
 })
 
