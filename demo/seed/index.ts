@@ -5,6 +5,7 @@ import { forums } from './forums'
 import { knownMembers, knownPosts } from './known'
 import { type Member, members } from './members'
 import { cases } from './posts/cases'
+import { inCircles } from './posts/circles'
 import { food } from './posts/food'
 import { life } from './posts/life'
 import { outdoors } from './posts/outdoors'
@@ -24,7 +25,7 @@ const collected: number[] = [knownPosts.news, knownPosts.questionnaireEnded]
 export function seedCommunity(): Community {
   const drafts: [id: number, draft: Draft][] = [
     ...Object.entries(cases()).map(([id, draft]): [number, Draft] => [Number(id), draft]),
-    ...[...outdoors, ...food, ...life, ...videos, ...questions, ...street()].map(
+    ...[...outdoors, ...food, ...life, ...videos, ...questions, ...street(), ...inCircles].map(
       (draft, index): [number, Draft] => [101 + index, draft],
     ),
   ]
