@@ -26,7 +26,9 @@ it('gives a new member a life of their own, and pays what it promises', async ()
   expect(await unread(call)).toEqual([0, 0, 0, 1])
   expect((await call('vyapi/user/invite_message')).data).toMatchObject({ count: 0, score: 0 })
   for (const other of [3, 5, 6]) await call('vyapi/user/follow', { uid: other })
-  expect(await points(call)).toBe(20)
+  await call('vyapi/user/updateAvatar', { file: 'iVBORw0KGgo=' })
+  await call('vyapi/user/editCard', { signature: '新来的' })
+  expect(await points(call)).toBe(50)
 
   const src = 'http://localhost/public/upload/lake-3-1200x800.jpg'
   const post = { type: 1, title: '第一篇', content: `<p>大家好</p><p><img src="${src}"></p>` }
