@@ -1,8 +1,8 @@
 // @vitest-environment node
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { type CallSite, freshSite } from '../callSite'
 import { encipher } from '../cipher'
-import { knownCourses, knownForums, knownOrders, knownPosts } from '../seed/known'
+import { knownCourses, knownForums, knownGoods, knownOrders, knownPosts } from '../seed/known'
 
 const password = encipher('123456')
 
@@ -67,4 +67,26 @@ it('gives what was bought, and counts what is left to do', async () => {
   expect(await counters()).toEqual([1, 0, 3, 121, 0])
   // 99 yuan for the course went out, 104 came back for the tea.
   expect(await money(call)).toEqual(['105.00', 30])
+})
+
+it('sends a parcel once its group is full, and gives money back, to whoever waits for it', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const call = await freshSite().as(12)
+  const bought = async (goods: object) => {
+    const { cartId } = (await call('ebapi/auth_api/now_buy', { cartNum: 1, ...goods })).data
+    const { orderKey } = (await call('ebapi/auth_api/confirm_order', { cartId })).data
+    const order = { midkey: encipher(orderKey), addressId: 1 }
+    const { result } = (await call('ebapi/auth_api/create_order_new', order)).data
+    await call('demo/paid', { order_id: result.orderId })
+    return result.orderId
+  }
+  const state = async (uni: string) => (await call('ebapi/user_api/get_order', { uni })).data._status._title
+  const together = await bought({ productId: 32, combinationId: 1, pinkId: 4 })
+  const alone = await bought({ productId: knownGoods.mitts })
+  await call('ebapi/auth_api/apply_order_refund', { uni: alone })
+  vi.advanceTimersByTime(130_000)
+  expect([await state(together), await state(alone)]).toEqual(['待发货', '已退款'])
+  vi.advanceTimersByTime(130_000)
+  expect(await state(together)).toBe('待收货')
+  vi.useRealTimers()
 })
