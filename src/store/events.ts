@@ -1,3 +1,4 @@
+import type { Numeric } from '@/api/records'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import type { MoneyShop, ShopName } from '@/api/shops'
 import type { Address } from '@/kit/route'
@@ -19,6 +20,7 @@ interface AppEvents {
     uid: string | number
     nickname?: string
     signature?: string
+    sex?: Numeric
     my_picture?: { id: string | number; path: string }[]
   }
   /** Pages that the member will probably open from here, the likeliest first: they are fetched ahead. */

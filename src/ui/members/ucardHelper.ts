@@ -6,18 +6,18 @@ import { push } from '@/kit/navigation'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { unlessLeft } from '@/ui/unlessLeft'
 
-/** A card as it was last seen, which its next opening begins with. */
-export const cardCopy = (uid: Id) => keptUntilLogout<{ card: CardRecord }>(`ucard-${uid}`)
+/** Under this name the phone keeps a card as it was last seen: its next opening begins with it. */
+export const keptCard = (uid: Id) => `card-${uid}`
 
 /** Opens a member's card; the author of an anonymous post has none. */
 export async function navToUCard(uid: Id | undefined, { nameless }: { nameless?: Id } = {}) {
   if (!uid) return toast('用户不存在')
-  const copy = cardCopy(uid)
+  const copy = keptUntilLogout<CardRecord>(keptCard(uid))
   const reply = await unlessLeft(userCard({ uid }))
   // A second tap may have opened it already.
   if (!reply) return
   if (!isOk(reply)) return toast(isLost(reply) ? reasonOf(reply) : '用户已被禁用')
   if (Number(nameless ?? 0)) return
-  copy.add({ card: reply.data })
+  copy.set(reply.data)
   await push(toAddress('/packageA/ucard/ucard', { id: uid }))
 }

@@ -1,4 +1,4 @@
 export { default as MemberPictures } from './MemberPictures.vue'
-export { useMemberCard } from './useMemberCard'
+export { useBackground, useMemberCard } from './useMemberCard'
 export { collected, postTabs } from './memberPosts'
 export { default as PostTab } from './PostTab.vue'

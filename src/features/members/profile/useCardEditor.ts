@@ -1,9 +1,10 @@
 import { computed } from 'vue'
 import { type Id, isLost, isOk, okReply, reasonOf, type Reply, wordsOf } from '@/api/reply'
 import { type Background, getUserOtherInfo, updateOtherUserInfo, userUpdateUserInfo } from '@/api/members'
-import { useMemberCard } from '@/features/members/people'
+import { useBackground, useMemberCard } from '@/features/members/people'
 import { toast } from '@/kit/dialogs'
 import { onPageShow } from '@/kit/page'
+import { emit } from '@/store/events'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
@@ -22,7 +23,8 @@ const fieldsOf = ({ company, school }: Background) => ({
 export function useCardEditor(uid: Id) {
   const store = useStore()
   const init = useInit()
-  const { card, background, failure, load } = useMemberCard(uid)
+  const { card, answer } = useMemberCard(uid)
+  const background = useBackground(uid)
 
   /** What is chosen shows before it is sent; otherwise what the card has, once that is known. */
   function rowOf(place?: { name?: string }) {
@@ -59,36 +61,30 @@ export function useCardEditor(uid: Id) {
     unitAdd?.taken?.()
     schoolAdd?.taken?.()
   }
-  async function shown() {
-    await takeChoice()
-    await load()
-  }
-  onPageShow(shown)
+  onPageShow(takeChoice)
 
   return {
     card,
+    answer,
     work: computed(() => rowOf(store.unitAdd?.list ?? ifKnown(background.now)?.company)),
     school: computed(() => rowOf(store.schoolAdd?.list ?? ifKnown(background.now)?.school)),
-    failure,
-    load,
     /** Where the organisation's own names are shown, nobody gives themselves another. */
     isNameLocked: computed(
       () => Number(init.config.organization_set_data?.organization_show_nickname ?? 2) === 0,
     ),
 
     async setSex(sex?: number) {
-      const user = card.value?.user
-      if (!user || sex === undefined) return
-      const before = user.sex
-      user.sex = sex
-      if (settle(await withSpinner(userUpdateUserInfo(user.nickname, sex))))
+      const before = card.value?.user
+      if (!before || sex === undefined) return
+      emit('cardChanged', { uid, sex })
+      if (settle(await withSpinner(userUpdateUserInfo(before.nickname, sex))))
         void store.updateUserInfo({ force: true })
-      else user.sex = before
+      else emit('cardChanged', { uid, sex: before.sex })
     },
 
     async setAvatar(picture: string) {
       const stored = await storeAvatar(picture)
-      if (stored) void load()
+      if (stored) void answer.renew()
       return stored
     },
   }
