@@ -20,11 +20,13 @@ interface Sending {
 /** Sends what a form holds. Once the back end has taken it, `drop` forgets it, and the page leaves. */
 export function useSubmit({ send, leave, told, drop }: Sending & { drop: () => unknown }) {
   const goOn = useGoingOn()
+  let isTaken = false
   return singly(async () => {
-    const call = send()
+    const call = isTaken ? undefined : send()
     const reply = call && (await withSpinner(call))
     if (!reply) return
     if (!isOk(reply)) return checkContentViolation(reply) || toast(wordsOf(reply))
+    isTaken = true
     toast(told?.() ?? wordsOf(reply))
     drop()
     await goOn(leave, { after: 1000 })
