@@ -5,7 +5,7 @@ import floorPlan from './scripts/floorPlan.js'
 import keptNames from './scripts/keptNames.js'
 import scopedStyles from './scripts/scopedStyles.js'
 
-/** Whatever else wants them asks the kit. */
+/** The browser's own objects, which only the kit may use. */
 const browserObjects = [
   'document',
   'fetch',

@@ -11,8 +11,8 @@ import { dvh, rpx } from './scripts/units.ts'
 import { startScreen } from './scripts/startScreen.ts'
 
 /**
- * A page comes in a file of its own, with what it alone needs. Together come what many pages need, and whatever is
- * fetched ahead (`src/app/nextPages.ts`): a few files, however many pages there are. What stands first takes first.
+ * Each page has a file of its own, with what it alone needs. These files hold what many pages need, and whatever is
+ * fetched ahead (`src/app/nextPages.ts`): only a few, however many pages there are. The first that fits takes a module.
  */
 const sharedFiles = [
   { name: 'start', tags: ['$initial' as const], includeDependenciesRecursively: false },
@@ -29,7 +29,7 @@ const sharedFiles = [
 ]
 
 export default defineConfig({
-  // Whatever folder it is served from.
+  // The app runs in any folder.
   base: './',
   plugins: [vue(), icons, pageSettings, demoSite(), deployment, startScreen, firstPage],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },

@@ -8,11 +8,11 @@ import { knownChannels } from '../demo/seed/known'
 import { builtPages } from './builtPages'
 import { chromiumPath } from './chromium'
 
-/** The built app at phone size, the processor slowed. */
+/** How many times slower a phone's processor is taken to be than this machine's. */
 const slowness = 4
 const outDir = mkdtempSync(join(tmpdir(), 'bench-'))
 await build({ mode: 'demo', logLevel: 'error', build: { outDir, emptyOutDir: true } })
-/** The demo's photos are drawings, which the page's own thread would have to paint. */
+/** Sends a small picture for each photo: the demo's photos are drawings, which the page's own thread has to paint. */
 const photos: Plugin = {
   name: 'photos',
   enforce: 'pre',
@@ -43,7 +43,7 @@ const home = '/pages/index/index'
 const linked = '/packageA/post-page/post-page?id=1'
 const post = '[role=tabpanel]:not([inert]) article'
 
-/** What members have on the way, in ms and bytes a second. */
+/** The network of members who are out: ms of delay, and bytes a second. */
 const phoneLine = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 94_000 }
 
 async function open(route: string, { isOnTheWay = false } = {}) {
@@ -130,11 +130,11 @@ const pageChange = (page: Page, route: string) =>
     return performance.now() - started
   }, route)
 
-/** Every page finds its own among these. */
+/** A query for every page: each finds the fields that it needs. */
 const demoQuery =
   '?id=1&ids=1&gid=1&order_id=1&orderId=1&logId=1&fid=1&uid=3&type=agreement&url=https%3A%2F%2Fexample.com'
 
-/** They ask whether to leave the site, or cover themselves with what has been done: both lie over an empty page. */
+/** Pages that are themselves empty: over them lies a question, or a panel that says what has been done. */
 const empty = ['packageB/publish/outer-link', 'user/sign-in/webview', 'packageC/activity/apply_success']
 
 /**
@@ -200,7 +200,7 @@ async function longestOnce(page: Page, work: () => Promise<unknown>) {
   return Math.max(...tasks.map(({ tdur = 0 }) => tdur)) / 1000
 }
 
-/** What the page's own thread does meanwhile. */
+/** Notes what the page's own thread does during some work. */
 async function trace<Result>(page: Page, work: () => Promise<Result>) {
   await browser.startTracing(page, { categories: ['toplevel', 'blink.user_timing'] })
   const result = await work()
@@ -216,8 +216,9 @@ async function trace<Result>(page: Page, work: () => Promise<Result>) {
 }
 
 /**
- * From the tap to the frame with the first content, in ms. The browser's own brake would count waiting for each other
- * as work, and more of it on some machines: here the processor's share alone takes longer.
+ * From the tap to the frame with the first content, in ms. It counts the processor's time as often as a phone is
+ * slower. The browser can slow itself down, but would then slow its waiting, too, and on some machines more than on
+ * others.
  */
 async function firstContent(page: Page, route: string) {
   const { result: isThere, tasks, timeOf } = await trace(page, () => openForContent(page, route))
@@ -253,7 +254,7 @@ async function starting() {
   line("A linked post shows on a phone's line", await startOnTheWay(linked, 'h1 ~ .content'), 'ms')
 }
 
-/** The line is what takes time there: the processor is as fast as this machine's. */
+/** The start with a phone's network, which takes most of the time: the processor is as fast as this machine's. */
 async function startOnTheWay(route: string, shown = post) {
   const times: number[] = []
   for (let run = 0; run < 5; run++) {

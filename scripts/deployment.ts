@@ -1,6 +1,6 @@
 import { loadEnv, type Plugin } from 'vite'
 
-/** Whoever has the demo's keys reads what members send: they are in every copy of this app. */
+/** Keys that each site has to choose itself: those of the demo are in every copy of this app, for anybody to read. */
 const secrets = ['VITE_CIPHER_KEY', 'VITE_CIPHER_VECTOR', 'VITE_IM_ACCESS_TOKEN']
 
 /** A site for members must know its back end and have keys of its own; only the demo is built without. */

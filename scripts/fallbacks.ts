@@ -1,8 +1,8 @@
 import type { Plugin } from 'postcss'
 
 /**
- * Styles of a component that come later than the start and set properties on the root would have the browser style
- * the whole document anew, while a page slides in: here each use of a property brings its usual value along.
+ * Writes the usual value of a library's CSS properties wherever they are used, in place of a rule for the root. Such a
+ * rule, when it comes with a later page, would make the browser style the whole document anew while the page slides in.
  */
 export const fallbacks: Plugin = {
   postcssPlugin: 'fallbacks',

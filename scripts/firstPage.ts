@@ -1,6 +1,6 @@
 import type { Plugin } from 'vite'
 
-/** What a start needs beside the main script, by address: the home tab is part of it, and links lead to the others. */
+/** What a start needs beside the main script, by address. The home tab is in that script; links lead to the others. */
 const needed: Record<string, string[]> = {
   '': [],
   'pages/index/index': [],
@@ -10,7 +10,7 @@ const needed: Record<string, string[]> = {
   other: ['allPages.ts'],
 }
 
-/** Has them asked for together with the main script, which would only do so once it runs. */
+/** Has the browser fetch these files together with the main script, which would ask for them only once it runs. */
 export const firstPage: Plugin = {
   name: 'first-page',
   transformIndexHtml: {

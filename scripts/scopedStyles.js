@@ -8,7 +8,7 @@ const source = join(import.meta.dirname, '../src')
 const pathOf = (from, address) =>
   address.startsWith('@/') ? join(source, address.slice(2)) : join(dirname(from), address)
 
-/** They draw nothing of their own around what stands in them. */
+/** Whether a tag draws nothing of its own around its content. */
 const isSeeThrough = name => /^(template|transition|keep-?alive|suspense|teleport)$/i.test(name)
 
 /** The file of a component that an `index.ts` hands on. */
@@ -133,7 +133,7 @@ export default {
       if (how === '+' || how === '~') {
         const others = besides(element)
         const earlier = others.slice(0, others.indexOf(element))
-        // One that is repeated follows itself.
+        // An element that is repeated comes after itself.
         if (element.startTag.attributes.some(({ key }) => key.name.name === 'for')) earlier.push(element)
         return earlier.some(other => stands(other, before))
       }

@@ -1,6 +1,6 @@
-// Checks the types of the whole project, templates included, as vue-tsc does, and three things more: nobody reads a number
-// of the back end's as it came ("0" is true, and "1" isn't 1), or takes the id in an address, a text, for another one than
-// that of the record, and no text says "undefined" where something is missing.
+// Checks the types of the whole project, templates included, as vue-tsc does, and three things more. No number from the
+// back end is used as it came: "0" is true, and "1" isn't 1. Ids are compared as texts, since an address holds them so.
+// No text says "undefined" where something is missing.
 import { proxyCreateProgram } from '@volar/typescript'
 import { createParsedCommandLine, createVueLanguagePlugin } from '@vue/language-core'
 import ts from 'typescript'
@@ -24,7 +24,7 @@ const isPredicate = ({ parent, body }: ts.ArrowFunction) =>
   ts.isPropertyAccessExpression(parent.expression) &&
   /^(filter|some|every|find(Last)?(Index)?)$/.test(parent.expression.name.text)
 
-/** What `String` makes a text of; anything else itself. */
+/** What stands inside `String(…)`; anything else as it is. */
 const textOf = (node: ts.Expression) =>
   (ts.isCallExpression(node) && node.expression.getText() === 'String' && node.arguments[0]) || node
 
@@ -53,7 +53,7 @@ function testedBy(node: ts.Node): ts.Expression[] {
   return comparisons.includes(operatorToken.kind) && ![left, right].some(isAbsent) ? [left, right] : []
 }
 
-/** A key, or one side of a comparison. */
+/** Whether nobody reads a text: it is a key, or one side of a comparison. */
 function isForNobody(text: ts.Node): boolean {
   const { parent } = text
   if (ts.isParenthesizedExpression(parent) || ts.isArrowFunction(parent)) return isForNobody(parent)
@@ -107,7 +107,7 @@ function misreadings(program: ts.Program, file: ts.SourceFile): ts.Diagnostic[] 
   return found
 }
 
-/** Its own findings stand among the compiler's, so that those in templates are told at their places, too. */
+/** Adds the findings of this script to the compiler's, so that those in templates are told at their places, too. */
 function createStrictProgram(options: ts.CreateProgramOptions) {
   const program = ts.createProgram(options)
   const { getSemanticDiagnostics } = program

@@ -42,8 +42,8 @@ import type { WayBack } from './store/wayfinding'
 import type { PictureEntry } from './ui/pictures/usePictureUploads'
 
 /**
- * All that the phone keeps, from its name to its type. Each name has one owner: whoever keeps something new adds it here.
- * Members' phones hold some of it for years, and outside pages write some: those names stay.
+ * All that the phone keeps, from its name to its type. Each name has one owner: whoever keeps something new adds it
+ * here. Members' phones hold some of it for years, and outside pages write some: those names stay.
  */
 
 /** For `getItem`, `setItem` and `storageCache`. */
@@ -63,7 +63,7 @@ export interface StoredItems extends Notes {
   loginRedirectUrl: string
   loginWayBack: WayBack
   AppToken: string
-  /** The code that has led the member here, and their own. */
+  /** The invite code with which the member came, and their own. */
   invite_code: string
   inviteCode: string
   buysAsGuest: boolean
@@ -112,8 +112,8 @@ export interface StoredItems extends Notes {
 }
 
 /**
- * For what members write, and what they have picked for it: `useWritingUntilSent`, `keptRecords` and `heldUntilRestart`. A form of
- * a page's own, `useFormUntilSent`, is named after its page.
+ * What members write, and what they have picked for it: for `useWritingUntilSent`, `keptRecords`, `heldUntilRestart`.
+ * The form of a single page, for `useFormUntilSent`, is named after that page.
  */
 export interface Writings {
   [post: `${number}-${string}`]: Writing
@@ -144,7 +144,7 @@ export interface Writings {
   [checkout: `cart ${string}`]: { mark: string; couponId?: Id; usesPoints: boolean }
   [checkout: `prize ${string}`]: { mark: string }
   [claim: `won ${string}`]: { mark: string }
-  /** Where an order goes; without an id the member has deleted the address. */
+  /** The address that the member has chosen for an order; without an id they have deleted it. */
   [choice: `address ${string}`]: { id?: Id }
   [entry: `${ParcelShop} address ${string}`]: { entry?: AddressEntry }
   [order: `ordered ${string}`]: SentOrder<typeof createOrderNew>

@@ -1,4 +1,4 @@
-// First: pages bring parts of this library later, and those must not restyle what is there.
+// Imported first: pages load parts of this library later, and their styles must not change what is there already.
 import 'vant/es/style/base.css'
 import '@/kit/olderBrowsers'
 import { createPinia } from 'pinia'

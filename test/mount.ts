@@ -26,7 +26,7 @@ type Props<Of> = Of extends new (...args: Anything) => { $props: infer Given }
     : object
 type Given<Of> = object extends Props<Of> ? [props?: Props<Of>] : [props: Props<Of>]
 
-/** What it exposes. */
+/** What a component exposes. */
 type Exposed<Of> = Of extends new (...args: Anything) => infer Instance
   ? Instance
   : Of extends (props: Anything, context: Anything, expose: (exposed: infer Offered) => void) => unknown

@@ -13,13 +13,13 @@ afterEach(async ({ task }) => {
 })
 afterAll(() => browser?.close())
 
-/** Where a test has failed, on a machine that nobody can look at. */
+/** Tells what the page shows when a test has failed: nobody can look at the machine. */
 async function whatIsShown(page: Page) {
   const text = await page.locator('#app').innerText({ timeout: 5000 }).catch(String)
   return `${page.url()}\n${text.slice(-2000)}`
 }
 
-/** A page on its way in or out, one that is about to be covered, or one that has only just come. */
+/** `moving=page` finds a page on its way in or out, one that is about to be covered, or one that has only just come. */
 await selectors.register('moving', () => {
   const queryAll = (root: Document | Element) => {
     const pages = [...root.querySelectorAll('#app > .page:not([inert])')]
@@ -36,7 +36,7 @@ declare global {
     hear?: (text: string) => string | undefined
     /** The app takes a quick tap on a page that has just come for the second half of the tap that has opened it. */
     isNew?: () => boolean
-    /** Sooner, a tap would only go on with the one before. */
+    /** False right after a tap: the app would take another one for its second half. */
     mayTap?: () => boolean
   }
 }
@@ -61,7 +61,7 @@ export interface OpenOptions {
 /** The page that the member sees; for a moment the one that was left stands there, too. */
 export const frontPage = (app: Page) => app.locator('#app > .page:not([inert], .leaving)').last()
 
-/** The toast with this text, whole. On a busy machine it may be over before anybody looks: each is heard once. */
+/** Waits for a toast with this text, and gives all that it says. One that is over already counts, but only once. */
 export async function says(app: Page, text: string) {
   const toast = await app.waitForFunction(text => window.hear?.(text), text)
   return String(await toast.jsonValue())
@@ -74,12 +74,12 @@ export async function tap(app: Page, target: Locator | string) {
   await (isName ? app.getByRole('button', { name: target, exact: true }).last() : target).tap()
 }
 
-/** On the keys of the sheet that asks for it. */
+/** Types the payment password on the keys of its sheet. */
 export async function enterPassword(app: Page, password = '123456') {
   for (const digit of password) await app.getByRole('dialog').getByRole('button', { name: digit }).tap()
 }
 
-/** On the login page, as the member would: their account has the number and password of the demo's seed. */
+/** Logs in on the login page, as a member would, with the number and the password of the demo's seed. */
 export async function logInByPassword(app: Page, uid = 1) {
   const page = frontPage(app)
   await page.getByText('账号密码登录').click()

@@ -11,7 +11,7 @@ export async function tellSite<Data>(path: string, fields: object) {
   return (await answer.json()).data as Data
 }
 
-/** A member of the demo site, as the app finds them when it starts. */
+/** Logs in a member of the demo site, as the app finds them when it starts. */
 export async function logIn(uid: number) {
   const { user, token, token_time } = await tellSite<LoginResult>('login', { uid })
   setItem('userInfo', user)
@@ -19,6 +19,6 @@ export async function logIn(uid: number) {
   setItem('token_time', token_time)
 }
 
-/** The phone has kept this of an earlier visit. */
+/** Leaves on the phone what an earlier visit would have kept there. */
 export const leaveCopy = (name: string, value: unknown) =>
   setItem('cache', [{ name, value, lastTime: 0, time: Number.MAX_SAFE_INTEGER }])

@@ -9,6 +9,6 @@ watch(
   { flush: 'sync' },
 )
 
-/** Until the member has been told so. On a busy machine a toast may be over before a tap is known to be done. */
+/** Waits until a toast has said this. On a busy machine it may be over before a tap is known to be done. */
 export const told = (text: string) =>
   expect.poll(() => toasts.splice(0, toasts.indexOf(text) + 1)).toContain(text)

@@ -13,7 +13,7 @@ export const passwordLogin = send<{ phone: string; password: string; type: Conta
   '/vyapi/user/passwordLogin',
   { csrf: true, yes: 'not-error' },
 )
-/** `is_exit` 0: a right code, but nobody has registered with that number yet. */
+/** `is_exit` 0: the code is right, but nobody has registered with that number yet. */
 export const quickCheckVerify = send<CodeCheck, LoginResult | { is_exit: 0 }>(
   '/vyapi/User/quickCheckVerify',
   { yes: 'either' },
@@ -36,21 +36,21 @@ export const quickRegister = post<
   },
   LoginResult
 >('/vyapi/User/quickRegister', { csrf: true, yes: 'either' })
-/** `info`: the kit's whole answer about the account. */
+/** `info`: all that the phone has told about the Apple account. */
 export const iosLogin = post<{ info: object }, LoginResult>('vyapi/user/ios_login', { yes: 'not-error' })
 export const userLogout = send('/vyapi/user/logout', { yes: 'not-error' })
 export const quickVerify = send<{ phone: string; code?: string; new_user?: Flag; send_type?: string }>(
   '/vyapi/user/quickVerify',
   { yes: 'either', defaults: { code: '', new_user: 0 } },
 )
-/** To the number that a QQ login is bound to. */
+/** Sends a code to the number to which a QQ login is about to be bound. */
 export const sendCodeForQQ = send<{ phone: string }>('/vyapi/user/quickVerify', {
   yes: 'either',
   always: { send_type: 'bind', type: 'QQ' },
 })
 export const emailSend = send<{ email: string }>('/vyapi/user/emailSend', { yes: 'either' })
 export const bindingEmailSend = send<{ email: string }>('/vyapi/user/bindingEmailSend', { yes: 'either' })
-/** To the address that is bound to the account. */
+/** Sends a code to the e-mail address that is bound to the account. */
 export const sendEmailCode = send<{ email: string }>('/vyapi/user/bindingEmailSend', {
   yes: 'either',
   always: { send_type: 'email' },
@@ -73,7 +73,7 @@ export interface BindInfo {
   phone_enc: string
   email_enc: string
 }
-/** What isn't bound may be missing. */
+/** What is bound to the account; the rest may be missing. */
 export const userBindInfo = post<Nothing, Partial<BindInfo>>('/vyapi/user/UserBindInfo', { empty: {} })
 const isBound = (said: Envelope) => !['绑定邮箱失败', '绑定手机失败'].includes(infoOf(said))
 export const checkVerifyBind = send<CodeCheck, { info?: string }>('/vyapi/user/CheckVerifyBind', {
@@ -82,7 +82,7 @@ export const checkVerifyBind = send<CodeCheck, { info?: string }>('/vyapi/user/C
 export const checkVerifyBindDel = send<CodeCheck>('/vyapi/user/CheckVerifyBindDel', { yes: 'either' })
 /** Whether the account has a password yet. */
 export const checkLoginType = post<Nothing, { is_password: Flag }>('vyapi/user/check_login_type')
-/** Without a code it takes a check that this login has passed a moment ago. */
+/** Changes the password. Without a code the member must have passed another check a moment ago. */
 export const passwordEdit = send<{
   phone: string
   password: string
@@ -104,7 +104,7 @@ export const submitCancellation = send<{ phone: string; quick_verify: string; ty
 export const cancelRegister = send('/vyapi/user/cancelRegister', { yes: 'code' })
 export interface OutsideAccount {
   sign: 'weixin' | 'dingding' | 'apple_id' | 'qy_weixin' | 'fly' | 'QQ'
-  /** Its name there. */
+  /** The account's name in the other app. */
   name: string
   is_bind: Flag
 }
@@ -139,7 +139,7 @@ export const isMobile = get<
   Nothing,
   { is_bind_phone: Flag; is_bind_email: Flag; is_need_code: Flag; is_bind_code?: Flag | boolean }
 >('/vyapi/common/is_mobile', { yes: 'not-error', request: { fixedHeaders: true } })
-/** Where a member of a partner's website is logged in. */
+/** Logs in a member who comes from a partner's website. */
 export const userWebsiteAutoLogin = post<
   { appKey?: string; endtimestamp?: string; user_token?: string; token?: string; sign?: string },
   LoginResult
@@ -159,7 +159,7 @@ export const qqPhone = (phone: string, model: string, type: string, verify: stri
 export const appWeixinLogin = post<WechatProof, LoginResult>('/vyapi/weixin/app_weixin_login', {
   yes: 'not-error',
 })
-/** With the code that WeChat's web page sends the member back with. */
+/** Logs in with the code that the member brings back from WeChat's web page. */
 export const weChatOauth = post<{ code: string; platform: string; invite_code: string }, LoginResult>(
   '/vyapi/Weixin/weChatOauth',
   { yes: 'not-error', request: { fixedHeaders: true } },

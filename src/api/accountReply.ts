@@ -4,10 +4,10 @@ import { isOk, noReply, reasonOf, type Reply } from './reply'
 const isLogin = (record: unknown): record is LoginResult =>
   typeof record === 'object' && record !== null && 'token' in record && Boolean(record.token)
 
-/** The password login may answer with the record itself. */
+/** The login that an answer brings. The password login may have its fields beside `data`, not in it. */
 export const loginOf = (reply: Reply) => (isOk(reply) ? [reply.data, reply].find(isLogin) : undefined)
 
-/** A yes without a login brings the member no further either. */
+/** Why an answer brings no login: it refuses, or says yes and has none. */
 export const whyNoLogin = (reply: Reply) => reasonOf(isOk(reply) ? noReply('') : reply)
 
 /** The code was right, but nobody has registered with that number or address yet. */

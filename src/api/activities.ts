@@ -21,7 +21,7 @@ export interface EventRecord extends EventSummary {
   enroll_condition?: Numeric[]
   enroll_start_time_show?: string
   enroll_end_time_show?: string
-  /** Days that are left for it. */
+  /** Days that are left to enrol. */
   enroll_deadline?: Numeric
   /** Places; 0: as many as come. */
   enroll_count?: Numeric
@@ -57,7 +57,7 @@ type ForumActivities = Limits & { forum_id: Id }
 export const getForumEvent = post<ForumActivities, Inner<EventRecord>>('vyapi/event/get_forum_event', {
   defaults: { page: 1, limit: 20 },
 })
-/** Those that stand at a forum's head, kept for its next opening. */
+/** The activities at a forum's head, stored for its next opening. */
 export const getForumHeadEvents = stored<ForumActivities, Inner<EventRecord>>('vyapi/event/get_forum_event', {
   defaults: { page: 1, limit: 20 },
   cache: ({ forum_id }) => ({ cacheTime: 600, uni: forum_id }),
@@ -67,7 +67,7 @@ export const myEvent = get<Limits & { type: string }, Inner<EventRecord>>('vyapi
 })
 export const getEvent = get<{ id: Id }, EventRecord>('vyapi/event/get_event', {
   yes: 'not-error',
-  // Lists don't tell the conditions: here nothing means that there are none.
+  // Only this call tells the conditions: when it has none, there are none.
   complete: (event, fields) => withId(withUsual({ enroll_condition: [] }, event), fields),
 })
 /** Collects an activity, or ends it. */
@@ -75,7 +75,7 @@ export const eventCollect = send<{ event_id: Id }>('vyapi/event/collect')
 export const checkEventStatus = send<{ event_id: Id }>('vyapi/event/check_event_status')
 /** What an organiser asks of those who come. */
 export interface EnrolField {
-  /** Fields without one are none. */
+  /** An entry without it is no field. */
   field?: string
   name: string
   form_type: string
@@ -85,7 +85,7 @@ export interface EnrolField {
   is_need?: Numeric
   /** What the field begins with, and later the member's answer. */
   content?: string
-  /** Of the enrolment. */
+  /** When the member enrolled. */
   create_time?: string
 }
 /** Money off for points. */
@@ -105,8 +105,8 @@ export const enrollEvent = get<
   { datum?: EnrolField[]; deduction?: EnrolDeduction; event?: EventRecord }
 >('vyapi/event/enroll_event', { empty: {} })
 /**
- * The answers to the activity's own questions beside its id. A refusal may say "ok", with the status 0; an order is a yes
- * whatever is said with it.
+ * Sends the activity's id with the answers to its questions. A refusal may say "ok", with the status 0. An answer with
+ * an order is a yes, whatever else it says.
  */
 export const enroll = send<
   { event_id: Id; [question: string]: unknown },
@@ -152,7 +152,7 @@ export interface CheckInRecord {
   user?: { avatar?: string; nickname?: string; add_time?: string }
   datum?: EnrolField[]
 }
-/** One of those who are in. */
+/** Somebody who has been let in. */
 export interface CheckInEntry {
   code: string
   user: string

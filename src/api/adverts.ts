@@ -28,7 +28,7 @@ export interface Advert {
   /** 3 iOS, 4 Android; without a list everywhere. */
   platform?: Numeric[]
   link_url?: AdvertLink
-  /** 1 a post, 2 goods: what `jump_id` is the id of. They go before the link. */
+  /** 1: `jump_id` is a post's id, 2: that of goods. A tap opens these rather than the link. */
   jump_page?: Numeric
   jump_id?: Id
 }

@@ -51,7 +51,7 @@ function eventOf(line: string): FlowEvent {
   try {
     return Object(JSON.parse(text))
   } catch {
-    // Comments, end marks, keep-alives.
+    // A line without an event: a comment, an end mark, a sign that the line still holds.
     return {}
   }
 }
@@ -101,17 +101,17 @@ export async function invokeAiFlow(call: FlowCall, { onProgress, timeout = 30_00
   return answer.trim()
 }
 
-/** A text, the name of a member without quotes, or a comma after the last one. */
+/** Finds field names without quotes and commas after the last entry. It finds texts, too, so that these stay. */
 const flaws = /"(?:\\.|[^"\\])*"|([a-z_]\w*)(?=\s*:)|,(?=\s*[\]}])/gi
 
-/** Language models make small mistakes in a document, or wrap the whole of it in a text. */
+/** Reads JSON from a language model, which may hold small mistakes, or be wrapped in a text as a whole. */
 export function readDocument(text: string): unknown {
   const mended = text.replace(flaws, (found, name) => (name ? `"${name}"` : found === ',' ? '' : found))
   const document: unknown = JSON.parse(mended)
   return typeof document === 'string' ? readDocument(document) : document
 }
 
-/** For flows that write a JSON document. What it lacks the caller has to see. */
+/** For flows that answer with JSON. The caller has to check whether anything is missing. */
 export async function invokeJsonFlow<Answer>(
   call: FlowCall,
   options?: FlowOptions,

@@ -15,7 +15,7 @@ export interface BoxRecord {
   id: Id
   title?: string
   price: Numeric
-  /** What members earn who sell it. */
+  /** What members earn by selling it. */
   sale_back?: Numeric
   goods?: PrizeRecord[]
 }
@@ -43,7 +43,7 @@ export interface PrizeOrder {
   goods_info?: PrizeRecord
   box_data?: { goods_info?: PrizeRecord }
   loot_data?: Partial<PrizeRecord> & { loot_info?: PrizeRecord }
-  /** Of the member in a draw. */
+  /** The member's entries in a draw. */
   logs?: DrawTicket[]
   /** Money for a box, points for a draw. */
   price?: Numeric
@@ -55,7 +55,7 @@ export interface PrizeOrder {
   create_time_show?: string
   check_time_show?: string
   delivery_time_show?: string
-  /** "express", or the way in words. */
+  /** "express", or another way of delivery in words. */
   delivery_type?: string
   delivery_name?: string
   delivery_id?: string
@@ -112,7 +112,7 @@ export const boxRecommendList = get<Nothing, BoxRecord[]>('box/index/recommend_l
 export const boxGetCateList = get<Rows & { cate_id: Id }, BoxRecord[]>('box/index/get_cate_list', list)
 export const boxGetInfo = get<{ id: Id }, BoxRecord>('box/index/get_info')
 export const boxGetIndexList = get<Rows, BoxOpening[]>('box/index/get_index_list', list)
-/** Those that the phone doesn't know yet. */
+/** Openings that the phone doesn't know yet. */
 export const boxGetLogList = get<{ box_id: Id; already_ids: string }, BoxOpening[]>(
   'box/index/get_log_list',
   {

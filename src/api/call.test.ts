@@ -54,7 +54,7 @@ test('whoever asks for something gets it, or no yes', async () => {
   }
   const tea = { title: '茶', subtitle: null, tags: [null, '', '绿'] }
   expect(await brings(record, tea)).toEqual({ title: '茶', tags: ['绿'] })
-  // A record that has nothing but an empty list, which empties the one it is laid over.
+  // A record with nothing but an empty list: the list of an older record has to become empty by it.
   expect(await brings(record, { tags: null })).toStrictEqual({ tags: undefined })
   for (const nothing of [null, '', [], {}]) {
     expect(await brings(record, nothing)).toBe('no: ')

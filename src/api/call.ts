@@ -17,13 +17,13 @@ export interface Limits {
 }
 
 interface CallOptions<Fields, Data> extends Habits<Data> {
-  /** Puts into the record the id that it was asked for with, which some answers leave out, or drops what is none. */
+  /** Mends the data of a yes: adds the id that was asked for, where it is left out, or drops broken entries. */
   complete?: (data: Data, fields: Fields) => Data
   /** Sent when the caller leaves them out. */
   defaults?: Partial<Fields>
   /** Sent whatever the caller gives. */
   always?: Record<string, unknown>
-  /** Has the stored answers forgotten that this change makes stale. */
+  /** Forgets the stored answers that this change makes stale. */
   drops?: (fields: Fields) => void
   /** The back end takes the call only with a token of its own. Without one it isn't sent. */
   csrf?: boolean
@@ -63,18 +63,18 @@ const caller =
     }
   }
 
-/** For a record with an `id` of its own. */
+/** Gives a record the id that was asked for, if it has none. */
 export const withId = <Data extends { id: Id }>(record: Data, { id }: { id: Id }): Data => ({
   ...record,
   id: record.id ?? id,
 })
 
-/** A habit of many lists: one that is there is a yes, whatever else the answer says, and a missing one is empty. */
+/** For most lists: an answer with a list is a yes, whatever else it says, and a missing list is empty. */
 export const list = { yes: 'not-error' as const, empty: [] }
 
 /**
- * A list, and a record that is about one or whose fields may all be missing, is there also when nothing is in it. Its call
- * says so with `empty`.
+ * Lists, records around a list, and records whose fields may all be missing can be empty without being missing: their
+ * calls have to say with `empty` what an empty one looks like.
  */
 type IsAboutList<Data> = [Data] extends [readonly unknown[] | { list: unknown[] }] ? true : false
 type Options<Fields, Data> = true extends

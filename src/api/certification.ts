@@ -2,7 +2,7 @@ import { get, list, type Nothing, send, withId } from './call'
 import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
 
-/** The pages show no more. */
+/** The pages show no more than these. */
 const firstPage = { always: { page: 1, page_num: 20 } }
 
 interface Applied {
@@ -50,7 +50,7 @@ export const certificationType = get<{ id: Id }, CertificationType>('/commonapi/
 
 /** One thing that an application has to tell. */
 export interface ApplicationItem {
-  /** Items without one are none. */
+  /** An entry without it is no item. */
   field: string
   name: string
   form_type: string
@@ -63,7 +63,7 @@ export const applicationItems = get<{ cate_id: Id }, ApplicationItem[]>(
   '/commonapi/Certification/cate_datum_list',
   list,
 )
-/** The answers stand under the items' fields. */
+/** Sends each answer under the `field` of its item. */
 export const sendApplication = send<{ cate_id: Id; [field: string]: Id }, { desc?: string }>(
   '/commonapi/Certification/entity_post',
   { csrf: true, yes: 'code' },

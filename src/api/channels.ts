@@ -19,7 +19,7 @@ export interface ChannelRecord {
   is_index?: Flag
   /** Pulling down brings posts picked at random. */
   recommend_open?: Flag
-  /** So does opening. */
+  /** Opening the channel brings them, too. */
   recommend_first_open?: Flag
   /** The member can neither move nor remove it. */
   fixed?: Flag
@@ -54,7 +54,7 @@ export const allChannelList = post<Nothing, ChannelRecord[] | Record<string, Cha
   '/vyapi/Channel/allChannelList',
   { empty: {} },
 )
-/** Those on the member's home tab, in their order. */
+/** The channels on the member's home tab, in their order. */
 export const showChannelList = post<Nothing, ChannelRecord[]>('/vyapi/Channel/showChannelList', { empty: [] })
 /** `channel_ids`: in their order, joined with commas. */
 export const setMyChannel = send<{ channel_ids: string; type?: 'register' }>('/vyapi/Channel/setMyChannel', {
@@ -73,7 +73,7 @@ export interface OpenChannel {
   /** The member administers it: nobody reviews what they recommend. */
   is_admin?: Flag
   post_audit?: Flag
-  /** What it takes. */
+  /** Which posts the channel takes. */
   post_intor?: string
 }
 export const canRecommendList = post<Nothing, OpenChannel[]>('/vyapi/Channel/canRecommendList', { empty: [] })
@@ -93,7 +93,7 @@ export interface ChannelFeedPage {
   video_animated_cover?: Numeric
   row?: number
   count?: number
-  /** Minutes from which on a video plays only once in the immersive viewer. */
+  /** Videos of this many minutes or more play only once in the immersive viewer. */
   immersion_show_time?: Numeric
 }
 /** `is_refresh` 1 gives random posts only. */
@@ -101,7 +101,7 @@ export const getChannelDataList = post<
   { channel_id: Id; page?: number; is_refresh?: Flag; is_detail?: Flag },
   ChannelFeedPage
 >('/vyapi/Channel/getChannelDataList', { yes: 'not-error', empty: {} })
-/** Without a record the post no longer exists. */
+/** When no record comes, the post no longer exists. */
 export const getChannelThreadDetail = post<{ id: Id }, PostRecord>('/vyapi/Channel/getChannelThreadDetail', {
   complete: withId,
 })

@@ -3,7 +3,7 @@ import type { Id } from './reply'
 
 /** Who the member is on the message server. */
 export const getOpenId = get<Nothing, string>('/imapi/account/getOpenId')
-/** `to_uid_im`: the other one's id there. */
+/** `to_uid_im`: the other member's id on the message server. */
 export const createChat = post<{ to_uid: Id }, { to_uid_im: Id }>('/imapi/account/create_chat')
 export interface WelcomeMessage {
   title?: string

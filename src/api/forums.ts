@@ -49,7 +49,7 @@ export interface ForumClass {
   name: string
   /** Takes posts without a name; some classes leave it out. */
   is_anonymous?: Flag
-  /** On the first class alone. 0: what the forum allows holds for posts without a class, too. */
+  /** Only the first class has it. 0: what the forum allows holds for posts without a class, too. */
   is_anonymous_choose?: Flag
 }
 /** `audit` 0: joining has to be applied for. */
@@ -141,7 +141,7 @@ export const getTransferFid = post<{ tid: Id }, { list: ForumSection[] }>('/vyap
 export const transferForum = send<{ id: Id; tid: Id; class_id: Id }>('/vyapi/com/transferForum', {
   yes: 'not-error',
 })
-/** Those that the member manages or has asked for. */
+/** Circles that the member manages or has asked for. */
 export const myCircles = get<{ page?: number }, CircleRecord[]>('/vyapi/com/myCircles', { empty: [] })
 export const getCircleById = get<{ id: Id }, CircleRecord>('/vyapi/com/getCircleById', { complete: withId })
 /** Changes the circle whose `id` is given, or makes a new one. */
@@ -210,7 +210,7 @@ export interface ForumPayStatus {
   pay_forum_price_type?: Numeric
   /** "永久有效", or two dates with "至" between them. */
   period_of_validity?: string
-  /** Its entrance is open. */
+  /** Members can join now. */
   pay_forum_join_time?: Flag | boolean
   pay_forum_join_time_begin?: string
   pay_forum_join_time_end?: string

@@ -7,7 +7,7 @@ export interface BlessCard {
   user?: { avatar_64?: string; nickname?: string; birth?: string; joined?: string }
   /** Wishes are taken until it is over. */
   day?: string
-  /** Of the prepared wishes. */
+  /** The id of the prepared wishes. */
   bless_id?: Id
   background?: string
   title?: string

@@ -12,7 +12,7 @@ import {
 const has200 = ({ code }: Envelope) => Number(code) === 200
 const saysOk = ({ msg }: Envelope) => msg === 'ok'
 
-/** By what the back end shows that it agrees. A demand for a login and `msg` "error" are a no for every call. */
+/** The signs by which the back end says yes. For all calls, `msg` "error" and a demand for a login mean no. */
 const signs = {
   ok: saysOk,
   code: has200,
@@ -22,11 +22,11 @@ const signs = {
 }
 
 export interface Habits<Data> {
-  /** Without it `msg` is "ok", or `code` is 200 in the shop's path groups. A function looks at the details, too. */
+  /** How the back end says yes; a function can look at details. Usually by `msg` "ok", in the shops by `code` 200. */
   yes?: keyof typeof signs | ((said: Envelope) => boolean)
   /**
-   * What a yes means that brings nothing, such as an empty list. Otherwise that is none. Of a record it says what a
-   * missing part means: sites may leave out a list in which there is nothing.
+   * The data of a yes that brings nothing, such as an empty list. Without `empty`, such an answer is no yes. In a
+   * record it also stands in for missing fields: sites may leave out an empty list.
    */
   empty?: Data
 }
@@ -40,7 +40,7 @@ const lacks = (data: unknown) => data === undefined || isNothing(data)
 const filled = <Data>(data: Data | undefined, empty: Data | undefined) =>
   isRecord(data) && isRecord(empty) ? withUsual(empty, data) : (data ?? empty)
 
-/** Notes on an answer whether it is a yes, after the habits that the back end has with this path. */
+/** Notes on an answer whether it is a yes, by the habits that the back end has with this path. */
 export function judge<Data>(
   said: Envelope & { data?: Data },
   path: string,
@@ -48,7 +48,7 @@ export function judge<Data>(
 ): Reply<Data> {
   const { yes = usual(path), empty } = habits
   const agrees = typeof yes === 'function' ? yes : signs[yes]
-  // Some say no to whoever asks for a list in which there is nothing.
+  // Some sites refuse to send an empty list.
   const isEmpty = Array.isArray(empty) && Number(said.code) === 400 && !isForMembers(said) && lacks(said.data)
   const isYes = said.msg !== 'error' && !needsLogin(said) && (agrees(said) || isEmpty)
   // Sites say "none" with an empty list, too.

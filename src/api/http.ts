@@ -10,7 +10,7 @@ import { guestHeaders, tokenHeaders, watchMember } from './tokens'
 export interface CacheOption {
   /** Seconds. */
   cacheTime: number
-  /** Sets copies of one path apart. */
+  /** Tells the stored answers of one path apart. */
   uni?: string | number
 }
 
@@ -22,11 +22,11 @@ export interface HttpRequest {
   cache?: CacheOption
   /** The back end takes it only with a token that is good for one call. */
   csrf?: boolean
-  /** The answer's login signals are the caller's business. */
+  /** When the answer asks for a login, nobody is told: the caller sees to it. */
   silentLogin?: boolean
-  /** Everybody is told the same. Any other answer is lost once somebody else is logged in. */
+  /** The answer is the same for everybody. Any other is lost once somebody else is logged in. */
   forAll?: boolean
-  /** Leaves out what tells an iOS guest's device. */
+  /** Leaves out the header that names an iOS guest's device. */
   fixedHeaders?: boolean
 }
 
@@ -49,7 +49,7 @@ async function csrfGetToken() {
   return said.data.csrf_token
 }
 
-/** The one road to the back end; resolves with the whole response, rejects when no good HTTP answer came. */
+/** Sends every call to the back end. Resolves with the whole response, rejects when no good HTTP answer came. */
 export async function request<Data>({
   url: path,
   method = 'GET',
@@ -91,18 +91,18 @@ export const hasReply = <Data>(
 ): response is HttpResponse<Data> =>
   response.statusCode === 200 && typeof response.data === 'object' && response.data !== null
 
-/** Ids and kinds, by which the app tells things apart. Longer numbers would lose their last digits. */
+/** Whether a text is an id or a kind that can be made a number. Longer numbers would lose their last digits. */
 const isNumber = (key: string, value: unknown) =>
   /^(id|uid|fid|tid|_?type)$/.test(key) && typeof value === 'string' && /^(0|-?[1-9]\d{0,14})$/.test(value)
 
-/** Nothing, as sites write it. Posts without a cover say 0. */
+/** Whether a field is empty, in any way in which sites write that. Posts without a cover say 0. */
 const isMissing = (key: string, value: unknown) =>
   value === null || value === '' || (key === 'cover' && String(value) === '0')
 
 /**
- * Sites write the same thing in different ways. In the app an empty text is `undefined`, as null is, lists have neither, and
- * an id or a kind that is a number is never a text. An empty field keeps its key: laid over an older record, it empties
- * that one, too.
+ * Sites write the same thing in different ways, and this makes them one. Empty texts and null become `undefined`, and
+ * are left out of lists; ids and kinds that are numbers never stay texts. An empty field keeps its key, so that it also
+ * empties the field of an older record.
  */
 export function inOneForm<Value>(value: Value): Value
 export function inOneForm(value: unknown): unknown {
@@ -116,6 +116,6 @@ export function inOneForm(value: unknown): unknown {
   )
 }
 
-/** A refusal may be over in a moment, and what one member was answered is no copy for the next. */
+/** Whether an answer may be stored. A refusal may be over in a moment, and no member may get another one's answer. */
 const mayKeep = ({ code, msg, data }: Envelope, askedWith: string) =>
   Number(code) === 200 && msg !== 'error' && data !== undefined && askedWith === getItem('token')

@@ -70,7 +70,7 @@ export interface InitConfig {
   user_popup: Flag
   popup_all_set?: Flag
   app_logo?: string
-  /** Whoever follows a shared link to a post is invited to the app: any number but 0. */
+  /** Not 0: whoever follows a shared link to a post is invited to the app. */
   app_set_h5?: Numeric
   website_introduce?: string
   /** "1": the introduction starts at the left, else it is centred. */
@@ -140,7 +140,7 @@ export interface InitConfig {
   is_certification?: Flag
   webhook_power?: Flag
   distribution_pop_background?: string
-  /** HTML: how to have a robot told of what is new. */
+  /** HTML: how members set up a robot that is told of what is new. */
   message_manage_help?: string
 
   // Boxes, draws and luck
@@ -183,7 +183,7 @@ export interface InitConfig {
   /** Fewest and most characters of a short post. */
   weibo_content_min?: Numeric
   weibo_content_limit?: Numeric
-  /** Of a picture, in MB. */
+  /** The largest size of a picture, in MB. */
   picture_max?: Numeric
   /** Most attachments of a post. */
   file_max_count?: Numeric
@@ -197,7 +197,7 @@ export interface InitConfig {
   /** Posts made before this moment show their pictures apart from the text. */
   editor_end_time?: Numeric
   artificial_audit?: Flag
-  /** Hours. */
+  /** For how many hours authors may delete what they wrote. */
   del_thread_window?: Numeric
   del_comment_window?: Numeric
   prohibit?: ProhibitSettings

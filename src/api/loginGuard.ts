@@ -31,7 +31,7 @@ function settle(outcome: State) {
     }
 }
 
-/** Takes a site switch; on "login_page" the caller opens the login page. */
+/** Applies the site's switch that everybody must log in ("1"). On "login_page" the caller opens the login page. */
 export function applyMustLoginPolicy(mustLogin: unknown): 'login_page' | 'guest' {
   if (mustLogin === '1') {
     markToLoginPage()

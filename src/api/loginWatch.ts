@@ -17,11 +17,11 @@ export const connectLogin = (given: LoginHandlers) => {
   handlers = given
 }
 
-/** As long as the login page is away, nothing else is said: members shall read why it comes. */
+/** Tells members why the login page comes. Until it is there, no other toast takes the place of this one. */
 const tell = (text: string) => toast(text, { holds: 800 })
 const expired = '登录态过期，请重新登录'
 
-/** One lost login gives one toast and one login page, however many calls notice it. */
+/** A lost login gives one toast and one login page, however many calls notice it. */
 let memberKnows = false
 let wantedBy: { page: Page | undefined } | undefined
 let pagesOpened = 0
@@ -30,7 +30,7 @@ let pagesOpened = 0
 export function endExpiredLogin() {
   const end = Number(getItem('token_time')) * 1000
   const now = toldSiteTime()
-  // Until the site has told its time, it says by itself whether the login still holds.
+  // While the site's time is unknown, its answers tell whether the login still holds.
   if (!getItem('token') || !end || !now || now + 15_000 <= end) return
   handlers.logout()
   tell(expired)
@@ -38,7 +38,7 @@ export function endExpiredLogin() {
   memberKnows = !isLoginPending()
 }
 
-/** Call it when a request leaves, and the result with the answer. Callers say nothing about a missing login. */
+/** Call it when a request goes out, and what it gives with the answer. It tells members when a login is missing. */
 export function watchLogin() {
   const pagesThen = pagesOpened
   const token = getItem('token')
@@ -58,13 +58,13 @@ export function watchLogin() {
   }
 }
 
-/** For what only members may do or see. */
+/** Tells a guest that this is for members, and opens the login page. */
 export function askToLogin(replaceAll = false, delay?: number) {
   tell('请先登录')
   void openLoginPage(replaceAll, delay)
 }
 
-/** Leaves time to read a toast. A second wish for the same page changes nothing. */
+/** Opens the login page after `delay` ms, so that a toast can be read. Further calls until then change nothing. */
 export async function openLoginPage(replaceAll = false, delay = 800) {
   const isComing = wantedBy
   wantedBy = { page: topPage.value }

@@ -4,7 +4,7 @@ import type { GoodsRecord, GoodsService, Numeric, PricePlan, ReviewRecord } from
 import { type Envelope, fieldOf, type Flag, type Id } from './reply'
 import type { CartLine, OrderedLine, OrderRecord } from './shopRecords'
 
-/** The sections of the mall's tab. */
+/** A section of the mall's tab. */
 export interface GoodsSection {
   id: Id
   title: string
@@ -21,7 +21,7 @@ export interface GoodsFilter {
   keyword?: string
   /** A category. */
   sid?: Id
-  /** Those that members earn most with. */
+  /** Only the goods that members earn most by. */
   recommend_sell?: Flag
   salesOrder?: 'desc'
   priceOrder?: 'asc' | 'desc'
@@ -114,7 +114,7 @@ export interface CouponRecord {
   end_time?: string
   /** The member has taken it. */
   is_use?: Flag | boolean
-  /** On the button of a taken one. */
+  /** The text on the button once the member has taken it. */
   use_title?: string
 }
 export const getIssueCouponList = get<Limits, CouponRecord[]>(
@@ -131,7 +131,7 @@ export interface OwnCoupon extends CouponRecord {
   use_time?: Numeric
 }
 export const getUseCoupons = get<Nothing, OwnCoupon[]>('/ebapi/coupons_api/get_use_coupons', list)
-/** Those that an order of so many yuan may be paid with. */
+/** Coupons that may be used for an order of so many yuan. */
 export const getUseCouponOrder = get<{ totalPrice: Numeric }, OwnCoupon[]>(
   '/ebapi/coupons_api/get_use_coupon_order',
   list,
@@ -144,7 +144,7 @@ export interface OrderLine {
   uniqueId?: string
 }
 export const setCart = send<OrderLine & { type: 'product' }>('/ebapi/auth_api/set_cart')
-/** What is 0 doesn't apply: group buying, flash sales and bargains have prices of their own. */
+/** Group buying, flash sales and bargains have prices of their own; an id of 0 means that it is none. */
 export const nowBuy = post<
   OrderLine & { combinationId?: Id; pinkId?: Id; secKillId?: Id; bargainId?: Id },
   { cartId: Id }
@@ -215,9 +215,9 @@ export const getUserOrderList = get<Limits & { type?: Numeric }, OrderRecord[]>(
   '/ebapi/user_api/get_user_order_list',
   { empty: [] },
 )
-/** The school's orders are received here, too. */
+/** Confirms that an order has arrived, for the school's orders, too. */
 export const userTakeOrder = send<{ uni: Id }>('/ebapi/user_api/user_take_order', { method: 'GET' })
-/** Other texts are refusals, whatever the code says. */
+/** Any other text is a refusal, whatever the code says. */
 export const isCancelled = ({ code, msg }: Envelope) => Number(code) === 200 && msg === '取消订单成功'
 export const cancelOrder = send<{ order_id: Id }>('/ebapi/auth_api/cancel_order', {
   method: 'GET',
@@ -225,7 +225,7 @@ export const cancelOrder = send<{ order_id: Id }>('/ebapi/auth_api/cancel_order'
 })
 /** Puts what was ordered back into the cart; tells the new lines' ids, joined with commas. */
 export const orderDetails = get<{ uni: Id }, string>('/ebapi/auth_api/order_details')
-/** The number 0: it was closed for want of payment. */
+/** Asks whether an order can still be paid. The number 0: it was closed, since nobody paid in time. */
 export const timeOut = get<{ uni: Id }, Numeric>('/ebapi/auth_api/time_out')
 export interface CourierAnswer {
   Success?: boolean
@@ -275,7 +275,7 @@ export const getUserScore = get<{ cart_id: string }, PointsOffer>('/ebapi/public
 export interface MadeOrder {
   result?: { orderId?: string; midkey?: string }
 }
-/** Whatever `msg` says: with a number the order is made. */
+/** An answer with a `result` says that the order is made, whatever its `msg` is. */
 export const createOrderNew = post<
   {
     midkey: string

@@ -20,7 +20,7 @@ export const getUserPower = get<Nothing, { power?: UserPower; ai_power?: Record<
 )
 /** Refuses while the member is muted. */
 export const isUserProhibit = send('/vyapi/user/is_user_prohibit', { yes: 'not-error' })
-/** The back end says "ok" to a name that it hasn't taken. */
+/** Whether the name was taken: the back end says "ok" even when it wasn't. */
 const isNewName = (said: Envelope) => Number(said.code) !== 400 && infoOf(said) !== '用户昵称已存在'
 export const userUpdateUserInfo = (nickname: string, sex: Numeric) =>
   send<object>('/vyapi/user/updateUserInfo', { csrf: true, yes: isNewName })({ nickname, sex })
@@ -39,7 +39,7 @@ export interface Inviter {
   nickname: string
   website_name: string
 }
-/** A text in place of the record: nobody has that code. */
+/** When nobody has that code, a text comes in place of the record. */
 export const getInviteCodeUser = post<{ invite_code: string }, Inviter>('/vyapi/User/getInviteCodeUser', {
   yes: ({ data }) => typeof data === 'object',
 })
@@ -86,7 +86,7 @@ export const updateOtherUserInfo = send<{
   school: string
   schoolUser: boolean
 }>('/vyapi/user/updateOtherUserInfo')
-/** A batch of companies; `alreadyNum` are there already. With `error` there is nothing left to give. */
+/** The next companies; `alreadyNum`: how many the page has. With `error` there are no more. */
 export const getCompanyList = post<
   { keyword: string; alreadyNum: number },
   { list?: NonNullable<Background['company']>[]; more?: boolean; error?: unknown }

@@ -16,9 +16,9 @@ export const conversionSecretKeyRecord = get<Limits, RedeemedCard[]>(
   'vyapi/com/conversion_secret_key_record',
   list,
 )
-/** As only the call for it tells it. */
+/** The membership with what only its own call tells. */
 export interface MembershipInfo extends Membership {
-  /** `expire_time`, to be read. */
+  /** `expire_time` in words. */
   expire_time_format?: string
 }
 export const getMembershipInfo = get<Nothing, MembershipInfo>('/vyapi/membership/get_membership_info', {

@@ -63,7 +63,7 @@ export type MessageServer = ReturnType<typeof messageServer>
 
 const isAnswer = <Data>(data: unknown): data is ImReply<Data> => typeof data === 'object' && data !== null
 
-/** Whatever else it says, or leaves out, is a yes. */
+/** Only the status 0 is a refusal; whatever else comes is a yes. */
 export const isRefusal = ({ status, data }: ImReply) =>
   [status, data?.status].some(status => String(status) === '0')
 
@@ -76,7 +76,7 @@ export function messageServer(im_url: string, open_id: string) {
     const { statusCode, data } = await request({
       url: `${im_url}public/api/${path}`,
       data: { ...fields, access_token: imAccessToken, open_id },
-      // The same text sent twice is the same address.
+      // The same text sent twice has the same address: without this the browser would send it only once.
       fresh: true,
     })
     if (statusCode !== 200) throw new Error('No answer from the message server')
@@ -89,7 +89,7 @@ export function messageServer(im_url: string, open_id: string) {
       if (!isAnswer<Data>(data)) throw new Error('No record from the message server')
       return inOneForm(data)
     }
-  /** Only does something: whatever comes back, it was done, unless that says no. */
+  /** A call that only does something. It was done, whatever the answer is, unless that refuses. */
   const change =
     <Fields extends object>(path: string) =>
     async (fields: Fields): Promise<ImReply> => {

@@ -24,7 +24,7 @@ interface Figures {
 export interface ForumFigures {
   yesterday: Figures
   all: Figures
-  /** What waits. */
+  /** How much waits for a moderator, by kind. */
   data: Partial<Record<'user' | 'member' | 'thread' | 'post' | 'prohibit', Numeric>>
 }
 export const forumInfoAdmin = post<{ fid: Id | ''; type: 'all' | '' }, ForumFigures>(
@@ -32,7 +32,7 @@ export const forumInfoAdmin = post<{ fid: Id | ''; type: 'all' | '' }, ForumFigu
   { yes: 'not-error' },
 )
 
-/** Of a forum's members, or of those who ask to be one; `id` is the membership's, not the member's. */
+/** A membership in a forum, or the wish for one; `id` is the membership's, not the member's. */
 export interface MembershipRecord {
   id: Id
   user: UserSummary
@@ -53,7 +53,7 @@ export const searchForumMember = post<{ fid: Id; key: string }, { list?: Members
   'vyapi/com/searchForumMember',
   { empty: {} },
 )
-/** Several ids are joined with commas. `is_move`: who is a member already leaves. */
+/** `id`: several are joined with commas. `is_move`: takes a member out of the forum. */
 export const auditForumMember = send<{ id: string; status: Flag; reason: string; is_move: Flag }>(
   'vyapi/com/auditForumMember',
   { yes: 'either' },

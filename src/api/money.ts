@@ -10,7 +10,7 @@ export const sumOf = (...amounts: (Numeric | undefined)[]) =>
 interface Priced {
   cash_type?: Numeric
 }
-/** Courses and orders: 1 is yuan, as is nothing, and anything else the site's tokens. */
+/** Whether a course or an order is priced in the site's tokens: 1, or nothing, stands for yuan. */
 export const isInTokens = ({ cash_type }: Priced = {}) => Number(cash_type ?? 1) !== 1
 /** The money of a price plan is in tokens only where it says 2. */
 export const isPlanInTokens = ({ cash_type }: Priced = {}) => Number(cash_type) === 2

@@ -81,7 +81,7 @@ export const messageSupport = post<Rows, LikeNotice[]>('/vyapi/Commessage/messag
   ...rows,
   ...list,
 })
-/** Its answer tells nothing yet. */
+/** Called when the page of interactions opens; the answer tells nothing. */
 export const interactionInit = send('/vyapi/Commessage/interactionInit')
 export interface Follower {
   id: Id

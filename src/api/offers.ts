@@ -69,7 +69,7 @@ export const getPink = post<{ id: Id }, GroupRecord>('/ebapi/pink_api/get_pink')
 
 // Flash sales
 
-/** Goods are cheaper for an hour or so. */
+/** An hour or so in which some goods are cheaper. */
 export interface SaleSlot {
   id: Id
   /** When it begins, and what it is doing, in words. */

@@ -17,7 +17,7 @@ export interface BillDetail {
   create_time?: Numeric
   pay_type?: string
   order_id: string
-  /** At the payment app. */
+  /** The payment's number at the payment app. */
   call_back_order_id?: string
   /** Of a withdrawal: 0 under review, 2 passed, -1 refused, 1 paid out. */
   status?: Numeric
@@ -33,12 +33,12 @@ const isPaid = (said: Envelope) => {
   const says = said.msg === 'ok' || (Number(said.code) === 200 && said.msg !== 'fail')
   return says && (status === undefined || isOn(status))
 }
-/** What a phone's store has taken the money for. */
+/** Sends the receipt of the phone's store, which has taken the money for an order. */
 export const sendReceipt = send<{ order_id: Id; paytype: string; receipt_data: string; type: string }>(
   '/payapi/index/pay_order',
   { yes: isPaid },
 )
-/** Pays from what the member has here. `password`: enciphered. `flag`: the kind of points. */
+/** Pays with money, tokens or points that the member has here. `password`: enciphered. `flag`: the kind of points. */
 export const payFromBalance = send<{ order_id: Id; paytype: string; password?: string; flag?: string }>(
   '/payapi/Index/pay_order',
   { method: 'GET', yes: isPaid },
@@ -62,7 +62,7 @@ export const queryOrder = get<{ order_id: Id }, { trade_state?: string }>('/paya
   empty: {},
 })
 export const cancelPay = send<{ orderId: Id }>('/payapi/index/cancelPay')
-/** Why a wallet isn't one yet: "no_phone", "no_password". */
+/** What is missing before the wallet can be used: "no_phone", "no_password". */
 export const walletLacks = (said: Envelope) => fieldOf(said, 'error_code')
 const hasWallet = (said: Envelope) => !walletLacks(said)
 /** Phones with iOS have tokens of their own. Refused until there is a payment password. */

@@ -88,7 +88,7 @@ export const publishDefaults = {
   is_attention_at: 0,
   at_attention_user: '',
 } as const
-/** Publishes, changes or keeps a post; `info` tells what has become of it. */
+/** Publishes or changes a post, or saves a draft; `info` tells what has become of it. */
 export const sendThread = send<ThreadFields, { info?: string }>('/vyapi/com/sendThread', {
   csrf: true,
   yes: 'not-error',
@@ -140,7 +140,7 @@ export const getIndexTop = get<Nothing, { index_top?: PostRecord[] }>('/vyapi/co
   yes: 'not-error',
   empty: {},
 })
-/** Without a record the post no longer exists. */
+/** When no record comes, the post no longer exists. */
 export const threadInfo = post<{ thread_id: Id }, PostRecord>('/vyapi/com/threadInfo', {
   yes: 'not-error',
   complete: (post, { thread_id }) => withId(post, { id: thread_id }),
@@ -201,7 +201,7 @@ export const commentSectionOpenClose = send<{
   field: 'is_close_comment' | 'is_support_reply_nameless'
   value: '0' | '1'
 }>('/vyapi/com/commentSectionOpenClose')
-/** For a post that is paid for. */
+/** Makes the order for a post that costs something. */
 export const createPayOrder = post<{ tid: Id }, { order_id: Id }>('vyapi/com/createPayOrder', {
   yes: 'not-error',
 })
@@ -212,7 +212,7 @@ export const deleteCom = send<{ id: Id; del_type?: string; delete_type?: Id; del
   '/vyapi/com/deleteCom',
   { yes: 'not-error' },
 )
-/** What the AI may suggest to who writes a post. */
+/** The forums and topics that the AI may suggest for a new post. */
 export const getAiRecommend = post<Nothing, { forum: PlaceName[]; topic: PlaceName[] }>(
   '/vyapi/com/getAiRecommend',
   { empty: { forum: [], topic: [] } },

@@ -83,7 +83,7 @@ export interface CashOutSettings {
   min_out: Numeric
   /** 0: no limit. */
   max_out: Numeric
-  /** Of the last time. Alipay has the holder's name in `image`. */
+  /** The accounts that the member gave the last time. Alipay has the holder's name in `image`. */
   weixin?: { account?: string; weixin_name?: string; image?: string }
   alipay?: { account?: string; image?: string }
   /** HTML. */

@@ -19,7 +19,7 @@ export interface QuestionFields extends PublishFields {
   award_score?: Numeric
   award_score_type?: Id
 }
-/** Publishes, changes or keeps a question; a bounty in tokens is paid for before it is out. */
+/** Publishes or changes a question, or saves a draft; a bounty in tokens has to be paid before the question is out. */
 export const sendQuestion = send<QuestionFields, { info?: string; needPay?: undefined } | BountyOrder>(
   '/vyapi/answer/sendQuestion',
   { yes: 'not-error', defaults: { ...publishDefaults, from: 'pc' } },
@@ -64,5 +64,5 @@ export const getInviteUser = post<Rows & { keyword: string }, UserSummary[]>(
 )
 /** `uids` joined with commas. */
 export const inviteAnswer = send<{ uids: string; tid: Id }, string>('vyapi/answer/inviteAnswer')
-/** Buys a look at the answers; the rest is there when it still has to be paid. */
+/** Buys a look at the answers. The answer says when an order still has to be paid for it. */
 export const payLook = send<{ tid: Id }, AnswerOrder>('vyapi/answer/payLook')

@@ -11,11 +11,11 @@ import type {
 import { type Flag, isOn } from './reply'
 import { siteNow } from './siteClock'
 
-/** Its text is HTML from an editor; those of other posts are as they were typed. */
+/** Whether a post's text is HTML from an editor. The texts of other posts are as they were typed. */
 export const isArticle = ({ type, is_weibo }: Pick<Partial<PostRecord>, 'type' | 'is_weibo'>) =>
   type === 1 && !isOn(is_weibo)
 
-/** What a member does with posts, activities, comments and topics. */
+/** A mark that a member can set on a post, an activity, a comment or a topic. */
 export type Mark = 'support' | 'collect' | 'follow'
 export type Marked = Partial<Record<`is_${Mark}`, Flag | boolean> & Record<`${Mark}_count`, Numeric>>
 
@@ -39,14 +39,14 @@ export function activeStatus(event: EventTimes, now = siteNow()) {
   return now < parseTime(event.end_time) ? 'start' : 'end'
 }
 
-/** A membership may be for good. `store.userInfo.member_info` is the member's own. */
+/** Whether a membership holds now; some hold for good. `store.userInfo.member_info` is the member's own. */
 export const isRunning = ({ id, finite, expire_time }: Membership = {}, now = siteNow()) =>
   Boolean(id) && (!Number(finite ?? 0) || now < Number(expire_time) * 1000)
 
-/** An empty stock is none; one that isn't told may be any. */
+/** Whether goods are sold out. A stock that isn't told may be any. */
 export const isSoldOut = (stock?: Numeric) => stock !== undefined && Number(stock) === 0
 
-/** "a.pdf", also where name and suffix come apart. */
+/** The name of a file with its suffix, "a.pdf", also where the two come apart. */
 export function attachmentName({ name, fileName = '', fileFormat = '' }: Omit<Attachment, 'id'>) {
   const given = name || fileName
   return given.toLowerCase().endsWith(fileFormat.toLowerCase()) ? given : given + fileFormat
@@ -67,7 +67,7 @@ export function pictureList(pictures: string[] | string | undefined): string[] {
   }
 }
 
-/** Width by height; nothing for what the site hasn't measured. */
+/** Width divided by height; nothing for a picture that the site hasn't measured. */
 export function ratioOf({ width, height }: Pick<Picture, 'width' | 'height'>): number | undefined {
   const ratio = Number(width) / Number(height)
   return ratio > 0 && ratio < Infinity ? ratio : undefined

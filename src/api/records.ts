@@ -14,7 +14,7 @@ export interface UserSummary {
   avatar_64?: string
   avatar_128?: string
   avatar_256?: string
-  /** Certification badges; a post's own page names it apart. */
+  /** The badge of a certification; on a post's own page it has the second name. */
   icon?: string
   attestation_icon?: string
   /** Certification text. */
@@ -160,7 +160,7 @@ export interface MessageIndexRecord {
   /** Welcome message; an empty list when there is none. */
   message_register?: (Notice & { user?: UserSummary }) | []
 }
-/** Tells what came last, where another field counts. */
+/** Fields that tell what came last, while another field counts it. */
 export type LatestNotice = 'follow' | 'reply' | 'support' | 'im_message'
 /** Each kind of notice, by the field that counts the unread ones. */
 export type NoticeCounter = Exclude<keyof MessageIndexRecord, LatestNotice | 'message_register'>
@@ -363,7 +363,7 @@ export interface EventSummary {
   enroll_end_time?: Numeric
   start_time?: string
   end_time?: string
-  /** What has become of it, in the back end's words: lists of activities tell it, feeds only its times. */
+  /** Where the activity stands, in words. Lists of activities tell it, feeds have only the times. */
   status_value?: string
 }
 
@@ -592,7 +592,7 @@ export interface CommentRecord {
   /** The post's id. */
   tid?: Id
   user: UserSummary
-  /** Who wrote the comment: the one whom an answer to it addresses. */
+  /** The member who wrote the comment: an answer to it goes to them. */
   author_uid?: Id
   user_id?: Id
   /** An anonymous comment of the reader's own. */

@@ -2,21 +2,21 @@
 export type Id = number | string
 
 declare const raw: unique symbol
-/** To the compiler alone: Vue would take what a component is given for an object, and refuse it. */
+/** Only for the compiler. Vue mustn't see this type: it would expect objects as props, and complain of numbers. */
 interface Unread {
   valueOf(): number | string
   [raw]?: never
 }
 
 /**
- * A number of the back end's, which may have come as its text: "0" is true, "1" isn't 1, and "1,200.00" is none at all.
- * So nothing may be asked of it (`npm run types` sees to that) before `isOn`, `Number` or `amountOf` has read it, or
- * `valueOf()` where the two mean different things. Any number or text can be written into it.
+ * A number from the back end. It may have come as a text, and "0" is true, "1" isn't 1, and "1,200.00" no number at
+ * all. So nothing may be asked of it (`npm run types` sees to that) before `isOn`, `Number` or `amountOf` has read it,
+ * or `valueOf()` where the two mean different things. Any number or text can be written into it.
  */
 export type RawNumber = /* @vue-ignore */ Unread
 export type Flag = RawNumber
 
-/** One answer has an id as a number, another one as its text. What has none is like nothing else. */
+/** Compares ids, which come as numbers in one answer and as texts in another. A missing one is like no other. */
 export const isSameId = (one?: RawNumber | false, other?: RawNumber | false) =>
   one !== undefined && one !== false && `${one}` === `${other}`
 
@@ -56,14 +56,14 @@ export type Reply<Data = unknown> = OkReply<Data> | NoReply
 
 export const lostReply: NoReply = { code: 0, msg: '网络繁忙', yes: false, lost: true }
 
-/** For what is known without asking. */
+/** An answer for something that is known without asking. */
 export const okReply = <Data>(data: Data): OkReply<Data> => ({ code: 200, msg: 'ok', data, yes: true })
 export const noReply = (info: string): NoReply => ({ code: 200, msg: 'error', data: info, yes: false })
 
-/** The back end has done, or sent, what it was asked for. */
+/** Whether the back end has done, or sent, what it was asked for. */
 export const isOk = <Data>(reply: Reply<Data>): reply is OkReply<Data> => reply.yes === true
 
-/** Nobody knows whether it was done. */
+/** Whether no answer came: nobody knows then if it was done. */
 export const isLost = (reply: Reply) => 'lost' in reply
 
 export type Said = Partial<Envelope>
@@ -73,8 +73,8 @@ export const fieldOf = ({ data }: Said, name: string): unknown =>
   typeof data === 'object' && data ? Reflect.get(data, name) : undefined
 
 /**
- * The back end's own words about a reply, or an empty text. A refusal without words would look like a yes: `reasonOf` has
- * some for it.
+ * The back end's own words about a reply, or an empty text. A refusal without words would look like a yes: `reasonOf`
+ * has some for it.
  */
 export function infoOf(reply: OkReply<unknown>): string
 export function infoOf(reply: Reply): string | undefined
@@ -87,20 +87,20 @@ export function infoOf(said: Said) {
   return ['ok', 'error'].includes(msg) ? '' : msg
 }
 
-/** Why it is no yes. */
+/** Why the answer is no yes, in words. */
 export const reasonOf = (reply: NoReply) =>
   infoOf(reply) || (reply.none ? '暂无数据' : '网络繁忙，请稍候重试')
 
-/** The back end knows of no login, or of none that still holds. */
+/** Whether the back end asks for a login: it knows of none, or of none that still holds. */
 export const needsLogin = (said: Said) => isOn(fieldOf(said, 'need_login'))
 
-/** Only members may see it: here the back end says so in words. */
+/** Whether only members may see it: the back end says so in words. */
 export const isForMembers = (reply: Said) => ['请先登录', '没有权限访问'].includes(infoOf(reply))
 
-/** The back end won't have it, whoever asks: no answer that got lost, nor one that a login would change. */
+/** Whether the back end says no to anybody who asks. Not when the answer got lost, or when a login would help. */
 export const isRefusal = (reply: Reply) =>
   !isOk(reply) && !isLost(reply) && !needsLogin(reply) && !isForMembers(reply)
 
-/** What a member who has done something is told: a refusal without words is none that they could see. */
+/** What to tell members after they have done something. A refusal always has words: else it would look like a yes. */
 export const wordsOf = (reply: Reply) =>
   isOk(reply) || needsLogin(reply) ? (infoOf(reply) ?? '') : reasonOf(reply)

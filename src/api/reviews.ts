@@ -26,7 +26,7 @@ export interface Review {
   comment: string
 }
 
-/** Some sites give them no id. */
+/** Some sites send reviews without an id. */
 const complete = (reviews: ReviewRecord[]) =>
   reviews.map(review => ({ ...review, id: review.id ?? JSON.stringify(review) }))
 

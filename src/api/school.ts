@@ -19,8 +19,8 @@ export const getMyBuy = post<
 export const delCollect = send<{ id: Id }>('/columnapi/column_api/delCollect', { yes: 'not-error' })
 export const getTypeColumn = post<Nothing, CategoryRecord[]>('/columnapi/column_api/get_type_column', list)
 /**
- * An order costs what its first line does: money or the site's tokens. An iPhone pays in tokens; what was paid for
- * elsewhere has cost money all the same.
+ * An order with its price as it is on this phone. It is in money or in the site's tokens, as the first line says; on an
+ * iPhone always in tokens, unless the order was paid with money elsewhere.
  */
 function pricedHere(order: OrderRecord): OrderRecord {
   const cash_type = order.cartInfo?.[0]?.productInfo.cash_type ?? order.cash_type
@@ -152,16 +152,16 @@ export const createCourseOrder = post<
   { midkey: string; addressId: 0; couponId: Id; mark: ''; useIntegral: 0; is_zg: 1 },
   { result?: { orderId: Id; midkey?: Id } }
 >('/columnapi/auth_api/create_zg_order', { empty: {} })
-/** Has courses that cost nothing delivered. */
+/** Has the back end deliver courses that cost nothing. */
 export const deliverCourses = send<{ id: Id }>('/columnapi/column_api/fahuo')
-/** What lies on the shelf, which is the school's cart. */
+/** A course on the shelf, which is the school's cart. */
 export interface ShelfItem extends CourseRecord {
   cart_id: Id
   store_info?: string
   test_avatar?: string
   test_nickname?: string
   test_signature?: string
-  /** Of the latest lesson. */
+  /** The number of the latest lesson. */
   num_q?: Numeric
   /** Seconds. */
   add_time?: Numeric
@@ -176,7 +176,7 @@ export const getShelf = post<{ is_pay: '0' | '1'; size: number }, ShelfItem[]>(
         : items,
   },
 )
-/** How many lie there. */
+/** How many courses lie on the shelf. */
 export const countShelf = post<Nothing, Numeric>('/ebapi/column_api/get_book_count')
 export const putOnShelf = send<{ productId: Id; cartNum: 1; type: 'is_zg' }>('/ebapi/auth_api/set_cart')
 export const takeOffShelf = send<{ uid: Id; productId: Id }>('/ebapi/column_api/zg_remove_one_cart')

@@ -11,7 +11,7 @@ const demoSite = appAddress.searchParams.get('site') ?? 'demo'
 /** Back end; absolute, ends with "/". */
 export const baseUrl = env.VITE_BASE_URL ?? `${appAddress.origin}/site/${demoSite}/`
 
-/** Where a file lies, which the back end names by its whole address or by a path of its own. */
+/** The whole address of a file. The back end may send only a path. */
 export const fileAddress = (file = '') =>
   !file || /^([a-z]+:|\/\/)/i.test(file) ? file : baseUrl + file.replace(/^\/+/, '')
 

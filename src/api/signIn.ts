@@ -2,7 +2,7 @@ import { get, list, type Nothing, send } from './call'
 import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
 
-/** What a sign-in has brought, as it is told and by the fields of the member's record. */
+/** The points that a sign-in has brought: to be told, and by the fields of the member's record. */
 export interface SignedIn {
   jifen?: { name: string; one: Numeric }[]
   scores?: { flag: string; num: Numeric }[]
@@ -38,7 +38,7 @@ export interface Grade {
   new_name?: Numeric[]
 }
 export const usergrade = get<Nothing, { usergrade: Grade }>('/vyapi/user/usergrade', { yes: 'code' })
-/** The member's record has the amount in the field `flag`. */
+/** A kind of points. `flag` names the field of the member's record that has the amount. */
 export interface ScoreType {
   name: string
   flag: string
@@ -48,7 +48,7 @@ export const jifentype = get<Nothing, ScoreType[]>('/vyapi/user/jifentype', list
 /** Rules as HTML: 1 levels, 3 points, 4 sign-in. */
 export const userDescType = (type: Id) =>
   get<Nothing, string>(`/vyapi/user/desc/type/${type}`, { yes: 'code' })()
-/** How far the member is stands in the field that `jifenflag` names. */
+/** A task. How far the member has come stands in the field that `jifenflag` names. */
 export interface TaskRecord {
   name: string
   explain?: string

@@ -27,15 +27,15 @@ function refreshCommonConfig() {
   return (underWay = call)
 }
 /**
- * The site's settings. What is held is given at once, and asked for again when it is older than half a minute: `renewed`
- * hears what came. Each caller has a copy of its own.
+ * The site's settings. What is held is given at once, and asked for again when it is older than half a minute:
+ * `renewed` hears what came. Each caller has a copy of its own.
  */
 export async function getCommonConfigCached(renewed: (reply: Reply<InitConfigAnswer>) => void = () => {}) {
   if (!held) return structuredClone(await refreshCommonConfig())
   if (Date.now() - held.time >= 30_000) void refreshCommonConfig().then(renewed)
   return structuredClone(held.reply)
 }
-/** For who has changed a setting of their own: an answer that is under way may not know of it yet. */
+/** Call it when the member has changed a setting of their own: an answer on its way may not know of it yet. */
 export function dropCommonConfig() {
   held = undefined
   underWay = undefined

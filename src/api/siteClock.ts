@@ -29,5 +29,5 @@ function askOwnServer() {
 /** The site's time as it has told it, in ms; missing until then. */
 export const toldSiteTime = () => opened.value && opened.value + performance.now()
 
-/** What the back end's times are compared with: the phone's own clock may be hours off. */
+/** The time with which to compare those of the back end: the phone's own clock may be hours off. */
 export const siteNow = () => toldSiteTime() ?? Date.now()

@@ -6,9 +6,9 @@ const expiryKey = (key: string) => `${key}_expire` as const
 const listCaches = ['channelData', 'vyapi/com/forumIndex', 'pageIndex']
 /** What members were writing, under their uid. */
 export const keptWriting = 'writing.'
-/** Whoever has paid gets what it was for, whatever becomes of their login. */
+/** Receipts stay after every logout: whoever has paid gets what it was for. */
 export const receiptsKey = 'receipts'
-/** A guest who is asked to log in has bought here all the same; only a login ends that. */
+/** Tell that a guest buys here, or has bought. A logout leaves them, only a login ends them. */
 export const guestKeys = ['buysAsGuest', 'touristBuy']
 const keptAfterLogout = [
   'invite_code',
@@ -18,7 +18,7 @@ const keptAfterLogout = [
   receiptsKey,
   ...guestKeys,
 ]
-/** An outside login that still has to be bound is one, too. */
+/** What a login consists of, also one through another app that still has to be bound. */
 const loginKeys = ['token', 'token_time', 'userInfo', 'thirdLoginType', 'temporaryLoginStatus']
 
 /** Copies of answers with a lifetime in seconds; without one they stay until they are removed. */
@@ -46,7 +46,7 @@ export const storageCache = {
   },
 }
 
-/** What members were writing stays whatever is wiped. */
+/** Clears the phone's storage but for these keys, and for what members were writing. */
 function clearAllBut(kept: string[]) {
   for (const key of storageKeys()) if (!kept.includes(key) && !key.startsWith(keptWriting)) removeItem(key)
 }

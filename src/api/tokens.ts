@@ -3,13 +3,13 @@ import { getItem, setItem } from '@/kit/storage'
 import { type Id, isSameId } from './reply'
 import { baseUrl, platformToken } from './settings'
 
-/** Who is logged in, also before the app knows their record. An outside login that isn't bound yet is nobody's. */
+/** The id of the member who is logged in; false for a guest, and for a login that isn't bound to an account yet. */
 export function getUserId(): Id | false {
   const user = getItem('userInfo')
   return (getItem('token') && user && user.uid) || false
 }
 
-/** Tells later whether the one who is logged in now still is. An answer to somebody else is lost without it. */
+/** Gives a function that tells later whether the same member is still logged in. Ask it before you use an answer. */
 export function watchMember() {
   const uid = getUserId()
   return () => {
@@ -27,7 +27,7 @@ export const tokenHeaders = (address: string, withoutLogin = ''): Record<string,
     ? { 'Platform-Token': platformToken, 'Access-Token': getItem('token') || withoutLogin }
     : {}
 
-/** By its device the back end knows a guest on iOS again. */
+/** The header by which the back end recognises a guest on iOS: it names their device. */
 export const guestHeaders = (address: string): Record<string, string> =>
   systemName === 'ios' && !getItem('token') && isBackEnd(address) ? { 'app-token': getAppToken() } : {}
 

@@ -3,7 +3,7 @@ import type { PlaceName, PostRecord, TopicRecord } from './records'
 import { type Id, withUsual } from './reply'
 
 export const topicDetail = post<{ id: Id }, TopicRecord>('/vyapi/com/topic_detail', {
-  // Who has started it may have left the site: the reader hasn't.
+  // Whoever started the topic may have left the site. Pages take a topic without `uid` for one that is still loading.
   complete: (topic, fields) => withId(withUsual({ uid: 0 }, topic), fields),
 })
 export const topicList = post<Rows & { class_id: Id }, TopicRecord[]>('/vyapi/com/topic_list', { empty: [] })

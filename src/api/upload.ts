@@ -7,7 +7,7 @@ import { type Id, lostReply, type Reply } from './reply'
 import { baseUrl } from './settings'
 import { tokenHeaders } from './tokens'
 
-/** One upload path a line. Like all calls they never fail, and whoever refuses a file says so in words. */
+/** One upload path a line. Like all calls these never fail; a refusal says why in words. */
 const upload =
   <Stored extends object>(path: string, more: Record<string, number> = {}) =>
   async (file: string, onProgress?: (percent: number) => void): Promise<Reply<Stored>> => {
@@ -27,7 +27,7 @@ const upload =
 
 /** A picture in the back end's keeping: forms send the path. */
 export interface StoredPicture {
-  /** By which cards know it. */
+  /** The id by which a member's card names the picture. */
   id?: Id
   path: string
   url?: string

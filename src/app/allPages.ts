@@ -11,6 +11,6 @@ declare module '@/kit/route' {
   }
 }
 
-/** Those of each feature. */
+/** The pages of each feature. */
 export const tables: PageTable[] = Object.values(features)
 export const pages: LoadedPages = Object.assign({}, ...tables)

@@ -23,7 +23,7 @@ export const outdated = (before: FlushList, now: FlushList) =>
     )
     .map(({ name }) => name)
 
-/** Only adverts are spared a call by their copy: whatever else the list names is asked for each time. */
+/** Only adverts are shown from a stored copy: whatever else the list names is asked for each time. */
 function flush(name: string) {
   const position = /^cacheFlush_forum_adv(\d+)$/.exec(name)?.[1]
   if (position) adv.forget({ type: Number(position) })

@@ -19,7 +19,7 @@ function startPolling() {
   timers = [setInterval(askForAdvert, hour), setInterval(() => store.hasLogin && store.getMessage(), 600_000)]
 }
 
-/** A phone keeps the app open for days: what the site has changed since comes in behind what is shown. */
+/** Asks for what the site has changed meanwhile: a phone keeps the app open for days. */
 function renew() {
   void useInit().updateInitConfig()
   if (Date.now() - askedForAdvert >= hour) askForAdvert()

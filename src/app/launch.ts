@@ -30,8 +30,8 @@ const fonts = {
 }
 
 /**
- * Everything that happens once, when the app starts. `query` belongs to the address that opened it. What the first page
- * asks for goes out before all but the settings, and nothing waits for these.
+ * Everything that happens once, when the app starts. `query` belongs to the address that opened it. The site's settings
+ * are asked for first, but nothing waits for them; next come the calls of the first page, and then all others.
  */
 export async function launch(query: Query) {
   const store = useStore()
@@ -70,12 +70,12 @@ function followFontLevel() {
   useStore().setFontLevel(chosen || useInit().config.font_size_choose)
 }
 
-/** Until they are there, pages lack what the site offers. */
+/** Asks for the site's settings until they are there: without them, pages lack what the site offers. */
 async function askForSettings(wait = 3000) {
   if (!(await useInit().updateInitConfig())) setTimeout(askForSettings, wait, wait * 2)
 }
 
-/** What was paid for, also in another window, and of which the back end hasn't heard yet. It may be another member's. */
+/** Names the member and their payments that the back end hasn't confirmed: it changes with either, in any window. */
 const unsettledPayments = () =>
   [
     useStore().userInfo.uid,
@@ -108,7 +108,7 @@ function listenToPush() {
 
 /** Whoever comes with a member's link is counted as invited by that member. */
 async function keepInviteCode({ code, scene }: Query) {
-  // At the door a ticket has its code there.
+  // The page that checks tickets has a ticket's code there.
   if (topPage.value?.route === 'packageC/activity/verification_sure') return
   const invite_code = inviteCodeIn(code || scene || '')
   if (!invite_code) return

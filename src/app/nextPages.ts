@@ -3,7 +3,7 @@ import { loginPage } from '@/api/settings'
 import { parseAddress } from '@/kit/address'
 import { fetchAhead, whenIdle } from '@/kit/life'
 import { topPage } from '@/kit/navigation'
-import { isLineFree, isLineThere } from '@/kit/network'
+import { canFetchAhead, canFetchPage } from '@/kit/network'
 import { on } from '@/store/events'
 import { useStore } from '@/store/root'
 import { preloadPages } from './pages'
@@ -22,8 +22,8 @@ export function fetchNextPages() {
   const fetch = (addresses: string[]) => preloadPages(addresses.map(address => parseAddress(address).route))
   on('leadsTo', addresses =>
     whenIdle(() => {
-      if (isLineFree()) void fetch(addresses)
-      else if (isLineThere()) void fetch(addresses.slice(0, 1))
+      if (canFetchAhead()) void fetch(addresses)
+      else if (canFetchPage()) void fetch(addresses.slice(0, 1))
     }),
   )
   watch(
@@ -31,6 +31,6 @@ export function fetchNextPages() {
     route => fetchAhead(async () => preloadPages(await pagesBeside(route))),
     { immediate: true },
   )
-  // Any tap may bring a guest here.
+  // Any tap may bring a guest to the login page.
   watchEffect(() => store.hasLogin || fetchAhead(() => fetch([loginPage])))
 }

@@ -4,7 +4,7 @@ import type { PageSettings } from '@/kit/route'
 
 export type LoadedPages = Record<string, PageSettings & { component: () => Promise<{ default: Component }> }>
 
-/** How all pages look. Their components would weigh more than the rest: `scripts/pageSettings.ts` leaves them out. */
+/** The settings of all pages. `scripts/pageSettings.ts` leaves their components out, which would weigh more. */
 const settings = import.meta.glob<Record<string, PageSettings>>('@/features/*/*/pages.ts', {
   eager: true,
   import: 'default',
@@ -12,14 +12,14 @@ const settings = import.meta.glob<Record<string, PageSettings>>('@/features/*/*/
 })
 export const pages: Record<string, PageSettings> = Object.assign({}, ...Object.values(settings))
 
-/** Where most members start. The list of all components grows with the app, and waits until one of these shows. */
+/** The pages where most members start. The list of all others grows with the app, and loads after one of these. */
 const starts = import.meta.glob<LoadedPages>('@/features/*/{adverts,home,post-page}/pages.ts', {
   eager: true,
   import: 'default',
 })
 const firstPages: LoadedPages = Object.assign({}, ...Object.values(starts))
 
-/** Even code that is there already comes a frame later when it is imported again. */
+/** Components that are there already: importing them again would take a frame. */
 const loaded = new Map<string, Component>()
 
 export async function loadPage(route: string): Promise<Component> {

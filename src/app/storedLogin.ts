@@ -18,13 +18,13 @@ export async function restoreLogin() {
   await store.loginAction({ user, token, token_time, noJump: true, isAuto: true })
 }
 
-/** In another window of the browser somebody may have logged in or out. */
+/** Follows a login or logout in another window of the browser. */
 export async function followOtherWindows() {
   const { userInfo, hasLogin } = useStore()
   if (getUserId() === (userInfo.uid ?? false)) return
   const logins = [...pageStack.value].reverse().findIndex(({ route }) => !route.startsWith('user/login-reg/'))
   if (!hasLogin && logins > 0) {
-    // They need no login page here. The page that has asked for it takes them for a guest until it knows them.
+    // The login pages aren't needed any more. The login comes first: the page below still takes the member for a guest.
     await restoreLogin()
     await back(logins)
   }

@@ -4,7 +4,7 @@ import { getItem, setItem } from '@/kit/storage'
 
 /** The site counts its new members' phones, and each day the phones in use. */
 export async function reportUser() {
-  // The local form of a date would hold up the first posts: the browser loads its rules for it.
+  // Not `toLocaleDateString`: the browser would load rules for it, and hold up the first posts.
   const today = new Date().toDateString()
   const isNew = !getItem('is_new_user')
   if (isNew) setItem('is_new_user', '1')

@@ -39,7 +39,7 @@ export function parseAddress(address: string) {
   return { route: path.replace(/^\/+/, ''), query }
 }
 
-/** A plus stays a plus: enciphered texts hold them. A lone "%" stays as it is. */
+/** A "+" doesn't mean a space: enciphered texts contain it. A lone "%" stays as it is. */
 function decode(text: string) {
   try {
     return decodeURIComponent(text)

@@ -4,7 +4,7 @@ export async function loadPicture(address: string): Promise<HTMLImageElement | u
   const fetchWith = (cache: RequestCache) => fetch(address, { cache, signal })
   let local: string | undefined
   try {
-    // The copy that a page has shown may lack the leave to read it.
+    // The browser may hold a copy from a page that only showed the picture: that one mustn't be read.
     const response = await fetchWith('default').catch(() => fetchWith('reload'))
     if (!response.ok) return undefined
     local = URL.createObjectURL(await response.blob())
@@ -34,7 +34,7 @@ export function drawnAt(picture: HTMLImageElement, scale = 1) {
   return canvas
 }
 
-/** Gives its local address. */
+/** Makes a JPEG file of a canvas and gives its local address. */
 export async function storeJpeg(canvas: HTMLCanvasElement): Promise<string> {
   const file = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, 'image/jpeg', 0.92))
   if (!file) throw new Error('The picture could not be stored')

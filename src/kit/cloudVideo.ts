@@ -8,11 +8,11 @@ interface StoredVideo {
 }
 
 interface Upload {
-  /** The back end allows each upload anew. */
+  /** Asks the back end to allow this upload: each one needs a signature of its own. */
   getSignature: () => Promise<string>
   /** Whole numbers from 0 to 100. */
   onProgress: (percent: number) => void
-  /** Ends it before its time. */
+  /** Ends the upload early. */
   signal: AbortSignal
 }
 

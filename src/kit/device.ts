@@ -4,11 +4,11 @@ const agent = navigator.userAgent
 
 /** The back end knows only these two. */
 export const systemName: 'android' | 'ios' = /iPhone|iPad|iPod/.test(agent) ? 'ios' : 'android'
-/** No phone and no tablet; those of Apple call themselves a Mac too. */
+/** Neither a phone nor a tablet. An iPad calls itself a Mac, too, but takes several fingers. */
 export const isComputer = /Windows/.test(agent) || (/Macintosh/.test(agent) && navigator.maxTouchPoints < 2)
 export const deviceModel = /\(([^;)]+)/.exec(agent)?.[1] ?? 'browser'
 
-/** Also where the app isn't served safely, such as on a phone that tries out a developer's machine. */
+/** Not `crypto.randomUUID`: it is missing without HTTPS, as on a phone that tries out a developer's machine. */
 export const randomId = () =>
   Array.from(crypto.getRandomValues(new Uint8Array(16)), byte => byte.toString(16).padStart(2, '0')).join('')
 
@@ -23,7 +23,7 @@ export function deviceId() {
 
 export const hasTouch = 'ontouchstart' in window
 
-/** Asking the window makes it lay out the page: too dear while a list scrolls. */
+/** Kept here: asking the window makes it lay out the page, which is too slow while a list scrolls. */
 let windowWidth = innerWidth
 addEventListener('resize', () => (windowWidth = innerWidth))
 
@@ -40,7 +40,7 @@ export const cssSize = (size: string | number) =>
 /** Opens a web address outside the app; its page learns nothing of ours. */
 export const openBrowser = (url: string) => void window.open(url, '_blank', 'noopener,noreferrer')
 
-/** Old web views lack the clipboard, and pages that aren't served safely have none. */
+/** Copies in the old way where the clipboard is missing: in old web views, and without HTTPS. */
 export async function copyText(text: string) {
   try {
     await navigator.clipboard.writeText(text)

@@ -25,7 +25,7 @@ let heldUntil = 0
 /** Long texts, such as the reason of a refusal, want to be read to their end. */
 const readingTime = (text: string) => Math.max(1500, text.length * 80)
 
-/** A short text over the page; a later one takes the place of an earlier one, but not of one that `holds` (ms). */
+/** Shows a short text over the page. A later one takes its place, but not within the first `holds` ms. */
 export function toast(text: string, { duration = readingTime(text), mask = false, holds = 0 } = {}) {
   if (!text || Date.now() < heldUntil) return
   heldUntil = Date.now() + holds
@@ -38,14 +38,14 @@ export function toast(text: string, { duration = readingTime(text), mask = false
   requestAnimationFrame(() => setTimeout(end, duration))
 }
 
-/** One indicator for the whole app. Whoever leaves the page that waits is free to go on. */
+/** Shows the app's one loading indicator, on this page only: whoever leaves the page is free to go on. */
 export function showLoading(title = '加载中', mask = false) {
   dialogs.loading = { title, mask, page: topPage.value?.id }
 }
 
 export const hideLoading = () => void (dialogs.loading = undefined)
 
-/** The system's own dialog; true when the member confirms, "back" is a no. Its text is never read as HTML. */
+/** Asks the member a question; true when they confirm, "back" is a no. Its text is never read as HTML. */
 export function ask(asked: Question): Promise<boolean> {
   question.value?.answer(false)
   const page = topPage.value

@@ -10,7 +10,7 @@ declare global {
   }
 }
 
-/** Lets the document service draw a file into an element; gives the way to end it, or nothing without the service. */
+/** Lets the document service draw a file into an element. Gives a function that ends it; nothing without a service. */
 export function drawDocument(mount: HTMLElement, url: string, token: string) {
   const preview = window.aliyun?.config({ mount, url })
   preview?.setToken({ token })
@@ -18,7 +18,7 @@ export function drawDocument(mount: HTMLElement, url: string, token: string) {
     preview &&
     (() => {
       preview.destroy()
-      // It may have drawn beside the element.
+      // The service may have drawn outside the element.
       document.querySelector('.web-office-default-container')?.remove()
     })
   )

@@ -6,7 +6,7 @@ import { back, push, topPage } from './navigation'
 
 ignoreSecondTaps()
 
-/** Each test taps in a place of its own, for none of its taps to go on with those of another. */
+/** Each test taps in a place of its own, so that its first tap isn't taken for another test's second one. */
 let place = 0
 beforeEach(() => void (place += 100))
 

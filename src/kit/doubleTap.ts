@@ -4,15 +4,15 @@ import { pageStack, topPage } from './navigation'
 
 /** Taps that follow each other this fast are meant as one. */
 const doubleTap = 300
-/** Whoever taps on and on because nothing seems to happen is slower, and doesn't look at what comes up meanwhile. */
+/** Whoever taps again because nothing seems to happen is slower, and doesn't look at what comes up meanwhile. */
 const impatience = 600
-/** A page slides in first: until it stands there, nobody has seen what they would tap. */
+/** For so long after a new page has come, it slides in, and nobody has seen yet what they would tap. */
 const arrival = 500
 
-/** When the finger tapped: a busy phone gets to it later, and perhaps to two taps at once. */
+/** The moment at which the finger tapped. A busy phone tells the app later, and perhaps of two taps at once. */
 export const tapTime = () => window.event?.timeStamp ?? performance.now()
 
-/** Tells of each tap whether it only goes on with the one before, however many there are. */
+/** Gives a function to call at each tap: true when the tap follows the last one so fast that both are meant as one. */
 export function followTaps() {
   let last = -Infinity
   return (pause = doubleTap) => {
@@ -25,11 +25,11 @@ export function followTaps() {
 
 const shown = () => question.value ?? topPage.value
 
-/** What a tap was meant for. */
+/** The button or link that was tapped. */
 const buttonOf = ({ target }: Event) =>
   (target instanceof Element && target.closest('button, a')) || undefined
 
-/** Quick taps belong to the page, question or button where they began: none may reach what has come in its place. */
+/** Quick taps are meant for the page, question or button that the first one hit: none may reach what replaces it. */
 export function ignoreSecondTaps() {
   const now = () => ({ on: shown(), pages: pageStack.value })
   let began = now()
@@ -41,10 +41,10 @@ export function ignoreSecondTaps() {
   const goesOnWithLast = followTaps()
   function handle(event: MouseEvent) {
     const { timeStamp, clientX: x, clientY: y, detail } = event
-    // A key has no place on the screen.
+    // A click by keyboard has no place on the screen.
     if (!detail) return
     const isNew = !began.pages.some(page => page === topPage.value)
-    // It may have come back, drawn anew.
+    // A button that was only drawn anew has the same text.
     const isGone = button?.isConnected === false && buttonOf(event)?.textContent !== button.textContent
     const pause = isNew || isGone ? impatience : doubleTap
     const isQuick = goesOnWithLast(pause) || (isNew && timeStamp - cameAt < arrival)
@@ -54,7 +54,7 @@ export function ignoreSecondTaps() {
       event.stopPropagation()
       event.preventDefault()
     }
-    // Whoever goes back over several pages taps as often.
+    // Going back over several pages takes several quick taps, and each of them counts.
     const isBack = !isNew && pageStack.value.length < began.pages.length
     if (!goesOn || isBack) began = now()
     if (!goesOn) button = buttonOf(event)

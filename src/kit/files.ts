@@ -2,14 +2,14 @@ import { shell } from './shell'
 
 const addresses = new Set<string>()
 
-/** Where pages show, pass on and send a picked file from; its name travels with the address. */
+/** Gives a picked file a local address, by which pages show, pass on and send it. The file's name stands at its end. */
 export function localAddress(file: File) {
   const address = `${URL.createObjectURL(file)}#${encodeURIComponent(file.name)}`
   addresses.add(address)
   return address
 }
 
-/** Local addresses end with the run of the app that made them. */
+/** Whether a local address still leads to its file: after a restart of the app none does. */
 export const isAtHand = (address: string) => addresses.has(address)
 
 export async function fileAt(address: string): Promise<File> {

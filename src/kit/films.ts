@@ -6,8 +6,8 @@ const makeFilms = () =>
   )
 
 /**
- * Called by the tap that opens a viewer of films, whose code may still have to come: phones let an element play with
- * sound only when a tap has touched it.
+ * Call it in the tap that opens the film viewer, even before the viewer's code has come: phones let a video element
+ * play with sound only if it was loaded by a tap.
  */
 export function readyFilms() {
   ready ??= makeFilms()
@@ -23,9 +23,9 @@ export function takeFilms() {
 
 const tellsFrames = 'requestVideoFrameCallback' in HTMLVideoElement.prototype
 
-/** Once the first frame of what the element is loading is on its way to the screen. */
+/** Calls back once the first frame of the film that the element is loading is about to show. */
 export function onFirstFrame(film: HTMLVideoElement, listener: () => void) {
-  // It comes for paused films out of sight, too.
+  // This callback comes for paused films out of sight, too.
   if (tellsFrames) film.requestVideoFrameCallback(listener)
   else film.addEventListener('loadeddata', listener, { once: true })
 }

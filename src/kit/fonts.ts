@@ -1,8 +1,8 @@
 import { systemName } from './device'
 
 /**
- * An iPhone enlarges the whole page for a field whose text is small, and leaves it so. With this it doesn't, and
- * members can still enlarge it with two fingers; on Android they couldn't.
+ * Keeps iPhones from enlarging the whole page when a field with small text gets the focus. Members can still enlarge
+ * the page with two fingers; on Android this would forbid it.
  */
 export function keepScale() {
   const viewport = document.querySelector<HTMLMetaElement>('meta[name=viewport]')

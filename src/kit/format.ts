@@ -4,7 +4,7 @@ const steps = [
   [1e3, 'k'],
 ] as const
 
-/** As the back end sends numbers: at times as their texts. */
+/** A number as the back end sends it: at times as a text. */
 type Count = { valueOf(): number | string } | undefined
 
 /** Large counts may come in words, or with commas: "1.2W" is 12000. */
@@ -14,7 +14,7 @@ export function readCount(count: Count): number {
   return Math.round(Number(number ?? 0) * size)
 }
 
-/** One more, or less. A missing count stays so, and so does one in words: one member makes no difference to "1.2W". */
+/** A count after `by` more. A missing one stays missing, and "1.2W" stays as it is: one more makes no difference. */
 export const countOn = <Kind extends Count>(count: Kind, by: number) =>
   Number.isNaN(Number(count ?? undefined)) ? count : Number(count) + by
 
@@ -32,7 +32,7 @@ export const formatCount = shorten(Math.round)
 /** Never shows more than there is: 1999 as "1.9k". */
 export const formatCountFloor = shorten(Math.floor)
 
-/** The first signs of a text. An emoji is one, though it fills two places: half of it no address can hold. */
+/** The first `most` characters of a text. An emoji counts as one: no address can hold a half of it. */
 export function cutText(text: string, most: number, ending = '') {
   const signs = [...text]
   return signs.length > most ? signs.slice(0, most).join('') + ending : text
@@ -55,8 +55,8 @@ export function compareVersion(a: string, b: string) {
 }
 
 /**
- * Milliseconds of a time as the back end sends it: a local "YYYY-MM-DD hh:mm:ss", of which the end may be
- * missing, or seconds since the epoch. Engines read such texts differently, or not at all.
+ * Milliseconds of a time as the back end sends it: a local "YYYY-MM-DD hh:mm:ss", perhaps without its end, or
+ * seconds since the epoch. Browsers read such texts differently, or not at all.
  */
 export function parseTime(time: Count): number {
   const text = String(time ?? '')
@@ -88,7 +88,7 @@ export function date(format: string, time: number | string | Date) {
   return format.replace(/[YmdHis]/g, letter => String(parts[letter]).padStart(2, '0'))
 }
 
-/** 12345 as "1.2W", 1000 as "1.0K": where a number may not change its width at every tap. */
+/** 12345 as "1.2W", 1000 as "1.0K": for numbers whose width mustn't change at every tap. */
 export function formaNum(count: Count) {
   const whole = readCount(count)
   if (whole >= 10_000) return `${(whole / 10_000).toFixed(1)}W`

@@ -1,4 +1,4 @@
-/** iPhones can show nothing but a video alone, with the system's own controls. */
+/** On an iPhone only the video itself can fill the screen, with the system's own controls. */
 type Video = HTMLVideoElement & { webkitEnterFullscreen?: () => void }
 
 /** Fills the screen with a video and its controls, on its side if it is wide; or leaves that again. */

@@ -1,11 +1,11 @@
 /**
- * The browser's history. It has an entry for each page, and one for each layer that "back" closes before its page. Each
- * entry holds all pages that were open, so that back, forward and reload find them again.
+ * An entry of the browser's history. There is one for each page, and one for each layer that "back" closes before its
+ * page. Each holds all pages that were open, so that back, forward and reload find them again.
  */
 export interface Entry {
-  /** Counted from the first one of the app. */
+  /** Counted from the app's first entry. */
   position: number
-  /** From the lowest. */
+  /** All open pages, the lowest first. */
   pages: { id: string; address: string; position: number }[]
 }
 
@@ -16,10 +16,10 @@ let position = 0
 let steps = Promise.resolve()
 let ownStep = false
 
-/** Where the app stands. */
+/** The position of the entry where the app stands. */
 export const historyPosition = () => position
 
-/** The browser moves in its own time: our steps wait for each other. */
+/** Takes one step through the history after the other: the browser needs time for each. */
 const step = (task: () => void | Promise<unknown>) => {
   steps = steps.then(task).then(
     () => {},
@@ -27,7 +27,7 @@ const step = (task: () => void | Promise<unknown>) => {
   )
 }
 
-/** Without an address the browser's bar keeps what it shows. */
+/** Without an address, the browser's address bar keeps what it shows. */
 export function addEntry(pages: Entry['pages'], address?: string) {
   position += 1
   const entry = { position, pages }
@@ -38,7 +38,7 @@ export function changeEntry(pages: Entry['pages'], address?: string) {
   step(() => history.replaceState(entry, '', address))
 }
 
-/** Only once the browser stands where the app does: on its way to another entry it would open the wrong pages. */
+/** Loads the app anew once all steps are done: on its way to another entry, the browser would open the wrong pages. */
 export const restartApp = () => step(() => location.reload())
 
 export function moveTo(target: number) {
@@ -52,8 +52,8 @@ async function travel(distance: number, target: number, tries = 10) {
   await new Promise(resolve => {
     addEventListener('popstate', resolve, { once: true })
     jump(distance)
-    // A browser may have dropped the entry; the next step must not wait for ever. But a busy phone takes its time, and
-    // a step that is taken twice leads out of the app. Many short waits: a phone that stood still begins with the rest.
+    // A browser may have dropped the entry: the next step waits two seconds and no longer. A busy phone needs them, and
+    // a step that is taken twice leads out of the app. Many short waits, since a phone may stand still during one.
     const wait = (times: number) => (times ? setTimeout(() => wait(times - 1), 100) : resolve(undefined))
     wait(20)
   })

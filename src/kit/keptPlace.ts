@@ -2,16 +2,16 @@ import { onBeforeUnmount } from 'vue'
 import { onAppHide } from './life'
 
 const storage = 'places'
-/** How far something is scrolled, in px, and which of a long list's items that is. */
+/** How far something is scrolled, in px; in a long list also to which item. */
 type Place = [top: number, item?: ItemPlace]
 interface ItemPlace {
   index: number
-  /** How far it is scrolled away, in px. */
+  /** How much of the item is scrolled out of sight, in px. */
   offset: number
 }
-/** How far what is open is scrolled, by its name. */
+/** How far everything that is open is scrolled, by the names that `keepPlace` gets. */
 const places = new Map<string, () => Place>()
-/** How far it was when it was left. */
+/** How far it was scrolled before a reload, or when `notePlaces` was called. */
 const left = new Map(placesLeft())
 
 function placesLeft(): [string, Place][] {
@@ -21,25 +21,25 @@ function placesLeft(): [string, Place][] {
     return []
   }
 }
-/** For pages that are about to be built anew. */
+/** Call it before pages are built anew: they come back as far scrolled as they are now. */
 export function notePlaces() {
   for (const [name, place] of places) left.set(name, place())
 }
 onAppHide(() => {
   const now = [...places].map(([name, place]) => [name, place()])
   try {
-    // What lies below the page that was reloaded, or in another tab, isn't drawn yet.
+    // `left` has the pages that weren't drawn again since a reload: those in other tabs, and below the top one.
     sessionStorage.setItem(storage, JSON.stringify([...left, ...now]))
   } catch {
-    // Then a reload begins at the top.
+    // Without storage a reload begins at the top.
   }
 })
 
-/** A list that draws only what is in sight: how high the rest is, it learns on the way. */
+/** A list that draws only what is in sight, and doesn't know how high the rest is: it finds its place by the item. */
 interface LongList {
-  /** Nothing when another part of the page is being read. */
+  /** The uppermost item in sight; nothing when another part of the page is being read. */
   place: () => ItemPlace | undefined
-  /** False when it isn't as long yet. */
+  /** Scrolls to an item; false when the list isn't long enough yet. */
   goTo: (place: ItemPlace) => boolean
 }
 const longLists = new WeakMap<HTMLElement, LongList>()
@@ -50,8 +50,8 @@ function placeIn(box?: HTMLElement | null): Place {
 }
 
 /**
- * Whoever reads a long page, or one of its lists, is still there after a reload, which phones make by themselves when
- * they need the room. The name begins with the page's id.
+ * Keeps how far a page, or a list in it, is scrolled: members are still there after a reload, which phones make by
+ * themselves when they need memory. The name begins with the page's id.
  */
 export function keepPlace(name: string, box: () => HTMLElement | null | undefined) {
   places.set(name, () => placeIn(box()))
@@ -64,7 +64,7 @@ export function keepPlace(name: string, box: () => HTMLElement | null | undefine
   })
 }
 
-/** The end of what is there already makes a list bring its next page. Whoever touches it goes on from there. */
+/** Scrolls to the end until the place is there: at its end a list brings its next page. A touch stops it. */
 function scrollBackTo([top, item]: Place, box: () => HTMLElement | null | undefined) {
   let height = 0
   let tries = 0

@@ -4,7 +4,7 @@ import { frame } from './device'
 /** Height of the keyboard when it was last up. */
 let usual = 0
 
-/** For what rests on the phone's keyboard. */
+/** For a bar that stands right above the phone's keyboard. */
 export function useKeyboard() {
   /** How much of the app's lower end the keyboard hides, in px; 0 where the page shrinks for it. */
   const height = ref(0)

@@ -1,4 +1,4 @@
-import { isAsking, isLineFree } from './network'
+import { canFetchAhead, isAsking } from './network'
 
 function onVisibility(hidden: boolean, listener: () => void) {
   const changed = () => document.hidden === hidden && listener()
@@ -6,16 +6,16 @@ function onVisibility(hidden: boolean, listener: () => void) {
   return () => document.removeEventListener('visibilitychange', changed)
 }
 
-/** Each move of the app to the background, closing it included. Gives the way to stop listening. */
+/** Calls back each time the app goes to the background or is closed. Gives a function that stops this. */
 export const onAppHide = (listener: () => void) => onVisibility(true, listener)
 
-/** Each return to the foreground; not the start. Gives the way to stop listening. */
+/** Calls back each time the app returns to the foreground, not at its start. Gives a function that stops this. */
 export const onAppShow = (listener: () => void) => onVisibility(false, listener)
 
-/** Between an answer and the next question the app only seems to be done. */
+/** The app is idle after so many ms without a call: between an answer and the next call it only seems so. */
 const pause = 500
 
-/** Once the app has nothing else to do and no answer to wait for. */
+/** Does something once the app has nothing else to do and no answer to wait for. */
 export function whenIdle(task: () => void, wasQuiet = false) {
   const look = () => {
     if (wasQuiet && !isAsking()) task()
@@ -25,9 +25,9 @@ export function whenIdle(task: () => void, wasQuiet = false) {
   else setTimeout(look, pause)
 }
 
-/** Brings code that the member will probably need soon, unless the line has no room for it. */
+/** Fetches code that the member will probably need soon, unless the network is slow or costs money. */
 export const fetchAhead = (load: () => Promise<unknown>) =>
-  whenIdle(() => isLineFree() && void load().catch(() => {}))
+  whenIdle(() => canFetchAhead() && void load().catch(() => {}))
 
-/** Once what has just been drawn is on the screen. */
+/** Does something once what has just been drawn is on the screen. */
 export const afterPaint = (task: () => void) => void requestAnimationFrame(() => setTimeout(task))

@@ -1,8 +1,8 @@
 import { onNetworkBack } from './network'
 
 /**
- * Pictures that only adorn leave nothing behind when they don't come: `base.css` hides what is marked here. What tells
- * something has a text, or an outline of its own.
+ * Marks pictures that couldn't be loaded. `base.css` hides the marked ones that only adorn; those that tell something
+ * have a text, or an outline of their own.
  */
 export function markLostPictures() {
   const mark = ({ type, target }: Event) => {
@@ -12,7 +12,7 @@ export function markLostPictures() {
   document.addEventListener('load', mark, true)
 }
 
-/** Asks again for the pictures that didn't come, wherever they stand. */
+/** Loads all pictures again that couldn't be loaded. */
 export function retryPictures() {
   for (const picture of document.images)
     if (picture.complete && !picture.naturalWidth) picture.setAttribute('src', picture.src)

@@ -88,7 +88,7 @@ export async function previewImages(urls: string[], start: number | string = 0) 
   }
 }
 
-/** What the locked phone says of a recording that plays. */
+/** Sets what the locked phone shows of a recording that plays. */
 export function nameSound(title: string, cover?: string) {
   if ('mediaSession' in navigator)
     navigator.mediaSession.metadata = new MediaMetadata({ title, artwork: cover ? [{ src: cover }] : [] })

@@ -44,7 +44,7 @@ let firstPage: string | undefined
 /** Bottom to top. */
 export const pageStack = computed<readonly Page[]>(() => stack.value)
 export const topPage = computed(() => stack.value.at(-1))
-/** From the lowest page nothing leads back; a page on its way out still shows what did. */
+/** Whether nothing lies below the page. Not for one that is just closing: its arrow must not change on its way out. */
 export const isLowest = (page: Page) => stack.value[0] === page
 
 /**
@@ -58,12 +58,12 @@ export const drawnPages = computed(() => {
 export const isLeaving = (page: Page) => leaving.value === page
 export const pageLeft = () => (leaving.value = undefined)
 
-/** The lowest page, and the one that the app starts with, have nothing to slide over. */
+/** Whether a page appears without a motion: the lowest one, and the app's first, have nothing to slide over. */
 export const isThereAtOnce = (page: Page) => page.position === 0 || page.id === firstPage
 
 const isRoute = (text: string): text is Route => Object.hasOwn(table, text)
 const routeOf = (address: string) => parseAddress(address).route
-/** Whether a page of the app lies there: for links of the site, and for whatever else comes as a text. */
+/** Whether a text is the address of one of the app's pages: for links of the site, and others that come as a text. */
 export const isAddress = (text: string): text is Address => isRoute(routeOf(text))
 export const isTab = (address: string) => table[routeOf(address)]?.tab !== undefined
 export const onNavigated = (listener: () => void) => successListeners.add(listener)
@@ -105,7 +105,7 @@ function bringUp(pages: Page[]) {
   if (leaving.value && pages.includes(leaving.value)) pageLeft()
   stack.value = pages
   const now = topPage.value
-  // An overlay lets the page below it through, also when both come back after a reload.
+  // The page below an overlay is in sight, also when both come back after a reload.
   for (const page of pages.slice(now?.settings.overlay ? -2 : -1)) page.drawn = true
   if (before === now) return
   if (before?.mounted) tell(before, 'hide')
@@ -124,13 +124,13 @@ function save(write: typeof addEntry, open = stack.value) {
   write(pages, isWrong ? undefined : `#${pages.at(-1)?.address ?? ''}`)
 }
 
-/** What the member has chosen on a page is found again after a reload, and after a login. */
+/** Keeps in a page's address what the member has chosen there: it is found again after a reload, and after a login. */
 export function keepInQuery(page: Page, key: string, value: string) {
   page.query[key] = value
   if (page === topPage.value) save(changeEntry)
 }
 
-/** Codes and tokens that a page was opened with are good for one time: no address keeps them. */
+/** Empties a page's query: codes and tokens are good for one time, and no address may keep them. */
 export function dropQuery(page: Page) {
   for (const key of Object.keys(page.query)) delete page.query[key]
   if (page === topPage.value) save(changeEntry)
@@ -144,7 +144,7 @@ function restart(page: Page) {
   save(changeEntry)
 }
 
-/** To a page's own entry, which doesn't know yet what has been chosen under a layer. */
+/** Goes to the page's entry in the history, or its topmost layer's, and notes there what has been chosen since. */
 function returnTo({ position, layers }: Page) {
   moveTo(position + layers.length)
   save(changeEntry)
@@ -168,7 +168,7 @@ function layOn(above: Page[]) {
   succeeded()
 }
 
-/** Rejects for a tab. */
+/** Opens a page over the others. Rejects for a tab. */
 export async function push(address: Address) {
   layOn([openAbove(address)])
 }
@@ -191,17 +191,17 @@ export async function relaunch(address: Address) {
   restart(open(address))
 }
 
-/** An open page, as it is found again. */
+/** What it takes to open a page again as it was left. */
 export interface Left {
   id: string
   address: Address
 }
 
-/** Closes every page and opens these anew, the lowest first: under their ids they know how far they were read. */
+/** Closes every page and opens these anew, the lowest first. Their ids bring back how far they were scrolled. */
 export async function reopen(left: Left[]) {
   visitedTabs.clear()
   bringUp([])
-  // Else the new pages would be taken for the old ones.
+  // The old pages go first: the new ones have the same ids, and would be taken for them.
   await nextTick()
   const [lowest, ...above] = left.filter(({ address }) => isAddress(address))
   if (!lowest) return
@@ -218,7 +218,7 @@ export async function switchTab(address: Address) {
 /** Draws a tab out of sight, so that it is there when the member gets to it. */
 export const prepareTab = (address: Address) => void open(address)
 
-/** More pages than are open end at the lowest. */
+/** Closes the top pages; the lowest one always stays. */
 export async function back(count = 1) {
   const keep = Math.max(1, stack.value.length - count)
   if (keep === stack.value.length) return
@@ -234,7 +234,7 @@ function leaveTo(pages: Page[]) {
   bringUp(pages)
 }
 
-/** While something lies over the page, "back" closes that first. Gives the way to take it off again. */
+/** Makes "back" close what lies over a page before the page. Gives a function to call once that is closed. */
 export function holdBack(page: Page, close: () => void) {
   page.layers.push(close)
   save(addEntry)
@@ -246,7 +246,7 @@ export function holdBack(page: Page, close: () => void) {
   }
 }
 
-/** What the page `count` places below the top offers, each part only if it does. */
+/** What the page `count` places below the top offers with `exposePage`; any part of it may be missing. */
 export function prePage<Offer extends object>(count = 1): Partial<Offer> | undefined {
   return stack.value.at(-1 - count)?.exposed as Partial<Offer> | undefined
 }
@@ -270,7 +270,7 @@ function moved(entry: Entry, isBack: boolean) {
   const layer = isBack ? top?.layers.pop() : undefined
   if (top && layer) {
     layer()
-    // A jump over several entries closes one layer and stays on the page.
+    // Even a jump over several entries only closes this layer.
     return returnTo(top)
   }
   const pages = revive(entry)
@@ -280,7 +280,7 @@ function moved(entry: Entry, isBack: boolean) {
   save(changeEntry)
 }
 
-/** Layers that were closed under another page, or ended with a reload, still have their entries. */
+/** Leaves the entries of layers that are gone: closed under another page, or ended by a reload. */
 function leaveLostLayers() {
   const now = topPage.value
   if (now && historyPosition() > now.position + now.layers.length) moveTo(now.position + now.layers.length)

@@ -10,7 +10,7 @@ interface NetworkRequest {
   data?: object
   /** Milliseconds. */
   timeout?: number
-  /** Never a copy that the browser holds. */
+  /** Never takes a copy that the browser holds. */
   fresh?: boolean
 }
 
@@ -23,7 +23,7 @@ export interface NetworkResponse {
 let underWay = 0
 export const isAsking = () => underWay > 0
 
-/** Each time that a lost network returns. Gives the way to stop listening. */
+/** Calls back each time a lost network returns. Gives a function that stops this. */
 export function onNetworkBack(listener: () => void) {
   const ended = new AbortController()
   addEventListener('online', listener, ended)
@@ -141,21 +141,21 @@ function run(
   })
 }
 
-/** What some browsers tell of the line. */
+/** What some browsers tell about the network. */
 const line = () =>
   (navigator as { connection?: { type?: string; effectiveType?: string; saveData?: boolean } }).connection
 
 /** "none" without a network. Browsers that don't tell wifi from the rest say "unknown". */
 export const networkType = () => (navigator.onLine ? (line()?.type ?? 'unknown') : 'none')
 
-/** Whether it may bring the few kilobytes of a page that nobody has opened yet. */
-export function isLineThere() {
+/** Whether the network is good enough to fetch the few kilobytes of a page that nobody has opened yet. */
+export function canFetchPage() {
   const { effectiveType = '4g', saveData } = line() ?? {}
   return navigator.onLine && !saveData && !effectiveType.endsWith('2g')
 }
 
-/** Whether it may bring all that nobody has asked for yet: it is fast, and nobody pays for each megabyte. */
-export function isLineFree() {
+/** Whether anything may be fetched ahead: the network is fast, and nobody pays for each megabyte. */
+export function canFetchAhead() {
   const { type, effectiveType = '4g', saveData } = line() ?? {}
   return navigator.onLine && !saveData && type !== 'cellular' && effectiveType === '4g'
 }

@@ -1,12 +1,12 @@
 import { restartApp } from './history'
 import { request } from './network'
 
-/** Each version of the app names it anew. */
+/** The address of the app's main script: each version has another one. */
 const mainScript = () => document.querySelector('script[type=module][src]')?.getAttribute('src') ?? ''
 
 /**
- * A new version has taken the code of this one away: where the member has tapped something that needs it, only a restart
- * brings it. All pages come back with it, and what is being written.
+ * Restarts the app when the member taps something whose code is gone, because a new version has taken the place of this
+ * one. All open pages come back, and what is being written.
  */
 export const followNewVersion = () =>
   addEventListener('vite:preloadError', async () => {

@@ -6,7 +6,7 @@ AbortSignal.timeout ??= time => {
   return ended.signal
 }
 
-/** For what the app copies: records as they come from the back end. */
+/** Enough for what the app copies: records as they come from the back end. */
 window.structuredClone ??= <Value>(value: Value): Value =>
   value === undefined ? value : JSON.parse(JSON.stringify(value))
 
@@ -23,7 +23,7 @@ Object.hasOwn ??= (object, key) => Object.prototype.hasOwnProperty.call(object, 
 function at<Item>(this: ArrayLike<Item>, place: number) {
   return this[place < 0 ? this.length + place : place]
 }
-// Not as a plain assignment: loops over the keys of a list would come upon it.
+// Not as a plain assignment: loops over the keys of a list would find it.
 for (const { prototype } of [Array, String])
   if (!('at' in prototype))
     Object.defineProperty(prototype, 'at', { value: at, configurable: true, writable: true })

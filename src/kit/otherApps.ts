@@ -1,6 +1,6 @@
 import { type Outcome, type PayApp, type Purchase, type SharedPage, type SharePlace, shell } from './shell'
 
-/** The demo community has nobody's real money or chats: a dialog plays the apps, and takes every way out of them. */
+/** The demo community has nobody's real money or chats: a dialog stands for the other apps and offers every outcome. */
 const isDemo = !import.meta.env.VITE_BASE_URL
 const actors = () => import('./playedApps')
 
@@ -27,8 +27,8 @@ export async function buyInStore(productId: string): Promise<Purchase> {
 /** Brings back what was bought there on another phone. */
 export const restorePurchases = async () => void (await shell.restorePurchases?.())
 
-/** The browser's own sheet takes none, and opens only right after a tap. */
-export const sharesPictures = Boolean(shell.share) || isDemo
+/** Whether pictures can be shared. The browser's own sheet can't do it: it opens only right after a tap. */
+export const canSharePictures = Boolean(shell.share) || isDemo
 
 /** Whether orders can be handed to payment apps here. */
 export const hasPayApps = Boolean(pay)
@@ -51,7 +51,7 @@ const settled = async (outcome?: Promise<Outcome>): Promise<Outcome> => {
   }
 }
 
-/** The browser's own sheet offers the chats; it can't be told which. */
+/** The browser's own sheet lets the member choose a chat; the app can't choose one. */
 async function shareFromBrowser(_: string, { title, summary, link }: SharedPage): Promise<Outcome> {
   try {
     await navigator.share({ title, text: summary, url: link })

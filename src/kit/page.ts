@@ -15,7 +15,7 @@ import { holdBack, type Page, topPage } from './navigation'
 
 export interface PageContext {
   page: Page
-  /** Beside what the page scrolls: here nothing cuts a layer, covers it or moves it. */
+  /** The page's outermost element, for layers: it doesn't scroll, and nothing in it cuts, covers or moves them. */
   frame: Ref<HTMLElement | undefined>
   /** The element that scrolls the page, or this part of it. */
   scroller: Ref<HTMLElement | undefined>
@@ -45,7 +45,7 @@ export function provideScroller({
     const outcomes = await Promise.allSettled([...refreshers, ...around].map(refresher => refresher()))
     return outcomes.every(outcome => outcome.status === 'fulfilled' && outcome.value !== false)
   }
-  /** For `PullDown`: nothing while nobody in there would hear of it. */
+  /** For `PullDown`: nothing while the content has nothing to refresh. */
   const refresh = computed(() => (refreshers.size ? refreshAll : undefined))
   return { scroller, refresh }
 }
@@ -58,7 +58,7 @@ function listen<Listener>(set: Set<Listener>, listener: Listener) {
   onBeforeUnmount(() => set.delete(listener))
 }
 
-/** Each time the page comes up, the first time included. What belongs to its opening stands in its setup. */
+/** Each time the page comes up, the first time included. What only its opening needs belongs in the setup. */
 export const onPageShow = (listener: () => void) => listen(usePage().listeners.show, listener)
 
 /** Each time a member comes to the page, from another one or from another app. */
@@ -77,16 +77,16 @@ export function onReturn(listener: () => void) {
   })
 }
 
-/** Each time another page covers it. Removal is `onBeforeUnmount`. */
+/** Each time another page covers this one. For its end there is `onBeforeUnmount`. */
 export const onPageHide = (listener: () => void) => listen(usePage().listeners.hide, listener)
 
 export const onBarButton = (listener: (index: number) => void) =>
   listen(usePage().listeners.barButton, listener)
 
-/** The indicator stays until the promise has settled; false, or a failure, means that nothing came. */
+/** When the member pulls the page down. The promise resolves to false, or rejects, when nothing came. */
 export const onPullDown = (refresh: () => Promise<unknown>) => listen(usePageContext().refreshers, refresh)
 
-/** Whether a new page has slid in: what nobody sees before waits for it. */
+/** Whether a new page has slid in: whatever nobody sees before that can wait for it. */
 export function useSlidIn() {
   const slidIn = ref(false)
   onMounted(() => setTimeout(() => (slidIn.value = true), 300))
@@ -96,10 +96,10 @@ export function useSlidIn() {
 /** Offers operations to pages above, which reach them with `prePage`. */
 export const exposePage = (offer: object) => void Object.assign(usePage().exposed, offer)
 
-/** Above whatever pages draw, below the kit's own dialogs. */
+/** The `z-index` of the topmost layer: above whatever pages draw, below the kit's own dialogs. */
 let topLayer = 100_000
 
-/** For something that opens over the page: "back" closes it before the page, what was opened last before the rest. */
+/** For something that opens over the page: "back" closes it before the page, and what was opened last first. */
 export function useBackCloses(close: () => void) {
   const page = usePage()
   const layer = ref(topLayer)

@@ -11,7 +11,7 @@ export interface Recorded {
 /** Speech needs no more, and the file stays small. */
 const rate = 16_000
 
-/** Begins to record. What it gives ends the recording; it rejects when the microphone can't be used. */
+/** Begins to record, and gives a function that ends the recording. Rejects when the microphone can't be used. */
 export async function record(): Promise<() => Promise<Recorded>> {
   const microphone = await navigator.mediaDevices.getUserMedia({ audio: true })
   const recorder = new MediaRecorder(microphone)

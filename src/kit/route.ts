@@ -12,14 +12,14 @@ export interface PageSettings {
   title: string
   /** The page draws its own bar. */
   ownBar?: boolean
-  /** Guests are asked to log in; the page is built for whoever has. */
+  /** Guests are asked to log in first; the page is built once they have. */
   forMembers?: boolean
   /** Guests who buy without a login, as they may on an iPhone, come in all the same. */
   forBuyers?: boolean
   barColor?: string
   titleColor?: string
   background?: string
-  /** Of what is chosen on it. */
+  /** Colour of what is chosen on the page. */
   accent?: string
   buttons?: BarButton[]
   /** Lies over the page below, which stays visible. */
@@ -33,17 +33,17 @@ export interface PageSettings {
 }
 
 /**
- * The pages of a feature by their addresses. A component leads to others, so the compiler may look at none ("void")
- * before it knows all addresses.
+ * The pages of a feature by their addresses. `component` has no type of its own ("void"): components use the addresses
+ * of other pages, and the compiler must know all of these first.
  */
 export type PageTable = Record<string, PageSettings & { component: () => void }>
 
-/** The app tells the addresses of all its pages here. */
+/** `src/app/allPages.ts` adds the addresses of all pages here. */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type
 export interface App {}
 
 /** The address of a page, without a leading slash. */
 export type Route = App[keyof App]
 
-/** Where a member can be led. What a site or a query gives is a text until `isAddress` has read it. */
+/** The address of a page, perhaps with a query. A link of the site is only a text until `isAddress` has read it. */
 export type Address = `/${Route}` | `/${Route}?${string}`

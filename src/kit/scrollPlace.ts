@@ -1,7 +1,7 @@
 import { onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
 import { frame } from './device'
 
-/** How far below the top of what it scrolls in an element begins, in px, whatever grows above it. */
+/** How far below the top of the scrolled content an element begins, in px. It follows whatever grows above. */
 export function useScrollPlace(element: Ref<HTMLElement | null>, scroller: () => HTMLElement | undefined) {
   const place = ref(0)
   const measure = () => {
@@ -10,7 +10,7 @@ export function useScrollPlace(element: Ref<HTMLElement | null>, scroller: () =>
     const top = (element: Element) => element.getBoundingClientRect().top
     place.value = Math.round(top(element.value) - top(box) + box.scrollTop)
   }
-  // It is told after the layout: measuring costs nothing then.
+  // The observer calls after the layout: measuring costs nothing then.
   const observer = new ResizeObserver(measure)
   onMounted(() => {
     const content = scroller()?.firstElementChild
@@ -23,7 +23,7 @@ export function useScrollPlace(element: Ref<HTMLElement | null>, scroller: () =>
 const scrolls = (box: HTMLElement) =>
   box.scrollHeight > box.clientHeight && /auto|scroll/.test(getComputedStyle(box).overflowY)
 
-/** Scrolls what an element lies in until all of it stands above the lowest `covered` px of the app. */
+/** Scrolls until all of an element stands above the lowest `covered` px of the app. */
 export function scrollAbove(element: HTMLElement, covered: number) {
   let box = element.parentElement
   while (box && !scrolls(box)) box = box.parentElement
@@ -32,9 +32,9 @@ export function scrollAbove(element: HTMLElement, covered: number) {
   if (hidden > 0) box?.scrollBy({ top: hidden, behavior: 'smooth' })
 }
 
-/** Glides back to the top. The browser's own way there ends at whatever else moves the list meanwhile. */
+/** Glides back to the top. The browser's own smooth scrolling stops when anything else moves the list meanwhile. */
 export function scrollToTop(box: HTMLElement) {
-  // A long way would pass all items.
+  // From far below it begins nearer: it would pass all items otherwise.
   let top = Math.min(box.scrollTop, 2 * box.clientHeight)
   const step = () => {
     top = Math.floor(top * 0.8)

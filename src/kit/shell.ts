@@ -14,7 +14,7 @@ interface WakeUpLink {
   inviteCode?: string
 }
 
-/** Questions of the phone itself, by their names on Android, such as "android.permission.CAMERA". */
+/** What the phone itself asks its owner to allow, by the names on Android, such as "android.permission.CAMERA". */
 interface Permissions {
   isGranted: (name: string) => Promise<boolean>
   /** "never": refused for good, the phone asks no more. */
@@ -53,7 +53,7 @@ interface PhoneShell {
   onPushTap: (listener: (message: PushMessage) => void) => void
   notify: (message: PushMessage) => void
   setBadge: (count: number) => void
-  /** JSON that another app has opened this one with; given once, empty without. */
+  /** The JSON with which another app has opened this one. Empty when none has, and from the second call on. */
   takeArguments?: () => string
   /** A link of the site has opened the app. */
   onWakeUp?: (listener: (link: WakeUpLink) => void) => void
@@ -91,5 +91,5 @@ const browser: PhoneShell = {
 
 export const shell = window.phoneShell ?? browser
 
-/** Where a new member registers. */
+/** Tells the back end from where a new member registers. */
 export const getPlatformName = () => (window.phoneShell ? systemName : 'h5')

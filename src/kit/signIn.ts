@@ -2,7 +2,7 @@ import { appAddress } from './address'
 import { systemName } from './device'
 import { ask } from './dialogs'
 
-/** Stands for the number of the SIM card; the back end turns it into one. */
+/** Stands for the phone number of the SIM card: the back end finds the number by it. */
 interface CarrierToken {
   access_token: string
   openid: string
@@ -31,8 +31,8 @@ export interface QqProof {
 }
 
 /**
- * Ways into an account that need the phone or another app on it; a missing one isn't there. The apps vouch for their
- * member: they give nothing when the member says no, and reject when it fails.
+ * Ways to log in that need the phone or another app on it; those that this phone lacks are missing. The apps give a
+ * proof of who the member is, nothing when the member says no, and reject when it fails.
  */
 interface SignIn {
   carrier?: CarrierSignIn
@@ -58,10 +58,10 @@ async function asked<Proof>(app: string, proofOf: (name: string) => Proof) {
   return name === undefined ? undefined : proofOf(name)
 }
 
-/** The app that the demo plays to run inside: `?inside=dingding` or `?inside=fly`. */
+/** The app inside which the demo pretends to run: `?inside=dingding` or `?inside=fly`. */
 const host = appAddress.searchParams.get('inside')
 
-/** Lets every road be walked in a browser. The demo site reads from the token whose it is. */
+/** For the demo: lets every way to log in be tried in a browser. The demo site reads from the token who it is. */
 const demo: SignIn = {
   carrier: {
     prepare: async () => {},

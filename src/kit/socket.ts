@@ -1,14 +1,14 @@
 const longestPause = 30_000
 
 interface Line {
-  /** Each time the other side can be reached. */
+  /** Called each time the socket has opened. */
   opened: (send: (text: string) => void) => void
   heard: (text: string) => void
 }
 
 /**
  * A web socket that opens again whenever it was lost. Phones cut sockets without a word while the screen is locked:
- * when app or network come back, it starts anew. Gives the way to end it.
+ * when the app or the network comes back, it starts anew. Gives a function that ends it.
  */
 export function keepSocket(address: string, { opened, heard }: Line) {
   const ended = new AbortController()

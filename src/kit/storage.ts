@@ -2,12 +2,12 @@ import type { StoredItems } from '@/kept'
 
 let makeRoom = () => {}
 
-/** The handler drops what the app can do without when a record no longer fits. */
+/** Registers the handler that makes room when a record no longer fits: it drops what the app can do without. */
 export function onStorageFull(handler: () => void) {
   makeRoom = handler
 }
 
-/** What the phone can't keep lasts until the app ends: its storage may be full, or closed to the app. */
+/** What the phone can't keep, since its storage is full or closed to the app. It lasts until the app ends. */
 const unkept = new Map<string, string>()
 const phone = openStorage()
 
@@ -59,14 +59,14 @@ export function removeItem(key: string) {
   phone?.removeItem(key)
 }
 
-/** What the kit keeps in place of the phone itself, such as the device's id, outlives every wipe. */
+/** What the kit itself keeps, such as the device's id, stays when everything else is cleared. */
 const isOwn = (key: string) => key.startsWith('kit.')
 
 export const storageKeys = () => [...Object.keys(phone ?? {}), ...unkept.keys()].filter(key => !isOwn(key))
 
 export const clearStorage = () => storageKeys().forEach(removeItem)
 
-/** Another window has written these keys, and all that belongs with them: halfway, nobody can tell what it means. */
+/** Calls back when another window has written any of these keys; a moment later, so that the rest is written, too. */
 export function onChangedElsewhere(isMeant: (key: string) => boolean, listener: (keys: string[]) => void) {
   let settled: ReturnType<typeof setTimeout>
   const changed: string[] = []

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 
-/** A finger pulls something down. `letGo` hears how far, in px, and at how many px a ms. */
+/** Follows a finger that pulls something down. `letGo` hears how far, in px, and how fast, in px a ms. */
 export function usePull(
   allowed: (event: TouchEvent) => boolean,
   letGo: (distance: number, speed: number) => void,

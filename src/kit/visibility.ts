@@ -8,7 +8,7 @@ const observe = () =>
     { rootMargin: '10px', scrollMargin: '10px' },
   )
 
-/** Hears where the element lies once it has its layout, and whenever it comes near the screen or leaves it. */
+/** Tells where an element lies once it has its layout, and whenever it comes near the screen or leaves it. */
 function watchPlace(element: Element, heard: (entry: IntersectionObserverEntry) => void) {
   const near = (observer ??= observe())
   watched.set(element, heard)
@@ -19,7 +19,7 @@ function watchPlace(element: Element, heard: (entry: IntersectionObserverEntry) 
   }
 }
 
-/** Calls back each time the element comes within 10px of the screen. Gives the way to stop. */
+/** Calls back each time the element comes within 10px of the screen. Gives a function that stops this. */
 export const eachTimeNear = (element: Element, callback: () => void) =>
   watchPlace(element, ({ isIntersecting }) => isIntersecting && callback())
 
@@ -34,9 +34,9 @@ function once(element: Element, callback: Sized, suits: (entry: IntersectionObse
   return stop
 }
 
-/** Calls back once, with the element's size. */
+/** Calls back once the element comes near the screen, with its size. */
 export const whenNear = (element: Element, callback: Sized) =>
   once(element, callback, ({ isIntersecting }) => isIntersecting)
 
-/** Asking an element for its size would make the browser lay out a page that is still being built. */
+/** Calls back with the element's size. Asking for it directly would make the browser lay out a half-built page. */
 export const whenLaidOut = (element: Element, callback: Sized) => once(element, callback, () => true)

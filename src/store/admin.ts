@@ -14,7 +14,7 @@ export const useAdmin = defineStore('admin', () => {
       time: forbiddenSetting.value.time ?? [],
     })),
 
-    /** The first settings of a run hold. */
+    /** The first settings that come are kept until the app restarts. */
     updateForbiddenSetting(settings: ProhibitSettings) {
       const { reason, time } = forbiddenSetting.value
       if (!reason?.length && !time?.length) forbiddenSetting.value = settings

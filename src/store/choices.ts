@@ -13,7 +13,7 @@ const day = 86_400
 
 /** What one page has chosen or found out for another. */
 export function useChoices() {
-  /** School and company that the member has just chosen for their card; its editor sends them, and tells when the card has them. */
+  /** School and company that the member has just chosen. The card's editor sends them, and then calls `taken`. */
   const schoolAdd = shallowRef<{ list: { name?: string; schoolUser?: boolean }; taken?: () => void }>()
   const unitAdd = shallowRef<{ list: { name?: string; credit_no?: string }; taken?: () => void }>()
   const delWindowScope = ref<Record<number, { thread: boolean; comment: boolean }>>({})
@@ -38,13 +38,13 @@ export function useChoices() {
       delWindowScope.value[tType || 1] = { thread: thread === false, comment: comment === false }
     },
 
-    /** Weeks later nobody remembers why they came. */
+    /** Notes what the member goes off to do, for a day: weeks later nobody remembers it. */
     setAuthCenterParams: (step: CertificationStep) => storageCache.put('authParams', step, day),
 
     /**
      * Call it when a member has done something that a certification may ask for: "rztj1" gave a picture, "rztj2" a
-     * number, "rztj7" an address, "rztj3" followed somebody, "rztj5" commented, "rztj6" published. True when they had
-     * been sent to do it: then they are on their way back to the certification. Not if they have left the page where
+     * number, "rztj7" an address, "rztj3" followed somebody, "rztj5" commented, "rztj6" published. If they came from
+     * a certification to do it, this leads them back there and gives true; not once they have left the page where
      * they did it, `from`.
      */
     async returnToCertification(condition: string, from = topPage.value) {

@@ -29,19 +29,19 @@ interface AppEvents {
   published: void
   /** The back end has confirmed that an order is paid, or that money has left the wallet: whatever shows it asks anew. */
   paid: Partial<Payable>
-  /** Something has become of an order; `gone`: it was given up. */
+  /** An order has changed; `gone`: it was cancelled or deleted. */
   orderChanged: { shop: ShopName; order: OrderRecord | PointsOrderRecord; gone?: boolean }
   /** The member goes to an activity. */
   enrolled: { id: string | number }
-  /** The member has it now. */
+  /** The member has taken a coupon. */
   couponTaken: { shop: MoneyShop; id: string | number }
-  /** Whoever holds the ticket is in. */
+  /** A ticket was checked at the door. */
   ticketUsed: { code: string }
   /** The member's address book has a new or changed one. */
   addressSaved: void
   /** The cart holds other goods now. */
   refreshCartList: void
-  /** Deleted: a record that `store/records.ts` has given. */
+  /** A post, activity or comment was deleted: the record that `store/records.ts` has given. */
   dropped: object
   hideVideo: void
   showVideo: void
@@ -52,7 +52,7 @@ interface AppEvents {
 type Listener = (argument: never) => void
 const listeners = new Map<string, Set<Listener>>()
 
-/** Gives the way to stop listening. */
+/** Calls back at each event of that name. Gives a function that stops this. */
 export function on<Name extends keyof AppEvents>(name: Name, listener: (argument: AppEvents[Name]) => void) {
   const set = listeners.get(name) ?? new Set()
   listeners.set(name, set.add(listener))

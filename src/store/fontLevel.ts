@@ -6,7 +6,7 @@ const levels = {
 }
 type FontLevel = keyof typeof levels
 
-/** A level as pages and the site ever stored it: by name, number or px size. */
+/** Reads a font level in any form in which pages and the site have stored it: as a name, a number or a px size. */
 export function normalizeFontLevel(value: unknown): FontLevel {
   const text = String(value ?? '').trim()
   if (text === 'large') return 'large'
@@ -34,7 +34,7 @@ export function useFontLevel() {
       fontLevel.value = normalizeFontLevel(value)
     },
 
-    /** A size in px or rpx, grown by the font level; text sizes are made even first. */
+    /** Makes a size in px or rpx larger by the font level; text sizes are made even first. */
     followSysSize(size: number | string, mode: 'text' | '' = ''): string {
       const text = String(size).replace('-', '')
       const sign = String(size).includes('-') ? '-' : ''

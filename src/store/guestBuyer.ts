@@ -2,11 +2,11 @@ import { getItem, setItem } from '@/kit/storage'
 import { getUserId } from '@/api/tokens'
 
 /**
- * Guests on an iPhone may buy: the back end knows their phone. Whoever has chosen to is such a guest until they log in,
- * while a member whose login has expired is asked to log in again.
+ * Whether a guest has chosen to buy without a login. On an iPhone they may: the back end knows them by their phone. A
+ * member whose login has expired is no such guest, and is asked to log in again.
  */
 export const isGuestBuyer = () => !getUserId() && Boolean(getItem('buysAsGuest'))
 export const buyAsGuest = () => setItem('buysAsGuest', true)
 
-/** The login page offers to take a guest's purchases along. */
+/** Notes that a guest has bought something: the login page then offers to take it along. */
 export const noteGuestPurchase = () => isGuestBuyer() && setItem('touristBuy', true)

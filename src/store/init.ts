@@ -49,8 +49,8 @@ const defaults: InitConfig = {
 const listIn = <Item>(sent: SentList<Item> = []) => Object.values(sent)
 
 /**
- * What the operator has emptied is missing in the answer, and has its usual value again. Login methods are looked up by
- * their sign, and the picture of members without one is whole, not a size of it.
+ * The settings as pages read them. What the operator has emptied is missing in the answer, and gets its usual value.
+ * Login methods are found by their sign. The picture of members without one comes in its full size.
  */
 const readable = (answer: InitConfigAnswer): InitConfig => ({
   ...withUsual(defaults, answer),
@@ -71,7 +71,7 @@ export function useForumWord() {
   const init = useInit()
   return computed(() => init.config.community.forum_name || '版块')
 }
-/** What it calls those who are in charge of one. */
+/** What the site calls the members in charge of a forum. */
 export function useLeaderWord() {
   const init = useInit()
   return computed(() => init.config.community.user_name || '版主')
@@ -120,16 +120,15 @@ export const useInit = defineStore('init', () => {
   }
 
   return {
-    /** One object for good, whose fields change. Until the site has answered, those of an earlier run hold. */
+    /** Always the same object, whose fields change. Until the site has answered, it has those of the last run. */
     config,
-    /** False on a first start until the site has answered: what it offers isn't known yet. */
+    /** Whether there are any settings yet: not on a first start, until the site has answered. */
     isKnown,
-    /** Resolves then, for what can't do without. */
+    /** Resolves once there are settings, for whatever can't do without them. */
     known,
 
     /**
-     * Shows what is known at once, and what the site says by now as soon as it has answered. Tells whether there is
-     * anything to show.
+     * Takes over the settings that are held, and newer ones once the site has answered. False when there are none.
      */
     updateInitConfig: async () => take(await getCommonConfigCached(take)),
 

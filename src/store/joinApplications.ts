@@ -3,17 +3,17 @@ import type { Id } from '@/api/reply'
 import { keptRecords } from './keptWriting'
 
 const nameOf = (fid: Id) => `applied-${fid}` as const
-/** Counts what has changed here, for the pages that show it. */
+/** Counts the changes, so that pages which show an application are drawn anew. */
 const changes = ref(0)
 
-/** No answer tells that an application waits for its review: the phone remembers that it was sent. */
+/** The forums that the member has applied to join. The phone remembers them, since the back end doesn't tell. */
 export const joinApplications = {
   has: (fid: Id) => changes.value >= 0 && !!keptRecords.get(nameOf(fid)),
   note(fid: Id) {
     keptRecords.put(nameOf(fid), {})
     changes.value++
   },
-  /** Once the member is or was inside. */
+  /** Call it once the member has joined. */
   drop(fid: Id) {
     keptRecords.drop(nameOf(fid))
     changes.value++

@@ -30,30 +30,30 @@ export type Payable = Pick<DueOrder, 'orderId' | 'midKey' | 'buys' | 'id' | 'fid
 
 interface Payment {
   /**
-   * "sent": it has gone out, and nobody has said how it ended; "told": a payment app says that it is done; "paid": so
-   * does the back end; "coming": that, too, but what costs nothing hasn't been delivered yet.
+   * "sent": the payment has gone out, and nobody has said how it ended. "told": a payment app says that it is done.
+   * "paid": the back end says so. "coming": the back end says so, too, but something free isn't delivered yet.
    */
   payment?: 'sent' | 'told' | 'coming' | 'paid'
   /** What it is paid by. */
   method?: string
   /** When it went out, by the phone's own clock. */
   paidAt?: number
-  /** The back end has said no for longer than a payment can take. */
+  /** The back end has known of no payment for longer than one can take. */
   isUnheard?: boolean
 }
 
 export interface KeptOrder<Order extends Payable = Payable> extends Payment {
-  /** As it was made. */
+  /** The order as it was made. */
   order: Order
-  /** Empty once another order may be made for the same things. */
+  /** The things that the order buys. Empty once another order may be made for them. */
   buys: Thing[]
   made: number
-  /** By which price, address and the like it was made: with others it is another order. */
+  /** Stands for the price, the address and the like: when these change, it takes another order. */
   terms: number
 }
 
 const prefix = 'orders.' as const
-/** Grows with every change, also in another window. */
+/** Counts the changes, also those in other windows. */
 const changes = ref(0)
 onChangedElsewhere(
   key => key.includes(`.${prefix}`),
@@ -64,7 +64,7 @@ onChangedElsewhere(
         emit('paid', order)
   },
 )
-/** Whoever reads the orders reads them again when they change, and when the member does. */
+/** Reading these makes pages draw the orders anew when an order changes, or the member. */
 const follow = () => [changes.value, useStore().userInfo.uid]
 
 /**

@@ -7,14 +7,14 @@ import { watchMember } from '@/api/tokens'
 
 export interface CachedEntry {
   name: string
-  /** Last read or written. */
+  /** When it was last read or written. */
   lastTime: number
   value: unknown
-  /** Expiry. */
+  /** When it expires. */
   time: number
 }
 
-/** Of the posts, and so on: a kind is what stands before the dash of a name. */
+/** How many entries of one kind are kept. The kind is what stands before the dash of a name, such as "post". */
 const mostOfKind = 50
 const month = 30 * 86_400
 const year = 365 * 86_400
@@ -22,9 +22,9 @@ const year = 365 * 86_400
 /** What members saw lately, so that it shows at once when it is opened again. Survives a restart, but no logout. */
 export const useCache = defineStore('cache', () => {
   const list = shallowRef(storageCache.get('cache') || [])
-  /** Gives way when the phone's storage is full. */
+  /** Written with an expiry: when the phone's storage is full, such entries go first. */
   const save = () => storageCache.put('cache', list.value, year)
-  // Too much to write with every page.
+  // Only now: it is too much to write with every page.
   onAppHide(save)
 
   function tidy() {
@@ -64,8 +64,8 @@ export const useCache = defineStore('cache', () => {
 })
 
 /**
- * What the phone keeps under a name. It belongs to who is logged in now: an answer that comes once they have left is
- * kept for nobody.
+ * Keeps something under a name for the member who is logged in now. What comes after their logout isn't kept for
+ * anybody.
  */
 export function keptUntilLogout<Value>(name: string) {
   const cache = useCache()

@@ -8,7 +8,7 @@ import { getUserId } from '@/api/tokens'
 export interface KeptWriting {
   time: number
   writing: unknown
-  /** It outlives a logout, too: without it a member would lose money. */
+  /** The writing outlives a logout, too: without it a member would lose money. */
   isOwed?: boolean
 }
 
@@ -17,9 +17,9 @@ type Key = `writing.${string}`
 
 const month = 30 * 86_400_000
 
-/** Changed since it was last written to the phone: once a second is enough. */
+/** Writings that have changed since the phone last stored them, which it does once a second. */
 const unsaved = new Map<Key, object>()
-/** What the phone must not keep. */
+/** Writings that the phone must not store: see `heldUntilRestart`. */
 const held = new Map<string, object>()
 let timer: ReturnType<typeof setTimeout> | undefined
 
@@ -43,14 +43,14 @@ const keysOf = (start: Key) => storageKeys().filter((key): key is Key => key.sta
 const read = (key: Key) => getItem(key) || undefined
 const timeOf = (key: Key) => Number(read(key)?.time ?? 0)
 
-/** For a member who logs out. An expired login leaves what was being written. */
+/** Drops what a member was writing when they log out. When a login only expires, it stays. */
 export function endWriting() {
   save()
   for (const key of keysOf(ownPrefix())) if (!read(key)?.isOwed) forget(key)
   for (const key of held.keys()) if (key.startsWith(ownPrefix())) held.delete(key)
 }
 
-/** What a guest has written belongs to the member as whom they log in; of two texts for the same, the newer stays. */
+/** Gives a guest's writing to the member as whom they log in. Of two texts for the same thing the newer stays. */
 export function takeOverWriting() {
   const own = ownPrefix()
   if (own === guestPrefix) return
@@ -75,7 +75,7 @@ export const keptRecords = {
     save()
     return read(keyOf(name))?.writing as Writings[Kind] | undefined
   },
-  /** Those whose names begin like this. */
+  /** All records whose names begin with `start`. */
   all: <Kind extends Name>(start: Kind) =>
     keysOf(keyOf(start)).flatMap(key => (read(key)?.writing as Writings[Kind] | undefined) ?? []),
   put: <Kind extends Name>(name: Kind, writing: Writings[Kind], { isOwed = false } = {}) =>
@@ -92,13 +92,13 @@ export function heldUntilRestart<Kind extends Name>(name: Kind, empty: () => Wri
   held.set(keyOf(name), writing)
   return writing as Reactive<Writings[Kind]>
 }
-/** Once it was sent, or isn't wanted any more. */
+/** Call it once the writing was sent, or isn't wanted any more. */
 export const dropHeld = (name: Name) => held.delete(keyOf(name))
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
-/** What an earlier version of the app has kept lacks the fields that have come since, at any depth. */
+/** Adds the fields, at any depth, that a writing lacks because an earlier version of the app has kept it. */
 function completed(kept: unknown, empty: unknown): unknown {
   if (kept === undefined) return empty
   if (!isRecord(kept) || !isRecord(empty)) return kept
@@ -106,7 +106,7 @@ function completed(kept: unknown, empty: unknown): unknown {
   return Object.fromEntries(names.map(name => [name, completed(kept[name], empty[name])]))
 }
 
-/** For whoever knows only the name. */
+/** Drops a writing, however it is kept. */
 export function dropWriting(name: Name) {
   dropHeld(name)
   keptRecords.drop(name)
@@ -121,7 +121,7 @@ export function useWritingUntilSent<Kind extends Name>() {
   const writing = ref<Writing>()
   let owner = ownPrefix()
   let opened: Kind | undefined
-  /** The page of a guest may still be open once they have logged in. */
+  /** A guest's page may still be open after their login: the writing is the member's then. */
   const ownKey = (name: Kind): Key => `${owner === guestPrefix ? ownPrefix() : owner}${name}`
   const keep = (now?: Writing) => {
     if (!now || opened === undefined) return
@@ -135,8 +135,8 @@ export function useWritingUntilSent<Kind extends Name>() {
     writing,
 
     /**
-     * Goes on with what is kept under a name, or begins with `start`; tells whether something was kept. `empty` has what
-     * every writing of its kind has.
+     * Goes on with what is kept under a name, or begins with `start`; tells whether something was kept. `empty` has
+     * what every writing of its kind has.
      */
     open(name: Kind, empty: Writing, start = empty) {
       save()
@@ -145,12 +145,12 @@ export function useWritingUntilSent<Kind extends Name>() {
       opened = name
       const kept = keptRecords.get(name)
       writing.value = kept ? (completed(kept, empty) as Writing) : start
-      // Only opened so far.
+      // Opening it has changed nothing yet.
       unsaved.delete(ownKey(name))
       return !!kept
     },
 
-    /** Writes it to the phone now, changed or not. */
+    /** Stores the writing on the phone now, changed or not. */
     keep() {
       keep(writing.value)
       save()

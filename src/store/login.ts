@@ -77,8 +77,8 @@ export function useLogin(
   }
 
   /**
-   * An outside login counts once the account has the phone, address or invite code that the site asks for. False when
-   * the back end doesn't tell what it has: then the login has to begin anew.
+   * A login through another app counts once the account has the phone number, e-mail address or invite code that the
+   * site asks for. False when the back end doesn't tell what the account has: then the login has to begin anew.
    */
   async function checkBindMobilePhone(is_new: LoginResult['is_new']): Promise<boolean> {
     const page = topPage.value
@@ -110,14 +110,14 @@ export function useLogin(
   return {
     updateUserInfo,
 
-    /** A guest may have bought a membership on this phone. */
+    /** Asks for the membership that a guest may have bought on this phone. */
     async renewGuestMembership() {
       if (!isGuestBuyer()) return
       const reply = await getMembershipInfo()
       if (isOk(reply) && isGuestBuyer()) member.userInfo.value = { member_info: reply.data }
     },
 
-    /** What has just changed shows at once; records that are still on their way don't know of it. */
+    /** Changes the member's record at once. Records that are still on their way are passed over: they are older. */
     changeUserInfo(change: Partial<UserInfo>) {
       answered = ++asked
       refreshedAt = 0
@@ -130,7 +130,7 @@ export function useLogin(
     checkBindMobilePhone,
     jumpLoginRedirectUrl,
 
-    /** Pages ask before they do what only members may. */
+    /** Call it before anything that only members may do. False for a guest, who then gets the login page. */
     async checkLogin(): Promise<boolean> {
       if (!hasLogin.value) {
         askToLogin()
@@ -150,7 +150,7 @@ interface BindingState {
   is_bind_code?: unknown
 }
 
-/** The page where a new outside account goes on, if the site's rule ("0" to "4") leaves something open. */
+/** The page where a member binds what the site's rule ("0" to "4") still asks for; nothing when there is all of it. */
 export function missingBinding(rule: string, account: BindingState): Address | undefined {
   const lacks = (part: keyof BindingState) => Number(account[part]) === 0
   if (['1', '3'].includes(rule) && lacks('is_bind_phone')) return '/user/login-reg/wechat-bind'
@@ -174,8 +174,8 @@ function openNextPage(registered: LoginResult['reg_time']) {
 }
 
 /**
- * Back to the page that asked for the login, over those that lay below it, at the lowest a tab. Nobody gets to the pages
- * of somebody else.
+ * Opens the page that asked for the login once more, and below it those that lay there, the lowest a tab. Pages that
+ * were another member's stay closed.
  */
 async function jumpLoginRedirectUrl() {
   const { owner, id = randomId(), below = [] } = wayBack()
@@ -199,7 +199,7 @@ async function loadLanguage() {
   if (reply.data.language) ai.isFirstTranslate = false
 }
 
-/** Push messages for the member go to this phone from now on. */
+/** Has push messages for the member sent to this phone from now on. */
 async function uniPushBindClientId() {
   const cid = await shell.pushClientId()
   if (cid) await bindUserCid({ cid })

@@ -22,20 +22,20 @@ const allRights = (): UserPower => ({
 })
 
 const rightsLifetime = 600_000
-/** As they were told last. */
+/** The member's rights as the back end told them last. */
 export const heldRights = () => getItem('userPowerCache') || undefined
 
 /** Who uses the app, and what they may do. */
 export function useMember() {
   const stored = getItem('userInfo')
-  /** An outside login that was left before its binding doesn't count. */
+  /** A login through another app doesn't count when it was left before its binding. */
   const hasLogin = ref(Boolean(stored && getItem('token') && !getItem('thirdLoginType')))
   /** Empty for a guest. */
   const userInfo = ref<Partial<UserInfo>>((hasLogin.value && stored) || {})
   const userPower = ref(heldRights()?.data ?? allRights())
   /** Number, address and outside account that are bound to the account; missing until the back end has told. */
   const accountBindInfo = ref<Partial<BindInfo>>({})
-  /** An outside login whose binding isn't settled yet. */
+  /** A login through another app whose binding isn't settled yet. */
   const temporaryLoginStatus = shallowRef<LoginResult>()
   /** The member's own invite code; shared links carry it. */
   const shareCode = ref(getItem('inviteCode'))
@@ -83,7 +83,7 @@ export function useMember() {
     updateTemporaryLoginStatus(login: LoginResult) {
       temporaryLoginStatus.value = login
       setItem('temporaryLoginStatus', login)
-      // The binding's own calls are made with it.
+      // The calls that bind the account need it.
       setItem('token', login.token)
     },
 
@@ -94,7 +94,7 @@ export function useMember() {
 
     renewUserPower,
 
-    /** They hold for a while. */
+    /** Asks for the member's rights, unless they were told a short while ago. */
     async checkAndUpdateUserPower() {
       const held = heldRights()
       if (held && Date.now() - held.timestamp <= held.expireTime) return (userPower.value = held.data)

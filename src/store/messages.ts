@@ -9,11 +9,11 @@ import { latestOf, noticeKinds, unreadOf } from './noticeKinds'
 const refreshPause = 30_000
 const storageKey = 'messageIndex'
 
-/** The welcome message doesn't count. */
+/** How many notices are unread, without the welcome message. */
 export const countUnread = (told: Partial<MessageIndexRecord>) =>
   noticeKinds.reduce((sum, { marksTab, counter }) => sum + (marksTab ? unreadOf(told, counter) : 0), 0)
 
-/** What was told last stays in sight when nothing has followed it. */
+/** The fresh counters. Kinds of notice that come without a text keep the one that they had before. */
 function withTexts(fresh: MessageIndexRecord, before: Partial<MessageIndexRecord>): MessageIndexRecord {
   const kept = noticeKinds.filter(
     ({ latest, counter }) => latest !== counter && !latestOf(fresh, latest).text,
@@ -25,10 +25,10 @@ function withTexts(fresh: MessageIndexRecord, before: Partial<MessageIndexRecord
 export function useMessages(userInfo: Ref<Partial<UserInfo>>) {
   const messages = shallowRef<Partial<MessageIndexRecord>>(getItem(storageKey) || {})
   let refreshedAt = 0
-  /** An answer that is on its way doesn't know of them yet. */
+  /** Kinds that were read after the last call went out: its answer doesn't know of that. */
   const readMeanwhile = new Set<NoticeCounter>()
 
-  /** The site greets new members where they can answer. */
+  /** The site's message to a new member, shown only where they can answer it. */
   const welcome = computed(() => {
     const { message_register: message } = messages.value
     if (!message || Array.isArray(message) || !isOn(useInit().config.im_open)) return undefined

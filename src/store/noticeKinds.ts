@@ -2,7 +2,7 @@ import type { LatestNotice, MessageIndexRecord, NoticeCounter } from '@/api/reco
 import type { Address } from '@/kit/route'
 
 interface NoticeKind {
-  /** Others do something with what the member has written, or the site tells something. */
+  /** Whether it tells what other members have done, or something that the site has to say. */
   from: 'members' | 'site'
   /** The site's own notices have a name that it chooses. */
   title?: string
@@ -11,9 +11,9 @@ interface NoticeKind {
   colour: string
   /** The field that tells what came last. */
   latest: LatestNotice | Exclude<NoticeCounter, `${string}_count`>
-  /** Says that nothing has come. */
+  /** Stands there when nothing has come. */
   none: string
-  /** Unread ones put a dot on the messages tab. */
+  /** Unread notices of this kind put a dot on the messages tab. */
   marksTab: boolean
 }
 

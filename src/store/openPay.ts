@@ -13,7 +13,7 @@ const ways = { any: 1, withoutBalance: 2, tokens: 3, money: 4, apps: 5 }
 export type Ways = keyof typeof ways
 
 interface Kind {
-  /** Both are the back end's own; pages of the site outside this app know them, too. */
+  /** Both words are the back end's, and pages of the site outside this app use them, too. */
   type: string | 1
   toPage: number | undefined
   /** Unless the order says otherwise. */
@@ -44,7 +44,7 @@ export const wordFor = (purchase?: Purchase) => purchase && purchases[purchase].
 function nameIn<Table extends object>(table: Table, isMeant: (entry: Table[keyof Table]) => boolean) {
   for (const name in table) if (isMeant(table[name])) return name
 }
-/** By what a record says of it, which may be one of the two alone. */
+/** Finds a purchase by the words in a record; one of the two may be missing. */
 export function purchaseNamed({ type, toPage }: { type?: unknown; toPage?: unknown }) {
   const isPage = (kind: Kind) => kind.toPage === Number(toPage)
   const isType = (kind: Kind) => kind.type === type
@@ -65,15 +65,15 @@ export interface DueOrder {
   ways?: Ways
   /** The title on the pay page. */
   storeName?: string
-  /** The sum that stands there at first; what a shop sells has another one as soon as the back end has told it. */
+  /** The sum that the pay page shows at first. For what a shop sells, the back end soon tells the real one. */
   totalPrice?: Numeric
   /** "orderList": the order can be found again, so nothing is asked when the member leaves. */
   source?: 'createOrder' | 'orderList'
-  /** Of the forum, or of the post whose answers are paid for. */
+  /** The id of the forum, or of the post whose answers are paid for. */
   fid?: Id
-  /** Of the points goods, the activity or the plan. */
+  /** The id of the points goods, the activity or the membership plan. */
   id?: Id
-  /** The column and its kind. */
+  /** The column's id and kind. */
   productId?: Id
   opentype?: string
   boxId?: Id
@@ -84,7 +84,7 @@ export interface DueOrder {
   scoreName?: string
   pointsNum?: Numeric
   pointsName?: string
-  /** Both of the activity's price plan; 1 and 2: the fee is in tokens. */
+  /** Both come from the activity's price plan. 1 and 2 together: the fee is in tokens. */
   isCash?: Flag
   cashType?: Numeric
   /** What is bought, so that nobody pays twice for it: `orderOnce` gives it, and so do the shops' records. */
@@ -92,12 +92,12 @@ export interface DueOrder {
   /** The member isn't in the forum yet: once they are, they needn't pay for it. */
   joins?: boolean
   questionId?: Id
-  /** What was written for it, by its name among the kept or held writings: it goes once the order is paid. */
+  /** The name of what the member has written for the order: this writing is dropped once the order is paid. */
   writing?: keyof Writings
 }
 
 const payPage = '/packageB/pay/pay'
-/** For whatever leads to the pay page: it is there in time. */
+/** Call it on pages that lead to the pay page: it is loaded before the member gets there. */
 export const expectPayment = () => emit('leadsTo', [payPage])
 
 /** As the pay page gets it. */
@@ -118,8 +118,8 @@ export function openPay(due: DueOrder, { replace = false } = {}) {
 }
 
 /**
- * The order in a `tokenKey`. Other pages of the site write such keys, too, and numbers may come as texts; nothing for
- * a key that holds no order.
+ * Reads the order in a `tokenKey`; nothing when the key holds none. Other pages of the site write such keys, too, with
+ * numbers as texts at times.
  */
 export function handedOrder(tokenKey = ''): HandedOrder | undefined {
   try {

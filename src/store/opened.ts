@@ -10,7 +10,7 @@ import { getUserId, watchMember } from '@/api/tokens'
 import type { PickedVideo } from '@/kit/media'
 import { getItem, removeItem } from '@/kit/storage'
 
-/** At least its title. */
+/** What is known of a topic: at least its title. */
 export type KnownTopic = Omit<TopicRecord, 'id'> & { id?: Id }
 
 type Records = {
@@ -22,13 +22,13 @@ type Records = {
   box: BoxRecord
   draw: DrawRecord
   'group offer': GroupOffer
-  /** By the id of the group: what it buys. */
+  /** What a group buys, by the id of the group. */
   group: GroupOffer
   'flash sale': SaleGoods
   'points order': PointsOrderRecord
   /** A post or draft that an editor goes on with. */
   'edited post': EditablePost
-  /** By the kind of writing: where the next one is published. */
+  /** Where the next post is published, by its kind. */
   'chosen forum': Partial<SelectedForum>
   /** Picked before the editor opened: local addresses. */
   'picked pictures': string[]
@@ -36,7 +36,7 @@ type Records = {
 } & Record<`${ShopName} goods`, GoodsRecord> &
   Record<`${MoneyShop} order`, OrderRecord>
 
-/** For whichever page asks next. Outside pages leave the same in the phone's storage. */
+/** Notes for whichever page asks next. Pages outside the app leave the same ones in the phone's storage. */
 export interface Notes {
   /** What the next post is about. */
   selectedTopic: { id: Id; name: string }
@@ -62,25 +62,25 @@ function idOf(record: Handed[keyof Handed]) {
   return 'id' in record ? record.id : undefined
 }
 
-/** For the page that is being opened: it shows at once what the tapped card knows. Nothing takes back an earlier one. */
+/** Leaves what the tapped card knows for the page that opens next. Without a record it drops the last one. */
 export function handOver<Kind extends keyof Handed>(
   kind: Kind,
   record?: Handed[Kind],
   id = record && idOf(record),
 ) {
-  // A guest may log in on the way.
+  // What a guest has handed over is still theirs when they log in on the way.
   if (record) entries.set(kind, { record, id, isSame: getUserId() ? watchMember() : () => true })
   else entries.delete(kind)
 }
 
-/** What was handed over. It stays, for a page that may be opened in the same way once more. */
+/** The record that was handed over. It stays, for a page that may be opened in the same way once more. */
 export function handed<Kind extends keyof Handed>(kind: Kind, id?: Id) {
   const entry = entries.get(kind)
   if (!entry?.isSame() || (id !== undefined && !isSameId(entry.id, id))) return undefined
   return entry.record as Handed[Kind]
 }
 
-/** The same, once: who comes by another way later finds what that page itself has kept. */
+/** Takes the record away: a member who later comes in another way finds what the page itself has kept. */
 export function takeHanded<Kind extends keyof Handed>(kind: Kind, id?: Id) {
   const record = handed(kind, id)
   if (record) entries.delete(kind)

@@ -20,7 +20,7 @@ export function usePurchases(hasLogin: Ref<boolean>) {
     if (isOk(reply)) number.value = read(reply.data)
   }
 
-  // Guests have nothing, but for courses on an iPhone, and would be sent to the login page.
+  // Guests have no cart, and the call would send them to the login page.
   const refreshCartNum = async () =>
     hasLogin.value && count(cartNumber, getCartNum, data => Number(data) || 0)
 
@@ -28,7 +28,7 @@ export function usePurchases(hasLogin: Ref<boolean>) {
     cartNumber,
     goodsCount,
     refreshCartNum,
-    /** By something else than the cart's own page: there new lines would push the kept ones away. */
+    /** Call it when another page has changed the cart. The kept copy goes: new lines would push its lines aside. */
     cartChanged() {
       keptUntilLogout('cart').drop()
       emit('refreshCartList', undefined)

@@ -6,7 +6,7 @@ import { emit } from './events'
 
 export interface Kinds {
   post: PostRecord
-  /** In the shape of a post, by its own id. */
+  /** An activity in the shape of a post, under the activity's own id. */
   activity: PostRecord
   comment: CommentRecord
   'activity comment': CommentRecord
@@ -15,12 +15,12 @@ export interface Kinds {
 }
 export type Kind = keyof Kinds
 
-/** One record for each, gone when nothing shows it any longer. */
+/** The one record of each post, activity and comment. It is cleared away when nothing shows it any longer. */
 const records = new Map<string, WeakRef<object>>()
 const swept = new FinalizationRegistry<string>(name => records.get(name)?.deref() ?? records.delete(name))
-/** Records that their own page has told. */
+/** Records that came with their own page, which tells more than lists. */
 const whole = new WeakSet<object>()
-/** What the member has marked in the last moments: an answer that was on its way doesn't know of it. */
+/** What the member has liked or collected in the last seconds: an answer that was on its way doesn't know of it. */
 const latest = new Map<string, { on: boolean }>()
 
 const nameOf = (kind: Kind, id: Id) => `${kind}/${id}`
@@ -30,13 +30,13 @@ export function known<K extends Kind>(kind: K, id: Id): Kinds[K] | undefined {
   return record && (reactive(record) as Kinds[K])
 }
 
-/** All of one kind that are shown somewhere. */
+/** All records of one kind that are shown somewhere. */
 export const allKnown = <K extends Kind>(kind: K) =>
   [...records.keys()].flatMap(name =>
     name.startsWith(`${kind}/`) ? (known(kind, name.slice(kind.length + 1)) ?? []) : [],
   )
 
-/** What a list says for sure of a record whose own page has told more. */
+/** The fields that a list may change in a record whose own page has told more. */
 const toldByList = (fresh: object) =>
   Object.fromEntries(
     Object.entries(fresh).filter(
@@ -91,13 +91,13 @@ export function noteMark<K extends Kind>(kind: K, record: Kinds[K], mark: Mark, 
   setMark(record, mark, on)
 }
 
-/** It was deleted: every list leaves it out. */
+/** Call it when something was deleted: every list then leaves it out. */
 export function drop(kind: Kind, id: Id) {
   const record = known(kind, id)
   if (record) emit('dropped', record)
 }
 
-/** Nothing of them is for the next member. */
+/** Call it at a logout: no record is for the next member. */
 export function forgetRecords() {
   records.clear()
   latest.clear()

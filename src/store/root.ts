@@ -25,14 +25,14 @@ export const useStore = defineStore('root', () => {
   const choices = useChoices()
   const purchases = usePurchases(member.hasLogin)
 
-  /** Leaves nothing for the next member to see. Opens no page. A login that ends by itself leaves their writing. */
+  /** Ends the login and clears whatever the next member must not see; opens no page. After an expiry, writing stays. */
   function logout({ isExpired = false } = {}) {
     const uid = getUserId()
-    // What a guest writes waits for their login.
+    // What a guest writes stays for their login.
     if (uid && !isExpired) endWriting()
     if (uid && isExpired) leavePages(uid)
     const starting = isLoginPending()
-    // Whoever gives up an outside login before it counts still comes back to where they wanted to log in.
+    // Whoever gives up a login through another app still comes back to the page where they wanted to log in.
     const target = getItem('thirdLoginType') && getItem('loginRedirectUrl')
     const way = wayBack()
     member.forgetMember()
@@ -51,7 +51,7 @@ export const useStore = defineStore('root', () => {
     if (isAddress(target)) leadBackTo(target, way)
     ai.save()
     cache.save()
-    // A starting app settles the login by itself.
+    // While the app starts, it settles by itself who is logged in.
     if (!starting) markGuest()
   }
 

@@ -36,7 +36,7 @@ export const isMiniProgramLink = (link: string) => /(^|[?&])(wxid|path)=/.test(l
 const vouchedFor = new Set<string>()
 const addressOf = ({ route, query }: Pick<Page, 'route' | 'query'>) => toAddress(`/${route}`, query)
 
-/** Pages that show outside addresses ask first when somebody else has led to them. */
+/** Whether the site itself has led to a page. If not, a page that shows an outside address asks the member first. */
 export const isVouchedFor = (page: Page) => vouchedFor.has(addressOf(page))
 
 /** Follows a link that the site's operator set: to a page, a tab or, unless `blank`, an outside address. */
@@ -57,27 +57,27 @@ function currentPageAddress() {
   return page ? addressOf(page) : homePage
 }
 
-/** What lay open when a login expired belongs to that member. */
+/** The pages that were open when a login expired, and the member to whom they belong. */
 let left: { uid: Id; pages: readonly Page[] } | undefined
 export const leavePages = (uid: Id) => (left = { uid, pages: pageStack.value })
 
 export interface WayBack {
-  /** Nobody else gets there. */
+  /** The member to whom the pages belong: nobody else gets there. */
   owner?: Id
-  /** Of the page. */
+  /** The page's id. */
   id?: string
   /** The pages that lay below, the lowest first. */
   below?: Left[]
 }
 
-/** Where the next login leads. */
+/** Notes where the next login leads. */
 export function leadBackTo(address: Address, way: WayBack = {}) {
   setItem('loginRedirectUrl', address)
   setItem('loginWayBack', way)
 }
 export const wayBack = (): WayBack => getItem('loginWayBack') || {}
 
-/** Nobody comes back to these, and their addresses may hold a code. Only the profile lies among them for members. */
+/** Whether a page is part of the login: nobody is led back there, and its address may hold a code. */
 const isPartOfLogin = (route = '') =>
   (route.startsWith('user/login-reg/') && !route.endsWith('/perfect-userinfo')) ||
   ['pages/auto-login/auto-login', 'pages/index/logging'].includes(route)
@@ -87,7 +87,7 @@ export async function navToLoginUrl(replaceAll = false, route: Address = loginPa
   const oneTap = isOn(useInit().config.login_set.mobile_onclick?.status)
   const address: Address = oneTap ? '/user/login-reg/login-reg' : route
   const top = topPage.value?.route
-  // Pages below it may still make calls that want a login.
+  // It is open already: pages below it may still make calls that want a login.
   if (top === parseAddress(address).route) return
 
   const content = '当前设备已有购买内容，登录后将会同步购买内容到登录账户'
@@ -116,7 +116,7 @@ function depthOf(address: Address) {
   return [...pageStack.value].reverse().findIndex(isIt)
 }
 
-/** Opens a page in place of this one. When it lies right below already, its old copy goes, too. */
+/** Opens a page in place of this one. If the same page lies right below already, that one goes, too. */
 export async function landOn(address: Address) {
   if (depthOf(address) === 1) await back()
   await redirect(address)
@@ -128,7 +128,7 @@ export function returnTo(address: Address, otherwise: (address: Address) => Prom
   return depth > 0 ? back(depth) : otherwise(address)
 }
 
-/** Pages call it before they open the publishing pages. */
+/** Notes this page, to which the publishing pages lead back. Call it before you open them. */
 export const updateBackPath = () => setItem('publishBackPath', currentPageAddress())
 
 /** Leaves the publishing pages. */

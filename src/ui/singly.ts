@@ -1,6 +1,6 @@
 import { followTaps } from '@/kit/doubleTap'
 
-/** Taps do nothing while what an earlier one began is still going on, or when they come right after it. */
+/** Makes a task for taps: it does nothing while an earlier tap's task is still going on, or right after another tap. */
 export function singly<Args extends unknown[], Result>(task: (...args: Args) => Promise<Result>) {
   let busy = false
   const goesOnWithLast = followTaps()

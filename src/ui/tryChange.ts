@@ -4,9 +4,9 @@ import { useStore } from '@/store/root'
 import { singly } from './singly'
 
 interface Change<Data> {
-  /** How it is now. Left out by what can't be taken back. */
+  /** Whether it is on now. Missing where it can't be taken back. */
   isOn?: () => boolean
-  /** Shows how it is, wherever that is told. */
+  /** Shows the new state, wherever the page tells it. */
   show: (on: boolean) => unknown
   call: (on: boolean) => Promise<Reply<Data>>
   /** What the member hears once the back end has agreed. */
@@ -16,9 +16,9 @@ interface Change<Data> {
 const locks = new Map<string, (task: () => Promise<void>) => Promise<void>>()
 
 /**
- * Turns something over for a member: a like, a collection. It shows at once, and is taken back when the back end refuses
- * or can't be reached; then the member learns why. Guests log in first. `name` tells it apart from everything else: its
- * next change waits for the answer, and a double tap is one.
+ * Switches something on or off for a member, such as a like. It shows at once, and is taken back when the back end
+ * refuses or can't be reached; then the member learns why. Guests log in first. `name` tells it apart from everything
+ * else: until the answer has come, it can't be switched again, and a double tap counts as one.
  */
 export async function tryChange<Data>(
   name: string,
@@ -42,8 +42,8 @@ export async function tryChange<Data>(
 }
 
 /**
- * What a call has left on that turns something over from whatever it was at the back end, which tells so in words alone.
- * They count where they name the opposite of what was `wanted`: "操作成功", or nothing, names neither.
+ * Whether something is on after a call that only turns its state over. The back end tells it in words alone: "取消" means
+ * off and `name` means on. With neither, as in "操作成功", it is as `wanted`.
  */
 export function leftOn(reply: Reply, name: string, wanted: boolean) {
   const words = wordsOf(reply)

@@ -4,7 +4,7 @@ import { infoOf } from '@/api/reply'
 import { type Kind, type Kinds, noteMark } from '@/store/records'
 import { tryChange } from './tryChange'
 
-/** Likes a post, an activity or a comment, or takes the like back: `undone` says so. */
+/** Likes a post, an activity or a comment, or takes the like back; `undone` is what the member hears then. */
 export const tryLike = <K extends Kind>(
   kind: K,
   record: Kinds[K],

@@ -1,7 +1,7 @@
 import { topPage } from '@/kit/navigation'
 import { withSpinner } from '@/ui/withSpinner'
 
-/** For a call that leads on to another page: whoever has gone on meanwhile is left alone, and the answer is `false`. */
+/** Waits for a call that leads on to another page. Gives `false` when the member has left this one: don't move them. */
 export async function unlessLeft<Answer>(call: Promise<Answer>): Promise<Answer | false> {
   const page = topPage.value
   const answer = await withSpinner(call)

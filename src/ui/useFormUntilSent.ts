@@ -11,7 +11,7 @@ import { useGoingOn } from './useGoingOn'
 interface Sending {
   /** Nothing is sent when something is missing; the member has been told what. */
   send: () => Promise<Reply | undefined> | undefined
-  /** Once it was taken. */
+  /** Called once the back end has taken the form. */
   leave: () => unknown
   /** In place of the back end's own words. */
   told?: () => string | undefined
@@ -34,8 +34,8 @@ export function useSubmit({ send, leave, told, drop }: Sending & { drop: () => u
 }
 
 /**
- * Lets the compiler ask for each field of a form: `const { text, pictures, ...others } = form`, then `nothingIn(others)`.
- * A field that is neither sent nor named there doesn't compile.
+ * Lets the compiler ask for each field of a form: `const { text, pictures, ...others } = form`, then
+ * `nothingIn(others)`. A field that is neither sent nor named there doesn't compile.
  */
 export const nothingIn = (others: Record<string, never>) => others
 
@@ -48,7 +48,7 @@ export function useFormUntilSent<Form extends object>(
   const name = `${usePage().route}-${about}` as `${string}/${string}`
   const { writing, open, drop } = useWritingUntilSent<`${string}/${string}`>()
   open(name, empty)
-  /** It still shows when it was taken and is no longer kept. */
+  /** The form that the page shows. Once it was taken, it isn't kept any more, but the page still shows it. */
   const form = computed<Form>(before => (writing.value as Form | undefined) ?? before ?? empty)
 
   return {

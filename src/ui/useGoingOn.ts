@@ -5,8 +5,8 @@ import { usePage } from '@/kit/page'
 import { backOrHome } from '@/store/wayfinding'
 
 /**
- * Takes the member on; should another page lie above by then, once they are back. What was told before wants to be
- * read: `after` that many milliseconds, and a task that waits for it takes no other tap until then.
+ * Takes the next step with the member, such as leaving the page. If another page lies above this one by then, it waits
+ * until they are back. `after`: waits so many ms first, for them to read a toast; a task that awaits it stays busy.
  */
 export function useGoingOn() {
   const page = usePage()
@@ -22,7 +22,7 @@ export function useGoingOn() {
   }
 }
 
-/** For a page with nothing to show: leads whoever is still there away, and tells them why. */
+/** For a page that turns out to have nothing to show: tells the member why, and leaves it. */
 export function useTurningAway() {
   const goOn = useGoingOn()
   return (why: string, leave: () => unknown = backOrHome) =>

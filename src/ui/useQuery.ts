@@ -11,12 +11,12 @@ import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { launched } from '@/store/launched'
 
 /**
- * What a page has asked for. Nobody gets at the data without a word for the other cases: what is unknown is neither
- * none nor 0.
+ * What a page has asked for. Its type makes every page say what shows while there is no data: what is unknown is
+ * neither none nor 0.
  */
 export type Asked<Data> = 'coming' | 'failed' | { data: Data }
 
-/** For what may be missing from sight until it is there. A step that costs money asks for what it has `needed`. */
+/** The data, or `instead` of it while it isn't known: only to show it. A step that costs money asks for `needed`. */
 export function ifKnown<Data>(asked: Asked<Data>, instead: NoInfer<Data>): Data
 export function ifKnown<Data>(asked: Asked<Data>): Data | undefined
 export function ifKnown<Data>(asked: Asked<Data>, instead?: Data) {
@@ -26,19 +26,19 @@ export function ifKnown<Data>(asked: Asked<Data>, instead?: Data) {
 interface Options<Data> {
   /** Under this name the phone keeps what came: it stands there at once the next time. */
   kept?: string
-  /** Stands there when nothing is kept. */
+  /** Shown at first when nothing is kept. */
   known?: Data
-  /** For how many seconds it may. */
+  /** For how many seconds the phone keeps it. */
   lifetime?: () => number
   /** Asks only while this is true: guests, for one, may be sent to the login page. */
   when?: () => unknown
-  /** It changes while the member is elsewhere: asks anew whenever they come back or have paid for something. */
+  /** For data that changes meanwhile: asks anew whenever the member comes back or has paid for something. */
   renews?: boolean
 }
 
 /**
- * What a call tells. It is asked by itself, once the app has launched. What got lost is asked for again when the network
- * or the member is back.
+ * Asks the back end by itself, once the app has launched. When the answer gets lost, it asks again as soon as the
+ * network or the member is back.
  */
 export function useQuery<Data>(
   load: () => Promise<Reply<Data>>,
@@ -51,20 +51,20 @@ export function useQuery<Data>(
   let told: Reply<Data> | undefined
   const copy = (kept ? keptUntilLogout<Data>(kept).get() : undefined) ?? known
   const answer = shallowReactive({
-    /** An answer that is there stays when a later call brings nothing; what only the phone has known goes with a no. */
+    /** Data stays when a later call brings nothing. If only the phone has known it, a refusal takes it away. */
     now: (copy === undefined ? 'coming' : { data: copy }) as Asked<Data>,
     /** Why the last call has brought nothing, in words. */
     reason: '',
-    /** The call that is on its way: false when nothing came. */
+    /** The call that is on its way; it gives false when nothing came. */
     asking: undefined as Promise<boolean> | undefined,
 
-    /** Answers that are still on their way don't know of this change. */
+    /** Puts new data in place. Answers that are still on their way don't know of it, and are passed over. */
     change(data: Data) {
       answeredTurn = ++asked
       keep(data)
     },
 
-    /** False when nothing came. */
+    /** Asks anew; gives false when nothing came. */
     renew() {
       const mine = (answer.asking = ask().finally(
         () => answer.asking === mine && (answer.asking = undefined),
@@ -72,14 +72,14 @@ export function useQuery<Data>(
       return mine
     },
 
-    /** Asks anew. Whoever sees what is known by now hears that nothing has come, unless they have gone on. */
+    /** Asks anew. When nothing comes, a member who sees older data is told so, unless they have left the page. */
     async reload(asking = answer.renew()) {
       if (!(await asking) && typeof answer.now === 'object' && page === topPage.value) toast(answer.reason)
     },
 
     /**
-     * For a step that can't be taken without it: waits for what is coming, and asks again for what got lost. What the
-     * phone has kept doesn't do.
+     * For a step that can't be taken without the data: waits for the answer, and asks again if it got lost. What the
+     * phone has kept isn't enough.
      */
     async needed(): Promise<Reply<Data>> {
       if (!told || !isOk(told)) await (answer.asking ?? answer.renew())
@@ -124,7 +124,7 @@ export function useQuery<Data>(
   )
   const askAgain = () => void (isMissing && answer.renew())
   onBeforeUnmount(onNetworkBack(askAgain))
-  // What a guest is refused would send them to the login page each time.
+  // A guest who was refused isn't asked for again: each call would send them to the login page.
   const renew = () => void ((told && needsLogin(told) && !getUserId()) || answer.renew())
   if (renews) {
     onReturn(renew)

@@ -1,9 +1,9 @@
 import { hideLoading, showLoading } from '@/kit/dialogs'
 
-/** Calls that take a while: their one indicator stays until the last of them has ended. */
+/** How many slow calls are under way. They share one indicator, which stays until the last of them has ended. */
 let waitingCalls = 0
 
-/** For a call that the member waits for: they see when it takes a while. */
+/** Waits for a call, and shows members an indicator when it takes a while. */
 export async function withSpinner<Answer>(call: Promise<Answer>): Promise<Answer> {
   let isSlow = false
   const timer = setTimeout(() => {

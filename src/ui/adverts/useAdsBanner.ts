@@ -21,7 +21,7 @@ function countExposure(id: Id) {
 
 const areForThisPhone = ({ platform: on }: Advert) => !on || on.map(Number).includes(platform)
 
-/** Of the first position that has any, or nothing when no answer came. */
+/** The adverts of the first position that has any; nothing when no answer came. */
 async function askFor(positions: number[]) {
   for (const type of positions) {
     const reply = await adv({ type })
@@ -42,14 +42,14 @@ function addressOf({ jump_page, jump_id, link_url }: Advert) {
   return page ? toAddress(page, { id: jump_id }) : (link_url?.url ?? '')
 }
 
-/** The site's adverts of one position, or of one that stands in for it, and who looks at them. */
+/** The site's adverts for one position, or for the first of several that has any. Counts how often they are seen. */
 export function useAdsBanner(positions: () => number[]) {
   const store = useStore()
   const adverts = shallowRef<Advert[]>([])
   const current = ref(0)
-  /** Adverts of an earlier time keep the place, so that nothing moves when the answer comes. They don't count. */
+  /** Until then earlier adverts keep the place, so that nothing moves when the answer comes. They aren't counted. */
   let answered = false
-  /** The first time on a phone it may turn out that there are none. */
+  /** Nobody knows yet whether there are any adverts: the phone asks for the first time. */
   const isComing = ref(false)
 
   /** Some positions belong to the phone's own advert service, which a browser doesn't have. */

@@ -1,4 +1,4 @@
-/** Numbers are pasted and filled in with their country's code, with blanks and dashes. */
+/** Reads a phone number, which may be pasted or filled in with the country's code, blanks and dashes. */
 export const readPhone = (text: string) =>
   text
     .replace(/\D/g, '')
@@ -9,7 +9,7 @@ export const readCode = (text: string) => text.replace(/\D/g, '').slice(0, 6)
 
 export const isPhone = (text: string) => /^1[13-9]\d{9}$/.test(text)
 
-/** Numbers that are tied to an account anew: none of them begins with 11. */
+/** Whether a number can be newly bound to an account. Unlike for a login, it can't begin with 11. */
 export const isBindablePhone = (text: string) => /^1[3-9]\d{9}$/.test(text)
 
 export const isEmail = (text: string) =>

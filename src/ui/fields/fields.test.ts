@@ -8,7 +8,7 @@ import UiOneInput from './UiOneInput.vue'
 
 test('a field shows exactly what it gives, and the cursor stays where the member types', async () => {
   const text = ref('')
-  // It takes all that an input takes: as a component its type is too much for the compiler.
+  // The field takes all attributes of an input, which makes its own type too much for the compiler.
   const textField: object = TextField
   mount(() =>
     h(textField, {

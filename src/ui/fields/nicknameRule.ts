@@ -11,7 +11,7 @@ export const nicknameLimits = ({ nickname_long_small, nickname_long_big }: Parti
   most: Number(nickname_long_big ?? 24),
 })
 
-/** New members may bring any name from where they come. */
+/** Whether a new member can have a name. They may bring one with any signs from another app. */
 export const fitsNewcomer = (name: string, { least, most }: Limits) =>
   name.length >= least && name.length <= most && !/^\d+$/.test(name)
 

@@ -1,7 +1,7 @@
 import { computed, onBeforeUnmount, ref } from 'vue'
 
 /**
- * Until another code may be asked for. It goes by the clock: phones stop the timers of an app that rests.
+ * Counts the seconds until another code may be asked for, by the clock: phones stop the timers of an app that rests.
  * `end`, in ms, may be kept by the caller, for a page that is closed and opened again meanwhile.
  */
 export function useCountdown(end = ref(0)) {

@@ -19,7 +19,7 @@ const pane = (name: string) => page.getByRole('tabpanel', { name, includeHidden:
 
 async function scroll(name: string, to: number) {
   pane(name).scrollTop = to
-  // Until the page has heard of it.
+  // Waits until the page has heard of the scrolling.
   await new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)))
 }
 

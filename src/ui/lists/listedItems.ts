@@ -1,7 +1,7 @@
 import { computed, type Ref, ref, shallowReactive } from 'vue'
 import type { Id } from '@/api/reply'
 
-/** What the pages of a list have brought, without what is deleted: one that is on its way may still have that. */
+/** The items that a list's pages have brought, but for deleted ones, which a page on its way may still contain. */
 export function listedItems<Item>(key: (item: Item) => Id) {
   const brought = ref([]) as Ref<Item[]>
   const deleted = shallowReactive(new Set<string>())
@@ -23,7 +23,7 @@ export function listedItems<Item>(key: (item: Item) => Id) {
       brought.value = [...brought.value, ...fresh]
       return fresh.some(isThere)
     },
-    /** Tells how many of them were there. */
+    /** Takes items out of sight, and tells how many of them were there. */
     hide(ids: Id[]) {
       const names = new Set(ids.map(String))
       const count = brought.value.filter(item => isThere(item) && names.has(nameOf(item))).length

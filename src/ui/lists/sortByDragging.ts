@@ -2,8 +2,8 @@ import Sortable from 'sortablejs'
 import type { Ref } from 'vue'
 
 /**
- * Items are put into another order with a finger that has rested on one of them. The list draws one element for each,
- * in their order. Those that `movable` doesn't select stay where they are.
+ * Lets members drag items into another order, once a finger has rested on one. The list has to draw one element for
+ * each item, in their order. Items that `movable` doesn't select stay where they are.
  */
 export function sortByDragging<Item>(list: HTMLElement, movable: string, items: Ref<Item[]>) {
   let nodes: ChildNode[] = []
@@ -28,7 +28,7 @@ export function sortByDragging<Item>(list: HTMLElement, movable: string, items: 
       for (const cell of fixed) list.insertBefore(cell, list.children[cells.indexOf(cell)] ?? null)
     },
     onEnd({ originalEvent }: Sortable.SortableEvent & { originalEvent?: Event }) {
-      // The library waits for a click to swallow, which follows a mouse only: else it would be the next tap.
+      // The library swallows the click after a drag. Only a mouse makes one: after a finger it would be the next tap.
       if (originalEvent instanceof PointerEvent && originalEvent.pointerType === 'touch')
         list.dispatchEvent(new Event('click'))
       const order = [...list.children].map(cell => cells.indexOf(cell))

@@ -2,10 +2,10 @@ import { getCurrentInstance, inject, nextTick, onBeforeUnmount, onMounted, watch
 import { usePageContext } from '@/kit/page'
 import { stayingHeight } from './useSharedTop'
 
-/** What lists have just been taken out of. */
+/** The scrolled elements from which a list has just been taken out. */
 const left = new Set<HTMLElement>()
 
-/** A list that takes the place of another one begins at its top, however far that one was read. */
+/** Lets a list that takes the place of another one begin at its top, however far the other was scrolled. */
 export function useBeginning(list: () => unknown) {
   const { scroller } = usePageContext()
   const staying = inject(stayingHeight, undefined)
@@ -17,7 +17,7 @@ export function useBeginning(list: () => unknown) {
     const box = scroller.value
     if (!box || !(element instanceof Element)) return
     const place = element.getBoundingClientRect().top - box.getBoundingClientRect().top + box.scrollTop
-    // What stands above it on the first screen is its header.
+    // Whatever stands above the list on the first screen is its header, and stays in sight.
     const top = staying ? place - staying.value : place < box.clientHeight ? 0 : place
     if (box.scrollTop > top) box.scrollTop = top
   }

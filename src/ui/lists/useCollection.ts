@@ -5,7 +5,7 @@ import { usePagedList } from './usePagedList'
 import { singly } from '@/ui/singly'
 
 type Source<Item> = Parameters<typeof usePagedList<Item>>[0] & {
-  /** Gives up some, and tells which of them are gone. */
+  /** Has the back end remove some items, and tells which of them are gone. */
   remove: (ids: Id[]) => Promise<Id[]>
   /** What the member is told. */
   words: { removed?: string; refused: string }
@@ -18,7 +18,7 @@ export function useCollection<Item>({ load, key, remove, words }: Source<Item>) 
 
   const isEditing = ref(false)
   const marked = ref<Id[]>([])
-  /** A refresh may have taken some of them away. */
+  /** The picked items that are still there: a refresh may have taken some away. */
   const picked = computed(() => items.value.map(key).filter(id => marked.value.includes(id)))
   const isAllPicked = computed(() => items.value.length > 0 && picked.value.length === items.value.length)
 
@@ -40,7 +40,7 @@ export function useCollection<Item>({ load, key, remove, words }: Source<Item>) 
     pickAll() {
       marked.value = isAllPicked.value ? [] : items.value.map(key)
     },
-    /** They go at once; those that the back end keeps come back. */
+    /** Takes items out of sight at once; those that the back end keeps come back. */
     remove: singly(async (ids: Id[]) => {
       if (!ids.length) return
       const bringBack = list.hide(ids)

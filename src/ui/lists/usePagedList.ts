@@ -15,7 +15,7 @@ import { listedItems } from './listedItems'
 export type ListStatus = 'more' | 'loading' | 'resting' | 'end' | 'empty' | 'failed'
 
 export const hasEnded = (status: ListStatus) => status === 'end' || status === 'empty'
-/** It may be asked for its next page. */
+/** Whether the list may be asked for its next page. */
 export const goesOn = (status: ListStatus) => status !== 'loading' && !hasEnded(status)
 
 /** Lists differ in how they say where they end: with the last page, or with the number of all items. */
@@ -23,8 +23,8 @@ type Page<Item> = { items: Item[] } & ({ end: boolean; total?: number } | { end?
 
 interface Source<Item> {
   /**
-   * Asks for one page; the first is 1. What refused it, or nothing, when it didn't come: the same one is asked for
-   * again next time.
+   * Asks for one page; the first is 1. When it doesn't come, this gives the refusal, or nothing, and the list asks for
+   * the same page next time.
    */
   load: (page: number) => Promise<Page<Item> | Reply | undefined>
   key: (item: Item) => Id
@@ -34,7 +34,7 @@ interface Source<Item> {
 
 export type PagedList<Item> = ReturnType<typeof usePagedList<Item>>
 
-/** Pages in a row that may bring nothing new: some sites repeat themselves without end. */
+/** How many pages in a row may bring nothing new: some sites repeat themselves without end. */
 const patience = 5
 
 /** A list that grows page by page. `MixLoadMore` shows its status and says when to load more. */
@@ -46,12 +46,12 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
   const failed = ref(false)
   /** Why not, in the back end's words. */
   const reason = ref('')
-  /** Of all items, where the list tells it. */
+  /** The number of all items, where the list tells it. */
   const total = ref<number>()
   const pages = new Map<string, number>()
   /** The page to ask for next: what follows a deleted item moves up, at worst by a page. */
   let next = 1
-  /** How many pages are there. */
+  /** How many pages have come. */
   let read = 0
   /** Counts the questions: an answer to an earlier one comes too late. */
   let asked = 0
@@ -65,7 +65,7 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
     const isSame = watchMember()
     const copy = kept && page === 1 ? keptUntilLogout<Item[]>(kept) : undefined
     const answer = await load(page).catch((error: unknown) => void console.error(error))
-    // Whoever is there now gets a list of their own.
+    // Somebody else is logged in now, and gets a list of their own.
     if (!isSame() && !isClosed) return attempt(page)
     if (!answer) return
     if ('items' in answer) {
@@ -88,7 +88,7 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
     return answer
   }
 
-  /** Tells whether there is anything new to see. */
+  /** Adds a page, and tells whether there is anything new to see. */
   function show(answer: Page<Item>) {
     const hasNew = bring(answer.items)
     total.value = answer.total
@@ -97,15 +97,15 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
     return hasNew
   }
 
-  /** Nobody can scroll on to a page that adds nothing: the next one follows at once. */
+  /** Asks for the next page, and for more as long as they add nothing: without new items nobody can scroll on. */
   async function askOn() {
     for (let barren = 0; barren < patience;) {
       const page = (next = Math.max(1, next))
       const answer = await ask(page)
       if (!answer) return
-      // Else a deletion in the meantime has said where to go on.
+      // Otherwise a deletion has changed it meanwhile.
       if (next === page) next++
-      // A page that is asked for again after a deletion brings what is known.
+      // A page that is only asked for again, after a deletion, doesn't count.
       if (page > read) barren++
       read = Math.max(read, page)
       if (show(answer) || state.value === 'end' || isClosed) return
@@ -114,7 +114,7 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
   }
   const goOn = () => (underWay = askOn())
 
-  /** Takes what the first pages have brought for the beginning of the list. */
+  /** Begins the list anew with what its first pages have brought. */
   async function start(answer: Page<Item>, pages = 1, above: Item[] = []) {
     items.value = above
     next = pages + 1
@@ -154,8 +154,8 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
   }
 
   /**
-   * Starts anew behind the items that are shown, which may come from an earlier run of the app. Whoever reads them by
-   * then finds them where they were, up to date as far as the first `pages` reach: all that were read.
+   * Asks for the first `pages` anew, while the old items are shown, perhaps from an earlier run of the app. If the
+   * member is reading them by then, they stay in their places and are only brought up to date.
    */
   const renew = (isReading: () => boolean, pages = Math.max(1, read)) =>
     (renewal = renewBehind(isReading, pages))
@@ -174,7 +174,7 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
     await underWay
   }
 
-  /** Takes out what was deleted. */
+  /** Takes deleted items out of the list. */
   function remove(ids: Id[]) {
     const count = hide(ids)
     if (!count) return
@@ -196,13 +196,13 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
       return item && pages.get(String(key(item)))
     },
     remove,
-    /** Takes them out of sight until the back end has said whether they are deleted. Gives the way back. */
+    /** Takes items out of sight until the back end has deleted them. Gives a function that brings them back. */
     hide(ids: Id[]) {
       hide(ids)
       return () => bringBack(ids)
     },
     loadMore,
-    /** False when some of it didn't come. */
+    /** Loads the whole list; false when a part of it didn't come. */
     async loadAll() {
       do await loadMore()
       while (state.value === 'more')

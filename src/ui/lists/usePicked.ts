@@ -1,7 +1,7 @@
 import { type Ref, ref } from 'vue'
 import { type Id, isSameId } from '@/api/reply'
 
-/** What a member picks from lists. It is known by its key: a search brings other records of the same things. */
+/** The items that a member picks from lists. They are known by a key: a search brings other records of them. */
 export function usePicked<Item>(
   key: (item: Item) => Id | undefined,
   picked: Ref<Item[]> = ref([]) as Ref<Item[]>,
@@ -11,7 +11,7 @@ export function usePicked<Item>(
   return {
     picked,
     has,
-    /** Picks it, or takes it off. */
+    /** Picks an item, or gives it up again. */
     toggle: (item: Item) => void (picked.value = has(item) ? others(item) : [...picked.value, item]),
   }
 }

@@ -13,8 +13,8 @@ import type { Id } from '@/api/reply'
 import { scrollToTop } from '@/kit/scrollPlace'
 
 /**
- * How much of the top stays over a list, in px. No property of the pane: each change would have the browser style the
- * whole list anew.
+ * How much of the top always stays over a list, in px. Not a CSS property of the pane: each change would make the
+ * browser style the whole list anew.
  */
 export const stayingHeight: InjectionKey<Ref<number>> = Symbol('stayingHeight')
 
@@ -26,7 +26,7 @@ interface Pane {
 
 interface Parts {
   top: Ref<HTMLElement | null>
-  /** What of it, and over it, is never scrolled away. */
+  /** The parts of the top, and over it, that are never scrolled away. */
   staying: Ref<HTMLElement | null>[]
 }
 
@@ -38,10 +38,10 @@ export function useSharedTop(shown: () => Id | undefined, { top, staying }: Part
   const panes = shallowReactive(new Map<Id, Pane>())
   const shownPane = computed(() => panes.get(shown() ?? ''))
   const moving = ref(false)
-  /** Nowhere while it is on the way. */
+  /** The element where the top lies now; none while it is on its way to another pane. */
   const home = computed(() => (moving.value ? undefined : shownPane.value?.top))
 
-  /** Its height in px, how much of that can be scrolled away, and how much is. */
+  /** The height of the top in px, how much of that can be scrolled away, and how much is. */
   const room = ref(0)
   const hidden = ref(0)
   const offset = ref(0)
@@ -63,7 +63,7 @@ export function useSharedTop(shown: () => Id | undefined, { top, staying }: Part
   onMounted(() => [top, ...staying].forEach(({ value }) => value && observer.observe(value)))
   onBeforeUnmount(() => observer.disconnect())
 
-  /** Lists begin where the tabs are now; those that were read on keep their place. */
+  /** Lets the other lists begin right below the tabs. Lists that were scrolled further stay where they are. */
   function alignAllBut(pane: Id | undefined) {
     for (const [id, { scroller }] of panes)
       if (id !== pane && scroller.scrollTop <= hidden.value) scroller.scrollTop = offset.value
@@ -102,7 +102,7 @@ export function useSharedTop(shown: () => Id | undefined, { top, staying }: Part
     toTop: () => shownPane.value && scrollToTop(shownPane.value.scroller),
     /** Scrolls the header away: the shown list has the whole page. */
     async leaveHeader() {
-      // It may only just have been chosen.
+      // The list may have been chosen a moment ago.
       await nextTick()
       const pane = shownPane.value
       if (pane) pane.scroller.scrollTop = Math.max(pane.scroller.scrollTop, hidden.value)

@@ -3,7 +3,7 @@ import { pageStack } from '@/kit/navigation'
 import { onPageHide, usePage } from '@/kit/page'
 import { useStore } from '@/store/root'
 
-/** Whoever ends the app while something plays loses no more than this. */
+/** How often it is told how far something has played: whoever ends the app loses no more than this. */
 const secondsBetween = 5
 
 /** Plays a film or a recording. In the whole app one plays at a time. */
@@ -27,9 +27,9 @@ export function useVideoPlayer(
   }
 
   const pause = () => video.value?.pause()
-  /** Each needs an element of its own: one that has failed keeps failing. */
+  /** Counts the attempts. Each needs a new element: one that has failed keeps failing. */
   const attempt = ref(0)
-  /** There the next element goes on. */
+  /** The second at which the next element goes on. */
   let from: number | undefined
   const leaveElement = () => time.value && (from = video.value?.ended ? 0 : time.value)
   function fail() {
@@ -37,7 +37,7 @@ export function useVideoPlayer(
     leaveElement()
     attempt.value++
   }
-  /** One page below it is found as it was left; what deeper ones have loaded would fill the phone's memory. */
+  /** Whether the film stays loaded: on the open page and on the one below it. More would fill the phone's memory. */
   const isHeld = computed(() => !pageStack.value.slice(0, -2).includes(page))
   watch(isHeld, held => {
     if (held) return
@@ -59,7 +59,7 @@ export function useVideoPlayer(
     time,
     duration,
     attempt,
-    /** Only then it has an element. */
+    /** Draw the element only while this is true. */
     isHeld,
     toggle() {
       if (!video.value?.paused) return pause()

@@ -3,8 +3,8 @@ import { useStore } from '@/store/root'
 import { unlessLeft } from '../unlessLeft'
 
 /**
- * The number or address of the member's account, for a way that depends on it: an empty text when none is bound. Nothing
- * when nobody can say; then the way isn't taken, and the member knows why.
+ * The phone number or e-mail address that is bound to the member's account; an empty text when there is none. Nothing
+ * when the back end doesn't tell: the member has heard why, and the caller stops there.
  */
 export async function boundContact(contact: 'phone' | 'email') {
   const store = useStore()

@@ -5,7 +5,7 @@ import { useInit } from '@/store/init'
 
 type Member = Pick<UserSummary, 'nickname' | 'real_name' | 'is_show_dep' | 'user_position' | 'rztx'>
 
-/** The stored settings are those of an earlier run, until the site has answered. */
+/** How the site shows names. Until it has answered, this comes from an earlier run. */
 function organization() {
   const settings = useInit().config.organization_set_data
   return {

@@ -6,7 +6,7 @@ import { topPage } from '@/kit/navigation'
 import { useStore } from '@/store/root'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 
-/** Makes a cut picture the member's own. Who came from a certification that asks for one goes back there. */
+/** Makes a cut picture the member's avatar. Whoever came from a certification that asks for one goes back there. */
 export async function storeAvatar(picture: string): Promise<boolean> {
   const store = useStore()
   const page = topPage.value

@@ -10,7 +10,7 @@ import { singly } from '@/ui/singly'
 export const blockingEffects =
   '对方将无法关注、评论或收藏你发布的帖子，无法向你发私信等。对方不会收到被拉黑的通知。'
 
-/** Blocks a member, or lets them off. One call does both, so it must be known how things stand. */
+/** Blocks a member, or ends that. One call does both, so the app must know first whether they are blocked. */
 export function useBlocking(
   member: () => Id | undefined,
   confirm: (isBlocked: boolean) => Promise<boolean>,

@@ -34,7 +34,7 @@ test('whoever is followed in one place is followed in all, unless the back end r
 test('a record that doesn’t know whom the member follows gives nobody up', async () => {
   await logIn(1)
   const before = await calls()
-  // They do follow this one, who would be given up by a single call.
+  // In truth they follow this member: a single call would end that.
   mount({ render: () => h(FollowButton, { uid: 11, follow: 0 }) })
   await page.getByRole('button').click()
   await expect.poll(calls).toBe(before + 2)
@@ -46,7 +46,7 @@ test.each([
   [21, { info: '取消成功' }],
   [22, null],
 ])('one call gives member %i up, whatever the site says: %o', async (uid, data) => {
-  // Follows nobody yet.
+  // This member follows nobody yet.
   await logIn(31)
   await follow({ uid })
   const before = await calls()

@@ -36,14 +36,14 @@ function note(members: Pick<UserSummary, 'uid' | 'is_follow' | 'fans'>[], uid: I
 export const noteFollows = (members: () => Parameters<typeof note>[0]) =>
   onBeforeUnmount(on('followed', news => note(members(), news.uid, news.on)))
 
-/** A record that didn't know whom the member follows would have it the wrong way round. */
+/** The call only turns the state over. If the record was wrong about it, a second call puts it right. */
 async function setFollow(uid: Id, on: boolean) {
   const reply = await follow({ uid })
   return isOk(reply) && leftOn(reply, '关注', on) !== on ? follow({ uid }) : reply
 }
 
 /**
- * Following somebody, or no longer. It shows at once wherever they are shown: the event `followed` tells, and
+ * Follows a member, or stops that. It shows at once wherever they are shown: the event `followed` tells it, and
  * takes it back when the back end refuses.
  */
 export function useFollow(
@@ -75,7 +75,7 @@ export function useFollow(
         call: on => setFollow(uid, on),
         words: (reply, on) => (plain ? (on ? '已关注' : '取消关注') : infoOf(reply)),
       })
-      // Their own numbers change with it.
+      // The number of members whom they follow changes, too.
       if (reply) void store.updateUserInfo({ force: true })
       return !!reply
     },

@@ -12,7 +12,7 @@ interface Box {
 }
 
 type PosterPart =
-  /** Cut to fill its box. The first that can be read counts; without one the part is left out. */
+  /** The first of these pictures that can be read, cut to fill its box. Without any, the part is left out. */
   | ({ pictures: (string | undefined)[] } & Box)
   | ({ fill: string } & Box)
   | { qr: string; x: number; y: number; size: number }
@@ -22,7 +22,7 @@ type PosterPart =
       y: number
       width: number
       size: number
-      /** What goes beyond ends with "…". */
+      /** The most lines: a longer text ends with "…". */
       lines?: number
       color?: string
       bold?: boolean
@@ -43,10 +43,10 @@ export interface PosterLayout {
 }
 
 const lineHeight = 1.5
-/** Sharp on any phone, and when it is printed small. */
+/** Pixels for each rpx: enough for any phone, and for a small print. */
 const scale = 2
 
-/** What may not stand alone: Latin words, and any character with the marks that end it. */
+/** The pieces that no line break may cut: Latin words, and characters with the marks that belong to them. */
 const pieces =
   /[\w'’.,:/-]+[\p{Pe}\p{Pf}，。！？；：、…]*|\s+|[\p{Ps}\p{Pi}]*.[\p{Pe}\p{Pf}，。！？；：、…]*/gu
 
@@ -72,7 +72,7 @@ export function breakLines(text: string, width: number, most: number, measure: (
   return [...lines.slice(0, most - 1), `${last}…`]
 }
 
-/** The first that can be read, in the size that is drawn. */
+/** The first picture that can be read, in the size that is drawn. */
 async function firstPicture({ pictures, width, height }: Extract<PosterPart, { pictures: unknown }>) {
   const { config } = useInit()
   for (const src of pictures) {

@@ -7,7 +7,7 @@ interface Side {
   /** For the style: grown by the font level, and as given. */
   grown: string
   given: string
-  /** On the screen; unknown for a share of the place around. */
+  /** The size on the screen; unknown for a percentage. */
   px?: number
 }
 

@@ -27,7 +27,7 @@ export function unsentPictures(entries: PictureEntry[]) {
 
 export const storedAddress = ({ url, path }: StoredPicture) => fileAddress(url || path)
 
-/** One that was sent an earlier time. */
+/** The entry of a picture that was sent an earlier time. */
 export const pictureOf = (path: string): PictureEntry => ({ src: { path }, filePath: fileAddress(path) })
 
 /** Sends one picture. Tells the member when that fails, and gives false for a refused one and nothing without an answer. */
@@ -54,7 +54,7 @@ export async function uploadOnePicture(upload = uploadPicture) {
   return stored ? stored.path : undefined
 }
 
-/** Sends the pictures of a list that somebody else owns, one after another, for as long as some wait in it. */
+/** Sends the pictures of the caller's list, one after another, for as long as some wait in it. */
 export function usePictureUploads(entries: Ref<PictureEntry[]>, most: () => number) {
   /** Addresses of sent pictures whose local copy is still at hand. */
   const local = new Map<string, string>()
@@ -89,9 +89,9 @@ export function usePictureUploads(entries: Ref<PictureEntry[]>, most: () => numb
     isSending = false
   }
 
-  /** Whatever kept one of them back has most often kept the others back, too. */
+  /** Sends all failed pictures again: most often the same thing has kept them back. */
   function sendFailed() {
-    // What was picked in an earlier run of the app, and not sent then, is gone.
+    // Pictures that were picked in an earlier run of the app, and not sent then, are gone.
     const isThere = ({ src, progress, filePath }: PictureEntry) =>
       src || progress === undefined || isAtHand(filePath)
     const left = entries.value.filter(isThere)
@@ -101,7 +101,7 @@ export function usePictureUploads(entries: Ref<PictureEntry[]>, most: () => numb
       entries.value = left.map(entry => (entry.failed ? { ...entry, failed: false, progress: 0 } : entry))
     void sendWaiting()
   }
-  // Picked before the page opened, or left over from before a login.
+  // Some may have been picked before the page opened, or be left over from before a login.
   onMounted(sendFailed)
 
   return {

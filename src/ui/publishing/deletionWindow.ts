@@ -40,11 +40,11 @@ interface Dated {
   send_time?: unknown
 }
 
-/** Seconds since the epoch; other fields hold texts to show. */
+/** When something was written, in seconds since the epoch. Only one of the fields has this, others a text to show. */
 const secondsOf = ({ create_new_time, create_time, send_time }: Dated) =>
   [create_new_time, create_time, send_time].map(Number).find(time => time > 100_000_000)
 
-/** Its author may no longer delete it. `post`: the one that a comment belongs to. */
+/** Whether authors may no longer delete what they wrote. `post`: the one that a comment belongs to. */
 export function isDelWindowExpired(kind: Kind, written: Dated, post: Post) {
   const { del_thread_window, del_comment_window } = useInit().config
   const hours = parseInt(String(kind === 'thread' ? del_thread_window : del_comment_window))

@@ -4,10 +4,10 @@ import { toast } from '@/kit/dialogs'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { withSpinner } from '@/ui/withSpinner'
 
-/** The class picker shows at once what is known of a forum's classes. */
+/** The name under which a forum's classes are kept: the class picker shows these at once. */
 export const keptClasses = (fid: Id = '') => `classes-${fid}`
 
-/** Asks whether a forum has classes to choose from. Who waits for the answer gets nothing when none came. */
+/** Asks whether a forum has classes to choose from. Gives a function that waits for it; nothing when no answer came. */
 export function askClasses(fid: Id) {
   const copy = keptUntilLogout<{ list: ForumClass[] }>(keptClasses(fid))
   const call = forumSendClass({ forum_id: fid })

@@ -1,7 +1,7 @@
 import type { Component, InjectionKey } from 'vue'
 import type { GoodsRecord } from '@/api/records'
 
-/** What it does for the list above it. */
+/** What the bar at the foot does for the list above it. */
 export interface GoodsPicker {
   has: (item: GoodsRecord) => boolean
   toggle: (item: GoodsRecord) => void

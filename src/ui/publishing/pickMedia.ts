@@ -12,7 +12,7 @@ export async function pickPictures() {
   return images.length > 0
 }
 
-/** A video that the site takes. */
+/** Lets the member pick a video, and gives it when the site takes one of its size. */
 export async function chooseFittingVideo() {
   const video = await chooseVideo()
   const limit = Number(useInit().config.video_size)

@@ -17,7 +17,7 @@ interface PostKind {
   /** The setting with the site's own name for it. */
   ownName?: 'com_thread_name' | 'weibo_name' | 'video_name'
   right: (member: UserPower) => Flag | undefined
-  /** What those hear who lack the right; missing where only the back end says so. */
+  /** What members without the right are told; missing where only the back end tells them. */
   refusal?: string
   /** Whether the site takes it; usually it does. */
   isOpen?: (site: Site) => boolean
@@ -95,7 +95,7 @@ export const kindOfPost = ({ type, is_weibo }: { type: Numeric; is_weibo?: Flag 
 
 export const editorOf = (kind: WritingKind) => `/packageE/publish/${postKinds[kind].editor}` as const
 
-/** In the words of the site, or else the usual ones. */
+/** The name of a kind, in the site's words or else the usual ones. */
 export function kindName(kind: WritingKind, { community }: Community, usual = postKinds[kind].name) {
   const { ownName } = postKinds[kind]
   return (ownName && community[ownName]) || usual

@@ -19,7 +19,7 @@ export interface PublishOffer {
   topic?: { id: Id; name: string }
 }
 
-/** What the site's operator lets members publish; an incomplete entry costs nothing but itself. */
+/** What the site's operator lets members publish, without entries that are incomplete. */
 const entriesOf = ({ send_thread_type }: Settings) =>
   Object.values(send_thread_type ?? {}).filter(entry => entry?.sign && entry.name)
 
@@ -31,7 +31,7 @@ export const publishTiles = (site: Settings, member: UserPower, { kinds, noSendT
   entriesOf(site).flatMap(({ id, sign, name, status }) => {
     const isPicture = sign === 'picture'
     const kind = isPicture ? 2 : writingKinds.find(kind => postKinds[kind].sign === sign)
-    // Of a newer back end: it stands there, and leads nowhere yet.
+    // A kind that only a newer back end knows: its tile is there, but leads nowhere yet.
     if (!kind) return isOn(status) && id !== retired ? { sign, name } : []
 
     const isOpen = isOn(status) && mayPublish(kind, member, site)

@@ -19,13 +19,13 @@ interface Place {
   topic?: { id: Id; name: string }
 }
 
-/** Something else may have been chosen on a way that led to no editor. */
+/** Drops a forum and a topic that were chosen earlier, for an editor that was never opened. */
 export function forgetChosen() {
   handOver('chosen forum')
   handOver('selectedTopic')
 }
 
-/** From the publish chooser to an editor, past the forum's classes when it has some. */
+/** Leads from the publish chooser to an editor. When the forum has classes, the member chooses one on the way. */
 export function usePublishRoads(place: () => Place, closeSheet: () => void) {
   const store = useStore()
   let closed = false

@@ -19,7 +19,7 @@ export function dayColumns([year = '', month = '']: string[], first: Date, last:
 /** Hours and minutes. */
 export const timeColumns = [numbers(0, 23, '时'), numbers(0, 59, '分')]
 
-/** What wheels show that may lack a part of it: a month without a 31st gives its last day. */
+/** The day that the wheels show for a wanted one, which they may lack: in place of a 31st the month's last day. */
 export const onWheels = (values: string[], first: Date, last: Date) =>
   values.reduce<string[]>((chosen, value, wheel) => {
     const column = dayColumns(chosen, first, last)[wheel] ?? []

@@ -5,7 +5,7 @@ import { useInit } from '@/store/init'
 import { fluentEmojis } from '@/ui/texts/emoji'
 import { decodeEntities } from '@/ui/texts/richHtml'
 
-/** For whatever draws or shares a text as it stands. */
+/** A text without its markup, for whatever draws or shares it letter for letter. */
 export const withoutMarkup = (html = '') =>
   decodeEntities(html.replaceAll('&nbsp;', '')).replace(/<[^<>]*>|[\r\n]|\[\w+\]/g, part =>
     /^\[/.test(part) && !fluentEmojis[part] ? part : '',

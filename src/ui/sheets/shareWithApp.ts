@@ -3,7 +3,7 @@ import type { Id } from '@/api/reply'
 import { drawnAt, loadPicture, storeJpeg } from '@/kit/canvas'
 import { copyText, systemName } from '@/kit/device'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
-import { sharePage, sharesPictures } from '@/kit/otherApps'
+import { canSharePictures, sharePage } from '@/kit/otherApps'
 import type { SharePlace } from '@/kit/shell'
 import { useInit } from '@/store/init'
 
@@ -31,18 +31,18 @@ async function thumbnailOf(address: string) {
   return thumbnail
 }
 
-/** Sends a page of the site to a chat, or shows it in the member's moments; they are told how it went. True when it was shared. */
+/** Shares a page of the site in a chat or the member's moments, and tells them how it went. True when it worked. */
 export async function shareWithApp(place: SharePlace, { title, desc = '', imgUrl, link }: Shared) {
   const { share_picture } = useInit().config
   // Moving pictures are refused.
-  const own = sharesPictures && imgUrl && !imgUrl.includes('.gif') && (await thumbnailOf(imgUrl))
+  const own = canSharePictures && imgUrl && !imgUrl.includes('.gif') && (await thumbnailOf(imgUrl))
   const outcome = await sharePage(place, { title, summary: desc, link, picture: own || share_picture })
   if (outcome === 'failed') toast('分享失败')
   if (outcome === 'done') toast('分享成功')
   return outcome === 'done'
 }
 
-/** Does the same with something that the site counts the shares of. */
+/** Shares something of which the site counts the shares. */
 export async function shareCounted(place: SharePlace, shared: Shared, thread_id?: Id) {
   if (await shareWithApp(place, shared)) await shareCount({ platform: systemName, thread_id })
 }

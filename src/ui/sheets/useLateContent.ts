@@ -6,7 +6,7 @@ export function useLateContent<Content extends object>(
   popup: Ref<{ open: () => unknown; close: () => unknown } | null>,
 ) {
   const content = shallowRef<Content>()
-  /** What an earlier opening has begun comes too late. */
+  /** Counts the openings: content for an earlier one comes too late. */
   let opening = 0
   return {
     content,

@@ -29,7 +29,7 @@ export function classifyLink(
     return { page: toAddress(`/${postPage}`, { id: id('id'), activityId: id('activityId') }) }
   }
   const app = new URL(deployAddress)
-  // On the same host may lie what members have uploaded.
+  // The same host may serve files that members have uploaded.
   const isApp = url.origin === app.origin && url.pathname === app.pathname
   return { href, isSafe: isApp || trusted.includes(link) }
 }

@@ -17,7 +17,7 @@ export const harmless = {
 }
 purifier.setConfig({ ...harmless, IN_PLACE: true })
 
-/** No character of these ends a value and begins another style. */
+/** A style's value in harmless characters: none of them can end it and begin another style. */
 const oneValue = /^[\w\s#%(),./-]+$/
 
 /** What a text may choose for itself: nothing that leaves its flow, loads a file or outgrows it. */
@@ -42,7 +42,7 @@ const cleanStyle = (given: CSSStyleDeclaration) =>
     })
     .join(';')
 
-/** Of the web, or of the back end; anything else is no file. */
+/** The address of a file on the web or on the back end; empty for anything else. */
 function webFile(address: string) {
   const whole = fileAddress(address)
   return /^(https?:)?\/\//.test(whole) ? whole : ''
@@ -50,12 +50,12 @@ function webFile(address: string) {
 
 const withoutQuery = (address: string) => address.replace(/\?.*/, '')
 
-/** In px; a share of the text's width says nothing about the picture. */
+/** A side of a picture, in px; a percentage of the text's width says nothing about the picture. */
 const side = (image: HTMLElement, name: 'width' | 'height') =>
   Number(/^(\d+)(\.\d+)?(px)?$/.exec(image.style[name] || (image.getAttribute(name) ?? ''))?.[1])
 
 interface Shown {
-  /** As far as their sizes are known: these keep their place. */
+  /** Pictures whose sizes are known: their place is kept. */
   pictures?: Picture[]
   /** Part of a line, which shows no pictures and films: nothing is loaded for them. */
   brief?: boolean
@@ -78,7 +78,7 @@ export function cleanHtml(html: string, { pictures = [], brief }: Shown = {}) {
     const width = Number(known?.width) || side(image, 'width')
     const height = Number(known?.height) || side(image, 'height')
     for (const name of ['style', 'width', 'height']) image.removeAttribute(name)
-    // Nothing is that tall: the line would keep room for it all the same.
+    // No picture is that tall, but its place would be kept all the same.
     if (width && height && height < 20 * width) {
       image.setAttribute('width', String(width))
       image.setAttribute('height', String(height))
@@ -87,7 +87,7 @@ export function cleanHtml(html: string, { pictures = [], brief }: Shown = {}) {
     image.alt ||= ''
   }
 
-  // Editors write a blank line as a paragraph: with the space of two around it, it would be three.
+  // Editors write a blank line as an empty paragraph: with its margins it would be as high as three.
   for (const block of body.querySelectorAll('p, div, section'))
     if (!block.textContent.trim() && !block.querySelector('img, video, hr, table')) block.replaceChildren()
 

@@ -8,7 +8,7 @@ import { classifyLink } from './classifyLink'
 const classified = (address: string) =>
   classifyLink(address, { deployAddress, trusted: useInit().config.url_link_white })
 
-/** The visitor decides about addresses that the site doesn't know. */
+/** Whether to open an address. When the site doesn't know it, the member is asked. */
 export async function mayLeaveFor(address: string) {
   const link = classified(address)
   if (!link || 'page' in link || link.isSafe) return !!link

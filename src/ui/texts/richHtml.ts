@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { parseEmotion, systemEmoji } from './emoji'
 
-/** What is read into a document without a window loads nothing and runs nothing. A new one for each text is dear. */
+/** A document without a window: HTML that is read into it loads nothing and runs nothing. One serves all texts. */
 export const desk = new DOMParser().parseFromString('', 'text/html')
 
 type Clean = typeof import('./cleanHtml').cleanHtml
@@ -10,8 +10,8 @@ const clean = shallowRef<Clean>()
 let requested = false
 
 /**
- * For a page whose text is still on its way. Without a network a text shows without its markup, until another one
- * asks again.
+ * Loads the code that makes HTML safe: call it while a page's text is still on its way. Without a network a text shows
+ * without its markup, until another text asks again.
  */
 export function loadCleaner() {
   if (requested) return
@@ -61,7 +61,7 @@ const entities: [RegExp, string][] = [
   [/&nbsp;/g, ' '],
 ]
 
-/** What a text with markup says. */
+/** The words of a text with markup. */
 export const textOf = (html: string) =>
   Object.assign(desk.createElement('div'), { innerHTML: html }).textContent
 

@@ -1,28 +1,28 @@
 import { type PictureEntry, storedPaths, unsentPictures } from '@/ui/pictures/usePictureUploads'
 import { isBindablePhone, readPhone } from '../accountRules'
 
-/** One thing that a form of the back end's making asks for. */
+/** One item of a form that the back end has put together. */
 export interface FormItem {
   field: string
   name: string
-  /** Those that the app doesn't know are typed as a text. */
+  /** The kind of field. One that the app doesn't know takes a typed text. */
   form_type: string
-  /** What a member is told who leaves it out; without it they may. */
+  /** What members are told who leave the item out. When missing, they may. */
   required?: string
   input_tips?: string
   /** What there is to choose from, one a line. */
   setting?: string
-  /** Leaves of a typed text what the item takes, where its type doesn't say it. */
+  /** Takes out of a typed text what the item doesn't accept, where its kind doesn't say it. */
   clean?: (text: string) => string
-  /** Of the days to choose from; 1900 when left out. */
+  /** The first year to choose from; 1900 when missing. */
   firstYear?: number
-  /** This one when left out. */
+  /** The last year to choose from; this year when missing. */
   lastYear?: number
-  /** What it begins with; of a picture the stored path. */
+  /** The answer that the form begins with; for a picture its stored path. */
   start?: string
 }
 
-/** Of ticked options the names, joined as `toggled` does it. */
+/** For ticked options their names, as `toggled` joins them. */
 type FormAnswer = string | PictureEntry[]
 export type FormAnswers = Record<string, FormAnswer>
 
@@ -32,13 +32,13 @@ export const optionsOf = ({ setting }: FormItem) =>
     .map(option => option.trim())
     .filter(Boolean)
 
-/** An option's own name may hold the sign that stands between them. */
+/** Whether an option is ticked. Its own name may contain the sign that stands between the names. */
 export const isTicked = (answer: string, option: string) => `|${answer}|`.includes(`|${option}|`)
 
 export const toggled = (options: string[], answer: string, option: string) =>
   options.filter(other => isTicked(answer, other) !== (other === option)).join('|')
 
-/** Two decimals. */
+/** Leaves of a typed text a number with up to two decimals. */
 export function readDecimal(text: string) {
   const [whole = '', ...rest] = text
     .replace(/[^\d.]/g, '')
@@ -49,7 +49,7 @@ export function readDecimal(text: string) {
 
 interface Typing {
   inputmode?: 'tel' | 'numeric' | 'decimal' | 'email'
-  /** Leaves of a typed text what the field takes. */
+  /** Takes out of a typed text what the field doesn't accept. */
   clean?: (text: string) => string
 }
 const typings: Record<string, Typing> = {
@@ -63,7 +63,7 @@ export const typingOf = ({ form_type, clean }: FormItem): Typing => ({ clean, ..
 export const sentAnswer = (answer: FormAnswer = '') =>
   typeof answer === 'string' ? answer : (storedPaths(answer).at(-1) ?? '')
 
-/** The first thing for which the form can't be sent yet. */
+/** The first item that keeps the form from being sent, and what is wrong with it. */
 export function problemOf(items: FormItem[], answers: FormAnswers) {
   for (const { field, form_type } of items) {
     const answer = answers[field]

@@ -8,7 +8,7 @@ export function useForm(items: FormItem[], answers: FormAnswers) {
   const { wrong, complain } = useComplaint<string>()
   for (const { field, form_type, start = '' } of items)
     answers[field] ??= form_type !== 'file' ? start : start ? [pictureOf(start)] : []
-  // What was wrong is being put right.
+  // The member is putting right what was wrong.
   watch(answers, () => (wrong.value = undefined), { deep: true })
 
   return {
