@@ -1,6 +1,11 @@
 import { expect, test } from 'vitest'
 import type { EventRecord } from '@/api/activities'
+import { useInit } from '@/store/init'
+import { mount } from '../../../../test/mount'
 import { enrolButton, feeText, timeSpan, whoMayCome } from './eventFacts'
+
+mount({ render: () => undefined })
+useInit().config.token_name = '兰币'
 
 const event = (fields: Partial<EventRecord>): EventRecord => ({ id: 1, title: '', ...fields })
 const price = (item: object) => event({ price_type: 1, price_project: { item: [item] } })
@@ -16,8 +21,9 @@ test('who may come', () => {
 
 test.each([
   [event({ price_type: 0 }), '免费'],
-  [price({ is_cash: 1, amount: 20, is_jifen: 1, jifen_num: 100, jifen_name: '积分' }), '￥20.00+100积分'],
-  [event({ price_type: 1, price_project: false }), ''],
+  [price({ amount: 20, cash_type: 1, jifen_num: 100, jifen_name: '积分' }), '20元 + 100积分'],
+  [price({ amount: 3, cash_type: 2, jifen_num: 0 }), '3兰币'],
+  [event({ price_type: 1, price_project: false }), '0'],
 ])('fee %#', (event, text) => {
   expect(feeText(event)).toBe(text)
 })

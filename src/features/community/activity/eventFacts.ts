@@ -1,9 +1,9 @@
 import type { EventRecord } from '@/api/activities'
-import { isPlanInTokens } from '@/api/money'
+import { amountOf, isPlanInTokens } from '@/api/money'
 import type { PricePlan } from '@/api/records'
 import { isOn } from '@/api/reply'
-import { planText } from '@/features/shop/goods'
 import { parseTime } from '@/kit/format'
+import { sumWithUnit } from '@/ui/texts/moneyText'
 
 /** A flag that is missing says nothing. */
 const isOff = (flag: unknown) => String(flag) === '0'
@@ -43,7 +43,16 @@ export function whoMayCome({
 
 export function feeText(event: Partial<EventRecord>) {
   if (event.price_type === undefined) return ''
-  return Number(event.price_type) ? planText(firstPlan(event)) : '免费'
+  if (!Number(event.price_type)) return '免费'
+  const plan = firstPlan(event)
+  if (!plan) return '0'
+  const { amount = 0, jifen_num = 0, jifen_name = '积分' } = plan
+  return [
+    amountOf(amount) > 0 && sumWithUnit(amount, isPlanInTokens(plan)),
+    Number(jifen_num) > 0 && `${jifen_num}${jifen_name}`,
+  ]
+    .filter(Boolean)
+    .join(' + ')
 }
 
 /** Whether members may enrol by now. Cards don't tell. */

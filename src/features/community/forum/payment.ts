@@ -2,7 +2,7 @@ import { amountOf } from '@/api/money'
 import type { Numeric } from '@/api/records'
 import { isOn } from '@/api/reply'
 import type { ForumPayStatus } from '@/api/forums'
-import { moneyText } from '@/ui/texts/moneyText'
+import { moneyText, sumWithUnit } from '@/ui/texts/moneyText'
 
 export interface Price {
   paidIn: 'money' | 'tokens' | 'points'
@@ -22,7 +22,9 @@ export function forumPrice(
   if (isIos && !amountOf(price_ios)) return
   const inTokens = isIos || kind === 2
   const amount = isIos ? price_ios : price
-  return { paidIn: inTokens ? 'tokens' : 'money', amount, text: moneyText(amount, inTokens) }
+  return inTokens
+    ? { paidIn: 'tokens', amount, text: sumWithUnit(amount, true) }
+    : { paidIn: 'money', amount, text: moneyText(amount) }
 }
 
 /** Whoever has paid for a time may pay for another. */

@@ -20,8 +20,8 @@ const money = { pay_forum_price_type: 1, price: '99.00' }
 test.each<[Parameters<typeof forumPrice>[0], string, string | undefined]>([
   [points, 'android', '200积分'],
   [points, 'ios', '200积分'],
-  [tokens, 'android', '365 兰币'],
-  [tokens, 'ios', '360 兰币'],
+  [tokens, 'android', '365兰币'],
+  [tokens, 'ios', '360兰币'],
   [money, 'android', '￥99.00'],
   [money, 'ios', undefined],
 ])('%o costs on %s: %s', (status, system, text) => {

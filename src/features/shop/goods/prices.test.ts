@@ -33,7 +33,7 @@ test.each<[MoneyShop, Partial<GoodsRecord>, string]>([
   ['mall', { ...member, is_free: 1, free_show: 0 }, '￥39.90'],
   ['mall', { ...member, is_free: 1, free_show: 1 }, '免费'],
   ['mall', { price: 0 }, ''],
-  ['mall', { price: '0.00' }, '￥0'],
+  ['mall', { price: '0.00' }, '￥0.00'],
   ['mall', {}, ''],
   ['mall', { price: '30.0+200', jifen_name: '积分' }, '￥30.0+200积分'],
   ['mall', { price: 100, jifen_name: '积分' }, '100积分'],
