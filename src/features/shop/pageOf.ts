@@ -3,7 +3,7 @@ import type { ShopName } from '@/api/shops'
 
 type PageOfShop<Name> = new (...args: never[]) => { $props: { shop: Name } }
 
-/** Shops share pages: each address of such a page says whose it is. */
+/** For a page that several shops share: loads it, and tells it the shop. Each shop has its own address for it. */
 export async function pageOf<Name extends ShopName>(
   shop: NoInfer<Name>,
   loading: Promise<{ default: PageOfShop<Name> }>,

@@ -26,7 +26,7 @@ export async function loadAddresses(shop: ParcelShop, page: number) {
   return fullPages(reply, pageSize)
 }
 
-/** Each address as it is by now, for the pages that show one. They belong to their member. */
+/** The newest state of each address, for the pages that show one. The keys name the member whose they are. */
 const known = shallowReactive(new Map<string, ShippingAddress>())
 const keyOf = (shop: ParcelShop, id: Id) => `${getUserId()} ${shop} ${id}`
 
@@ -34,7 +34,7 @@ export const learn = (shop: ParcelShop, addresses: ShippingAddress[]) =>
   addresses.forEach(address => known.set(keyOf(shop, address.id), address))
 export const knownAddress = (shop: ParcelShop, id: Id) => known.get(keyOf(shop, id))
 
-/** Reads on in the book until the address is found: `undefined` when nobody could tell, `false` when it isn't there. */
+/** Searches the address book page by page. `false`: there is no such address; `undefined`: an answer got lost. */
 export async function findAddress(shop: ParcelShop, isWanted: (address: ShippingAddress) => boolean) {
   const known = new Set<Id>()
   for (let page = 1; ; page++) {
@@ -50,13 +50,13 @@ export async function findAddress(shop: ParcelShop, isWanted: (address: Shipping
 
 const compared = ['real_name', 'phone', 'province', 'city', 'district', 'detail'] as const
 
-/** The address that the book has made of an entry. */
+/** Finds the address that the book has made of what the member entered. */
 export const madeOf = (entry: AddressEntry) => (address: ShippingAddress) =>
   (!entry.id || isSameId(address.id, entry.id)) &&
   Number(address.is_default) === Number(entry.is_default) &&
   compared.every(field => (address[field] ?? '') === (entry[field] ?? ''))
 
-/** An answer that got lost may have been a yes: the book tells. */
+/** Saves an address. When the answer gets lost, the address book tells whether it was saved. */
 export async function saveAddress(shop: ParcelShop, entry: AddressEntry): Promise<Reply> {
   const reply = await addressCalls[shop].save(entry)
   const isSaved = isOk(reply) || (isLost(reply) && (await findAddress(shop, madeOf(entry))))

@@ -32,8 +32,8 @@ function complaintAbout(entry: AddressEntry): [Field, string] | undefined {
 }
 
 /**
- * An address as it is being written: a new one, or the one with that id. What was typed waits until it is saved. An
- * order that asked for a new one gets it.
+ * The form for an address: a new one, or the one with this id. What was typed is kept until it is saved. When the
+ * member came from an order, the order takes the new address.
  */
 export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
   const name = `${shop} address ${id ?? 'new'}` as const
@@ -67,7 +67,7 @@ export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
     },
     told: () => `地址${id ? '修改' : '添加'}成功`,
     drop: () => dropHeld(name),
-    // The order lies below the book.
+    // Below this page lies the address book, and below that the order.
     leave: () => (isForOrder ? back(2) : backOrHome()),
   })
 

@@ -15,14 +15,14 @@ export const chooseAddress = (order: string, id?: Id) => keptRecords.put(`addres
 export type Shipping = ReturnType<typeof useShippingAddress>
 
 /**
- * Where an order goes: to the default address, until the member chooses another one; false: they have none. The choice
- * is kept under the order's name, and the address is always what the book says of it by now. `drop` the choice once the
- * order is made.
+ * The address that an order goes to: the default one, until the member chooses another; `false`: they have none. Only
+ * the choice is kept, under the name of the order; what the address says comes from the address book. Call `drop` once
+ * the order is made.
  */
 export function useShippingAddress(shop: ParcelShop, order: string) {
   const name = `address ${order}` as const
   const chosen = () => keptRecords.get(name)
-  // What was deleted at an earlier opening leaves the default address.
+  // The chosen address was deleted earlier: the default one takes its place.
   if (chosen()?.id === undefined) keptRecords.drop(name)
 
   async function find() {
@@ -39,7 +39,7 @@ export function useShippingAddress(shop: ParcelShop, order: string) {
     return isLost(reply) || needsLogin(reply) ? undefined : false
   }
 
-  /** What has become known in the book meanwhile shows at once. */
+  /** The address as the phone knows it from the address book, to be shown before the back end answers. */
   const inBook = (choice?: { id?: Id }) =>
     choice?.id === undefined ? undefined : knownAddress(shop, choice.id)
   const address = useQuery<ShippingAddress | false>(

@@ -83,7 +83,7 @@ function allWheels(birth: Birth, thisYear: number) {
   }
 }
 
-/** The day under the wheels. A month that lacks it gives its last one, a day to come gives today. */
+/** The date that the wheels show. In a month that is too short it is the last day; a future day becomes today. */
 export function turned(birth: Birth, values: string[], today = new Date()): Birth {
   const found = dayUnder(birth, values)
   return new Date(found.year, found.month - 1, found.day) > today ? { ...found, ...dayOf(today) } : found
@@ -103,7 +103,7 @@ function dayUnder(birth: Birth, [year = '', month = '', day = '', hour = '']: st
   return solar === -1 ? birth : { year: solar.cYear, month: solar.cMonth, day: solar.cDay, ...rest }
 }
 
-/** As the member reads it. */
+/** A birth date as the member reads it. */
 export function birthText(birth: Birth) {
   const { year, month, day, hour, isLunar } = birth
   const time = hour < 0 ? '' : `${hour}时`
@@ -112,6 +112,6 @@ export function birthText(birth: Birth) {
   return `(农历)${lYear}年${monthCn}${dayCn}${time}`
 }
 
-/** As the back end reads it; each calendar has its own word for an unknown hour. */
+/** A birth date as the back end reads it; each calendar has its own number for an unknown hour. */
 export const birthField = ({ year, month, day, hour, isLunar }: Birth) =>
   `${year}-${two(month)}-${two(day)} ${hour < 0 && isLunar ? 24 : hour}:00`

@@ -1,7 +1,7 @@
 import type { BoxRecord } from '@/api/boxes'
 import type { PosterLayout } from '@/ui/pictures/drawPoster'
 
-/** Invites to a box; the code leads to it. */
+/** A poster that invites others to open a box, with a code that leads there. */
 export const boxPoster = async (
   { title = '超值盲盒', price, goods = [] }: BoxRecord,
   link: string,

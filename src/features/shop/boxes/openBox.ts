@@ -3,7 +3,7 @@ import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
 import { handOver } from '@/store/opened'
 
-/** What the card knows stands on the next page at once. */
+/** Opens the page of a box, which shows at once what the card knows. */
 export function openBox(box: BoxRecord) {
   handOver('box', box)
   return push(toAddress('/packageD/blind-box/detail', { id: box.id }))

@@ -43,7 +43,7 @@ export const prizeKinds = {
 } as const
 export type PrizeKind = (typeof prizeKinds)[keyof typeof prizeKinds]
 
-/** Pages of draws have it in their address. */
+/** Whether a page is about boxes or draws: its address tells. */
 export const kindOfRoute = (route: string) => prizeKinds[/luck|gem/.test(route) ? 'draw' : 'box']
 
 export const prizeOf = ({ goods_info, box_data, loot_data }: PrizeOrder): Partial<PrizeRecord> =>
@@ -59,7 +59,7 @@ export const prizeStates: Record<string, string | undefined> = {
   [-1]: '已关闭',
 }
 
-/** Of the number that has won a draw, which some sites part with commas; none while it isn't known. */
+/** The digits of the number that has won a draw; none before it is drawn. Some sites put commas between them. */
 export function digitsOf({ open_num: number = '' }: Pick<DrawRecord, 'open_num'>) {
   const digits = [...String(number).replaceAll(',', '')]
   return digits.some(Number) ? digits : []

@@ -1,2 +1,2 @@
-/** What somebody has typed keeps its lines, also between the HTML that they have put in. */
+/** Keeps the line breaks of a typed text, which may hold HTML, too. */
 export const typedHtml = (text = '') => text.replace(/\r\n|\r|\n/g, '<br>')

@@ -14,13 +14,13 @@ import { prizeOf } from './prizes'
 
 const moment = (time: number) => new Promise(resolve => setTimeout(resolve, time))
 
-/** Waits until the back end knows that a box is paid, and makes a moment of what was in it. */
+/** Opens a box as soon as the back end knows that it is paid, and then shows the prize. */
 export function useBoxOpening(orderId: Id, close: () => void) {
   const page = usePage()
   const goOn = useGoingOn()
   const state = ref<'opening' | 'won' | 'late'>('opening')
   const order = shallowRef<PrizeOrder>()
-  // It belongs to this prize alone.
+  // Taken now, so that no later prize is told with these words.
   const told = takeNote('boxAmaze')
 
   async function ask() {
@@ -42,7 +42,7 @@ export function useBoxOpening(orderId: Id, close: () => void) {
   void open()
 
   function show() {
-    // A reload must not win it again.
+    // After a reload the same prize must not show once more.
     keepInQuery(page, 'orderId', '')
     keptOrders.forget(orderId)
     if (Number(order.value?.order_status) !== 4) return close()

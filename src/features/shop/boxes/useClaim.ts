@@ -7,8 +7,8 @@ import { useGoingOn } from '@/ui/useGoingOn'
 import type { PrizeKind } from './prizes'
 
 /**
- * Claims a prize and leads to its order, also when it has been claimed on another phone, or by a call without an
- * answer. Nothing comes when this claim was refused; the member has been told.
+ * Claims a prize and opens its order, also when the answer got lost or the prize was claimed on another phone. Gives
+ * nothing when the claim was refused; the member has been told why.
  */
 export function useClaim(kind: PrizeKind, orderId: Id) {
   const goOn = useGoingOn()

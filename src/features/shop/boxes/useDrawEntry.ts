@@ -14,10 +14,10 @@ export function useDrawEntry(id: () => Id, joined: () => void) {
   /** Missing until they are known. */
   const tickets = shallowRef<DrawTicket[]>()
   const isBusy = ref(false)
-  /** So many there were when an entry had no answer: it may have counted. */
+  /** How many numbers the member had when an answer got lost: the entry may have counted. */
   let unsure: number | undefined
 
-  /** Gives nothing when nothing came, else whether an entry without an answer has counted; the member is told of it. */
+  /** Loads the numbers. Gives whether an entry whose answer got lost has counted; nothing when that isn't known. */
   async function load() {
     await launched
     // After a logout nothing of the last member stays.

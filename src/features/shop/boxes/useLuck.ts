@@ -18,7 +18,7 @@ export interface LuckForm {
   /** 0 male, 1 female. */
   sex: 0 | 1
   birth?: Birth
-  /** Both as they were when the date was picked. */
+  /** The birth date as the member reads it, and as the back end does. */
   text: string
   date: string
 }
@@ -32,7 +32,7 @@ export function useLuck() {
 
   const reading = ref(0)
   const state = ref<'form' | 'reading' | 'late'>('form')
-  /** One whose reading hasn't shown yet; another window may have paid for it. */
+  /** The paid order whose reading the member hasn't seen yet; they may have paid in another window. */
   const bought = computed(
     () =>
       keptOrders.all().find(kept => kept.buys.includes('luck') && kept.payment)?.order.orderId ?? order_id,
@@ -74,17 +74,17 @@ export function useLuck() {
     reading,
     state,
     read,
-    /** The member has seen it. */
+    /** Call it once the member has seen the reading. */
     shown() {
       if (bought.value) keptOrders.forget(bought.value)
       drop('luck')
     },
-    /** Its picture may come at the next try. */
+    /** Call it when the picture of the reading didn't load: the member may try again. */
     lost() {
       reading.value = 0
       state.value = 'late'
     },
-    /** For a reading that never comes. */
+    /** Leads back to the form when the reading never comes. */
     giveUp() {
       if (bought.value && keptOrders.of(bought.value)?.payment === 'paid') keptOrders.forget(bought.value)
       state.value = 'form'

@@ -1,11 +1,11 @@
 import type { Sku, Specifications } from '@/api/mall'
 import { isSoldOut } from '@/api/recordRules'
 
-/** The goods with these values, if there are such. */
+/** The goods with these values, if they exist. */
 export const skuOf = ({ productValue = {} }: Specifications, values: string[]): Sku | undefined =>
   Array.isArray(productValue) ? undefined : productValue[values.join()]
 
-/** One value of each group: what was wanted, as far as there is such a thing, else the first. */
+/** One value of each group: the wanted one if it exists, else the first. */
 export const valuesIn = ({ productAttr = [] }: Specifications, wanted: string[] = []) =>
   productAttr.map(
     ({ attr_value }, place) =>
@@ -15,7 +15,7 @@ export const valuesIn = ({ productAttr = [] }: Specifications, wanted: string[] 
 export const withValue = (values: string[], group: number, value: string) =>
   values.map((other, place) => (place === group ? value : other))
 
-/** What can be chosen: each value knows whether goods with it and the others that are chosen can be had. */
+/** All values by group. `isThere`: together with the other chosen values it can be bought. */
 export const choicesIn = (offer: Specifications, chosen: string[]) =>
   (offer.productAttr ?? []).map(({ attr_name, attr_value }, place) => ({
     name: attr_name,

@@ -9,13 +9,13 @@ import { useStore } from '@/store/root'
 import { useGoingOn } from '@/ui/useGoingOn'
 import type { Specification } from './useSpecification'
 
-/** The chosen goods as orders name them; nothing, and a word about it, where they aren't made. */
+/** The chosen goods, as the calls for carts and orders take them. Tells the member when there are no such goods. */
 export function chosenGoods(productId: Id, { sku, choices, number: cartNum }: Specification) {
   if (!choices.length || sku?.unique) return { productId, cartNum, uniqueId: sku?.unique }
   toast('规格选择错误')
 }
 
-/** Puts goods into an order at once, and takes the member there. `close`: the sheet that they were chosen in. */
+/** Orders goods without the cart, and opens the order. `close` closes the sheet where they were chosen. */
 export function useBuyNow(close: () => unknown = () => {}) {
   const store = useStore()
   const { layers } = usePage()
@@ -25,7 +25,7 @@ export function useBuyNow(close: () => unknown = () => {}) {
     if (!(await store.checkLogin())) return
     const sheet = layers.at(-1)
     const reply = await nowBuy(goods)
-    // Whoever has closed the sheet meanwhile has changed their mind.
+    // A member who has closed the sheet meanwhile has changed their mind.
     if (sheet && !layers.includes(sheet)) return
     if (!isOk(reply)) return toast(infoOf(reply) || '获取订单失败')
     const { combinationId, pinkId, secKillId } = goods

@@ -3,7 +3,7 @@ import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 
 interface Start {
-  /** It never opens by itself. */
+  /** The sheet doesn't open again by itself. */
   waits?: boolean
 }
 
@@ -31,9 +31,9 @@ export function useKeptSheet<Purpose extends string>(
   return {
     purpose,
     open,
-    /** For whoever has closed it by themselves. */
+    /** Call it when the member has closed the sheet. */
     gone,
-    /** Before a page opens over it: "back" from there leads to the page alone. */
+    /** Closes the sheet before another page opens, so that "back" doesn't find it open. */
     close() {
       gone()
       return sheet()?.close?.()

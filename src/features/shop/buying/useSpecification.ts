@@ -6,12 +6,12 @@ import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { choicesIn, skuOf, valuesIn, withValue } from './specification'
 
-/** Nobody buys more of one thing. */
+/** The most pieces that anybody may buy at once. */
 const most = 999
 
 /**
- * Which of the goods the member wants, and how many. The page's address keeps both: a reload and a login find them, and
- * a new answer leaves them as they are.
+ * The specification that the member wants, and how many pieces. The page's address keeps both over a reload and a
+ * login, and a new answer of the back end changes neither.
  */
 export function useSpecification(
   offer: () => ProductDetails | undefined,
@@ -30,14 +30,14 @@ export function useSpecification(
 
   return reactive({
     choices,
-    /** Missing where nothing can be chosen, or where what is chosen isn't made. */
+    /** Missing when there is nothing to choose, or no goods with the chosen values. */
     sku,
     stock,
     limit: computed(() => Number(limit()) || undefined),
     max,
-    /** In words, as orders say it. */
+    /** The chosen values in words, as orders say them. */
     text: computed(() => sku.value?.suk || values.value.join(' ')),
-    /** Of what the member has chosen by themselves. */
+    /** The picture of what the member has chosen; none before they choose. */
     picture: computed(() => (wanted.value ? sku.value?.image : undefined)),
     isMissing: computed(() => choices.value.length > 0 && (!sku.value || isSoldOut(sku.value.stock))),
 
@@ -45,7 +45,7 @@ export function useSpecification(
       wanted.value = withValue(values.value, group, value)
       keepInQuery(page, 'choice', wanted.value.join())
     },
-    /** Follows the stock of what is chosen, and comes back with it. */
+    /** How many pieces: what the member wants, or fewer when there aren't as many. */
     number: computed(() => Math.min(wantedNumber.value, max.value)),
     want(number: number) {
       wantedNumber.value = number

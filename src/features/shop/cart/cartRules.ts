@@ -9,7 +9,7 @@ export function mostOf({ trueStock, cart_limit }: CartLine) {
   return Math.min(Number(trueStock) || 0, limit)
 }
 
-/** Fewer may be left than somebody once put into the cart. */
+/** How many pieces are ordered: fewer may be left than the member once put into the cart. */
 export const piecesOf = (line: CartLine) => Math.min(Number(line.cart_num), mostOf(line))
 
 /** What one piece costs a member who pays less for it. */

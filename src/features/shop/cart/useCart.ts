@@ -19,7 +19,7 @@ import { memberPriceOf, mostOf, piecesOf, totalOf } from './cartRules'
 
 type CountedLine = Omit<CartLine, 'cart_num'> & { cart_num: number }
 
-/** The member's cart. Every tap counts at once, and the back end catches up behind it. */
+/** The member's cart. A tap shows at once; the back end is told afterwards. */
 export function useCart() {
   emit('leadsTo', ['/packageB/order/createOrder'])
   const store = useStore()
@@ -30,14 +30,14 @@ export function useCart() {
   const lines = ref<CountedLine[]>()
   let isTold = false
   const problem = ref('')
-  /** Lines that aren't to be ordered now; whatever else lies in the cart is. */
+  /** The lines that the member has unticked. All others are ordered. */
   const left = reactive(new Set<number>())
 
-  /** What was bought before stands first, and is alone to be ordered. */
+  /** Lines that "buy again" has just put here: they stand first, and only they are ticked. */
   const again = (query.buyAgainIds ?? '').split(',').filter(Boolean)
   const isAgain = ({ id }: CartLine) => again.includes(String(id))
   const known = copy.get()
-  // What the member has just bought anew isn't among them, and an empty cart may have been filled elsewhere.
+  // The kept copy doesn't have the lines of "buy again". An empty one may be wrong by now: it isn't shown either.
   if (known?.length && !again.length) lines.value = known
   watch(lines, now => now && copy.set(now))
 
@@ -49,7 +49,7 @@ export function useCart() {
       .map(line => (changing.has(line.id) ? { ...line, cart_num: wish(line) } : line))
   }
 
-  /** Quietly. */
+  /** Loads the cart, and tells the member nothing. */
   async function renew() {
     const isSame = watchMember()
     const reply = await getCartList()
@@ -76,14 +76,14 @@ export function useCart() {
 
   // Changing how many
 
-  /** False: the back end has kept another number than was wished for. */
+  /** Changes on their way, by line. They end with `false` when the back end has refused the wished number. */
   const changing = new Map<number, Promise<boolean>>()
-  /** Lines whose number the back end may have changed all the same: its answer got lost. */
+  /** Lines whose last answer got lost: the back end may have either number. */
   const unsure = new Set<number>()
   const wish = ({ id, cart_num }: CountedLine) =>
     lines.value?.find(line => line.id === id)?.cart_num ?? cart_num
 
-  /** Sends the last number that was wished for, and goes back to what the back end knows when it refuses. */
+  /** Sends the last wished number. After a refusal the line shows again what the back end has. */
   async function send(line: CountedLine, known: number) {
     const { id } = line
     let refusal: Reply | undefined
@@ -124,7 +124,7 @@ export function useCart() {
     const reply = await withSpinner(removeCart({ ids: gone.map(({ id }) => id).join() }))
     if (!isOk(reply)) {
       toast(wordsOf(reply))
-      // They may be gone all the same.
+      // The lines may have been removed all the same.
       return void renew()
     }
     lines.value = lines.value?.filter(({ id }) => !gone.some(line => line.id === id))
@@ -132,7 +132,7 @@ export function useCart() {
   }
 
   return {
-    /** So many that were bought before can't be had now. */
+    /** How many goods of "buy again" can't be bought any more. */
     missing: Number(query.missing) || 0,
     lines,
     problem,
@@ -168,7 +168,7 @@ export function useCart() {
       for (const line of chosen.value)
         if (piecesOf(line) !== line.cart_num || unsure.has(line.id)) tell(line, piecesOf(line))
       const agreed = await withSpinner(Promise.all(changing.values()))
-      // Else the order would hold other numbers than the cart has just shown.
+      // After a refusal the order would have other numbers than the cart has just shown.
       if (agreed.every(Boolean)) await goOn(() => push(toAddress('/packageB/order/createOrder', { ids })))
     }),
   }

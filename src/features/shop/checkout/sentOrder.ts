@@ -9,14 +9,15 @@ interface Made<OrderId> {
 /** What was sent to a call that makes orders. */
 export interface SentOrder<Call extends (fields: never) => unknown> {
   fields: Parameters<Call>[0]
-  /** For the pay page. */
+  /** The title on the pay page. */
   storeName: string
   buys?: Thing[]
 }
 
 /**
- * Lines leave the cart when their order is made, and its page may have closed before it hears so. Then `find` brings
- * the order: the same key gives it again.
+ * Sends an order, and keeps what was sent until the member can pay it. When the page closes before the answer comes,
+ * the order may have been made, and its lines are gone from the cart. `find` then sends the same key again, and the back
+ * end gives the same order.
  */
 export function sentOrder<Name extends `ordered ${string}` | `courses ordered ${string}`, OrderId>(
   name: Name,
@@ -33,7 +34,7 @@ export function sentOrder<Name extends `ordered ${string}` | `courses ordered ${
   }
   return {
     send,
-    /** The member is where the order is paid. */
+    /** Call it once the member can pay the order. */
     forget,
     async find() {
       const sent = keptRecords.get(name)

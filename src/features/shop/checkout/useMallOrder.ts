@@ -20,11 +20,11 @@ import { amountDue } from './amounts'
 import { sentOrder } from './sentOrder'
 import { takenOff } from './takenOff'
 
-/** Lines of the cart, about to become an order. What the buyer has chosen and written outlives the page. */
+/** An order that is about to be made of lines of the cart. What the buyer chooses and writes is kept until then. */
 export function useMallOrder() {
   const { ids = '', combinationId, pinkId, secKillId } = usePage().query
   const isGroup = Number(combinationId) > 0
-  /** Offers with prices of their own take no coupons. */
+  /** Group buying and flash sales: their prices take no coupons. */
   const mark = isGroup ? '拼团' : secKillId ? '秒杀' : undefined
   const name = `cart ${ids}` as const
   const store = useStore()
@@ -59,7 +59,7 @@ export function useMallOrder() {
       if (made) return pay(made)
       return void (problem.value = infoOf(reply) || '订单中没有商品')
     }
-    // It stands above the remark, which would slip away under the finger: later than that it finds its room kept.
+    // The row of points would push the remark away under the finger. After a second the page shows, with room kept for it.
     await Promise.race([offer.asking, new Promise(resolve => setTimeout(resolve, 1000))])
     draft.value = reply.data
   }
@@ -82,9 +82,9 @@ export function useMallOrder() {
   )
 
   let isOrdered = false
-  /** What was sent when an answer got lost: the order may have been made so. */
+  /** What the member had chosen when an answer got lost: the order may have been made with it. */
   let unanswered: string | undefined
-  /** Sent again after a lost answer, the same key gives the same order. */
+  /** Makes the order. After a lost answer the same key is sent again, and gives the same order. */
   async function order() {
     if (!draft.value || isOrdered) return
     const lines = draft.value.cartInfo ?? []

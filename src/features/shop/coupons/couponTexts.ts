@@ -3,7 +3,7 @@ import { amountOf } from '@/api/money'
 import { isOn } from '@/api/reply'
 import { date } from '@/kit/format'
 
-/** The member has it already. */
+/** Whether the member has taken the coupon already. */
 export const isTaken = ({ is_use }: CouponRecord) => isOn(is_use)
 
 export const conditionOf = ({ use_min_price }: CouponRecord) =>
@@ -11,7 +11,7 @@ export const conditionOf = ({ use_min_price }: CouponRecord) =>
 
 const day = (text = '') => text.replaceAll('/', '-')
 
-/** From when and until when it holds; of a used one, when that was. */
+/** When a coupon can be used, in two lines; for a used one, when that was. */
 export function validityOf(coupon: CouponRecord | OwnCoupon): [string, string] {
   const isUsed = 'status' in coupon && Number(coupon.status) === 1
   if (isUsed && !Number(coupon.use_time)) return ['', '']

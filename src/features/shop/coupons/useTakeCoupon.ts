@@ -10,7 +10,7 @@ import { singly } from '@/ui/singly'
 import { couponShops } from './couponShops'
 import { isTaken } from './couponTexts'
 
-/** For pages that show what can be taken: one that is taken elsewhere is taken here, too. */
+/** For pages with coupons to take: shows those as taken that the member takes on another page. */
 export const showCoupons = (shop: MoneyShop, coupons: () => CouponRecord[]) =>
   onBeforeUnmount(
     on('couponTaken', taken => {
@@ -31,7 +31,7 @@ export function useTakeCoupon(shop: MoneyShop) {
   return singly(async ({ id }: CouponRecord) => {
     if (!(await store.checkLogin())) return
     const reply = await withSpinner(take({ couponId: id }))
-    // Without an answer they may have it all the same, and whoever is refused may have taken it elsewhere.
+    // The member may have it although the answer got lost, or because they took it on another phone.
     const hasIt = isOk(reply) || (await isTheirs(id))
     if (hasIt) emit('couponTaken', { shop, id })
     toast(hasIt && (isOk(reply) || isLost(reply)) ? '领取成功' : wordsOf(reply))

@@ -1,6 +1,6 @@
 import type { SaleGoods, SaleSlot } from '@/api/offers'
 
-/** What stands on goods of a flash sale; `refusal`: why they can't be bought now. */
+/** The words on goods of a flash sale. `refusal`: why they can't be bought now. */
 export function saleWords({ status }: Pick<SaleSlot, 'status'>, { stock = 0 }: Pick<SaleGoods, 'stock'>) {
   if (Number(status) === 2) return { progress: '即将开始', button: '未开始', refusal: '活动尚未开始' }
   if (Number(status) === 0) return { progress: '已结束', button: '已结束', refusal: '活动已结束' }

@@ -15,7 +15,7 @@ export const goodsAddress = (
   sheet?: 'cart',
 ) => toAddress(goodsPages[shop], shop === 'mall' ? { id, sheet } : { id, type })
 
-/** Opens that page, which shows at once what is known here; or goods to be put into the cart. */
+/** Opens the page of goods, which shows at once what is known here. `forCart`: with the sheet for the cart open. */
 export function openGoods(shop: MoneyShop, item: GoodsRecord, forCart = false) {
   handOver(`${shop} goods`, item)
   return push(goodsAddress(shop, item, forCart ? 'cart' : undefined))

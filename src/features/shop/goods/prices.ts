@@ -5,13 +5,13 @@ import type { MoneyShop } from '@/api/shops'
 import { moneyText } from '@/ui/texts/moneyText'
 
 interface Buyer {
-  /** Pays less with a membership. */
+  /** Whether the buyer has a membership, and pays less. */
   isMember?: boolean
-  /** Comes off the money, for points that the buyer gives. */
+  /** How much money the buyer saves by giving points. */
   deduction?: Numeric
 }
 
-/** What goods cost in one of the ways in which they are paid; nothing for a plan that names no price. */
+/** The price of a plan: money, points or both. Empty when the plan names none. */
 export function planText(plan: PricePlan = {}, { isMember, deduction = 0 }: Buyer = {}) {
   const { is_cash, amount, member_price, is_jifen, jifen_num = 0, jifen_name = '' } = plan
   const due = (isMember && member_price?.valueOf()) || sumOf(amount, -amountOf(deduction)).toFixed(2)
@@ -23,15 +23,15 @@ export function planText(plan: PricePlan = {}, { isMember, deduction = 0 }: Buye
     .join('+')
 }
 
-/** What lists say that goods cost. */
+/** The price of goods in a list. */
 export function listPrice(item: GoodsRecord, shop: MoneyShop) {
   if (isOn(item.is_free) && isOn(item.free_show)) return '免费'
   const forMembers = isOn(item.is_member_discount) || isOn(item.is_member_goods)
-  // A number 0 says that there is none.
+  // The number 0 means that there is no price; the text "0.00" is one.
   const price = (forMembers && item.member_price?.valueOf()) || item.price?.valueOf() || undefined
   if (shop === 'school') return moneyText(price, isInTokens(item))
   const { jifen_name } = item
   if (!jifen_name) return moneyText(price)
-  // Points, after a sum of money where there is one.
+  // The price is in points, or has both: "30.0+200".
   return price ? `${String(price).includes('+') ? '￥' : ''}${price}${jifen_name}` : ''
 }

@@ -8,7 +8,7 @@ export function stateOf({ count, time_end }: Pick<GroupRecord, 'count' | 'time_e
   return Number(time_end) > 0 ? 'running' : 'failed'
 }
 
-/** One for each buyer that fills the group, the leader first; those that are free have nobody. */
+/** The places of a group, the leader's first; free ones are `undefined`. */
 export const placesOf = ({ store_combination, pinkT, pinkAll = [] }: GroupRecord): (Buyer | undefined)[] =>
   Array.from({ length: Number(store_combination.people) || 1 }, (_, place) =>
     place ? pinkAll[place - 1] : pinkT,

@@ -16,7 +16,7 @@ export const actionNames = {
 }
 export type OrderAction = keyof typeof actionNames
 
-/** Those that the member most likely wants. */
+/** The actions that the member most likely wants: their buttons are coloured. */
 export const isMain = (action: OrderAction) => ['pay', 'receive', 'review', 'group'].includes(action)
 
 type States = Record<number, OrderAction[] | undefined>
@@ -42,14 +42,14 @@ const possible = (actions: OrderAction[] = [], shop: MoneyShop, order: OrderReco
 export const actionsInList = (shop: MoneyShop, order: OrderRecord) =>
   possible(inList[shop][order._status._type], shop, order)
 
-/** What can be done about it on its own page; reviews stand beside each line there. */
+/** What can be done about an order on its own page, where the button for reviews stands beside each line. */
 export function actionsOnPage(shop: MoneyShop, order: OrderRecord): OrderAction[] {
   const { _type } = order._status
   const actions = possible(onPage[_type], shop, order)
   return isGroup(order) && _type > 0 ? [...actions, 'group'] : actions
 }
 
-/** What sets the goods of an order apart from others. */
+/** Marks before the name of what was bought in a group or a flash sale. */
 export function marksOf(order: OrderRecord) {
   const marks = [isGroup(order) && '拼团', Number(order.seckill_id) > 0 && '秒杀']
   return marks.filter((mark): mark is string => !!mark)
@@ -67,7 +67,7 @@ export function stateText(
   return _type === 3 ? '快去评价一下吧' : waiting || _msg
 }
 
-/** An answer that got lost may have been a yes: then the order tells. */
+/** Whether the order says that it was received: asked when the answer to that got lost. */
 export const isReceived = (order?: Pick<OrderRecord, '_status'>) => !!order && order._status._type > 2
 
 export const nameOf = ({ productInfo }: OrderedLine) => productInfo.store_name || productInfo.name || ''

@@ -9,11 +9,11 @@ import { fullPages } from '@/ui/lists/usePagedList'
 interface OrderTab {
   id: number
   name: string
-  /** The number of the state that its orders are in; missing: all. */
+  /** Shows only orders in this state; missing: all. */
   state?: Numeric
 }
 
-/** Mall and school have the same orders, with calls and pages of their own. */
+/** Orders of the mall and the school are alike, but each shop has its own calls and pages. */
 export const orderShops = {
   mall: {
     list: getUserOrderList,
@@ -50,7 +50,7 @@ export const orderShops = {
   },
 }
 
-/** One page of the member's orders. One that holds nothing is none. */
+/** One page of the member's orders, without those that hold no goods. */
 export async function loadOrders(shop: MoneyShop, page: number, type?: Numeric) {
   const limit = 10
   const found = fullPages(await orderShops[shop].list({ page, limit, type }), limit)

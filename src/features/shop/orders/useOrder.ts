@@ -12,8 +12,8 @@ import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useTimeLeft } from './useTimeLeft'
 
 /**
- * One order on its own page. It is asked for anew at every visit and whenever something has become of it, and the page
- * leaves once its time is over.
+ * One order on its own page. It is loaded anew at every visit and after every change, and the page closes once the order
+ * is gone.
  */
 export function useOrder<Order extends OrderRecord | PointsOrderRecord>(
   shop: ShopName,
@@ -23,7 +23,7 @@ export function useOrder<Order extends OrderRecord | PointsOrderRecord>(
 ) {
   const answer = useQuery(() => load({ uni: id }), { known })
   const order = computed(() => ifKnown(answer.now))
-  /** When it closes, or counts as received; the phone's own time. */
+  /** When the order closes by itself, or counts as received. */
   const ends = ref<number>()
   const goOn = useGoingOn()
 
@@ -40,7 +40,7 @@ export function useOrder<Order extends OrderRecord | PointsOrderRecord>(
 
   onBeforeUnmount(
     on('orderChanged', ({ shop: of, order: changed, gone }) => {
-      // It may have been opened by another number of its own.
+      // An order has several numbers, and the address may have another one.
       if (of !== shop || changed.order_id !== order.value?.order_id) return
       if (gone) void goOn(backOrHome, { after: 800 })
       else void ask()

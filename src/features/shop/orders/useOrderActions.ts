@@ -17,7 +17,7 @@ import { isReceived, type OrderAction, titleOf } from './orderRules'
 import { orderShops } from './orderShops'
 import { renewOrder } from './renewOrder'
 
-/** Does what a button of an order says: one thing at a time, and every page that has the order follows. */
+/** Does what the buttons of an order say, one thing at a time. Every page with the order shows the change. */
 export function useOrderActions(shop: MoneyShop) {
   expectPayment()
   const goOn = useGoingOn()
@@ -27,7 +27,7 @@ export function useOrderActions(shop: MoneyShop) {
     void renewOrder(shop, order_id)
   }
 
-  /** An answer that got lost may have been a yes. */
+  /** Whether an order is closed: asked when the answer to a cancellation got lost. */
   async function isGone({ order_id }: OrderRecord) {
     const reply = await orderShops[shop].one({ uni: order_id })
     return isOk(reply) ? reply.data._status._type < 0 : !isLost(reply)

@@ -15,8 +15,8 @@ const partsOf = (seconds: number) => ({
 export type TimeLeft = ReturnType<typeof partsOf>
 
 /**
- * How long it is until a moment, in ms. It goes by the clock, since phones stop the timers of an app that rests, and
- * stands still while another page covers this one; `over` is told when the time is up before the member's eyes.
+ * A countdown to a moment, given in ms. It stands still while another page covers this one. `over` is called when the
+ * time is up, or when the member comes back later. It reads the clock each time: phones stop the timers of sleeping apps.
  */
 export function useTimeLeft(end: () => number | undefined, over: () => unknown = () => {}) {
   const now = ref(siteNow())
@@ -33,7 +33,7 @@ export function useTimeLeft(end: () => number | undefined, over: () => unknown =
     if (isCovered || moment === undefined) return
     now.value = siteNow()
     if (now.value >= moment) return void over()
-    // Just after the full second, where the next number holds.
+    // Counts on just after the next full second.
     timer = setTimeout(count, ((moment - now.value) % 1000) + 1)
   }
   watch([end, () => !!toldSiteTime()], count, { immediate: true })

@@ -9,21 +9,21 @@ import type { Payable } from '@/store/keptOrders'
 import { payOrder, tellNoResult } from '../payment'
 import { planOf } from './pointsPrice'
 
-/** An order keeps the points that it was made at, whatever the goods cost by now. */
+/** The price of an order: its points are those of the day when it was made, whatever the goods cost by now. */
 export const planOfOrder = ({ pay_score, product_info }: PointsOrderRecord): PricePlan => ({
   ...planOf(product_info),
   is_jifen: amountOf(pay_score) ? 1 : 0,
   jifen_num: pay_score,
 })
 
-/** What the member has of the points in a price; nothing when nobody can tell. */
+/** How many points the member has, of the kind that a price asks for; nothing when that isn't known. */
 async function pointsFor({ jifen_name = '' }: PricePlan) {
   const reply = await withSpinner(myScore())
   const kind = isOk(reply) && reply.data.find(({ name }) => name === jifen_name)
   return kind ? amountOf(kind.value) : undefined
 }
 
-/** A payment app would take the money all the same: the member hears of it before anything is ordered or paid. */
+/** Tells a member who has too few points, before they order or pay: a payment app would take the money all the same. */
 export async function lacksPoints(plan: PricePlan) {
   const { is_jifen, jifen_num, jifen_name = '' } = plan
   const has = isOn(is_jifen) ? await pointsFor(plan) : undefined
@@ -32,7 +32,7 @@ export async function lacksPoints(plan: PricePlan) {
   return lacking > 0
 }
 
-/** Pays an order that costs no money, after a question. False when it isn't paid; the member knows why. */
+/** Asks the member, then pays an order that costs only points. `false`: it isn't paid, and the member knows why. */
 export async function payWithPoints(order: Payable, plan: PricePlan): Promise<boolean> {
   const { jifen_num = 0, jifen_name = '' } = plan
   const has = await pointsFor(plan)

@@ -25,7 +25,7 @@ interface Draft {
   orderKey: string
 }
 
-/** Goods of the points mall, about to become the member's. */
+/** An order of the points mall that is about to be made. */
 export function usePointsCheckout() {
   const { id = '' } = usePage().query
   const name = `prize ${id}` as const
@@ -54,7 +54,7 @@ export function usePointsCheckout() {
   void load()
 
   async function make(now: Draft): Promise<DueOrder | undefined> {
-    // The key of an order that was asked for gives that order again, with the address that it had.
+    // The same key would give the earlier order again, with its old address and note.
     const asked = JSON.stringify([shownAddress.value, note.value])
     if (sent !== undefined && sent !== asked) await confirm()
     sent = asked
@@ -81,7 +81,7 @@ export function usePointsCheckout() {
   }
 
   let isOver = false
-  /** Nothing more is ordered here. */
+  /** Ends the page's work: a later tap orders nothing more. */
   function finish() {
     isOver = true
     drop(name)
@@ -117,7 +117,7 @@ export function usePointsCheckout() {
     shipping,
     note,
     order,
-    /** Whether money is due beside the points. */
+    /** Whether the goods cost money, too. */
     costsMoney: computed(() => {
       const plan = draft.value && planOf(draft.value.productInfo)
       return isOn(plan?.is_cash) && amountOf(plan?.amount) > 0

@@ -13,7 +13,7 @@ import { lacksPoints, payWithPoints, planOfOrder } from './payWithPoints'
 export const isVirtual = ({ product_info }: PointsOrderRecord) => Number(product_info.is_virtual ?? 0) !== 0
 export const isCarried = ({ no_delivery }: PointsOrderRecord) => !isOn(no_delivery)
 
-/** Asks what has become of an order, and shows it on every page that has it. */
+/** Loads an order anew, for every page that shows it. */
 async function renewPointsOrder(uni: string) {
   const reply = await getPointsOrder({ uni })
   if (!isOk(reply)) return
@@ -29,7 +29,7 @@ export const receive = singly(async ({ order_id }: PointsOrderRecord) => {
   toast(isOk(reply) || (isLost(reply) && isReceived(now)) ? '收货成功' : wordsOf(reply))
 })
 
-/** An order that was given up before it was paid. */
+/** Pays an order that was made earlier. */
 export const payLater = singly(async (order: PointsOrderRecord) => {
   const { order_id, pay_price, pay_score, product_info } = order
   const plan = planOfOrder(order)

@@ -9,13 +9,13 @@ type Settings = Pick<InitConfig, 'membership_is_open' | 'group_payment_is_open'>
 
 interface PriceLine {
   text: string
-  /** What those pay who have bought a membership. */
+  /** The price for members with a membership. */
   forMembers?: boolean
-  /** What it cost before. */
+  /** The former price, struck through. */
   isFormer?: boolean
 }
 
-/** What stands at the head of a product's page: the price, and what else the member may want to compare it with. */
+/** The prices at the head of a product's page: what it costs, and a former or a members' price beside that. */
 export function headPrices(
   goods: Partial<ProductRecord>,
   sku: Sku | undefined,
@@ -41,6 +41,6 @@ export function headPrices(
   return lines.filter(({ text }) => text)
 }
 
-/** What a member earns when somebody buys through their link, in yuan. Of a specification only whole ones count. */
+/** What a member earns when somebody buys through their link, in yuan. For a specification it is rounded down. */
 export const commissionOf = (goods: Partial<ProductRecord>, sku?: Sku) =>
   sku ? Math.trunc(amountOf(sku.strip_num)) : amountOf(goods.seller_back)

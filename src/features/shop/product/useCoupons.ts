@@ -4,9 +4,9 @@ import { isOk } from '@/api/reply'
 import { isTaken, showCoupons } from '@/features/shop/coupons'
 import { launched } from '@/store/launched'
 
-/** What the mall hands out, beside what it sells. */
+/** The coupons that a product's page offers. */
 export function useCoupons() {
-  /** Missing until it is known what there is. */
+  /** Missing until they are known. */
   const coupons = ref<CouponRecord[]>()
   showCoupons('mall', () => coupons.value ?? [])
 

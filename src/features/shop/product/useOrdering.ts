@@ -16,7 +16,7 @@ export function useOrdering(productId: Id, specification: Specification, close: 
   async function addToCart(goods: Parameters<typeof buyNow>[0]) {
     if (!(await store.checkLogin())) return
     const reply = await setCart({ ...goods, type: 'product' })
-    // Without an answer the number on the cart tells what has become of it.
+    // After a lost answer the number on the cart shows whether the goods are in it.
     if (isOk(reply) || isLost(reply)) store.cartChanged()
     toast(isOk(reply) ? '加入购物车成功' : reasonOf(reply))
     if (isOk(reply)) await close()

@@ -6,7 +6,7 @@ import { useStore } from '@/store/root'
 import { useTurningAway } from '@/ui/useGoingOn'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 
-/** The goods of a page: at first what the tapped card, or an earlier visit, knows of them. */
+/** The goods of a page. Until the answer comes, it shows what the tapped card or an earlier visit knows. */
 export function useProduct(id: string) {
   const store = useStore()
   const turnAway = useTurningAway()

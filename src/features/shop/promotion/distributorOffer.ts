@@ -5,14 +5,14 @@ import type { Address } from '@/kit/route'
 
 interface DistributorOffer {
   lines: [string, string]
-  /** What is still missing. */
+  /** What the member still has to do. */
   conditions?: string[]
   button: string
-  /** Missing: the button only closes. */
+  /** Where the button leads. Missing: it only closes the sheet. */
   leads?: 'application' | { to: Address }
 }
 
-/** What somebody who doesn't sell for the site yet is told. */
+/** What to tell a member who doesn't sell for the site yet. */
 export function distributorOffer(state: DistributorState): DistributorOffer {
   const { on_apply, agent_way, arrive_condition, need_condition = [], goods_type, goods } = state
   if (isOn(on_apply))

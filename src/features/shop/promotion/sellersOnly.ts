@@ -2,7 +2,7 @@ import { isOk, reasonOf, type Reply } from '@/api/reply'
 import { routerTo } from '@/store/wayfinding'
 import { useTurningAway } from '@/ui/useGoingOn'
 
-/** Whoever doesn't sell for the site is told so and led away; everything else is the caller's. */
+/** For pages of members who sell for the site: wraps their calls, and leads everybody else away. */
 export function useSellersOnly() {
   const turnAway = useTurningAway()
   return function sellersOnly<Data>(call: () => Promise<Reply<Data>>) {

@@ -51,7 +51,7 @@ export function useCashOut() {
     const isFirst = !settings.value
     settings.value = reply.data
     if (!isFirst) return
-    // What was given last time, where nobody has typed anything yet.
+    // Empty fields begin with what the member entered last time.
     const { weixin = {}, alipay = {} } = reply.data
     form.weixin.account ||= weixin.account ?? ''
     form.weixin.name ||= weixin.weixin_name ?? ''
@@ -66,7 +66,7 @@ export function useCashOut() {
     const { min_out = 0, max_out = 0 } = settings.value ?? {}
     return `提现金额最低${min_out}元，最高${amountOf(max_out) ? `${max_out}元` : '无上限'}`
   })
-  /** An amount above what there is isn't taken: the field stays as it was. */
+  /** Reads the typed amount. When it is more than there is, the field stays as it was. */
   function read(text: string) {
     const amount = readAmount(text)
     if (amountOf(amount) <= has.value) return amount

@@ -9,14 +9,14 @@ import { singly } from '@/ui/singly'
 
 export const promotionCentre = '/packageB/promotion-center/index'
 
-/** Members who sell for the site have a centre of their own; the others are told how they get there. */
+/** The way into the promotion centre. Members who don't sell for the site yet are told how they can. */
 export function useDistributor() {
   const state = shallowRef<DistributorState>()
   const agreed = ref(false)
 
   async function tellDisabled() {
     const content = '您的账号因违规或其他原因，已被禁用分销权限。'
-    // "Back" closes the question; it must not lead on.
+    // The button that leads on is the other one: "back" counts as a tap on `cancelText`.
     if (await ask({ content, cancelText: '确定', confirmText: '联系客服' }))
       await push('/packageA/set/contact')
   }
@@ -25,7 +25,7 @@ export function useDistributor() {
     state,
     agreed,
 
-    /** What was missing may have been done a moment ago: the state is asked for each time. */
+    /** Opens the centre. The state is asked for each time: it may have changed a moment ago. */
     enter: singly(async (invite: () => void, sell: () => unknown = () => push(promotionCentre)) => {
       const reply = await unlessLeft(howToSeller())
       if (!reply || needsLogin(reply)) return

@@ -1,6 +1,6 @@
 import type { CategoryRecord } from '@/api/mall'
 
-/** What lies in a category, however deep: each directly before what lies in it. */
+/** All categories inside one, however deep. Each stands right before those inside it. */
 export const allInside = (
   { child = [] }: CategoryRecord,
   depth = 0,

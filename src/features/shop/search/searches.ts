@@ -1,6 +1,6 @@
 export type Direction = 'asc' | 'desc'
 
-/** What a list shows of what is searched for. */
+/** What a list has to find, and how it sorts that. */
 export interface Found {
   word: string
   sort: string

@@ -48,7 +48,7 @@ export function billPicture(type: unknown) {
   return name && getStaticFilePath(`wallet/type/${name}.png`)
 }
 
-/** Some calls say it in other words. */
+/** The names of the ways to pay. Some calls have other words for the same way. */
 const ways: Record<string, string | undefined> = {
   weixin: '微信',
   wechat: '微信',
@@ -72,7 +72,7 @@ export function signed(
   return amount && (isWithdrawal ? amount : sign + amount)
 }
 
-/** The back end writes what clocks in China show: so does whatever stands beside it, wherever the phone is. */
+/** A time as clocks in China show it, wherever the phone is: the back end writes its times so, too. */
 const siteTime = (seconds: number) => new Date((seconds + 8 * 3600) * 1000)
 
 /** "2024-3" */

@@ -3,7 +3,7 @@ import { push } from '@/kit/navigation'
 import { withSpinner } from '@/ui/withSpinner'
 import { moneyText } from '@/ui/texts/moneyText'
 
-/** Where members see what has become of money on its way. */
+/** The pages where members see whether a withdrawal has gone through. */
 const places = {
   bills: ['账单明细', '/packageB/wallet/wallet_bill'],
   withdrawals: ['提现记录', '/packageB/wallet/withdraw_record'],
@@ -13,19 +13,19 @@ type Place = keyof typeof places
 
 interface Withdrawal {
   amount: string
-  /** A try that got no answer, with what there was before it. */
+  /** A withdrawal whose answer got lost, with the balance before it. */
   unanswered?: { before: number; place: Place; time: number }
 }
 
-/** In ms. For so long a try without an answer may still be on its way. */
+/** In ms: how long a withdrawal whose answer got lost may still be on its way. */
 const patience = 60_000
 
 /**
- * A withdrawal without an answer may have been made all the same, and another would take the money twice. What is `left`
- * now tells.
+ * Keeps a member from taking money out twice: a withdrawal whose answer got lost may have gone through. `left` gives the
+ * balance, which tells.
  */
 export function followWithdrawal(form: Withdrawal, left: () => Promise<number | undefined>) {
-  /** False once the money has moved, and as long as it may still move or nobody knows; the member is told. */
+  /** Whether a new withdrawal is safe. If not, the member is told what is known of the last one. */
   async function mayTry() {
     if (!form.unanswered) return true
     const { before, place, time } = form.unanswered
@@ -39,7 +39,7 @@ export function followWithdrawal(form: Withdrawal, left: () => Promise<number | 
       Object.assign(form, { unanswered: undefined, amount: '' })
     }
     const content = `${known}请先在${name}中确认，不要重复提交。`
-    // The member may have gone on: what they look at now stays below.
+    // The page opens above whatever the member looks at by now.
     if (await ask({ title: '没有收到提现结果', content, confirmText: `查看${name}` })) await push(address)
     return false
   }

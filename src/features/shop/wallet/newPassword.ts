@@ -2,14 +2,14 @@ import { dropHeld, heldUntilRestart } from '@/store/keptWriting'
 
 const name = 'new payment password'
 
-/** The first entry of a new payment password, enciphered: it goes into no address and isn't stored. */
+/** The new payment password as it was typed first, enciphered. It is never stored, nor written into an address. */
 export const newPassword = () => heldUntilRestart(name, () => ({}))
 
-/** Both pages that ask for it are over, whichever of them the member looks at. */
+/** Ends both pages that ask for the password, whichever of them the member looks at. */
 export function endEntry() {
   newPassword().isSet = true
   dropHeld(name)
 }
 
-/** How many pages the member goes back then; the second one counts. */
+/** How many pages the member goes back after the second entry, counted from there. */
 export const pagesBack = ({ delta }: { delta?: string }) => Number(delta) || 2

@@ -1,6 +1,6 @@
 import type { InitConfig } from '@/api/initConfig'
 
-/** Whether tokens are sold on a phone with that system. */
+/** Whether the site sells tokens on phones with this system. */
 export function tokensOffered(
   { token_recharge = 1, usable_range }: Pick<InitConfig, 'token_recharge' | 'usable_range'>,
   system: string,

@@ -17,7 +17,7 @@ import { buyOrder, orderOnce } from '../payment'
 
 const isIos = systemName === 'ios'
 
-/** Tokens by plan: through the phone's own store on iOS, else through the pay page. */
+/** The plans by which members buy tokens: in Apple's store on iOS, elsewhere on the pay page. */
 export function useRecharge() {
   const store = useStore()
   const init = useInit()
@@ -26,7 +26,7 @@ export function useRecharge() {
   const answer = useQuery(getRechargeMeal, { kept: 'rechargeOffer', renews: true })
   const offer = computed(() => ifKnown(answer.now))
 
-  /** Apple's store sells only what it knows. */
+  /** On iOS only the plans that Apple's store sells. */
   const plans = computed(() => (offer.value?.meal ?? []).filter(plan => !isIos || plan.project_id))
   const chosen = useChoiceInAddress(
     'plan',
@@ -35,7 +35,7 @@ export function useRecharge() {
   )
   const balance = computed(() => {
     const [money] = offer.value?.money ?? []
-    // What a member has left behind is nobody else's.
+    // After a logout the kept answer still has the last member's balance.
     const isOwn = store.hasLogin || isGuestBuyer()
     return isOwn ? amountOf(isIos ? money?.token_ios : money?.token_other) : 0
   })
@@ -53,10 +53,10 @@ export function useRecharge() {
     }
   }
 
-  /** The plan of the tap goes all the way, whatever is chosen meanwhile. */
+  /** Buys the plan that was chosen at the tap, whatever is chosen while the answer comes. */
   async function recharge(tapped = chosen.value) {
     if (!tapped) return
-    // What the phone has kept may cost something else by now.
+    // The kept plans may be old: the price of today counts.
     const current = await withSpinner(answer.needed())
     if (!isOk(current)) return toast(reasonOf(current))
     const plan = plans.value.find(({ id }) => isSameId(id, tapped.id))

@@ -8,7 +8,7 @@ import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { useQuery } from '@/ui/useQuery'
 
-/** What a wallet needs before money may move. */
+/** What a member must set up before the wallet can be used. */
 const needs = {
   no_phone: { text: '请绑定手机号码', address: '/user/account/rebind?type=phone' },
   no_password: { text: '请设置支付密码', address: '/packageB/wallet/config_code' },
@@ -29,7 +29,7 @@ export function useWallet() {
     { when: () => store.hasLogin, renews: true },
   )
 
-  /** Takes the member on, or to where they get what is missing. */
+  /** Goes on once the wallet is ready; otherwise opens the page for what is missing. */
   const withWallet = singly(async (next: () => unknown) => {
     if (!(await store.checkLogin())) return
     const reply = await withSpinner(wallet.needed())

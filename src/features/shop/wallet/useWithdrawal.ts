@@ -22,7 +22,7 @@ const ways = [
   { type: 'apliay', name: '支付宝', label: '支付宝', hint: '请输入支付宝账号' },
 ] as const
 
-/** What a member fills in to take money out of the wallet, to WeChat or Alipay. */
+/** The form by which members take money out of the wallet, to WeChat or Alipay. */
 export function useWithdrawal() {
   const form = heldUntilRestart('withdrawal', () => ({ way: 0, account: '', name: '', code: '', amount: '' }))
   const way = computed(() => ways[form.way] ?? ways[0])
@@ -30,7 +30,7 @@ export function useWithdrawal() {
   const { config } = useInit()
   const { wallet } = useWallet()
   const has = computed(() => ifKnown(wallet.now)?.enable_money)
-  /** A balance that nobody knows yet limits nothing, but nothing is sent without it either. */
+  /** The most that can be taken out. While the balance isn't known the form takes any amount, but sends nothing. */
   const limit = computed(() => (ifKnown(wallet.now) ? amountOf(has.value) : Infinity))
   const sum = computed(() => withdrawalOf(form.amount, limit.value, config))
   const unanswered = followWithdrawal(form, async () => ((await wallet.renew()) ? limit.value : undefined))
@@ -40,7 +40,7 @@ export function useWithdrawal() {
     if (way.value.type === 'wechat' && !form.code) return '收款码不能为空'
   }
 
-  /** Why it isn't known what there is, if so. */
+  /** Waits for the balance; gives the reason when it doesn't come. */
   async function unknown() {
     const reply = await withSpinner(wallet.needed())
     return isOk(reply) ? undefined : reasonOf(reply)
@@ -76,9 +76,9 @@ export function useWithdrawal() {
       return !problem && (await unanswered.mayTry())
     },
 
-    /** Gives the reason of a refusal: another payment password may do. */
+    /** Takes the money out. Gives the reason of a refusal, so that the member can try another payment password. */
     async send(password: string) {
-      // Whose login ends as the money goes out would never hear how that has ended.
+      // With an expired login nobody would hear whether the money has gone out.
       if (!(await useStore().checkLogin())) return
       const { account, name, code, amount } = form
       const { type } = way.value

@@ -6,7 +6,7 @@ type Limits = Pick<
   'withdrawal_min_amount' | 'withdrawal_max_amount' | 'withdrawal_service_charge'
 >
 
-/** What a withdrawal costs and brings, in yuan; and why it can't be made, if so. */
+/** What a withdrawal costs and brings, in yuan. `problem`: why it can't be made. */
 export function withdrawalOf(typed: string, has: number, limits: Limits) {
   const cents = Math.round(amountOf(typed) * 100)
   const fee = Math.round((cents * amountOf(limits.withdrawal_service_charge)) / 100)
@@ -25,7 +25,7 @@ export function withdrawalOf(typed: string, has: number, limits: Limits) {
   }
 }
 
-/** Beside the amount; a limit of 0 is none. */
+/** The limits of a withdrawal, in words. 0 means that there is no limit. */
 export const limitsText = ({ withdrawal_min_amount: least, withdrawal_max_amount: most }: Limits) =>
   Object.entries({ 最低: amountOf(least), 最高: amountOf(most) })
     .flatMap(([which, limit]) => (limit ? `单次提现${which}限额：${limit}` : []))
