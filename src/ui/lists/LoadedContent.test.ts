@@ -15,7 +15,7 @@ test('who comes back while an answer is on its way sees what has changed since',
   useStore().hasLogin = true
   const visit = () => topPage.value && tell(topPage.value, 'show')
   visit()
-  expect(answers).toHaveLength(1)
+  await expect.poll(() => answers.length).toBe(1)
   visit()
-  expect(answers).toHaveLength(2)
+  await expect.poll(() => answers.length).toBe(2)
 })

@@ -1,12 +1,12 @@
-import { getCurrentInstance, inject, nextTick, onBeforeUnmount, onMounted, watch } from 'vue'
+import { getCurrentInstance, inject, nextTick, onBeforeUnmount, onMounted, type Ref, watch } from 'vue'
 import { usePageContext } from '@/kit/page'
 import { stayingHeight } from './useSharedTop'
 
 /** The scrolled elements from which a list has just been taken out. */
 const left = new Set<HTMLElement>()
 
-/** Lets a list that takes the place of another one begin at its top, however far the other was scrolled. */
-export function useBeginning(list: () => unknown) {
+/** Lets a list that shows something else begin at its top, however far it, or the one in its place, was scrolled. */
+export function useBeginning(list: () => { begun: Ref<number> }) {
   const { scroller } = usePageContext()
   const staying = inject(stayingHeight, undefined)
   const component = getCurrentInstance()
@@ -22,7 +22,7 @@ export function useBeginning(list: () => unknown) {
     if (box.scrollTop > top) box.scrollTop = top
   }
 
-  watch(list, toTop, { flush: 'post' })
+  watch([list, () => list().begun.value], toTop, { flush: 'post' })
   onMounted(() => scroller.value && left.has(scroller.value) && toTop())
   onBeforeUnmount(() => {
     const box = scroller.value

@@ -48,6 +48,8 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
   const reason = ref('')
   /** The number of all items, where the list tells it. */
   const total = ref<number>()
+  /** How often it has begun anew: with another word or order it shows something else. */
+  const begun = ref(0)
   const pages = new Map<string, number>()
   /** The page to ask for next: what follows a deleted item moves up, at worst by a page. */
   let next = 1
@@ -128,6 +130,7 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
     if (!answer) return
     bringBack(deleted)
     await start(answer)
+    begun.value++
   }
 
   async function renewBehind(isReading: () => boolean, pages: number) {
@@ -191,6 +194,7 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
     failed,
     reason,
     total,
+    begun,
     /** The page that brought an item. */
     pageOf(item?: Item) {
       return item && pages.get(String(key(item)))
