@@ -15,7 +15,7 @@ export interface Kinds {
 }
 export type Kind = keyof Kinds
 
-/** The one record of each post, activity and comment. It is cleared away when nothing shows it any longer. */
+/** The one record of each post, comment, topic and forum. It is cleared away when nothing shows it any longer. */
 const records = new Map<string, WeakRef<object>>()
 const swept = new FinalizationRegistry<string>(name => records.get(name)?.deref() ?? records.delete(name))
 /** Records that came with their own page, which tells more than lists. */
@@ -25,6 +25,7 @@ const latest = new Map<string, { on: boolean }>()
 
 const nameOf = (kind: Kind, id: Id) => `${kind}/${id}`
 
+/** What lists and pages have told so far. */
 export function known<K extends Kind>(kind: K, id: Id): Kinds[K] | undefined {
   const record = records.get(nameOf(kind, id))?.deref()
   return record && (reactive(record) as Kinds[K])
@@ -36,12 +37,18 @@ export const allKnown = <K extends Kind>(kind: K) =>
     name.startsWith(`${kind}/`) ? (known(kind, name.slice(kind.length + 1)) ?? []) : [],
   )
 
-/** The fields that a list may change in a record whose own page has told more. */
-const toldByList = (fresh: object) =>
+const isRecord = (value: unknown): value is object =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** What a list changes in a record, its author, its activity: fields that it leaves out, or empty, others have told. */
+const toldByList = (fresh: object, before: object, isWhole: boolean): object =>
   Object.fromEntries(
-    Object.entries(fresh).filter(
-      ([key, value]) => key !== 'user' && (value !== undefined || key.startsWith('is_')),
-    ),
+    Object.entries(fresh).flatMap(([key, value]: [string, unknown]) => {
+      if (isWhole && value === undefined && !key.startsWith('is_')) return []
+      const told: unknown = Reflect.get(before, key)
+      const isBoth = isRecord(value) && isRecord(told)
+      return [[key, isBoth ? { ...told, ...toldByList(value, told, isWhole) } : value]]
+    }),
   )
 
 /** Each has a writer. */
@@ -73,7 +80,7 @@ export function lay<K extends Kind, Fresh extends Kinds[K]>(
     records.set(name, new WeakRef(toRaw(record)))
     swept.register(toRaw(record), name)
   } else if (from === 'copy') Object.assign(record, { ...fresh, ...before })
-  else Object.assign(record, from === 'list' && whole.has(record) ? toldByList(fresh) : fresh)
+  else Object.assign(record, from === 'list' ? toldByList(fresh, before, whole.has(record)) : fresh)
   if (from === 'page') whole.add(record)
   if (written.has(kind)) nameWriters(toRaw(record))
   return record as Fresh
