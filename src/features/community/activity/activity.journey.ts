@@ -35,7 +35,7 @@ test('a ticket that nobody has looked at yet is there without a network', async 
   await top.getByText('我的活动').tap()
   const wanted = top.getByRole('article').filter({ hasText: '环湖骑行' }).first()
   await wanted.waitFor()
-  // They are fetched one after the other, and this is one of the first.
+  // Tickets are fetched one after the other, and this is one of the first.
   await expect.poll(async () => (await site.calls('vyapi/event/get_check_code')).length).toBeGreaterThan(5)
   await app.goBack()
   await app.context().setOffline(true)

@@ -8,7 +8,7 @@ import { firstPlan } from './eventFacts'
 /** Chinese characters are twice as wide as letters. */
 const widthOf = (text: string) => [...text].reduce((width, sign) => width + (/[a-z]/i.test(sign) ? 1 : 2), 0)
 
-/** Stands on a badge. */
+/** What fits on a badge of a typed text; the member is told when something was left out. */
 export function readBadge(typed: string) {
   const letters = typed.replace(/[^a-z\u4e00-\u9fa5]/gi, '')
   let badge = letters
@@ -36,7 +36,7 @@ export function toFormItem(item: EnrolField & { field: string }): FormItem {
 /** Points may take money off the fee. */
 export const mayDeduct = ({ score_name, is_allow }: EnrolDeduction = {}) => !!score_name && isOn(is_allow)
 
-/** What is left to be paid in money or tokens; points alone go with the enrolment. */
+/** What is still to be paid in money or tokens. A price in points alone is paid by enrolling. */
 export function amountDue(event: EventRecord, deduction?: EnrolDeduction) {
   const plan = isOn(event.price_type) ? firstPlan(event) : undefined
   if (!plan || !isOn(plan.is_cash)) return 0

@@ -5,14 +5,14 @@ import { isOn } from '@/api/reply'
 import { parseTime } from '@/kit/format'
 import { sumWithUnit } from '@/ui/texts/moneyText'
 
-/** A flag that is missing says nothing. */
+/** A missing flag is neither on nor off. */
 const isOff = (flag: unknown) => String(flag) === '0'
 
-/** The one in which an activity is paid. */
+/** The price of an activity: only the first of its plans counts. */
 export const firstPlan = ({ price_project }: Pick<EventRecord, 'price_project'>): PricePlan | undefined =>
   (price_project || undefined)?.item?.[0]
 
-/** "2027-01-04 13:30 - 18:00"; another day is named, and stands in a line of its own. */
+/** "2027-01-04 13:30 - 18:00"; an end on another day comes with its date, in a second line. */
 export function timeSpan(from = '', to = '') {
   const [start = '', end = ''] = [from, to].map(time => time.replace(/(\d\d:\d\d):\d\d$/, '$1'))
   if (!start || !end) return start || end
@@ -34,7 +34,7 @@ export const tagsOf = ({ type, price_type }: EventRecord) =>
     isOff(price_type) && '免费',
   ].filter(tag => tag !== false)
 
-/** Places and who may come: two entries, or one that says both. */
+/** How many may come, and who: two entries, or one that says both. */
 export function whoMayCome({
   enroll_condition: [places = '不限制', range = places] = [],
 }: Partial<EventRecord>) {
@@ -55,22 +55,22 @@ export function feeText(event: Partial<EventRecord>) {
     .join(' + ')
 }
 
-/** Whether members may enrol by now. Cards don't tell. */
+/** Whether members can enrol now. Nothing when that is unknown, as on cards. */
 export function enrolPhase({ is_start_enroll, is_end_enroll }: Partial<EventRecord>) {
   if (is_start_enroll === undefined) return undefined
   if (!Number(is_start_enroll)) return 'before'
   return Number(is_end_enroll) ? 'over' : 'open'
 }
 
-/** A limit of 0 is none. */
+/** A limit of 0 means that there is no limit. */
 const isFull = ({ enroll_count, enroll_reality_count }: Partial<EventRecord>) =>
   Number(enroll_count) > 0 && Number(enroll_reality_count) >= Number(enroll_count)
 
-/** Some sites repeat the address in what follows it. */
+/** The whole address. On some sites the details repeat its beginning. */
 export const placeText = ({ address = '', detailed_address = '' }: Partial<EventRecord>) =>
   detailed_address.startsWith(address) ? detailed_address : `${address} ${detailed_address}`.trim()
 
-/** What the button of an activity says, and which page it opens, if any; nothing: there is none. */
+/** What the button of an activity says, and which page it opens, if any. Nothing when there is no button. */
 export function enrolButton(
   event: Partial<EventRecord>,
   isIos: boolean,
@@ -79,7 +79,7 @@ export function enrolButton(
   const phase = enrolPhase(event)
   if (!phase) return undefined
   if (phase !== 'open') return { text: phase === 'before' ? '未开始' : '已截止' }
-  // Money for what happens outside the app may not be taken in it there.
+  // On iPhones the app may not take money for what happens outside of it.
   if (isIos && isOn(price?.is_cash) && !isPlanInTokens(price)) return undefined
   if (isOn(event.is_enroll)) return { text: '已报名', opens: 'apply_certificate' }
   if (isOff(event.is_enroll))

@@ -1,4 +1,4 @@
-/** What the centre's list can be narrowed down to, by the field that is sent. The first of each is no choice. */
+/** The filters of the activity centre, by the field that is sent. The first option of each means no filter. */
 export const filters = {
   price: {
     name: '费用',

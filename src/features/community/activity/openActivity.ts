@@ -3,7 +3,7 @@ import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
 import { handOver } from '@/store/opened'
 
-/** What the list knows of an activity stands on its page at once. */
+/** Opens an activity. Its page shows at once what the list knows. */
 export function openActivity(activity: EventRecord) {
   handOver('activity', activity)
   return push(toAddress('/packageA/post-page/post-page', { activityId: activity.id }))

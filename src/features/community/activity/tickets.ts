@@ -6,13 +6,13 @@ import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { watchMember } from '@/api/tokens'
 import pages from './pages'
 
-/** Under this name the phone keeps a ticket: at the door there may be no network. */
+/** Name under which the phone keeps a ticket: at the door there may be no network. */
 export const ticketName = (id: Id) => `ticket-${id}`
 
-/** And under this one the activities that lead to them. */
+/** Name under which the phone keeps the list of activities that leads to the tickets. */
 export const activitiesName = (type: string) => `activities-${type}`
 
-/** Has the phone keep the tickets of what is still to come, and the pages that lead to them. */
+/** Stores the tickets of coming activities on the phone, and loads the pages that lead to them. */
 export async function keepTickets(activities: Pick<EventRecord, 'id' | 'end_time'>[]) {
   void pages['packageC/activity/my_activity'].component()
   void pages['packageC/activity/apply_certificate'].component()
@@ -26,7 +26,7 @@ export async function keepTickets(activities: Pick<EventRecord, 'id' | 'end_time
   }
 }
 
-/** For whoever has just enrolled: without a network 我的活动 leads to the ticket, too. */
+/** Stores the ticket of a new enrolment, and the list in 我的活动 from which it opens without a network. */
 export async function keepNewTicket(id: Id) {
   await keepTickets([{ id }])
   const copy = keptUntilLogout<EventRecord[]>(activitiesName('enroll'))

@@ -9,7 +9,7 @@ import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { enrolButton } from './eventFacts'
 
-/** The way from an activity to its form, and then to the ticket. */
+/** The button of an activity: it leads to the enrolment form, and later to the ticket. */
 export function useEnrolButton(event: () => Partial<EventRecord>) {
   const store = useStore()
   emit('leadsTo', ['/packageC/activity/apply'])

@@ -28,10 +28,10 @@ export interface Enrolment {
   answers: FormAnswers
   /** Whether points shall take money off the fee. */
   deducts: boolean
-  /** The back end may have taken it, whatever the phone has heard. */
+  /** The form was sent, but no answer came: the back end may have taken it. */
   wasSent: boolean
 }
-// By then the form is gone.
+// Listened to here, since the form has gone by the time that the payment ends.
 on('paid', ({ purchase, id }) => {
   if (purchase === 'activity' && id) void keepNewTicket(id)
 })
@@ -42,11 +42,11 @@ export interface EnrolmentForm {
   event?: EventRecord
 }
 
-/** Filling in what an activity asks for, and enrolling. */
+/** The enrolment form of an activity, and sending it. */
 export function useEnrolment(id: Id, asked: EnrolmentForm) {
   const page = usePage()
   const name = `event-${id}` as const
-  // Names and phone numbers: a payment that was given up and a login lead back to them, a restart doesn't.
+  // The form holds names and phone numbers. It outlives a login and a payment that was given up, but no restart.
   const enrolment = heldUntilRestart(name, () => ({ answers: {}, deducts: true, wasSent: false }))
   const items = (asked.datum ?? []).flatMap(item =>
     item.field ? toFormItem({ ...item, field: item.field }) : [],
@@ -61,7 +61,7 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
   })
   const due = computed(() => amountDue(terms.value.event, used.value))
 
-  /** What it costs may have changed since: members agree to what they see. */
+  /** Asks whether the price is still the one on the screen: members pay only what they have agreed to. */
   async function areTermsSame() {
     const priceNow = () => {
       const { deduction, event } = terms.value
@@ -80,7 +80,7 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
   function finish() {
     dropHeld(name)
     isEnrolled.value = true
-    // Whoever has left sees no panel that says so.
+    // A member who has left the page doesn't see its panel.
     if (topPage.value !== page) toast('报名成功')
     emit('enrolled', { id })
     void keepNewTicket(id)
@@ -128,7 +128,7 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
       can_money: deduction?.can_money,
       can_integral: deduction?.can_integral,
     }
-    // Whatever the fields are called, it is this activity.
+    // `event_id` comes last: no field of the form can replace it.
     const reply = await withSpinner(enroll({ ...answers, ...offer, event_id: id }))
     enrolment.wasSent = isLost(reply)
     const { status, order_id, event: enrolledIn } = (isOk(reply) && reply.data) || {}

@@ -11,11 +11,11 @@ export interface Pages {
 interface Source<Item> {
   load: (pages: Pages) => Promise<Reply<Inner<Item>>>
   key: (item: Item) => Id
-  /** Under this name the phone keeps the first page. */
+  /** Name under which the phone keeps the first page. */
   kept?: string
 }
 
-/** Activities and tickets. What has become of them elsewhere is there when the member comes back. */
+/** A list of activities or tickets. It shows what has changed on other pages when the member comes back. */
 export function useEventList<Item>({ load, key, kept }: Source<Item>, limit = 20) {
   const list = usePagedList<Item>({
     async load(page) {

@@ -24,7 +24,7 @@ test('nobody has commented yet: the AI suggests what to say', async () => {
     uid: 12,
     prepare: site => site.post('fault', fails),
   })
-  // It is asked once the reader has come that far.
+  // The AI is asked only when the reader has scrolled this far.
   await app.getByRole('heading', { name: 'AI评论建议' }).scrollIntoViewIfNeeded()
   await app.getByRole('button', { name: '啊哦，遇到点问题，点击重试' }).click()
   await tap(app, '写得真好，慢慢看完了')

@@ -19,7 +19,7 @@ export async function suggestComments(params: { content: string; title?: string 
 }
 
 interface Translation {
-  /** As many texts as were sent. */
+  /** One text for each that was sent. */
   res: string | string[]
   title_result: string
 }
@@ -39,7 +39,7 @@ export async function paintPicture(prompt: string) {
   return res?.code === 200 ? res.data : undefined
 }
 
-/** The service writes a document, or a text with a title a line. */
+/** Reads the titles in an answer: a JSON document, or a text with one title per line. */
 export function titlesOf(answer: string): string[] {
   if (answer.startsWith('"')) return titlesOf(JSON.parse(answer) as string)
   if (!answer.startsWith('{')) return answer.split(/[\r\n]+/).filter(Boolean)

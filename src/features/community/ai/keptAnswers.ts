@@ -23,7 +23,7 @@ interface Answers {
   ai_comment_list_translation: Record<string, CommentTranslation | undefined>
 }
 
-/** Pages that name no entry keep nothing. */
+/** The AI's answers that the phone keeps for this page. Without a `pageNameKey` it keeps none. */
 export function useKeptAnswers() {
   const name = inject(pageNameKey, '')
   const copy = name ? keptUntilLogout<Partial<Answers>>(name) : undefined

@@ -5,7 +5,7 @@ import { useAi } from '@/store/ai'
 import { withSpinner } from '@/ui/withSpinner'
 import type { Language } from './flows'
 
-/** Into which texts can be translated. */
+/** The languages into which texts can be translated. */
 export const languages: { name: string; value: Language }[] = [
   { name: '中文', value: 'Chinese' },
   { name: 'English', value: 'English' },

@@ -11,10 +11,10 @@ export function extractHtmlText(html: string) {
   return { modifiedHtml, extractedContent }
 }
 
-/** Texts outside of all tags count, too. */
+/** The same with texts that stand outside of all tags. */
 export const extractTexts = (html: string) => extractHtmlText(`<div>${html}</div>`)
 
-/** The service is busy at times, and a long article asks for a lot. */
+/** How long to wait for a text, in ms: the service is slow at times, and a long article has many texts. */
 const patience = 900_000
 const atOnce = 10
 

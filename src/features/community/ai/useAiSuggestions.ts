@@ -15,7 +15,7 @@ const halfHour = 1_800_000
 
 /** What members can say about a post, or in answer to a comment on it. */
 export function useAiSuggestions(
-  /** Members can't ask for new ones all the time. */
+  /** Names the limit on how often members can ask for new texts. */
   kind: 'ai_comment_recommend' | 'ai_reply_recommend',
   post: () => Partial<PostRecord>,
   answered?: string,
@@ -41,7 +41,7 @@ export function useAiSuggestions(
     list,
     status,
 
-    /** Those of the last half hour serve again. */
+    /** Shows suggestions: those of the last half hour, or new ones. */
     async suggest() {
       if (status.value !== 'idle') return
       const { ai_comment_recommend: known, ai_comment_recommend_time: time = Date.now() } = kept()
@@ -50,7 +50,7 @@ export function useAiSuggestions(
       status.value = 'success'
     },
 
-    /** The member wants other ones. */
+    /** Replaces the suggestions when the member wants other ones. */
     async suggestOthers() {
       if (status.value === 'loading') return
       const allowed = ai.getUseAiPower(kind)

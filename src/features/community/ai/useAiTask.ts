@@ -3,8 +3,8 @@ import { ref, watch } from 'vue'
 export type AiStatus = 'idle' | 'loading' | 'success' | 'error'
 
 /**
- * Something that the AI does for the member, one at a time, and how it went. It has to be done again when what
- * it was `madeOf` changes.
+ * A task for the AI, which runs once at a time, and its status. The status begins anew when the source of the task,
+ * `madeOf`, changes.
  */
 export function useAiTask(task: () => Promise<unknown>, madeOf: () => unknown = () => {}) {
   const status = ref<AiStatus>('idle')

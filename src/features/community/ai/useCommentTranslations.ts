@@ -8,7 +8,7 @@ export type CommentTranslations = ReturnType<typeof useCommentTranslations>
 
 type Entries = Record<string, CommentTranslation | undefined>
 
-/** What was under way when the page was left never comes. */
+/** Leaves out translations that were under way when the page was left: they never come. */
 const finished = (entries: Entries): Entries =>
   Object.fromEntries(Object.entries(entries).filter(([, entry]) => /show|close/.test(entry?.status ?? '')))
 

@@ -12,12 +12,12 @@ import { useAiTask } from './useAiTask'
 
 export type PostTranslation = ReturnType<typeof usePostTranslation>
 
-/** A post in the reader's language. `getLanguage` asks for it the first time; nothing when the reader won't say. */
+/** A post in the reader's language. `getLanguage` asks for the language once; it may give none. */
 export function usePostTranslation(post: () => PostRecord, getLanguage: () => Promise<Language | undefined>) {
   const store = useStore()
   const ai = useAi()
   const { kept, keep } = useKeptAnswers()
-  /** The reader has asked for a translation, and may do so again. */
+  /** The panel of the translation is there: the reader has asked for one. */
   const isOpen = ref(false)
   const translation = shallowRef<{ title: string; content: string }>()
 
@@ -52,7 +52,7 @@ export function usePostTranslation(post: () => PostRecord, getLanguage: () => Pr
     isOffered: computed(() => [1, 6].includes(post().type) && ai.getAiPower('translation')),
     isOpen,
     status,
-    /** What to show in place of the post's own. */
+    /** The title and text to show in place of the post's own. */
     translated: computed(() => (status.value === 'success' ? translation.value : undefined)),
 
     async open() {

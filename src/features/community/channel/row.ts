@@ -9,5 +9,5 @@ export function arrange(row: ChannelRecord[], order: ChannelRecord[]) {
   return row.flatMap(channel => (canBeArranged(channel) ? (next.next().value ?? []) : channel))
 }
 
-/** As the back end wants them. */
+/** The ids of a row, as the back end wants them. */
 export const idsOf = (row: ChannelRecord[]) => [...new Set(row.map(({ id }) => Number(id)))].join()

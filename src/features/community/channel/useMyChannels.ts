@@ -11,7 +11,7 @@ import { arrange, canBeArranged, idsOf } from './row'
 
 const name = 'channels'
 
-/** Until it has settled, the back end still tells of the row as it was. */
+/** A save that is on its way: until it ends, the back end still gives the old row. */
 let saving: Promise<void> | undefined
 
 /** The channels on the member's home tab, and those that they could have there. */
@@ -60,7 +60,7 @@ export function useMyChannels() {
     saving ??= send().finally(() => (saving = undefined))
   }
 
-  /** One at a time: what the member wanted last is what the back end gets last. */
+  /** Saves the row. One call at a time, so that the member's last choice also arrives last. */
   async function send(): Promise<void> {
     let sent, reply
     do {
@@ -91,7 +91,7 @@ export function useMyChannels() {
     fixed,
     isEditing,
     load,
-    // After each of these another button lies under the finger.
+    // Each of these moves another button under the finger, which a double tap must not hit.
     toggleEditing: singly(async () => (isEditing.value ? finish() : (isEditing.value = true))),
     remove: singly(async (gone: ChannelRecord) => {
       row.value = row.value.filter(channel => channel !== gone)

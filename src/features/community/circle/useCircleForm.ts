@@ -55,7 +55,7 @@ const fieldsOf = ({
   ...nothingIn(others),
 })
 
-/** The form of a new circle, or of the given one. What was typed stays on the phone until it was taken. */
+/** The form of a new circle, or of the given one. The phone keeps what was typed until it is sent. */
 export function useCircleForm(circle: CircleRecord | undefined, agreement: () => string) {
   const word = useForumWord()
   const { wrong, complain } = useComplaint<keyof CircleForm>()

@@ -48,7 +48,7 @@ export function useInvite(code: string) {
     const wasInside = infoOf(reply) === isInside
     if (!isOk(reply) && !wasInside) {
       toast(reasonOf(reply))
-      // Another try may do.
+      // Another try may succeed.
       if (isLost(reply) || needsLogin(reply)) return
       return goOn(() => switchTab(homePage))
     }

@@ -2,7 +2,7 @@ import type { Mention } from '@/api/records'
 import type { Id } from '@/api/reply'
 import type { PictureEntry } from '@/ui/pictures/usePictureUploads'
 
-/** As the pickers choose it; in records of the back end the name is `dep_name`. */
+/** A department as the pickers give it. Records of the back end call its name `dep_name`. */
 export interface ChosenDepartment {
   id?: Id
   uid?: Id
@@ -18,13 +18,13 @@ export interface Mentions {
 
 /** What a member has written but not sent. The writing box changes it in place. */
 export interface CommentDraft extends Mentions {
-  /** With emoji codes. */
+  /** The text, with emoji codes. */
   value: string
   /** The member wants no name on it. */
   nameLess: boolean
   imgList: PictureEntry[]
-  /** What was sent of it without an answer: the back end may have taken it. */
+  /** What was sent and got no answer: the back end may have taken it. */
   unanswered?: string
-  /** The member's newest comment there before this one. */
+  /** The member's newest comment in the same place before this one. */
   before?: Id
 }

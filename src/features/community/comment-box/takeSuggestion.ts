@@ -1,7 +1,7 @@
 import { ask } from '@/kit/dialogs'
 import type { CommentDraft } from './draft'
 
-/** The one taken over last: nobody misses it when it is replaced. */
+/** The suggestion that was taken over last: it can be replaced without a question. */
 let latest = ''
 
 /** Puts a suggested text into a draft; what the member has written themselves only goes when they agree. */

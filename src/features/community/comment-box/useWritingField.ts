@@ -13,11 +13,11 @@ export function useWritingField(field: Ref<HTMLTextAreaElement | null>, text: Re
 
   const focus = () => field.value?.focus()
   onMounted(focus)
-  // Back from a page that was opened above, such as the one to pick members.
+  // The member is back from a page above, such as the one to pick members.
   onPageShow(() => nextTick(focus))
 
   const isEmojiOpen = ref(false)
-  /** As high as the keyboard was: nothing moves. */
+  /** As high as the keyboard was, so that nothing moves. */
   const panelHeight = ref(0)
   const onBack = useBackCloses(() => (isEmojiOpen.value = false))
   watch(isEmojiOpen, open => {

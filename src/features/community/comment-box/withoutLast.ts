@@ -1,6 +1,6 @@
 import { fluentEmojis } from '@/ui/texts/emoji'
 
-/** What the eye takes for one: a flag, or a character with all that changes it or is joined to it. */
+/** The last visible character: a flag, or a character with its modifiers and all that is joined to it. */
 const lastSign = /(?:\p{RI}{2}|.(?:[\p{M}\p{Emoji_Modifier}]|\u200d.)*)$/su
 
 /** A text after the delete key: it takes a whole emoji at once, also one that is written as a code. */

@@ -17,7 +17,7 @@ export function isOwn({ nameless_id, is_postReply_author, user }: CommentRecord)
   return hasLogin && isSameId(user.uid, userInfo.uid)
 }
 
-/** Written by the author of the post, who is not given away when only one of both is anonymous. */
+/** Whether the author of the post wrote it. No when only one of the two is anonymous: that would give them away. */
 export const isByAuthor = ({ user, nameless_id }: CommentRecord, post: PostRecord) =>
   !!Number(user.uid) &&
   isSameId(user.uid, post.user.uid) &&
@@ -26,11 +26,11 @@ export const isByAuthor = ({ user, nameless_id }: CommentRecord, post: PostRecor
 /** Something that the asker has added to their question: it comes with the answers. */
 export const isAddition = ({ commentType }: Pick<CommentRecord, 'commentType'>) => commentType === 'author'
 
-/** Guests get a taste, except of the answers to a question. */
+/** The comments that a reader sees: guests get only the first one, but all answers to a question. */
 export const shownComments = (comments: CommentRecord[], post: PostRecord, isLoggedIn: boolean) =>
   isLoggedIn || isQuestion(post) ? comments : comments.slice(0, 1)
 
-/** What answering a comment is called; nothing where a question is solved and nobody goes on. */
+/** The word for answering a comment. Nothing when the question is solved and takes no more answers. */
 export function replyWord(post: PostRecord) {
   if (!isQuestion(post)) return '回复'
   if (Number(post.accept_answer_id)) return ''
@@ -46,17 +46,17 @@ export function answeredName(reply: CommentRecord, post: PostRecord) {
   return `@${typeof to_user.uid === 'number' ? userName({ user: to_user }) : to_user.nickname}:`
 }
 
-/** As the list of comments shows them, cut. */
+/** The pictures of a comment, cut as lists show them. */
 export const commentImages = ({ image = [] }: CommentRecord): Picture[] =>
   image.map(picture => (typeof picture === 'string' ? { image: picture } : picture))
 
-/** Whole; comments on activities have no others. */
+/** The whole pictures of a comment. On activities there is only one form of them. */
 export const commentPictures = (comment: CommentRecord) =>
   comment.image_artwork_master === undefined
     ? commentImages(comment).map(({ image }) => image)
     : pictureList(comment.image_artwork_master)
 
-/** What a comment says. "[图片]" at its end is for those who see the text alone. */
+/** The text of a comment. Beside its pictures it goes without the "[图片]" at its end. */
 export function textBeside(pictures: string[], content = '') {
   const text = decodeEntities(content)
   return pictures.length ? text.replace(/\[图片\]$/, '') : text

@@ -29,7 +29,7 @@ export type CommentFields = Omit<Parameters<typeof postAdd>[0], 'thread_id'>
  * A comment is one record, whichever lists show it, so that a like or a new reply is seen in all of them.
  */
 export interface CommentSource {
-  /** Those on activities have ids of their own. */
+  /** Comments on activities have ids of their own. */
   kind: 'comment' | 'activity comment'
   /** Names the page's entry in the cache, and what the member has typed but not sent. */
   name: `post-${string}`
@@ -44,14 +44,14 @@ export interface CommentSource {
   one: (id: Id) => Promise<Reply<CommentRecord>>
   send: (fields: CommentFields) => Promise<Reply>
   /**
-   * Tells the member that a text was refused for what it says; false when it was for another reason. They may
-   * hand it in for a review.
+   * Tells the member when a comment was refused for its content, and offers to hand it in for a review. False when
+   * there was another reason.
    */
   isViolation: (reply: Reply, fields: CommentFields, handedIn: () => void) => boolean
   like: (id: Id) => ReturnType<typeof doSupport>
   /** A certification may ask for a comment here. */
   certifies?: boolean
-  /** Refused to those who have to be silent: asked as soon as they begin. */
+  /** Asks whether the member may write here, as soon as they begin: somebody may have been muted. */
   mayWrite?: () => Promise<Reply>
 }
 
@@ -68,7 +68,7 @@ const commentsIn = ({ list }: CommentList): CommentRecord[] => Object.values(lis
 
 function createSource({ list, find, ...calls }: Calls): CommentSource {
   const copy = keptUntilLogout<{ commentList?: CommentRecord[] }>(calls.name)
-  // Where nobody answers any longer, the answers are missing.
+  // `comment` is missing when the last reply has gone: the record must not keep the old ones.
   const share = (answer: CommentRecord) => lay(calls.kind, { comment: undefined, ...answer })
 
   return {
@@ -135,7 +135,7 @@ export const eventComments = (event_id: Id) =>
     },
     send({ to_reply_id = 0, to_reply_uid, content, is_at, at_user, at_department, image }) {
       const said = { content, is_at, at_user, at_department, image }
-      // What is said about the activity itself is for nobody in particular.
+      // A comment on the activity itself answers nobody.
       return eventPostAdd({ event_id, to_reply_id, ...(to_reply_id && { to_reply_uid }), ...said })
     },
     isViolation: reply => checkContentViolation(reply),

@@ -18,7 +18,7 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
     const reply = await withSpinner(acceptAnswer({ answerId: comment.id }))
     if (!isOk(reply)) return toast(reasonOf(reply))
     toast('采纳成功')
-    // The question looks different all over now. It opens with this answer.
+    // All of the question looks different now: it opens anew, with this answer in sight.
     const answer = { comment: 1, comment_id: comment.id }
     await redirect(toAddress('/packageA/post-page/post-page', { id: post().id, ...answer }))
   }

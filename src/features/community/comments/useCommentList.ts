@@ -49,7 +49,7 @@ export function useCommentList(source: Pick<CommentSource, 'list'>, first: Parti
     await (total.value === undefined ? paged.refresh() : paged.loadMore())
   }
 
-  /** Other comments are wanted than those that are shown. */
+  /** Comments of another choice are on their way; the old ones still show. */
   const changing = ref(false)
 
   async function choose(choice: Partial<Choice>) {
@@ -93,14 +93,14 @@ export function useCommentList(source: Pick<CommentSource, 'list'>, first: Parti
     /** Puts what the member has just written on top; everything else stays where the reader left it. */
     add(own: CommentRecord) {
       if (isAddition(own)) return void (additions.value = [...additions.value, own])
-      // A list that hasn't begun will bring it.
+      // A list that hasn't loaded yet will bring the comment.
       if (total.value === undefined) return
       const others = items.value.filter(({ id }) => id !== own.id)
       if (others.length === items.value.length) total.value++
       items.value = topFirst([own, ...others])
     },
 
-    /** A comment was put on top, or is no longer there. */
+    /** For a comment that was put on top or taken down from there. */
     reorder: () => void (items.value = topFirst(items.value)),
   }
 }

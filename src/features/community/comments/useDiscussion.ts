@@ -58,12 +58,12 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
   const source = eventId ? eventComments(eventId) : postComments(post().id)
   const lists = shallowReactive(new Set<OpenCommentList>())
 
-  /** Of a question its answers, without what is said about them. */
+  /** The field that is counted: on a question the answers, without the comments on them. */
   const counted = () => (isQuestion(post()) ? 'answer_num' : 'reply_count')
   const count = computed(() => readCount(post()[counted()]))
   const countOn = (more: number) => (post()[counted()] = Math.max(0, count.value + more))
 
-  /** On a question only its answers count, not what is said about them. */
+  /** Whether a comment changes that number. */
   const counts = (comment?: CommentRecord, head?: object) =>
     !isQuestion(post()) || (!head && !(comment && isAddition(comment)))
 
@@ -75,13 +75,13 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     await floor.value.loadMore()
   }
 
-  /** Whoever looks at the author's comments alone would not find their own. */
+  /** Shows members their new comment. A list of only the author's comments changes to all of them first. */
   async function showOwn(list: OpenCommentList, own: CommentRecord) {
     if (list.lord.value && !isByAuthor(own, post())) await list.choose({ lord: false })
     list.add(own)
   }
 
-  /** The first replies to a comment stand in the list with it. Of an older one the back end may not tell them again. */
+  /** Changes the first replies below a comment. The back end may not send them again with an older comment. */
   function setReplies(
     head: Pick<CommentRecord, 'comment' | 'comment_count'>,
     first: CommentRecord[],
@@ -96,7 +96,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     post,
     sent({ comment, head = comment }, own) {
       if (counts(own, head)) countOn(1)
-      // Whoever has answered a question may do more with it than before.
+      // A member who has answered the question may do more on its page.
       if (isQuestion(post()) && !head) emit('refreshlist', undefined)
       if (head) {
         if (own) {
@@ -136,7 +136,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
 
   /** A comment, or a reply on its floor, is gone. */
   function removed({ comment, head }: ManagedComment) {
-    // What was said under an answer never counted.
+    // Comments on an answer were never counted.
     if (counts(comment, head)) countOn(isQuestion(post()) ? -1 : -1 - readCount(comment.comment_count))
     if (head) {
       floor.value?.remove(comment)

@@ -89,7 +89,7 @@ test('each answer has a draft, which stays until the comment is taken', async ()
 
 test('a comment whose answer got lost is not sent twice', async () => {
   const { type, send, draft, source } = open()
-  // They have said so before.
+  // The member has written the same before.
   source.newestOwn.mockResolvedValue({ ...comment(8), contentText: '在地铁里' })
   await type('在地铁里')
   source.send.mockResolvedValue(lostReply)

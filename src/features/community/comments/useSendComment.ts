@@ -61,7 +61,7 @@ export function useSendComment({ source, post, sent }: Writing) {
     target.value = answered
     const nameLess = !!Number(post().nameless_id)
     drafts.open(nameOf(answered), { value: '', nameLess, imgList: [], at_user: [], at_department: [] })
-    // Of a picture that was still on its way there is nothing left.
+    // Pictures that hadn't arrived when the box was closed are lost.
     if (draft.value) draft.value.imgList = draft.value.imgList.filter(({ src }) => src)
     void noteNewest(answered)
     const reply = await source.mayWrite?.()
@@ -111,7 +111,7 @@ export function useSendComment({ source, post, sent }: Writing) {
 
   const newestOwn = ({ comment, head }: CommentTarget) => source.newestOwn(head ?? comment)
 
-  /** What is newer afterwards has been written here. */
+  /** Notes the member's newest comment: one that is newer afterwards was written here. */
   async function noteNewest(answered: CommentTarget) {
     const written = draft.value
     if (!written || written.unanswered) return
@@ -119,13 +119,13 @@ export function useSendComment({ source, post, sent }: Writing) {
     if (draft.value === written && !written.unanswered) written.before = newest?.id
   }
 
-  /** Nothing while it waits for a review: the newest one of their own is an old one then. */
+  /** The record of what was just written. Nothing while it waits for a review: the newest is an older one then. */
   async function justWritten(answered: CommentTarget, { before }: CommentDraft) {
     const own = await newestOwn(answered)
     return isSameId(own?.id, before) ? undefined : own
   }
 
-  /** Of a comment that got no answer it is not known whether it was taken: it must not stand there twice. */
+  /** Whether a comment that was sent without an answer has arrived all the same: it must not be sent twice. */
   async function hasArrived(answered: CommentTarget, written: CommentDraft) {
     const own = await justWritten(answered, written)
     return own && (own.contentText ?? own.content ?? '').trim() === written.value.trim()
