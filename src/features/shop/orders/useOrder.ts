@@ -9,6 +9,7 @@ import { emit, on } from '@/store/events'
 import { backOrHome } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { ifKnown, useQuery } from '@/ui/useQuery'
+import { paymentWords } from '../payment'
 import { useTimeLeft } from './useTimeLeft'
 
 /**
@@ -52,6 +53,8 @@ export function useOrder<Order extends OrderRecord | PointsOrderRecord>(
     async () => {
       const isUnpaid = order.value?._status._type === 0
       ends.value = undefined
+      // A payment may have come in time.
+      if (order.value && paymentWords(order.value.order_id)) return ask()
       toast(isUnpaid ? '订单超时已关闭' : '订单超过时间已自动确认收货！')
       if (!isUnpaid) return ask()
       if (order.value) emit('orderChanged', { shop, order: order.value, gone: true })

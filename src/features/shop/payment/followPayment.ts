@@ -6,7 +6,7 @@ import { emit, on } from '@/store/events'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { watchMember } from '@/api/tokens'
 import { useStore } from '@/store/root'
-import { isOnItsWay, isPaidOutside, isWaitOver, stateOf } from './orderStates'
+import { isOnItsWay, isPaidOutside, isWaitOver, paymentWords, stateOf } from './orderStates'
 import { askState, isOfShop, readOrder } from './readOrder'
 import { deliverReceipts } from './storePurchase'
 
@@ -74,7 +74,7 @@ export async function settle(order: Payable): Promise<Payment> {
     // What costs nothing comes when the back end is asked for it.
     if (kept?.method === 'zero' && !isOk(await deliverCourses({ id: order.orderId }))) {
       keptOrders.keep(order, { payment: 'coming' })
-      return unknown
+      return { outcome: 'unknown', info: paymentWords(order.orderId) }
     }
     tellPaid(order)
     return done

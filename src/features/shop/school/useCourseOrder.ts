@@ -83,9 +83,9 @@ export function useCourseOrder() {
     const order = { ...made, purchase: 'school' } as const
     if (await isFree(order)) {
       const { outcome, info } = await withSpinner(payOrder(order, 'zero'))
-      if (outcome === 'unknown') return tellNoResult()
+      if (outcome === 'unknown' && !info) return tellNoResult()
       toast(info)
-      return outcome === 'done' ? finish() : undefined
+      return outcome === 'refused' ? undefined : finish()
     }
     isOver = true
     const inTokens = isIos || cashtype === '0' || cashtype === ''

@@ -51,7 +51,6 @@ test('a post is bought: a refused order opens nothing, an unanswered payment is 
   await app.getByText('本次支付将消耗50积分').waitFor()
   await button(app, '确定').click()
   await app.getByText('正在确认支付结果').waitFor()
-  await button(app, '知道了').click()
 
   await buy.waitFor({ state: 'detached' })
   expect(await site.calls(payOrder)).toHaveLength(1)

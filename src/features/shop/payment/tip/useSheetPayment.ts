@@ -1,14 +1,14 @@
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, onBeforeUnmount, ref, shallowRef, watch } from 'vue'
 import type { Numeric, PostRecord } from '@/api/records'
 import { type Id, infoOf, isOk, isSameId, type Reply, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
+import { on } from '@/store/events'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { isEnough, type Kind, type Method, needsPassword } from '../methods'
-import { tellNoResult } from '../orderOnce'
 import type { Payable } from '@/store/keptOrders'
 import { payOrder, tellRefusal } from '../payOrder'
 import { useBalances } from '../useBalances'
@@ -71,10 +71,16 @@ export function useSheetPayment(post: () => PostRecord, { isOpen, close, reload 
     if (!password || outcome !== 'refused') void tellRefusal(info)
     if (outcome === 'refused') return info
     if (outcome === 'cancelled') return
+    asksPassword.value = false
+    // The sheet says so, and the post does.
+    if (outcome === 'unknown') return
     if (outcome === 'owned') reload()
     close()
-    if (outcome === 'unknown') await tellNoResult()
   }
+
+  onBeforeUnmount(
+    on('paid', ({ orderId }) => isOpen() && isSameId(orderId, bill.value?.order.orderId) && close()),
+  )
 
   return {
     kind,
