@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { isOk } from '@/api/reply'
 import { deliverCourses } from '@/api/school'
+import { ask } from '@/kit/dialogs'
 import { pageStack, topPage } from '@/kit/navigation'
 import { emit, on } from '@/store/events'
 import { keptOrders, type Payable } from '@/store/keptOrders'
@@ -35,7 +36,7 @@ export async function untilPaid(
   const isWanted = whileOpen()
   const end = Date.now() + patience
   while (true) {
-    const paid = await ask()
+    const paid = await hasCome()
     if (!isWanted()) return
     if (paid || Date.now() > end) return paid
     await new Promise(resolve => setTimeout(resolve, pause))
@@ -81,11 +82,19 @@ export async function settle(order: Payable): Promise<Payment> {
   }
   if (state === 'over') {
     keptOrders.forget(order.orderId)
-    const isTold = kept?.payment === 'told'
-    return { outcome: 'refused', info: isTold ? '订单已关闭，如已扣款请联系商家退款' : '订单已关闭' }
+    // Nobody else would tell them, wherever they are by now.
+    if (kept?.payment === 'told')
+      void ask({
+        title: '订单已关闭',
+        content: `订单 ${order.orderId} 在付款到账前已关闭，请联系商家退款。`,
+        confirmText: '知道了',
+        showCancel: false,
+      })
+    return { outcome: 'refused', info: '订单已关闭' }
   }
   if (kept && stateOf(kept) === 'waits') {
-    if (!isLate) return unknown
+    // Another one may have gone out since.
+    if (!isLate || keptOrders.of(order.orderId)?.paidAt !== kept.paidAt) return unknown
     keptOrders.keep(order, isPaidOutside(kept) ? { isUnheard: true } : { payment: undefined })
   }
   return { outcome: 'refused', info: '商家尚未收到付款' }

@@ -11,9 +11,9 @@ const lifetime = 30 * 60_000
 const isFresh = ({ made }: KeptOrder) => Date.now() - made < lifetime
 
 /** A payment is on its way, and nobody can say yet how it ends. */
-export const tellNoResult = () =>
+export const tellNoResult = (title = '正在确认支付结果') =>
   ask({
-    title: '正在确认支付结果',
+    title,
     content: '商家尚未确认这笔付款，确认后自动生效，请勿重复支付。',
     confirmText: '知道了',
     showCancel: false,
@@ -60,7 +60,7 @@ export async function mayOrder<Order extends Payable>(things: Thing[], paid?: Op
     const now = keptOrders.of(order.orderId)
     const { buyAgain } = rightsIn(stateOf(now), !!ownsOf(order.purchase))
     if (!now || buyAgain === 'freely') continue
-    if (buyAgain === 'never') await tellNoResult()
+    if (buyAgain === 'never') await tellNoResult(wordsFor(now))
     if (buyAgain === 'never' || !(await (now.isUnheard ? payAgain(now) : buyAnother()))) return false
   }
   return true
