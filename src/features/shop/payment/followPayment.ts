@@ -30,7 +30,7 @@ function whileOpen() {
 
 /** Asks again and again. False when the answer doesn't come in time, nothing when the page that asks is gone. */
 export async function untilPaid(
-  ask: () => Promise<boolean>,
+  hasCome: () => Promise<boolean>,
   patience = 30_000,
 ): Promise<boolean | undefined> {
   const isWanted = whileOpen()
