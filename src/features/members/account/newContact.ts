@@ -26,7 +26,7 @@ export const sendNewCode = (contact: Contact, value: string) =>
     ? quickVerify({ phone: aesEncrypt(value), send_type: 'bind' })
     : emailSend({ email: aesEncrypt(value) })
 
-/** Why the back end hasn't bound it; empty once it has, which members are told wherever they are by then. */
+/** Gives the account a new number or address. Returns the reason of a refusal, or an empty text. */
 export async function bindContact(contact: Contact, value: string, quick_verify: string) {
   const type = contact === 'phone' ? 'mobile' : 'email'
   const reply = await checkVerifyBind({ phone: aesEncrypt(value), quick_verify, type })
@@ -37,7 +37,7 @@ export async function bindContact(contact: Contact, value: string, quick_verify:
   return ''
 }
 
-/** Opens the overview of the account anew, in the place of all steps of the change. */
+/** Leaves all pages of the change, and opens the overview of the account anew. */
 export async function returnTo(overview: Address) {
   const stack = pageStack.value
   const folder = parseAddress(overview).route.replace(/[^/]+$/, '')

@@ -9,7 +9,7 @@ import { unlessLeft } from '@/ui/unlessLeft'
 import { boundAccount, type Contact, useOwnAccount } from './useOwnAccount'
 
 interface Calls {
-  /** Both get the number or address enciphered, as the back end has told it. */
+  /** `account` is the number or address, enciphered as the back end has sent it. */
   send: (account: string) => Promise<Reply>
   check: (account: string, code: string) => Promise<Reply>
 }
@@ -29,7 +29,7 @@ export function useContactProof(calls: Record<Contact, Calls>, first: (bound: Pa
   const request = useCodeRequest()
   const { wrong, complain } = useComplaint<'code'>()
 
-  /** Says so when the code isn't whole. */
+  /** Whether the code has all its digits. If not, the member is told. */
   function isWhole() {
     if (code.value.length === 6) return true
     void complain('code', code.value ? '请输入正确的验证码' : '请输入验证码')
@@ -38,7 +38,7 @@ export function useContactProof(calls: Record<Contact, Calls>, first: (bound: Pa
 
   return {
     contact,
-    /** As it may be shown. */
+    /** The number or address, partly hidden, as members see it. */
     shown: computed(() => bound.value[contact.value] ?? ''),
     code,
     request,
@@ -46,7 +46,7 @@ export function useContactProof(calls: Record<Contact, Calls>, first: (bound: Pa
     isWhole,
     ask: () => request.send(async () => calls[contact.value].send(await boundAccount(contact.value))),
 
-    /** The answer, once the back end has agreed. */
+    /** Checks the code. Gives the answer only when the code was right. */
     async prove() {
       if (!isWhole()) return undefined
       const reply = await unlessLeft(
@@ -57,7 +57,7 @@ export function useContactProof(calls: Record<Contact, Calls>, first: (bound: Pa
       return undefined
     },
 
-    /** The other one, where the site and the account have it. */
+    /** The address in place of the number, or the other way round, if the account has both. */
     other: computed<Contact | undefined>(() => {
       const next = contact.value === 'phone' ? 'email' : 'phone'
       const method = init.config.login_set[next === 'phone' ? 'mobile_password' : 'email']

@@ -38,9 +38,9 @@ export function useMemberGuide() {
     load,
     count: computed(() => chosen.value.length),
     skip: singly(store.jumpLoginRedirectUrl),
-    /** Nobody waits for the answers. */
+    /** Follows the chosen members and goes on, without waiting for the answers. */
     enter: singly(async () => {
-      // The same call would give up who is followed already.
+      // The same call unfollows a member who is followed already.
       const strangers = members.value.filter(({ is_follow }) => !Number(is_follow ?? 0))
       for (const { uid } of strangers) if (chosen.value.includes(uid)) void follow({ uid })
       await store.jumpLoginRedirectUrl()

@@ -22,13 +22,13 @@ interface Kind {
   sign: OutsideAccount['sign']
   name: string
   unbind: () => Promise<Reply>
-  /** Nothing when the member has changed their mind; missing where it can't be bound here. */
+  /** Binds the account; gives nothing when the member has changed their mind. Missing when this phone can't do it. */
   bind?: () => Promise<Reply | undefined>
-  /** Where it can be bound instead. */
+  /** Tells where else the account can be bound. */
   elsewhere: string
 }
 
-/** The back end binds whose account the service's own proof names. */
+/** Binds an account: the app of the service gives a proof, and the back end reads there whose account it is. */
 const bindWith =
   <Proof>(app: () => Promise<Proof | undefined>, send: (proof: Proof) => Promise<Reply>) =>
   async () => {
@@ -79,12 +79,12 @@ const kinds: Kind[] = [
   },
 ]
 
-/** Accounts of other services that open the member's own: those that the site takes. */
+/** The accounts of other services with which the member can log in, as far as the site allows them. */
 export function useOutsideAccounts() {
   const init = useInit()
   const store = useStore()
   const told = ref<OutsideAccount[]>()
-  /** Nobody else's, once the member has left. */
+  /** Empty after a logout: the list belongs to one member. */
   const list = computed(() => (store.hasLogin ? told.value : undefined))
 
   async function load() {
@@ -115,8 +115,8 @@ export function useOutsideAccounts() {
     bind: singly(async ({ bind, elsewhere }: Kind) => (bind ? tell(await bind()) : toast(elsewhere))),
     unbind: async ({ unbind }: Kind) => tell(await withSpinner(unbind())),
     /**
-     * With the code that the service has sent the member back with. Anybody can send a link with a code of their own,
-     * and would get into the account with it: the member says whether they have asked for that.
+     * Binds the account whose code came back from the service's web page. A stranger could send a link with a code of
+     * their own, and get into the member's account: so the member is asked first.
      */
     async bindWeCom(code: string) {
       const content = '绑定后，可以用这个企业微信账号登录当前账号。确认是您本人的操作吗？'

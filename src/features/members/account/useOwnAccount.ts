@@ -12,7 +12,7 @@ export function useOwnAccount() {
   return computed(() => store.accountBindInfo)
 }
 
-/** The number or address enciphered, as the back end has told it and wants it back. */
+/** The member's number or address, enciphered as the back end has sent it and wants it back. */
 export async function boundAccount(contact: Contact) {
   const store = useStore()
   const field = `${contact}_enc` as const

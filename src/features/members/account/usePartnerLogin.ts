@@ -23,7 +23,7 @@ export function usePartnerLogin() {
   const leave = () => goOn(() => switchTab(homePage))
 
   async function enter() {
-    // Else the start would take the new login for an old one.
+    // While the app starts, a new login would count as an old one.
     await launched
     dropQuery(page)
     await init.updateInitConfig()
@@ -35,7 +35,7 @@ export function usePartnerLogin() {
       store.logout({ isExpired: true })
       return markLoggedIn()
     }
-    // Whoever is logged in stays so: the link may be anybody's.
+    // A member who is logged in already stays so until the answer comes: anybody may have sent the link.
     let isLate = false
     startLoginTimeout(10_000, () => {
       isLate = true
@@ -45,7 +45,7 @@ export function usePartnerLogin() {
     const reply = await userWebsiteAutoLogin({ appKey, endtimestamp, user_token, token, sign })
     clearLoginTimeout()
     const login = loginOf(reply)
-    // Those who were told that it took too long are still asked; who went on by themselves has given it up.
+    // A member who has left the page has given the login up, unless the page was closed because it took too long.
     if (topPage.value !== page && !(isLate && login)) return
     if (!login) {
       toast(whyNoLogin(reply))

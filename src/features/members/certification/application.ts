@@ -7,19 +7,19 @@ import type { FormItem } from '@/ui/fields/form/formRules'
 
 type Status = CertificationType['status']
 
-/** The member's application is with the site, or has been accepted. */
+/** Whether an application is under review or accepted. */
 export const isTaken = (status: Status) => ['0', '1'].includes(String(status))
 
 const buttons: Record<string, string> = { '-1': '重新申请', 0: '资料审核中', 1: '已认证' }
 export const applyButton = (status: Status) => buttons[String(status)] ?? '立即申请'
 
-/** Without a status there was no application yet. */
+/** Whether the member may apply. No status means that they haven't applied yet. */
 export const mayApply = ({ status, satisfy_status }: CertificationType) =>
   (status === undefined || String(status) === '-1') && isOn(satisfy_status)
 
 export const isMet = ({ condition }: CertificationCondition) => isOn(condition.satisfy?.status)
 
-/** Nothing in the app fulfils it. */
+/** Whether the member can do nothing in the app to meet a condition. */
 export const isBeyondApp = ({ condition }: CertificationCondition) => condition.name === 'rztj4'
 
 const places: Record<string, Address> = {
@@ -27,10 +27,10 @@ const places: Record<string, Address> = {
   rztj2: '/user/account/rebind?type=phone',
   rztj7: '/user/account/rebind?type=email',
 }
-/** Where a condition is fulfilled. */
+/** The page where the member can meet a condition. */
 export const placeOf = ({ condition }: CertificationCondition) => places[condition.name] ?? homePage
 
-/** Stands beside the member's name once they are certified. */
+/** Reads the title that will stand beside the member's name. */
 function readTitle(typed: string) {
   const title = typed.replace(/[^a-z\u4e00-\u9fa5]/gi, '')
   if (title !== typed) toast('请输入中文或者英文！')

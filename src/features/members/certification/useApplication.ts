@@ -19,20 +19,20 @@ import { isTaken, toFormItem } from './application'
 
 export interface Application {
   answers: FormAnswers
-  /** It may have arrived, whatever the phone has heard. */
+  /** It was sent once, and may have arrived even if no answer came. */
   wasSent: boolean
-  /** Whoever leaves meanwhile and comes back waits for the same answer. */
+  /** The answer that is on its way: a member who leaves and comes back waits for the same one. */
   underWay?: Promise<Reply<{ desc?: string } | undefined>>
 }
 
-/** Changes with each application that is taken, also after its form was left. */
+/** Counts the applications that were sent, so that pages can follow. */
 export function useApplicationCount() {
   const count = ref(0)
   onBeforeUnmount(on('applied', () => (count.value += 1)))
   return count
 }
 
-/** Open pages begin anew with what the phone keeps of them, and say at once that it is under review. */
+/** Says on all open pages that the application is under review: they begin anew from the copies changed here. */
 function showAsSent(id: Id) {
   const sent = { status: 0 }
   const copy = keptUntilLogout<CertificationType>(`certification-${id}`)
@@ -43,7 +43,7 @@ function showAsSent(id: Id) {
   emit('applied', undefined)
 }
 
-/** Filling in what a certification asks for, and handing it in. */
+/** The form for a certification. */
 export function useApplication(id: Id, items: ApplicationItem[]) {
   const name = `certification-${id}` as const
   const application = heldUntilRestart(name, () => ({ answers: {}, wasSent: false }))
@@ -51,7 +51,7 @@ export function useApplication(id: Id, items: ApplicationItem[]) {
 
   const accepted = shallowRef<{ desc?: string }>()
 
-  /** An application that has arrived after all must not be there twice. */
+  /** Sends the application. If it was sent before, first asks whether it has arrived. */
   async function send(answers: Record<string, string>): Promise<Reply<{ desc?: string } | undefined>> {
     if (application.wasSent) {
       const reply = await certificationType({ id })

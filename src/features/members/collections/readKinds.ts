@@ -4,7 +4,7 @@ import { kindName, mayPublish, postKinds, writingKinds } from '@/ui/publishing/p
 
 const isEarly = (kind: WritingKind) => kind < 7
 
-/** What a history can be asked for: kinds that the member may write, and two that the site writes. */
+/** The kinds of posts in the history: those that the member may write, and two that the site writes. */
 export function readKinds(config: InitConfig, power: UserPower) {
   const entries = Object.values(config.send_thread_type ?? {})
   if (!entries.length) return []

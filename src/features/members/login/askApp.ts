@@ -1,6 +1,6 @@
 import { toast } from '@/kit/dialogs'
 
-/** Lets another app vouch for the member. What went wrong there isn't logged: it may name a token. */
+/** Asks another app who the member is. Its errors aren't logged: they may hold a token. */
 export async function askApp<Proof>(app?: () => Promise<Proof | undefined>) {
   try {
     return await app?.()

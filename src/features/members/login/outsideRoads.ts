@@ -15,18 +15,18 @@ import {
 import { weixinInvite } from '@/api/members'
 
 export interface Contact {
-  /** A number or address; empty when the account goes on without. */
+  /** A number or address; empty when the member goes on without one. */
   account: string
-  /** The code that went there. */
+  /** The code that was sent there. */
   code: string
 }
 
-/** How an outside account gets its number or address, and the invite code that the site may ask for. */
+/** The calls that give an outside account its number or address, and an invite code if the site wants one. */
 interface Road {
   sendCode: (account: string) => Promise<Reply>
-  /** May tell whether the account still wants an invite code. */
+  /** Checks the code. The answer may say whether an invite code is needed, too. */
   check?: (contact: Contact) => Promise<Reply<{ info?: string; is_invite?: Flag } | undefined>>
-  /** Answers with a login when the number belongs to a member already. */
+  /** Binds the number or address. If it belongs to a member already, the answer is that member's login. */
   bind: (contact: Contact, invite: string) => Promise<Reply>
 }
 
@@ -63,7 +63,7 @@ const others: Road = {
   bind: async (_, invite_code) => (invite_code ? weixinInvite({ type: 1, invite_code }) : okReply('')),
 }
 
-/** `kind`: as the outside login has stored it under "thirdLoginType". */
+/** Chooses the calls. `kind`: what the outside login has stored under "thirdLoginType". */
 export function roadOf(kind: string, account = ''): Road {
   if (kind === 'wx') return wechat
   if (kind === 'ios') return apple

@@ -3,7 +3,7 @@ import { redirect } from '@/kit/navigation'
 import { type QqProof, signIn } from '@/kit/signIn'
 import { askApp } from './askApp'
 
-/** What QQ has just told about the member. It waits here for the page that sends it: an address could be forged. */
+/** What QQ has just said about the member. It waits here for the next page, since anybody could forge an address. */
 let proof: QqProof | undefined
 
 export async function qqLogin(type: 'login' | 'bind' = 'login') {
@@ -11,7 +11,7 @@ export async function qqLogin(type: 'login' | 'bind' = 'login') {
   if (proof) await redirect(toAddress('/user/login-reg/qq-authorize', { type }))
 }
 
-/** Good for one time. */
+/** Gives what QQ has said, once. */
 export function takeQqProof() {
   const taken = proof
   proof = undefined

@@ -6,7 +6,7 @@ import { useInit } from '@/store/init'
 interface Proved {
   /** A number or an address. */
   account: string
-  /** The code that went there. */
+  /** The code that was sent there. */
   code: string
   password?: string
   invite?: string
@@ -22,12 +22,12 @@ export const register = ({ account, code, password, invite = '' }: Proved) =>
     verify: code,
   })
 
-/** New members may be asked who has invited them. */
+/** Whether the site asks new members who has invited them. */
 export function asksForInvite() {
   const { is_invite, invite_open } = useInit().config
   return Boolean(Number(is_invite) && Number(invite_open))
 }
 
-/** Whoever logs in with an account that doesn't exist yet gets it on the way. */
+/** Registers somebody who wanted to log in, but has no account yet. */
 export const registerOnTheWay = async (proved: Proved) =>
   asksForInvite() ? '/user/login-reg/input-code' : register(proved)

@@ -12,28 +12,28 @@ const nothing = (): Proof => ({ code: '', password: '', waitEnd: 0 })
 
 const nothingTyped = () => ({
   account: '',
-  /** The agreements. */
+  /** Whether the member has accepted the agreements. */
   ticked: false,
   login: nothing(),
   registration: nothing(),
   reset: nothing(),
-  /** Goes to an outside account together with the invite code. */
+  /** The number or address that an outside account gets, once the invite code is there, too. */
   bound: undefined as Contact | undefined,
 })
 
 /**
- * What the member has typed goes along from one login page to the next. It stays in memory: an address would
- * leave it in the browser's history.
+ * What the member has typed, for all login pages. It stays in memory: in an address it would be left in the browser's
+ * history.
  */
 export const typed = reactive(nothingTyped())
 export const forgetTyped = () => Object.assign(typed, nothingTyped())
 
-/** Nobody else shall find them when the login is given up. */
+/** Forgets the typed passwords when a login is given up: the next person mustn't find them. */
 export function forgetPasswords() {
   for (const proof of [typed.login, typed.registration, typed.reset]) proof.password = ''
 }
 
-/** Whoever opens a login page may name the account. */
+/** What was typed. A page's address may name the account. */
 export function useTyped() {
   const { account, phone, email } = usePage().query
   typed.account = account || phone || email || typed.account

@@ -4,11 +4,11 @@ import { useCodeRequest } from '@/ui/fields/useCodeRequest'
 import { useComplaint } from '@/ui/fields/useComplaint'
 import { type Proof, useTyped } from './typed'
 
-/** A number or an address with the code that went there, and a password that it shall have: `<ContactFields>`. */
+/** A form for a number or an address, the code that was sent there, and a new password: `<ContactFields>`. */
 export function useContactForm(proof: Proof) {
   const typed = useTyped()
   const byEmail = ref(false)
-  // Each keeps what was typed while the form asks for the other.
+  // Both keep what was typed while the form asks for the other one.
   const phone = ref(typed.account.includes('@') ? '' : readPhone(typed.account))
   const email = ref(typed.account.includes('@') ? typed.account : '')
   const contact = computed({

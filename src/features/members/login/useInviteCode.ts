@@ -7,10 +7,10 @@ import { getItem } from '@/kit/storage'
 const length = 7
 export const readInviteCode = (text: string) => text.replace(/\s/g, '').slice(0, length)
 
-/** The code of a new member's friend. Whoever came with a friend's link finds it there. */
+/** The invite code of a new member. It is filled in for those who came by a friend's link. */
 export function useInviteCode() {
   const code = ref(readInviteCode(getItem('invite_code')))
-  /** Whose code it is. */
+  /** The member whose code it is. */
   const inviter = ref<Inviter>()
   const unreachable = ref(false)
 

@@ -12,11 +12,11 @@ import { useStore } from '@/store/root'
 import { backOrHome } from '@/store/wayfinding'
 import { forgetTyped } from './typed'
 
-/** Pages that a login has left behind; the browser still goes forward to them. */
+/** Login pages whose login is done. The browser's "forward" still leads to them, and they go back by themselves. */
 const finished = new Set<string>()
 export const leaveLoginBehind = () => pageStack.value.forEach(({ id }) => finished.add(id))
 
-/** For a page that doesn't know any more what the one before it was told: that is forgotten with a reload. */
+/** Leads back to where the login began, when a reload has lost what was typed there. */
 export const beginAnew = () =>
   pageStack.value.at(-2)?.route.startsWith('user/login-reg/') ? back() : redirect(loginPage)
 
@@ -25,15 +25,15 @@ const isLoggedIn = ({ user }: LoginResult) => {
   return hasLogin && isSameId(userInfo.uid, user.uid)
 }
 
-/** Whoever was logged in before leaves nothing behind for the next, but finds their unsent writing again. */
+/** Logs out another member before a new login. Their unsent writing is kept for them. */
 export function makeRoomFor(login: LoginResult) {
   const store = useStore()
   if (store.hasLogin && !isLoggedIn(login)) store.logout({ isExpired: true })
 }
 
 /**
- * For a login that didn't begin in the app. Anybody can send a link that leads into an account of their own, and read
- * there later what was written: whoever follows it says whether they want that.
+ * Asks before a login that didn't begin in the app. A stranger could send a link that logs the member into the
+ * stranger's account, and read there later what the member writes.
  */
 export const isWanted = async (login: LoginResult) =>
   isLoggedIn(login) ||
@@ -43,7 +43,7 @@ export const isWanted = async (login: LoginResult) =>
     confirmText: '登录',
   })
 
-/** How every login ends. One at a time, until the next page is there: a second tap would only spend the code again. */
+/** The last step of every login. One runs at a time, until the next page is there: a code is good only once. */
 export function useLoginAttempt() {
   const store = useStore()
   const page = usePage()
@@ -51,8 +51,8 @@ export function useLoginAttempt() {
   onPageShow(() => finished.has(page.id) && store.hasLogin && backOrHome())
 
   /**
-   * `send` gives the answer that holds the login, or the address of the page where it goes on. A refusal is told,
-   * and its reason comes back. Whoever closes the page meanwhile has given the login up.
+   * `send` gives the answer with the login, or the address of the next step. When the login is refused, the member is
+   * told the reason, and it is returned. A member who closes the page meanwhile has given the login up.
    */
   async function attempt(send: () => Promise<Reply | Address>) {
     if (busy.value) return ''
@@ -77,15 +77,15 @@ export function useLoginAttempt() {
   async function enter(login: LoginResult) {
     if (login.info) {
       toast(login.info)
-      // As long as the toast stands.
+      // Waits until the toast is gone.
       await new Promise(resolve => setTimeout(resolve, 1500))
     }
     forgetTyped()
     makeRoomFor(login)
-    // An outside login waits for nothing any more.
+    // The outside login is done, if it was one.
     removeItem('thirdLoginType')
     leaveLoginBehind()
-    // Nobody is taken away from where they have gone meanwhile.
+    // A member who has opened another page meanwhile stays there.
     await store.loginAction({ ...login, noJump: topPage.value !== page })
     void store.getMessage({ force: true })
   }

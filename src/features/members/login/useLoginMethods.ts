@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { isOn } from '@/api/reply'
 import { useInit } from '@/store/init'
 
-/** Which ways into an account the site's operator has opened. */
+/** The ways to log in that the site's operator allows. */
 export function useLoginMethods() {
   const init = useInit()
   const method = (sign: string) => init.config.login_set[sign]
@@ -11,7 +11,7 @@ export function useLoginMethods() {
 
   const settings = ref<'coming' | 'there' | 'missing'>('coming')
 
-  /** Settings that didn't arrive when the app started are asked for again: nobody could log in without them. */
+  /** Asks for the site's settings again when they didn't come at the start: without them nobody can log in. */
   async function loadMethods() {
     const isThere = byCode.value || byPassword.value || (await init.updateInitConfig())
     settings.value = isThere ? 'there' : 'missing'

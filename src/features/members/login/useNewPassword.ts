@@ -8,12 +8,12 @@ import { usePage } from '@/kit/page'
 
 const login = 'user/login-reg/adminlogin'
 
-/** Gives an account a new password, and leads to the login with it. */
+/** Gives an account a new password, then opens the login. */
 export function useNewPassword() {
   const page = usePage()
   const busy = ref(false)
 
-  /** `code` proves whose account it is. A refusal is told, and its reason comes back. */
+  /** `code` proves whose account it is. After a refusal the member is told the reason, and it is returned. */
   async function save(account: string, code: string, password: string, call = forgetPassword) {
     if (busy.value) return ''
     busy.value = true

@@ -17,8 +17,8 @@ export const groupedPhone = (text: string) =>
     .replace(/^(\d{3} \d{4})(\d)/, '$1 $2')
 
 /**
- * Registers a number with its code alone, and logs in whom it belongs to already. Some sites take only whom a member
- * has invited; an administrator's link brings a key.
+ * Registers a number with a code and no password. A number that has an account already logs in. Some sites take only
+ * invited people; an administrator's link brings a key.
  */
 export function useNumberRegistration(mustInvite: () => boolean, register_key = '') {
   const typed = useTyped()
@@ -26,7 +26,7 @@ export function useNumberRegistration(mustInvite: () => boolean, register_key = 
   const number = computed(() => readPhone(phone.value))
   watch(number, text => (typed.account = text))
   const code = toRef(typed.registration, 'code')
-  // The start of the app has kept the one that a link has brought.
+  // A link may have brought one: the start of the app has kept it.
   const invite = ref(getItem('invite_code'))
 
   const request = useCodeRequest(toRef(typed.registration, 'waitEnd'))
@@ -67,7 +67,7 @@ export function useNumberRegistration(mustInvite: () => boolean, register_key = 
           platform: getPlatformName(),
           register_key,
         })
-        // A new account is told beside the login itself.
+        // For a new account the answer says so, beside the login.
         if (!isOk(reply) || !('reg_time' in reply) || !Number(reply.reg_time)) return reply
         return { ...reply, data: { ...reply.data, reg_time: Number(reply.reg_time), info: '注册成功' } }
       })

@@ -7,11 +7,11 @@ import { type CarrierSignIn, signIn } from '@/kit/signIn'
 import { singly } from '@/ui/singly'
 import { useLoginAttempt } from './useLoginAttempt'
 
-/** Logging in with the number of the SIM card, which the carrier vouches for. */
+/** Logs in with the number of the SIM card, which the mobile carrier confirms. */
 export function useOneTapLogin() {
   const { busy, attempt } = useLoginAttempt()
 
-  /** Nothing when the member has closed the carrier's view, or has been told why it doesn't work. */
+  /** Gives nothing when the member has closed the carrier's view, or when it doesn't work and they know why. */
   async function askCarrier(carrier: CarrierSignIn) {
     showLoading('加载中')
     const ready = await carrier.prepare().then(

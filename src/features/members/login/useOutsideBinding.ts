@@ -13,7 +13,7 @@ import { beginAnew, useLoginAttempt } from './useLoginAttempt'
 const invitePage = '/user/login-reg/wechat-input-code'
 const pages = ['user/login-reg/wechat-bind', 'user/login-reg/wechat-input-verify', invitePage.slice(1)]
 
-/** An outside account logs in once it has the number, address or invite code that it lacks. */
+/** Gives an outside account the number, address or invite code that it still needs, then logs in with it. */
 export function useOutsideBinding() {
   const store = useStore()
   const init = useInit()
@@ -22,7 +22,7 @@ export function useOutsideBinding() {
   const waiting = store.temporaryLoginStatus
   if (!waiting) void beginAnew()
 
-  // Whoever leaves the last of these pages has given the login up.
+  // A member who leaves the last of these pages has given the login up.
   onBeforeUnmount(() => {
     const goesOn = pageStack.value.some(({ route }) => pages.includes(route))
     if (!goesOn && getItem('thirdLoginType')) store.logout()
@@ -35,7 +35,7 @@ export function useOutsideBinding() {
     return isOk(reply) ? okReply(Number(reply.data.is_need_code) !== 0) : reply
   }
 
-  /** The outside account logs in itself, unless the back end has named a member whose number it was. */
+  /** The login after the binding: the outside account's own, or that of the member who had the number already. */
   const loginAfter = (reply: Reply): Reply =>
     isOk(reply) && !loginOf(reply) ? { ...reply, data: { ...waiting, info: infoOf(reply) } } : reply
 

@@ -11,10 +11,10 @@ import { withSpinner } from '@/ui/withSpinner'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { isWanted, leaveLoginBehind, makeRoomFor } from './useLoginAttempt'
 
-/** Services whose accounts open one here, as "thirdLoginType" names them. */
+/** The services whose accounts can log in, by their names in "thirdLoginType". */
 export type OutsideKind = 'qq' | 'ios' | 'wx' | 'dd' | 'fly'
 
-/** What the back end says where a service's members may log in, but not join. */
+/** Refusals of new members, on sites where only old ones may log in with a service; and what to tell the member. */
 const closed: Record<string, string> = {
   未开通ios一键注册: '目前暂未开启ios注册',
   未开通钉钉注册: '目前暂未开启钉钉注册',
@@ -22,18 +22,18 @@ const closed: Record<string, string> = {
   未开通微信注册: '目前暂未开启微信注册',
 }
 
-/** How every login with an account of another service ends. */
+/** The last step of every login with an account of another service. */
 export function useOutsideEntry() {
   const store = useStore()
   const page = usePage()
 
   /**
-   * `call`: the back end asks the service whose account it is. `isOwn`: the login began here. False when the member
-   * stays outside, and knows why.
+   * `call`: asks the back end, which asks the service whose account it is. `isOwn`: the login began in this app. Gives
+   * `false` when nobody is logged in; the member knows why.
    */
   return async (kind: OutsideKind, call: Promise<Reply>, isOwn = true) => {
     const reply = await withSpinner(call)
-    // Whoever closes the page meanwhile has given the login up.
+    // A member who has closed the page has given the login up.
     if (!pageStack.value.includes(page)) return false
     const login = loginOf(reply)
     if (!login) {
@@ -45,12 +45,12 @@ export function useOutsideEntry() {
     setItem('thirdLoginType', kind)
     store.updateTemporaryLoginStatus(login)
     leaveLoginBehind()
-    // Apple's members may keep their address to themselves: nothing is asked of them.
+    // With Apple's accounts the app may not ask for a number or an address.
     return store.checkBindMobilePhone(kind === 'ios' ? 0 : login.is_new)
   }
 }
 
-/** From a page that has nothing to show, once the member has read what became of it. */
+/** Leaves a page that has nothing to show, a second after a toast has told the result. */
 export function useLeavingOutside() {
   const store = useStore()
   const goOn = useGoingOn()

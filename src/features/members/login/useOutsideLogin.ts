@@ -14,7 +14,7 @@ import { typed } from './typed'
 import { type OutsideKind, useOutsideEntry } from './useOutsideEntry'
 import { beginVisit } from './visit'
 
-/** Logging in with an account of another service, as far as the site and this phone offer it. */
+/** Logs in with accounts of other services, as far as the site and this phone offer them. */
 export function useOutsideLogin() {
   const init = useInit()
   const enter = useOutsideEntry()
@@ -60,7 +60,7 @@ async function visitDingTalk() {
   await visitService(reply.data.url)
 }
 
-/** The site's return page leads on to ours, with a code and the state. */
+/** Opens Feishu's web page. From there the member comes back with a code and the state. */
 function visitFeishu(client_id?: string) {
   const state = randomId()
   beginVisit('fly', state)

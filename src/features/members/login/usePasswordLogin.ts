@@ -6,7 +6,7 @@ import { useComplaint } from '@/ui/fields/useComplaint'
 import { useTyped } from './typed'
 import { useLoginAttempt } from './useLoginAttempt'
 
-/** Logging in with a number or an address, and a password. */
+/** Logs in with a number or an address, and a password. */
 export function usePasswordLogin() {
   const typed = useTyped()
   const username = toRef(typed, 'account')

@@ -6,7 +6,7 @@ import { useContactForm } from './useContactForm'
 import { useLoginMethods } from './useLoginMethods'
 import { useNewPassword } from './useNewPassword'
 
-/** A forgotten password. */
+/** Resets a forgotten password. */
 export function usePasswordReset() {
   const form = useContactForm(typed.reset)
   const { byEmail, contact, password, code } = form

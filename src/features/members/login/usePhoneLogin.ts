@@ -10,7 +10,7 @@ import { registerOnTheWay } from './registration'
 import { useTyped } from './typed'
 import { useLoginAttempt } from './useLoginAttempt'
 
-/** Logging in with a number and the code that is sent to it. A new number is registered on the way. */
+/** Logs in with a number and the code that is sent to it. A new number is registered first. */
 export function usePhoneLogin() {
   const typed = useTyped()
   const phone = ref(typed.account.includes('@') ? '' : readPhone(typed.account))
@@ -20,7 +20,7 @@ export function usePhoneLogin() {
   const request = useCodeRequest(toRef(typed.login, 'waitEnd'))
   const { wrong, complain } = useComplaint<'phone' | 'code'>()
 
-  /** True when a code is on its way. */
+  /** Sends a code. `true`: it is on its way. */
   async function sendCode() {
     const sent = await request.send(async () => {
       const reply = await quickVerify({ phone: aesEncrypt(phone.value), send_type: '' })

@@ -3,18 +3,18 @@ import type { OutsideKind } from './useOutsideEntry'
 
 export interface Visit {
   kind: OutsideKind
-  /** Comes back in the address, from services that know it. */
+  /** A text that some services send back with the code. */
   state?: string
   time: number
 }
 const key = 'outsideVisit'
 const longest = 600_000
 
-/** The member goes to the web page of another service to log in; it leads back with a code. */
+/** Notes that the member goes to another service's web page to log in, and will come back with a code. */
 export const beginVisit = (kind: OutsideKind, state?: string) =>
   setItem(key, { kind, state, time: Date.now() } satisfies Visit)
 
-/** Whether the one who comes back with a code is who went there. Good for one time. */
+/** Whether a code that comes in belongs to a visit of this member. Each visit counts once. */
 export function endVisit(kind: OutsideKind, state?: string) {
   const visit = getItem(key)
   removeItem(key)

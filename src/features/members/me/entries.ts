@@ -6,12 +6,12 @@ import { toAddress } from '@/kit/address'
 import type { Address } from '@/kit/route'
 import type { GridEntry } from '@/ui/lists/EntryGrid.vue'
 
-/** A way from the tab to another page. */
+/** A link from the tab to another page. */
 export interface Entry extends GridEntry {
   address: Address
-  /** A guest logs in first. */
+  /** Whether guests have to log in first. */
   forMembers?: boolean
-  /** What waits there for the member. */
+  /** The number on the icon: how many orders wait there. */
   counts?: keyof OrderCounts
 }
 
@@ -56,7 +56,7 @@ export const schoolEntries = [
 
 const toolsForGuests = ['我的钱包', '积分商城', '设置']
 
-/** What the site offers to whoever looks. */
+/** The links that the site offers to this member or guest. */
 export function toolEntries(
   site: Partial<InitConfig>,
   /** The site's word for a forum. */

@@ -3,7 +3,7 @@ import { isOn } from '@/api/reply'
 
 type Placed = Pick<UserInfo, 'nickname' | 'is_show_dep' | 'dep_first_name' | 'user_position' | 'rztx'>
 
-/** Where the member belongs in the organisation that runs the site, else what they are certified as. */
+/** The member's place in the organisation that runs the site; without one, the title of their certification. */
 export function positionLine(member: Placed, showsPositions: boolean) {
   if (!member.nickname) return ''
   if (!isOn(member.is_show_dep)) return member.rztx ?? ''

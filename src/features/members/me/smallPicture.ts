@@ -2,8 +2,8 @@ import { drawnAt, loadPicture } from '@/kit/canvas'
 import { drawablePicture } from '@/ui/pictures/drawablePicture'
 
 /**
- * A picked photo as a text to send, its longer side cut down to that many px. Nothing when the back end refuses a
- * photo that this phone can't draw: the member knows then.
+ * Turns a picked photo into a text to send, with its longer side made as small as `longest` px. Gives nothing when that
+ * doesn't work; the member knows then.
  */
 export async function smallPicture(file: string, longest: number): Promise<string | undefined> {
   const drawable = await drawablePicture(file)

@@ -7,14 +7,14 @@ import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 
-/** What a member is to the site; nothing for a guest. */
+/** The member's level and membership; nothing for a guest. */
 export function useStanding() {
   const store = useStore()
   const init = useInit()
   const asks = { when: () => store.hasLogin, renews: true }
   const grade = useQuery(usergrade, { ...asks, kept: 'grade' })
   const orders = useQuery(getUserOrderNum, { ...asks, kept: 'orderCounts' })
-  // What the phone remembers is older than what somebody may have bought since.
+  // The kept answer may be older than a membership that the member has just bought.
   const membership = useQuery(getMembershipInfo, {
     when: () => store.hasLogin && isOn(init.config.membership_is_open),
     renews: true,

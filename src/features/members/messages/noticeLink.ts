@@ -5,7 +5,7 @@ import { routerTo } from '@/store/wayfinding'
 
 const post = '/packageA/post-page/post-page'
 
-/** Where a notice leads, by its route: the page, and the name under which that wants the notice's id. */
+/** The pages that notices open, by the notice's route, and the name of the id in their address. */
 const targets: Record<string, [page: `/${Route}`, id?: string, more?: Record<string, number>]> = {
   withdrawal: ['/packageB/wallet/withdraw_plan', 'order_id', { type: 5 }],
   shop_detail: ['/packageB/order/detail', 'id'],
@@ -41,7 +41,7 @@ interface LinkedNotice {
   link_id?: Id
 }
 
-/** The page that belongs to a notice; nothing when it names none that the app knows. */
+/** The address that a notice opens; nothing when the app doesn't know its route. */
 function noticeAddress({ route = '', link_id }: LinkedNotice) {
   const target = Object.hasOwn(targets, route) ? targets[route] : undefined
   if (!target) return undefined

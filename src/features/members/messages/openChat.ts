@@ -17,7 +17,7 @@ export const openChat = singly(
     if (!reply) return
     if (!isOk(reply)) return toast(reasonOf(reply))
     const id = reply.data.to_uid_im
-    // From a chat to the partner's card, and from there back to the chat.
+    // A chat that is open below, as when the member has come from it to the partner's card, isn't opened twice.
     const place = pageStack.value.findIndex(
       ({ route, query }) => route === 'packageA/im/chat' && isSameId(query.id, id),
     )

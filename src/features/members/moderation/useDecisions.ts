@@ -7,24 +7,24 @@ import { useTextInAddress } from '@/ui/inAddress'
 interface Waiting<Item> {
   items: Ref<Item[]>
   remove: (ids: Id[]) => unknown
-  /** Brings the list up to date, as far as it was read. */
+  /** Loads the list anew, as far as it was read. */
   renew: () => Promise<unknown>
 }
 
-/** Decisions about what waits in a list. One at a time for each item; what is decided leaves it. */
+/** Decides about the items of a queue, one decision at a time for each item. Decided items leave the queue. */
 export function useDecisions<Item>({ items, remove, renew }: Waiting<Item>, keyOf: (item: Item) => Id) {
   const idOf = (item: Item) => String(keyOf(item))
   const ticks = useTextInAddress('ticked')
   const ids = computed(() => ticks.value.split(',').filter(Boolean))
   const has = (item: Item) => ids.value.includes(idOf(item))
-  /** What has left the list is no longer picked, whoever has decided it. */
+  /** The ticked items that are still in the list: others may have been decided by somebody else. */
   const ticked = computed(() => items.value.filter(has))
   const underWay = reactive(new Set<string>())
   const isUnderWay = (item: Item) => underWay.has(idOf(item))
-  /** What can be decided now. */
+  /** The ticked items without a decision on its way. */
   const picked = computed(() => ticked.value.filter(item => !isUnderWay(item)))
 
-  /** `call` gets the ids, joined with commas. True when there is nothing left to decide about them. */
+  /** Sends a decision; `call` gets the ids, joined with commas. Gives whether all chosen items have left the queue. */
   async function decide(chosen: Item[], call: (ids: string) => Promise<Reply>, told: string) {
     const ids = chosen.map(idOf)
     ids.forEach(id => underWay.add(id))
@@ -32,7 +32,7 @@ export function useDecisions<Item>({ items, remove, renew }: Waiting<Item>, keyO
     toast(isOk(reply) ? told : reasonOf(reply))
     if (isOk(reply)) remove(chosen.map(keyOf))
     else {
-      // It may be done all the same, or somebody else has decided.
+      // The decision may have counted although the answer got lost, or somebody else has decided.
       const renewal = renew()
       if (!isLost(reply)) await renewal
     }
@@ -53,7 +53,7 @@ export function useDecisions<Item>({ items, remove, renew }: Waiting<Item>, keyO
     pickAll() {
       ticks.value = items.value.every(has) ? '' : items.value.map(idOf).join()
     },
-    /** For what is done with several at once; without any it says so. */
+    /** Calls `act` with the picked items. When there are none, the member is told. */
     withPicked(act: (chosen: Item[]) => unknown) {
       if (picked.value.length) return act(picked.value)
       toast(ticked.value.length ? '正在处理，请稍候' : '请先选择申请记录~')

@@ -1,5 +1,5 @@
 import { myForumAdmin } from '@/api/moderation'
 import { useQuery } from '@/ui/useQuery'
 
-/** The forums that the member looks after: as they were last time, and then as they are now. */
+/** The forums that the member looks after. Those of the last time show until the answer comes. */
 export const useManagedForums = () => useQuery(myForumAdmin, { kept: 'managedForums', renews: true })

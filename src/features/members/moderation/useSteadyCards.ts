@@ -4,10 +4,10 @@ import { tapTime } from '@/kit/doubleTap'
 import { afterPaint } from '@/kit/life'
 import { usePageContext } from '@/kit/page'
 
-/** As long as a finger that is on its way can't be stopped. */
+/** In ms: for this long after a change, a tap may still be meant for the card that was there before. */
 const rest = 400
 
-/** For cards on which a tap can't be taken back: none of them slides under the finger that meant another one. */
+/** For cards whose taps can't be undone: no card moves under a finger that meant another one. */
 export function useSteadyCards<Item>(
   items: Ref<Item[]>,
   keyOf: (item: Item) => Id,
@@ -23,7 +23,7 @@ export function useSteadyCards<Item>(
   })
 
   return {
-    /** Called right before cards come or go: those that the member sees stay where they are. */
+    /** Call it right before cards come or go: those that the member sees stay in place. */
     hold() {
       const box = scroller.value
       if (!box || !cards.value) return
@@ -35,12 +35,12 @@ export function useSteadyCards<Item>(
         const first = seen.find(card => card.isConnected)
         if (!first || top === undefined) return
         box.scrollTop += place(first).top - top
-        // The next one is read from its beginning.
+        // The card that the member was reading is gone: the next one shows from its top.
         if (first !== seen[0] && place(first).top < edge) first.scrollIntoView()
       }
       queueMicrotask(() => void nextTick(putBack))
     },
-    /** For the taps on their way to the cards. */
+    /** Ignores taps that come too soon after a change. */
     ignoreHasty(tap: Event) {
       if (tapTime() > restsUntil) return
       tap.stopPropagation()

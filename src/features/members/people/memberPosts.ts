@@ -7,7 +7,7 @@ import { kindName, kindsOn, postKinds } from '@/ui/publishing/postKinds'
 
 const row = 10
 
-/** A tab for each kind of posts, in the words of the site, or else of the page. */
+/** A tab for each kind of posts. Its name is the site's word, or else the page's. */
 export function postTabs(config: InitConfig, { post, news = '资讯' }: { post?: string; news?: string } = {}) {
   const tabs = kindsOn(config).map(kind => ({
     id: postKinds[kind].list,
@@ -25,7 +25,7 @@ const pageOf = (posts: PostRecord[], page: number, total?: unknown) => ({
   end: posts.length < row || page * row >= Number(total ?? Infinity),
 })
 
-/** What a member has published, of one kind or "all". */
+/** Loads a member's posts, of one kind or "all". */
 export const publishedBy =
   (uid: Id, type: string): PostSource =>
   async page => {
@@ -33,7 +33,7 @@ export const publishedBy =
     return isOk(reply) ? pageOf(reply.data.list ?? [], page, reply.data.totalCount) : undefined
   }
 
-/** What the reader has collected. */
+/** Loads the posts that the reader has collected. */
 export const collected =
   (type: string): PostSource =>
   async page => {

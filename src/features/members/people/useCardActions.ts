@@ -12,7 +12,7 @@ import { useStore } from '@/store/root'
 import { isFollowed } from '@/ui/members/useFollow'
 import { copyLink, shareCounted } from '@/ui/sheets/shareWithApp'
 
-/** What can be done with a member's card. */
+/** What the buttons of a member's card do. */
 export function useCardActions(card: () => CardRecord) {
   const page = usePage()
   const store = useStore()
@@ -47,7 +47,7 @@ export function useCardActions(card: () => CardRecord) {
 
     chat: () => openChat(card().user),
 
-    /** Whoever was sent here by a certification that asks for it goes back there. */
+    /** A certification may ask the reader to follow somebody: then they go back there. */
     followed: () => isFollowed(card().user) && store.returnToCertification('rztj3', page),
   }
 }

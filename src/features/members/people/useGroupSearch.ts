@@ -14,12 +14,12 @@ interface Search {
 
 const row = 12
 
-/** Finds companies or schools that members have in common. A search that fails leaves what was found before. */
+/** Searches companies or schools and their members. When a search fails, the last result stays. */
 export function useGroupSearch() {
   const page = usePage()
   const kind = ref<GroupKind>(page.query.kind === 'school' ? 'school' : 'company')
   const wanted = shallowRef<Search>()
-  /** What the list shows. */
+  /** The search whose result the list shows. */
   const found = shallowRef<Search>()
 
   const list = usePagedList<MemberGroup>({
@@ -43,7 +43,7 @@ export function useGroupSearch() {
     keepInQuery(page, 'kind', kind.value)
     void list.refresh()
   }
-  // After a reload.
+  // After a reload the search is in the address.
   if (page.query.keyword) search(page.query.keyword)
 
   return { kind, wanted, found, list, search }

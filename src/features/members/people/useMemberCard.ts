@@ -7,7 +7,7 @@ import { keptCard } from '@/ui/members/ucardHelper'
 import { isFollowed } from '@/ui/members/useFollow'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 
-/** The numbers follow what the reader does on any page. */
+/** Counts a follower more or less, when the reader follows the member on any page. */
 function count(card: CardRecord, { uid, on }: { uid: Id; on: boolean }): CardRecord {
   const { user, is_me, is_follow } = card
   const change = on ? 1 : -1
@@ -21,7 +21,7 @@ function count(card: CardRecord, { uid, on }: { uid: Id; on: boolean }): CardRec
 export const useBackground = (uid: Id) =>
   useQuery(() => getUserOtherInfo({ uid }), { kept: `background-${uid}`, renews: true })
 
-/** A member's card, as it was last seen until it has been loaded. */
+/** A member's card. The one of the last time shows until it has loaded. */
 export function useMemberCard(uid: Id) {
   const answer = useQuery(
     async () => {

@@ -16,9 +16,9 @@ export type MemberSource = (
   word: string,
 ) => ReturnType<Parameters<typeof usePagedList<FollowedMember>>[0]['load']>
 
-/** Members, of whom a word may leave only some. */
+/** A list of members, with a search among them. */
 export function useMemberList(load: MemberSource) {
-  /** What the member searches for, and what the list shows. */
+  /** The typed word. `shownWord` is the one whose members the list shows. */
   const word = ref('')
   const shownWord = ref('')
   const isSearching = ref(false)
@@ -32,7 +32,7 @@ export function useMemberList(load: MemberSource) {
   })
   noteFollows(() => list.items.value)
 
-  /** A search that fails leaves the list as it was; the same word may be tried again. */
+  /** The last word that was searched. After a failure the list stays, and the same word can be tried again. */
   let asked = ''
   async function search() {
     const wanted = word.value

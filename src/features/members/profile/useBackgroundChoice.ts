@@ -1,33 +1,31 @@
 import { computed } from 'vue'
 import { useWritingUntilSent } from '@/store/keptWriting'
 
-/** A company or a school. Without a name there is none. */
+/** A company or a school. Without a name: the member has none. */
 export interface Choice {
   name?: string
   credit_no?: string
   schoolUser?: boolean
 }
 
-/** Gives what has that word in its name, from the place `given` on. */
+/** Finds companies or schools by a word in their name. `given`: how many of them have come already. */
 export type Finder = (
   keyword: string,
   given: number,
 ) => Promise<{ items: Choice[]; end: boolean } | undefined>
 
-/**
- * What the member chooses or types in place of what their card has. It is kept until the card has it.
- */
+/** The company or school that the member chooses or types for their card. It is kept until the card has it. */
 export function useBackgroundChoice(name: '单位' | '学校', typedIn: (name: string) => Choice) {
   const { writing, open, drop } = useWritingUntilSent<typeof name>()
   open(name, {})
-  // Whoever deleted what they have and then went back has kept it.
+  // A member who has emptied the field and gone back has changed nothing.
   if (writing.value?.choice && !writing.value.choice.name) writing.value = {}
 
   return {
-    /** Nothing while nothing is chosen. */
+    /** The choice, if there is one. */
     choice: computed(() => writing.value?.choice),
     choose: (choice: Choice) => (writing.value = { choice }),
-    /** Without a text what was there before counts again. */
+    /** The typed name. When it is deleted, the card's own counts again. */
     typed: computed({
       get: () => writing.value?.typed ?? '',
       set: typed => (writing.value = typed.trim() ? { typed, choice: typedIn(typed.trim()) } : {}),

@@ -17,7 +17,7 @@ import { useGoingOn } from '@/ui/useGoingOn'
 
 export const sexes = ['保密', '男', '女']
 
-/** Picture, name and sex, as a member gives them after the registration or later. */
+/** The form for picture, name and sex, after the registration or later. */
 export function useBasicProfile() {
   const store = useStore()
   const init = useInit()
@@ -25,11 +25,11 @@ export function useBasicProfile() {
   const goOn = useGoingOn()
 
   const { writing, open, drop } = useWritingUntilSent<'profile'>()
-  /** It still shows when it was taken and is no longer kept. */
+  /** What the member has entered. It stays on the page after it was saved, when the phone keeps it no more. */
   const profile = computed<typeof writing.value>(before => writing.value ?? before)
 
   const real = computed(() => store.userInfo.real_name)
-  /** Where the organisation's own names are shown, nobody gives themselves another. */
+  /** Whether the name can't be changed, because the site shows members' real names. */
   const isLocked = computed(() => {
     const mode = init.config.organization_set_data?.organization_show_nickname
     return Number(mode ?? 2) === 0 && Boolean(real.value)
@@ -43,7 +43,7 @@ export function useBasicProfile() {
     if (isLocked.value && writing.value) writing.value.nickname = real.value ?? ''
   })
 
-  /** One of the site's own pictures goes with the sex, until a new member has chosen one. */
+  /** The picture. Until new members choose one, it is the site's own picture for their sex. */
   const avatar = computed(() => {
     const { default_avatar, default_female_avatar } = init.config
     const own = store.userInfo.avatar_128
@@ -59,7 +59,7 @@ export function useBasicProfile() {
     if (!profile.value) return
     const { sex } = profile.value
     const nickname = profile.value.nickname.trim()
-    // Nobody can help how long their real name is.
+    // A real name may be longer than a chosen one.
     if (!isLocked.value && !fitsNewcomer(nickname, limits.value)) return toast('昵称不符合规范！')
     const reply = await withSpinner(userUpdateUserInfo(nickname, sex))
     if (!isOk(reply)) return checkContentViolation(reply) || toast(reasonOf(reply))

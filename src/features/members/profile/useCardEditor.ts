@@ -26,24 +26,24 @@ export function useCardEditor(uid: Id) {
   const { card, answer } = useMemberCard(uid)
   const background = useBackground(uid)
 
-  /** What is chosen shows before it is sent; otherwise what the card has, once that is known. */
+  /** A row for work or school: the chosen one, which shows before it is sent, or what the card has. */
   function rowOf(place?: { name?: string }) {
     const unchosen = '未选择'
     const unknown = background.now === 'coming' ? '' : background.now === 'failed' ? '加载失败' : unchosen
     return { value: place ? place.name || unchosen : unknown, empty: !place?.name }
   }
 
-  /** Tells what the back end says to a change; true when it has made it. */
+  /** Tells the member the back end's answer. Gives whether it has made the change. */
   function settle(reply: Reply) {
     if (!checkContentViolation(reply)) toast(wordsOf(reply))
     return isOk(reply)
   }
 
-  /** Work and school are chosen on pages of their own. Until the back end has answered, the choice waits. */
+  /** Sends the work or school that was chosen on another page. The choice is kept until the back end has answered. */
   async function takeChoice() {
     const { unitAdd, schoolAdd } = store
     if (!unitAdd && !schoolAdd) return
-    // The call sends both.
+    // The call wants both, so the other one is asked for first.
     const known = await withSpinner(getUserOtherInfo({ uid }))
     if (!isOk(known)) return toast(reasonOf(known))
     const chosen = {
@@ -68,7 +68,7 @@ export function useCardEditor(uid: Id) {
     answer,
     work: computed(() => rowOf(store.unitAdd?.list ?? ifKnown(background.now)?.company)),
     school: computed(() => rowOf(store.schoolAdd?.list ?? ifKnown(background.now)?.school)),
-    /** Where the organisation's own names are shown, nobody gives themselves another. */
+    /** Whether the name can't be changed, because the site shows members' real names. */
     isNameLocked: computed(
       () => Number(init.config.organization_set_data?.organization_show_nickname ?? 2) === 0,
     ),

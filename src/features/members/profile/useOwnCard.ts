@@ -12,7 +12,7 @@ export type Photo = NonNullable<CardRecord['my_picture']>[number]
 
 type Change = { nickname: string } | { signature: string } | { my_picture: Photo[] }
 
-/** Each call takes two parts of a card: the one that isn't changed goes along as it is by now. */
+/** Sends a change. Each call wants two parts of the card: the unchanged one is sent as it is now. */
 function send({ user, my_picture = [] }: CardRecord, change: Change): Promise<Reply> {
   if ('nickname' in change) return userUpdateUserInfo(change.nickname, user.sex ?? 0)
   const card = { signature: user.signature ?? '', my_picture, ...change }
@@ -31,7 +31,7 @@ export function useOwnCard() {
     void store.updateUserInfo({ force: true })
   }
 
-  /** `saved` forgets what the page has kept of the change. */
+  /** `saved` is called once the change is saved, to forget what the page has kept. */
   return async function save(wanted: (card: CardRecord) => Change, saved: () => unknown) {
     let change: Change | undefined
     const reply = await withSpinner(

@@ -9,14 +9,14 @@ import type { Photo } from './useOwnCard'
 
 interface Changes {
   added: PictureEntry[]
-  /** Ids. */
+  /** The ids of removed photos. */
   removed: string[]
 }
 
 const name = 'photos'
 const isAmong = (photos: Photo[], id?: Id) => photos.some(photo => isSameId(photo.id, id))
 
-/** What a card holds once the changes are made. */
+/** The photos of a card after the changes. */
 export const photosAfter = (
   { my_picture = [] }: Partial<CardRecord>,
   { added, removed }: Changes,
@@ -28,8 +28,8 @@ export const photosAfter = (
 ]
 
 /**
- * The photos on the member's card, as they change them. Photos that have come or gone on another phone meanwhile stay
- * as they are. Whoever leaves without saving finds again what they have added, and also what they have removed.
+ * The photos on the member's card, while they change them. Changes made on another phone meanwhile are left alone. A
+ * member who leaves without saving finds the added photos again later, and the removed ones are back.
  */
 export function useOwnPhotos(card: () => CardRecord | undefined) {
   const { writing, open, drop } = useWritingUntilSent<'photos'>()

@@ -2,8 +2,8 @@ import { computed, onBeforeUnmount } from 'vue'
 import { useWritingUntilSent } from '@/store/keptWriting'
 
 /**
- * A text of the member's own, as they change it. What isn't saved outlives the page, the app and the login; but whoever
- * leaves an emptied field finds again what was in it.
+ * The member's name or signature, while they change it. An unsaved text is kept when they leave the page or the app, or
+ * when the login expires. An empty one isn't: the saved text comes back.
  */
 export function useOwnText(name: 'nickname' | 'signature', saved: () => string) {
   const { writing, open, drop } = useWritingUntilSent<typeof name>()
@@ -14,7 +14,7 @@ export function useOwnText(name: 'nickname' | 'signature', saved: () => string) 
     set: text => (text === saved() ? drop(name) : (writing.value = { text })),
   })
   onBeforeUnmount(() => text.value || drop(name))
-  /** Once it is saved. What was typed meanwhile stays. */
+  /** Call it once the text is saved. What was typed meanwhile stays. */
   const forget = () => void (text.value === saved() && drop(name))
   return { text, isChanged: computed(() => text.value !== saved()), forget }
 }

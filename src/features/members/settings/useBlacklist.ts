@@ -3,12 +3,12 @@ import { blacklist, type BlockedMember, doBlack } from '@/api/members'
 import { isOk, reasonOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 
-/** Whom the member has blocked. */
+/** The members whom the reader has blocked. */
 export function useBlacklist() {
   const blocked = ref<BlockedMember[]>()
   const problem = ref('')
-  /** Uids of those who are let off: a list that was read meanwhile may still have them. */
-  const letOff = ref(new Set<BlockedMember['uid']>())
+  /** The uids of unblocked members: a list that loads meanwhile may still have them. */
+  const unblocked = ref(new Set<BlockedMember['uid']>())
 
   async function load() {
     problem.value = ''
@@ -20,19 +20,19 @@ export function useBlacklist() {
 
   return {
     /** Missing until it is known. */
-    members: computed(() => blocked.value?.filter(({ uid }) => !letOff.value.has(uid))),
+    members: computed(() => blocked.value?.filter(({ uid }) => !unblocked.value.has(uid))),
     problem,
     load,
 
     async unblock({ uid, nickname }: BlockedMember) {
       if (!(await ask({ content: `将" ${nickname} "解除拉黑` }))) return
-      letOff.value.add(uid)
+      unblocked.value.add(uid)
       const reply = await doBlack({ uid })
       if (isOk(reply)) return toast('已移出黑名单', { duration: 2000 })
       toast(reasonOf(reply))
-      // The call may have arrived all the same, and the same one again would block them anew.
+      // The call may have worked although the answer got lost, and a second one would block the member again.
       await load()
-      letOff.value.delete(uid)
+      unblocked.value.delete(uid)
     },
   }
 }

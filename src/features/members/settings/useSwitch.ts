@@ -3,8 +3,8 @@ import { isOk, type OkReply, type Reply, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 
 /**
- * A setting that the back end keeps. Its switch moves under the finger; after several quick taps the back end hears
- * of the last one.
+ * The switch of a setting that the back end keeps. It moves at once; after several quick taps only the last state is
+ * sent.
  */
 export function useSwitch(
   setting: Ref<boolean>,

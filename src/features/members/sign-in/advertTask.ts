@@ -5,7 +5,7 @@ import { watchVideo } from '@/kit/otherApps'
 import { getItem, removeItem, setItem } from '@/kit/storage'
 import { withSpinner } from '@/ui/withSpinner'
 
-/** The slot of a video that was seen and not reported yet. Nobody watches another one because a report got lost. */
+/** Keeps the slot of a watched video until its report has arrived, so that nobody has to watch another one. */
 const seen = 'seenAdvert'
 
 /** Shows the advert and reports it. True when it counts. */
@@ -19,7 +19,7 @@ export async function watchAdvert(slot: string) {
     setItem(seen, slot)
   }
   const reply = await withSpinner(addWatchAdvLog({ id: slot, type: 'SLOT_ID_WEAPP_REWARD_VIDEO' }))
-  // Else it is reported again, without another video.
+  // After a lost answer it is reported again the next time, without another video.
   if (!isLost(reply)) removeItem(seen)
   if (!isOk(reply)) toast(reasonOf(reply))
   return isOk(reply)

@@ -7,6 +7,6 @@ const whole = (value?: Numeric) => Number.parseInt(String(value))
 export const doneOf = (task: TaskRecord) => whole(task[task.jifenflag]) || 0
 export const isFinished = (task: TaskRecord) => whole(task[task.jifenflag]) >= whole(task.require)
 
-/** Other apps of the site have their own advert task. */
+/** Whether the task shows here: one with adverts belongs to other apps of the site. */
 export const isListed = ({ jifenflag }: TaskRecord) => jifenflag !== 'REWARD_VIDEO_1'
 export const isAdvert = ({ jifenflag }: TaskRecord) => jifenflag === 'guankanguanggao'

@@ -11,10 +11,10 @@ import { singly } from '@/ui/singly'
 import { secondsOfWeek, weekday } from './siteDays'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 
-/** The member's amount of a score. */
+/** How many points of one kind the member has. */
 export const scoreOf = (member: object, flag: string) => amountOf(Reflect.get(member, flag))
 
-/** The member's week, scores and level, and signing in for the day. `onSigned` hears what that has brought. */
+/** The member's week, points and level, and signing in for the day. `onSigned` gets the rewards. */
 export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
   const store = useStore()
   const week = useQuery(getSignList, { kept: 'signnum', lifetime: secondsOfWeek, renews: true })
@@ -30,7 +30,7 @@ export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
     return outcomes.every(Boolean)
   }
 
-  /** The day's tick, the streak, the amounts and the button change together. */
+  /** Shows a sign-in at once: the day's tick, the streak, the points and the button. */
   function show({ scores = [] }: SignedIn) {
     const amounts = scores.map(({ flag, num }) => [flag, sumOf(scoreOf(store.userInfo, flag), num)])
     store.changeUserInfo({ ...Object.fromEntries(amounts), qiandao: 1 })
@@ -52,7 +52,7 @@ export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
       show(reply.data)
       onSigned(reply.data.jifen)
     } else toast(reasonOf(reply))
-    // Without an answer it may have counted all the same.
+    // The sign-in may have counted although the answer got lost.
     void renew()
   })
 

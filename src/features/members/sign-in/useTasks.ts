@@ -25,19 +25,19 @@ export function useTasks() {
     name,
     list: useQuery(() => renwuLeixing(id), { ...options, kept: `renwulist${id}`, renews: true }),
   })
-  // What begins anew each day or week isn't kept for longer.
+  // These tasks begin anew each day or week: their copy is kept no longer.
   const daily = kind(1, '每日任务', { lifetime: secondsOfDay })
   const weekly = kind(2, '每周任务', { lifetime: secondsOfWeek })
   const forNewcomers = kind(3, '新手任务', { when: () => isNewcomer.value })
   const advanced = kind(4, '进阶任务')
-  /** Not every site has these. */
+  /** Whether the site has tasks of this kind. */
   const exists = ({ list: { now } }: typeof weekly) => now === 'failed' || ifKnown(now, []).some(isListed)
   const names = computed(() =>
     [daily, exists(weekly) && weekly, isNewcomer.value && forNewcomers, exists(advanced) && advanced]
       .map(kind => kind && kind.name)
       .join(),
   )
-  // Renewed lists leave the tabs alone.
+  // Computed from the names, so that the tabs don't change with every new list.
   const tabs = computed(() =>
     [daily, weekly, forNewcomers, advanced].filter(({ name }) => names.value.includes(name)),
   )

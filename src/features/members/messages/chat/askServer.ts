@@ -15,10 +15,10 @@ async function reach() {
   return messageServer(config.im_url ?? '', reply.data)
 }
 
-/** Who the member is there is asked anew with every page that opens. */
+/** Forgets the member's id on the message server. Each page that opens asks for it anew. */
 export const forgetServer = () => (reached = undefined)
 
-/** Asks the message server as the member who is logged in now: nothing, when no answer comes or they have left. */
+/** Calls the message server for the member. Gives nothing when no answer comes, or when the member has logged out. */
 export async function askServer<Answer>(call: (server: MessageServer) => Promise<Answer>) {
   if (!reached?.isOwn()) reached = { isOwn: watchMember(), server: reach() }
   const asked = reached
@@ -30,7 +30,7 @@ export async function askServer<Answer>(call: (server: MessageServer) => Promise
     const answer = asked.isOwn() ? await call(server) : undefined
     return asked.isOwn() ? answer : undefined
   } catch {
-    // Addresses hold what members write: nothing about them is logged.
+    // The error isn't logged: its address holds what members write.
     return undefined
   }
 }

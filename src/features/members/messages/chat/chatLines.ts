@@ -4,9 +4,9 @@ import { siteNow } from '@/api/siteClock'
 import { randomId } from '@/kit/device'
 import { parseTime } from '@/kit/format'
 
-/** A message as the page holds it. */
+/** A message, as the chat's page keeps it. */
 export interface ChatLine extends Omit<ImMessage, 'id'> {
-  /** Stays the same when the message gets its id. */
+  /** Tells messages apart. It stays the same when the message gets its id. */
   key: string
   /** Missing until the server has told it. */
   id?: Id
@@ -30,13 +30,13 @@ export const newLine = (
 export const idsOf = (lines: { id?: Id }[]) =>
   new Set(lines.flatMap(({ id }) => (id === undefined ? [] : String(id))))
 
-/** By their keys: what has been said, as far as the chat shows it. */
+/** The keys of all messages that the server has. */
 export const saidIn = (lines: ChatLine[]) =>
   new Set(lines.flatMap(({ key, isUnderWay }) => (isUnderWay ? [] : key)))
 
 /**
- * Brings the end of a chat up to date with the server's `newest` messages. `said` stood there when they were asked
- * for: what is missing among them has been taken back. All lists begin with the oldest.
+ * Joins the server's `newest` messages to a chat. `said`: the keys that were there before the call; those that the
+ * server no longer has were taken back. All lists begin with the oldest message.
  */
 export function joinNewest(lines: ChatLine[], newest: ImMessage[], said: Set<string>): ChatLine[] {
   const left = [...lines]
@@ -46,7 +46,7 @@ export function joinNewest(lines: ChatLine[], newest: ImMessage[], said: Set<str
   }
   const fresh = idsOf(newest)
   const isFresh = ({ id }: ChatLine) => fresh.has(String(id))
-  // A line without an id is new, too, and may stand before the first that has one.
+  // A message without an id is a new one, too.
   const start = lines.findIndex(line => line.id === undefined || isFresh(line))
   const older = lines.some(isFresh) ? lines.slice(0, start) : []
 
@@ -54,7 +54,7 @@ export function joinNewest(lines: ChatLine[], newest: ImMessage[], said: Set<str
   const joined = [...messages.values()].map(message => {
     const line =
       take(({ id }) => isSameId(id, message.id)) ??
-      // One that came without its id, or that the server has taken, but whose answer is still on its way.
+      // The same message without its id: it was heard so, or the answer to sending it is still on its way.
       take(
         ({ id, self, content }) =>
           id === undefined && isOn(self) === isOn(message.self) && content === message.content,
@@ -65,7 +65,7 @@ export function joinNewest(lines: ChatLine[], newest: ImMessage[], said: Set<str
   return [...older, ...joined, ...later]
 }
 
-/** Times come in seconds, in milliseconds, as "9:05" of today or as a date. */
+/** Reads a time: seconds, milliseconds, a date, or "9:05" of today. */
 function moment(time: number | string | undefined, now: Date) {
   if (time === undefined || time === '') return NaN
   const number = Number(time)
@@ -76,7 +76,7 @@ function moment(time: number | string | undefined, now: Date) {
 
 const fiveMinutes = 300_000
 
-/** Own messages can be taken back for a while. */
+/** Whether a message can be taken back: one's own, for five minutes. */
 export function mayRecall(
   { id, self, sendTime, send_time, time, date }: ChatLine,
   now = new Date(siteNow()),

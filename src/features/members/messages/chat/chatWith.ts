@@ -13,8 +13,8 @@ const chats = new Map<string, ReturnType<typeof begin>>()
 let isOwn = () => false
 
 /**
- * The member's chat with one partner. It outlives its page: whatever is on its way to the server goes on, and stands
- * there when the member comes back.
+ * The member's chat with one partner. It lives on when its page closes, so that messages on their way are still sent,
+ * and are there when the member comes back.
  */
 export function chatWith(partner: Id, uid?: Id) {
   if (!isOwn()) {

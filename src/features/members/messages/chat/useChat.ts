@@ -25,25 +25,25 @@ export function useChat() {
     history.rest()
   })
   useLiveMessages({ heard, joined: catchUp })
-  /** Anybody can write a name into an address: it comes from the server alone. */
+  /** The partner. Their name never comes from the page's address: anybody could write one there. */
   const other = computed(() => {
     const { kyv_uid = uid, nickname = known?.nickname, avatar = '' } = people.value.to_uid ?? {}
     return { uid: kyv_uid, name: nickname ?? '', avatar }
   })
-  /** Nobody writes to somebody who isn't there. */
+  /** Whether the partner exists: otherwise nobody can write to them. */
   const isThere = computed(() => !!(known || people.value.to_uid || history.lines.value.length))
 
   async function catchUp() {
     if (await history.catchUp()) sending.settle()
   }
-  // Also what came while another page was in sight: it counts as read from now on.
+  // Messages that came while another page covered this one are read now.
   onPageShow(catchUp)
 
   let timer: ReturnType<typeof setTimeout> | undefined
   onBeforeUnmount(() => clearTimeout(timer))
 
   function heard({ type, from_client_id, content, id }: ImFrame) {
-    // Whoever else writes is heard on the same line.
+    // Messages of all other partners come in here, too.
     if (!isSameId(from_client_id, partner)) return
     const isThere =
       id === undefined ? history.hasJustBrought(content) : idsOf(history.lines.value).has(String(id))
@@ -51,7 +51,7 @@ export function useChat() {
       const contentType = type === 'img' ? 'img' : 'text'
       history.add(newLine({ id, content, contentType, self: 0, avatar: other.value.avatar }))
     }
-    // The server learns from it that the member has read them, and tells the ids of texts: they come without.
+    // Asking again tells the server that the messages are read, and brings the ids of texts, which come without.
     clearTimeout(timer)
     if (topPage.value === page) timer = setTimeout(catchUp, 1000)
   }

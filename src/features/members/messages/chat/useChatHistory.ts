@@ -10,17 +10,17 @@ const pageSize = 20
 const mostPages = 5
 
 /**
- * What two members have said, oldest first. It grows at both ends, while the server counts its pages from the newest
- * message: where to go on is worked out anew each time, and what comes twice is left out.
+ * The messages of a chat, the oldest first. New ones come while the member reads older ones, but the server counts its
+ * pages from the newest. So each call works out which page comes next, and drops what is there already.
  */
 export function useChatHistory(partner: Id) {
   const copy = keptUntilLogout<ChatLine[]>(`chat-${partner}`)
   const lines = ref(copy.get() ?? [])
 
   const people = shallowRef<{ uid?: ImUser; to_uid?: ImUser }>({})
-  /** Of the older messages. */
+  /** Whether there are older messages, and whether they are loading. */
   const status = ref<ListStatus>('more')
-  /** The newest messages are there, or couldn't be had. */
+  /** Whether the newest messages have come. */
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
 
   let broughtAt = 0
@@ -32,7 +32,7 @@ export function useChatHistory(partner: Id) {
     return reply.data?.message?.reverse() ?? []
   }
 
-  /** Asks for the newest messages, as far back as there are new ones. False when they don't come. */
+  /** Loads all messages that are new. Gives `false` when they don't come. */
   async function catchUp() {
     const said = saidIn(lines.value)
     const known = idsOf(lines.value)
@@ -47,7 +47,7 @@ export function useChatHistory(partner: Id) {
       const isWhole = found.length < pageSize
       if (isWhole) status.value = 'end'
       if (isWhole || !said.size || found.some(({ id }) => known.has(String(id)))) break
-      // After a long time away the chat begins anew, and the rest follows when it is read.
+      // After a long time there are too many: the chat begins anew, and the others load when the member reads back.
       if (page === mostPages) {
         status.value = 'more'
         break
@@ -64,11 +64,11 @@ export function useChatHistory(partner: Id) {
     status.value = 'loading'
     const first = lines.value[0]?.key
     const next = Math.floor(idsOf(lines.value).size / pageSize) + 1
-    // Newer messages push known ones over to the next page; a server that repeats itself has no more.
+    // New messages push old ones to later pages: a page may hold nothing new. After three such pages there are no more.
     for (let page = next; page < next + 3; page++) {
       const found = await ask(page)
       if (!found) return void (status.value = 'failed')
-      // The chat has begun anew meanwhile: they don't join it.
+      // The chat has begun anew meanwhile: these messages don't belong there yet.
       if (lines.value[0]?.key !== first) return void (status.value = 'more')
       const known = idsOf(lines.value)
       const older = found.filter(({ id }) => !known.has(String(id)))
@@ -86,13 +86,13 @@ export function useChatHistory(partner: Id) {
     state,
     catchUp,
     loadOlder,
-    /** A text that is heard without its id may stand there already, when the newest have just come. */
+    /** Whether a text that is heard without an id is there already, since the newest messages have just come. */
     hasJustBrought: (content: string) =>
       Date.now() - broughtAt < 3000 &&
       lines.value
         .slice(-5)
         .some(line => line.id !== undefined && !isOn(line.self) && line.content === content),
-    /** Gives the line as the list holds it. */
+    /** Adds a message. Gives the reactive one of the list. */
     add(line: ChatLine) {
       lines.value.push(line)
       return lines.value.at(-1) ?? line
@@ -100,7 +100,7 @@ export function useChatHistory(partner: Id) {
     remove(key: string) {
       lines.value = lines.value.filter(line => line.key !== key)
     },
-    /** The member leaves the chat: next time it begins with its end, also after a restart. */
+    /** Call it when the member leaves the chat: keeps only the last messages, also for after a restart. */
     rest() {
       lines.value = lines.value.slice(-pageSize)
       status.value = 'more'

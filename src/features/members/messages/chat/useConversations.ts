@@ -12,20 +12,20 @@ import { askServer } from './askServer'
 import { useLiveMessages } from './useLiveMessages'
 import { unsentText } from './useSendMessage'
 
-/** Whom the member chats with, in the order of the message server, and what they have written last. */
+/** The member's chats, in the order of the message server, each with its last text. */
 export function useConversations() {
   const copy = keptUntilLogout<ImConversation[]>('conversations')
   const chats = ref(copy.get() ?? [])
   const visits = ref(0)
-  /** What the member has written there and not sent. */
+  /** The texts that the member has typed in chats and not sent. */
   const unsent = computed(() => {
     const texts = chats.value.map(({ id, user }) => [id, user && unsentText(user.id)] as const)
     return new Map(visits.value ? texts : [])
   })
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
-  // A list that didn't come is no empty one.
+  // Without a list in the answer the page asks for it by itself.
   useLiveMessages({ heard, joined: found => (found ? show(found) : load()) })
-  /** The chat that lies over the list, or did until now: what came there has been read. */
+  /** The chat that was opened last: its messages have been read. */
   let opened: Id | undefined
 
   function show(found: ImConversation[]) {

@@ -8,8 +8,8 @@ import { askServer, forgetServer } from './askServer'
 interface Listeners {
   heard: (frame: ImFrame) => void
   /**
-   * Each time the line stands: what was said while it didn't has to be asked for. Nothing, when the server hasn't
-   * told the chats.
+   * Called each time the connection is open: what was said before has to be loaded. `chats` is missing when the server
+   * hasn't sent them.
    */
   joined: (chats?: ImConversation[]) => unknown
 }
@@ -23,7 +23,7 @@ function readFrame(text: string): ImFrame | undefined {
   }
 }
 
-/** The member's line to the message server, for as long as the page is open. */
+/** Hears new messages from the message server for as long as the page is open. */
 export function useLiveMessages({ heard, joined }: Listeners) {
   forgetServer()
   let isOpen = true
@@ -52,7 +52,7 @@ export function useLiveMessages({ heard, joined }: Listeners) {
         },
       })
     } catch (error) {
-      // Without it messages still go out, and come when the page is opened.
+      // Without a connection the chat still works: messages go out, and come when a page opens.
       console.error(error)
     }
   })

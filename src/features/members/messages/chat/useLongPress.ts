@@ -1,12 +1,12 @@
 import { onBeforeUnmount } from 'vue'
 
-/** Handlers for an element whose long press does something, as long as it `may`. */
+/** Handlers for an element that does something after a long press, if it `may`. */
 export function useLongPress(may: () => boolean, pressed: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined
   let isPressed = false
   const end = () => clearTimeout(timer)
   onBeforeUnmount(end)
-  /** The browser would select the text, or open a menu of its own. */
+  /** Keeps the browser from selecting the text, or opening its own menu. */
   const hold = (event: Event) => {
     if (may()) event.preventDefault()
   }
@@ -25,7 +25,7 @@ export function useLongPress(may: () => boolean, pressed: () => void) {
     pointermove({ movementX, movementY }: PointerEvent) {
       if (Math.abs(movementX) + Math.abs(movementY) > 3) end()
     },
-    /** The finger goes up at last: that is no tap on what has appeared below it. */
+    /** The end of a long press mustn't count as a tap on what has appeared under the finger. */
     touchend(event: Event) {
       if (isPressed) event.preventDefault()
     },

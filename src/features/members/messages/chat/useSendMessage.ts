@@ -16,17 +16,17 @@ import type { useChatHistory } from './useChatHistory'
 
 export interface ChatWriting {
   text: string
-  /** Texts that were sent one after the other; the first is under way. */
+  /** Texts that are to be sent, in their order. The first is on its way. */
   queue: string[]
-  /** The one of which it isn't known whether the server has it, and the last message before it. */
+  /** A text whose answer got lost: the server may have it. `after`: the id of the message before it. */
   unsettled?: { text: string; after?: string }
 }
 const nothing = (): ChatWriting => ({ text: '', queue: [] })
 
-/** What the member has written to a partner and not sent. */
+/** What the member has typed to a partner and not sent. */
 export const unsentText = (partner: Id) => keptRecords.get(`chat-${partner}`)?.text.trim()
 
-/** Says why the server hasn't taken a message; false when it has. */
+/** Tells the member why the server has refused a message. Gives `false` when it hasn't. */
 function tellRefusal({ info = '', status, data }: ImReply): boolean {
   const isZero = (status: unknown) => String(status) === '0'
   if (data?.info === '您已经被拉黑') toast(data.info)
@@ -40,8 +40,8 @@ function tellRefusal({ info = '', status, data }: ImReply): boolean {
 }
 
 /**
- * ChatWriting to one partner: their id on the message server, and their uid. Whatever the server hasn't taken is back in
- * the box, also after a restart.
+ * Sends messages to one partner, given by their id on the message server and their uid. Texts that the server hasn't
+ * taken come back into the box, also after a restart.
  */
 export function useSendMessage(history: ReturnType<typeof useChatHistory>, partner: Id, uid?: Id) {
   const store = useStore()
@@ -65,7 +65,7 @@ export function useSendMessage(history: ReturnType<typeof useChatHistory>, partn
   type Call = (server: MessageServer) => Promise<ImReply<{ id?: Id }>>
   async function deliver(line: ChatLine, call: Call): Promise<'taken' | 'refused' | 'unanswered'> {
     const reply = await askServer(call)
-    // Without an answer the message may have come back with the latest ones.
+    // A message with an id has arrived, though the answer got lost: it came back with the newest ones.
     if (!reply && line.id === undefined) {
       const isHere = isSameId(topPage.value?.query.id, partner)
       if (isOwn()) toast(isHere ? '网络繁忙' : '有一条私信没有发出，已为您保留')
@@ -78,7 +78,7 @@ export function useSendMessage(history: ReturnType<typeof useChatHistory>, partn
     return 'taken'
   }
 
-  /** Texts that didn't get through stand before what has been typed since. */
+  /** Puts texts that weren't sent back into the box, before what has been typed since. */
   function giveBack() {
     const { queue, text } = box.value
     if (!queue.length) return
@@ -86,7 +86,7 @@ export function useSendMessage(history: ReturnType<typeof useChatHistory>, partn
     box.value.queue = []
   }
 
-  /** The newest messages are there: they tell whether a text without an answer has arrived after all. */
+  /** Call it when the newest messages have come. They tell whether a text has arrived whose answer got lost. */
   function settle() {
     const { unsettled, queue, text } = box.value
     if (!unsettled || queue.length) return
@@ -109,7 +109,7 @@ export function useSendMessage(history: ReturnType<typeof useChatHistory>, partn
       const outcome = await deliver(line, server =>
         server.say({ type: 'say', to_client_id: partner, content }),
       )
-      // Whoever has left finds it as it was, or has given it up.
+      // The member has logged out: nothing here may change any more.
       if (!isOwn()) return
       if (outcome !== 'unanswered') box.value.unsettled = undefined
       if (outcome !== 'taken') break
@@ -127,7 +127,7 @@ export function useSendMessage(history: ReturnType<typeof useChatHistory>, partn
     box,
     settle,
 
-    /** The member comes to the chat: what they were writing is there. */
+    /** Call it when the member opens the chat: their unsent text is there again. */
     begin() {
       if (!writing.value) open(name, nothing())
       if (!isDelivering) giveBack()
@@ -137,10 +137,10 @@ export function useSendMessage(history: ReturnType<typeof useChatHistory>, partn
       if (!box.value.text && !box.value.queue.length) drop(name)
     },
 
-    /** Gives true when the text stands in the chat. */
+    /** Sends the typed text. */
     send: singly(async () => {
       if (box.value.unsettled && !isDelivering) {
-        // It must not stand there twice.
+        // Asks first whether the last text has arrived, so that it isn't sent twice.
         if (!(await history.catchUp())) return toast('网络繁忙')
         settle()
         if (!box.value.text) return

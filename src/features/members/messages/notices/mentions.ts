@@ -4,7 +4,7 @@ import { siteNow } from '@/api/siteClock'
 import { daysAgo } from '@/kit/format'
 import { lay } from '@/store/records'
 
-/** When a post was written, as members say it; `time` in seconds. */
+/** The time of a post in words, as in "昨天 9:05"; `time` in seconds. */
 export function mentionTime(time: number, now = new Date(siteNow())) {
   const date = new Date(time * 1000)
   const minutes = String(date.getMinutes()).padStart(2, '0')
@@ -15,7 +15,7 @@ export function mentionTime(time: number, now = new Date(siteNow())) {
   return `${date.getFullYear()}年${date.getMonth() + 1}月${date.getDate()}日`
 }
 
-/** The post cards tell the time in these words. */
+/** Puts the time into the post in these words, for its card. */
 function withTime(notice: MentionNotice): MentionNotice {
   const { thread } = notice
   if (!thread) return notice
@@ -35,5 +35,5 @@ export async function loadMentions(page: number): Promise<Reply<MentionNotice[]>
   return isOk(reply) ? { ...reply, data: reply.data.notice.map(withTime) } : { ...reply, data: undefined }
 }
 
-/** Some mentions stand in a comment, all others in the post itself. */
+/** Whether the member was named in a comment, not in the post itself. */
 export const isInComment = ({ post }: MentionNotice) => !!post && Object.keys(post).length > 0

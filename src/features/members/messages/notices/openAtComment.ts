@@ -4,7 +4,7 @@ import { push } from '@/kit/navigation'
 
 type Place = Pick<CommentNotice, 'route' | 'post' | 'post_id' | 'own_post_id'>
 
-/** The page of what was commented on, with the comment; a reply opens with the others to the same comment. */
+/** The page where a comment stands. A reply opens among the other replies to the same comment. */
 const commentAddress = ({ route, post, post_id, own_post_id }: Place) =>
   toAddress('/packageA/post-page/post-page', {
     ...(route === 'reply_event' ? { activityId: post?.event_id } : { id: post?.tid }),

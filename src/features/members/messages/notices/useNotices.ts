@@ -6,15 +6,15 @@ export interface Listed<Notice> {
   notice: Notice
 }
 
-/** Notices come ten at a time. */
+/** How many notices come with a page. */
 const size = 10
 
-/** What the member is told of, page by page. Most notices bring no id: they are told apart by where they stand. */
+/** A list of notices, page by page. Most have no id: their place in the list tells them apart. */
 export const useNotices = <Notice>(
   kept: string,
   load: (page: number) => Promise<Reply<Notice[]>>,
   idOf: (notice: Notice) => Id | undefined = () => undefined,
-  /** The others tell of what is gone by now. */
+  /** Whether a notice can be shown: some are about posts that have been deleted. */
   isWhole: (notice: Notice) => boolean = () => true,
 ) =>
   usePagedList<Listed<Notice>>({

@@ -10,7 +10,7 @@ interface Chosen {
 export interface TargetDraft extends Required<Omit<PushTarget, 'channel_name' | 'forum_name'>> {
   channels: Chosen[]
   forums: Chosen[]
-  /** The name under which a new one was sent without an answer. */
+  /** The name of a new robot that was sent, when the answer got lost. */
   sentAs: string
 }
 
@@ -28,10 +28,10 @@ const empty = (): TargetDraft => ({
 })
 
 const nameOf = (id: Id) => `push-target-${id}` as const
-/** Secrets of robots: the phone keeps only the name and what was chosen. */
+/** The draft with the robot's secrets, which the phone mustn't keep. It keeps only the name and what was chosen. */
 const heldDraft = (id: Id) => heldUntilRestart(`secret ${nameOf(id)}`, () => ({}))
 
-/** The editor and both choosers fill in the same one. Whichever opens first asks what the back end knows of it. */
+/** The draft of a robot, shared by its page and both choosers. The first page that opens loads it. */
 export async function loadDraft(id: Id): Promise<Reply<TargetDraft>> {
   const held = heldDraft(id)
   const reply = id && !held.draft ? await getPushTarget({ id }) : undefined
@@ -42,7 +42,7 @@ export async function loadDraft(id: Id): Promise<Reply<TargetDraft>> {
   held.atFirst = JSON.stringify(known)
   held.draft = { ...known, ...keptRecords.get(nameOf(id)) }
   const { draft } = held
-  // It outlives the page that came first.
+  // The draft is watched also after the first page has closed.
   effectScope(true).run(() =>
     watch(
       () => {
@@ -56,7 +56,7 @@ export async function loadDraft(id: Id): Promise<Reply<TargetDraft>> {
   return okReply(draft)
 }
 
-/** A new target that got no answer may be there all the same: its id, "" when it isn't, nothing when nobody knows. */
+/** Looks for a new robot whose answer got lost. Gives its id, "" if it isn't there, or nothing if that isn't known. */
 async function idOfSent(draft: TargetDraft): Promise<Id | undefined> {
   const targets = await getPushTargets({ page: 1, limit: 100 })
   if (!isOk(targets)) return undefined
@@ -70,7 +70,7 @@ async function idOfSent(draft: TargetDraft): Promise<Id | undefined> {
   return ''
 }
 
-/** Sent again, a new one changes what is there: else the robot would tell everything twice. */
+/** Saves a robot. If a new one was sent before, the second try changes that one: two would send all news twice. */
 export async function saveDraft(id: Id, draft: TargetDraft): Promise<Reply> {
   const known = !id && draft.sentAs ? await idOfSent(draft) : id
   if (known === undefined) return lostReply
@@ -95,13 +95,12 @@ export function dropDraft(id: Id) {
   keptRecords.drop(nameOf(id))
 }
 
-/** What nobody has changed is asked for anew the next time. */
+/** Drops a draft without changes, so that it is loaded anew the next time. */
 export function leaveDraft(id: Id) {
   const { draft, atFirst } = heldDraft(id)
   if (JSON.stringify(draft) === atFirst) dropDraft(id)
 }
 
-/** Ids come as numbers or texts. */
 export const isAmong = (list: Chosen[], { id }: Chosen) => list.some(other => isSameId(other.id, id))
 export function toggle(list: Chosen[], one: Chosen) {
   const place = list.findIndex(other => isSameId(other.id, one.id))
