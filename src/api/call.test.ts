@@ -67,6 +67,8 @@ test('whoever asks for something gets it, or no yes', async () => {
   // Some say no to whoever asks for a list in which there is nothing.
   answer({ code: 400, msg: '没有相关订单', data: null })
   expect(await list()).toMatchObject({ yes: true, data: [] })
+  answer({ code: 400, msg: '请稍后再试', data: null })
+  expect(await list()).toMatchObject({ yes: false })
 
   // Its words are no reason why there is nothing.
   answer({ code: 200, msg: '操作成功', data: null })

@@ -1,13 +1,4 @@
-import {
-  type Envelope,
-  fieldOf,
-  infoOf,
-  isForMembers,
-  isOn,
-  needsLogin,
-  type Reply,
-  withUsual,
-} from './reply'
+import { type Envelope, fieldOf, infoOf, isOn, needsLogin, type Reply, withUsual } from './reply'
 
 const has200 = ({ code }: Envelope) => Number(code) === 200
 const saysOk = ({ msg }: Envelope) => msg === 'ok'
@@ -37,6 +28,8 @@ export const isRecord = (data: unknown): data is object =>
   typeof data === 'object' && data !== null && !Array.isArray(data)
 const isNothing = (data: unknown) => typeof data === 'object' && data !== null && !Object.keys(data).length
 const lacks = (data: unknown) => data === undefined || isNothing(data)
+/** "没有相关订单", or no words at all; but not "请稍后再试". */
+const saysNone = (said: Envelope) => /^$|成功|暂无|没有(?!权)|^无(?![权法])/.test(infoOf(said))
 const filled = <Data>(data: Data | undefined, empty: Data | undefined) =>
   isRecord(data) && isRecord(empty) ? withUsual(empty, data) : (data ?? empty)
 
@@ -49,7 +42,7 @@ export function judge<Data>(
   const { yes = usual(path), empty } = habits
   const agrees = typeof yes === 'function' ? yes : signs[yes]
   // Some sites refuse to send an empty list.
-  const isEmpty = Array.isArray(empty) && Number(said.code) === 400 && !isForMembers(said) && lacks(said.data)
+  const isEmpty = Array.isArray(empty) && Number(said.code) === 400 && lacks(said.data) && saysNone(said)
   const isYes = said.msg !== 'error' && !needsLogin(said) && (agrees(said) || isEmpty)
   // Sites say "none" with an empty list, too.
   const data = filled(isNothing(said.data) ? undefined : said.data, structuredClone(empty))

@@ -222,7 +222,7 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
 }
 
 /** Some answers are a list, others have it in them. */
-type Sent<Item> = Item[] | { list?: Item[] }
+type Sent<Item> = Item[] | { list?: Item[]; data?: Item[] }
 
 /**
  * For lists that end with their first short page. Where items may be missing from any, only an empty one ends them.
@@ -240,6 +240,6 @@ export function fullPages<Item>(
   read: (sent: Item[]) => unknown[] = sent => sent,
 ) {
   if (!isOk(reply)) return reply
-  const sent = Array.isArray(reply.data) ? reply.data : (reply.data.list ?? [])
+  const sent = Array.isArray(reply.data) ? reply.data : (reply.data.list ?? reply.data.data ?? [])
   return { items: read(sent), end: sent.length < limit }
 }

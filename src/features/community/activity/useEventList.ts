@@ -1,7 +1,7 @@
 import type { Inner } from '@/api/activities'
-import { type Id, isOk, type Reply } from '@/api/reply'
+import type { Id, Reply } from '@/api/reply'
 import { renewOnReturn } from '@/ui/lists/renewOnReturn'
-import { usePagedList } from '@/ui/lists/usePagedList'
+import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
 
 export interface Pages {
   page: number
@@ -18,12 +18,7 @@ interface Source<Item> {
 /** A list of activities or tickets. It shows what has changed on other pages when the member comes back. */
 export function useEventList<Item>({ load, key, kept }: Source<Item>, limit = 20) {
   const list = usePagedList<Item>({
-    async load(page) {
-      const reply = await load({ page, limit })
-      if (!isOk(reply)) return reply
-      const items = reply.data.data ?? []
-      return { items, end: items.length < limit }
-    },
+    load: async page => fullPages(await load({ page, limit }), limit),
     key,
     kept,
   })

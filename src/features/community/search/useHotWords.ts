@@ -1,9 +1,8 @@
-import { computed, shallowRef } from 'vue'
+import { computed } from 'vue'
 import { type Board, rankList } from '@/api/rankings'
 import { pageIndex } from '@/api/channels'
-import { isOk } from '@/api/reply'
-import { keptUntilLogout } from '@/store/keptUntilLogout'
-import { launched } from '@/store/launched'
+import { isLost, isOk, lostReply, okReply, type Reply } from '@/api/reply'
+import { ifKnown, useQuery } from '@/ui/useQuery'
 
 type SearchBoard = Extract<Board, { id: 7 }>
 const isSearchBoard = (board: Board): board is SearchBoard => Number(board.id) === 7
@@ -15,23 +14,17 @@ interface HotWords {
 
 /** What members search for most: the board that ranks it or, on sites without boards, some words. */
 export function useHotWords() {
-  const copy = keptUntilLogout<HotWords>('hotWords')
-  const hot = shallowRef(copy.get() ?? {})
-  function take(words: HotWords) {
-    hot.value = words
-    copy.set(words)
-  }
-
-  async function load() {
-    await launched
+  async function load(): Promise<Reply<HotWords>> {
     const ranks = await rankList()
-    if (isOk(ranks) && ranks.data.length) return take({ board: ranks.data.find(isSearchBoard) })
+    if (isOk(ranks) && ranks.data.length) return okReply({ board: ranks.data.find(isSearchBoard) })
     // Its answer got lost: what it said last time is better than words.
-    if (!isOk(ranks) && hot.value.board) return
+    if (isLost(ranks) && hot.value.board) return lostReply
     const index = await pageIndex()
-    if (isOk(index)) take({ words: (index.data.hot_search ?? []).map(({ title }) => title) })
+    if (!isOk(index)) return index
+    return okReply({ words: (index.data.hot_search ?? []).map(({ title }) => title) })
   }
-  void load()
+  const answer = useQuery(load, { kept: 'hotWords' })
+  const hot = computed(() => ifKnown(answer.now, {}))
 
   return {
     board: computed(() => hot.value.board),

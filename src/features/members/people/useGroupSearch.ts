@@ -4,7 +4,7 @@ import { type MemberGroup, searchUserGroup } from '@/api/members'
 import { toast } from '@/kit/dialogs'
 import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { usePagedList } from '@/ui/lists/usePagedList'
+import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
 
 type GroupKind = 'company' | 'school'
 interface Search {
@@ -30,8 +30,7 @@ export function useGroupSearch() {
       const reply = await searchUserGroup({ ...search, page, row })
       if (!isOk(reply)) return void toast(reasonOf(reply))
       if (search === wanted.value) found.value = search
-      const { list = [] } = reply.data
-      return { items: list, end: list.length < row }
+      return fullPages(reply, row)
     },
   })
 
