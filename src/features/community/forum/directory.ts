@@ -23,7 +23,7 @@ export function useDirectorySettings() {
   }
 }
 
-/** Classes tell in a field of their own who has joined. */
+/** The directory as the app reads it: its answer tells by a field of its own whether the member has joined. */
 const readable = (classes: ForumSection[], from?: 'copy') =>
   classes
     .map(({ name, child_list }) => ({
@@ -56,7 +56,7 @@ export function useForumClasses(kind: ForumKind) {
 
   const error = ref('')
   let asking: Promise<string> | undefined
-  /** Keeps what is shown until the answer is there; gives what went wrong. */
+  /** Loads the classes; the old ones stay until the answer comes. Gives in words what went wrong. */
   async function load() {
     error.value = ''
     error.value = await (asking ??= ask().finally(() => (asking = undefined)))

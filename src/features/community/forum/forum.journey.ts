@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { frontPage, openApp, says } from '../../../../test/openApp'
 
 const directory = '/pages/forum-page/classify-first'
-/** Covered pages stay where they are. */
+/** Covered pages stay in the document: only the front one counts. */
 const row = (app: Page, forum: string) =>
   frontPage(app).getByRole('article').filter({ hasText: forum }).first()
 

@@ -25,7 +25,7 @@ export function forumPoster(forum: ForumRecord, share: ShareContent): PosterLayo
         parts: [
           { fill: '#5b7fb5', ...head },
           { pictures: [share.background, share.share_background], ...head },
-          // White letters are read on any picture.
+          // Keeps white letters readable on any picture.
           { fill: 'rgba(0, 0, 0, 0.4)', ...head },
           { text: useInit().config.website_name, ...white, x: 32, y: 24, size: 24 },
           { fill: '#fff', x: 36, y: 184, width: 128, height: 128, radius: 12 },

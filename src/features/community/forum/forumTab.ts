@@ -9,7 +9,7 @@ import { usePagedList } from '@/ui/lists/usePagedList'
 
 interface Home {
   fid: Id
-  /** Stands above all others. */
+  /** The posts above all others. */
   pinned: () => Promise<PostRecord[]>
   /** Asks anew for what stands above the lists. */
   renew: () => void
@@ -52,7 +52,7 @@ export function openForumTab(tab: ForumTab, { fid, pinned, renew }: Home) {
   const isSorting = ref(false)
   return {
     ...tab,
-    /** Tabs that are no class have no id of their own. */
+    /** Some tabs have no id: their type tells them apart. */
     key: `${type}-${tab.id}`,
     inColumns,
     order,
@@ -74,7 +74,7 @@ export function openForumTab(tab: ForumTab, { fid, pinned, renew }: Home) {
     immersive:
       Number(tab.video_show_pattern) === 2
         ? {
-            // None is sent as 0.
+            // The site sends 0 for no limit.
             query: {
               fId: fid,
               type,

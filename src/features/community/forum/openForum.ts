@@ -12,7 +12,7 @@ import { singly } from '@/ui/singly'
 const homeRoute = 'packageA/forum-detail/normal'
 const introductionRoute = 'packageA/forum-detail/index'
 
-/** Opens a page of a forum with `open`. Whoever came from that page goes back to it. */
+/** Opens a page of a forum with `open`, or goes back to it when the member came from there. */
 function openPageOf(fid: Id, route: Route, open = push) {
   const below = pageStack.value.at(-2)
   const isBelow = below?.route === route && isSameId(below.query.fid, fid)

@@ -11,7 +11,7 @@ export interface Price {
   text: string
 }
 
-/** What a forum costs. On iOS money pays for nothing that is read in the app: without a price there, it isn't sold. */
+/** What a forum costs. On iPhones it is paid in tokens; without a price for iPhones it isn't sold there. */
 export function forumPrice(
   { pay_forum_price_type, price = 0, price_ios = 0, integral_name }: Omit<ForumPayStatus, 'pay_forum_type'>,
   system: string,
@@ -27,7 +27,7 @@ export function forumPrice(
     : { paidIn: 'money', amount, text: moneyText(amount) }
 }
 
-/** Whoever has paid for a time may pay for another. */
+/** Whether the member has paid for a limited time, and so can pay for more. */
 export const mayRenew = ({ is_user, is_no_pay, period_of_validity }: ForumPayStatus) =>
   isOn(is_user) && !isOn(is_no_pay) && period_of_validity !== '永久有效'
 

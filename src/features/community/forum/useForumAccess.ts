@@ -33,17 +33,17 @@ export function useForumAccess(fid: Id, { forum, ask: askRecord }: ReturnType<ty
     leadAway(disabled)
   }
 
-  /** Counts the loadings, of which only the last one counts, and knows what the member was then. */
+  /** The number of the latest loading: answers to earlier ones are ignored. */
   let run = 0
   let askedAs = false
 
-  /** Some may see that there is such a forum, but not what is in it. True when the member is sent away. */
+  /** Sends members away who may know of the forum, but not look into it. True when nothing more is to be done. */
   async function askRights(mine: number, record: Promise<unknown>) {
     const reply = await getForumPower({ fid, action: 'visit,audit,send_thread' })
     await record
     if (mine !== run) return true
     if (infoOf(reply) === disabled) {
-      // Whatever else is on its way doesn't count any more.
+      // Answers that are still on their way are ignored from now on.
       run++
       turnAway()
       return true
@@ -76,7 +76,7 @@ export function useForumAccess(fid: Id, { forum, ask: askRecord }: ReturnType<ty
     const before = forum.value.is_member
     const admitted = await askAdmission(record)
     if (mine !== run) return
-    // Whoever has joined meanwhile sees more than was asked for.
+    // The member has joined or left meanwhile, which changes what they may see.
     if (before !== undefined && hasJoined({ is_member: before }) !== hasJoined(forum.value)) return load()
     askedAs = hasJoined(forum.value)
     if (admitted === disabled) turnAway()
@@ -93,7 +93,7 @@ export function useForumAccess(fid: Id, { forum, ask: askRecord }: ReturnType<ty
     if (await ask({ content: notAdmitted })) await openIntroduction(fid, relaunch)
   }
 
-  /** Whoever joins sees more, and whoever leaves less. */
+  /** Loads anew after the member has joined or left, which changes what they may see. */
   const renewAfterJoining = () => state.value !== 'loading' && askedAs !== hasJoined(forum.value) && load()
   onPageShow(renewAfterJoining)
   void load()
@@ -113,7 +113,7 @@ export function useForumAccess(fid: Id, { forum, ask: askRecord }: ReturnType<ty
     message,
     load,
     renewAfterJoining,
-    /** Whether there is a button for it. */
+    /** Whether the page has a button to publish something. */
     publishes,
     /** Whether the member may write here, or could after joining. */
     mayPublish: computed(() => {

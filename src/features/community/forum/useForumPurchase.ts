@@ -22,14 +22,14 @@ import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { type Price, forumPrice } from './payment'
 
-/** Pays for a forum, or for another term of it. Whoever shows it asks anew (`reload`) what the member has there. */
+/** Pays for a forum, or for another term of it. `reload` asks anew what the member has there. */
 export function useForumPurchase(reload: () => Promise<unknown>) {
   const store = useStore()
   const page = usePage()
   expectPayment()
   onBeforeUnmount(on('paid', () => void reload()))
 
-  /** Nothing when there is none; the member has been told why. */
+  /** Makes the order. Nothing when that failed: the member has been told why. */
   async function order({ id: fid, name, date_subscribed = '' }: ForumRecord, price: Price) {
     const confirmed = await withSpinner(forumConfirmOrder({ fid }))
     if (!isOk(confirmed)) return void toast(reasonOf(confirmed))
@@ -53,7 +53,7 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
   return singly(async (forum: ForumRecord, shown: ForumPayStatus) => {
     if (!(await store.checkLogin())) return
     const fid = forum.id
-    // An earlier payment may have gone through, or the price be another one: members pay for what they see.
+    // An earlier payment may have gone through, or the price may have changed: members pay only what they have seen.
     const now = await withSpinner(isNoForumUser({ fid }))
     if (!isOk(now)) return toast(reasonOf(now))
     if (JSON.stringify(now.data) !== JSON.stringify(shown)) {

@@ -10,7 +10,7 @@ import { type ForumTabPosts, openForumTab } from './forumTab'
 import { forumAtTap } from './forumAtTap'
 import { isChanging } from './useJoining'
 
-/** What the last visit has left. */
+/** What the phone keeps of the last visit. */
 interface Seen {
   forum?: ForumRecord
   activity?: EventRecord[]
@@ -43,20 +43,20 @@ export function useForumRecord(fid: Id) {
     top = [detail_top || []].flat()
   }
 
-  /** Gives in words why nothing came. */
+  /** Asks for the forum and its tabs. Gives in words why nothing came. */
   async function askIndex() {
     const before = forum.value.is_member
     const reply = await forumIndex({ fid })
     if (isLost(reply)) return noAnswer
     if (!isOk(reply) || !reply.data.forum) return infoOf(reply) || '数据加载失败'
     const { is_member } = forum.value
-    // Whoever has joined or left meanwhile knows better.
+    // When the member has joined or left meanwhile, the answer is out of date on that.
     const isKnown = is_member === undefined || (isSameId(is_member, before) && !isChanging(fid))
     const record = isKnown ? reply.data.forum : { ...reply.data.forum, is_member }
     show({ ...reply.data, forum: record })
   }
   let index: Promise<string | undefined> | undefined
-  /** The first answer is the phone's copy. */
+  /** Whether the first answer is the phone's copy. */
   let isOld = forumIndex.isStored({ fid })
   let top: PostRecord[] = []
   const pinned = () => Promise.resolve(index).then(() => top)
@@ -68,7 +68,7 @@ export function useForumRecord(fid: Id) {
   }
 
   let latest = activities.value
-  // They would move the posts that somebody reads: late ones wait until the page is shown again.
+  // Activities push the posts down. Late ones wait until the page is shown again, as somebody may be reading.
   const showActivities = () => (activities.value = latest)
   onPageShow(showActivities)
   async function askActivities() {

@@ -28,7 +28,7 @@ export function useIntroduction(fid: Id) {
     const isFirst = state.value === 'loading'
     const { reply, forum: record } = await (isFirst ? readForum(fid) : askAnew(fid))
     if (record) {
-      // The lists below learn of a payment, too.
+      // Lists on the pages below learn of a payment this way.
       forum.value = lay('forum', record, 'page')
       page.bar.title = record.name
       state.value = 'known'
@@ -40,7 +40,7 @@ export function useIntroduction(fid: Id) {
     return !!record
   }
 
-  /** There is no such forum; others stand in the directory. */
+  /** Leads to the directory of forums when this one doesn't exist. */
   const leave = () => (pageStack.value.at(-2)?.route === directory ? back() : redirect(`/${directory}`))
 
   async function askLeaders() {

@@ -16,21 +16,21 @@ export const hasJoined = ({ is_member }: Pick<ForumRecord, 'is_member'>) => Bool
 
 interface Place {
   /**
-   * Opens the application that a forum wants of newcomers: `ForumApplication` has it. Places without one leave it to
-   * the forum's home to let members in and out.
+   * Opens the form with which newcomers apply to a forum: see `ForumApplication`. Pages that have none lead to the
+   * forum's home, where members join and leave.
    */
   apply?: (forum: ForumRecord, answer: JoinAnswer) => unknown
-  /** Opens where a forum that costs something is bought. */
+  /** Opens the page on which a paid forum is bought. */
   buy?: (fid: Id) => unknown
-  /** False: leaving asks nothing. */
+  /** False: members leave without a question. */
   asks?: boolean
 }
 
 const underWay = new Set<string>()
-/** The back end may still tell what the member was before. */
+/** Whether the member is just joining or leaving: the back end may still give the old state. */
 export const isChanging = (fid: Id) => underWay.has(String(fid))
 
-/** Its record, or why there is none. A copy will do at first: what has changed since shows a moment later. */
+/** The record of a forum, or why there is none. It may be a stored copy; later changes show a moment after. */
 export async function readForum(fid: Id) {
   const isCopy = forumIndex.isStored({ fid })
   const reply = await forumIndex({ fid })
@@ -38,7 +38,7 @@ export async function readForum(fid: Id) {
   return { reply, forum: isOk(reply) ? reply.data.forum : undefined }
 }
 
-/** Past the stored copy: somebody may have let the member in since, or shown them out. */
+/** The same without the stored copy: since then somebody may have let the member in, or removed them. */
 export function askAnew(fid: Id) {
   forumIndex.forget({ fid })
   return readForum(fid)
@@ -56,7 +56,7 @@ export function useJoining({ apply, buy = openIntroduction, asks = true }: Place
   const page = usePage()
   const forumName = useForumWord()
 
-  /** The same call joins and leaves, so it is made only while the back end agrees on what the member is. */
+  /** One call both joins and leaves. So the app asks first whether the back end, too, has the member in or out. */
   async function change(forum: ForumRecord, joins: boolean) {
     const { id } = forum
     const record = known('forum', id) ?? forum
@@ -81,11 +81,11 @@ export function useJoining({ apply, buy = openIntroduction, asks = true }: Place
     if (isLost(reply)) void renewForum(id)
     if (!terms) {
       toast(wordsOf(reply))
-      // Where they can pay, once they have read it.
+      // The forum has to be paid for: members read that first, and then see where.
       if (!wordsOf(reply).includes('付费')) return
       await new Promise(resolve => setTimeout(resolve, 500))
     }
-    // Whoever has gone on is left alone.
+    // Members who have gone on to another page stay there.
     if (topPage.value !== page) return
     if (!terms) return buy(id)
     return apply ? apply(forum, terms) : openForumHome(id)

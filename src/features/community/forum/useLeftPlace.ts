@@ -7,12 +7,12 @@ import type { PagedList } from '@/ui/lists/usePagedList'
 /** How guests have left their lists when they logged in. */
 const left = new Map<string, { items: FeedPost[]; pages?: number; top: number }>()
 
-/** A login builds its page anew: the member finds a list where the guest has left it, and soon up to date. */
+/** Shows a list after a login as the guest has left it, and then renews it. The login has built its page anew. */
 export function useLeftPlace(name: string, { items, pageOf, renew }: PagedList<FeedPost>) {
   const store = useStore()
   const { scroller } = usePageContext()
   if (!store.hasLogin) {
-    // By the end the element is out of reach.
+    // Held here, since `scroller` is empty by the time that the page goes.
     let box: HTMLElement | undefined
     onMounted(() => (box = scroller.value))
     onBeforeUnmount(() => {

@@ -74,9 +74,9 @@ test('a pull brings posts on top, and the feed goes on below; without a network 
     })
     .toContain(3)
   await scroll(app, 0)
-  // As long as it says how the first pull ended, there can't be another.
+  // No second pull can begin while the page still says how the first one ended.
   await feed(app).locator('.pull > [role=status]').waitFor({ state: 'detached' })
-  // Only what the pull asks for is lost: replies that cards look for just then would say something else over it.
+  // Only the pull's own call gets lost: if the cards' replies failed too, their message would cover this one.
   await app.route('**/getChannelDataList*', route => route.abort())
   await pullDown(app)
   await says(app, '网络繁忙')
@@ -100,7 +100,7 @@ test('a guest who logs in for a like finds the post where it was, as liked as it
   const like = posts(app).filter({ hasText: '菜市场阿姨' }).locator('[aria-pressed]')
   const reachPost = async () => {
     await posts(app).first().waitFor()
-    // No further than the posts are there: what is drawn late must not be jumped over.
+    // Scrolls only as far as posts are drawn, so that it skips none.
     while (!(await like.count())) {
       await pane(app).evaluate(pane => pane.scrollBy(0, 500))
       await app.waitForTimeout(100)

@@ -27,7 +27,7 @@ const key = 'homeSeen'
 export const lastStart = () => getItem(key) || undefined
 
 let readStart: () => Start | undefined = () => undefined
-// Not before: likes and deletions count.
+// Written only now, so that it includes the latest likes and deletions.
 onAppHide(() => {
   const start = readStart()
   if (start) setItem(key, start)
@@ -35,13 +35,13 @@ onAppHide(() => {
 
 export function rememberStart(reader: typeof readStart) {
   readStart = reader
-  // Whoever has logged out leaves nothing behind.
+  // After a logout nothing is written.
   onUnmounted(() => {
     if (readStart === reader) readStart = () => undefined
   })
 }
 
-/** A login builds the page anew, and the member finds the channel as the guest has left it. */
+/** The channel as a guest has left it. A login builds the page anew, which then shows this. */
 let left: Seen | undefined
 
 export function rememberLeft(read: () => Seen) {
@@ -49,7 +49,7 @@ export function rememberLeft(read: () => Seen) {
 }
 
 export function lastSeen(channel: Id): Seen | undefined {
-  // Its own array: by it the list knows how high its posts were.
+  // The very same array: by it the list remembers the heights of its posts.
   if (left?.channel === channel) return left
   const start = lastStart()
   if (start?.channel === channel)

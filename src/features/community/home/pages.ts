@@ -1,7 +1,7 @@
 import type { PageTable } from '@/kit/route'
 import HomePage from './HomePage.vue'
 
-/** Comes with the start of the app: most members begin here. */
+/** Part of the first download: most members begin here. */
 const home = async () => ({ default: HomePage })
 
 export default {

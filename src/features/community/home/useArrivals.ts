@@ -7,7 +7,7 @@ import { setItem } from '@/kit/storage'
 import { useStore } from '@/store/root'
 import { homePage } from '@/store/wayfinding'
 
-/** The shell never forgets a listener, and each login builds the page anew. */
+/** Listens only once: each login builds the page anew, and the shell can't remove a listener. */
 let isListening = false
 
 /** Members who come from outside, by a link that names a post or by somebody's invitation. */
@@ -15,7 +15,7 @@ export function useArrivals() {
   const store = useStore()
 
   async function openPost(id: unknown) {
-    // The link may come from anybody.
+    // Anybody can have written the link.
     if (!/^\d+$/.test(String(id))) return
     store.isJumpPost = true
     await switchTab(homePage)
@@ -34,7 +34,7 @@ export function useArrivals() {
       void openPost(pid)
       keepInvitation(inviteCode)
     } catch {
-      // Not for this app.
+      // Arguments that this app doesn't know.
     }
   }
   onPageShow(readArguments)

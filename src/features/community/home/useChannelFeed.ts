@@ -22,7 +22,7 @@ const copyLifetime = 600
 
 const isInColumns = ({ information_flow_show }: ChannelLook) => Number(information_flow_show) === 2
 
-/** Two columns need the height of what they show. */
+/** Posts in two columns need a picture whose height is known. */
 const hasCover = ({ type, image }: PostRecord) =>
   type === 6 || Boolean(Number(image?.[0]?.width) && Number(image?.[0]?.height))
 
@@ -43,7 +43,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
   }
 
   const hasTop = Number(id) === channelIds.recommend
-  /** Stand above the posts of the recommend channel; a refresh asks for them anew. */
+  /** The posts on top of the recommend channel. A refresh asks for them anew. */
   let askedTop: Promise<PostRecord[] | undefined> | undefined
   function askTop() {
     if (!hasTop) return

@@ -6,11 +6,11 @@ import { on } from '@/store/events'
 import { useStore } from '@/store/root'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
-/** Posts of the members whom the member follows; a guest gets one page of others. */
+/** Posts of the followed members. Guests get one page of other posts. */
 export function useFollowFeed() {
   const store = useStore()
   const users = ref<FollowedUser[]>([])
-  /** The member has followed somebody since, or given somebody up. */
+  /** The member has followed or unfollowed somebody since the list was loaded. */
   const isOutdated = ref(false)
   onBeforeUnmount(on('followed', () => (isOutdated.value = true)))
 

@@ -17,7 +17,7 @@ export function useForumFeed() {
       if (!isOk(reply)) return
       const { forum_follow, forum_list, thread_list } = reply.data.forum
       if (page === 1) {
-        // It may leave unsaid that the member has joined them.
+        // The answer may not say that the member has joined these forums.
         followed.value = layAll(
           'forum',
           forum_follow?.list?.map(forum => ({ ...forum, is_member: forum.is_member ?? 1 })),
@@ -33,7 +33,7 @@ export function useForumFeed() {
     const stayed = followed.value.filter(hasJoined)
     const known = new Set(followed.value.map(({ id }) => id))
     const added = recommended.value.filter(forum => hasJoined(forum) && !known.has(forum.id))
-    // Ten are the most that the site sends.
+    // The site sends ten at most.
     return [...added, ...stayed].slice(0, Math.max(10, stayed.length))
   })
   return { feed, joined, recommended }

@@ -9,10 +9,10 @@ import { useStore } from '@/store/root'
 import { channelIds } from './channels'
 import { lastStart } from './lastSeen'
 
-/** Most sites open with it. It loads at the first start while nothing else is known of the site. */
+/** The channel with which most sites open. At the very first start it loads before the site has answered. */
 const recommendChannel: ChannelRecord = { id: channelIds.recommend, title: '推荐' }
 
-// A login builds the page anew, and the member finds the channel that they left.
+// Kept outside of the page, which a login builds anew: the member finds the channel that they left.
 const index = shallowRef<HomeIndex>()
 const chosen = ref<Id>()
 
@@ -23,14 +23,14 @@ async function load(): Promise<void> {
   const isSame = watchMember()
   const reply = await pageIndex()
   if (!isSame()) return load()
-  // Without them the answer would take the channels away.
+  // An answer without a list of channels is ignored.
   if (isOk(reply) && Array.isArray(reply.data.channel_list)) return void (index.value = reply.data)
   pageIndex.forget()
   // A site may be closed to guests: whoever is about to be logged in asks again.
   if (!isLost(reply) && isLoginPending()) onLoginSettled(askIndex)
 }
 
-/** Channels that the member has arranged stand so on the home tab before the back end has them. */
+/** Shows the member's new order of channels on the home tab at once, before it is saved. */
 export function showChannels(channels: ChannelRecord[]) {
   const before = (index.value ??= lastStart()?.index)
   if (!before) return
@@ -40,7 +40,7 @@ export function showChannels(channels: ChannelRecord[]) {
 
 /** What the site puts on its home tab, and which of its channels is shown. */
 function createHomeIndex() {
-  // Until the site has answered, what it said at the last start holds.
+  // Until the site answers, the index of the last start is shown.
   index.value ??= lastStart()?.index
   void askIndex()
 
@@ -60,7 +60,7 @@ function createHomeIndex() {
 
   return {
     index,
-    /** For what can't be drawn without the index; asks again when it didn't come. */
+    /** Waits for the index, for what can't be drawn without it. Asks again when it didn't come. */
     known: async () => index.value ?? askIndex(),
     refreshIndex,
     channels,
@@ -76,7 +76,7 @@ const homeKey: InjectionKey<ReturnType<typeof createHomeIndex>> = Symbol('home')
 export function provideHomeIndex() {
   const home = createHomeIndex()
   provide(homeKey, home)
-  // An answer that is under way may not know of it yet.
+  // Waits for an answer that is on its way: it may still have the old channels.
   onBeforeUnmount(on('updateChannel', async () => (await underWay, home.refreshIndex())))
   return home
 }

@@ -8,7 +8,7 @@ import { canDraw, pictureAddress } from '@/ui/pictures/picture'
 
 const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time))
 
-/** What the home tab looks after whenever it comes up. */
+/** What the home tab does whenever it is shown: new messages, the site's advert and news of a newer version. */
 export function useHomeShow() {
   const store = useStore()
   const isShown = ref(false)
@@ -25,7 +25,7 @@ export function useHomeShow() {
     async due => {
       if (!due) return
       const [isThere] = await Promise.all([canDraw(pictureAddress(due.cover)), wait(300)])
-      // Over another page it would only be in the way, as it would without its picture: it comes when the member is back.
+      // The advert needs its picture, and never covers another page: it waits until the member is back.
       if (!isThere || !isShown.value || !store.tableOpenList.is_show) return
       store.tableOpenList.is_show = false
       void push('/packageB/openadv/tableadv')
@@ -33,7 +33,7 @@ export function useHomeShow() {
     { immediate: true },
   )
 
-  // Who has gone on before the answer is told when they are back.
+  // A member who has left the tab before the answer is told on return.
   const isOutdated = ref(false)
   whenIdle(() => store.checkAppUpdate().then(() => (isOutdated.value = !!store.newerVersion)))
   watch(

@@ -13,10 +13,10 @@ export function countViews(id: Id) {
     if (!isOk(reply) && !isLost(reply)) toast(wordsOf(reply))
   }
 
-  /** Told of every moment that plays, in seconds. */
+  /** To be called as the film plays, with its time in seconds. */
   return (time: number, duration: number) => {
     const isEnough = time > (duration < 100 ? duration / 10 : 10)
-    // It has begun anew.
+    // The film has begun anew.
     if (time < before && !isEnough) counted = false
     before = time
     if (isEnough && !counted) void count()

@@ -68,7 +68,7 @@ test('one tap pauses, two like; a paused film stays paused at its second while i
   const { app } = await openApp(`${viewer}?id=50007&channelId=7&immersiverPage=2`, { uid: 1 })
   await playing(app, '第7个短片')
   const like = inSight(app).getByRole('button', { name: '点赞' })
-  // No slow machine may put a pause between them.
+  // Both are sent at once, so that a slow machine puts no pause between them.
   await Promise.all([1, 2].map(() => app.touchscreen.tap(180, 300)))
   await expect.poll(() => like.getAttribute('aria-pressed')).toBe('true')
   expect((await film(app)).paused).toBe(false)
@@ -83,7 +83,7 @@ test('one tap pauses, two like; a paused film stays paused at its second while i
   await app.waitForTimeout(500)
   expect(await film(app)).toEqual(before)
 
-  // The decision about a tap ends with the video that was tapped.
+  // A tap just before a swipe does nothing to the next video.
   await app.touchscreen.tap(180, 300)
   await swipe(app)
   await playing(app, '第8个短片')

@@ -9,7 +9,7 @@ import { copyLink, shareCounted } from '@/ui/sheets/shareWithApp'
 const linkTo = (query: Parameters<typeof toAddress>[1]) =>
   linkToPage(toAddress('/packageC/immersive-browse/immersive-browse', query))
 
-/** What names the list in an address of the viewer. */
+/** The part of the viewer's address that names its list. */
 const listIn = ({ channelId, fId, type, tid, immersionShowTime }: Query) => ({
   channelId,
   fId,

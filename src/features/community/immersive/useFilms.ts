@@ -10,17 +10,17 @@ import { countViews } from './countViews'
 
 export interface Film {
   readonly element: HTMLVideoElement
-  /** What it is lent to. */
+  /** The post whose film the element plays. */
   post?: PostRecord
   countView?: ReturnType<typeof countViews>
-  /** Its address has been given to the element. */
+  /** The element has the film's address and loads it. */
   isAsked: boolean
-  /** Its first frame is there: no cover is needed any more. */
+  /** The first frame is there, so the cover can go. */
   isVisible: boolean
   state: 'waiting' | 'playing' | 'paused' | 'failed'
-  /** It would go on if more of it were there. */
+  /** The film has stopped because too little of it has loaded. */
   isStalled: boolean
-  /** Seconds. */
+  /** In seconds. */
   time: number
   duration: number
 }
@@ -40,7 +40,7 @@ const newState = {
   duration: 0,
 } as const
 
-/** Seconds that have come beyond what is shown. */
+/** How many seconds have loaded beyond the present one. */
 function secondsAhead({ buffered, currentTime, duration }: HTMLVideoElement) {
   for (let part = 0; part < buffered.length; part++) {
     const end = buffered.end(part)
@@ -51,8 +51,8 @@ function secondsAhead({ buffered, currentTime, duration }: HTMLVideoElement) {
 }
 
 /**
- * Plays the film in sight, and has those beside it ready. Three elements are lent to the posts: never more films are
- * in memory, and the leave to play with sound, which a phone gives to an element, stays.
+ * Plays the film in sight and prepares those beside it. Three elements serve all posts in turn. So no more than three
+ * films are in memory, and each element keeps the phone's permission to play with sound.
  */
 export function useFilms({ around, loops }: Screen) {
   const store = useStore()
@@ -94,7 +94,7 @@ export function useFilms({ around, loops }: Screen) {
     })
   }
 
-  /** The film in sight has the line alone until it shows; then the others get their first frames, the next one first. */
+  /** Loads the film in sight alone until it shows, then the first frames of the others, the next one first. */
   function takeTurns() {
     const [shown, next, before] = [filmAt(0), filmAt(1), filmAt(2)]
     const isSettled = (film?: Film) => !film || film.isVisible || film.state === 'failed'
@@ -109,14 +109,14 @@ export function useFilms({ around, loops }: Screen) {
     if (state === 'failed') unload(film)
     ask(film, 'auto')
     if (film.state === 'failed') return
-    // What a bad line has cut off goes on where it was.
+    // A film that a bad connection has stopped goes on where it was.
     if (state === 'failed') film.element.currentTime = film.time = time
     store.videoUniqueStr = viewer
     film.state = 'playing'
     try {
       await film.element.play()
     } catch (error) {
-      // A quick swipe has stopped it, or it has failed: then the element tells.
+      // Only a refusal matters here. A quick swipe may have stopped the film, and failures come by `onerror`.
       const isRefused = error instanceof DOMException && error.name === 'NotAllowedError'
       if (!isRefused || !isShown(film) || !film.element.paused) return
       // Without a tap, browsers let films play only in silence.
@@ -135,7 +135,7 @@ export function useFilms({ around, loops }: Screen) {
     const { element } = film
     element.pause()
     element.preload = 'metadata'
-    // What didn't even begin must not take the line from the next one.
+    // A film that hasn't begun stops loading, which leaves the connection to the next one.
     if (!film.isVisible || film.state === 'failed') return unload(film)
     film.state = 'waiting'
     if (element.currentTime) element.currentTime = film.time = 0
@@ -229,8 +229,8 @@ export function useFilms({ around, loops }: Screen) {
       if (film) film.element.currentTime = film.time = seconds
     },
     /**
-     * Called inside each tap: the first one brings the sound that the browser has refused. True when that is all it
-     * is for: the film plays already.
+     * To be called in each tap: the first one turns on the sound that the browser had refused. True when the tap should
+     * do nothing else, as the film is already playing.
      */
     allowSound() {
       if (!isMuted) return false

@@ -5,12 +5,12 @@ interface Taps {
   double: () => void
 }
 
-/** One tap means something else than two: it waits whether a second one follows. */
+/** Tells one tap from two. A single tap acts only after a moment, when no second one has followed. */
 export function useTaps({ single, double }: Taps) {
   let count = 0
   let timer: ReturnType<typeof setTimeout> | undefined
 
-  /** What was tapped is no longer in sight. */
+  /** For when the tapped video is no longer in sight. */
   function forget() {
     clearTimeout(timer)
     count = 0

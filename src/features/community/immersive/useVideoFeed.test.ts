@@ -40,7 +40,7 @@ test('the viewer goes on through the list of the tapped card, and rests where no
   await expect.poll(feed.asked).toBe(6)
   await new Promise(resolve => setTimeout(resolve, 50))
   expect(feed.asked()).toBe(6)
-  // The next swipe asks on.
+  // The next swipe asks for more.
   feed.index.value = 2
   await expect.poll(feed.asked).toBe(11)
 })

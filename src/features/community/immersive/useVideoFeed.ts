@@ -34,7 +34,7 @@ function listOf({ channelId, fId, type = '', tid = '0', immersionShowTime }: Que
   const list = usePagedList<FeedPost>({
     key: ({ id }) => id,
     async load(page) {
-      // Some links name neither.
+      // Some links name neither a channel nor a forum.
       if (!isChannel && !Number(fId)) return { items: [], end: true }
       const answer = await ask(page)
       return 'posts' in answer ? { items: sharedPosts(answer.posts), end: answer.end } : answer
@@ -45,7 +45,7 @@ function listOf({ channelId, fId, type = '', tid = '0', immersionShowTime }: Que
 
 const isVideo = ({ type }: FeedPost) => Number(type) === 6
 
-/** Pages in a row that may bring no video before the viewer rests until the next swipe. */
+/** After so many pages without a video the viewer stops asking until the next swipe. */
 const patience = 5
 
 /** The videos of the list from which the viewer was opened, in the order in which the member saw them. */
@@ -65,10 +65,10 @@ export function useVideoFeed() {
 
   const isOpen = ref(false)
   const unreachable = ref(false)
-  /** Stays in sight when the list has no other video. */
+  /** Why the video can't be shown. It stays on the screen when the list has no other one. */
   const refusal = ref('')
 
-  /** Shows the video that the address names as soon as it comes, and then what stands around it in its list. */
+  /** Shows the video that the address names as soon as it comes, and then its neighbours in the list. */
   async function open() {
     unreachable.value = false
     const pages = isOn(isShare) ? 1 : Number(immersiverPage) || 1
@@ -89,7 +89,7 @@ export function useVideoFeed() {
       refusal.value = infoOf(reply) || '该帖子已被删除'
       toast(refusal.value, { duration: 2000 })
     }
-    // No other video takes the place of one whose answer got lost.
+    // When the answer for the video got lost, no other one takes its place.
     unreachable.value = !own && (isLost(reply) || (!found().length && status.value === 'failed'))
     isOpen.value = !unreachable.value
   }
@@ -101,7 +101,7 @@ export function useVideoFeed() {
   } else void open()
 
   let barren = 0
-  /** The list may renew itself meanwhile: what is here keeps its place, and what is new comes last. */
+  /** Adds new videos at the end. The others keep their places, even when the list renews itself. */
   watch([isOpen, items], () => {
     if (!isOpen.value) return
     const known = new Set(videos.value.map(({ id }) => id))
@@ -111,7 +111,7 @@ export function useVideoFeed() {
   })
   function askForMore() {
     const left = videos.value.length - index.value
-    // Whoever has swiped beyond the last video waits for the next one.
+    // A member who has swiped past the last video waits for the next one, so that is always asked for.
     if (!isOpen.value || left > 3 || (barren >= patience && left > 0)) return
     barren++
     void loadMore()
@@ -124,14 +124,14 @@ export function useVideoFeed() {
   const goOn = () => (isOpen.value ? askForMore() : unreachable.value && open())
   onBeforeUnmount(onNetworkBack(goOn))
 
-  /** What stands below the last video, until the list has ended. */
+  /** What to show below the last video, until the list has ended. */
   const following = computed(() => {
     if (unreachable.value || (isOpen.value && status.value === 'failed')) return 'failed'
     const isAwaited = isOpen.value ? !hasEnded(status.value) : !videos.value.length
     return isAwaited ? 'loading' : undefined
   })
 
-  // From here the member comes back after a login or a reload.
+  // Keeps the video in the address, so that a login or a reload comes back to it.
   watch(
     current,
     post => {

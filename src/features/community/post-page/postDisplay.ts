@@ -6,32 +6,32 @@ import { siteNow } from '@/api/siteClock'
 import { systemName } from '@/kit/device'
 import { parseTime } from '@/kit/format'
 
-/** Any post may carry a questionnaire. */
+/** The questionnaire of a post. Posts of any type may have one. */
 export const questionnaireOf = ({ qid, question }: PostRecord) => (Number(qid ?? 0) ? question : undefined)
 
 export const titleOf = (post: PostRecord) => questionnaireOf(post)?.title ?? post.title
 
-/** Cards may know no more than the summary, and a post of pictures has neither. */
+/** The text of a post. Cards may have only its summary, and a post of pictures has neither. */
 export const contentOrSummary = (post: PostRecord) =>
   (post.type === 11 && questionnaireOf(post)?.content) || post.content || post.summary || ''
 
-/** Where there are none, the list may be "" or hold an empty text. */
+/** The pictures of a post. Without any, its list may be "" or hold an empty text. */
 export const imagesOf = ({ image }: PostRecord) => (image?.[0]?.image ? image : [])
 
 export const isUnpaid = ({ need_pay }: PostRecord) => Boolean(Number(need_pay ?? 0))
 
-/** What is left of it can be had here: on iPhones posts may only be paid for in tokens. */
+/** Whether the reader can buy the rest of a post here: on iPhones only with tokens. */
 export const isOnSale = (post: PostRecord) =>
   isUnpaid(post) && (systemName !== 'ios' || Number(post.pay_set?.pay_type) === 2)
 
-/** The whole text is paid for; otherwise the back end sends what is free of it. */
+/** Whether all of the text has to be paid for. Otherwise the back end sends the free part. */
 export const isTextLocked = (post: PostRecord) =>
   isArticle(post) &&
   isUnpaid(post) &&
   Boolean(Number(post.pay_set?.content_pay)) &&
   !Number(post.pay_set?.content_rate)
 
-/** Pictures apart from the text; newer articles hold them where their author has put them. */
+/** How pictures are shown apart from the text, if at all: newer articles have them inside the text. */
 export function picturePlace(post: PostRecord, { community, editor_end_time }: InitConfig) {
   const { type, is_weibo, from, create_new_time, is_announce } = post
   if (!imagesOf(post).length) return undefined
@@ -43,7 +43,7 @@ export function picturePlace(post: PostRecord, { community, editor_end_time }: I
   return Boolean(Number(is_weibo ?? 0)) && mayLead && isApart ? 'swiper' : undefined
 }
 
-/** Address and height, as a share of the width. */
+/** The cover of a post: its address, and its height as a share of the width. */
 export function coverOf(post: PostRecord) {
   const { type, cover, cover_mode, image, question } = post
   const own = type === 13 || isArticle(post) ? cover : undefined
@@ -77,6 +77,6 @@ const states: Partial<Record<string, string>> = {
 /** Why a questionnaire can't be filled in. */
 export const questionnaireState = (post: PostRecord) => states[String(questionnaireOf(post)?.status)]
 
-/** "无限制" is no time, and never over. */
+/** "无限制" isn't a time, so it never ends. */
 export const isQuestionnaireOver = ({ question }: PostRecord, now = siteNow()) =>
   now > parseTime(question?.end_time_show)

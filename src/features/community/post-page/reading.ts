@@ -7,17 +7,17 @@ import { known, lay } from '@/store/records'
 /** What the page shows: a post, or an activity in the shape of one. */
 export interface Reading extends PostRecord {
   event?: PostRecord['event'] & Partial<EventRecord>
-  /** What a card doesn't tell is still on its way, or got lost. */
+  /** Whether the part that cards don't have is still on its way, or got lost. */
   rest?: 'coming' | 'lost'
 }
 
 const isEvent = (record: PostRecord | EventRecord): record is EventRecord => !('post_id' in record)
-/** Cards of activities name nobody. */
+/** The author on cards of activities, which name nobody. */
 const somebody = { nickname: '', avatar: '' }
 
-/** Cards hand over the post of an activity, its own page gets the activity itself. */
+/** Turns what came into a `Reading`: cards have the post of an activity, its page gets the activity itself. */
 export function toReading(record: PostRecord | EventRecord, eventId?: Id): Reading {
-  // An activity is collected by itself, apart from its post.
+  // Collecting an activity is separate from collecting its post.
   if (!isEvent(record))
     return eventId
       ? { ...record, id: eventId, is_collect: record.event?.is_collect, collect_count: 0 }
@@ -48,17 +48,17 @@ export function toReading(record: PostRecord | EventRecord, eventId?: Id): Readi
   }
 }
 
-/** What shows of a post until the back end has answered: what cards know, and the copy that an earlier visit left. */
+/** What is known of a post before the back end answers: from cards, and from the copy of an earlier visit. */
 export function knownPost(id: Id, copy?: PostRecord | EventRecord): Reading | undefined {
   const card: Reading | undefined = known('post', id)
   if (!card) return copy && lay('post', toReading(copy), 'copy')
-  // Cards may tell no more of a long text than its summary.
+  // Cards may have only the summary of a long text.
   card.content ??= card.summary && copy?.content
   card.rest = card.content || !card.summary ? undefined : 'coming'
   return card
 }
 
-/** The same of an activity, of which cards tell a part. */
+/** The same for an activity. Its cards tell only a part. */
 export function knownActivity(
   id: Id,
   card?: PostRecord | EventRecord,
@@ -67,7 +67,7 @@ export function knownActivity(
   const tapped = card && toReading(card, id)
   if (!copy) return tapped && lay<'activity', Reading>('activity', { ...tapped, rest: 'coming' }, 'copy')
   const reading = toReading(copy, id)
-  // Since then it may have been collected in a list.
+  // The activity may have been collected in a list since that visit.
   if (tapped?.is_collect !== undefined) setMark(reading, 'collect', isMarked(tapped, 'collect'))
   return lay('activity', reading, 'copy')
 }

@@ -12,7 +12,7 @@ export function usePanes() {
   watch(shown, now => keepInQuery(page, 'comment', String(now)))
   const panes = [useTemplateRef<HTMLElement>('postPane'), useTemplateRef<HTMLElement>('commentPane')] as const
   keepPlace(page.id, () => panes[0].value)
-  /** The comments alone are drawn when they come into sight. */
+  /** The second pane has been in sight, so it is drawn. */
   const hasTurned = ref(start === 1)
   const scrollTops = ref([0, 0])
 
@@ -24,7 +24,7 @@ export function usePanes() {
     scrolledBy: computed(() => scrollTops.value[0] ?? 0),
     isFarDown: computed(() => Number(scrollTops.value[shown.value]) > 500),
     scrolled: (place: 0 | 1) => (scrollTops.value[place] = panes[place].value?.scrollTop ?? 0),
-    /** Comments and pictures that arrive on the way move the place; it is followed until the reader takes over. */
+    /** Scrolls to a place, and follows it when comments and pictures arrive, until the reader touches the page. */
     toPlace(place: HTMLElement) {
       const pane = panes[0].value
       if (!pane) return

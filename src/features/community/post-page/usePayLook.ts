@@ -14,7 +14,7 @@ import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import type { Reading } from './reading'
 
-/** What the member has may not do. */
+/** Whether the member has enough to pay; tells them if not. */
 async function canPay({ answer_user }: PostRecord) {
   const { pay_type, pay_type_name = '余额', enough } = answer_user?.look ?? {}
   const wallet = typeof enough === 'object' ? enough : undefined
@@ -33,7 +33,7 @@ export function usePayLook(post: () => Reading) {
   const store = useStore()
   const goOn = useGoingOn()
 
-  /** Anew: with the answers, if they are paid for. */
+  /** Opens the page anew, which shows the answers if they are paid for. */
   const reopen = (id: Reading['id']) =>
     goOn(() => redirect(toAddress('/packageA/post-page/post-page', { id })))
 

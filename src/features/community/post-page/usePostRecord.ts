@@ -38,7 +38,7 @@ const whole = (text: string | undefined) => parseInt(text ?? '') || 0
 
 /**
  * The post or activity that the page's address names: what is known of it at once, and then as it is now.
- * `ofActivity`: a plain id is an activity's.
+ * `ofActivity`: the `id` in the address is an activity's.
  */
 export function usePostRecord({ ofActivity = false } = {}) {
   const page = usePage()
@@ -68,7 +68,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
     const fid = fieldOf(reply, 'fid')
     emptyText.value = '内容审核中或已删除'
     reading.value = undefined
-    // What was withdrawn shall not come up again.
+    // The copy of a withdrawn post must not show again.
     openCopy().set({})
 
     if (isForMembers(reply)) {
@@ -98,25 +98,25 @@ export function usePostRecord({ ofActivity = false } = {}) {
     const reply = await (eventId ? getEvent({ id: eventId }) : threadInfo({ thread_id: id }))
     if (!isSame()) return load()
     if (isLost(reply)) {
-      // A page where something is missing says so itself.
+      // Where a part is missing, the page itself says so.
       if (reading.value?.rest) reading.value.rest = 'lost'
       else if (reading.value) toast(wordsOf(reply))
       else unreachable.value = true
     } else if (isOk<PostRecord | EventRecord>(reply)) {
       const fresh: Reading = { ...toReading(reply.data), rest: undefined }
       reading.value = lay(eventId ? 'activity' : 'post', fresh, 'page')
-      // Stored first pages would hide again what is paid for by now.
+      // The stored lists still hide what is now paid for.
       if (wasUnpaid && !isUnpaid(fresh)) storageCache.removeAllListCache()
       openCopy().add({ postDetail: eventId ? reply.data : toRaw(reading.value) })
     } else refused(reply)
   }
   loadCleaner()
-  // What is known shows first; even asking takes time.
+  // Draws what is known before it asks: even asking takes time.
   if (reading.value) afterPaint(load)
   else void load()
 
   onBeforeUnmount(on('refreshlist', load))
-  // Whoever comes back may have enrolled meanwhile, or be enrolled later: the form or the payment is still under way.
+  // The member may have enrolled before they come back, or the enrolment may end later, with an answer or a payment.
   if (eventId) {
     onReturn(() => reading.value && void load())
     onBeforeUnmount(on('enrolled', ({ id }) => isSameId(id, eventId) && void load()))
@@ -128,7 +128,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
     }),
   )
 
-  // Deleted from its menu, or on a page above this one.
+  // The post was deleted, from its menu or on a page above.
   onBeforeUnmount(
     on('dropped', record => {
       if (record !== reading.value) return

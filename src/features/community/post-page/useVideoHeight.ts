@@ -5,7 +5,7 @@ import type { Reading } from './reading'
 
 const smallest = 200
 
-/** A video post's player, in px: an upright film begins large and gives way to the text that is scrolled up. */
+/** The height of the player of a video post, in px. An upright film begins large and shrinks as the text scrolls up. */
 export function useVideoHeight(post: () => Reading, scrolled: () => number) {
   const largest = computed(() => {
     const { video_url_width, video_url_height, video_cover_size = [] } = post()

@@ -2,7 +2,7 @@ import type { Mention, PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
 
 export const isShortPost = ({ type, is_weibo }: PostRecord) => type === 1 && isOn(is_weibo)
-/** Ids of videos may be words. */
+/** Whether a post has a video. The id of a video may be a word. */
 export const isVideo = ({ type, video_id }: PostRecord) => type === 6 || Boolean(video_id && video_id !== '0')
 
 /** The picture beside or above the title. */
@@ -61,7 +61,7 @@ export const hasGoods = ({ product_id, column_id }: PostRecord) =>
 
 /** Lines of a card that a text fills, where one holds `width` Chinese characters. */
 export const linesOf = (text: string, width: number) =>
-  // An emoji takes the room of a character or two.
+  // An emoji is as wide as one or two characters.
   text
     .replace(/\[\w+\]/g, '口口')
     .split('\n')
@@ -77,7 +77,7 @@ const warnings: Partial<Record<string, string>> = {
   4: '未成年人请在监护人指导下浏览',
 }
 
-/** What the author of a video declares about it, and what to mind. */
+/** What the author of a video declares about it, with a warning if it needs one. */
 export function declarationOf({ statement: declared }: PostRecord): string | undefined {
   const { statement, statement_value, other_statement } = declared ?? {}
   const warning = warnings[String(other_statement)]

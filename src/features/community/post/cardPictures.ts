@@ -3,7 +3,7 @@ import type { Picture } from '@/api/records'
 import { screenWidth } from '@/kit/device'
 import { cutImage } from '@/ui/pictures/cutImage'
 
-/** With the address of a small square copy. */
+/** A picture with the address of its small square copy. */
 export interface CardPicture extends Picture {
   image_170_170?: string
 }
@@ -16,7 +16,7 @@ export function onlyPicture(picture: Picture) {
   return {
     address: cutImage(picture.image, 2, (462 / 750) * screenWidth(), 0),
     ratio: Math.max(3 / 4, ratio),
-    /** Worth opening for what the card can't show. */
+    /** The card can't show all of it. */
     long: ratio < 1 / 2 || ratio > 2,
   }
 }

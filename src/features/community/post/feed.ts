@@ -16,6 +16,6 @@ export interface CardOptions {
   videoAnimatedCover?: Numeric
 }
 
-/** What a list has brought, as every page shows it. */
+/** The shared records of the posts that a list has brought. */
 export const sharedPosts = <Post extends PostRecord>(posts: Post[] = []) =>
   posts.map(post => lay('post', post))

@@ -3,13 +3,13 @@ import type { ForumAccessRecord, ForumRecord, PostRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
 import type { ViewedList } from './openPost'
 
-/** The post whose menu is open, as it is at any moment, and its translation where the host can show one. */
+/** The post whose menu is open, and what translates it, where the host can show a translation. */
 export interface Management {
   post: () => PostRecord
   translate?: () => unknown
 }
 
-/** Sheets that a list keeps once for all of its cards. */
+/** The sheets that all cards of a list share. */
 export interface CardSheets {
   showManagement: (post: Management['post'], translate?: Management['translate']) => void
   showPoster: (post: PostRecord) => void
@@ -19,7 +19,7 @@ export interface CardSheets {
 }
 
 interface ListHost {
-  /** They load when one is first opened. */
+  /** The sheets, whose code loads when one is first opened. */
   sheets: () => Promise<CardSheets | null>
   /** The list itself, where its videos open in the immersive viewer. */
   immersive: () => ViewedList | undefined

@@ -10,7 +10,7 @@ import type { FeedPost } from './feed'
 
 /** A list whose videos open in the immersive viewer. */
 export interface ViewedList {
-  /** Names it in the viewer's address. */
+  /** What names the list in the viewer's address. */
   query: Record<string, Id | undefined>
   list: {
     items: Ref<FeedPost[]>
@@ -18,13 +18,13 @@ export interface ViewedList {
     loadMore: () => Promise<void>
     pageOf: PagedList<FeedPost>['pageOf']
   }
-  /** Minutes from which on a video plays only once. */
+  /** A video that lasts longer than so many minutes plays only once. */
   limit: () => Numeric | undefined
 }
 
 let viewed: ViewedList | undefined
 
-/** The list that the viewer's address names, as the member has just seen it; nothing after a reload. */
+/** The list from which the viewer was opened. Nothing after a reload, or when the address names another list. */
 export function takeViewed(query: Query) {
   const isNamed = ([key, value]: [string, unknown]) => String(value ?? '') === (query[key] ?? '')
   const holdsPost = viewed?.list.items.value.some(({ id }) => isSameId(id, query.id))
@@ -46,9 +46,9 @@ function openViewer(post: FeedPost, list: ViewedList) {
 interface Opening {
   /** Opens at the comments. */
   comment?: boolean
-  /** Plays its video from there, in seconds. */
+  /** Where the video begins, in seconds. */
   time?: number
-  /** Where the post stands, when its videos open in the immersive viewer, which goes on through the list. */
+  /** The list of the post, when its videos open in the immersive viewer. The viewer goes on through it. */
   immersive?: ViewedList
 }
 

@@ -17,7 +17,7 @@ export function postPoster(post: PostRecord, background?: string): PosterLayout 
   const text: PosterRow = {
     parts: [
       {
-        // It was cut at that length.
+        // The text was cut at 80 characters.
         text: desc.length === 80 ? `${desc}…` : desc,
         x: margin,
         y: 28,
@@ -43,7 +43,7 @@ function headOf(post: PostRecord, background?: string): PosterRow {
     parts: [
       { fill: '#5b7fb5', ...head },
       { pictures: [background], ...head },
-      // White letters are read on any picture.
+      // Keeps white letters readable on any picture.
       { fill: 'rgba(0, 0, 0, 0.4)', ...head },
       { text: website_name, ...white, y: 24, size: 24 },
       { text: cardBody(post).title, ...white, y: 74, size: 38, bold: true, lines: 2 },

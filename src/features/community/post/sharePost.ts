@@ -12,7 +12,7 @@ const linkTo = ({ id, type, event }: PostRecord, more: Record<string, string> = 
   return linkToPage(toAddress('/packageA/post-page/post-page', { ...which, h5guide: 1, ...more }))
 }
 
-/** Whoever comes by it is known to have been sent by this member. */
+/** A link that also tells the site which member has sent it. */
 export const invitingLinkTo = (post: PostRecord) => linkTo(post, { code: useStore().shareCode })
 
 /** Sends a post or an activity to a chat, or shows it in the member's moments. */
@@ -20,7 +20,7 @@ export async function sharePost(post: PostRecord, place: SharePlace) {
   const [forum] = [post.forum].flat()
   const shared = post.type === 13 ? { ...post, type: 0 as const } : post
   const card = { ...buildShareInfo(shared, post.image, forum?.logo), link: invitingLinkTo(post) }
-  // An activity may stand here by its own id.
+  // No id for an activity: it may be the activity's own, not its post's.
   await shareCounted(place, card, post.type === 13 ? undefined : post.id)
 }
 

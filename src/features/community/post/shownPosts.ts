@@ -7,11 +7,11 @@ import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { allKnown, drop, lay } from '@/store/records'
 import { useStore } from '@/store/root'
 
-/** An activity's own record, and the posts by which cards know it. */
+/** The record of an activity, and the posts that its cards show. */
 const recordsOf = (event_id: Id) =>
   [...allKnown('activity'), ...allKnown('post')].filter(({ event }) => isSameId(event?.id, event_id))
 
-/** The cards of an activity tell the same as its own page. */
+/** Shows on all cards of an activity, and on its page, whether it is collected. */
 export function showCollected(event_id: Id, on: boolean) {
   for (const record of recordsOf(event_id)) {
     setMark(record, 'collect', on)
@@ -19,21 +19,21 @@ export function showCollected(event_id: Id, on: boolean) {
   }
 }
 
-/** Cards tell the same number of comments as the activity's own page. */
+/** Shows the same number of comments on the cards of an activity as on its page. */
 export function showReplyCount(event_id: Id, count: number) {
   for (const record of recordsOf(event_id)) record.reply_count = count
 }
 
-/** Brings a post that was edited up to date, what its own page remembers included. */
+/** Shows an edited post as it is now, and renews the copy that its page keeps. */
 export async function renewShownPost(id: Id) {
   const copy = keptUntilLogout<{ postDetail: PostRecord }>(`post-${id}`)
   const reply = await threadInfo({ thread_id: id })
   if (isOk(reply)) copy.add({ postDetail: lay('post', reply.data, 'page') })
 }
 
-/** A post was deleted: it goes from every list, and its author has one less. */
+/** Takes a deleted post out of every list, and renews the number of posts of its author. */
 export function dropPost(id: Id) {
-  // Stored first pages would bring it back.
+  // The stored lists would bring it back.
   storageCache.removeAllListCache()
   drop('post', id)
   void useStore().updateUserInfo({ force: true })

@@ -41,7 +41,7 @@ export const tagStyles: Record<TagType, TagStyle> = styles
 interface Reader {
   uid?: Id
   community: InitConfig['community']
-  /** The card of a feed; other lists show their own pins, and the member what is under review. */
+  /** The card is in a feed. Only other lists mark the member's posts under review, and recommended ones. */
   inFeed?: boolean
   hasTop?: boolean
 }
@@ -66,8 +66,8 @@ interface TagsBelow {
 }
 
 /**
- * The forums and the topic that a card names. Where the forums go without saying, a topic brings them back: a feed
- * then names no more than two, and the topic's own page not the topic.
+ * The forums and the topic that a card names. Lists that don't name forums do so all the same for a post with a topic:
+ * a feed then names two at most, and other lists leave out the topic.
  */
 export function tagsBelow(
   post: PostRecord,

@@ -19,7 +19,7 @@ export function usePostCard(post: () => FeedPost, inFeed: boolean) {
   const { sheets, immersive } = useListHost()
   const like = usePostLike()
 
-  /** Feeds tell of an activity that it is collected, other lists of its post. */
+  /** In feeds the activity itself tells whether it is collected, in other lists its post. */
   const isCollected = computed(() => isOn(inFeed ? post().event?.is_collect : post().is_collect))
   async function collectEvent() {
     const { event } = post()

@@ -15,7 +15,7 @@ interface ReplyLine {
 
 const most = 5
 
-/** A reply may have lost its writer, and one of pictures alone has no text. */
+/** A line of the preview. A reply may have no writer any more, and no text when it has only pictures. */
 const lineOf = ({ id, user, nameless_id, image, content }: CommentRecord): ReplyLine => ({
   id,
   name: user && userName({ user, nameless_id }),
@@ -23,26 +23,26 @@ const lineOf = ({ id, user, nameless_id, image, content }: CommentRecord): Reply
     (image?.length ? '「图片」 ' : '') +
     decodeEntities(content ?? '')
       .replace(/<br[^>]*>/gi, ' ')
-      // Floor replies say so at their end.
+      // Replies on a floor end with this word when they have a picture.
       .replace(/\[图片\]$/, ''),
 })
 
-/** Floor replies count, too: they fill the room that is kept for them. */
+/** The first lines, with replies on floors: the room that is kept is reckoned from all replies. */
 function firstOf(list: CommentRecord[]) {
   const all = list.length < most ? list.flatMap(reply => [reply, ...(reply.comment ?? [])]) : list
   return all.slice(0, most).map(lineOf)
 }
 
-/** What was shown last of each post, and for which number of replies. */
+/** The lines last shown for each post, with the number of replies at that time. */
 const known = new Map<Id, { count?: Numeric; lines: ReplyLine[] }>()
 function recall({ id, reply_count }: PostRecord) {
   const last = known.get(id)
   return last && isSameId(last.count, reply_count) ? last.lines : undefined
 }
-/** Without a network each card fails, and once is enough to say so. */
+/** The member has been told that the network is gone: one card is enough to say so. */
 let memberKnows = false
 
-/** The first replies to a post, once its card has stayed for a moment; again when their number has changed. */
+/** The first replies to a post. They load when its card has been there for a moment, and when their number changes. */
 export function useReplyPreview(post: () => PostRecord) {
   const key = computed(() => [post().id, post().reply_count].join(' '))
   const lines = shallowRef(recall(post()))
@@ -70,7 +70,7 @@ export function useReplyPreview(post: () => PostRecord) {
   watch(key, look)
   onBeforeUnmount(() => clearTimeout(timer))
 
-  /** Kept from the start, so that the cards below stay where they are. */
+  /** The number of lines to keep room for from the start, so that the cards below don't move. */
   const rows = computed(() => Math.min(most, readCount(post().reply_count)))
   return { lines, rows }
 }

@@ -1,8 +1,8 @@
 import { type Ref, shallowRef, watch } from 'vue'
 
-/** Drawn beyond the screen on both sides, in px. */
+/** How far beyond the screen posts are drawn, in px. */
 const margin = 600
-/** A new part is told after that many px: little is drawn anew while the page scrolls. */
+/** The part changes only every so many px, so that little is drawn anew while the page scrolls. */
 const step = 200
 
 /** The part of an element that is in sight or may soon be, in px from its top. */

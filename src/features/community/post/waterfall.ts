@@ -3,7 +3,7 @@ import type { PostRecord } from '@/api/records'
 import { cutImage } from '@/ui/pictures/cutImage'
 import { linesOf } from './cardBody'
 
-/** Height in rpx of what a post shows in a column 340 wide: flat pictures and tall ones are cut to size. */
+/** The height in rpx of a post's cover in a column 340 rpx wide. Very wide and very tall pictures are cut. */
 export function coverHeight({ type, image, video_cover_pu_size, video_cover_size }: PostRecord) {
   if (type === 6) {
     const [width, height] = video_cover_pu_size ?? video_cover_size ?? []
@@ -25,7 +25,7 @@ export function pictureCover(post: PostRecord) {
     : address
 }
 
-/** One line or two, reckoned from the text: nothing has to be drawn to know how high a card is. */
+/** How many lines a title takes, one or two. It is calculated from the text, without drawing the card. */
 function titleLines({ title, summary }: PostRecord, width: number) {
   const text = title || summary || ''
   if (text.length > 60) return 2
@@ -33,8 +33,8 @@ function titleLines({ title, summary }: PostRecord, width: number) {
 }
 
 /**
- * Where the cards of two columns stand, in px: each in the column that is shorter so far. `rpx` and `em` tell
- * their size in px.
+ * The places of cards in two columns, in px: each goes into the column that is shorter so far. `rpx` and `em` are
+ * the sizes of these units in px.
  */
 export function layWaterfall(posts: PostRecord[], rpx: number, em: number) {
   const ends: [number, number] = [0, 0]

@@ -2,7 +2,7 @@ import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
 import { frontPage, openApp } from '../../../../test/openApp'
 
-/** Covered pages stay where they are. */
+/** Covered pages stay in the document: only the front one counts. */
 const tab = (app: Page, name: string) => frontPage(app).getByRole('tab', { name })
 const pane = (app: Page, name = '') => frontPage(app).getByRole('tabpanel', { name, exact: true })
 

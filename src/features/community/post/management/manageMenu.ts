@@ -8,11 +8,11 @@ export interface Situation {
   post: PostRecord
   /** Missing for a guest. */
   uid?: Id
-  /** In the post's forum. */
+  /** What the member is in the post's forum. */
   ranks: ForumRanks
   power: UserPower
   sitePower: SitePower
-  /** Its author may no longer delete it. */
+  /** The author wrote it too long ago to delete it. */
   isExpired: boolean
   canTranslate: boolean
   /** The menu belongs to a list, not to the page of a post. */
@@ -38,7 +38,7 @@ export interface MenuItem {
   action: ManageAction
   text: string
   icon: string
-  /** It shows a state in force. */
+  /** What the entry switches is on. */
   isOn?: boolean
 }
 
@@ -50,7 +50,7 @@ const offered = (rows: Row[]): MenuItem[] =>
 type Seen = Pick<Situation, 'post' | 'uid'>
 const isAuthor = ({ post, uid }: Seen) => isSameId(uid, post.user.uid)
 
-/** Who wrote an anonymous post isn't told; whether they are looking at it is. */
+/** Whether the member wrote the post. The back end hides the author of an anonymous one, but tells this. */
 export const isOwn = (seen: Seen) =>
   Number(seen.post.nameless_id) ? isOn(seen.post.is_del_thread) : isAuthor(seen)
 
@@ -120,7 +120,7 @@ export function adminMenu(situation: Situation) {
     ],
     [true, 'points', '积分奖励', 'fluent--coin-stack-24-filled'],
     [!isFixed && mayEdit, 'edit', '编辑', 'fluent--pen-24-filled'],
-    // An author deletes their own posts as everybody does.
+    // Administrators delete their own posts by the usual entry.
     [
       isOn(power.delete_thread) && (type === 12 || !author),
       'adminDelete',

@@ -109,7 +109,7 @@ test('words typed for a muting go with no other reason', async () => {
 })
 
 test('the menu acts on the post that it was opened for, though nobody tells the rights in its forum', async () => {
-  // Of this forum the menu knows nothing from earlier.
+  // A forum of which the menu knows nothing yet.
   items.value = items.value.map(post => ({ ...post, fid: 99 }))
   await tellSite('fault', { path: 'vyapi/com/isForumAdmin', status: 500, times: 2 })
   await page.getByRole('button', { name: '更多操作' }).first().click()

@@ -7,7 +7,7 @@ export interface ScoreRow extends ScoreQuota {
 }
 
 export interface PointsReward {
-  /** Points go alone, or with a top or the essence. */
+  /** The points may come together with a place on top or the essence mark. */
   goesWith?: 'top' | 'essence'
   rows: ScoreRow[]
   reason: string

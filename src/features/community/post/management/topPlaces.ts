@@ -2,8 +2,8 @@ import type { PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
 
 /**
- * Where administrators can put a post on top. The record has a flag for each place, and until when; the back end
- * takes the change by a name that may be another one.
+ * The places where administrators can put a post on top. The record has two fields for each: whether it is there, and
+ * until when. `type` is the name under which the change is sent.
  */
 export const topPlaces = [
   {

@@ -20,7 +20,7 @@ import { type Managed, postPage, toldPost } from './useManageActions'
 const nothingChosen = (): TopChoice => ({ place: undefined, end: undefined })
 const noReward = (): PointsReward => ({ goesWith: undefined, rows: [], reason: '' })
 
-/** What was picked and typed for a post waits there for its administrator, also when the login expires on the way. */
+/** What an administrator has picked and typed for a post. It is kept when the sheet closes or the login expires. */
 const nothingBegun = () => ({ top: shallowReactive(nothingChosen()), reward: noReward() })
 
 const refusalOf = (reply: Reply) => infoOf(reply) || '操作失败，请重试'
@@ -31,7 +31,7 @@ export function useAdminActions({ post, opening }: Managed) {
 
   const { top, reward } = heldUntilRestart(`managing ${post().id}`, nothingBegun)
 
-  /** Where the post is to stand, and until when; or the member hears what is missing. */
+  /** The chosen place and end. Nothing when one is missing: then the member is told. */
   function readTop() {
     const { place, end } = chosenTop(post(), top)
     if (!place) return void toast('置顶失败,请选择置顶方式')

@@ -29,10 +29,10 @@ export interface Managed {
 
 export const postPage = '/packageA/post-page/post-page'
 
-/** Long enough to answer a short question; nothing is left open over the list. */
+/** After this time, in ms, a short question closes by itself, so that none stays open over the list. */
 const questionTime = 3000
 
-/** The page that reports a post, and the one where an administrator deletes it, show what it is about. */
+/** What the pages that report or delete a post are told about it. */
 export const toldPost = ({ id, user, summary }: PostRecord) => ({
   type: 'forum',
   id,

@@ -1,13 +1,13 @@
 import { onBeforeUnmount, ref } from 'vue'
 
-/** What lies in the sheet: the menu, or what one of its entries has put in its place. */
+/** What the sheet shows: the menu, or the form of one of its entries. */
 type Layer = 'menu' | 'top' | 'essence' | 'points' | 'comments'
 
-/** The sheet while it is open this time: what comes too late for that does nothing. */
+/** One opening of the sheet. Once the sheet has closed, these functions do nothing. */
 export interface Opening {
   show: (layer: Layer) => void
   close: () => void
-  /** Leaves time to see what has changed in the menu. */
+  /** Closes it a moment later, so that the member sees what has changed in the menu. */
   closeSoon: () => void
 }
 
@@ -26,7 +26,7 @@ export function useManagementSheet(close: () => void) {
     layer,
     closed,
 
-    /** Each action begins with it; the sheet then stays until that one is done. */
+    /** To be called as an action begins. It stops an earlier `closeSoon`. */
     opening(): Opening {
       clearTimeout(timer)
       const asked = openings

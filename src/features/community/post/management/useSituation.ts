@@ -8,7 +8,7 @@ import { useStore } from '@/store/root'
 import { delWindowScopeType, isDelWindowExpired, loadDelWindowScope } from '@/ui/publishing/deletionWindow'
 import type { Situation } from './manageMenu'
 
-/** As told last, by member and forum: from then on a menu is complete at once. */
+/** The latest answers by member and forum. With them the next menu is complete at once. */
 const knownRanks = new Map<string, ForumRanks>()
 
 /** What decides about the entries of a post's menu. */
@@ -47,7 +47,7 @@ export function useSituation(
   return {
     situation,
 
-    /** Without an answer the menu offers what everybody may do. */
+    /** Asks for the member's rights. Without an answer the menu has only what everybody may do. */
     async loadSituation() {
       const isKnown = ranks.value
       const asked = store.hasLogin && ask()
