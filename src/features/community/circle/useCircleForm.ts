@@ -4,7 +4,7 @@ import { ask } from '@/kit/dialogs'
 import { useForumWord } from '@/store/init'
 import { backOrHome, landOn } from '@/store/wayfinding'
 import { useComplaint } from '@/ui/fields/useComplaint'
-import { nothingIn, useFormUntilSent, useSubmit } from '@/ui/useFormUntilSent'
+import { useFormUntilSent, useSubmit } from '@/ui/useFormUntilSent'
 
 interface CircleForm {
   name: string
@@ -32,29 +32,6 @@ const formOf = (circle?: CircleRecord): CircleForm => ({
   agreeArticle: !!circle,
 })
 
-const fieldsOf = ({
-  name,
-  slogan,
-  pid,
-  info,
-  statute,
-  logoUrl,
-  coverUrl,
-  attribute,
-  agreeArticle,
-  ...others
-}: CircleForm) => ({
-  name,
-  title: slogan,
-  pid,
-  summary: info,
-  logo: logoUrl,
-  background: coverUrl,
-  content: statute,
-  property: attribute,
-  ...nothingIn(others),
-})
-
 /** The form of a new circle, or of the given one. The phone keeps what was typed until it is sent. */
 export function useCircleForm(circle: CircleRecord | undefined, agreement: () => string) {
   const word = useForumWord()
@@ -70,10 +47,20 @@ export function useCircleForm(circle: CircleRecord | undefined, agreement: () =>
 
   const leave = () => (circle ? backOrHome() : landOn('/packageA/circle/my-circle'))
   const { form, isTaken, drop, submit } = useFormUntilSent(`${circle?.id ?? 'new'}`, formOf(circle), {
-    send(form) {
-      if (!isComplete(form)) return
-      const fields = fieldsOf(form)
-      return createUpdateCircle(circle ? { id: circle.id, ...fields } : fields)
+    names: {
+      name: 'name',
+      slogan: 'title',
+      pid: 'pid',
+      info: 'summary',
+      statute: 'content',
+      logoUrl: 'logo',
+      coverUrl: 'background',
+      attribute: 'property',
+      agreeArticle: undefined,
+    },
+    send(fields) {
+      if (!isComplete(form.value)) return
+      return createUpdateCircle(circle ? { id: circle.id, ...fields() } : fields())
     },
     leave,
     told: () => circle && '修改成功',

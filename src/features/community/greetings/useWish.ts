@@ -25,14 +25,19 @@ export function useWish(logId: Id, card: BlessCard, own: OwnWish = {}) {
   const { form: wish, submit } = useFormUntilSent(
     String(logId),
     { content: own.content ?? '', cover: own.cover ?? '' },
-    { send, leave: backOrHome, told: () => (isAgain ? '保存成功' : '提交成功') },
+    {
+      names: { content: 'content', cover: 'cover' },
+      send(fields) {
+        const { content } = wish.value
+        const limit = Number(useInit().config.weibo_content_limit)
+        if (!content.trim()) toast('请先填写祝福语')
+        else if (limit && content.length > limit) toast('文本长度超出')
+        else return blessCollect({ logId, ...fields() })
+      },
+      leave: backOrHome,
+      told: () => (isAgain ? '保存成功' : '提交成功'),
+    },
   )
-  function send({ content, cover }: { content: string; cover: string }) {
-    const limit = Number(useInit().config.weibo_content_limit)
-    if (!content.trim()) toast('请先填写祝福语')
-    else if (limit && content.length > limit) toast('文本长度超出')
-    else return blessCollect({ logId, content, cover })
-  }
 
   const isOpen = takesWishes(card)
   if (!isOpen && card.day) toast('已过祝福收集时间，无法发送祝福')
