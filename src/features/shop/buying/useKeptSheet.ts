@@ -7,7 +7,10 @@ interface Start {
   waits?: boolean
 }
 
-/** A sheet that is opened for one of several purposes. The page's address keeps it: after a login or a reload it opens again. */
+/**
+ * A sheet that is opened for one of several purposes. The page's address keeps it: after a login or a reload it opens
+ * again.
+ */
 export function useKeptSheet<Purpose extends string>(
   sheet: () => { open: () => unknown; close?: () => unknown } | null,
   purposes: readonly [Purpose, ...Purpose[]],

@@ -16,8 +16,8 @@ export interface SentOrder<Call extends (fields: never) => unknown> {
 
 /**
  * Sends an order, and keeps what was sent until the member can pay it. When the page closes before the answer comes,
- * the order may have been made, and its lines are gone from the cart. `find` then sends the same key again, and the back
- * end gives the same order.
+ * the order may have been made, and its lines are gone from the cart. `find` then sends the same key again, and the
+ * back end gives the same order.
  */
 export function sentOrder<Name extends `ordered ${string}` | `courses ordered ${string}`, OrderId>(
   name: Name,

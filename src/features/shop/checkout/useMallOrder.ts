@@ -59,7 +59,7 @@ export function useMallOrder() {
       if (made) return pay(made)
       return void (problem.value = infoOf(reply) || '订单中没有商品')
     }
-    // The row of points would push the remark away under the finger. After a second the page shows, with room kept for it.
+    // A late row of points would move the remark away under the finger: after a second its room is kept instead.
     await Promise.race([offer.asking, new Promise(resolve => setTimeout(resolve, 1000))])
     draft.value = reply.data
   }

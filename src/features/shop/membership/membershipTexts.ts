@@ -2,7 +2,7 @@ import { isRunning } from '@/api/recordRules'
 import type { MembershipInfo } from '@/api/membership'
 import { siteNow } from '@/api/siteClock'
 
-/** What a member reads of their membership: where they are greeted, and on their card. */
+/** The texts about a membership, for the greeting and for the card. */
 export function membershipTexts(membership: MembershipInfo | undefined, cardName = '', now = siteNow()) {
   const { id, finite, expire_time_format } = membership ?? {}
   if (!id) return { state: '您尚未开通VIP会员', card: '您尚未开通VIP会员' }

@@ -62,7 +62,7 @@ export function useMembershipPurchase() {
     }
   }
 
-  /** The plan of the tap goes all the way, whatever is chosen meanwhile. */
+  /** Buys the plan that was chosen at the tap, whatever is chosen while the answer comes. */
   async function buy(plan = chosen.value) {
     if (!plan) return
     chosen.value = plan
@@ -75,7 +75,7 @@ export function useMembershipPurchase() {
   }
 
   return {
-    /** What the member has. */
+    /** The membership that the member has. */
     membership: computed(() => (store.hasLogin && ifKnown(own.now)) || store.userInfo.member_info),
     plans,
     all,

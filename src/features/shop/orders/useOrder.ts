@@ -13,8 +13,8 @@ import { paymentWords } from '../payment'
 import { useTimeLeft } from './useTimeLeft'
 
 /**
- * One order on its own page. It is loaded anew at every visit and after every change, and the page closes once the order
- * is gone.
+ * One order on its own page. It is loaded anew at every visit and after every change, and the page closes once the
+ * order is gone.
  */
 export function useOrder<Order extends OrderRecord | PointsOrderRecord>(
   shop: ShopName,
@@ -53,7 +53,7 @@ export function useOrder<Order extends OrderRecord | PointsOrderRecord>(
     async () => {
       const isUnpaid = order.value?._status._type === 0
       ends.value = undefined
-      // A payment may have come in time.
+      // The order may have been paid in time.
       if (order.value && paymentWords(order.value.order_id)) return ask()
       toast(isUnpaid ? '订单超时已关闭' : '订单超过时间已自动确认收货！')
       if (!isUnpaid) return ask()

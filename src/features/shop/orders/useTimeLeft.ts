@@ -16,7 +16,8 @@ export type TimeLeft = ReturnType<typeof partsOf>
 
 /**
  * A countdown to a moment, given in ms. It stands still while another page covers this one. `over` is called when the
- * time is up, or when the member comes back later. It reads the clock each time: phones stop the timers of sleeping apps.
+ * time is up, or when the member comes back later. It reads the clock each time: phones stop the timers of sleeping
+ * apps.
  */
 export function useTimeLeft(end: () => number | undefined, over: () => unknown = () => {}) {
   const now = ref(siteNow())

@@ -17,7 +17,7 @@ export interface Payment {
    * member has it already, and nothing was paid.
    */
   outcome: 'done' | 'refused' | 'cancelled' | 'unknown' | 'owned'
-  /** For the member. */
+  /** What to tell the member. */
   info: string
 }
 
@@ -28,7 +28,7 @@ function whileOpen() {
   return () => !!page && pageStack.value.includes(page)
 }
 
-/** Asks again and again. False when the answer doesn't come in time, nothing when the page that asks is gone. */
+/** Asks every two seconds until something is paid. `false`: not in time; nothing: the member has left the page. */
 export async function untilPaid(
   hasCome: () => Promise<boolean>,
   patience = 30_000,
@@ -43,17 +43,17 @@ export async function untilPaid(
   }
 }
 
-/** The back end says that money has moved: every page that shows what the member has asks anew. */
+/** Call it when the back end says that an order is paid: all pages that show balances or purchases load anew. */
 export function tellPaid(order?: Payable) {
   if (order && keptOrders.of(order.orderId)?.payment === 'paid') return
   if (order) keptOrders.keep(order, { payment: 'paid', isUnheard: undefined })
-  // As it was made, it knows more.
+  // The kept order knows more than the one that was passed in.
   emit('paid', (order && keptOrders.of(order.orderId)?.order) ?? {})
   const store = useStore()
   void (store.hasLogin ? store.updateUserInfo({ force: true }) : store.renewGuestMembership())
 }
 
-// Another window may have heard of it first.
+// The news may also come from another window.
 on('paid', async ({ purchase: shop, orderId }) => {
   const reply = orderId && (await readOrder({ purchase: shop, orderId }))
   if (isOfShop(shop) && reply && isOk(reply)) emit('orderChanged', { shop, order: reply.data })
@@ -66,13 +66,13 @@ const done: Payment = { outcome: 'done', info: '支付成功' }
 export async function settle(order: Payable): Promise<Payment> {
   const kept = keptOrders.of(order.orderId)
   if (kept?.payment === 'paid') return done
-  /** Only a "no" that was asked for afterwards counts. */
+  /** Whether a "no" counts. This is read before the question, since only a later "no" does. */
   const isLate = !!kept && isWaitOver(kept)
   if (kept?.method === 'apple_iap') await deliverReceipts(order.orderId)
   const state = await askState(order)
   if (!state) return unknown
   if (state === 'paid') {
-    // What costs nothing comes when the back end is asked for it.
+    // Courses that cost nothing are delivered only by this call.
     if (kept?.method === 'zero' && !isOk(await deliverCourses({ id: order.orderId }))) {
       keptOrders.keep(order, { payment: 'coming' })
       return { outcome: 'unknown', info: paymentWords(order.orderId) }
@@ -82,7 +82,7 @@ export async function settle(order: Payable): Promise<Payment> {
   }
   if (state === 'over') {
     keptOrders.forget(order.orderId)
-    // Nobody else would tell them, wherever they are by now.
+    // The member is told here, whichever page they look at: nothing else would say it.
     if (kept?.payment === 'told')
       void ask({
         title: '订单已关闭',
@@ -93,7 +93,7 @@ export async function settle(order: Payable): Promise<Payment> {
     return { outcome: 'refused', info: '订单已关闭' }
   }
   if (kept && stateOf(kept) === 'waits') {
-    // Another one may have gone out since.
+    // Another payment may have been sent since.
     if (!isLate || keptOrders.of(order.orderId)?.paidAt !== kept.paidAt) return unknown
     keptOrders.keep(order, isPaidOutside(kept) ? { isUnheard: true } : { payment: undefined })
   }
@@ -102,13 +102,13 @@ export async function settle(order: Payable): Promise<Payment> {
 
 const followed = new Set<Payable['orderId']>()
 
-/** Asks until a payment has ended, whatever the member does meanwhile. */
+/** Asks until a payment has ended, also when the member opens other pages. */
 async function follow(order: Payable) {
   const { orderId } = order
   if (followed.has(orderId)) return
   followed.add(orderId)
   const isSame = watchMember()
-  // At first the answer may come any moment.
+  // Most payments end soon, so the pauses are short at first.
   for (
     let wait = pause;
     isSame() && (await settle(order)).outcome === 'unknown';
@@ -118,16 +118,16 @@ async function follow(order: Payable) {
   followed.delete(orderId)
 }
 
-/** The order that is being paid in this window: how that ends is told there. */
+/** The order that the member is paying in this window. The page or sheet where they pay tells how it ends. */
 export const payingNow = ref<Payable['orderId']>()
 
-/** Follows every payment on its way, also one that was sent before the app has started, or in another window. */
+/** Follows all payments on their way, also those from before a restart or from another window. */
 export function followPayments() {
   for (const kept of keptOrders.all())
     if (kept.order.orderId !== payingNow.value && isOnItsWay(kept)) void follow(kept.order)
 }
 
-/** One payment at a time. */
+/** Runs a payment, if no other one is running. */
 export async function payAlone(order: Payable, pay: () => Promise<Payment>): Promise<Payment> {
   if (payingNow.value !== undefined) return { outcome: 'refused', info: '正在处理另一笔支付，请稍候' }
   payingNow.value = order.orderId

@@ -4,7 +4,9 @@ import type { Numeric } from '@/api/records'
 import { isOn } from '@/api/reply'
 import type { Ways } from '@/store/openPay'
 
-/** As the back end names them: the wallet's money, its tokens and points are paid inside the app. */
+/**
+ * The ways to pay, by the back end's names. "yue", "virtual" and "integral" are the wallet's money, tokens and points.
+ */
 export type Method = 'weixin_app' | 'alipay' | 'yue' | 'virtual' | 'integral'
 
 /** What a payment is made in. */
@@ -27,7 +29,7 @@ export const methodNames: Record<Method, { name: string; picture: string }> = {
 
 type Settings = Pick<InitConfig, 'pay_set' | 'wallet_balance_pay' | 'user_pay'>
 
-/** For a tip, and for a post that costs something. `apps`: payment apps can be opened on this phone. */
+/** The ways to pay for a tip or a post. `apps`: payment apps can be opened on this phone. */
 export function methodsForPost(
   kind: Kind,
   { pay_set: [weixin, alipay], wallet_balance_pay }: Settings,
@@ -41,7 +43,7 @@ export function methodsForPost(
   ]
 }
 
-/** For an order on the pay page; what it costs may be in tokens, whatever it allows. */
+/** The ways to pay on the pay page. A price in tokens can be paid only in tokens, whatever the order allows. */
 export function methodsForOrder(
   ways: Ways,
   inTokens: boolean,
@@ -66,6 +68,6 @@ export function methodsForOrder(
   return allowed[inTokens && ways !== 'apps' ? 'tokens' : ways].filter(method => offered[method])
 }
 
-/** Payment apps know themselves what their owner has, and the back end what isn't known here yet. */
+/** Whether the balance suffices. Also true when it isn't known here: then the payment app or the back end checks it. */
 export const isEnough = (method: Method, balance: number | undefined, amount?: Numeric) =>
   opensApp(method) || balance === undefined || balance >= sumOf(amount)

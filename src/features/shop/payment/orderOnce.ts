@@ -6,11 +6,11 @@ import { settle } from './followPayment'
 import { rightsIn, stateOf, wordsFor } from './orderStates'
 import { isShownOnce, ownsOf } from './purchases'
 
-/** By then the back end has given up an order that wasn't paid. */
+/** In ms: how long the back end keeps an unpaid order. */
 const lifetime = 30 * 60_000
 const isFresh = ({ made }: KeptOrder) => Date.now() - made < lifetime
 
-/** A payment is on its way, and nobody can say yet how it ends. */
+/** Tells the member that nobody knows yet whether a payment has worked. */
 export const tellNoResult = (title = '正在确认支付结果') =>
   ask({
     title,
@@ -20,8 +20,8 @@ export const tellNoResult = (title = '正在确认支付结果') =>
   })
 
 /**
- * For an order that the back end hasn't heard to be paid, though it may be: asks the member, who decides whether to pay
- * again, and offers the order anew after a yes.
+ * Asks whether to pay again for an order that may be paid, although the back end has heard of no payment. After a yes
+ * the order can be paid once more.
  */
 export async function payAgain(kept: KeptOrder) {
   const content = '再次支付可能会重复扣款。如已扣款，请先联系商家核对。'
@@ -30,20 +30,20 @@ export async function payAgain(kept: KeptOrder) {
   return isSure
 }
 
-/** Tells later whether something is still the same; what it was doesn't stay on the phone. */
+/** Makes a number of the terms, to see later whether they have changed. The terms themselves aren't kept. */
 const markOf = (terms: unknown = 0) =>
   [...JSON.stringify(terms)].reduce((mark, letter) => (mark * 31 + letter.charCodeAt(0)) % 0xffffffff, 0)
 
 interface Options<Order> {
-  /** What the member has seen and chosen: another price, coupon or address wants another order. */
+  /** What the order depends on, such as price, coupon and address. When it changes, a new order is made. */
   terms?: unknown
-  /** Shows them what they have bought already. */
+  /** Called when the member has bought the thing already, to show it. */
   paid?: (order: Order) => unknown
 }
 
 /**
- * Whether something may be ordered while a payment for it is on its way. The back end is asked first how that has ended;
- * then the member knows why not, or has decided.
+ * Whether the member may order something. If a payment for it is on its way, it asks the back end how that has ended,
+ * and then the member, if they may want it twice. After a `false` the member knows why.
  */
 export async function mayOrder<Order extends Payable>(things: Thing[], paid?: Options<Order>['paid']) {
   const isOpen = (kept: KeptOrder): kept is KeptOrder<Order> =>
@@ -73,9 +73,8 @@ const buyAnother = () =>
   })
 
 /**
- * Lets the back end make an order for something, or gives the one that was made for it and isn't paid yet: whatever is
- * tapped, and wherever, there is one order to pay. Nothing comes when there is nothing to pay; the member has been told
- * why.
+ * Gives the order for something: the unpaid one that was made for it before, or else a new one. So there is only one to
+ * pay, however often the member taps. Gives nothing when there is nothing to pay; the member knows why.
  */
 export async function orderOnce<Order extends Payable>(
   buys: Thing[],
@@ -98,14 +97,14 @@ const dueFor = <Order extends Payable>(things: Thing[]) =>
     .all()
     .find((kept): kept is KeptOrder<Order> => stateOf(kept) === 'due' && kept.buys.join() === things.join())
 
-/** The member doesn't want it any more. An order that may be paid already stays. */
+/** Cancels an order that the member no longer wants, unless it may be paid already. */
 export async function giveUp({ orderId }: Payable) {
   if (rightsIn(stateOf(keptOrders.of(orderId)), false).cancel !== 'freely') return
   keptOrders.forget(orderId)
   await cancelPay({ orderId })
 }
 
-/** For what is ordered anew each time: gives up an unpaid order for it. False when that may be paid already. */
+/** Forgets an unpaid order before a new one is made for the same thing. `false`: a payment for it may be on its way. */
 export async function giveUpEarlier(thing: Thing) {
   let isPaid = false
   const isFree = await mayOrder([thing], () => (isPaid = true))

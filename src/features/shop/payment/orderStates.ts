@@ -2,8 +2,8 @@ import type { Id } from '@/api/reply'
 import { type KeptOrder, keptOrders } from '@/store/keptOrders'
 
 /**
- * How far an order has come, as the phone knows. It "waits" until the back end has heard of a payment; it is "unheard"
- * when the back end still says no after the longest time that this takes; what costs nothing may still be "coming".
+ * How far an order has come, as far as the phone knows. "waits": a payment was sent, and the back end hasn't heard of
+ * it yet. "unheard": it should have heard by now, but hasn't. "coming": paid, but the courses aren't delivered yet.
  */
 export type OrderState = 'due' | 'waits' | 'unheard' | 'coming' | 'paid' | 'over'
 type May = 'freely' | 'after a question' | 'never'
@@ -19,7 +19,7 @@ export function rightsIn(
     waits: { ...never, buyAgain: isOwnedOnce ? 'never' : 'after a question' },
     unheard: { pay: 'after a question', cancel: 'after a question', buyAgain: 'after a question' },
     coming: { ...never, buyAgain: 'never' },
-    // Whether the member has it, and still does, is for the back end to say.
+    // Here it is free to be bought again: only the back end knows whether the member still has it.
     paid: { ...never, buyAgain: 'freely' },
     over: { ...never, buyAgain: 'freely' },
   }
@@ -34,7 +34,7 @@ export function stateOf({ payment, isUnheard }: Paid = {}): Exclude<OrderState, 
   return payment ? 'waits' : 'due'
 }
 
-/** They tell of a payment themselves, and their services tell the back end. */
+/** The apps outside this one that take payments. Their services tell the back end. */
 const apps: Partial<Record<string, string>> = {
   weixin_app: '微信',
   alipay: '支付宝',
@@ -42,13 +42,13 @@ const apps: Partial<Record<string, string>> = {
 }
 export const isPaidOutside = ({ method = '' }: Paid) => method in apps
 
-/** The phone has to ask until it hears how that has ended. */
+/** Whether a payment hasn't ended yet, so that the phone has to ask on. */
 export const isOnItsWay = (paid: Paid) => ['waits', 'coming'].includes(stateOf(paid))
 
 const minute = 60_000
 /**
- * Whether a "no" of the back end counts: a payment that this app has sent arrives within seconds, while the notice of a
- * payment app may take its time. Both times are the phone's own.
+ * Whether a payment has had enough time to arrive, so that a "no" of the back end counts. Payments of this app arrive
+ * within seconds, those of payment apps may take longer. Both times come from the phone's own clock.
  */
 export function isWaitOver(paid: Paid, now = Date.now()) {
   const { payment, paidAt = 0 } = paid
@@ -57,7 +57,7 @@ export function isWaitOver(paid: Paid, now = Date.now()) {
   return now - paidAt > longest || now < paidAt
 }
 
-/** What the member reads in place of the ways to pay; nothing when the order is simply due. */
+/** The words for a payment that hasn't ended well yet; empty when the order is due or paid. */
 export function wordsFor(paid?: Paid) {
   const app = apps[paid?.method ?? ''] ?? '支付应用'
   const unheard = `${app}${paid?.payment === 'told' ? '显示已支付，商家尚未收到' : '没有返回支付结果，商家尚未收到付款'}`
@@ -66,5 +66,5 @@ export function wordsFor(paid?: Paid) {
   ]
 }
 
-/** The same for the order that has this number. */
+/** The same words, for the id of an order. */
 export const paymentWords = (orderId: Id) => wordsFor(keptOrders.of(orderId))

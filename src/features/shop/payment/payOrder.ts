@@ -15,7 +15,7 @@ import { stateOf } from './orderStates'
 import { factsOf, isInPlace, ownsOf } from './purchases'
 import { askState } from './readOrder'
 
-/** Longer than any answer takes. Without one the money may be gone all the same. */
+/** In ms: how long to wait for an answer. After that the payment may still have worked. */
 const patience = 15_000
 const inTime = <Data>(call: Promise<Reply<Data>>): Promise<Reply<Data>> =>
   Promise.race([call, new Promise<Reply<Data>>(resolve => setTimeout(() => resolve(lostReply), patience))])
@@ -23,15 +23,15 @@ const inTime = <Data>(call: Promise<Reply<Data>>): Promise<Reply<Data>> =>
 type Way = Method | 'score' | 'zero'
 
 /**
- * Pays an order that the back end has made; "score" and "zero" settle those that cost no money. As long as a payment may
- * still arrive, the order takes no other one.
+ * Pays an order that the back end has made. "score" and "zero" are for orders that cost only points, or nothing. While
+ * an earlier payment may still arrive, no second one is sent.
  */
 export const payOrder = (order: Payable, method: Way, password = ''): Promise<Payment> =>
   payAlone(order, async () => {
-    // Whose login ends as the payment goes out would never hear how that has ended.
+    // With an expired login nobody would hear how the payment has ended.
     if (!isGuestBuyer() && !(await useStore().checkLogin())) return { outcome: 'refused', info: '' }
     if (stateOf(keptOrders.of(order.orderId)) !== 'due') return settle(order)
-    // It may have been bought in another order, on another phone.
+    // The member may have bought it on another phone.
     const owned = await ownsOf(order.purchase)?.(order)
     if (owned && isLost(owned)) return { outcome: 'refused', info: '网络繁忙' }
     if (owned && isOk(owned) && owned.data) return { outcome: 'owned', info: '您已拥有，无需重复支付' }
@@ -48,12 +48,12 @@ async function pay(order: Payable, method: Way, password: string): Promise<Payme
   if (outcome === 'done' && !opensApp(method)) tellPaid(order)
   else if (outcome === 'done') keptOrders.keep(order, { payment: 'told', paidAt: Date.now() })
   else keptOrders.keep(order, { payment: undefined })
-  // Perhaps no money is taken for this order any more: the next tap makes another one.
+  // The order may be closed: without `buys` the next tap makes a new one.
   if (outcome === 'refused') keptOrders.keep(order, { buys: [] })
   return payment
 }
 
-/** A member without an account at WeChat is led to where one is bound. */
+/** Tells why a payment was refused. A member without a WeChat account can go and bind one. */
 export async function tellRefusal(reason: string) {
   if (reason !== '该用户没有绑定微信!') return toast(reason)
   if (await ask({ content: '未绑定微信', confirmText: '立即绑定' })) await push('/packageA/adminsafe/index')
@@ -86,7 +86,7 @@ function billFor({ orderId, midKey = orderId, purchase }: Payable, paytype: PayA
 
 async function payInApp(order: Payable, method: PayAppMethod): Promise<Payment> {
   const reply = await inTime<AppBill>(billFor(order, method))
-  // No app has been opened, so nothing is paid.
+  // The payment app wasn't opened, so nothing is paid.
   if (!isOk(reply)) return { outcome: 'refused', info: infoOf(reply) || '支付失败' }
   const { data, result } = reply.data
   const bill = method === 'alipay' ? data?.order_info : (data ?? result)?.appConfig
@@ -95,7 +95,7 @@ async function payInApp(order: Payable, method: PayAppMethod): Promise<Payment> 
   if (outcome === 'done') return { outcome, info: '支付成功' }
   if (outcome !== 'unknown')
     return { outcome: 'cancelled', info: outcome === 'cancelled' ? '已取消支付' : '支付失败' }
-  // What the app doesn't tell, its service tells the back end.
+  // The app hasn't said how it ended, but its service tells the back end.
   await untilPaid(async () => (await askState(order)) === 'paid', 6000)
   return unknown
 }

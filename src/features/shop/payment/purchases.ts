@@ -14,32 +14,32 @@ import type { Payable, Thing } from '@/store/keptOrders'
 import { type DueOrder, type HandedOrder, type Purchase, wordFor } from '@/store/openPay'
 import { returnTo } from '@/store/wayfinding'
 
-/** How the pay page is left: paid in a payment app, paid with the password, not paid by the app, or given up. */
+/** The ways to leave the pay page: paid in an app, paid with the password, failed in an app, or given up. */
 export type Road = 'app' | 'password' | 'failed' | 'left'
-/** The page that each leads to; nothing: back to the page below. */
+/** The page that opens then; missing: back to the page before. */
 type Roads = Record<Road, Address | undefined>
 
-/** A button of the page that says that an order is paid. */
+/** A button of the page that opens after a payment. */
 export type Step = [text: string, go: () => unknown]
 
 /**
- * Whether the member has it already, and needs no second one. Missing for what may be wanted twice; a yes never comes for
- * what simply isn't ordered again while its payment is on its way.
+ * Asks whether the member has the thing already. Missing for things that members may want twice. `ownsNone` is for
+ * things that can be bought again, but not while a payment for them is on its way.
  */
 type Owns = ((order: Payable) => Promise<Reply<boolean>>) | undefined
 
-/** What the pay page has to know of each thing that it takes money for. */
+/** What the pay page has to know of a kind of purchase. */
 interface Facts {
   owns: Owns
-  /** The member sees it once, right after the payment: until then its order is kept, however they get there. */
+  /** Whether the purchase is shown only once, right after the payment: until then its order is kept. */
   isShownOnce: boolean
-  /** Whoever writes the bill for WeChat. */
+  /** The call that makes the bill for WeChat. */
   weixinBill: (key: Id) => Promise<Reply<AppBill>>
-  /** Whether the price is in tokens, where no shop has a record of the order. */
+  /** Whether the price is in tokens. Only asked when no shop has a record of the order. */
   isInTokens: (order: Pick<HandedOrder, 'ways' | 'isCash' | 'cashType'>) => boolean
-  /** The name under which the page that comes next is handed what to tell. */
+  /** The name of the note with a text for the next page. */
   tip: 'postSendMessage' | 'boxAmaze' | 'luckPaySuccessTip' | undefined
-  /** What leaving the pay page does to an unpaid order. "given up": it is of no use to anybody afterwards. */
+  /** What happens to an unpaid order when the member leaves the pay page. */
   whenLeft: 'kept' | 'kept after a question' | 'given up after a question'
   /** `isColumn`: what was bought is a column of the school. */
   roads: (order: DueOrder, isColumn: boolean) => Roads
@@ -68,7 +68,7 @@ const roadsTo = (paid: Address, failed: Address, left: Address | undefined): Roa
   failed,
   left,
 })
-/** Whoever has opened it from a list finds that list below. */
+/** The page to open, unless the member came from a list: then they go back there. */
 const inItsPlace = (address: Address, { source }: DueOrder) => (source === 'orderList' ? undefined : address)
 
 const showOrder = (page: `/${Route}`, id: Id): Step => [
@@ -262,14 +262,14 @@ const elsewhere: Facts = {
   isInTokens: never,
   steps: home,
 }
-/** Pages outside this app don't always say what they sell. */
+/** The facts about a purchase. Links from outside the app may not say what it is. */
 export const factsOf = (purchase?: Purchase) => (purchase ? facts[purchase] : elsewhere)
 
 /** What an order of the mall or the school buys, line by line. */
 export const thingsIn = (purchase: Payable['purchase'], lines: { productInfo: { id: Id } }[]) =>
   lines.map(({ productInfo: { id } }): Thing => `${purchase === 'school' ? 'course' : 'goods'} ${id}`)
 
-/** What is paid where it is made. */
+/** Purchases that are paid in a sheet, without the pay page. */
 const inPlace: Record<'post' | 'tip', Owns> = {
   post: ({ id = '' }) => answered(threadInfo({ thread_id: id }), ({ need_pay }) => !Number(need_pay ?? 0)),
   tip: undefined,

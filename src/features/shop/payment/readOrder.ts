@@ -7,31 +7,31 @@ import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import type { ShopName } from '@/api/shops'
 import type { Payable } from '@/store/keptOrders'
 
-/** The shops that keep a record of each order; it says more than the page that sold the goods. */
+/** The calls of the shops that keep a record of each order. */
 const calls = { mall: getOrder, school: getColumnOrder, points: getPointsOrder }
 export const isOfShop = (purchase: Payable['purchase']): purchase is ShopName =>
   !!purchase && Object.hasOwn(calls, purchase)
 
-/** Nothing for an order that no shop has made. */
+/** Loads an order from its shop; nothing when it belongs to none. */
 export const readOrder = ({
   purchase,
   orderId,
 }: Payable): Promise<Reply<OrderRecord | PointsOrderRecord>> | undefined =>
   isOfShop(purchase) ? calls[purchase]({ uni: orderId }) : undefined
 
-/** "over": the back end takes no money for it any more. */
+/** "over": the order is closed, and can't be paid any more. */
 export type PaymentState = 'due' | 'paid' | 'over'
 
 export const stateIn = ({ paid, _status }: Partial<OrderRecord>): PaymentState =>
   isOn(paid) ? 'paid' : Number(_status?._type ?? 0) ? 'over' : 'due'
 
-/** Of what no shop has sold the back end tells only whether it is paid. */
+/** Asks whether an order without a shop is paid: the back end says nothing more of it. */
 export async function askForPayment({ orderId }: Payable): Promise<Reply<Pick<OrderRecord, 'paid'>>> {
   const reply = await queryOrder({ order_id: orderId })
   return isOk(reply) ? okReply({ paid: reply.data.trade_state === 'SUCCESS' ? 1 : 0 }) : reply
 }
 
-/** Nothing when the back end couldn't be asked. One that it won't tell of may be offered again: it is paid once. */
+/** Asks how far an order has come; nothing when no answer came. After a refusal it counts as due. */
 export async function askState(order: Payable): Promise<PaymentState | undefined> {
   const reply = await (readOrder(order) ?? askForPayment(order))
   if (isLost(reply) || needsLogin(reply)) return

@@ -15,7 +15,7 @@ import { askState } from './readOrder'
 export interface Receipt {
   orderId: Id
   receipt: string
-  /** Who has bought it; nobody in particular where a guest has. */
+  /** The member who has bought it; `false` for a guest. */
   uid?: Id | false
 }
 
@@ -26,14 +26,14 @@ const forget = (gone: Receipt) =>
     kept().filter(({ receipt }) => receipt !== gone.receipt),
   )
 
-/** The back end would refuse what another member has bought, and that member still wants it. */
+/** Whether a receipt belongs to whoever uses the app now. Another member's has to wait for them. */
 function isOwn({ uid }: Receipt) {
-  // Sent as a guest's, it would be lost.
+  // With an expired login the receipt would count as a guest's, and be lost.
   endExpiredLogin()
   return !uid || isSameId(uid, getUserId())
 }
 
-/** Gives the reason when it has to wait: it stays on the phone until the back end has taken it. */
+/** Sends a receipt, which stays on the phone until the back end has taken it. Gives the reason when it has to wait. */
 async function deliver(receipt: Receipt): Promise<string | undefined> {
   const { orderId } = receipt
   const reply = await sendReceipt({
@@ -42,13 +42,13 @@ async function deliver(receipt: Receipt): Promise<string | undefined> {
     receipt_data: receipt.receipt,
     type: 'production',
   })
-  // An earlier one may have arrived without an answer.
+  // The receipt may have arrived before, with its answer lost.
   if (!isOk(reply) && (await askState({ orderId })) !== 'paid') return reasonOf(reply)
   forget(receipt)
   tellPaid({ orderId })
 }
 
-/** Sends what the back end hasn't taken yet, or that for one order. Gives its reason when something has to wait. */
+/** Sends all receipts that the back end hasn't taken yet, or one order's. Gives the reason when one has to wait. */
 export async function deliverReceipts(orderId?: Id) {
   const reasons: (string | undefined)[] = []
   for (const receipt of kept().filter(isOwn))
@@ -56,7 +56,7 @@ export async function deliverReceipts(orderId?: Id) {
   return reasons.find(Boolean)
 }
 
-/** Sees to whatever was paid for and hasn't arrived. */
+/** Delivers everything that was paid for and hasn't arrived. */
 export function claimPurchases() {
   void deliverReceipts()
   followPayments()
@@ -78,7 +78,7 @@ async function askToLogIn() {
   if (await ask({ content, confirmText: '去登录' })) await useStore().checkLogin()
 }
 
-/** Pays an order in the phone's own store. The money is gone then, whatever becomes of the receipt. */
+/** Pays an order in the phone's own store. After that the money is gone, even if the receipt gets lost. */
 export const buyOrder = (order: Payable, productId: string) =>
   payAlone(order, async (): Promise<Payment> => {
     // The login may end while the store asks.

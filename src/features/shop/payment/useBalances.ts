@@ -11,13 +11,13 @@ import { type Kind, methodsForPost } from './methods'
 const wallet = '/packageB/wallet/wallet'
 const code = '/packageB/wallet/config_code'
 
-/** What the member can pay with. */
+/** The member's balances, and the ways to pay with them. */
 export function useBalances() {
   const init = useInit()
   /** Missing until it is known. */
   const balances = ref<Partial<Record<Kind, number>>>({})
 
-  /** Why the wallet can't pay, and the page that puts it right. What isn't known isn't lacking. */
+  /** Why the wallet can't pay, and the page that helps. Missing while nothing is known to be wrong. */
   const lack = shallowRef<{ info: string; page: typeof wallet | typeof code }>()
 
   async function readWallet() {
@@ -34,14 +34,14 @@ export function useBalances() {
     return reply
   }
 
-  /** Of a guest, who has no wallet. */
+  /** Loads the tokens of a guest, who has no wallet. */
   async function readTokens() {
     const reply = await getRechargeMeal()
     const [money] = (isOk(reply) && reply.data.money) || []
     if (money) balances.value.token = amountOf(money.token_ios)
   }
 
-  /** The one kind of points that tips are paid in. */
+  /** Loads the points that tips can be paid in. */
   async function readScore() {
     const reply = await myScore()
     const score = isOk(reply) && reply.data.find(({ name }) => name === init.config.reward_score_type_name)
@@ -51,7 +51,7 @@ export function useBalances() {
 
   const methodsOf = (kind: Kind) => methodsForPost(kind, init.config, hasPayApps && systemName !== 'ios')
 
-  /** What tips may be paid in. */
+  /** What tips can be paid in: money, tokens or points. */
   const kinds = computed(() => {
     const allowed = init.config.reward_type_other?.split(',') ?? []
     const known: [Kind, string | undefined, boolean][] = [

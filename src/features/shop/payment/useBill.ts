@@ -12,10 +12,10 @@ import { titleOf } from '../orders'
 import { factsOf, thingsIn } from './purchases'
 import { askForPayment, type PaymentState, readOrder, stateIn } from './readOrder'
 
-/** The points mall has a sum of points beside that of money. */
+/** The record of an order. Those of the points mall have points beside the money. */
 type Bill = Partial<OrderRecord> & Partial<Pick<PointsOrderRecord, 'pay_score' | 'product_info'>>
 
-/** Whether an order is paid in the site's tokens. A shop's own record knows it better than the page that sold it. */
+/** Whether an order is paid in the site's tokens. The shop's record tells, or else the page that sold the goods. */
 export function isPaidInTokens(
   order: HandedOrder,
   cash_type: OrderRecord['cash_type'] | undefined,
@@ -28,9 +28,8 @@ export function isPaidInTokens(
 }
 
 /**
- * What an order comes to. The sum that the member has just seen stands there at once; nobody pays before the back end
- * has told its own. Anybody can write a link to the pay page: what stands in theirs is shown only when the back end
- * knows the order as the member's.
+ * What an order costs. The sum that the member has just seen shows at once, but can't be paid before the back end has
+ * told its own. A stranger can write a link to the pay page: what it says shows only once the back end knows the order.
  */
 export function useBill(order: HandedOrder) {
   const isOwn = !!keptOrders.of(order.orderId)
@@ -39,10 +38,10 @@ export function useBill(order: HandedOrder) {
   const isClosed = ref(false)
 
   const inTokens = computed(() => isPaidInTokens(order, record.value?.cash_type, systemName))
-  /** Of money or tokens; missing until it is known. */
+  /** The sum of money or tokens; missing until it is known. */
   const total = computed(() => record.value?.pay_price ?? (isOwn ? order.totalPrice : undefined))
 
-  /** Points that belong to the price beside the money. */
+  /** The points that the order costs beside the money, in words. */
   const points = computed(() => {
     const { canIntegral, scoreName = '', pointsNum, pointsName } = order
     const integral = amountOf(canIntegral)
@@ -57,12 +56,12 @@ export function useBill(order: HandedOrder) {
       [moneyText(total.value, inTokens.value), points.value].filter(Boolean).join('+'),
   )
 
-  /** Of what no shop has sold the price is the one that the order was made at. */
+  /** Asks about an order that belongs to no shop. Its price is the one that it was made at. */
   async function askElsewhere(): Promise<Reply<Bill>> {
     const priced = { pay_price: order.totalPrice ?? 0 }
     if (isOwn) record.value = priced
     await launched
-    // Guests would be sent to the login page.
+    // The call would send guests to the login page.
     if (isOwn && !useStore().hasLogin) return okReply(priced)
     const reply = await askForPayment(order)
     return isOk(reply) ? okReply(withUsual(priced, reply.data)) : reply
@@ -78,7 +77,7 @@ export function useBill(order: HandedOrder) {
     record.value = reply.data
     const state = stateIn(reply.data)
     if (state === 'over') keptOrders.forget(order.orderId)
-    // Whoever has opened it from a list doesn't say what it buys.
+    // An order that was opened from a list doesn't say what it buys: its record does.
     const { cartInfo } = reply.data
     if (state === 'due' && cartInfo) keptOrders.keep(order, { buys: thingsIn(order.purchase, cartInfo) })
     isClosed.value = state === 'over'
@@ -86,21 +85,21 @@ export function useBill(order: HandedOrder) {
   }
 
   return {
-    /** What the order says of itself may be shown. */
+    /** Whether the order is known, so that its title and sum may show. */
     isKnown: computed(() => isOwn || !!record.value),
-    /** Anybody can write a link with a title of their own: a shop's record knows what was sold. */
+    /** The title, from the shop's record if there is one: a stranger's link could have any title. */
     title: computed(
       () =>
         titleOf(record.value ?? {}) || record.value?.product_info?.store_name || order.storeName || '商品',
     ),
     total,
-    /** In words. */
+    /** The whole price in words. */
     sum,
     inTokens,
-    /** The sum is the back end's. */
+    /** Whether the back end has told the sum. */
     isPriced: computed(() => !!record.value),
     problem,
-    /** Nobody takes money for it any more. */
+    /** Whether the order can't be paid any more. */
     isClosed,
     load,
     boughtCourse: () => (order.purchase === 'school' ? record.value?.cartInfo?.[0]?.productInfo : undefined),

@@ -41,11 +41,11 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
   const { isOver, leaveBy, leave } = useWayOut(order, { ...bill, mayLeave })
 
   const isBusy = ref(false)
-  /** Nobody pays or gives up the order while a payment for it may still arrive. */
+  /** Whether the order can be paid or given up: not while a payment for it may still arrive. */
   const isDue = () => stateOf(keptOrders.of(order.orderId)) === 'due'
 
   const methods = computed(() => {
-    // Whatever sold a course, its record says whether it costs tokens.
+    // For courses the record says whether they cost tokens, not the page that sold them.
     const ways = order.purchase === 'school' ? 'money' : order.ways
     return methodsForOrder(ways, inTokens.value, init.config, hasPayApps)
   })
@@ -79,13 +79,13 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     }
   }
 
-  /** Gives the reason of a refusal. */
+  /** Pays, and gives the reason of a refusal. */
   const pay = async (password?: string) => {
     const chosen = method.value
     if (chosen) return attempt(() => payOrder(order, chosen, password))
   }
 
-  /** Whoever can't pay from the wallet is led to where that is put right. */
+  /** Whether the wallet can pay. If not, the page that helps opens. */
   function hasWallet() {
     const { info, page } = lack.value ?? {}
     if (!page || (method.value === 'virtual' && page === '/packageB/wallet/wallet')) return true
@@ -117,7 +117,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
   async function renewBalances() {
     await launched
     if (isGuestBuyer()) await readTokens()
-    // Other guests would be sent to the login page.
+    // The call would send other guests to the login page.
     else if (store.hasLogin) await readWallet()
   }
   void refresh()
@@ -133,7 +133,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
       toast('正在支付，请稍候')
       return false
     }
-    // It can be found again, may be paid already, or can't be paid.
+    // No question when the order can be found again, may be paid already, or can't be paid.
     const isElsewhere = order.source === 'orderList' || whenLeft === 'kept'
     if (isElsewhere || !isDue() || isClosed.value || problem.value) return true
     const content = '若订单未支付将自动取消，确认放弃支付吗'

@@ -10,19 +10,19 @@ import { useGoingOn } from '@/ui/useGoingOn'
 import { factsOf, type Road } from './purchases'
 
 interface Host {
-  /** The back end, or this app, knows of the order. */
+  /** Whether the back end or this app knows the order. */
   isKnown: Ref<boolean>
-  /** Of the school, as its own record has it. */
+  /** The bought course, from the record of the school. */
   boughtCourse: () => Partial<OrderedLine['productInfo']> | undefined
-  /** Before anything has ended; a no keeps the member here. */
+  /** Asked when the member leaves before the payment has ended. `false` keeps them here. */
   mayLeave: () => Promise<boolean>
 }
 
-/** How the member gets away from the pay page. */
+/** Leaves the pay page. */
 export function useWayOut(order: DueOrder, { isKnown, boughtCourse, mayLeave }: Host) {
   const store = useStore()
   const goOn = useGoingOn()
-  /** Nothing is paid here any more. */
+  /** Whether the page is done: nothing can be paid here any more. */
   const isOver = ref(false)
 
   async function follow(road: Road) {
@@ -34,12 +34,12 @@ export function useWayOut(order: DueOrder, { isKnown, boughtCourse, mayLeave }: 
     const address = roads[road]
     if (!address || !isKnown.value) return backOrHome()
     if (order.purchase !== 'question') return landOn(address)
-    // The question is out: the editor that lies below has nothing left to edit.
+    // The question is published: the pages below, with its editor, are closed.
     if (!(await store.returnToCertification('rztj6'))) await relaunch(address)
   }
 
   let lead: (() => unknown) | undefined
-  /** The member has a moment to read how it ended; "back" leads on at once. */
+  /** Leaves after a second, so that the member can read the result. "Back" leaves at once. */
   function leaveBy(road: Road) {
     isOver.value = true
     lead = () => {

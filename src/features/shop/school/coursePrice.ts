@@ -5,8 +5,8 @@ import { moneyText } from '@/ui/texts/moneyText'
 import { isOpenOnIphones, type Reader } from './courseRules'
 
 /**
- * What the checkout asks for a course, and beside it what members pay or what it cost before. Nobody can order it by a
- * price plan, so none is named.
+ * The price of a course, with the members' or the former price beside it. Price plans are left out: courses can't be
+ * ordered by them.
  */
 export function coursePrices(
   course: Partial<CourseRecord>,

@@ -3,18 +3,18 @@ import type { CourseRecord, Lesson } from '@/api/shopRecords'
 import { type Id, isOn } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 
-/** What is known of the reader where courses are sold. */
+/** What decides which step comes next for a reader. */
 export interface Reader {
   isMember: boolean
-  /** The site sells memberships. */
+  /** Whether the site sells memberships. */
   hasMemberships: boolean
   isIos?: boolean
 }
 
-/** What costs nothing on an iPhone can be read there at once. */
+/** Whether a course is free on iPhones: there it can be read at once. */
 export const isOpenOnIphones = ({ ios_price }: Partial<CourseRecord>) => ios_price === '0.00'
 
-/** Which step comes next for the reader of a course: its button says so, and a tap takes it. */
+/** The next step for the reader of a course, as its button names it. */
 export function nextStep(course: Partial<CourseRecord>, { isMember, hasMemberships, isIos }: Reader) {
   if (isOn(course.is_set)) return 'read'
   if (isOn(course.is_member_goods) && hasMemberships && !isMember) return 'join'
@@ -22,7 +22,7 @@ export function nextStep(course: Partial<CourseRecord>, { isMember, hasMembershi
   return isOn(course.is_free) ? 'free' : 'buy'
 }
 
-/** Each call has a name of its own for it. */
+/** Whether a lesson is a free sample. The calls have different names for it. */
 export const mayTry = ({ is_trial, is_read }: Partial<Lesson>) => isOn(is_trial) || isOn(is_read)
 
 const pages: Partial<Record<string, `read${'Article' | 'Audio' | 'Video'}`>> = {
@@ -30,11 +30,11 @@ const pages: Partial<Record<string, `read${'Article' | 'Audio' | 'Video'}`>> = {
   2: 'readAudio',
   3: 'readVideo',
 }
-/** 1 article, 2 audio, 3 video; nothing for a page that shows all of them. */
+/** The kind of lessons that a page shows: 1 article, 2 audio, 3 video; nothing if it shows all kinds. */
 export const kindOfPage = (route: string) =>
   Object.entries(pages).find(([, name]) => route.split('/').at(-1) === name)?.[0]
 
-/** Where a lesson is read; nothing for a kind that the app doesn't know. */
+/** The address where a lesson is read; nothing for a kind that the app doesn't know. */
 export function readingAddress(
   gid: Id,
   { id, type, place }: Pick<Lesson, 'id' | 'type'> & { place: number },
@@ -45,12 +45,12 @@ export function readingAddress(
   return page && toAddress(`/packageC/columnsRead/${page}`, { gid, id, ...how })
 }
 
-/** Cut, never rounded up: 99999 is "9.9w". */
+/** A count in short, never rounded up: 99999 is "9.9w". */
 export const countText = (count?: Numeric) =>
   Number(count) >= 10_000 ? `${(Math.floor(Number(count) / 1000) / 10).toFixed(1)}w` : String(count ?? 0)
 
 const punctuation = /[!-/:-@[-`{-~：、？，。（）｛｝【】…￣“”]/g
-/** How long an article is, and how many minutes it takes. */
+/** How many letters an article has, and how many minutes it takes to read. */
 export function lengthOf(html = '') {
   const count = html
     .replace(/<\/?[^>]+>/g, '')

@@ -15,7 +15,7 @@ type Kind = 'column' | 'item'
 export const kindOf = (type?: Numeric | string): Kind | undefined =>
   type === undefined ? undefined : Number(type) ? 'item' : 'column'
 
-/** Some ways lead to a course without saying what it is: both are asked for at once. */
+/** Loads a course. Some links don't say whether it is a column or an item: then both calls are sent. */
 async function find(id: Id, kind?: Kind): Promise<Reply<CourseRecord>> {
   if (kind === 'column') return getColumnList({ id })
   const column = kind ? undefined : getColumnList({ id })
@@ -24,9 +24,8 @@ async function find(id: Id, kind?: Kind): Promise<Reply<CourseRecord>> {
 }
 
 /**
- * A course: at first what the tapped card, or an earlier visit, knows of it. Whether the reader owns it is said here
- * alone, and nobody can tell before it is `whole`. Every purchase is heard of, and whoever comes back may have bought it
- * elsewhere.
+ * A course. What the tapped card or an earlier visit knows of it shows first. `isOwned` tells whether the reader has
+ * bought it, which is known only once `whole` has come. It is loaded anew at every visit and after every purchase.
  */
 export function useCourse(id: Id, kind?: Kind) {
   const card = takeHanded('school goods', id)
@@ -40,7 +39,7 @@ export function useCourse(id: Id, kind?: Kind) {
   )
   const course = computed((): CourseRecord => ifKnown(whole.now) ?? { ...card, id })
 
-  /** The order in which the reader looks at the lessons. */
+  /** Not empty: the reader wants the last lesson first. */
   const fromLast = useTextInAddress('fromLast')
   const lessons = computed(() => {
     const placed = (course.value.list ?? []).map((lesson, index) => ({ ...lesson, place: index + 1 }))
@@ -49,7 +48,7 @@ export function useCourse(id: Id, kind?: Kind) {
 
   return {
     course,
-    /** More than a card shows. */
+    /** The whole record of the course, not just what a card knows. */
     whole,
     isColumn: computed(() => (kindOf(course.value.type) ?? kind) !== 'item'),
     lessons,

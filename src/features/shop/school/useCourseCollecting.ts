@@ -5,11 +5,11 @@ import { tryChange } from '@/ui/tryChange'
 import { withSpinner } from '@/ui/withSpinner'
 import type { OpenCourse } from './useCourse'
 
-/** Collects a course or gives it up. */
+/** Adds a course to the member's collection, or removes it. */
 export const useCourseCollecting =
   ({ course, whole, change }: OpenCourse) =>
   async () => {
-    // A card doesn't tell whether it is collected already.
+    // Only the whole record tells whether the course is collected already.
     const known = await withSpinner(whole.needed())
     if (!isOk(known)) return toast(reasonOf(known))
     const { id, type = 0 } = known.data

@@ -27,7 +27,7 @@ import { useGoingOn } from '@/ui/useGoingOn'
 
 type Made = Pick<DueOrder, 'orderId' | 'midKey' | 'storeName' | 'purchase' | 'buys'>
 
-/** Courses about to become an order. */
+/** An order of courses that is about to be made. */
 export function useCourseOrder() {
   const { ids = '', cashtype, productid, opentype } = usePage().query
   const store = useStore()
@@ -63,7 +63,7 @@ export function useCourseOrder() {
     amountDue({ total: total.value, coupon: coupon.value, discount: draft.value?.priceGroup?.vipPrice }, 0),
   )
 
-  /** Nothing more is ordered here. */
+  /** The order is done: a later tap orders nothing more. */
   let isOver = false
   async function finish() {
     isOver = true
@@ -72,7 +72,7 @@ export function useCourseOrder() {
     await goOn(() => redirect(toAddress('/packageC/bookShelf/myBuy', { is_column })), { after: 1000 })
   }
 
-  /** What this page has reckoned isn't what the back end takes. */
+  /** Whether the order costs nothing. The back end decides that, not the sum of this page. */
   async function isFree({ orderId }: Pick<DueOrder, 'orderId'>) {
     if (due.value) return false
     const reply = await withSpinner(getColumnOrder({ uni: orderId }))
@@ -97,7 +97,7 @@ export function useCourseOrder() {
     })
   }
 
-  /** The same key gives the same order, however often it is sent. */
+  /** Makes the order. The same key always gives the same order, however often it is sent. */
   async function make({ orderKey }: CourseDraft, buys: Thing[]): Promise<Made | undefined> {
     const fields = {
       midkey: aesEncrypt(orderKey),

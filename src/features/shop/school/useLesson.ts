@@ -14,7 +14,7 @@ import { useCourse } from './useCourse'
 
 const locked = '您还没有订阅该内容，请先订阅！'
 
-/** What a reading page's address names: one lesson of a column, or an item that is sold by itself. */
+/** The lesson of a reading page: one of a column, or an item that is sold by itself. */
 export function useLesson() {
   const store = useStore()
   const { query, route } = usePage()
@@ -28,11 +28,11 @@ export function useLesson() {
   const isTrial = computed(() => !isOwned.value && !!lesson.value && mayTry(lesson.value))
 
   const content = shallowRef<LessonContent>()
-  /** Its column may know it before it is there. */
+  /** The lesson's name. The column may know it before the lesson has loaded. */
   const name = computed(
     () => (content.value?.name || (isSingle ? course.value.name : lesson.value?.name)) ?? '',
   )
-  /** Its own record needn't say what it is. */
+  /** The kind of the lesson. Its own record may not say it. */
   const kind = computed(() =>
     Number(
       kindOfPage(route) ?? query.type ?? content.value?.type ?? lesson.value?.type ?? course.value.type ?? 1,
@@ -40,7 +40,7 @@ export function useLesson() {
   )
 
   const goOn = useGoingOn()
-  /** A guest may own it after a login. Others, and whoever comes back without one, see what it costs. */
+  /** Opens the page of the course. Guests may log in first: perhaps they have bought it. */
   async function turnAway() {
     if (isSingle && !store.hasLogin && !isGuestBuyer()) {
       toast('请先登录再浏览')
@@ -54,15 +54,15 @@ export function useLesson() {
     id,
     isSingle,
     open,
-    /** Among the lessons of its column; -1 for what stands by itself. */
+    /** The place among the column's lessons; -1 for an item by itself. */
     index,
-    /** Its number in the column; until that is known the address may say it. */
+    /** The lesson's number in the column. Until the column has loaded, it comes from the address. */
     place: computed(() => lesson.value?.place ?? (whole.now === 'coming' ? Number(query.num) : 0)),
     isTrial,
     name,
     kind,
 
-    /** The back end may give away what its reader neither owns nor may try: nothing shows before that is known. */
+    /** Loads the lesson. The back end may send locked ones, too: nothing shows before the reader's rights are known. */
     async load() {
       const reply = await productInfo(isSingle ? { id } : { id, pid: gid })
       const isLocked = infoOf(reply) === locked

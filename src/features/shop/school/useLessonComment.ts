@@ -10,11 +10,11 @@ import { singly } from '@/ui/singly'
 
 export interface LessonComment {
   text: string
-  /** What was sent when no answer came. */
+  /** The sent text, when its answer got lost. */
   unanswered?: string
 }
 
-/** What the reader of a lesson is writing about it, on a sheet that is open again after a login or a reload. */
+/** The comment that a reader is writing. Its sheet opens again after a login or a reload. */
 export function useLessonComment(
   { courseId, lessonId }: { courseId: Id; lessonId: Id },
   sheet: () => { open: () => unknown; close: () => unknown } | null,
@@ -31,7 +31,7 @@ export function useLessonComment(
   }
   const kept = useKeptSheet(() => ({ open: write }), ['talk'], { waits: !store.hasLogin })
 
-  /** It may have been taken all the same: nobody says a thing twice. */
+  /** Whether a comment has arrived whose answer got lost, so that it isn't sent twice. */
   async function hasArrived(text: string) {
     const reply = await lessonTalk({ tid: lessonId, page: 1, size: 8 })
     const isIt = ({ uid, comment }: { uid?: Id; comment?: string }) =>

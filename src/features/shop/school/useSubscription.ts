@@ -16,7 +16,7 @@ import { useGoingOn } from '@/ui/useGoingOn'
 import { mayTry, nextStep, type Reader, readingAddress } from './courseRules'
 import type { OpenCourse, PlacedLesson } from './useCourse'
 
-/** The way from a course to its reader: free, paid or for members only. */
+/** Subscribes a reader to a course that is free, paid or for members only, and opens its lessons. */
 export function useSubscription({ course, whole, isColumn, lessons, isOwned, change }: OpenCourse) {
   const store = useStore()
   const init = useInit()
@@ -28,7 +28,7 @@ export function useSubscription({ course, whole, isColumn, lessons, isOwned, cha
     isIos: systemName === 'ios',
   }))
   const step = computed(() => nextStep(course.value, reader.value))
-  /** On an iPhone guests may buy; they are told what that means. */
+  /** Opens the question for guests, who may buy on iPhones without an account. */
   const warnsGuest = ref(false)
 
   async function takeFree() {
@@ -62,7 +62,9 @@ export function useSubscription({ course, whole, isColumn, lessons, isOwned, cha
     else if (await store.checkLogin()) await take()
   })
 
-  /** Reads a lesson, tries it, or says what it takes. `from`: the words for the way that led to it. */
+  /**
+   * Opens a lesson, or offers the subscription if it is locked. `from`: words for the question, as in "next lesson".
+   */
   async function open(lesson: PlacedLesson, from = '') {
     if (isOwned.value || mayTry(lesson)) {
       const address = readingAddress(course.value.id, lesson, isOwned.value)
@@ -81,14 +83,14 @@ export function useSubscription({ course, whole, isColumn, lessons, isOwned, cha
 
   return {
     thing: `course ${course.value.id}` as const,
-    /** Until then nobody can tell which step it is. */
+    /** Whether the next step is known. */
     isKnown: computed(() => typeof whole.now === 'object'),
     step,
     reader,
     isForMembers: computed(() => reader.value.hasMemberships && isOn(course.value.is_member_goods)),
     warnsGuest,
     subscribe,
-    /** A guest pays all the same. */
+    /** Buys the course without a login, after the guest has agreed. */
     take: singly(take),
     open: singly(open),
     start: singly(start),

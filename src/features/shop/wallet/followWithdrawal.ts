@@ -21,8 +21,8 @@ interface Withdrawal {
 const patience = 60_000
 
 /**
- * Keeps a member from taking money out twice: a withdrawal whose answer got lost may have gone through. `left` gives the
- * balance, which tells.
+ * Keeps a member from taking money out twice: a withdrawal whose answer got lost may have gone through. `left` gives
+ * the balance, which tells.
  */
 export function followWithdrawal(form: Withdrawal, left: () => Promise<number | undefined>) {
   /** Whether a new withdrawal is safe. If not, the member is told what is known of the last one. */

@@ -2,7 +2,7 @@ import type { InitConfig } from '@/api/initConfig'
 import { amountOf } from '@/api/money'
 import type { Kind } from '../methods'
 
-/** Why an amount of the member's own can't be taken. */
+/** What is wrong with a typed amount, if anything. */
 export function amountProblem(
   text: string,
   {

@@ -14,7 +14,7 @@ interface Host {
   reload: () => void
 }
 
-/** Buys what a post keeps for those who pay. */
+/** Buys the paid part of a post. */
 export function usePostPurchase(post: () => PostRecord, payment: SheetPayment, { open, reload }: Host) {
   const { config } = useInit()
 
@@ -29,7 +29,7 @@ export function usePostPurchase(post: () => PostRecord, payment: SheetPayment, {
     payment.alone(async () => {
       const page = topPage.value
       const tid = post().id
-      // Members pay for what they see, and the price may have changed since.
+      // The price may have changed since the post was loaded: members pay only what they see.
       const now = await withSpinner(threadInfo({ thread_id: tid }))
       if (!isOk(now)) return toast(reasonOf(now))
       const { pay_type, pay_amount: amount = 0 } = now.data.pay_set ?? {}

@@ -17,11 +17,11 @@ import { unitOf } from './tipRules'
 interface Sheet {
   isOpen: () => boolean
   close: () => void
-  /** It was bought elsewhere. */
+  /** Called when the member has bought it already: loads the post anew. */
   reload: () => void
 }
 
-/** The member is told when there is none. */
+/** The order in an answer. When there is none, the member is told why. */
 export function orderIn(
   reply: Reply<{ order_id?: Id }>,
   purchase: 'post' | 'tip',
@@ -34,7 +34,7 @@ export function orderIn(
 
 export type SheetPayment = ReturnType<typeof useSheetPayment>
 
-/** Pays an order for a post in a sheet: what it is paid in, by which method, and with which outcome. */
+/** Pays an order for a post in a sheet. */
 export function useSheetPayment(post: () => PostRecord, { isOpen, close, reload }: Sheet) {
   const init = useInit()
   const store = useStore()
@@ -47,7 +47,7 @@ export function useSheetPayment(post: () => PostRecord, { isOpen, close, reload 
   const bill = shallowRef<{ order: Payable; amount: Numeric }>()
   const asksPassword = ref(false)
 
-  /** Nothing else begins while an order is made or paid, not even when the sheet has been closed meanwhile. */
+  /** Whether an order is being made or paid. Then nothing else can begin, even after the sheet has closed. */
   const busy = ref(false)
   async function alone<Result>(task: () => Promise<Result>) {
     if (busy.value) return
@@ -55,24 +55,24 @@ export function useSheetPayment(post: () => PostRecord, { isOpen, close, reload 
     return task().finally(() => (busy.value = false))
   }
 
-  /** Orders and balances are those of one member; an expired login leaves them. */
+  /** The member whose orders and balances are shown. The sheet closes for another one, but not when a login expires. */
   let payer: Id | undefined
   watch(
     () => store.userInfo.uid,
     uid => payer && uid && !isSameId(uid, payer) && close(),
   )
 
-  /** Gives the reason of a refusal: another way to pay, or another password, may do. */
+  /** Pays. Gives the reason of a refusal, so that the member can try another password or way to pay. */
   async function pay(password?: string) {
     if (!method.value || !bill.value) return
     const { order } = bill.value
     const { outcome, info } = await payOrder(order, method.value, password)
-    // The sheet says itself what is wrong with a password.
+    // After a password the sheet shows the reason by itself.
     if (!password || outcome !== 'refused') void tellRefusal(info)
     if (outcome === 'refused') return info
     if (outcome === 'cancelled') return
     asksPassword.value = false
-    // The sheet says so, and the post does.
+    // The sheet tells the member, and so does the post.
     if (outcome === 'unknown') return
     if (outcome === 'owned') reload()
     close()
@@ -101,7 +101,7 @@ export function useSheetPayment(post: () => PostRecord, { isOpen, close, reload 
       return !method.value || isEnough(method.value, balance, bill.value?.amount)
     }),
 
-    /** The sheet of an earlier payment may have been closed before its end. */
+    /** Whether an earlier payment is still running, although its sheet was closed. The member is told. */
     isBusy: () => busy.value && (toast('正在处理，请稍候'), true),
 
     begin() {
@@ -116,11 +116,11 @@ export function useSheetPayment(post: () => PostRecord, { isOpen, close, reload 
       method.value = methods.value[0]
     },
 
-    /** Money and tokens want a wallet; whoever has none is led to where it is set up. */
+    /** Whether the member has a wallet, which money and tokens need. If not, the page to set it up opens. */
     async hasWallet() {
       if (balances.value.rmb !== undefined) return true
       const reply = await withSpinner(readWallet())
-      // Whoever has closed the sheet meanwhile is left alone.
+      // The member has closed the sheet meanwhile.
       if (!isOpen()) return false
       if (isOk(reply)) return true
       toast(wordsOf(reply))

@@ -20,7 +20,7 @@ export interface TipChoice {
 
 export type Tip = ReturnType<typeof useTip>
 
-/** How much the author of a post gets from a reader, and in what. */
+/** The amount of a tip, in money, tokens or points. */
 export function useTip(post: () => PostRecord, payment: SheetPayment) {
   const { config } = useInit()
   const { kind, kinds, balances, settleKind, hasWallet } = payment
@@ -28,13 +28,13 @@ export function useTip(post: () => PostRecord, payment: SheetPayment) {
   const presets = ref<number[]>([])
   const picked = ref<number | 'own'>()
   const typed = ref('')
-  /** The member types an amount of their own. */
+  /** Whether the member types an amount of their own. */
   const isTyping = ref(false)
   const loading = ref(false)
-  /** Nobody can tell what may be given, or what the member has. */
+  /** Whether the amounts or balances couldn't be loaded. */
   const failed = ref(false)
 
-  /** An amount that led to no order, for want of a login perhaps, is there again. */
+  /** The name under which the amount is kept until there is an order. It is there again after a login, for example. */
   const name = () => `tip ${post().id}` as const
   function restore() {
     const chosen = keptRecords.get(name())
