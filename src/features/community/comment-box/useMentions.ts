@@ -23,7 +23,7 @@ export function useMentions(draft: () => Mentions) {
       user: JSON.stringify(at_user),
       department: JSON.stringify(at_department),
     }
-    // Whoever belongs to an organisation can mention its departments, too.
+    // Members of an organisation can mention its departments, too.
     const page = Number(store.userInfo.is_show_dep)
       ? toAddress('/packageE/publish/area-select', { type: 2, ...chosen })
       : toAddress('/packageE/publish/user-select', chosen)

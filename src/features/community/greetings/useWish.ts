@@ -13,13 +13,13 @@ import { singly } from '@/ui/singly'
 import { useFormUntilSent } from '@/ui/useFormUntilSent'
 
 const oneDay = 86_400_000
-/** Wishes are taken until the day is over; a card without one takes none. */
+/** Whether a card still takes wishes: until the end of its day. A card without a day takes none. */
 const takesWishes = ({ day }: Pick<BlessCard, 'day'>) => {
   const start = new Date(parseTime(day)).setHours(0, 0, 0, 0)
   return start + oneDay > siteNow()
 }
 
-/** A wish on a card: the member's first, or a better one. */
+/** The form for a member's wish on a card, new or changed. */
 export function useWish(logId: Id, card: BlessCard, own: OwnWish = {}) {
   const isAgain = !!own.content
   const { form: wish, submit } = useFormUntilSent(

@@ -5,11 +5,11 @@ import { desk } from '@/ui/texts/richHtml'
 
 const purifier = createPurifier()
 
-/** Beside what this app draws: what other clients do with a post has to outlive an edit. */
+/** Allows more than this app draws: an edit must keep what other clients have put into a post. */
 const config = {
   ...harmless,
   IN_PLACE: true as const,
-  // Picked pictures are local until they are stored.
+  // Picked pictures have local addresses until they are stored.
   ALLOWED_URI_REGEXP: new RegExp(`${harmless.ALLOWED_URI_REGEXP.source}|^blob:`, 'i'),
   ALLOWED_TAGS: [...harmless.ALLOWED_TAGS, 'audio', 'iframe'],
   ALLOWED_ATTR: [
@@ -36,8 +36,8 @@ function clean(html: string) {
 }
 
 /**
- * A stored body, safe to be edited in the page. Editors know no players: until `fromEditable` puts them back, a picture
- * stands for each.
+ * Makes a stored body safe to edit in the page. The editor can't hold players: a picture stands in for each, until
+ * `fromEditable` puts them back.
  */
 export function toEditable(html: string) {
   const body = clean(html)
@@ -50,7 +50,7 @@ export function toEditable(html: string) {
     image.dataset.player = player.outerHTML
     player.replaceWith(image)
   }
-  // Nothing leaves its place to lie over the editor.
+  // Nothing in the text may move out of its place and cover the editor.
   for (const { style } of body.querySelectorAll<HTMLElement>('[style]')) {
     style.removeProperty('position')
     style.removeProperty('transform')
@@ -64,7 +64,7 @@ export function toEditable(html: string) {
     span.append(...font.childNodes)
     font.append(span)
   }
-  // The editor finds a size or colour again by its class, and takes one off with the whole element.
+  // The editor finds sizes and colours by these classes, and removes the whole element with them: each needs its own.
   for (const span of body.querySelectorAll('span')) {
     const { fontSize, color } = span.style
     if (fontSize && color) {
@@ -80,7 +80,7 @@ export function toEditable(html: string) {
   return body
 }
 
-/** What the back end gets of an edited body: nothing when there is nothing to read or see. */
+/** The edited body as the back end gets it. Empty when there is nothing to read or see. */
 export function fromEditable(html: string) {
   const body = read(html)
   for (const image of body.querySelectorAll<HTMLElement>('img[data-player]')) {

@@ -3,16 +3,16 @@ import { sendPicture, storedAddress } from '@/ui/pictures/usePictureUploads'
 
 interface Sent {
   stored?: string
-  /** It didn't arrive. */
+  /** The picture didn't arrive. */
   failed?: boolean
-  /** Nor would it another time: bodies do without it. */
+  /** The back end refused the picture, so it is left out. */
   refused?: boolean
 }
 
 /** Pictures picked for bodies in this run of the app, by local address. */
 export const bodyPictures = reactive(new Map<string, Sent>())
 
-/** Until it is stored a body holds the picture under its local address. */
+/** Sends a picture of a body, which has its local address until it is stored. */
 export async function sendBodyPicture(local: string) {
   bodyPictures.set(local, {})
   const src = await sendPicture(local)
@@ -21,14 +21,14 @@ export async function sendBodyPicture(local: string) {
 
 const localAddresses = /blob:[^"]+/g
 
-/** A body with the addresses of those that have been stored meanwhile, and without those that were refused. */
+/** A body with the new addresses of stored pictures, and without refused ones. */
 export const withStored = (content: string) =>
   content.replace(/<img[^>]+src="(blob:[^"]+)"[^>]*>/g, (picture, local: string) => {
     const { stored = local, refused } = bodyPictures.get(local) ?? {}
     return refused ? '' : picture.replace(local, stored)
   })
 
-/** Shows how a body's new pictures are doing. Those of an earlier run of the app are gone. */
+/** Shows which new pictures of a body have arrived or failed. It removes those of an earlier run of the app. */
 export function updatePictures(body: ParentNode) {
   for (const image of body.querySelectorAll<HTMLImageElement>('img[src^="blob:"]')) {
     const { stored, failed, refused } = bodyPictures.get(image.src) ?? { refused: true }
@@ -39,7 +39,7 @@ export function updatePictures(body: ParentNode) {
   }
 }
 
-/** Those that didn't arrive. */
+/** The pictures of a body that didn't arrive. */
 export const failedPictures = (content: string) =>
   (content.match(localAddresses) ?? []).filter(local => bodyPictures.get(local)?.failed)
 

@@ -4,5 +4,5 @@ import type { Writing } from './writing'
 /** The text of a body as its length is counted: without emoji codes and line breaks. */
 export const bodyText = (html: string) => textOf(html).replace(/\[[a-z]+\]|[\r\n]/gi, '')
 
-/** What the AI gets to read. */
+/** The text that the AI gets to read. */
 export const plainText = ({ kind, content }: Writing) => (kind === 1 ? bodyText(content) : content.trim())

@@ -6,6 +6,6 @@ export const colorData =
 
 const channels = (hex: string) => (hex.match(/\w\w/g) ?? []).map(channel => parseInt(channel, 16)).join(', ')
 
-/** Whether a text's colour, as the browser writes it, is one of these; the first one is the usual one. */
+/** Whether a text, with its colour as the browser writes it, has one of these. The first is the usual colour. */
 export const isColor = (shown: string, color: string) =>
   shown ? shown.includes(`(${channels(color)}`) : color === colorData[0]

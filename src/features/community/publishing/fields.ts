@@ -1,6 +1,6 @@
 import type { Id } from '@/api/reply'
 
-// Choices as the back end gets them.
+// Values in the form in which they are sent.
 
 export const flag = (on: unknown): 0 | 1 => (on ? 1 : 0)
 export const idsOf = (list: { id?: Id }[]) => list.flatMap(({ id }) => id ?? []).join()

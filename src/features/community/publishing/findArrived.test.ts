@@ -21,7 +21,7 @@ test('a post of pictures alone is not taken for another one', async () => {
   expect(await findArrived(lost('/public/member/c.png'))).toBe(false)
   expect(await findArrived(taken)).toBe(true)
   expect(taken).toMatchObject({ id: expect.anything() })
-  // The same once more: what is there already isn't it.
+  // The same post once more: the one that was there before isn't it.
   const again = lost('/public/member/a.png', '/public/member/b.png')
   again.unanswered.before = (await idsBefore(again, again.unanswered.body)) ?? []
   expect(await findArrived(again)).toBe(false)

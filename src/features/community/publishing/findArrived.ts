@@ -5,10 +5,10 @@ import { getUserId } from '@/api/tokens'
 import { postKinds } from '@/ui/publishing/postKinds'
 import type { Writing } from './writing'
 
-/** Texts as they can be compared: the back end may have tidied the markup. */
+/** A text without markup, to be compared: the back end may have tidied the markup. */
 const plain = (text = '') => text.replace(/<[^>]+>|&nbsp;|\s/g, '')
 
-/** Files keep their names, wherever the back end stores them. */
+/** Whether a post has the pictures that were sent. Files keep their names wherever they are stored. */
 function holdsPictures({ image = [] }: OwnOne, body: ThreadFields) {
   const sent: string[] = JSON.parse(body.image || '[]')
   const names = sent.map(path => path.slice(path.lastIndexOf('/') + 1))
@@ -18,10 +18,10 @@ function holdsPictures({ image = [] }: OwnOne, body: ThreadFields) {
 type OwnOne = Pick<PostRecord, 'id' | 'title' | 'content' | 'image'>
 
 const isDraft = ({ draft }: ThreadFields) => Number(draft) === 1
-/** It takes the place of what is there, however often it is sent. */
+/** Whether what is sent replaces a post or draft: then sending it twice does no harm. */
 const replaces = (body: ThreadFields) => !!body.id || (isDraft(body) && !!body.draft_id)
 
-/** What the member wrote last: posts, or drafts. Nothing when nobody knows. */
+/** The member's latest posts or drafts. Nothing when no answer came. */
 async function ownOnes({ kind }: Writing, body: ThreadFields): Promise<OwnOne[] | undefined> {
   if (isDraft(body)) {
     const reply = await getDraftList({ page: 1, type: postKinds[kind].list })
@@ -33,13 +33,13 @@ async function ownOnes({ kind }: Writing, body: ThreadFields): Promise<OwnOne[] 
   return (isOk(reply) && reply.data.list) || []
 }
 
-/** What is there before something is sent: whatever has another id afterwards is new. Nothing when nobody knows. */
+/** The ids of posts or drafts before something is sent: any other id is new afterwards. Nothing when no answer came. */
 export const idsBefore = async (writing: Writing, body: ThreadFields) =>
   replaces(body) ? [] : (await ownOnes(writing, body))?.map(({ id }) => id)
 
 /**
- * What was sent without an answer may have been taken all the same. Then the writing goes on with that post or draft,
- * so that nothing stands there twice. Tells whether the post has been published; nothing when nobody knows.
+ * Looks for what was sent without an answer: it may have been taken all the same. Then the writing goes on with that
+ * post or draft, so that there is only one. Tells whether the post was published; nothing when no answer came.
  */
 export async function findArrived(writing: Writing): Promise<boolean | undefined> {
   if (!writing.unanswered) return false
@@ -53,7 +53,7 @@ export async function findArrived(writing: Writing): Promise<boolean | undefined
       !before.some(id => isSameId(id, one.id)) &&
       plain(one.title) === plain(body.title) &&
       plain(one.content) === plain(body.content) &&
-      // Without a text only their pictures tell two posts apart.
+      // Posts without a text differ only in their pictures.
       (hasText || isDraft(body) || holdsPictures(one, body)),
   )
   writing.unanswered = undefined
@@ -61,7 +61,7 @@ export async function findArrived(writing: Writing): Promise<boolean | undefined
     if (found) writing.id = found.id
     return !!found
   }
-  // Its status is that of every draft that was just saved.
+  // 3 is the status of every draft that was just saved.
   if (found) writing.draft ??= { id: found.id, status: 3 }
   return false
 }

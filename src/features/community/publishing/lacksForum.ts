@@ -2,7 +2,7 @@ import { ask } from '@/kit/dialogs'
 import { useForumWord, useInit } from '@/store/init'
 import type { Writing } from './writing'
 
-/** The site wants a forum for everything, or at least to have asked. */
+/** Whether a forum is missing on a site that wants one, or at least wants members to be asked. */
 export const lacksForum = ({ forum }: Writing) =>
   Number(useInit().config.community.must_choose_forum) === 2 && !forum.fid
 

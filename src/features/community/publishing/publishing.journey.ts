@@ -4,7 +4,7 @@ import { frontPage, logInByPassword, openApp, says, tap } from '../../../../test
 
 async function edit(post: Locator) {
   const app = post.page()
-  // The menu of the time before may still be closing.
+  // The menu opened before may still be closing.
   await app.getByRole('dialog').waitFor({ state: 'hidden' })
   await post.getByRole('button', { name: '更多' }).click()
   await app.getByText('编辑', { exact: true }).click()

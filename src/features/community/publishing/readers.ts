@@ -3,7 +3,7 @@ import type { ChosenDepartment } from '@/features/community/comment-box'
 import { ask, toast } from '@/kit/dialogs'
 import { flag, idsOf, uidsOf } from './fields'
 
-/** By the numbers that a post sends, and those of a questionnaire. */
+/** The groups of readers, with the numbers that posts and questionnaires send for them. */
 const groups = {
   everybody: { name: '所有人', post: 0, questionnaire: 0 },
   forum: { name: '版块成员', post: 3, questionnaire: 3 },
@@ -13,13 +13,13 @@ const groups = {
 export type ReaderGroup = keyof typeof groups
 type Kind = 'post' | 'questionnaire'
 
-/** Who may read a post, or answer a questionnaire: whoever is named here, or else the group. */
+/** Who may read a post or answer a questionnaire: the named members and departments or, without any, the group. */
 export interface Readers {
   group: ReaderGroup
   members: Mention[]
   departments: ChosenDepartment[]
   /**
-   * A published questionnaire may be for people whom its record doesn't tell. They stay until others are chosen here.
+   * A published questionnaire may name people who aren't in its record. They stay until others are chosen here.
    */
   maybeOthers?: boolean
 }
@@ -39,8 +39,8 @@ export const readersName = (readers: Readers) =>
   areNamed(readers) ? '指定部门和成员' : groups[readers.group].name
 
 /**
- * Whoever names nobody has chosen nothing: what was chosen before holds. A text for a few is opened to everybody only
- * when that is wanted.
+ * Sets the named readers. When none are named, the earlier choice stays: a text for a few is opened to everybody only
+ * when the member agrees.
  */
 export async function nameReaders(
   writing: { readers: Readers },
@@ -60,19 +60,19 @@ interface Placed {
   forum: { fid: unknown }
 }
 
-/** The members of a forum can be chosen where there is one. */
+/** The groups to choose from. The members of a forum are among them only when a forum is chosen. */
 export const offeredGroups = ({ readers, forum }: Placed, order: ReaderGroup[]) =>
   order
     .filter(group => group !== 'forum' || forum.fid || readers.group === group)
     .map(value => ({ name: groups[value].name, value }))
 
-/** In words, as long as nobody could read it. It isn't opened to everybody for that. */
+/** What is missing, in words, when nobody could read the text. It isn't opened to everybody instead. */
 export const lacksReaders = ({ readers, forum }: Placed) =>
   readers.group === 'forum' && !areNamed(readers) && !forum.fid
     ? '仅版块成员可见，请选择版块或修改访问权限'
     : undefined
 
-/** What a post sends. */
+/** The fields that a post sends. */
 export function readerFields(readers: Readers) {
   const see_user = uidsOf(readers.members)
   const see_department = idsOf(readers.departments)
@@ -87,12 +87,12 @@ export function readerFields(readers: Readers) {
   }
 }
 
-/** What a questionnaire sends. */
+/** The fields that a questionnaire sends. */
 export function answererFields({ group, members, departments, maybeOthers }: Readers) {
   const named = [departments, members].filter(({ length }) => length).length
   return {
     power_choose: [groups[group].questionnaire, 0, undefined][named],
-    // What isn't sent stays as it is.
+    // Fields that aren't sent stay as they are.
     ...(!maybeOthers && {
       answer_department_power: idsOf(departments),
       answer_uid_power: uidsOf(members),

@@ -1,6 +1,6 @@
 /**
- * "#早餐#" as a member types it: without blanks, and not right behind a letter or digit, so that "C# 和 F#" and "C#和F#"
- * stay what they are.
+ * A topic as members type it, such as "#早餐#". It has no blanks and doesn't follow a letter or digit, so that "C# 和 F#"
+ * and "C#和F#" aren't taken for one.
  */
 const marked = /(^|\W)[#＃]([^\s#＃]+)[#＃]/
 

@@ -21,7 +21,7 @@ export function useAttachments() {
     if (hasArrived === false) drop(file)
   }
 
-  // The page was closed before they had arrived.
+  // These files hadn't arrived when the page was closed.
   for (const file of writing.files) void send(file)
 
   async function add() {

@@ -18,19 +18,19 @@ import { usePublished } from './usePublished'
 import type { OpenWriting } from './useWriting'
 import { bodyOf, unsentPart } from './writing'
 
-/** Questions may have to be paid for first. */
+/** The answer to what was sent. A question may first need the payment of its bounty. */
 type Sent = { info?: string; needPay?: undefined } | BountyOrder | undefined
 const orderIn = (reply: Reply<Sent>) =>
   isOk(reply) && reply.data && 'orderId' in reply.data && isOn(reply.data.needPay) ? reply.data : undefined
 
-/** What the frame of an editor asks for. */
+/** What `EditorPage` needs to publish and save. */
 export interface Publishing {
-  /** Also while the member is asked something, and until the page has gone. */
+  /** True also while the member is asked something, and after the sending until the page has gone. */
   isBusy: Ref<boolean>
-  /** While the AI suggests a forum and a topic: takes whether to publish. */
+  /** Set while the AI suggests a forum and a topic. Call it with whether to publish. */
   suggesting?: Ref<((publishes: boolean) => void) | undefined>
   publish: () => Promise<unknown>
-  /** Tells whether the back end has it. */
+  /** Tells whether the draft was saved. */
   saveDraft: () => Promise<boolean>
 }
 
@@ -67,10 +67,10 @@ export function usePublish(
     const sent = { body, before }
     writing.unanswered = sent
     keep()
-    // Only posts are reviewed by hand: a question is handed in as one.
+    // Only posts can be reviewed by hand, so for a review a question is sent as a post.
     const isQuestion = writing.kind === 12 && !isOn(body.artificial)
     const reply: Reply<Sent> = await (isQuestion ? sendQuestion(body) : sendThread(body))
-    // No answer names a new draft: the next attempt looks for it.
+    // The answer has no id for a new draft, so the next attempt looks for it.
     const isNewDraft = Number(body.draft) === 1 && !body.draft_id && isOk(reply)
     if (orderIn(reply)) writing.unanswered = { ...sent, waitsForPayment: true }
     else if (!isNewDraft && !isLost(reply)) writing.unanswered = undefined
@@ -83,7 +83,7 @@ export function usePublish(
     if (hasArrived === undefined) return lostReply
     const body = bodyOf(writing, isDraft)
     const again = { ...body, id: before?.id, artificial: before?.artificial }
-    // Whether a bounty has been paid is for the back end to say.
+    // Only the back end knows whether a bounty has been paid, so such a question is always sent again.
     const isSame = !waitsForPayment && JSON.stringify(again) === JSON.stringify(before)
     return hasArrived && (isDraft || isSame) ? okReply({}) : send(body)
   }
@@ -118,13 +118,13 @@ export function usePublish(
       async handIn() {
         isBusy.value = true
         const reply = await send({ ...body, artificial: 1 })
-        // Once it was taken, nothing is sent until the page has gone.
+        // After a success nothing more is sent until the page has gone.
         isBusy.value = isOk(reply)
         return reply
       },
       handedIn: () => published(''),
     }
-    // The review takes no bounty along.
+    // A question with a bounty can't be handed in for a review.
     const isReviewed = !isDraft && !Number(writing.selectedReward?.score)
     if (!checkContentViolation(reply, isReviewed ? review : undefined)) toast(wordsOf(reply))
   }

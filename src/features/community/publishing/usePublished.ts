@@ -10,12 +10,12 @@ import { postKinds } from '@/ui/publishing/postKinds'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { keptWriting, type OpenWriting } from './useWriting'
 
-/** The back end has published a writing: it leaves the phone, and every list hears of it. */
+/** Ends a writing that was published: the phone forgets it, and all lists are renewed. */
 function settle({ writing, drop }: Pick<OpenWriting, 'writing' | 'drop'>) {
   const store = useStore()
   const { id: edited, draft, kind } = writing
   drop()
-  // "forward" shall not open the post as it was before.
+  // "Forward" must not open the old version of the post.
   handOver('edited post')
   storageCache.removeAllListCache()
   if (draft && Number(draft.status) === 3) void userDraftDel({ id: draft.id, type: postKinds[kind].list })
@@ -24,13 +24,13 @@ function settle({ writing, drop }: Pick<OpenWriting, 'writing' | 'drop'>) {
   else emit('published', undefined)
 }
 
-/** A question is out once its bounty is paid; by then its editor may be gone. */
+/** Ends a question that is published now that its bounty is paid. Its editor may have gone by then. */
 export function bountyPaid(name: string) {
   const kept = keptWriting(name)
   if (kept) settle(kept)
 }
 
-/** What to do once the back end has published a writing: the member goes to where it stands. */
+/** What to do after a writing was published: it leads the member to the page that shows it. */
 export function usePublished(opened: OpenWriting) {
   const store = useStore()
   const goOn = useGoingOn()
@@ -38,7 +38,7 @@ export function usePublished(opened: OpenWriting) {
   return function published(message: string) {
     const { kind, forum } = opened.writing
     settle(opened)
-    // The page that comes next tells it once more.
+    // The next page shows this message once more.
     handOver('postSendMessage', message)
     const { fid } = forum
     const place = fid

@@ -27,7 +27,7 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
   /** How much of the screen's lower end a panel hides, in px. */
   const covered = ref(0)
   let editor: Squire | undefined
-  /** The content that this field shows, and how it reads there before anything is changed. */
+  /** The content that this field shows, and the same as the field gives it back before any change. */
   let shown = ''
   let unchanged = ''
   let isCovered = false
@@ -37,7 +37,7 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
     bold: false,
     italic: false,
     strike: false,
-    /** As the browser writes it; empty for the usual one. */
+    /** The colour as the browser writes it; empty for the usual one. */
     color: '',
     size: 'normal' as Size,
     list: undefined as List | undefined,
@@ -56,7 +56,7 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
     marks.strike = editor.hasFormat(tags.strike)
     marks.color = editor.getFontInfo().color ?? ''
     const sized = place()?.closest<HTMLElement>('[style*=font-size]')
-    // The app's own size, which follows the font level, is none of the text's.
+    // Sizes set outside of the field are the app's own, not the text's.
     const fontSize = sized && root.value?.contains(sized) ? sized.style.fontSize : ''
     const heading = place()?.closest(headings)?.tagName
     const px = parseFloat(fontSize) || (heading ? (heading < 'H3' ? 22 : 18) : 0)
@@ -67,7 +67,7 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
     marks.align = side === 'left' || side === 'center' || side === 'right' ? side : 'justify'
   }
 
-  /** The line that is written in stays above the keyboard, or what has taken its place. */
+  /** Scrolls the line with the cursor above the keyboard, or the panel in its place. */
   function showCursor() {
     const box = scroller.value
     if (!editor || !box || isCovered) return
@@ -84,7 +84,7 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
     showCursor()
   }
 
-  /** A new line after a heading is text again. */
+  /** The editor, where a new line after a heading is plain text again. */
   class Field extends Squire {
     override splitBlock(lineBreakOnly: boolean, range?: Range) {
       super.splitBlock(lineBreakOnly, range)
@@ -96,7 +96,7 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
     }
   }
 
-  /** A picture may also arrive while this field is covered, or before it was there. */
+  /** Takes over the addresses of stored pictures. They may come while this field is covered, or before it exists. */
   function takeStored() {
     const { content } = writing()
     const stored = withStored(content)
@@ -132,7 +132,7 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
   onBeforeUnmount(() => editor?.destroy())
 
   onPageHide(() => (isCovered = true))
-  // Another page may have written on.
+  // Another page may have changed the text.
   onPageShow(() => {
     isCovered = false
     takeOver()
@@ -146,10 +146,10 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
     { flush: 'sync' },
   )
   watch(covered, showCursor, { flush: 'post' })
-  // It comes for the title, too.
+  // The keyboard also opens for the title.
   watch(keyboard, () => root.value?.matches(':focus') && showCursor(), { flush: 'post' })
 
-  /** Whoever has selected nothing means the line. */
+  /** Sets the size of the selected text or, when nothing is selected, of the line. */
   function formatLine(style: string) {
     if (!editor) return
     const range = editor.getSelection()
@@ -209,7 +209,7 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
       else editor?.makeUnorderedList()
     },
 
-    /** At the cursor, as all that follows, also when the keyboard has gone. */
+    /** Inserts a text at the cursor, even when the keyboard is closed. */
     insertText: (text: string) => editor?.insertPlainText(text, false),
     deleteBack(shorten: (text: string) => string) {
       const cursor = editor?.getSelection()
@@ -231,7 +231,7 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
     tapped(event: MouseEvent) {
       const { target } = event
       if (!(target instanceof HTMLImageElement)) return
-      // The library would offer handles for a mouse.
+      // Otherwise the library would show handles for a mouse.
       event.stopPropagation()
       const behind = target.ownerDocument.createRange()
       behind.setStartAfter(target)

@@ -5,7 +5,7 @@ import { ifKnown, useQuery } from '@/ui/useQuery'
 import { keptRights, rightsFor } from './settings/rightsFor'
 import type { Writing } from './writing'
 
-/** What the member may do with what they write; nothing until the back end has told. */
+/** What the member may do with a writing. Nothing until the back end has answered. */
 export function useRights(writing: Pick<Writing, 'kind'>) {
   const rights = useQuery(() => rightsFor(writing), { kept: keptRights(writing) })
 

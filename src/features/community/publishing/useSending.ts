@@ -4,9 +4,9 @@ import { toast } from '@/kit/dialogs'
 import type { Upload } from './writing'
 
 /**
- * Sends what was picked for a writing, and keeps in it how far that is, and in the end what `read` makes of the answer.
- * The member learns of a failure. Gives false for a part that was refused: it would be another time. Without an answer
- * it gives nothing, and they may try again; a part that was removed or replaced meanwhile stays as it was.
+ * Sends a picked file of a writing. The progress is written into that part, and at the end what `read` makes of the
+ * answer. The member is told of a failure. Gives true when it has arrived, false when it was refused for good, and
+ * nothing when no answer came, so that the member can try again, or when the part was removed or replaced meanwhile.
  */
 export function useSending() {
   let isOpen = true

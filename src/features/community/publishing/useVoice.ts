@@ -8,7 +8,7 @@ import { useOpenWriting } from './useWriting'
 
 const longest = 60
 
-/** The recording of a writing: it lasts for as long as the member holds a button. */
+/** The voice recording of a writing. It goes on for as long as the member holds the button. */
 export function useVoice() {
   const { writing } = useOpenWriting()
   const sendPart = useSending()
@@ -26,7 +26,7 @@ export function useVoice() {
     }))
     if (hasArrived === false) remove()
   }
-  // The page was closed before it had arrived.
+  // The recording hadn't arrived when the page was closed.
   void send()
 
   async function start() {
@@ -39,7 +39,7 @@ export function useVoice() {
       isHeld = false
       return toast('无法使用麦克风，请检查权限')
     }
-    // The finger may have gone while the phone was still asking.
+    // The member may have let go while the phone was asking for the microphone.
     if (!isHeld) return stop()
     isRecording.value = true
     seconds.value = 0

@@ -19,7 +19,7 @@ import { bodyOf, chooseForum, emptyWriting, type Writing, writingOf } from './wr
 
 export type OpenWriting = ReturnType<typeof openWriting>
 
-/** What was picked in an earlier run of the app, and not sent then, is gone. */
+/** Removes files that were picked in an earlier run of the app and never sent: they are lost. */
 function leaveOutLost(writing: Writing) {
   const isThere = ({ local }: { local?: string }) => !local || isAtHand(local)
   writing.pictures = writing.pictures?.filter(({ src, filePath }) => src || isAtHand(filePath))
@@ -31,14 +31,14 @@ function leaveOutLost(writing: Writing) {
   if (writing.video && !isThere(writing.video)) writing.video = undefined
 }
 
-/** Whether a post is newer only because it took an edit whose answer got lost, or the first step of one. */
+/** Whether a post is newer only because of this edit: it was taken, or its first step was, but the answer got lost. */
 function hasTaken(post: Writing, { unanswered, survey }: Writing) {
   const { title, content } = bodyOf(post)
   const sent = survey?.stored ?? unanswered?.body
   return sent?.title === title && sent?.content === content
 }
 
-/** Begins with the kind of what is written. */
+/** The name of a writing. It begins with the number of its kind. */
 type Name = `${number}-${string}`
 const isName = (name = ''): name is Name => /^\d+-/.test(name)
 
@@ -62,36 +62,36 @@ function openWriting(name: Name, start: Writing) {
     if (now() !== before) toast('未上传完的内容已失效，请重新添加')
   }
 
-  /** An earlier edit of a published post, that was never sent. */
+  /** The editor has opened with an earlier edit of a published post, which was never sent. */
   const isOldEdit = wasKept && !!start.id && now() !== JSON.stringify(start)
   let settled = wasKept ? '' : now()
   const isOver = ref(false)
   const isSending = ref(false)
   let sender: Page | undefined
   return {
-    /** What it is kept under. */
+    /** The name under which the phone keeps the writing. */
     name,
-    /** Change it in place. */
+    /** Editors change it in place. */
     writing,
     wasKept,
     isOldEdit,
-    /** Whether the member would lose something. */
+    /** Whether there are changes that the member would lose. */
     isChanged: () => now() !== settled,
-    /** As it is now it can be left without a question. */
+    /** Marks the present state as saved, so that it can be left without a question. */
     settle: () => void (settled = now()),
-    /** Writes it to the phone at once. */
+    /** Stores the writing on the phone at once. */
     keep: kept.keep,
-    /** It was sent, or isn't wanted any more. */
+    /** Forgets the writing, which was sent or given up. */
     drop() {
       isOver.value = true
       settled = now()
       kept.drop(name)
     },
     isOver: () => isOver.value,
-    /** That editor leads its member on by itself. */
+    /** Whether this editor has sent the writing: then it leads the member on by itself. */
     isFrom: (editor: Page) => sender === editor,
     isSending,
-    /** Something of it is on its way: until the answer is there it outlives its editor. */
+    /** Runs a call that sends the writing. Until the answer comes, the writing outlives its editor. */
     async holdWhile<Answer>(editor: Page, task: () => Promise<Answer>) {
       sender = editor
       isSending.value = true
@@ -101,17 +101,17 @@ function openWriting(name: Name, start: Writing) {
         isSending.value = false
       }
     },
-    /** Opens a page that changes this writing; there `useOpenWriting` gives it. */
+    /** Opens a page that changes this writing, which gets it by `useOpenWriting`. */
     openPage: (page: `/${Route}`, query: Query = {}) => push(toAddress(page, { ...query, writing: name })),
   }
 }
 
-/** By member and name: an editor and the pages above it change the same one. */
+/** The open writings by member and name. An editor and the pages above it share one. */
 const openOnes = new Map<string, Shared>()
 interface Shared {
   opened: OpenWriting
   users: number
-  /** Ends it when nobody needs it any more. */
+  /** Closes the writing when no page uses it any more. */
   release: () => void
 }
 
@@ -145,7 +145,7 @@ function openAnew(id: string, name: Name, start: Writing): Shared {
   return shared
 }
 
-/** What is written under a name, whether or not an editor has it open. */
+/** The writing of a name, whether or not an editor has it open. */
 export function keptWriting(name: string): Pick<OpenWriting, 'writing' | 'drop'> | undefined {
   if (!isName(name)) return undefined
   const open = openOnes.get(`${getUserId()} ${name}`)?.opened
@@ -157,13 +157,13 @@ export function keptWriting(name: string): Pick<OpenWriting, 'writing' | 'drop'>
 const key: InjectionKey<OpenWriting> = Symbol('writing')
 
 /**
- * For an editor page: what the member writes in it. It is kept on the phone until it was sent, saved or given up, and
- * the next editor for the same thing goes on with it.
+ * The writing of an editor page. The phone keeps it until it is sent, saved or given up, and the next editor for the
+ * same thing goes on with it.
  */
 export function useWriting(kind: WritingKind): OpenWriting {
   const page = usePage()
   const { query } = page
-  // What may be written, and how much of it.
+  // The site may have changed its limits for texts.
   void useInit().updateInitConfig()
   const mode = query.edit ? 'edit' : query.draft === '2' ? 'draft' : 'new'
   const record = mode === 'new' ? undefined : handed('edited post', query.id)
@@ -174,7 +174,7 @@ export function useWriting(kind: WritingKind): OpenWriting {
 
   if (mode === 'new') takeOver(opened)
   else if (record || opened.wasKept) {
-    opened.keep() // A reload finds it, though it isn't changed yet.
+    opened.keep() // So that a reload finds it even without changes.
     onPageShow(() => void askClass(opened))
   } else
     onPageShow(() => {
@@ -183,19 +183,19 @@ export function useWriting(kind: WritingKind): OpenWriting {
     })
 
   onPageHide(() => opened.isChanged() && opened.keep())
-  // An editor above this one has sent it: nobody shall send it a second time.
+  // Begins anew when an editor above this one has sent the writing, so that it isn't sent twice.
   let wasOver = false
   onPageHide(() => (wasOver = opened.isOver()))
   const beginAnew = () => redirect(toAddress(`/${page.route}`, page.query))
   onPageShow(() => {
     if (opened.isOver() && !wasOver && !opened.isFrom(page)) void beginAnew()
   })
-  // Nor does it stand here once an editor that the member has left meanwhile has got its answer.
+  // The same when the answer comes for an editor that the member has left.
   if (opened.isSending.value) watch(opened.isOver, () => topPage.value === page && beginAnew())
   return opened
 }
 
-/** A record tells what its forum allows, but not whether its class takes posts without a name. */
+/** Asks whether the class of a post allows anonymous ones. Its record only tells that of the forum. */
 async function askClass({ writing, isChanged, settle }: OpenWriting) {
   const { forum } = writing
   if (!forum.fid || forum.is_anonymous !== undefined || !isOn(useInit().config.only_nameless_send)) return
@@ -210,7 +210,7 @@ async function askClass({ writing, isChanged, settle }: OpenWriting) {
 
 const mostPictures = 9
 
-/** What the member had chosen before the editor opened. */
+/** Takes over what the member chose before the editor opened. */
 function takeOver({ writing, isChanged, settle }: OpenWriting) {
   const wasChanged = isChanged()
   const forum = takeHanded('chosen forum', writing.kind)
@@ -221,13 +221,13 @@ function takeOver({ writing, isChanged, settle }: OpenWriting) {
 
   const picked = writing.kind === 2 && takeHanded('picked pictures')
   if (!picked) return
-  // An earlier run of the app may have left some with its text.
+  // The kept writing may already have pictures.
   const pictures = [...(writing.pictures ?? []), ...picked.map(filePath => ({ filePath, progress: 0 }))]
   writing.pictures = pictures.slice(0, mostPictures)
   if (pictures.length > mostPictures) toast(`最多只能选择${mostPictures}张图片`)
 }
 
-/** For the parts of an editor, and for pages that it has opened with `openPage`. */
+/** The writing of the editor around a component, or of the one that has opened this page with `openPage`. */
 export function useOpenWriting(): OpenWriting {
   const around = inject(key, undefined)
   if (around) return around

@@ -9,12 +9,12 @@ import { flag, idsOf, uidsOf } from './fields'
 import { groupOf, readerFields, type Readers, readersIn } from './readers'
 import { emptySurvey, type Survey, surveyWritingOf } from './questionnaire/survey'
 
-/** On its way to the back end, as long as there is a local address. */
+/** A file to be sent. It hasn't arrived as long as it has a local address. */
 export interface Upload {
   local?: string
   /** 0 to 100. */
   progress?: number
-  /** Nothing is on its way: the member may try again. */
+  /** The sending has failed: the member may try again. */
   failed?: boolean
 }
 
@@ -37,10 +37,10 @@ interface PickedVideo extends Recording {
   cover: string
 }
 
-/** A bounty. Cleared, it keeps its kind. */
+/** A bounty. It keeps its kind when the amount is cleared. */
 export interface Reward {
   score?: Numeric
-  /** Of its kind: a points type, or 10000 for tokens. */
+  /** The kind of points, or 10000 for tokens. */
   id: Id
   name: string
 }
@@ -50,11 +50,11 @@ export interface Writing extends Mentions {
   kind: WritingKind
   /** The published post that is edited. */
   id?: Id
-  /** Its author, who may be somebody else. */
+  /** The author of that post, who may be somebody else. */
   author?: Id
-  /** When the post was last changed before this. */
+  /** The time of the post's last change before this edit. */
   version?: Numeric
-  /** The draft that it goes on with. */
+  /** The draft from which this writing goes on. */
   draft?: { id: Id; status?: Numeric }
 
   title: string
@@ -63,18 +63,18 @@ export interface Writing extends Mentions {
   cover: string
   /** "big_cover" or "left_and_right". */
   cover_mode: string
-  /** Missing until the first one. */
+  /** Missing until a first one is picked. */
   pictures?: PictureEntry[]
   video?: PickedVideo
   voice?: Recording
   files: PickedFile[]
   goods: GoodsRecord[]
-  /** Of the school. */
+  /** Columns of the school. */
   columns: GoodsRecord[]
 
-  /** Change it with `chooseForum`. */
+  /** To be changed by `chooseForum`. */
   forum: SelectedForum
-  /** A topic without an id was typed. */
+  /** Without an id when the topic was typed. */
   topic?: { id?: Id; title: string }
 
   readers: Readers
@@ -86,8 +86,8 @@ export interface Writing extends Mentions {
   pushes: boolean
   pay_set: PaySet
   /**
-   * What was sent, as long as no answer has told what became of it: the back end may have taken it. `before`: the ids of
-   * what was there then.
+   * What was sent and got no answer: the back end may have taken it. `before`: the ids of the posts or drafts that were
+   * there before.
    */
   unanswered?: { body: ThreadFields; before?: Id[]; waitsForPayment?: boolean }
 
@@ -98,7 +98,7 @@ export interface Writing extends Mentions {
   selectedReward?: Reward
   /** What the published question has promised so far. */
   promised?: Reward
-  /** Of a questionnaire. */
+  /** Only in a questionnaire. */
   survey?: Survey
 }
 
@@ -127,7 +127,7 @@ export const emptyWriting = (kind: WritingKind): Writing => ({
   survey: kind === 11 ? emptySurvey() : undefined,
 })
 
-/** Without one, it goes nowhere. A mention of all members was meant for those of the old forum. */
+/** Changes the forum, or clears it. A mention of all members goes with the old forum. */
 export function chooseForum(writing: Writing, chosen?: Partial<SelectedForum>) {
   const isOther = !isSameId(chosen?.fid ?? '', writing.forum.fid)
   writing.forum = { fid: '', fname: '', tid: '', tname: '', ...chosen }
@@ -136,7 +136,7 @@ export function chooseForum(writing: Writing, chosen?: Partial<SelectedForum>) {
 
 const listOf = <Item>(list: Item[] | string | number | undefined) => (Array.isArray(list) ? list : [])
 
-/** A post or draft as the back end sent it, to be gone on with. */
+/** Turns a post or draft of the back end into a writing. */
 export function writingOf(record: EditablePost, kind: WritingKind, isDraft: boolean): Writing {
   const forum = [record.forum ?? []].flat()[0]
   const pictures = listOf(record.image).map(picture =>
@@ -220,7 +220,7 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
   return kind === 11 ? surveyWritingOf(writing, record) : writing
 }
 
-/** What the back end gets of it, published or kept as a draft. */
+/** The fields that are sent to publish a writing or save it as a draft. */
 export function bodyOf(writing: Writing, isDraft = false): ThreadFields & QuestionFields {
   const { kind, forum, topic, video, voice, pay_set: pay, declaration } = writing
   const isPost = kind === 1
@@ -237,7 +237,7 @@ export function bodyOf(writing: Writing, isDraft = false): ThreadFields & Questi
     is_weibo: kind === 2 || isQuestion ? 1 : undefined,
     title: kind === 2 ? undefined : writing.title.trim(),
     content: isPost ? writing.content : writing.content.trim(),
-    // A post's own stand in its text.
+    // The pictures of a long post are in its text.
     image: isPost ? undefined : writing.pictures && JSON.stringify(storedPaths(writing.pictures)),
     ...(isPost && { cover: writing.cover, cover_mode: writing.cover_mode }),
     ...(kind === 6 && {

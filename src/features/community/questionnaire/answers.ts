@@ -2,12 +2,12 @@ import type { AnsweredProblem, StoredAnswer } from '@/api/questionnaires'
 import { type Id, isOn } from '@/api/reply'
 
 /**
- * As a member gives it: a text, a number of stars, or an option's place; of a multiple choice all places. Empty when
- * it was taken back.
+ * An answer: a text, a number of stars, or the place of an option; all chosen places in a multiple choice. Empty when
+ * the member has taken it back.
  */
 export type Answer = string | number | string[]
 
-/** By question, what the member has answered or changed on this page. */
+/** The answers that were given or changed on this page, by the question's id. */
 export type Answers = Record<string, Answer>
 
 /** What was stored for a question; nothing when it wasn't answered. */
@@ -25,7 +25,7 @@ export const answerTo = (problem: AnsweredProblem, given: Answers) =>
 export const missingAnswer = (problems: AnsweredProblem[], given: Answers) =>
   problems.find(problem => isOn(problem.is_required) && !String(answerTo(problem, given) ?? '').trim())
 
-/** An earlier submission is replaced as a whole: what wasn't changed goes back in the form in which it was stored. */
+/** The answers to send. An edit replaces all of them, so unchanged ones go back as they were stored. */
 export function answersToSend(problems: AnsweredProblem[], given: Answers, isEdit: boolean) {
   return problems.flatMap(({ id, check_value }): { pid: Id; answer: Answer | StoredAnswer }[] => {
     const answer = given[id]

@@ -23,21 +23,21 @@ export interface Filling {
   anonymous: boolean
 }
 
-/** The answers that a member gives to a questionnaire, or changes; they stay on the phone until they were sent. */
+/** The answers that a member gives to a questionnaire, or changes. The phone keeps them until they are sent. */
 export function useFilling(
   id: Id,
   { thread }: QuestionnaireDetail,
   { data: problems, answer_time }: Submission,
 ) {
   const isEdit = !!usePage().query.edit
-  // Changes belong to the submission that they were made to.
+  // `answer_time` is in the name, as changes belong to one submission.
   const name = `answers-${id}-${answer_time ?? ''}` as const
-  // No record tells whether it was anonymous: without the phone's word a change would put the member's name to it.
+  // Only the phone knows whether the submission was anonymous. Without this a change would add the member's name.
   const wasAnonymous = `anonymous-${id}` as const
   const empty: Filling = { answers: {}, anonymous: isEdit && !!getItem(wasAnonymous) }
   const { writing, open, drop } = useWritingUntilSent<`answers-${string}`>()
   open(name, empty)
-  /** It still shows when it was sent and is no longer kept. */
+  /** What the form shows. It stays after the sending, when the phone no longer keeps the answers. */
   const filling = computed<Filling>(before => writing.value ?? before ?? empty)
 
   const goOn = useGoingOn()

@@ -2,7 +2,7 @@ import type { Submitter } from '@/api/questionnaires'
 import { type Id, isOk, type Reply } from '@/api/reply'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
-/** Those without a name share one uid: their submissions tell them apart. */
+/** A member in the list. Anonymous ones share one uid, so the id of the submission tells them apart. */
 export interface ListedSubmitter extends Submitter {
   id: Id
 }

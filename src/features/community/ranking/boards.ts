@@ -4,7 +4,7 @@ import { getStaticFilePath } from '@/api/settings'
 import { toAddress } from '@/kit/address'
 import type { Address } from '@/kit/route'
 
-/** What the site has drawn for its boards. */
+/** The address of one of the site's pictures for boards. */
 export const rankPicture = (file: string) => getStaticFilePath(`ranking/${file}.png`)
 
 export const icons = {
@@ -15,14 +15,14 @@ export const icons = {
   comment: getStaticFilePath('rank/comment-note-20-filled.png'),
 }
 
-/** Words, the picture that the site has drawn of them, and what stands before them. */
+/** A title in words, the site's picture of these words, and the icon before them. */
 export interface Title {
   words: string
   file: string
   icon?: string
 }
 
-/** By the name of the board's page. */
+/** The titles of boards, by the name of the board's page. */
 export const titles = {
   topic: { words: '话题榜', file: 'topic', icon: icons.hash },
   popular: { words: '人气榜', file: 'popularity', icon: icons.ribbon },
@@ -31,7 +31,7 @@ export const titles = {
   sign: { words: '签到榜', file: 'sign', icon: icons.calendar },
 }
 
-/** A tab has a title for either state. */
+/** The tab of a board, with one title for when it is chosen and one for when it isn't. */
 export interface BoardTab {
   id: Id
   name: string
@@ -39,7 +39,7 @@ export interface BoardTab {
   chosen: Title
 }
 
-/** The boards of the most discussed share a place among the others. */
+/** The boards of the most discussed posts. They share one section, with a tab each. */
 const hotTabs: Record<HotBoard['id'], Omit<BoardTab, 'id'>> = {
   1: hotTab('帖子', 'post', 'post-hot-rank-2'),
   2: hotTab('视频', 'video', 'video-hot-rank-2'),
@@ -68,7 +68,7 @@ const pages: Partial<Record<Id, keyof typeof titles>> = {
   11: 'sign',
 }
 
-/** Where the whole board is, and its title unless it stands in tabs. Nothing for one that this app doesn't know. */
+/** The page of the whole board, and its title unless it is in tabs. Nothing for a board that this app doesn't know. */
 export function wholeBoard(board: Board): { address: Address; title?: Title } | undefined {
   if (isHot(board)) return { address: toAddress('/packageA/ranking/forum', { type: board.id }) }
   const page = pages[board.id]

@@ -4,9 +4,9 @@ import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
 interface Source<Item> {
   ask: (rows: { page: number; row: number }) => Promise<Reply<Item[] | { list: Item[] }>>
   key: (item: Item) => Id
-  /** How many are asked for, at first and then each time. Without it the first answer is the whole board. */
+  /** How many entries to ask for, at first and then each time. Without it the first answer is the whole board. */
   rows?: [first: number, later: number]
-  /** Under this name the phone keeps the first entries for the next opening. */
+  /** Name under which the phone keeps the first entries for the next time. */
   kept?: string
 }
 

@@ -17,7 +17,7 @@ test('a search as one types it, its results, another search, and back to the wor
   await frontPage(app).getByText('冬天的汤').click()
 
   await frontPage(app).getByRole('tab', { name: '综合' }).waitFor()
-  // The page below takes part until it is covered.
+  // The page below still reacts until it is covered.
   await field.fill('周')
   await app.keyboard.press('Enter')
   const row = frontPage(app).locator('.member').filter({ hasText: '老周爱爬山' })

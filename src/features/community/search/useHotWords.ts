@@ -12,12 +12,12 @@ interface HotWords {
   words?: string[]
 }
 
-/** What members search for most: the board that ranks it or, on sites without boards, some words. */
+/** What members search for most: the board of searches or, on sites without boards, a list of words. */
 export function useHotWords() {
   async function load(): Promise<Reply<HotWords>> {
     const ranks = await rankList()
     if (isOk(ranks) && ranks.data.length) return okReply({ board: ranks.data.find(isSearchBoard) })
-    // Its answer got lost: what it said last time is better than words.
+    // When the answer got lost, the last known board is better than a list of words.
     if (isLost(ranks) && hot.value.board) return lostReply
     const index = await pageIndex()
     if (!isOk(index)) return index

@@ -17,12 +17,12 @@ export function rangeOf(source = '') {
   return Number.isNaN(parseInt(source)) ? 'site' : 'forum'
 }
 
-/** A part of the site that has nothing to show says that there is no more: elsewhere there may be. */
+/** The text of an empty list. In one part of the site it is "no more", as there may be results elsewhere. */
 export const nothingFound = (source?: string) => (rangeOf(source) === 'site' ? undefined : '没有更多了')
 
 export type SearchResults = ReturnType<typeof useSearchResults>
 
-/** What a search finds, in a list for each kind. They begin together, with one answer. */
+/** What a search finds, in a list for each kind. The first pages of all lists come with one answer. */
 export function useSearchResults(keyword: string, source?: string) {
   const init = useInit()
   const range = rangeOf(source)
@@ -98,7 +98,7 @@ export function useSearchResults(keyword: string, source?: string) {
     const forum = { id: 'forum', name: forumWord.value } as const
     const user = { id: 'user', name: '用户' } as const
     const news = { id: 'news', name: config.community.news_name || '资讯' } as const
-    // A list alone needs no tab.
+    // A single list needs no tab.
     if (range === 'forum') return [{ ...thread, name: '' }]
     if (range === 'community') return [thread, forum, user, news]
     return [
@@ -124,7 +124,7 @@ export function useSearchResults(keyword: string, source?: string) {
     topics,
     posts,
     goods,
-    /** Shows the first of each kind, so it begins with all of them. */
+    /** The list of the first tab. It shows some of each kind, so a refresh loads all lists. */
     overview: {
       ...posts.all,
       refresh: begin,

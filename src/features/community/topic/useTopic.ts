@@ -8,7 +8,7 @@ import { launched } from '@/store/launched'
 import { takeHanded } from '@/store/opened'
 import { lay } from '@/store/records'
 
-/** The topic of a page, at first as the page below or an earlier visit knows it; or in words why there is none. */
+/** The topic of a page, or in words why there is none. At first it is what the page below or an earlier visit knows. */
 export function useTopic(id: Id) {
   const { bar } = usePage()
   const copy = keptUntilLogout<TopicRecord | undefined>(`topic-${id}`)
@@ -16,7 +16,7 @@ export function useTopic(id: Id) {
   const tapped = takeHanded('topic', id)
   const first = tapped ? { ...seen, ...tapped, id } : seen
   const topic = shallowRef(first && lay('topic', first, 'copy'))
-  /** Or it is known why not. */
+  /** All of the topic is known, or why it can't be shown. */
   const isWhole = ref(!!seen)
   const problem = ref('')
   watchEffect(() => topic.value && (bar.title = topic.value.title))
@@ -37,7 +37,7 @@ export function useTopic(id: Id) {
     topic,
     isWhole,
     problem,
-    /** Once it is known whether the topic comes. */
+    /** Resolves when the answer has come or got lost. */
     settled: () => answer,
     reload() {
       problem.value = ''

@@ -3,7 +3,7 @@ import type { Reply } from '@/api/reply'
 import { layAll } from '@/store/records'
 import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
 
-/** Fewer topics than these are the last ones, however many were asked for. */
+/** An answer with fewer topics is the last one, however many were asked for. */
 const fewest = 10
 
 /** Topics page by page, or `whole`: all in one answer. */

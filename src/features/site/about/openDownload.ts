@@ -8,7 +8,7 @@ export const downloadAddress = ({ platform, ios_url, url }: Sources) =>
   Number(platform) === 1 ? ios_url : url
 
 /**
- * Leads to where the phone gets the app. Ask for the version beforehand: phones block a window that opens only
+ * Opens the address to download the app. Ask for the version beforehand: phones block a window that opens only
  * after an answer.
  */
 export function openDownload(sources: Sources) {

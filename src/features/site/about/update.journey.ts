@@ -41,7 +41,7 @@ test('the about page tells what a tap on the version has found', async () => {
   await says(app, '当前已是最新版本')
   await release(site, '1.0.1', 1)
   await tap(app, check)
-  // After a reload the page lies under the news again, and doesn't tell them a second time.
+  // After a reload the news is still there, over the same page, and comes only once.
   await app.getByRole('button', { name: '稍后再说' }).waitFor()
   await app.reload()
   await app.getByText('检查新版本').waitFor()

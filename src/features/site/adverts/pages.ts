@@ -1,7 +1,7 @@
 import type { PageTable } from '@/kit/route'
 import OpenAdvert from './OpenAdvert.vue'
 
-/** Comes with the start of the app: most members begin there. */
+/** Part of the first download: most members begin here. */
 const advert = async () => ({ default: OpenAdvert })
 
 export default {

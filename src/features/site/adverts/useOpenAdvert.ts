@@ -11,7 +11,7 @@ const patience = 2000
 /** The advert that the app opens with; goes on to the home tab when its time is over or when there is none. */
 export function useOpenAdvert() {
   const store = useStore()
-  /** Seconds left; the advert shows from its first one on. */
+  /** The seconds left. The advert shows as soon as they are set. */
   const sec = ref(0)
   let timer: ReturnType<typeof setInterval> | undefined
   const stop = () => clearInterval(timer)
@@ -32,10 +32,10 @@ export function useOpenAdvert() {
   }
   void start()
 
-  /** Its picture is there: now its seconds count. */
+  /** Starts the countdown when the picture is there. */
   function begin() {
     stop()
-    // Under another page the advert stays at its last second: it goes on once it is in sight again.
+    // While another page covers the advert, it stops at its last second, and goes on when it is in sight again.
     timer = setInterval(() => (sec.value > 1 ? sec.value-- : skip()), 1000)
   }
 

@@ -3,5 +3,5 @@ import type { PageTable } from '@/kit/route'
 const pages = {
   'dev/components': { title: '组件', component: () => import('./ComponentsPage.vue') },
 } satisfies PageTable
-/** Only while developing. */
+/** These pages exist only while developing. */
 export default import.meta.env.DEV ? pages : {}

@@ -7,8 +7,8 @@ import { mayLeaveFor } from '@/ui/texts/openTextLink'
 import { outerAddress } from './outerAddress'
 
 /**
- * The outside address that the page's own names in `query`, for pages that show it. Anybody can write such an address:
- * it opens once the visitor has agreed, unless the site itself has led there. The bar says whose page it is.
+ * The outside address in a page's `query`, for pages that show it. Anybody can write such a link, so it opens once the
+ * visitor has agreed, unless it came from the site itself. The bar names the host.
  */
 export function useOuterAddress(query: Query) {
   const page = usePage()

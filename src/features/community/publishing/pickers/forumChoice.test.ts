@@ -55,12 +55,12 @@ const classes = (...flags: ForumClass['is_anonymous'][]): ForumClass[] =>
   }))
 
 test.each([
-  // The classes decide, 综合 as the forum does.
+  // The classes decide; 综合 takes the forum's setting.
   [classes(1, 0), 1, [1, 1, 0]],
   [classes(1, undefined), 0, [0, 1, 0]],
   // One allowed 综合 is enough to make them decide.
   [classes(undefined), '1', [1, 0]],
-  // Nobody says anything: the forum decides.
+  // No class has a setting: the forum decides.
   [[{ id: 1, name: '类1' }], 1, [1, 1]],
   [[{ id: 1, name: '类1' }], '0', [0, 0]],
 ])('posts without a name: %j in a forum with %j', (own, forumAllows, allowed) => {

@@ -5,7 +5,7 @@ export const takes = (forum: ListedForum, type: string) => String(forum.type).sp
 
 export const isJoined = ({ is_follow }: ListedForum) => Boolean(Number(is_follow ?? 0))
 
-/** Forums that the member may publish something of this type in; the group of the one used last comes first. */
+/** The forums in which the member can publish this type. The group of the forum used last comes first. */
 export function forumGroups(sections: ForumSection[], type: string, last: Id) {
   const groups = sections
     .map(({ name, child_list = [] }) => ({
@@ -18,13 +18,13 @@ export function forumGroups(sections: ForumSection[], type: string, last: Id) {
   return [{ ...recent, name: '最近选择' }, ...groups.filter(group => group !== recent)]
 }
 
-/** The classes of a forum, and 综合 for what belongs to none of them. */
+/** The classes of a forum, with 综合 for posts that belong to none of them. */
 export function withGeneral(classes: ForumClass[], allowsNameless: unknown): ForumClass[] {
   const isAllowed = isOn(allowsNameless) && String(classes[0]?.is_anonymous_choose) === '0'
   return [{ id: 0, name: '综合', is_anonymous: isAllowed ? 1 : 0 }, ...classes]
 }
 
-/** Whether posts in a class may go without a name: where the classes say nothing about it, the forum does. */
+/** Whether posts in a class can be anonymous. When no class allows it, the forum's setting decides. */
 export function namelessIn(chosen: ForumClass, classes: ForumClass[], forumAllows: unknown): Flag {
   const decides = classes.some(({ is_anonymous }) => isOn(is_anonymous))
   return isOn(decides ? chosen.is_anonymous : forumAllows) ? 1 : 0

@@ -10,7 +10,7 @@ import { usePicked } from '@/ui/lists/usePicked'
 import { nameReaders } from '../readers'
 import { useOpenWriting } from '../useWriting'
 
-/** Records without an id can't be named to the back end. */
+/** The records in a JSON text. Those without an id are left out: they can't be sent. */
 function listIn<Item extends { uid?: Id; id?: Id }>(text: string): Item[] {
   try {
     const list: unknown = JSON.parse(text)
@@ -20,7 +20,7 @@ function listIn<Item extends { uid?: Id; id?: Id }>(text: string): Item[] {
   }
 }
 
-/** What is picked stands in the page's address: a reload, and a login on the way, find it there. */
+/** Picked records, kept in the page's address, so that they outlive a reload or a login. */
 export function useKeptPicks<Item extends { uid?: Id; id?: Id }>(
   field: string,
   key: (item: Item) => Id | undefined,
@@ -62,7 +62,7 @@ export function useChosenPeople() {
       })),
     ]),
 
-    /** Hands them over. After a reload the page below may no longer ask for them. */
+    /** Hands over what was picked. After a reload the page below may no longer be there to take it. */
     confirm: singly(async () => {
       const at_user = members.picked.value
       const at_department = departments.picked.value

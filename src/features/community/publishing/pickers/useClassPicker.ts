@@ -9,7 +9,7 @@ import { namelessIn } from './forumChoice'
 import { useMovePost } from './useMovePost'
 import { leavePickers, usePlace } from './usePlace'
 
-/** What a tap on a class does: something is published there, or a post is moved there. */
+/** What a tap on a class does: it is chosen for a writing, or a post is moved there. */
 export function useClassPicker() {
   const page = usePage()
   const { fid = '', fname = '', logo = '', type = '', isAnonymous, tid = '' } = page.query
@@ -21,7 +21,7 @@ export function useClassPicker() {
     if ((await move({ id: fid, name: fname }, id)) === false) await back()
   })
 
-  /** On the way from the publish chooser, the editor comes next. */
+  /** Opens the editor, for members who have come from the publish chooser. */
   async function openEditor() {
     if (page.query.isType && !(await pickPictures())) return
     if (page.query.isVideo && !(await pickVideo())) return

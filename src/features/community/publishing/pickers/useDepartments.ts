@@ -11,11 +11,11 @@ const top: Department = { id: 0, name: '全部' }
 export type Level = ReturnType<typeof levelOf>
 
 /**
- * What lies in a department, or what a word finds in all of them: departments, and members page by page. `confined`:
- * the first department takes the place of the top.
+ * The departments and members inside a department, or those that a word finds in all of them. `confined`: begins with
+ * the content of the first department.
  */
 function levelOf({ id, name }: Department, { keyword = '', confined = false } = {}) {
-  /** The first departments are there at once, as they were the last time. */
+  /** A copy from the last time, so that the top departments show at once. */
   const copy =
     id || keyword ? undefined : keptUntilLogout<Department[]>(`departments-${confined ? 'own' : 'all'}`)
   const departments = shallowRef(copy?.get() ?? [])
@@ -48,7 +48,7 @@ export function useDepartments(confined: boolean) {
   const path = shallowRef([levelOf(top, { confined })])
   const word = ref('')
   const found = shallowRef<Level>()
-  /** Tapped, and on its way. */
+  /** The department that was tapped and is still loading. */
   const coming = shallowRef<Level>()
   watch(word, word => {
     coming.value = undefined
@@ -61,7 +61,7 @@ export function useDepartments(confined: boolean) {
     coming,
     shown: computed(() => found.value ?? path.value[path.value.length - 1]),
 
-    /** The way moves on when the department can be shown. */
+    /** Opens a department as soon as it has loaded. */
     async enter(department: Department) {
       const level = (coming.value = levelOf(department))
       const came = await level.people.refresh()
@@ -72,7 +72,7 @@ export function useDepartments(confined: boolean) {
       word.value = ''
     },
 
-    /** 0: all the way up. */
+    /** Goes back to a place in the path; 0 is the top. */
     goBack(place: number) {
       word.value = ''
       coming.value = undefined

@@ -13,7 +13,7 @@ import { isJoined, takes } from './forumChoice'
 import { useMovePost } from './useMovePost'
 import { classPicker, leavePickers, usePlace } from './usePlace'
 
-/** What a tap on a forum does: it is chosen for a writing, or a post is moved there; its classes come next. */
+/** What a tap on a forum does: it is chosen for a writing, or a post is moved there. Its classes open next, if any. */
 export function useForumPicker() {
   const page = usePage()
   const { type = '', id = '', writing, redirect } = page.query
@@ -50,7 +50,7 @@ export function useForumPicker() {
       const refusal = refusalOf(forum)
       if (refusal) return toast(refusal)
       const { id: fid, name: fname, logo, is_anonymous } = forum
-      // Whoever only wants another class still sees the present one.
+      // For the same forum the present class stays until another one is chosen.
       if (!isSameId(place.value?.fid, fid)) choosePlace({ fid, fname, logo, is_anonymous })
       // A second tap corrects the first.
       const mine = (wanted = forum)

@@ -16,14 +16,14 @@ const pickers = [
   'packageC/columnsList/columnsList',
 ]
 
-/** From all the pages on which goods are picked back to the writing that they are for. */
+/** Goes back from all pages on which goods are picked to the editor. */
 export function leavePickers() {
   const lower = [...pageStack.value].reverse()
   const count = lower.findIndex(({ route }) => !pickers.includes(route))
   return count < 0 ? backOrHome() : back(count)
 }
 
-/** The goods of the mall that come with a writing, or the courses of the school. */
+/** The goods of the mall, or courses of the school, that belong to a writing. */
 export function useGoods(shop: MoneyShop) {
   const { writing } = useOpenWriting()
   const init = useInit()

@@ -15,7 +15,7 @@ import { leavePickers } from './usePlace'
 export function useMovePost(id: Id) {
   const { query } = usePage()
   const goOn = useGoingOn()
-  // A login on the way has taken the page below away.
+  // After a login on the way there is no page below.
   const leave = () =>
     pageStack.value.length === 1 && isAddress(query.redirect) ? redirect(query.redirect) : leavePickers()
 

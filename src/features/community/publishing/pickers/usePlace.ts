@@ -9,10 +9,10 @@ import { chooseForum } from '../writing'
 const forumPicker = '/packageE/publish/select-third'
 export const classPicker = '/packageE/publish/classify'
 
-/** The class picker stands above the one of forums, or alone. */
+/** Leaves the class picker, and the forum picker if that is below it. */
 export const leavePickers = () => back(`/${pageStack.value.at(-2)?.route}` === forumPicker ? 2 : 1)
 
-/** Where the writing goes that opened the picker; without one, where the next of its kind goes. */
+/** The chosen forum of the writing that opened the picker. Without a writing, it is for the next one of that kind. */
 export function usePlace() {
   const { query } = usePage()
   const writing = query.writing ? useOpenWriting().writing : undefined

@@ -4,12 +4,12 @@ import type { PostRecord } from '@/api/records'
 import { type Id, isOn } from '@/api/reply'
 import { inTokens } from './rewardRules'
 
-/** As `inTokens`, for an answer that everybody may read. */
+/** The same kind of code as `inTokens`, for an answer that is free to read. */
 const forNothing = 20000
 
 export type LookKind = 'points' | 'tokens' | 'free'
 
-/** What others may be asked to pay with. */
+/** The ways in which others can pay to read an answer. */
 export function lookKinds(
   { openScore, openMoney, scoreType = [] }: LookPayment,
   { questionConfig, token_name = '' }: Pick<InitConfig, 'questionConfig' | 'token_name'>,
@@ -27,14 +27,14 @@ export const hasWallets = ({ selfWalletOpen, acceptWalletOpen }: LookPayment) =>
 
 interface LookForm {
   isOpen: boolean
-  /** Missing where the fee can't stay as it was: nothing may give the answer away by itself. */
+  /** Missing when the old kind is no longer possible: then the asker has to choose one. */
   kind?: LookKind
-  /** Of the points. */
+  /** The id of the kind of points. */
   type?: Id
   amount?: number
 }
 
-/** The fee as it is now. */
+/** The form, filled with the present fee. */
 export function lookForm(
   { look_score_type = 0, look_score }: Pick<PostRecord, 'look_score_type' | 'look_score'>,
   payment: LookPayment,
@@ -62,7 +62,7 @@ export function lookProblem({ isOpen, kind, type, amount }: LookForm) {
   if (kind === 'points' && !type) return '请选择积分类型'
 }
 
-/** What the back end gets. */
+/** The fields that are sent. */
 export function lookFields({ isOpen, kind, type = '', amount }: LookForm) {
   if (!isOpen) return { isOpen: 0, lookScore: '', lookScoreType: '' } as const
   const codes = { points: type, tokens: inTokens, free: forNothing }

@@ -3,10 +3,10 @@ import type { Thing } from '@/store/keptOrders'
 import { openPay } from '@/store/openPay'
 import type { OpenWriting } from '../useWriting'
 
-/** What the bounty of a writing is remembered by until it is paid. */
+/** The name under which the order for a bounty is kept until it is paid. */
 export const bountyOf = ({ name }: Pick<OpenWriting, 'name'>): Thing => `bounty ${name}`
 
-/** The question is out once its bounty is paid: until then the member may come back to it. */
+/** Opens the payment of a bounty. Only then is the question published; until then the asker can come back to it. */
 export const payBounty = (
   { orderId, title, money, successTip, threadId }: BountyOrder,
   opened: OpenWriting,

@@ -3,17 +3,17 @@ import type { UserScore } from '@/api/questions'
 import { type Id, isOn, isSameId } from '@/api/reply'
 import type { Reward } from '../writing'
 
-/** Stands where else the id of a kind of points does. */
+/** The code for tokens, in the field that otherwise has the id of a kind of points. */
 export const inTokens = 10000
 
-/** What a bounty can be, and how much of it the asker has. */
+/** Points or tokens for a bounty, and how much of them the asker has. */
 interface RewardKind {
   id: Id
   name: string
   balance: number
 }
 
-/** Points of each kind, and tokens, as far as the site takes them. */
+/** What a bounty can be paid in on this site: each kind of points, and tokens. */
 export function rewardKinds(
   { openScore, openMoney, scoreType = [], scoreInfo = {}, wallet = {} }: UserScore,
   tokenName = '',
@@ -35,7 +35,7 @@ const isSame = (promised: Reward | undefined, { id }: RewardKind) => isSameId(pr
 /** Tokens have decimals, which don't add up exactly. */
 const exact = (amount: number) => Number(amount.toFixed(2))
 
-/** What was promised so far comes back first. */
+/** The largest bounty. What was promised before comes back, so it can be used again. */
 export const mostOf = (kind: RewardKind, promised?: Reward) =>
   exact(kind.balance + (isSame(promised, kind) ? Number(promised?.score) || 0 : 0))
 

@@ -11,7 +11,7 @@ import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { hasWallets, lookFields, lookForm, type LookKind, lookKinds, lookProblem } from './lookRules'
 
-/** The question, if there is an answer that its asker may open to others, and what these can pay with. */
+/** A question, missing unless its asker may open an answer to others, and the ways in which those can pay. */
 interface Look {
   post?: PostRecord
   payment: LookPayment
@@ -19,7 +19,7 @@ interface Look {
 
 export async function loadLook(tid: Id): Promise<Reply<Look>> {
   const [question, payment] = await Promise.all([threadInfo({ thread_id: tid }), getUserScoreAnswer({ tid })])
-  // Whoever isn't logged in any more may see the question, but not that it is their own.
+  // After an expired login the question still comes, but doesn't say that it is the member's own.
   const missing = [question, payment].find(reply => isLost(reply) || needsLogin(reply))
   if (missing && !isOk<unknown>(missing)) return missing
   const post = isOk(question) ? question.data : undefined
@@ -28,7 +28,7 @@ export async function loadLook(tid: Id): Promise<Reply<Look>> {
   return isOk(payment) ? okReply({ post, payment: payment.data }) : payment
 }
 
-/** What others pay to read the accepted answer; it holds when it is confirmed. */
+/** The form for what others pay to read the accepted answer. Nothing changes until it is confirmed. */
 export function useLook({ post, payment }: Look) {
   const { config } = useInit()
   const goOn = useGoingOn()
@@ -45,7 +45,7 @@ export function useLook({ post, payment }: Look) {
     form.kind = kind
     if (kind === 'points') form.amount = Math.trunc(form.amount ?? 0) || undefined
     if (kind !== 'tokens' || hasWallets(payment)) return
-    // The tap has marked it already: the mark has to be seen to go back.
+    // The tap has already marked the new choice. It has to be drawn once, or the mark wouldn't go back.
     await nextTick()
     form.kind = before
     const content = `您和已采纳的回答用户都激活钱包后，才能设置围观费用为${config.token_name}`

@@ -11,7 +11,7 @@ import { useGoingOn } from '@/ui/useGoingOn'
 import { useOpenWriting } from '../useWriting'
 import { changeOf, inTokens, mostOf, rewardKinds } from './rewardRules'
 
-/** The bounty as the asker chooses it, out of what they have; it holds when it is confirmed. */
+/** The form in which the asker chooses a bounty from what they have. Nothing changes until it is confirmed. */
 export function useReward(has: () => UserScore) {
   const { writing } = useOpenWriting()
   const { selectedReward: before, promised } = writing
@@ -25,7 +25,7 @@ export function useReward(has: () => UserScore) {
   const chosen = ref(before?.id)
   const kind = computed(() => kinds.value.find(({ id }) => isSameId(id, chosen.value)) ?? kinds.value[0])
   const isToken = computed(() => kind.value?.id === inTokens)
-  // What was promised in a kind that the site has closed since says nothing about another one.
+  // The old amount only counts for the same kind, which the site may no longer offer.
   const goesOn = isSameId(kind.value?.id, before?.id)
   const amount = ref((goesOn && Number(before?.score)) || undefined)
   watch(isToken, isToken => {

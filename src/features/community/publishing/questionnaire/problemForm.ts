@@ -60,7 +60,7 @@ export function flawOf({ title, options, score }: ProblemForm, kind: ProblemKind
   return pictures && pictures < options.length ? '请给所有选项添加图片' : undefined
 }
 
-/** What the back end gets of it. */
+/** The question as it is sent. */
 export const problemOf = ({ title, image, options, ...form }: ProblemForm, kind: ProblemKind) =>
   ({
     title,

@@ -32,7 +32,7 @@ test('a questionnaire is one piece of writing over all its steps', async () => {
   await page.getByText('【单选】哪天有空？').waitFor()
   expect(await page.getByRole('article').count()).toBe(1)
 
-  // Another one with its title, that never arrived, doesn't take its place.
+  // A second question with the same title, which never arrived, isn't taken for the first.
   await tap(app, '选择题')
   await page.getByPlaceholder('请输入题目').fill('哪天有空？')
   await page.getByPlaceholder('选项1').fill('上午')
@@ -68,7 +68,7 @@ test('a questionnaire is one piece of writing over all its steps', async () => {
   expect(second).toMatchObject({ title: '周末去哪儿走走', fid: 1, id: expect.any(Number) })
   expect(await sent('setQuestionnaire')).toMatchObject([{ id: second?.id, power_choose: 3 }])
 
-  // Whoever goes "forward" again corrects what is published, in its forum and for its readers.
+  // After "forward" the member edits the published questionnaire, with its forum and its readers.
   await app.goForward()
   await page.getByRole('heading', { name: '编辑问卷' }).waitFor()
   await tap(app, '下一步')

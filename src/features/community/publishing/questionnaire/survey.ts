@@ -4,20 +4,20 @@ import { flag } from '../fields'
 import { answererFields, groupOf, readersIn } from '../readers'
 import type { Writing } from '../writing'
 
-/** What a questionnaire has beside other writings. Its questions are kept by the back end. */
+/** What only questionnaires have. Their questions are kept by the back end. */
 export interface Survey {
-  /** Its own, which isn't that of its post. Missing until the back end has it. */
+  /** The id of the questionnaire, not of its post. Missing until the back end has stored it. */
   id?: Id
   /** Its title, description, cover and forum as the back end has them. */
   stored?: ReturnType<typeof textOf>
 
-  /** Empty for none; a number as long as the stored one holds. */
+  /** Empty when it never closes. A number as long as the stored time is unchanged. */
   end_time: Numeric
   end_time_show: string
-  /** 0 whoever may answer sees the results, 1 only the author. */
+  /** 0: everybody who may answer sees the results. 1: only the author does. */
   is_show: number
   takesNamelessAnswers: boolean
-  /** Who has answered may change or delete it. */
+  /** Members may change or delete their answers. */
   takesChanges: boolean
   message_type: Numeric
 }
@@ -33,7 +33,7 @@ export const emptySurvey = (): Survey => ({
 
 const endless = '无限制'
 
-/** Completes what is read of every post. A published questionnaire comes with its post, a draft is the record itself. */
+/** Adds the questionnaire to a writing. A published one is part of its post; a draft's record is the questionnaire. */
 export function surveyWritingOf(post: Writing, record: EditablePost): Writing {
   const questionnaire: Omit<QuestionnaireSummary, 'image' | 'title'> & { image?: unknown; title?: string } =
     record.question ?? record
@@ -63,12 +63,12 @@ export function surveyWritingOf(post: Writing, record: EditablePost): Writing {
     takesNamelessComments: isOn(questionnaire.allow_rely_anonymous),
     survey,
   }
-  // The text of a published one is sent again with its settings, changed or not.
+  // Not for a published one, whose text is always sent again with its settings.
   if (!writing.id) survey.stored = textOf(writing)
   return writing
 }
 
-/** What the first step sends. */
+/** The fields that the first step sends. */
 export function textOf({ title, content, cover, forum, id, draft, survey }: Writing, isDraft = false) {
   return {
     id: survey?.id,
@@ -82,7 +82,7 @@ export function textOf({ title, content, cover, forum, id, draft, survey }: Writ
   }
 }
 
-/** What the last step sends. */
+/** The fields that the last step sends. */
 export function settingsOf(writing: Writing, survey: Survey, id: Id) {
   const { readers, closesComments } = writing
   return {

@@ -10,7 +10,7 @@ import { handOver } from '@/store/opened'
 import { useGoingOn } from '@/ui/useGoingOn'
 import type { SurveyStep } from './useSurvey'
 
-/** For a questionnaire in the address of which this phone has no copy: it was published, or the member had logged out. */
+/** Finds the questionnaire in the address when the phone has no copy, as after a logout or once it is published. */
 export function useFoundSurvey({ writing, survey, isHere }: SurveyStep) {
   const { route, query } = usePage()
   const goOn = useGoingOn()
@@ -27,14 +27,14 @@ export function useFoundSurvey({ writing, survey, isHere }: SurveyStep) {
       ? await threadInfo({ thread_id: thread })
       : await userDraftDetail({ id: qid, type: 'question' })
     if (isOk<EditablePost>(record)) {
-      // A post or a draft names its forum and its readers, too.
+      // Opened anew as a post or draft, whose record also has the forum and the readers.
       handOver('edited post', record.data)
       const opening = isPublished ? { edit: 1, id: thread } : { draft: 2, id: qid }
       goOn(() => redirect(toAddress(`/${route}`, opening)))
       return reply
     }
     if (isPublished) return noReply(infoOf(record) || '该帖子已被删除')
-    // Never saved as a draft: the member chooses a forum anew.
+    // The questionnaire was never saved as a draft, so the member has to choose a forum again.
     Object.assign(writing, { title, content, cover })
     survey.id = qid
     isElsewhere.value = false

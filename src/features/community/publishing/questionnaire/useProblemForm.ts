@@ -13,15 +13,15 @@ import type { ProblemListHost } from './useProblemList'
 
 export interface ProblemDraft {
   form: ProblemForm
-  /** The question as it was stored then. */
+  /** The stored question when the member began, as JSON. */
   from: string
-  /** What a new one was called when it was sent, and the question before it, until an answer comes. */
+  /** The title of a new question that was sent, and the id of the one before it. Kept until an answer comes. */
   sent?: { title: string; after?: Id }
-  /** Where the back end has it, though it hasn't said so. */
+  /** The id of a new question that the back end has taken without an answer. */
   stored?: Id
 }
 
-/** One question while it is written, or changed when the address has its id. It is kept until the back end has it. */
+/** The form of a question: a new one, or the one whose id is in the address. The phone keeps it until it is stored. */
 export function useProblemForm() {
   const page = usePage()
   const { qid = '', id, type = '' } = page.query
@@ -35,7 +35,7 @@ export function useProblemForm() {
     const start = { form, from: JSON.stringify(form) }
     kept.open(name, { form: emptyProblem(), from: '' }, start)
     if (kept.writing.value?.from !== start.from) {
-      // It has been changed elsewhere since.
+      // The question has been changed elsewhere since.
       kept.drop(name)
       kept.open(name, { form: emptyProblem(), from: '' }, start)
     }
@@ -48,7 +48,7 @@ export function useProblemForm() {
     return isOk(reply) && reply.data.data.at(-1)
   }
 
-  /** A new question stands at the end, if the back end has taken it without a word. False when nobody can tell. */
+  /** Looks at the end of the list for a question that was sent without an answer. False when no answer comes. */
   async function look(begun: ProblemDraft) {
     const { sent, form } = begun
     const last = sent || !list?.last ? await askForLast() : list.last()
@@ -69,7 +69,7 @@ export function useProblemForm() {
     kept.drop(name)
     if (topPage.value !== page) void list?.reload?.()
     else if (pageStack.value.at(-2)?.route.endsWith('/questionnaire-content')) await back()
-    // A login on the way has closed the list.
+    // After a login on the way the list is no longer open.
     else await redirect(toAddress('/packageE/publish/questionnaire/questionnaire-content', { qid }))
   }
 

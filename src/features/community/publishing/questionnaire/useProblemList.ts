@@ -5,13 +5,13 @@ import { toast } from '@/kit/dialogs'
 import { exposePage } from '@/kit/page'
 import { withSpinner } from '@/ui/withSpinner'
 
-/** Reached by the page above, where a question is written. */
+/** What the page above, where a question is written, can use of this one. */
 export interface ProblemListHost {
   reload: () => Promise<unknown>
   last: () => Problem | undefined
 }
 
-/** The questions of a questionnaire, in their order. The back end keeps both. */
+/** The questions of a questionnaire, in the order that the back end keeps. */
 export function useProblemList(id: () => Id) {
   const problems = ref<Problem[]>([])
 
@@ -22,7 +22,7 @@ export function useProblemList(id: () => Id) {
   }
   exposePage({ reload: load, last: () => problems.value.at(-1) } satisfies ProblemListHost)
 
-  /** Quick taps are all done, one after the other. */
+  /** The latest change. Each waits for the one before, so that quick taps all count. */
   let last: Promise<unknown> = Promise.resolve()
   const change = (problem: Problem, call: () => ReturnType<typeof deleteProblem>, show: () => void) =>
     (last = last.then(async () => {
@@ -30,7 +30,7 @@ export function useProblemList(id: () => Id) {
       const reply = await withSpinner(call())
       toast(wordsOf(reply))
       if (isOk(reply)) show()
-      // It may have been done all the same.
+      // The change may have been made all the same.
       else await load()
     }))
 

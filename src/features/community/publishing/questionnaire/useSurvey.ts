@@ -9,7 +9,7 @@ type Step = 'questionnaire' | 'questionnaire-content' | 'questionnaire-set'
 
 export type SurveyStep = ReturnType<typeof useSurvey>
 
-/** A questionnaire is written in three pages, each in the place of the one before. All change the same writing. */
+/** A step of writing a questionnaire. Each of the three pages replaces the one before; all change the same writing. */
 export function useSurvey() {
   const page = usePage()
   const opened = useWriting(11)
@@ -29,7 +29,7 @@ export function useSurvey() {
   return { ...opened, survey, isHere, goTo }
 }
 
-/** For the steps after the first one, which finds a questionnaire again that isn't on this phone. */
+/** For the later steps. Without a copy on the phone they lead back to the first, which can find the questionnaire. */
 export function useLaterStep() {
   const step = useSurvey()
   onPageShow(() => step.isHere() || void step.goTo('questionnaire'))

@@ -24,7 +24,7 @@ export function useSurveySettings() {
   const rights = useRights(writing)
   const isBusy = ref(false)
 
-  /** Rows that this member is offered. */
+  /** The settings that this member can make. */
   const offered = computed(() => {
     const site = rights.value
     const { audit, result_see, result_edit, anonymous } = store.userPower.questionnaire_power ?? {}

@@ -15,12 +15,12 @@ import { bodyOf } from '../writing'
 import { textOf } from './survey'
 import type { SurveyStep } from './useSurvey'
 
-/** The first step: title, description, cover and forum. The back end has them before the next one. */
+/** The first step: title, description, cover and forum. They are stored before the next step opens. */
 export function useSurveyText({ writing, survey, settle, holdWhile, goTo }: SurveyStep): Publishing {
   const store = useStore()
   const page = usePage()
   const isBusy = ref(false)
-  // Known in time, they don't push the rows of the last step apart.
+  // Loads the rights for the last step ahead, so that its rows don't move when they come.
   void rightsFor(writing)
 
   async function save(text: ReturnType<typeof textOf>, isDraft: boolean) {
@@ -33,9 +33,9 @@ export function useSurveyText({ writing, survey, settle, holdWhile, goTo }: Surv
     return addQuestionnaire(text)
   }
 
-  /** Tells whether the back end has the text as it is now. */
+  /** Sends the text if it has changed. Tells whether the back end has it. */
   async function send(isDraft: boolean) {
-    // A draft that was saved without an answer may be there all the same.
+    // A draft that got no answer may have been saved all the same.
     await findArrived(writing)
     survey.id ??= writing.draft?.id
     const text = textOf(writing, isDraft)
@@ -50,7 +50,7 @@ export function useSurveyText({ writing, survey, settle, holdWhile, goTo }: Surv
     survey.id = reply.data.id
     if (isDraft && !writing.id) writing.draft = { id: reply.data.id, status: 3 }
     survey.stored = textOf(writing)
-    // A published one reads like this from now on, whatever becomes of its settings.
+    // In a published questionnaire the new text shows from now on, even if its settings are never sent.
     if (writing.id) void renewShownPost(writing.id)
     if (writing.draft) settle()
     if (isDraft || !writing.id) toast(wordsOf(reply))

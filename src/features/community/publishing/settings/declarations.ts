@@ -1,4 +1,4 @@
-/** From somebody else's post, whose address is asked for. */
+/** The video was taken from somebody else: the author has to name the source. */
 export const taken = 4
 
 /** What an author says about where a video comes from. */

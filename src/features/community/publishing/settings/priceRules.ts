@@ -9,14 +9,14 @@ type PaySettings = Pick<
   'com_thread_pay_score_name' | 'com_thread_pay_type_ios' | 'com_thread_pay_type_other' | 'token_name'
 >
 
-/** What a post can be paid with, by the number that the back end knows it by. */
+/** The ways to pay for a post, with the number that the back end has for each. */
 const kindsOf = ({ com_thread_pay_score_name, token_name }: PaySettings) => ({
   rmb: { value: 0, name: '人民币', unit: '元' },
   score: { value: 1, name: com_thread_pay_score_name, unit: com_thread_pay_score_name },
   token: { value: 2, name: token_name, unit: token_name },
 })
 
-/** What the site lets an author choose from, in its own order. */
+/** The ways to pay that the site offers to authors, in its order. */
 export function payKinds(config: PaySettings, system: 'android' | 'ios') {
   const kinds = kindsOf(config)
   const isIos = system === 'ios'
@@ -40,7 +40,7 @@ export function priceOf(
 
 type PriceForm = ReturnType<typeof priceForm>
 
-/** The settings as the member changes them; they hold when they are confirmed. */
+/** The form for the price. Nothing changes until it is confirmed. */
 export function priceForm({ kind, pay_set: pay }: Writing, kinds: { value: number }[]) {
   const content = kind === 1 && isOn(pay.content_pay)
   const picture = kind === 2 && isOn(pay.picture_pay)
@@ -49,11 +49,11 @@ export function priceForm({ kind, pay_set: pay }: Writing, kinds: { value: numbe
   const before = kinds.find(({ value }) => Number(pay.pay_type) === value)
   return {
     isPaid,
-    // What an author most often wants is there when the price is switched on.
+    // The usual choice is already made when the price is switched on.
     content: content || (kind === 1 && !isPaid),
     picture,
     file: file || kind === 6 || (kind === 1 && !isPaid),
-    /** The beginning of the text is free: that many percent. */
+    /** The beginning of the text is free: `rate` percent of it. */
     hasTrial: Number(pay.content_rate) > 0,
     rate: (Number(pay.content_rate) || 1) as number | undefined,
     type: (before ?? kinds.at(0))?.value,

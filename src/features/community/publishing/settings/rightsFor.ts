@@ -4,8 +4,8 @@ import type { Writing } from '../writing'
 
 type Kind = Pick<Writing, 'kind'>
 
-/** What the member may do with what they write. */
+/** Asks what the member may do with a writing of this kind. */
 export const rightsFor = ({ kind }: Kind) => userComSitePower({ t_type: postKinds[kind].rights })
 
-/** Under this name the phone keeps them. */
+/** Name under which the phone keeps these rights. */
 export const keptRights = ({ kind }: Kind) => `rights-${postKinds[kind].rights}`

@@ -9,7 +9,7 @@ import { priceOf } from './priceRules'
 
 const platforms: Record<string, string> = { app: 'android', ios_app: 'ios', H5: 'h5' }
 
-/** Posts may be paid for, and on this platform, too. */
+/** Whether authors may set a price for posts on this platform. */
 function isPayable({
   com_thread_pay_open,
   com_thread_pay_platform = '',
@@ -18,15 +18,15 @@ function isPayable({
   return isOn(com_thread_pay_open) && (open.includes(systemName) || open.includes(getPlatformName()))
 }
 
-/** Some sites take posts without a name everywhere, others only in forums and classes that say so. */
+/** Whether posts can be anonymous: on some sites everywhere, on others only in forums and classes that allow it. */
 function takesNameless({ forum }: Writing, { nameless_open, only_nameless_send }: InitConfig) {
   return isOn(nameless_open) && (!isOn(only_nameless_send) || (!!forum.fid && isOn(forum.is_anonymous)))
 }
 
-/** The further settings that this member may make for what they write. */
+/** The further settings that this member can make for a writing. */
 export function settingsFor(writing: Writing, rights: SitePower, config: InitConfig) {
   const takes = takesNameless(writing, config)
-  // What is on can always be switched off, also when the forum chosen since doesn't take it.
+  // A switch that is on can always be turned off, even when the chosen forum doesn't allow it.
   const nameless = (takes && isOn(rights.nameless_send)) || writing.isNameless
   const none = { price: false, comments: false, readers: false, pushes: false, closing: false, tips: false }
   if (writing.kind > 6) return { ...none, nameless }
@@ -45,7 +45,7 @@ export function settingsFor(writing: Writing, rights: SitePower, config: InitCon
   }
 }
 
-/** What has been set there, in words. */
+/** The further settings that were made, in words. */
 export function settingsIn(writing: Writing, config: InitConfig) {
   const { readers, pay_set } = writing
   const price = priceOf(pay_set, config)
@@ -61,7 +61,7 @@ export function settingsIn(writing: Writing, config: InitConfig) {
     .join('、')
 }
 
-/** Whoever wants no name on a post lets its readers comment without one, too. */
+/** Makes a post anonymous, or not. An anonymous post also takes anonymous comments. */
 export function setNameless(writing: Writing, on: boolean) {
   writing.isNameless = on
   if (on || writing.kind === 6) writing.takesNamelessComments = on

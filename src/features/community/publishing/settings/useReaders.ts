@@ -13,7 +13,7 @@ export function useReaders(atFriendAll: () => Flag | undefined) {
     get: () => (areNamed(writing.readers) ? 'named' : writing.readers.group),
     set(chosen) {
       if (chosen !== 'named') writing.readers = readersIn(chosen)
-      // Until somebody is picked the earlier choice holds: else the post would be open to everybody.
+      // The earlier choice stays until somebody is picked: otherwise everybody could read the post.
       else
         void openPage('/packageE/publish/area-select', {
           type: '1',

@@ -19,7 +19,7 @@ async function getSignature() {
 export function useVideo() {
   const { writing } = useOpenWriting()
   const sendPart = useSending()
-  /** The picked file plays at once, and goes on playing when it has been sent. */
+  /** The address that plays. A picked file plays at once, and doesn't stop when it has been sent. */
   const source = ref(writing.video?.local ?? writing.video?.url)
   let underWay = new AbortController()
   onBeforeUnmount(() => underWay.abort())
@@ -45,7 +45,7 @@ export function useVideo() {
     void send()
   }
 
-  // Picked before the editor opened, or not sent before it was closed.
+  // A video picked before the editor opened, or one that hadn't arrived when it was closed.
   const picked = takeHanded('picked video')
   if (picked) take(picked)
   else void send()
