@@ -14,6 +14,8 @@ const plainSpoken: Record<string, string> = {
   'commonapi/system':
     'censusclick firstuser get_agreement get_agreement_one get_company sharecount visitviewcount',
   'imapi/account': 'create_chat get_chat_message getopenid setimnoread',
+  'loot/index': 'get_index_list get_info get_list get_my_log recommend_list',
+  'loot/user': 'create_order get_goods get_order_info my_list set_receipt',
   'payapi/index': 'cancelpay get_recharge_meal',
   'shareapi/index':
     'applysell getagreement howtoseller sellercolumngoodslist sellergoodslist sellerinfo sharehaibao',

@@ -1,9 +1,10 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, onBeforeUnmount, ref, shallowRef } from 'vue'
 import type { ForumAccessRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk, isOn } from '@/api/reply'
 import { getFidPower, getForumPower } from '@/api/forums'
 import { ask } from '@/kit/dialogs'
 import { redirect, relaunch } from '@/kit/navigation'
+import { onNetworkBack } from '@/kit/network'
 import { onPageShow } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { useGoingOn, useTurningAway } from '@/ui/useGoingOn'
@@ -96,6 +97,8 @@ export function useForumAccess(fid: Id, { forum, ask: askRecord }: ReturnType<ty
   /** Loads anew after the member has joined or left, which changes what they may see. */
   const renewAfterJoining = () => state.value !== 'loading' && askedAs !== hasJoined(forum.value) && load()
   onPageShow(renewAfterJoining)
+  const isMissing = () => state.value === 'failed' && message.value === noAnswer
+  onBeforeUnmount(onNetworkBack(() => void (isMissing() && load())))
   void load()
 
   const publishes = computed(() => {

@@ -22,6 +22,7 @@ import { toast } from '@/kit/dialogs'
 import { on } from '@/store/events'
 import { afterPaint } from '@/kit/life'
 import { redirect } from '@/kit/navigation'
+import { onNetworkBack } from '@/kit/network'
 import { onReturn, usePage } from '@/kit/page'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { launched } from '@/store/launched'
@@ -115,6 +116,8 @@ export function usePostRecord({ ofActivity = false } = {}) {
   if (reading.value) afterPaint(load)
   else void load()
 
+  const isMissing = () => unreachable.value || reading.value?.rest === 'lost'
+  onBeforeUnmount(onNetworkBack(() => void (isMissing() && load())))
   onBeforeUnmount(on('refreshlist', load))
   // The member may have enrolled before they come back, or the enrolment may end later, with an answer or a payment.
   if (eventId) {

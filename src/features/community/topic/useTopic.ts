@@ -1,7 +1,8 @@
-import { ref, shallowRef, watchEffect } from 'vue'
+import { onBeforeUnmount, ref, shallowRef, watchEffect } from 'vue'
 import { topicDetail } from '@/api/topics'
 import type { TopicRecord } from '@/api/records'
 import { type Id, isLost, isOk, reasonOf } from '@/api/reply'
+import { onNetworkBack } from '@/kit/network'
 import { usePage } from '@/kit/page'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { launched } from '@/store/launched'
@@ -33,15 +34,17 @@ export function useTopic(id: Id) {
   }
 
   let answer = ask()
+  function reload() {
+    problem.value = ''
+    answer = ask()
+  }
+  onBeforeUnmount(onNetworkBack(() => problem.value && reload()))
   return {
     topic,
     isWhole,
     problem,
     /** Resolves when the answer has come or got lost. */
     settled: () => answer,
-    reload() {
-      problem.value = ''
-      answer = ask()
-    },
+    reload,
   }
 }

@@ -1,24 +1,22 @@
-import { computed, ref } from 'vue'
-import { type CouponRecord, getIssueCouponList } from '@/api/mall'
-import { isOk } from '@/api/reply'
+import { computed, reactive } from 'vue'
+import { getIssueCouponList } from '@/api/mall'
+import { isOk, okReply } from '@/api/reply'
 import { isTaken, showCoupons } from '@/features/shop/coupons'
-import { launched } from '@/store/launched'
+import { ifKnown, useQuery } from '@/ui/useQuery'
 
 /** The coupons that a product's page offers. */
 export function useCoupons() {
+  const answer = useQuery(async () => {
+    const reply = await getIssueCouponList({ limit: 20 })
+    return isOk(reply) ? okReply(reactive(reply.data)) : reply
+  })
   /** Missing until they are known. */
-  const coupons = ref<CouponRecord[]>()
+  const coupons = computed(() => ifKnown(answer.now))
   showCoupons('mall', () => coupons.value ?? [])
 
-  async function ask() {
-    await launched
-    const reply = await getIssueCouponList({ limit: 20 })
-    if (isOk(reply)) coupons.value = reply.data
-    underWay = undefined
+  return {
+    coupons,
+    load: answer.needed,
+    canTake: computed(() => coupons.value?.some(coupon => !isTaken(coupon))),
   }
-  let underWay: Promise<void> | undefined
-  const load = () => (underWay ??= ask())
-  void load()
-
-  return { coupons, load, canTake: computed(() => coupons.value?.some(coupon => !isTaken(coupon))) }
 }
