@@ -2,7 +2,7 @@ import { loginOf, whyNoLogin } from '@/api/accountReply'
 import { userWebsiteAutoLogin } from '@/api/account'
 import { clearLoginTimeout, markLoggedIn, startLoginTimeout } from '@/api/loginGuard'
 import { isOn } from '@/api/reply'
-import { isWanted, makeRoomFor } from '@/features/members/login'
+import { isWanted, logOutOther } from '@/features/members/login'
 import { toast } from '@/kit/dialogs'
 import { dropQuery, isAddress, switchTab, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
@@ -52,7 +52,7 @@ export function usePartnerLogin() {
       return leave()
     }
     if (!(await isWanted(login))) return isLate || leave()
-    makeRoomFor(login)
+    logOutOther(login)
     const noJump = topPage.value !== page
     // Only pages of the app can be opened this way; any other target ends on the home tab.
     if (!noJump) leadBackTo(isAddress(redirect) ? redirect : homePage)

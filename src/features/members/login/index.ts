@@ -1,4 +1,4 @@
 export { askApp } from './askApp'
 export { default as ProcessingText } from './ProcessingText.vue'
-export { isWanted, makeRoomFor } from './useLoginAttempt'
+export { isWanted, logOutOther } from './useLoginAttempt'
 export { groupedPhone, useNumberRegistration } from './useNumberRegistration'

@@ -26,7 +26,7 @@ const isLoggedIn = ({ user }: LoginResult) => {
 }
 
 /** Logs out another member before a new login. Their unsent writing is kept for them. */
-export function makeRoomFor(login: LoginResult) {
+export function logOutOther(login: LoginResult) {
   const store = useStore()
   if (store.hasLogin && !isLoggedIn(login)) store.logout({ isExpired: true })
 }
@@ -81,7 +81,7 @@ export function useLoginAttempt() {
       await new Promise(resolve => setTimeout(resolve, 1500))
     }
     forgetTyped()
-    makeRoomFor(login)
+    logOutOther(login)
     // The outside login is done, if it was one.
     removeItem('thirdLoginType')
     leaveLoginBehind()

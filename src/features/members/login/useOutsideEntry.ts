@@ -9,7 +9,7 @@ import { useStore } from '@/store/root'
 import { backOrHome } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { isWanted, leaveLoginBehind, makeRoomFor } from './useLoginAttempt'
+import { isWanted, leaveLoginBehind, logOutOther } from './useLoginAttempt'
 
 /** The services whose accounts can log in, by their names in "thirdLoginType". */
 export type OutsideKind = 'qq' | 'ios' | 'wx' | 'dd' | 'fly'
@@ -41,7 +41,7 @@ export function useOutsideEntry() {
       return false
     }
     if (!isOwn && !(await isWanted(login))) return false
-    makeRoomFor(login)
+    logOutOther(login)
     setItem('thirdLoginType', kind)
     store.updateTemporaryLoginStatus(login)
     leaveLoginBehind()

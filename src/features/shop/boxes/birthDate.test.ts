@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { type Birth, birthField, birthText, turned, usualBirth, wheelsOf } from './birthDate'
+import { type Birth, birthField, birthText, readWheels, usualBirth, wheelsOf } from './birthDate'
 
 const on = (year: number, month: number, day: number, more: Partial<Birth> = {}): Birth => ({
   ...usualBirth,
@@ -15,7 +15,7 @@ it('keeps every day on its way to the lunar wheels and back', () => {
     const birth = on(date.getFullYear(), date.getMonth() + 1, date.getDate(), { isLunar: true })
     const { columns, values } = wheelsOf(birth)
     const isThere = columns.every((column, wheel) => column.some(({ value }) => value === values[wheel]))
-    if (!isThere || birthField(turned(birth, values)) !== birthField(birth)) wrong.push(birthField(birth))
+    if (!isThere || birthField(readWheels(birth, values)) !== birthField(birth)) wrong.push(birthField(birth))
   }
   expect(wrong).toEqual([])
 })
@@ -46,16 +46,16 @@ it.each([
 
 it.each([false, true])('offers no day that is still to come (lunar: %s)', isLunar => {
   const today = new Date(2026, 1, 10)
-  const birth = turned(on(1998, 12, 30, { isLunar }), ['2026', '12', '30', '0'], today)
+  const birth = readWheels(on(1998, 12, 30, { isLunar }), ['2026', '12', '30', '0'], today)
   expect(birth).toMatchObject({ year: 2026, month: 2, day: 10 })
   const { columns, values } = wheelsOf(birth, today)
   expect(columns.slice(0, 3).map(column => column.at(-1)?.value)).toEqual(values.slice(0, 3))
 })
 
 it('gives a month that lacks the day its last one', () => {
-  expect(turned(on(1998, 1, 31), ['1998', '2', '31', '0'])).toMatchObject({ month: 2, day: 28 })
+  expect(readWheels(on(1998, 1, 31), ['1998', '2', '31', '0'])).toMatchObject({ month: 2, day: 28 })
   // The leap month of 2020 has a day less than the month before it.
   const lunar = on(2020, 5, 22, { isLunar: true })
-  expect(birthText(turned(lunar, ['2020', '+4', '30', '0']))).toBe('(农历)2020年闰四月廿九0时')
-  expect(birthText(turned(lunar, ['2021', '+4', '29', '0']))).toBe('(农历)2021年四月廿九0时')
+  expect(birthText(readWheels(lunar, ['2020', '+4', '30', '0']))).toBe('(农历)2020年闰四月廿九0时')
+  expect(birthText(readWheels(lunar, ['2021', '+4', '29', '0']))).toBe('(农历)2021年四月廿九0时')
 })

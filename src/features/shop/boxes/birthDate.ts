@@ -84,7 +84,7 @@ function allWheels(birth: Birth, thisYear: number) {
 }
 
 /** The date that the wheels show. In a month that is too short it is the last day; a future day becomes today. */
-export function turned(birth: Birth, values: string[], today = new Date()): Birth {
+export function readWheels(birth: Birth, values: string[], today = new Date()): Birth {
   const found = dayUnder(birth, values)
   return new Date(found.year, found.month - 1, found.day) > today ? { ...found, ...dayOf(today) } : found
 }

@@ -31,19 +31,19 @@ export function useCart() {
   let isTold = false
   const problem = ref('')
   /** The lines that the member has unticked. All others are ordered. */
-  const left = reactive(new Set<number>())
+  const unticked = reactive(new Set<number>())
 
   /** Lines that "buy again" has just put here: they stand first, and only they are ticked. */
-  const again = (query.buyAgainIds ?? '').split(',').filter(Boolean)
-  const isAgain = ({ id }: CartLine) => again.includes(String(id))
+  const boughtAgain = (query.buyAgainIds ?? '').split(',').filter(Boolean)
+  const isAgain = ({ id }: CartLine) => boughtAgain.includes(String(id))
   const known = copy.get()
   // The kept copy doesn't have the lines of "buy again". An empty one may be wrong by now: it isn't shown either.
-  if (known?.length && !again.length) lines.value = known
+  if (known?.length && !boughtAgain.length) lines.value = known
   watch(lines, now => now && copy.set(now))
 
   function take(found: CartLine[]) {
     const others = found.filter(line => !isAgain(line))
-    if (!lines.value && again.length) for (const { id } of others) left.add(id)
+    if (!lines.value && boughtAgain.length) for (const { id } of others) unticked.add(id)
     lines.value = [...found.filter(isAgain), ...others]
       .map(line => ({ ...line, cart_num: Number(line.cart_num) }))
       .map(line => (changing.has(line.id) ? { ...line, cart_num: wish(line) } : line))
@@ -100,7 +100,7 @@ export function useCart() {
     if (!refusal) return true
     toast(wordsOf(refusal))
     setPieces(line, known)
-    // It may be sold out, or have left the cart on another phone.
+    // The goods may be sold out, or gone from the cart on another phone.
     void renew()
     return false
   }
@@ -117,7 +117,7 @@ export function useCart() {
   // Choosing and removing
 
   const available = computed(() => (lines.value ?? []).filter(line => mostOf(line) > 0))
-  const chosen = computed(() => available.value.filter(({ id }) => !left.has(id)))
+  const chosen = computed(() => available.value.filter(({ id }) => !unticked.has(id)))
   const allChosen = computed(() => !!chosen.value.length && chosen.value.length === available.value.length)
 
   async function remove(gone: CountedLine[]) {
@@ -145,13 +145,13 @@ export function useCart() {
     total: computed(() => totalOf(chosen.value, isMember.value)),
 
     toggle({ id }: CountedLine) {
-      if (!left.delete(id)) left.add(id)
+      if (!unticked.delete(id)) unticked.add(id)
     },
     toggleAll() {
       const leaves = allChosen.value
       for (const { id } of available.value)
-        if (leaves) left.add(id)
-        else left.delete(id)
+        if (leaves) unticked.add(id)
+        else unticked.delete(id)
     },
 
     remove: singly((line: CountedLine) => remove([line])),

@@ -73,7 +73,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
       toast(outcome === 'owned' ? info : '支付失败')
       leaveBy('failed')
     } else if (outcome === 'refused') {
-      // It may have been paid or given up elsewhere.
+      // The order may have been paid or given up on another page or phone.
       void refresh()
       return info
     }

@@ -21,8 +21,8 @@ export function useChat() {
   const known = handed('chat', partner)
   sending.begin()
   onBeforeUnmount(() => {
-    sending.rest()
-    history.rest()
+    sending.leave()
+    history.leave()
   })
   useLiveMessages({ heard, joined: catchUp })
   /** The partner. Their name never comes from the page's address: anybody could write one there. */

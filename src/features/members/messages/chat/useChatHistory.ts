@@ -101,7 +101,7 @@ export function useChatHistory(partner: Id) {
       lines.value = lines.value.filter(line => line.key !== key)
     },
     /** Call it when the member leaves the chat: keeps only the last messages, also for after a restart. */
-    rest() {
+    leave() {
       lines.value = lines.value.slice(-pageSize)
       status.value = 'more'
       state.value = 'loading'

@@ -133,7 +133,7 @@ export function useSendMessage(history: ReturnType<typeof useChatHistory>, partn
       if (!isDelivering) giveBack()
     },
 
-    rest() {
+    leave() {
       if (!box.value.text && !box.value.queue.length) drop(name)
     },
 
