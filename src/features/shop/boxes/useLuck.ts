@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { createLuckOrder, getLuckNum } from '@/api/boxes'
 import { isOk, wordsOf } from '@/api/reply'
-import { toast } from '@/kit/dialogs'
+import { ask, toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
 import { keptOrders } from '@/store/keptOrders'
 import { useWritingUntilSent } from '@/store/keptWriting'
@@ -43,12 +43,15 @@ export function useLuck() {
     if (!orderId) return
     state.value = 'reading'
     let found = 0
-    const ask = async () => {
+    const hasCome = async () => {
       const reply = await getLuckNum({ order_id: orderId })
       if (isOk(reply)) found = Number(reply.data.luck_num)
       return found > 0
     }
-    const [isThere] = await Promise.all([untilPaid(ask), new Promise(resolve => setTimeout(resolve, 4000))])
+    const [isThere] = await Promise.all([
+      untilPaid(hasCome),
+      new Promise(resolve => setTimeout(resolve, 4000)),
+    ])
     if (isThere === undefined) return
     reading.value = found
     state.value = found ? 'form' : 'late'
@@ -85,7 +88,8 @@ export function useLuck() {
       state.value = 'late'
     },
     /** Leads back to the form when the reading never comes. */
-    giveUp() {
+    async giveUp() {
+      if (!(await ask({ content: '重新测算需要再次付款，已支付的这次将不再显示' }))) return
       if (bought.value && keptOrders.of(bought.value)?.payment === 'paid') keptOrders.forget(bought.value)
       state.value = 'form'
     },

@@ -15,7 +15,7 @@ import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useChoiceInAddress } from '@/ui/inAddress'
 import { methodsForOrder, needsPassword } from './methods'
-import { type Payment, tellPaid } from './followPayment'
+import { type Payment, settle } from './followPayment'
 import { giveUp } from './orderOnce'
 import { stateOf } from './orderStates'
 import { payOrder, tellRefusal } from './payOrder'
@@ -108,7 +108,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     if (isBusy.value || isOver.value) return true
     if (state !== 'due') sheet()?.close()
     if (state === 'paid') {
-      tellPaid(order)
+      void settle(order)
       toast('订单已支付')
       paid('app')
     }
