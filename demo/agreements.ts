@@ -1,7 +1,7 @@
 const article = (heading: string, ...paragraphs: string[]) =>
   `<h3>${heading}</h3>${paragraphs.map(text => `<p>${text}</p>`).join('')}`
 
-/** First the user agreement, then the privacy policy: readers go by their place. The others are asked for by id. */
+/** The user agreement and the privacy policy come first: the app knows them by their place, and all others by id. */
 export const agreements = [
   {
     id: 1,
@@ -73,7 +73,7 @@ export const agreements = [
   },
 ]
 
-/** What the wallet has to say. */
+/** The texts about the wallet. */
 export const walletTexts = [
   {
     id: 1,

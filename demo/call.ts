@@ -3,9 +3,9 @@ import type { Site } from './site'
 
 export interface Call {
   site: Site
-  /** Query, JSON body or form; an uploaded file is a `File`. */
+  /** The fields of the query, JSON body or form. An uploaded file is a `File`. */
   fields: Record<string, unknown>
-  /** Who is logged in. */
+  /** Missing for a guest. */
   member?: Member
   request: Request
 }
@@ -27,13 +27,13 @@ export const ok = (data: unknown, more?: object) => ({ code: 200, msg: 'ok', dat
 
 export const refuse = (info: string, more?: object) => ({ code: 200, msg: 'error', data: { info, ...more } })
 
-/** Some calls say in `data` itself why they refuse. */
+/** For calls whose `data` is the reason itself. */
 export const refuseInWords = (text: string) => ({ code: 200, msg: 'error', data: text })
 
-/** The wallet refuses in the dress of a success, too. */
+/** For calls such as the wallet's, whose refusals look like a success. */
 export const refuseAsOk = (info: string) => ok({ info, status: false })
 
-/** The mall, the school and the points mall have an envelope of their own. */
+/** For the mall, the school and the points mall, whose refusals have a form of their own. */
 export const refuseInShop = (text: string) => ({ code: 400, msg: text, data: '' })
 
 /** Sends the caller to the login page. */

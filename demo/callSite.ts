@@ -12,7 +12,7 @@ export function freshSite() {
   }
   return {
     send,
-    /** Calls as that member, or as a guest, with a CSRF token. */
+    /** Makes calls as that member, or as a guest, with a CSRF token. */
     async as(uid?: number) {
       const login = uid && (await send('demo/login', { uid })).data.token
       return async (path: string, fields: object = {}) => {

@@ -9,7 +9,7 @@ export function encipher(text: string) {
   return cipher.update(text, 'utf8', 'base64') + cipher.final('base64')
 }
 
-/** An empty text for what isn't enciphered with our key. Callers send the text as it is or URL-encoded. */
+/** Deciphers a text, which may be URL-encoded. Gives an empty text when it was enciphered with another key. */
 export function decipher(given: unknown) {
   try {
     const decipher = createDecipheriv('aes-128-cbc', key, vector)

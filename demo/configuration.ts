@@ -1,7 +1,7 @@
 import type { InitConfigAnswer } from '@/api/initConfig'
 import { badge, banner, icon, photo, publicFile, siteAddress } from './pictures'
 
-/** What the operator of the site has switched on and how they word it; `demo/config` changes it at run time. */
+/** The settings and words of the site's operator. `demo/config` changes them at run time. */
 export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> => ({
   // The site
   website_name: '澜汀社区',

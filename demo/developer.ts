@@ -12,26 +12,26 @@ import { perSite, type Site } from './site'
  * demo/fault   {path, delay?, refuse?, status?, body?, done?, times?}  the next `times` calls of the path (all, when
  *              left out) answer after `delay` ms, refuse with a text, fail with a status, or answer with `body`; with
  *              `done` they have done their work all the same; without anything but `path` the path answers normally again
- * demo/answer  {path}                     `delay` ends for the calls of the path that wait for it, and for later ones
- * demo/line    {delay?, speed?}           films come `delay` ms late and at `speed` KB a second, all together
+ * demo/answer  {path}                     ends the `delay` of the path, also for calls that are waiting now
+ * demo/line    {delay?, speed?}           films come `delay` ms late and share `speed` KB a second
  * demo/config  {...}                       overlays fields of the site configuration
  * demo/calls   {path?}                     the calls that came in: {method, path, headers, fields}
- * demo/paid    {order_id}                  what a payment app tells when an order has been paid there: of its latest bill,
- *              or with "1001-2" of its second
+ * demo/paid    {order_id}                  a payment app tells that an order has been paid there, by its latest bill
+ *              or, with "1001-2", by its second
  * demo/ship    {order_id}                  the shop sends a parcel that is paid for
- * demo/refund  {order_id}                  the shop gives back what an order has cost
+ * demo/refund  {order_id}                  the shop refunds an order
  * demo/video   a form with a file           takes a video as the cloud would
  * demo/login   {uid}                       logs a member in, as a login call answers it
  * demo/certify {uid, id, status}           decides on a member's application: 1 certified, -1 refused
- * demo/day     {days?}                   the site goes so many days ahead (one), as far as signing in and tasks go
- * demo/appoint {uid, fid, on}            makes a member look after a forum, or no longer
- * demo/channels {ids}                   these channels stand on the home tab of all who haven't chosen their own
+ * demo/day     {days?}                   moves the site days ahead (one, when left out), for signing in and tasks only
+ * demo/appoint {uid, fid, on}            makes a member a forum's administrator, or ends that
+ * demo/channels {ids}                   sets the home tab's channels for everybody who hasn't chosen their own
  * demo/say     {from, to, content}         one member writes to another, who hears it at once
  *
  * Every member of the seed can log in on the login page too: member 1 with 13800000001, member 12 with 13800000012,
  * all with the password "demo1234"; codes stand in the toast. Who is who: `seed/known.ts`.
  *
- * Some calls have addresses of this site's choosing, which a real back end has to take over:
+ * The addresses of some calls were chosen here, and a real back end has to use the same:
  * vyapi/user/getUserLanguage, vyapi/user/setUserLanguage {language}, vyapi/com/applyJoinForum {fid, reason, image},
  * vyapi/Commessage/atMeList {page, row}, vyapi/user/thirdPartyBindList, vyapi/user/unbindThirdAccount {type}, vyapi/user/weComBindByCode {code},
  * vyapi/user/sendCancellationCode {phone}, vyapi/user/submitCancellation {phone, quick_verify, type},
@@ -61,18 +61,18 @@ export interface SeenCall {
 }
 
 const faultsOf = perSite(() => [] as Fault[])
-/** What lets the calls of a path go on that wait for their delay. */
+/** For each path, what ends the delay of its waiting calls. */
 const heldBack = perSite(() => new Map<string, AbortController>())
 export const seenCalls = perSite(() => [] as SeenCall[])
 
 async function holdBack(site: Site, path: string, delay: number) {
   const answer = heldBack(site).get(path) ?? new AbortController()
   heldBack(site).set(path, answer)
-  // A test that is over doesn't wait for it.
+  // `ref: false`, so that a test can end before the delay does.
   await wait(delay, undefined, { ref: false, signal: answer.signal }).catch(() => {})
 }
 
-/** Lets a call go wrong as it was asked for; gives nothing when the path may still answer by itself. */
+/** Makes a call fail as `demo/fault` has asked. Gives nothing when the path may answer normally. */
 export async function sufferFault(site: Site, path: string) {
   const faults = faultsOf(site)
   const fault = faults.find(fault => fault.path === path)

@@ -29,7 +29,7 @@ function sceneOf(text = '') {
   return isSubject(subject) ? { subject, number, width, height } : undefined
 }
 
-/** What is drawn for a path below `public/`; everything but members' uploads and recordings is. */
+/** The drawing for a path below `public/`. Only members' uploads and recordings aren't drawn. */
 function drawing([folder, ...rest]: string[]) {
   const file = rest.at(-1) ?? ''
   const name = file.replace(/\.\w+$/, '')
@@ -38,7 +38,7 @@ function drawing([folder, ...rest]: string[]) {
   if (folder === 'badge') return badge(name)
   if (name === 'payImg' || name === 'postPay') return badge('付费')
   if (rest[0] === 'attachment_new') return fileKind(name)
-  // White behind it: the picture viewer is black.
+  // On white, as the picture viewer is black.
   if (folder === 'code')
     return encodeQR(name, 'svg').replace('<path', '<path fill="#fff" d="M0 0h99v99H0Z"/><path')
   if (folder === 'certificate') return certificate(name)
@@ -104,7 +104,7 @@ function readable(part: string) {
   }
 }
 
-/** Answers for a path below `public/`; videos are asked for in pieces. */
+/** The answer for a path below `public/`. Videos are sent in pieces (`range`). */
 export async function fileAnswer(site: Site, path: string, range?: string) {
   const line = lineOf(site)
   // Pages ask for other sizes of a picture by an ending such as "_390x318m1".

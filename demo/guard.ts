@@ -1,7 +1,7 @@
 import { plainPath } from './call'
 import { perSite, type Site } from './site'
 
-/** Calls that change something for a member and so demand a token of their own, good for one call. */
+/** Calls that change something for a member. Each needs a fresh token, which is good for one call. */
 const guarded = new Set(
   [
     'vyapi/com/sendThread',
@@ -30,6 +30,6 @@ const guarded = new Set(
 
 export const csrfTokens = perSite(() => new Set<string>())
 
-/** True when the call may go on; uses the token up. */
+/** Whether the call has a valid token, which is then used up. */
 export const csrfPasses = (site: Site, path: string, headers: Headers) =>
   !guarded.has(path) || csrfTokens(site).delete(headers.get('X-CSRF-TOKEN') ?? '')

@@ -26,7 +26,7 @@ const rows: [title: string, ...answer: string[]][] = [
   ['还有其他问题？', '请在工作日九点到六点拨打客服电话，或在社区里私信“澜汀小助手”。'],
 ]
 
-/** What members who can't log in ask most. */
+/** The usual questions of members who can't log in. */
 export const questions = rows.map(([title, ...answer], index) => ({
   id: index + 1,
   title,

@@ -68,7 +68,7 @@ demo.all('/site/:name/*', async ({ req }) => {
   }
 })
 
-/** Takes in a phone's line to the message server of the site whose address it calls. */
+/** Connects a phone to the message server of the site in the address. */
 export function connect(line: WebSocket, address: string) {
   const [, name = ''] = /^\/site\/([^/]+)/.exec(address) ?? []
   chatsOf(siteNamed(name)).connect(line)

@@ -1,13 +1,13 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import { perSite } from './site'
 
-/** What films come over, to try the app on a poor line; all downloads share it. */
+/** A slow line for films, to try the app on. All downloads share it. */
 export interface Line {
-  /** Until the first byte, in ms. */
+  /** Time until the first byte, in ms. */
   delay?: number
   /** In KB a second. */
   speed?: number
-  /** When it is free for the next piece. */
+  /** The time at which the next piece can be sent. */
   free?: number
 }
 
@@ -15,7 +15,7 @@ const piece = 4096
 
 export const lineOf = perSite((): Line => ({}))
 
-/** The file as that line brings it. */
+/** The file, sent at the speed of that line. */
 export function overLine(line: Line, file: Blob): ReadableStream<Uint8Array> {
   let sent = 0
   return new ReadableStream({

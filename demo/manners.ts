@@ -1,9 +1,9 @@
 /**
- * Sites put the same thing in different ways, and the app must not mind: what is empty comes as null, and `msg` "ok" only
- * where it has to. So whatever the demo's files answer leaves it like this.
+ * Sites write the same thing in different ways, and the app must read them all. So every answer of the demo is changed
+ * like this: empty fields become null, and `msg` is only "ok" where it has to be.
  */
 
-/** Calls that say `msg` "ok" on every site, which the app asks of them. All others may say anything there. */
+/** Calls whose `msg` is "ok" on every site, on which the app relies. In all others it can be anything. */
 const plainSpoken: Record<string, string> = {
   'box/index': 'cate_list get_cate_list get_index_list get_info get_log_list recommend_list',
   'box/user':
@@ -55,10 +55,10 @@ const withNulls = (value: unknown): unknown => {
   return Object.fromEntries(Object.entries(value).map(([key, inner]) => [key, withNulls(inner)]))
 }
 
-/** What the app gets for an answer. `path` is in its plain form. */
+/** An answer in the form in which the app gets it. `path` is in its plain form. */
 export function asSitesPutIt(path: string, answer: unknown) {
   const told = withNulls(answer)
-  // The message server has an envelope of its own.
+  // Answers of the message server have another form.
   if (typeof answer !== 'object' || !answer || !('msg' in answer)) return told
   const msg = answer.msg === 'ok' && !saysOk(path) ? '操作成功' : answer.msg
   return { ...(told as object), msg }

@@ -1,7 +1,7 @@
-/** Stands for the site's own address until an answer leaves: a site doesn't know where it is served. */
+/** A placeholder for the site's own address, which is filled in as an answer leaves. */
 export const siteAddress = 'site://'
 
-/** Stands for the address that the app is served from. */
+/** A placeholder for the address of the app. */
 export const appAddress = 'app://'
 
 /** A link that opens a page of the app: `appPage('packageA/post-page/post-page?id=1')`. */

@@ -17,7 +17,7 @@ export function demoSite(): Plugin {
     }
   return {
     name: 'demo-site',
-    // While it is developed, the community starts anew whenever its own files change.
+    // In development the demo community restarts whenever its own files change.
     configureServer(server) {
       const load = () => server.ssrLoadModule('/demo/index.ts') as Promise<Site>
       server.middlewares.use(only(answer(load)))
@@ -36,7 +36,7 @@ const only =
   (request: IncomingMessage, response: ServerResponse, next: (error?: unknown) => void) =>
     request.url?.startsWith('/site/') ? void answer(request, response).catch(next) : next()
 
-/** Vite's own socket has another address. */
+/** Takes the app's connections to the message server. Vite's own have another address. */
 function takeSockets(server: EventEmitter | null, load: () => Promise<Site>) {
   const sockets = new WebSocketServer({ noServer: true })
   server?.on('upgrade', async (request: IncomingMessage, socket: Duplex, head: Buffer) => {

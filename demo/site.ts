@@ -4,9 +4,9 @@ import { seedDrafts } from './community/drafts'
 import { Follows } from './members/follows'
 import { type Member, seedCommunity } from './seed'
 
-/** One community in memory: what most subjects read. Whatever only one needs is declared there, with `perSite`. */
+/** One community in memory, with the state that most files use. Other state is declared by `perSite` where it is used. */
 export class Site {
-  /** When somebody first came. All that the seed tells happened before. */
+  /** When the site was first used. Everything in the seed happened before. */
   readonly began = Date.now()
   readonly community = seedCommunity()
   readonly configuration = siteConfiguration()
@@ -15,7 +15,7 @@ export class Site {
   readonly accounts = this.community.members.map(seedAccount)
   readonly codes = new Codes()
   readonly tokens = new Tokens()
-  /** Those who buy without a login, by the token of their phone. Nobody sees them among the members. */
+  /** Guests who buy without a login, by the token of their phone. They aren't among the members. */
   readonly guests = new Map<string, Member>()
 
   member(uid: unknown) {
@@ -25,7 +25,7 @@ export class Site {
 }
 
 /**
- * What a subject remembers of each site, declared where it is used: `const cartsOf = perSite(() => new Map())`,
+ * State of each site, declared in the file that uses it: `const cartsOf = perSite(() => new Map())`,
  * then `cartsOf(site)`.
  */
 export function perSite<State>(seed: (site: Site) => State) {

@@ -1,8 +1,8 @@
 import type { PricePlan } from '@/api/records'
 
-/** What members collect by what they do, under the names that their records have for it. */
+/** The kinds of points that members earn, by their names in records. */
 export const scores = { exp: '经验', score1: '积分', score2: '贡献', score3: '人气', score4: '声望' }
-/** Everybody has these; the others are rare. */
+/** The kinds that everybody has. The others are rare. */
 export const usualScores = ['exp', 'score1', 'score2'] as const
 export type Score = keyof typeof scores
 export const isScore = (flag: unknown): flag is Score => String(flag) in scores
@@ -10,28 +10,28 @@ export const isScore = (flag: unknown): flag is Score => String(flag) in scores
 /** `frozen` is money on its way out of the wallet, `tokens` are the site's own. */
 export type Currency = 'yuan' | 'frozen' | 'tokens' | Score
 
-/** What something costs, or what comes in and goes out, each in its own unit: `{ yuan: 9.9, score1: 100 }`. */
+/** An amount in several units, such as a price or an entry: `{ yuan: 9.9, score1: 100 }`. */
 export type Sums = Partial<Record<Currency, number>>
 
 export const times = (sums: Sums, factor: number): Sums =>
   Object.fromEntries(Object.entries(sums).map(([currency, amount]) => [currency, amount * factor]))
 
-/** The wallet's money and its tokens, points, and the apps that pay from elsewhere. */
+/** The ways to pay: with the wallet's money or tokens, with points, or by a payment app. */
 export type Method = 'yue' | 'virtual' | 'integral' | 'weixin_app' | 'alipay' | 'apple_iap'
 
 export const isOutside = (method?: Method) =>
   method === 'weixin_app' || method === 'alipay' || method === 'apple_iap'
 
-/** What has come in and gone out, in whole cents; what a payment app has paid was never in the purse. */
+/** The sum of entries, in whole cents. It leaves out what a payment app has paid, which was never in the wallet. */
 export const total = (entries: { sums: Sums; method?: Method }[], currency: Currency) =>
   entries
     .filter(({ method }) => isScore(currency) || !isOutside(method))
     .reduce((sum, { sums }) => sum + Math.round((sums[currency] ?? 0) * 100), 0) / 100
 
-/** As the back end writes amounts. */
+/** An amount as the back end writes it. */
 export const yuan = (amount: number) => amount.toFixed(2)
 
-/** `forMembers`: the money part for those who pay for a membership. */
+/** `forMembers`: the price in money for members with a paid membership. */
 export type Plan = Sums & { forMembers?: number }
 
 export const planRecord = ({ yuan: money, tokens, score1: points, forMembers }: Plan): PricePlan => ({

@@ -6,7 +6,7 @@ const day = 24 * hour
 export const dateTime = (time: number) =>
   new Date(time).toLocaleString('sv-SE', { timeZone: 'Asia/Shanghai' })
 
-/** How long ago, as members read it. */
+/** How long ago something was, in words. */
 export function timeText(time: number) {
   const past = Date.now() - time
   const written = dateTime(time)
@@ -32,5 +32,5 @@ export const onDay = (days: number, at: number) => (today() + days) * day + (at 
 /** Days until the first Saturday that is at least so many days away. */
 export const untilSaturday = (days: number) => days + ((((2 - today() - days) % 7) + 7) % 7)
 
-/** What members wait for comes by itself after two minutes: a parcel, a refund, somebody else for their group. */
+/** Does something two minutes later that members wait for: a parcel, a refund, another buyer for their group. */
 export const soon = (task: () => void) => void setTimeout(task, 2 * minute).unref()

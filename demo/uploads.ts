@@ -3,13 +3,13 @@ import type { Attachment } from '@/api/records'
 import { publicFile } from './pictures'
 import { perSite, type Site } from './site'
 
-/** By their names. */
+/** Uploaded files by their names. */
 export const uploadsOf = perSite(() => new Map<string, Blob>())
 
 /** Attachments that members have sent. */
 export const sentFiles = perSite(() => [] as Attachment[])
 
-/** Not SVG: it may carry scripts. Base64 texts of a kind start alike. */
+/** The kinds of pictures, with the beginning of their Base64 texts. Not SVG, which can contain scripts. */
 const kinds = [
   { type: 'image/jpeg', ending: 'jpg', start: '/9j/' },
   { type: 'image/png', ending: 'png', start: 'iVBOR' },
@@ -17,7 +17,7 @@ const kinds = [
   { type: 'image/webp', ending: 'webp', start: 'UklG' },
 ]
 
-/** Takes a file, or its content as Base64; gives nothing for what isn't a picture. */
+/** Stores a picture, which comes as a file or as Base64. Gives nothing when it isn't one. */
 export function keepPicture(site: Site, given: unknown) {
   const text = typeof given === 'string' ? given.replace(/^data:.*?,/, '') : ''
   const kind = kinds.find(({ type, start }) =>
@@ -30,11 +30,11 @@ export function keepPicture(site: Site, given: unknown) {
   return { path: `/public/member/${name}`, url: publicFile(`member/${name}`) }
 }
 
-/** Takes a file of any kind, and gives its address; nothing when there is none. */
+/** Stores a file of any kind and gives its address. Nothing when there is no file. */
 export function keepFile(site: Site, file: unknown) {
   if (!(file instanceof File)) return
   const name = `${randomUUID()}.${file.name.split('.').at(-1)}`
-  // What a member has sent is never opened as a page of the site.
+  // Files from members must never open as a page of the site.
   const isHarmless = /^(audio|video)\//.test(file.type)
   uploadsOf(site).set(name, isHarmless ? file : new Blob([file], { type: 'application/octet-stream' }))
   return { url: publicFile(`member/${name}`), name: file.name, size: file.size }

@@ -9,7 +9,7 @@ import { perSite, type Site } from '../site'
 import { planRecord } from '../sums'
 import { dateTime, onDay } from '../time'
 
-/** An activity and the post that tells of it. */
+/** An activity and its post. */
 export interface Activity {
   post: Post
   event: Event
@@ -40,7 +40,7 @@ const titles = [
   '手冲咖啡入门',
 ]
 
-/** What is special about the first ones; the others are plain. */
+/** The special features of some activities. All others are plain. */
 const special: Partial<Record<number, Partial<Event> & { title?: string; by?: number }>> = {
   [knownEvents.everyField]: { title: '山野急救一日课（请完整填写报名表）', form: 'everything' },
   [knownEvents.deduction]: { fee: { yuan: 9.9 }, deduction: 'open' },
@@ -60,7 +60,7 @@ const special: Partial<Record<number, Partial<Event> & { title?: string; by?: nu
   },
 }
 
-/** Those that no post in the feeds tells of. */
+/** Activities whose posts are in no feed. */
 const others = perSite((): Activity[] =>
   Array.from({ length: 42 }, (_, index) => {
     const id = 601 + index
@@ -98,7 +98,7 @@ export const activities = (site: Site): Activity[] => [
   ...others(site),
 ]
 
-/** An activity isn't reached by its post's own id. */
+/** Finds an activity by its own id, which isn't that of its post. */
 export const activityById = (site: Site, id: unknown) =>
   activities(site).find(({ event }) => event.id === Number(id))
 
@@ -112,7 +112,7 @@ function stateOf({ enrollFrom, enrollTo, from, to }: Event) {
   return now < to ? '活动进行中' : '活动已结束'
 }
 
-/** As lists show it. */
+/** An activity as lists show it. */
 export function activityRecord(viewer: Viewer, { post, event }: Activity): EventRecord {
   const [picture] = postRecord(viewer, post).image ?? []
   return {
@@ -135,7 +135,7 @@ function placeOf({ place }: Event) {
   return { address, detailed_address: within.join(' ') }
 }
 
-/** As its own page shows it. */
+/** An activity as its own page shows it. */
 export function activityPage(viewer: Viewer, activity: Activity): EventRecord {
   const { post, event } = activity
   const { member, site } = viewer

@@ -8,7 +8,7 @@ export const scoreTypes: { id: number; name: string; flag: Score }[] = [
   { id: 1, name: scores.score1, flag: 'score1' },
   { id: 2, name: scores.score2, flag: 'score2' },
 ]
-/** Stand where else the id of such a kind does. */
+/** The code for tokens, in fields that otherwise have the id of such a kind. */
 export const inTokens = 10_000
 export const forNothing = 20_000
 
@@ -26,7 +26,7 @@ export function takeAtOnce(site: Site, member: Member, kind: number, amount: num
   return true
 }
 
-/** What a bounty still costs when it is changed; another kind of it is given back whole. */
+/** What a changed bounty still costs. When its kind changes, the old one is given back in full. */
 export function bountyDue({ reward = 0, rewardIn = 1 }: Question, amount: number, kind: number) {
   const isSame = kind === rewardIn
   return { due: amount - (isSame ? reward : 0), back: isSame ? 0 : reward }

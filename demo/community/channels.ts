@@ -21,7 +21,7 @@ export const channelRows = perSite(
   () => new Map<number, number[]>([[knownMembers.channelEditor, editorsChannels]]),
 )
 
-/** The channels on the home tab of whoever calls. */
+/** The channels on the caller's home tab. */
 export function ownChannels({ site, member }: Call): Channel[] {
   const { channels } = site.community
   const chosen = member && channelRows(site).get(member.uid)

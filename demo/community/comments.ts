@@ -6,7 +6,7 @@ import { guestBook } from '../seed/long'
 import type { Site } from '../site'
 import { seconds, timeText } from '../time'
 
-/** Everything said below a post, floors included, oldest first. */
+/** All comments on a post, with the replies on their floors, the oldest first. */
 export function commentsOn({ community: { comments } }: Site, post: Post): Comment[] {
   const known = comments.get(post.id) ?? guestBook(post, post.guests ?? 0)
   comments.set(post.id, known)
@@ -33,7 +33,7 @@ export function commentRecord(viewer: Viewer, post: Post, comment: Comment): Com
     user_id: writer.uid,
     nameless_id: flag(comment.anonymous),
     is_postReply_author: flag(member?.uid === comment.by),
-    // The preview of a floor cuts this marker off again.
+    // The app's preview of a floor removes this marker.
     content: comment.floor && pictures.length ? `${comment.content}[图片]` : comment.content,
     contentText: comment.content,
     ...(post.event
@@ -57,7 +57,7 @@ export function commentRecord(viewer: Viewer, post: Post, comment: Comment): Com
 
 const likes = ({ likes, likedBy }: Comment) => likes + likedBy.size
 
-/** 1 latest, 2 hot, 3 earliest; what was accepted or put on top stays first. */
+/** 1 latest, 2 hot, 3 earliest; accepted comments and those on top always come first. */
 export function sorted(comments: Comment[], order: number, accepted?: number) {
   const rank = ({ id, top }: Comment) => (id === accepted ? 2 : top ? 1 : 0)
   const compare = (one: Comment, other: Comment) =>

@@ -8,7 +8,7 @@ export interface Draft {
   id: number
   uid: number
   kind: DraftKind
-  /** As its editor sent it, with what the drafts box shows. */
+  /** The post as its editor sent it, with what the drafts box shows. */
   post: {
     type: number
     is_weibo: 0 | 1
@@ -61,7 +61,7 @@ const rows: Row[] = [
 
 const types = { post: 1, weibo: 1, video: 6, answer: 12, question: 11 }
 
-/** What member 1 has left unfinished; of posts there are more than fit on one page. */
+/** The drafts of member 1. There are more posts than fit on one page. */
 export const seedDrafts = (): Draft[] =>
   [
     ...rows,

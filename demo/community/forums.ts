@@ -14,13 +14,13 @@ export const administers = ({ site, member }: Viewer, fid: unknown) =>
   !!member &&
   (!!member.admin || !!member.superModerator || !!forumById({ site }, fid)?.admins.includes(member.uid))
 
-/** Joining costs money, points or tokens. */
+/** Whether joining costs money, points or tokens. */
 export const isPaid = ({ joining }: Forum) => joining === 'yearly fee' || joining === 'bought'
 
 const isInside = ({ member }: Viewer, { members }: Forum) =>
   !!member && (!!member.admin || members.has(member.uid))
 
-/** Whether the forum's posts stand in lists for everybody. */
+/** Whether everybody finds the forum's posts in lists. */
 export const isPublic = ({ joining, membersOnly }: Forum) => joining !== 'closed' && !membersOnly
 
 /** Whether this forum's posts may be read. */
@@ -33,7 +33,7 @@ export const mayBrowse = (viewer: Viewer, forum: Forum) => !forum.membersOnly ||
 export const mayPublish = (viewer: Viewer, forum: Forum) =>
   mayVisit(viewer, forum) && forum.publishes !== '4' && !!viewer.member && !viewer.member.muted
 
-/** Joining has to be asked for. */
+/** Whether newcomers have to apply. */
 export const isReviewed = ({ joining, freeEntry }: Forum) =>
   joining === 'asked' || joining === 'closed' || !!freeEntry
 

@@ -3,7 +3,7 @@ import type { Comment, Post } from '../seed'
 import { type Draft, photo, publish } from '../seed/draft'
 import { perSite, type Site } from '../site'
 
-/** Forums of the ordinary member, of one who looks after 户外徒步, and of the site itself. */
+/** A forum that the ordinary member looks after, 户外徒步, and one of the site itself. */
 const watched = [21, 1, 2]
 const fidOf = (index: number) => watched[index % watched.length] ?? 1
 
@@ -15,7 +15,7 @@ const texts = [
 ]
 const titles = ['东岭拼车', '炉头火小怎么办？', '本地书店清单', '名表低价转让']
 
-/** Posts that nobody has read yet; articles, questions and short ones. */
+/** Posts that wait for a review: articles, questions and short ones. */
 export const waitingPosts = perSite((): Post[] =>
   Array.from({ length: 25 }, (_, index) => {
     const type = ([1, 1, 4, 12, 13] as const)[index % 5] ?? 1
@@ -34,7 +34,7 @@ export const waitingPosts = perSite((): Post[] =>
 )
 export const sensitiveIn = (text: string) => ['代购', '微信'].filter(word => text.includes(word))
 
-/** All that somebody has to read first, those that members have written since among them. */
+/** All posts that wait for a review, with those that members have written since the first day. */
 export const postsInReview = (site: Site) => [
   ...site.community.posts.filter(({ review }) => review),
   ...waitingPosts(site),

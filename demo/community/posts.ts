@@ -12,7 +12,7 @@ import type { Pay, Post } from '../seed'
 import { isLong, longList } from '../seed/long'
 import { dateTime, seconds, timeText } from '../time'
 
-/** Likes name a post by the id of its own text, which it shares with no comment. */
+/** The id of a post's text, by which likes name the post. No comment has the same. */
 const textId = (post: Post) => post.id + 500_000
 
 export const postById = ({ site }: Pick<Viewer, 'site'>, id: unknown) =>
@@ -29,7 +29,7 @@ export const isOwn = ({ member }: Viewer, post: Post) => member?.uid === post.by
 export const mayManage = (viewer: Viewer, post: Post) =>
   isOwn(viewer, post) || administers(viewer, post.forums[0])
 
-/** Whether the post stands in lists. */
+/** Whether lists show the post. */
 export function isListed(viewer: Viewer, post: Post) {
   if (post.review) return isOwn(viewer, post)
   if (post.readers === 'staff' && !viewer.member?.staff) return false
@@ -37,7 +37,7 @@ export function isListed(viewer: Viewer, post: Post) {
   return !forums.length || forums.some(forum => isPublic(forum) || mayVisit(viewer, forum))
 }
 
-/** Refuses whoever may not read the post, each with the words that the app acts on. */
+/** Refuses callers who may not read the post, in the words that the app knows for each reason. */
 export function checkAccess(viewer: Viewer, post: Post) {
   const { member } = viewer
   if (mayManage(viewer, post)) return
@@ -65,7 +65,7 @@ const plainText = (html: string) =>
     .replace(/<[^>]+>/g, '')
     .trim()
 
-/** The first paragraphs, as many as make up that share of the text. */
+/** The first paragraphs of a text, up to that share of it. */
 function opening(content: string, percent: number) {
   const paragraphs = content.split(/(?<=<\/(?:p|h\d|ul|ol|table)>)/)
   return paragraphs.slice(0, Math.floor((paragraphs.length * percent) / 100)).join('')
@@ -195,7 +195,7 @@ export function postRecord(viewer: Viewer, post: Post): PostRecord {
   }
 }
 
-/** What only the post's own page reads. */
+/** The post with the fields that only its own page needs. */
 export function wholePost(viewer: Viewer, post: Post) {
   const record = postRecord(viewer, post)
   const manages = flag(mayManage(viewer, post))
@@ -234,7 +234,7 @@ function questionParts(viewer: Viewer, post: Post): Partial<PostRecord> {
       can_answer: flag(open && answered),
       look: {
         need_pay: flag(!mayReadAnswers(viewer, post) && look),
-        // 0 says that the asker keeps the answers.
+        // 0: the asker keeps the answers to themselves.
         pay_type: look === undefined ? 0 : lookIn === inTokens ? 1 : 2,
         pay_type_name: kindName(viewer.site, lookIn),
         pay_score: look ?? 0,
@@ -255,7 +255,7 @@ function walletFor({ site, member }: Viewer, price: number) {
   } as const
 }
 
-/** Answers stay with the asker until one is accepted; then whoever answered reads them too, and who paid for it. */
+/** Only the asker reads the answers until one is accepted; after that also members who have answered or paid. */
 export function mayReadAnswers(viewer: Viewer, post: Post) {
   const { accepted, look } = post.question ?? {}
   if (!post.question || mayManage(viewer, post)) return true

@@ -23,7 +23,7 @@ export const isOpen = (viewer: Viewer, questionnaire: Questionnaire) => statusOf
 export const submissionOf = ({ member }: Viewer, { submissions }: Questionnaire) =>
   submissions.find(({ by }) => by === member?.uid)
 
-/** As posts carry it. */
+/** A questionnaire as posts have it. */
 export function questionnaireSummary(viewer: Viewer, questionnaire: Questionnaire): QuestionnaireSummary {
   const { id, title, content, image, cover_mode, fid, ends, problems, submissions } = questionnaire
   const { power_choose, message_type } = questionnaire
@@ -51,7 +51,7 @@ export function questionnaireSummary(viewer: Viewer, questionnaire: Questionnair
   }
 }
 
-/** As those who answer it see it. */
+/** A questionnaire as members who answer it see it. */
 export function questionnaireDetail(viewer: Viewer, questionnaire: Questionnaire) {
   const { title, content, image, by, anonymous, created, post } = questionnaire
   const isHidden = anonymous && viewer.member?.uid !== by
@@ -70,7 +70,7 @@ export function questionnaireDetail(viewer: Viewer, questionnaire: Questionnaire
   }
 }
 
-/** Those of a department, and of all below it. */
+/** The members of a department and of all below it. */
 export const peopleBelow = (id: number): number[] =>
   departments
     .filter(department => department.id === id || department.above === id)

@@ -3,7 +3,7 @@ import { type Activity, activities } from './activities'
 import { knownEvents, knownMembers, knownTickets } from '../seed/known'
 import { perSite, type Site } from '../site'
 
-/** What lets a member in. */
+/** A member's ticket for an activity. */
 export interface Ticket {
   code: string
   event: number
@@ -54,7 +54,7 @@ const codes: Partial<Record<number, string>> = {
   624: knownTickets.invalid,
 }
 
-/** Whoever was enrolled on the first day has a ticket. */
+/** The tickets of a site. Members who were enrolled on the first day have one. */
 const ticketsOf = perSite((site: Site): Ticket[] =>
   activities(site).flatMap(({ post, event }) =>
     [...event.enrolled].map((uid, index): Ticket => {

@@ -11,7 +11,7 @@ const withoutPicture = (id: number) => id % 6 === 2
 export const topicsIn = ({ community }: Site, group: string) =>
   community.topics.filter(topic => topic.group === group)
 
-/** A topic as whoever asks sees it, in lists and on its own page. */
+/** A topic as the viewer sees it, in lists and on its own page. */
 export function topicRecord({ site, member }: Viewer, topic: Topic): TopicRecord {
   const { id, title, views, summary, by, followers, others } = topic
   const starter = site.member(by)

@@ -12,7 +12,7 @@ export const ids = (text: unknown) =>
     .map(Number)
     .filter(Boolean)
 
-/** Addresses of the pictures whose stored paths came as JSON text. */
+/** The addresses of uploaded pictures, whose paths come as a JSON text. */
 export function uploaded(paths: unknown): string[] {
   const list: unknown = paths ? JSON.parse(String(paths)) : []
   return Array.isArray(list)
@@ -22,12 +22,12 @@ export function uploaded(paths: unknown): string[] {
     : []
 }
 
-/** A word that the site's moderation takes offence at, so that its dialogs can be seen. */
+/** A word that the site's moderation refuses, so that the app's dialogs for it can be tried. */
 export const forbidden = '代开发票'
 
 let lastId = 1_000_000
 
-/** Adds what a member wrote below a post or activity, on a floor when it answers a comment. */
+/** Adds a member's comment to a post or activity. An answer to a comment goes on its floor. */
 export function write(call: Call, post: Post) {
   const member = loggedIn(call)
   const { site, fields } = call

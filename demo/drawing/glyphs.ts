@@ -138,7 +138,7 @@ const emoji: Record<string, string> = {
   'smiling-face-with-open-hands': 'hugging-face',
 }
 
-/** What stands under the name of an icon file: "fluent--star-24-filled.png", "close.min.png", "thread.png". */
+/** The drawing for the name of an icon file: "fluent--star-24-filled.png", "close.min.png", "thread.png". */
 export function iconFile(file: string) {
   const name = file.replace(/(\.min)?\.\w+$/, '').replace(/^fluent(--|_)/, '')
   if (/empty|no-power/i.test(name)) return nothing(name === 'empty-2')

@@ -3,7 +3,7 @@ import { type Random, box, circle, glow, gradient, hill, line, mix, pick, ridge,
 interface Light {
   sky: readonly string[]
   sun: string
-  /** What lies far away fades into it. */
+  /** The colour into which distant things fade. */
   haze: string
   near: string
 }

@@ -6,7 +6,7 @@ import * as wares from './wares'
 
 const scenes: Record<Subject, (random: Random) => string> = { ...landscapes, ...things, ...wares }
 
-/** Always the same square canvas; the wanted size is a cut of its middle. */
+/** A picture, drawn on a square canvas. The wanted size is cut from its middle. */
 export function scene(subject: Subject, number: number, width: number, height: number, over = ''): string {
   const content =
     height > 3 * width
@@ -15,7 +15,7 @@ export function scene(subject: Subject, number: number, width: number, height: n
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">${content}${over}</svg>`
 }
 
-/** A very long picture is several, one below the other. */
+/** A very long picture, made of several, one below the other. */
 function strip(subject: Subject, number: number, width: number, height: number) {
   const count = Math.round((height / width) * 1.4)
   const each = Math.ceil(height / count)
@@ -25,7 +25,7 @@ function strip(subject: Subject, number: number, width: number, height: number) 
   })
 }
 
-/** The same, slowly coming closer and going away again. */
+/** A moving picture, which slowly comes closer and goes away again. */
 export const movingScene = (subject: Subject, number: number, width: number, height: number) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><g>${scene(subject, number, width, height)}` +
   '<animateTransform attributeName="transform" type="scale" values="1;1.15;1" dur="3s" repeatCount="indefinite"/></g></svg>'

@@ -36,7 +36,7 @@ const favourites: readonly Subject[] = [
   'forest',
 ]
 
-/** Some members took a photo of what they love, the others have the end of their name. */
+/** A member's avatar: for some a photo of something they like, for others the end of their name. */
 export function avatar(name: string) {
   const random = randomFrom(name)
   if (random() < 0.55) return scene(pick(random, favourites), name.length + name.charCodeAt(0), 256, 256)
@@ -68,7 +68,7 @@ export function badge(text: string) {
   )
 }
 
-/** What the pictures of the boards say, by the names of their files. */
+/** The words on the pictures for boards, by the names of their files. */
 const titles: Record<string, string> = {
   rank: '排行榜',
   topic: '话题榜',
@@ -163,7 +163,7 @@ export const certificate = (title: string) =>
       words(700, 496, 42, '演示', '#d9483b', 'font-weight="700"'),
   )
 
-/** What the invitation to become a paying member lies on. */
+/** The background of the invitation to buy a membership. */
 export const goldenCard = () =>
   svg(
     1400,
@@ -186,10 +186,10 @@ export const emptyFilm = () =>
       box(0, 116, 1280, 488, '#363a43'),
   )
 
-/** The app's own. */
+/** The app's own logo. */
 export const logo = () => readFileSync(new URL('../../src/ui/pictures/logo.svg', import.meta.url), 'utf8')
 
-/** Where a list has nothing to show; the second one stands for a failure. */
+/** The picture for an empty list or, with `failed`, for one that couldn't load. */
 export const nothing = (failed: boolean) =>
   svg(
     400,
@@ -216,7 +216,7 @@ export const tile = (glyph: string, from: string, to: string) =>
     `<linearGradient id="tile" x2="1" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient><circle cx="64" cy="64" r="64" fill="url(#tile)"/>${glyph}`,
   )
 
-/** Pale, to lie on a colour. */
+/** Pale rings, to be put on a coloured ground. */
 export const rings = () =>
   svg(
     240,

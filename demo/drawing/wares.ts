@@ -58,7 +58,7 @@ export function pan(random: Random) {
   )
 }
 
-/** Food and candles. */
+/** Stands for food and candles. */
 export function jar(random: Random) {
   const inside = pick(random, ['#d99a3a', '#a85a2c', '#8a9a54', '#e8d3a8'])
   return offered(
@@ -110,7 +110,7 @@ export function cup(random: Random) {
   return offered(random, one(690, 430, lighter(glaze)) + one(430, 570, glaze), 420)
 }
 
-/** For hands, in the kitchen and on the road. */
+/** Stands for all kinds of gloves. */
 export function gloves(random: Random) {
   const cloth = pick(random, cloths)
   const one = (x: number, turn: number, colour: string) =>
@@ -142,7 +142,7 @@ export function scratcher(random: Random) {
   )
 }
 
-/** What hangs on a rod and drives cats mad. */
+/** A toy for cats, on a rod. */
 export const wand = (random: Random) =>
   offered(
     random,
@@ -187,7 +187,7 @@ export function planter(random: Random) {
   )
 }
 
-/** Raincoats, and bags to wear. */
+/** Stands for raincoats, and bags to wear. */
 export function raincoat(random: Random) {
   const cloth = pick(random, ['#f0b93a', '#4f86a6', '#6f9a6a', '#d9705a'])
   return offered(
@@ -308,7 +308,7 @@ export function blanket(random: Random) {
   )
 }
 
-/** Whatever has pages. */
+/** Stands for everything that has pages. */
 export function notebook(random: Random) {
   const cover = pick(random, ['#31506f', '#8a3f3a', '#4f7a5a', '#d9a441', '#6b5a7a'])
   return offered(
@@ -340,7 +340,7 @@ export function flask(random: Random) {
   )
 }
 
-/** Gifts, and sets of small things. */
+/** Stands for gifts, and sets of small things. */
 export function giftBox(random: Random) {
   const paper = pick(random, ['#b5413a', '#3f6f6a', '#d9a441', '#7a5a8a'])
   const ribbon = pick(random, ['#f4dfae', '#ffffff'])
@@ -372,7 +372,7 @@ export function umbrella(random: Random) {
   )
 }
 
-/** Something that is shown, not sent. */
+/** Stands for goods that aren't sent, but shown on the phone. */
 export function ticket(random: Random) {
   const paper = pick(random, ['#f0b93a', '#e58a6a', '#6fa6a0', '#8f9bd0'])
   return offered(
@@ -382,7 +382,7 @@ export function ticket(random: Random) {
   )
 }
 
-/** Stickers, badges and other small round things. */
+/** Stands for stickers, badges and other small round things. */
 export const badges = (random: Random) =>
   offered(
     random,

@@ -8,9 +8,9 @@ export interface Account {
   phone: string
   email: string
   password: string
-  /** Names of the outside accounts that are bound to it. */
+  /** The names of outside accounts that are bound to this one. */
   outside: Partial<Record<OutsideAccount['sign'], string>>
-  /** Came with an invite code, or needs none. */
+  /** The member came with an invite code, or needs none. */
   invited: boolean
 }
 
@@ -26,14 +26,14 @@ export const seedAccount = ({ uid }: Member): Account => ({
 
 const minutes = (count: number) => count * 60_000
 
-/** By the number or address that they were sent to; a new one takes the place of the last. */
+/** Codes by the number or address to which they were sent. A new one replaces the last. */
 export class Codes {
   private readonly sent = new Map<string, { code: string; ends: number; used: boolean }>()
   private last = ''
 
   /**
-   * Easy to keep in mind: there is no phone to receive it, the member reads it in a toast. A new one differs from the
-   * last.
+   * Makes a code that is easy to remember: there is no phone to receive it, so members read it in a toast. It always
+   * differs from the last one.
    */
   send(name: string) {
     let code = this.last
@@ -43,13 +43,13 @@ export class Codes {
     return code
   }
 
-  /** Right, and not used up yet. */
+  /** Whether a code is right and not used up yet. */
   fits(name: string, code: unknown) {
     const held = this.sent.get(name)
     return !!held && !held.used && this.proves(name, code)
   }
 
-  /** Logs in or binds once. */
+  /** The same, and uses the code up: it logs in or binds only once. */
   use(name: string, code: unknown) {
     const held = this.sent.get(name)
     const fits = this.fits(name, code)
@@ -57,13 +57,13 @@ export class Codes {
     return fits
   }
 
-  /** A code that has just been used still shows whose account a new password is for. */
+  /** Whether a code is right, even if it was used: it still proves whose account gets a new password. */
   proves(name: string, code: unknown) {
     const held = this.sent.get(name)
     return !!held && held.code === String(code) && held.ends > Date.now()
   }
 
-  /** The one that still fits. */
+  /** The code that is still valid, if any. */
   valid(name: string) {
     const code = this.sent.get(name)?.code
     return this.fits(name, code) ? code : undefined
@@ -77,11 +77,11 @@ export class Codes {
 interface Login {
   uid: number
   ends: number
-  /** Numbers and addresses that this login has proved to be its own, and when. */
+  /** The numbers and addresses that this login has proved to own, and when. */
   proved: Map<string, number>
 }
 
-/** Tokens by what they stand for; a token ends by itself. */
+/** The tokens of logins. They expire by themselves. */
 export class Tokens {
   private readonly held = new Map<string, Login>()
 
@@ -101,17 +101,17 @@ export class Tokens {
     return this.held.delete(token)
   }
 
-  /** The member is nowhere logged in any more. */
+  /** Logs the member out everywhere. */
   dropAll(uid: number) {
     for (const [token, login] of this.held) if (login.uid === uid) this.held.delete(token)
   }
 
-  /** The login has passed a check with a code that went to `name`. */
+  /** Notes that this login has proved to own `name`, by a code sent there. */
   prove(token: string, name: string) {
     this.held.get(token)?.proved.set(name, Date.now())
   }
 
-  /** True for a few minutes after the check. */
+  /** Whether that was a few minutes ago at most. */
   hasProved(token: string, name: string) {
     return Date.now() - (this.held.get(token)?.proved.get(name) ?? 0) < minutes(5)
   }

@@ -8,12 +8,12 @@ import { perSite, type Site } from '../site'
 import type { Sums } from '../sums'
 import { seconds } from '../time'
 
-/** What waits to be bought: goods in the cart, or a course on the shelf. */
+/** Something that a member may buy: goods in the cart, or a course on the shelf. */
 export interface CartItem extends Item {
   id: number
-  /** Was made to be bought at once, and isn't listed. */
+  /** The item is bought at once, so the cart doesn't list it. */
   isNow?: true
-  /** Of one piece, where something makes it cheaper. */
+  /** The price of one piece, if an offer makes it cheaper. */
   price?: Sums
   deal?: Deal
 }
@@ -21,7 +21,7 @@ export interface CartItem extends Item {
 /** What a member has, collects, has looked at and is about to buy. Times are milliseconds. */
 export interface Belongings {
   cart: CartItem[]
-  /** When they were bought, and when they were last read. */
+  /** When courses were bought, and when they were last read. */
   courses: Map<number, { bought: number; read: number }>
   collectedGoods: Set<number>
   collectedCourses: Set<number>
@@ -29,10 +29,10 @@ export interface Belongings {
   viewedGoods: { id: number; goods: number; time: number }[]
   /** When each post was last read. */
   readPosts: Map<number, number>
-  /** Those that were taken, and since when they are used. */
+  /** The coupons that the member has taken, and when they were used. */
   coupons: Map<number, { used?: number }>
   addresses: ShippingAddress[]
-  /** When it ends, which may be over; `endless` or nothing. */
+  /** When the membership ends or has ended. Missing without one. */
   membership?: number | 'endless'
 }
 
@@ -47,7 +47,7 @@ export function belongingsOf(site: Site, member: Member) {
 
 export const hasOnShelf = ({ cart }: Belongings, id: number) => cart.some(({ course }) => course === id)
 
-/** As the member's own records tell it. */
+/** The membership as the member's own record has it. */
 export function membershipRecord({ membership }: Belongings): Membership {
   if (!membership) return {}
   if (membership === 'endless') return { id: 1, finite: 0 }

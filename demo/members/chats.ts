@@ -9,13 +9,13 @@ import { isNew } from './people'
 export const clientId = (uid: number) => 70_000 + uid
 export const uidOf = (client: unknown) => Number(client) - 70_000
 
-/** What members say to each other, and the lines over which they hear it. */
+/** The messages between members, and the connections of their phones. */
 class Chats {
   private messages = seedChats()
   private lastId = this.messages.length
   private readonly openIds = new Map<string, number>()
   private readonly lines = new Map<WebSocket, number>()
-  /** Up to which message a member has read, or deleted, what a partner has written: "1 3" is 1 with 3. */
+  /** The last message of a partner that a member has read or deleted. "1 3": member 1, partner 3. */
   private readonly read = new Map(
     this.messages
       .filter(({ from }) => from !== knownPartners.unread)
@@ -23,7 +23,7 @@ class Chats {
   )
   private readonly deleted = new Map<string, number>()
 
-  /** By it the message server knows who calls. */
+  /** The id by which the message server knows a caller. */
   openId(uid: number) {
     const known = [...this.openIds].find(([, owner]) => owner === uid)?.[0]
     if (known) return known
@@ -33,7 +33,7 @@ class Chats {
   }
   owner = (openId: unknown) => this.openIds.get(String(openId))
 
-  /** Oldest first. */
+  /** The messages of two members, the oldest first. */
   between(uid: number, partner: number) {
     const from = this.deleted.get(`${uid} ${partner}`) ?? 0
     return this.messages.filter(
@@ -64,16 +64,16 @@ class Chats {
       type: picture ? 'img' : 'say',
       from_client_id: clientId(from),
       content,
-      // Texts are heard without it.
+      // Only pictures are sent with an id.
       id: picture ? message.id : undefined,
     }
     for (const [line, uid] of this.lines) if (uid === to) line.send(JSON.stringify(frame))
-    // So that a chat can be tried with one phone.
+    // This partner answers, so that a chat can be tried with one phone.
     if (to === knownPartners.answers)
       setTimeout(() => this.say(to, from, `收到：${picture ? '好图' : content}`), 1000).unref()
     return message
   }
-  /** Own messages can be taken back for five minutes. */
+  /** Takes a message back. Members can do so with their own for five minutes. */
   recall(uid: number, id: number) {
     const message = this.messages.find(message => message.id === id && message.from === uid)
     if (!message || Date.now() - message.time > 300_000) return false
@@ -81,7 +81,7 @@ class Chats {
     return true
   }
 
-  /** A member's phone is there once it has said who they are. */
+  /** Connects a phone. It gets messages once it has said whose it is. */
   connect(line: WebSocket) {
     line.on('message', data => {
       const { type, open_id } = JSON.parse(String(data))
@@ -98,9 +98,9 @@ export const chatsOf = perSite(({ community }) => {
   return chats
 })
 
-/** Whom new members can ask. */
+/** The member whom newcomers can ask. */
 export const helper: number = knownMembers.admin
 export const greeting = '你好，新朋友！签到页里有新手任务，做完可以领 50 积分'
 
-/** The site writes to whoever has just joined. */
+/** Sends the site's greeting to a new member. */
 export const greet = (site: Site, uid: number) => chatsOf(site).say(helper, uid, greeting)

@@ -23,7 +23,7 @@ export class Follows {
     return list
   }
 
-  /** Begins or ends it; true when they follow the other now. */
+  /** Makes a member follow another, or stop. True when they follow now. */
   toggle(uid: number, other: number) {
     const list = this.followedBy(uid)
     if (list.delete(other)) return false
@@ -32,18 +32,18 @@ export class Follows {
     return true
   }
 
-  /** Nothing where it was so from the first day. */
+  /** When one began to follow the other. Nothing if that was before the first day. */
   since = (uid: number, other: number) => this.began.get(`${uid} ${other}`)
 
   fansOf = (uid: number) => [...this.lists].filter(([, list]) => list.has(uid)).map(([fan]) => fan)
 
   has = (uid: number, other: number) => this.followedBy(uid).has(other)
 
-  /** This member reads the other's posts. */
+  /** Notes that this member has read the other's posts. */
   look(uid: number, other: number) {
     this.looks.set(`${uid} ${other}`, Date.now())
   }
 
-  /** Up to when this member knows the other's posts; a day back if they never looked. */
+  /** When this member last read the other's posts; a day ago if they never did. */
   lastLook = (uid: number, other: number) => this.looks.get(`${uid} ${other}`) ?? Date.now() - 86_400_000
 }

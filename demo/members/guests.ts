@@ -5,7 +5,7 @@ import { addEntry, entriesOf } from '../shop/money'
 import type { Member } from '../seed'
 import type { Site } from '../site'
 
-/** What guests may do on an iPhone: buy tokens, memberships and courses, and have what they have bought. */
+/** The calls that guests may make on an iPhone: to buy tokens, memberships and courses, and to use them. */
 const forGuests = new Set(
   [
     'payapi/index/get_recharge_meal',
@@ -35,7 +35,7 @@ const forGuests = new Set(
 let lastUid = 5_000_000
 const phoneOf = (request: Request) => request.headers.get('app-token')
 
-/** The guest who makes a call that guests may make. Their phone stands for them. */
+/** The guest who makes one of these calls, known by the phone. */
 export function guestWhoBuys({ guests }: Site, path: string, request: Request): Member | undefined {
   const phone = phoneOf(request)
   if (!phone || !forGuests.has(path)) return
@@ -53,7 +53,7 @@ export function guestWhoBuys({ guests }: Site, path: string, request: Request): 
   return guest
 }
 
-/** What was bought on the phone before a login is the member's from then on. */
+/** Gives the member what was bought on this phone before the login. */
 export function takeAlong(site: Site, request: Request, member: Member) {
   const phone = phoneOf(request) ?? ''
   const guest = site.guests.get(phone)

@@ -14,7 +14,7 @@ export const ownerOf = (site: Site, code: unknown) => site.member(/^LT(\d{5})$/.
 
 const invitations = perSite(() => [] as { by: Member; uid: number; time: number }[])
 
-/** Who has come with a member's code, the latest first. Members of the first day have 23 friends here. */
+/** The friends who registered with a member's code, the latest first. Members of the first day have 23. */
 export function invitedBy(site: Site, member: Member) {
   const since = invitations(site).flatMap(({ by, uid, time }) => {
     const friend = by === member && site.member(uid)
@@ -24,7 +24,7 @@ export function invitedBy(site: Site, member: Member) {
   return [...since, ...friends.map((friend, index) => ({ friend, time: site.began - index * day }))]
 }
 
-/** Pays whoever has invited a new member, once. */
+/** Gives the reward to the member who has invited a new one, once. */
 export function invited(site: Site, uid: number, code: unknown) {
   const by = ownerOf(site, code)
   if (!by || by.uid === uid || invitations(site).some(invitation => invitation.uid === uid)) return

@@ -5,7 +5,7 @@ import type { Member } from '../seed'
 
 const day = 86_400
 
-/** What every login call answers with; `reg_time` is set for a new account. */
+/** The answer of every login call. `reg_time` is set for a new account. */
 export function loginResult({ site, request }: Call, member: Member, reg_time: number | '' = '') {
   takeAlong(site, request, member)
   const { token, ends } = site.tokens.give(member.uid, 30 * day)

@@ -11,12 +11,12 @@ import { timeText } from '../time'
 
 const hour = 3_600_000
 
-/** Each kind counts as read once its list has been opened. */
+/** The kinds of notices. Each counts as read once its list has been opened. */
 export type NoticeKind = 'received' | 'mentions' | 'follow' | 'system' | 'push' | 'site' | 'posts' | 'support'
 
 const allSystemNotices = perSite(() => new Map<number, SystemNotice[]>())
 
-/** A member's own: invitations are answered. */
+/** The system notices of a member. They can answer the invitations among them. */
 export function systemNoticesOf(site: Site, uid: number) {
   const all = allSystemNotices(site)
   const member = site.member(uid)
@@ -119,7 +119,7 @@ export function mentions(call: Call, uid: number) {
         },
       }
     })
-  // The ordinary member's friends have named them in most of what they wrote, and in the last of it twice.
+  // Friends of the ordinary member mention them in most of their posts, and twice in the last one.
   const isNamed = ({ by, type, anonymous, time, more }: Post) =>
     by !== uid &&
     ((Array.isArray(more?.at_user) && more.at_user.some(other => other.uid === uid)) ||
@@ -156,7 +156,7 @@ export const followers = (call: Call, uid: number) =>
     }),
   )
 
-/** What members have liked since the site's first day. */
+/** The likes given since the site's first day. */
 export const givenLikes = perSite((): { fan: number; liked: Post | Comment; time: number }[] => [])
 
 function likeNotice(
@@ -186,7 +186,7 @@ function likeNotice(
   }
 }
 
-/** Who likes what the member has written; the eighth from before the first day tells of something that is gone. */
+/** The likes that a member has got. The eighth from before the first day is for something that is gone. */
 export function likes(call: Call, uid: number) {
   const { began, community } = call.site
   const given = givenLikes(call.site)

@@ -11,26 +11,26 @@ import { signedDays, today } from './signing'
 import { perSite, type Site } from '../site'
 import { seconds } from '../time'
 
-/** Who looks at something. */
+/** The member or guest for whom a record is made. */
 export type Viewer = Pick<Call, 'site' | 'member'>
 
 const day = 86_400_000
 
 export const joinedAt = ({ began }: Site, { joined }: Member) => began - joined * day
 
-/** Whoever is new finds only what they, or others with them, have done. */
+/** Whether a member is new: then they have no notices, points and the like from before the first day. */
 export const isNew = ({ joined }: Member) => joined <= 1
 
 const profiles = perSite(seedProfiles)
 
-/** What only a member's own card tells of them. */
+/** The part of a member that only their card shows. */
 export function profileOf(site: Site, uid: number) {
   const profile = profiles(site).get(uid) ?? noProfile()
   profiles(site).set(uid, profile)
   return profile
 }
 
-/** Whom each member doesn't want to see. */
+/** The members whom each member has blocked. */
 export const blocked = perSite(
   () =>
     new Map<number, Set<number>>([
@@ -39,7 +39,7 @@ export const blocked = perSite(
     ]),
 )
 
-/** Members whom no messages shall interrupt. */
+/** Members who don't want messages to pop up. */
 export const withoutPopups = perSite(() => new Set<number>())
 
 /** A member as everybody sees them beside posts, comments and in lists. */
@@ -71,10 +71,10 @@ export function summaryOf({ site, member: viewer }: Viewer, member: Member): Use
   }
 }
 
-/** Uids from here on stand for members whose name is kept back. */
+/** Uids from this number on stand for anonymous members. */
 export const pseudonym = 10_000_000
 
-/** Who wrote a post or a comment on it. Of the nameless ones only the post's own author can be told apart. */
+/** The writer of a post or of a comment on it. Of the anonymous ones only the post's author can be recognised. */
 export function writerOf(viewer: Viewer, post: Post, { by, anonymous }: Signature): UserSummary {
   const member = viewer.site.member(by)
   if (member && !anonymous) return summaryOf(viewer, member)
@@ -88,7 +88,7 @@ export function writerOf(viewer: Viewer, post: Post, { by, anonymous }: Signatur
   }
 }
 
-/** What a member has done so far. */
+/** The numbers of a member's posts, likes and the like. */
 function countersOf(site: Site, member: Member) {
   const { follows, community } = site
   const { uid } = member

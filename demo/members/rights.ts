@@ -51,7 +51,7 @@ export function powerOf(site: Site, member?: Member) {
   }
 }
 
-/** What a member may do with posts of one kind: 1 posts, 2 short posts, 3 videos, 12 questions. */
+/** What a member may do with posts of a kind: 1 posts, 2 short posts, 3 videos, 12 questions. */
 export const sitePowerOf = ({ uid, muted, admin }: Member, kind: number): SitePower => {
   const writes = muted ? 0 : 1
   return {
@@ -66,7 +66,7 @@ export const sitePowerOf = ({ uid, muted, admin }: Member, kind: number): SitePo
     set_pay_thread: writes,
     message_push: admin ? 1 : 0,
     set_send_voice: kind === 1 ? writes : undefined,
-    // False: only within the hours that the site allows.
+    // False: posts can be deleted only within the hours that the site allows.
     delete_window_info: { del_thread_window: !!admin, del_comment_window: !!admin },
   }
 }

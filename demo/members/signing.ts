@@ -9,13 +9,13 @@ import { isNew } from './people'
 
 const hour = 3_600_000
 
-/** The site can be some days ahead, so that a week passes quickly. */
+/** How many days the site is ahead, so that tests needn't wait for a week. */
 export const clock = perSite(() => ({ daysAhead: 0 }))
 
 /** Days are numbered and begin at midnight in China. */
 export const today = (site: Site) => Math.floor((Date.now() + 8 * hour) / (24 * hour)) + clock(site).daysAhead
 
-/** When members have signed in, and how often they have done what a task asks for. */
+/** The days on which members have signed in, and how often they have done each task. */
 const allSignedDays = perSite(() => new Map<number, Set<number>>())
 const deeds = perSite(() => new Map<string, number>())
 
@@ -28,7 +28,7 @@ export function signedDays(site: Site, uid: number) {
   return days
 }
 
-/** Days in a row, up to today or, as long as today is open, yesterday. */
+/** How many days in a row a member has signed in, up to today, or to yesterday when today's is still to come. */
 export function streakOf(site: Site, uid: number) {
   const days = signedDays(site, uid)
   const last = days.has(today(site)) ? today(site) : today(site) - 1
@@ -37,11 +37,11 @@ export function streakOf(site: Site, uid: number) {
   return length
 }
 
-/** Daily tasks begin anew each day, the others are done once. */
+/** The name of a task's counter. Daily tasks begin anew each day, all others are done once. */
 const keyOf = (site: Site, uid: number, { kind, flag }: Task) =>
   `${kind === 1 ? today(site) : ''} ${uid} ${flag}`
 
-/** How often a member has done what a task asks for. */
+/** How often a member has done a task. */
 export function progressOf(site: Site, member: Member, task: Task) {
   if (task.flag === levelTask) return member.level
   return deeds(site).get(keyOf(site, member.uid, task)) ?? (isNew(member) ? 0 : (task.done ?? 0))
@@ -49,7 +49,7 @@ export function progressOf(site: Site, member: Member, task: Task) {
 
 const levelTask = 'dengji'
 
-/** What a member gets for something; a task is done, too, when it lifts them to a certain level. */
+/** Gives a member their reward. When it lifts them to a certain level, that may complete a task. */
 export function reward(site: Site, member: Member, sums: Sums, info: string) {
   const before = member.level
   addEntry(site, member, sums, { info })

@@ -6,7 +6,7 @@ import { ownAccount, sendCode, wrongCode } from './login'
 
 const signs: OutsideAccount['sign'][] = ['weixin', 'dingding', 'apple_id', 'qy_weixin', 'fly', 'QQ']
 
-/** Their names in a call that unbinds them, where those differ. */
+/** Other names that the call to unbind uses for some services. */
 const otherNames: Record<string, OutsideAccount['sign']> = { ios: 'apple_id', wechat: 'qy_weixin' }
 
 function unbind(call: Call, sign: OutsideAccount['sign']) {
@@ -16,7 +16,7 @@ function unbind(call: Call, sign: OutsideAccount['sign']) {
   return ok({ info: '解绑成功' })
 }
 
-/** A partner's website signs whom it sends, and until when: "member-12" with `encipher('member-12 1893456000')`. */
+/** A partner's website signs the member and the time limit: "member-12" with `encipher('member-12 1893456000')`. */
 function partnerLogin(call: Call) {
   const { site, fields } = call
   const { user_token, endtimestamp, sign } = fields
@@ -25,7 +25,7 @@ function partnerLogin(call: Call) {
   return Number(endtimestamp) * 1000 > Date.now() ? ok(loginResult(call, member)) : refuse('登录链接已过期')
 }
 
-/** How members look after their account. */
+/** The settings of a member's account. */
 export const account: Paths = {
   'vyapi/user/thirdPartyBindList': call => {
     const { outside } = ownAccount(call)

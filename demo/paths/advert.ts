@@ -8,7 +8,7 @@ type Row = [text: string, subject: Subject, url: string]
 const forum = (id: number) => `/packageA/forum-detail/normal?fid=${id}`
 const course = (id: number, type: number) => `/packageC/columnsDetails/columnsDetails?id=${id}&type=${type}`
 
-/** By position. The app leaves a place without adverts empty. */
+/** Adverts by position. Where there are none, the app shows nothing. */
 const places: Record<number, Row[]> = {
   1: [
     ['周末，去山里走走', 'mountains', forum(knownForums.hiking)],
@@ -38,7 +38,7 @@ const places: Record<number, Row[]> = {
   13: [['认证之后，名字旁多一枚徽章', 'books', '/packageC/renzheng/detail?id=1']],
 }
 
-/** In the place where new members are promised their first points. */
+/** Shown to older members in the place where new ones are promised their first points. */
 const forOldFriends: Row[] = [['今天的任务做完了吗？', 'fields', '/user/sign-in/task-center']]
 
 const sizes: Record<number, [width: number, height: number]> = {
@@ -67,7 +67,7 @@ export const advert: Paths = {
         pic_350_150: banner(text, subject, width, height),
         platform: [3, 4],
         link_url: { url },
-        // Some name goods in place of an address.
+        // Some adverts name goods in place of an address.
         ...(type === 7 && index === 1 && { jump_page: 2, jump_id: knownGoods.plans, link_url: { url: '' } }),
       })),
     )

@@ -65,7 +65,7 @@ function orderLuck(call: Call) {
   return ok({ orderId: order.id, title: '今日时运', money: '1.99', successTip: '支付成功，静候佳音' })
 }
 
-/** One without prizes opens by its address alone. */
+/** A box without prizes is in no list, but opens by its address. */
 const offered = boxes.filter(({ goods }) => goods.length)
 
 const ownBox = (call: Call) => {

@@ -14,7 +14,7 @@ export const certificationsOf = ({ site }: Call, { uid, title, staff }: Member) 
 
 function userCard(call: Call) {
   const { site, member: viewer, fields } = call
-  // A nameless writer's card isn't shown, but it isn't refused either.
+  // Anonymous members have no card, but the call doesn't fail.
   if (Number(fields.uid) >= pseudonym) return ok({})
   const member = site.member(fields.uid)
   if (!member || member.disabled) return refuse('用户已被禁用')
@@ -99,7 +99,7 @@ function myCollect(call: Call) {
   )
 }
 
-/** Members' cards, and what belongs to them: posts, collections, school and work. */
+/** Members' cards, with their posts, collections, school and work. */
 export const cards: Paths = {
   'vyapi/user/userCard': userCard,
   'vyapi/user/getUserOtherInfo': call => {

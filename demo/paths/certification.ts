@@ -11,10 +11,10 @@ import {
 } from '../seed/certification'
 import { perSite, type Site } from '../site'
 
-/** By member and kind: "uid id". */
+/** Applications by member and kind: "uid id". */
 const applications = perSite(seedApplications)
 
-/** Whether a member meets a condition; some want so many of something. */
+/** Whether a member meets a condition. Some conditions ask for a number. */
 const met: Record<string, (site: Site, member: Member, value: number) => boolean> = {
   rztj1: (_, member) => Boolean(member.avatar) || !member.noAvatar,
   rztj2: ({ accounts }, { uid }) => accounts.some(account => account.uid === uid && account.phone),
@@ -54,7 +54,7 @@ function typeOf(call: Call, seed: CertificationSeed): CertificationType {
   }
 }
 
-/** What is certified about a member, as their card tells it. */
+/** A member's certification, as their card shows it. */
 export const certifiedAs = (site: Site, uid: number) =>
   certificationSeeds.flatMap(({ id, name }) => {
     const application = applications(site).get(`${uid} ${id}`)

@@ -6,7 +6,7 @@ import { longList } from '../seed/long'
 
 const row = 10
 
-/** The channel's posts, newest first; what stands above its list isn't repeated in it. */
+/** The channel's posts, newest first; without those that are shown above the list. */
 function postsIn(call: Call, { carries = {}, recommended = [] }: Channel): Post[] {
   const { community } = call.site
   if (carries.long) return longList(community)
@@ -25,7 +25,7 @@ function postsIn(call: Call, { carries = {}, recommended = [] }: Channel): Post[
   return carries.clips ? [...posts, ...community.clips] : posts
 }
 
-/** Videos and other posts by turns, but not one video on the second page. */
+/** Videos and other posts in turn, but no video on the second page. */
 function mixed({ posts, clips }: Community): Post[] {
   const others = posts.filter(
     ({ type, photos, forums }) => (type === 1 && photos.length && forums.length) || type === 4,

@@ -16,7 +16,7 @@ const own = (call: Call) => belongingsOf(call.site, loggedIn(call))
 
 const postage = 8
 const freeFrom = 59
-/** What a point takes off the price, in yuan. */
+/** The worth of a point in yuan. */
 const worth = 0.01
 
 /** The lines of the cart that are about to be ordered. */
@@ -25,7 +25,7 @@ function chosen(call: Call, given: unknown) {
   return own(call).cart.filter(({ id }) => wanted.includes(id))
 }
 
-/** What the lines cost this member, and what a membership has taken off. */
+/** The price of these lines for this member, and how much a membership has taken off. */
 function priced(call: Call, items: ReturnType<typeof chosen>) {
   const full = items.reduce(
     (sum, item) => sum + Number(cartLine(call, item)?.truePrice ?? 0) * item.pieces,
@@ -114,7 +114,7 @@ function createForPoints(call: Call) {
   }
 }
 
-/** The cart, and the way from there, or from a prize, to an order. */
+/** The cart, and making an order from it or from a prize. */
 export const checkout: Paths = {
   'ebapi/auth_api/change_cart_num': call => {
     const item = own(call).cart.find(({ id }) => id === Number(call.fields.cartId))

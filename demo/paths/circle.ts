@@ -11,7 +11,7 @@ import { perSite, type Site } from '../site'
 import { soon } from '../time'
 import { forbidden } from '../community/writing'
 
-/** Asked for by members, and not approved. */
+/** Circles that members have asked for and that aren't approved. */
 const circlesOf = perSite(circles)
 
 const gone = { code: 400, msg: '圈子不存在', data: '' }
@@ -58,10 +58,10 @@ function managed(call: Call) {
   return ok(pageOf([...forums.map(forum => approved(call, forum)), ...own.map(requested)], call.fields, 9))
 }
 
-/** An uploaded picture comes with its path alone. */
+/** The address of an uploaded picture, which comes as a path. */
 const stored = (path: string) => path.replace(/^\//, siteAddress)
 
-/** A circle that hasn't been given up or changed meanwhile becomes a forum. */
+/** Makes a forum of a circle, unless it was given up or changed meanwhile. */
 function approve(site: Site, circle: Circle) {
   const place = circlesOf(site).indexOf(circle)
   if (place < 0) return
@@ -108,7 +108,7 @@ function save(call: Call) {
     if (!forum.admins.includes(uid)) return { code: 400, msg: '没有权限', data: '' }
     const { content: rules, ...head } = written
     Object.assign(forum, head, { rules })
-    // The others are the drawn ones that the form was given.
+    // Other addresses are the drawn pictures that the form got.
     if (text('logo').startsWith('/')) forum.logo = pictures.logo
     if (text('background').startsWith('/')) forum.background = pictures.background
     return { code: 200, msg: '修改成功', data: '' }

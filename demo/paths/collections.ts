@@ -39,7 +39,7 @@ export const collections: Paths = {
     const isSingle = Number(call.fields.is_column) === 1
     const rows = [...own(call).collectedCourses].map(id => {
       const course = courseById(id)
-      // What was deleted is still collected.
+      // A deleted course stays in the collection.
       const product = course ? courseDetail(call, course) : null
       return { id: id + 5000, product: product && { ...product, is_buy: flag(product.is_set) } }
     })

@@ -37,7 +37,7 @@ function look({ site, member }: Call, post: Post) {
   readPosts.set(post.id, Date.now())
 }
 
-/** A comment with the post that it stands below, for whoever may read that. */
+/** A comment with its post, for callers who may read that. */
 function commentOf(call: Call, id: unknown) {
   const comment = commentById(call.site, id)
   const post = comment && postById(call, comment.post)
@@ -104,7 +104,7 @@ export const com: Paths = {
       list: pageOf(sorted(wanted, Number(fields.type), post.question?.accepted), fields).map(comment =>
         commentRecord(call, post, comment),
       ),
-      // Onlookers learn how much there is to pay for.
+      // Members who have yet to pay see how many answers there are.
       totalCount: post.question?.accepted ? all.length : wanted.length,
       ...(post.question && {
         defaultCount: all.length,
@@ -181,7 +181,7 @@ export const com: Paths = {
   },
 }
 
-/** What a reader may see of a question whose answers are kept back. */
+/** Whether a reader may see a comment on a question whose answers are hidden. */
 const isKnownTo =
   ({ member }: Call) =>
   ({ by, addition }: Comment) =>

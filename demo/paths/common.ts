@@ -34,7 +34,7 @@ const announced: number[] = [
   knownPosts.manyComments,
 ]
 
-/** A post by the id of its text, a comment, or with the model "event" either an activity or a comment on one. */
+/** What is liked: a post (by the id of its text) or a comment; with the model "event", an activity or its comment. */
 function likeable(call: Call) {
   const { site, fields } = call
   const isAsked = ({ event }: Post) => event?.id === Number(fields.row)

@@ -26,7 +26,7 @@ export const draft: Paths = {
     const found = one(call)
     if (!found) return missing
     const { id, kind, post } = found
-    // A questionnaire has one picture, and names it as such.
+    // The `image` of a questionnaire is a single address, not a list.
     return ok({ ...post, id, image: kind === 'question' ? (post.image[0] ?? '') : post.image })
   },
   'vyapi/com/threadInfoDraft': call => {

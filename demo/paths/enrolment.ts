@@ -13,7 +13,7 @@ import { summaryOf } from '../members/people'
 import { enrol, formOf, type Ticket, tickets } from '../community/tickets'
 import { dateTime } from '../time'
 
-/** Some refusals come in the dress of a success. */
+/** A refusal that looks like a success. */
 const refuseEnrolment = (info: string) => ok({ status: 0, info })
 
 const points = 100
@@ -92,7 +92,7 @@ const problemOf = ({ used, invalid }: Ticket) => {
   return used ? '该凭证已核销' : ''
 }
 
-/** The activities of a member, or for those who look after the site all of them. */
+/** The activities whose tickets the caller checks: their own, or all for the site's administrators. */
 const watched = (call: Call) => {
   const { uid, admin } = loggedIn(call)
   return activities(call.site).filter(({ post }) => admin || post.by === uid)
@@ -102,7 +102,7 @@ const entriesOf = ({ site }: Call, id: unknown) =>
     ticket.event === Number(id) && ticket.used ? { ...ticket, used: ticket.used } : [],
   )
 
-/** Enrolling in an activity, and getting in at its door. */
+/** Enrolling in activities, and checking tickets at the door. */
 export const enrolment: Paths = {
   'vyapi/event/enroll_event': call => {
     loggedIn(call)

@@ -36,7 +36,7 @@ const categories = [
   { id: 4, name: '亲子', pid: 0 },
 ]
 
-/** A category stands for those below it, too. */
+/** Whether an activity belongs to a category, or to one below it. */
 const isIn = (wanted: number, { event }: Activity) =>
   !wanted || event.category === wanted || Math.floor((event.category ?? 0) / 10) === wanted
 

@@ -1,7 +1,7 @@
 import type { Paths } from '../call'
 import { photo } from '../pictures'
 
-/** A text that holds this makes the service fail, so that the failure can be seen. */
+/** The service fails for texts that contain this, so that the failure can be tried. */
 const failing = '请让它失败'
 
 type Flow = (params: Record<string, string>) => unknown
@@ -13,7 +13,7 @@ const suggestions: [about: RegExp, comments: string[]][] = [
   [/./s, ['写得真好，慢慢看完了', '我也有过一模一样的瞬间', '谢谢你把它记下来']],
 ]
 
-/** Articles come as the JSON text of their paragraphs. */
+/** The texts in a call: articles come as a JSON list of paragraphs. */
 function textsOf(content = ''): string[] {
   if (!content.startsWith('[')) return [content]
   const texts: unknown = JSON.parse(content)
@@ -22,7 +22,7 @@ function textsOf(content = ''): string[] {
 
 const sentences = (text: string) => text.replace(/<[^>]+>/g, ' ').match(/[^。！？\n]+[。！？]?/g) ?? []
 
-/** No language model stands behind this: a translation is the text with a mark in front. */
+/** There is no language model here: a translation is the text with a mark in front. */
 const translate = (text: string, lang?: string) =>
   text ? `[${lang === 'Chinese' ? '中' : 'EN'}] ${text}` : ''
 
@@ -57,7 +57,7 @@ const flows: Record<string, Flow> = {
 const line = (msgType: string, data: object) => `data: ${JSON.stringify({ msgType, data })}`
 
 /**
- * The answer as the flow service streams it: an event a line, cut anywhere, even inside a character, with the
+ * The answer as the flow service streams it: one event per line, cut anywhere, even inside a character, with the
  * last line left open.
  */
 function stream(answer: string) {

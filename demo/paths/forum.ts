@@ -13,7 +13,7 @@ const gone = refuse('版块已被禁用或删除')
 
 export const classId = (forum: Forum, name: string) => forum.id * 10 + forum.classes.indexOf(name)
 
-/** Posts of the seed carry no class of their own: they are dealt out. */
+/** The class of a post. Those of the seed have none, so they are spread over all classes. */
 const classOf = ({ classes }: Forum, { id, more }: Post) =>
   more?.class_id === undefined ? classes[id % classes.length] : more.class_name
 
@@ -63,7 +63,7 @@ function home(call: Call) {
   })
 }
 
-/** Old forums have none marked: there the best liked posts are as good. */
+/** The best posts of a forum. Where none are marked, the most liked ones are taken. */
 function essenceOf(call: Call, forum: Forum) {
   const posts = postsIn(call, forum)
   const marked = posts.filter(({ more }) => more?.is_essence)
@@ -135,7 +135,7 @@ function inCharge(call: Call) {
   const { site } = call
   return ok({
     adminOne: forum.admins.flatMap(uid => site.member(uid) ?? []).map(record),
-    // They look after every forum.
+    // Super moderators administer every forum.
     adminTwo: site.community.members.filter(({ superModerator }) => superModerator).map(record),
   })
 }
@@ -150,7 +150,7 @@ function activities(call: Call) {
   })
 }
 
-/** Forums: finding one, looking inside and applying to join. */
+/** Forums: finding them, reading them and applying to join. */
 export const forum: Paths = {
   'vyapi/com/forumIndex': home,
   'vyapi/com/forumPostList': listPosts,

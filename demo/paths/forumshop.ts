@@ -10,20 +10,20 @@ const date = (time: number) => dateTime(time).slice(0, 10)
 
 const isOpen = ({ entrance }: Forum) => !entrance || (entrance[0] <= 0 && entrance[1] >= 0)
 
-/** When a membership that is paid for now will end. */
+/** The end of a membership that is paid for now. */
 function nextEnd({ paidUntil, members }: Forum, uid = 0) {
   const until = members.has(uid) ? (paidUntil.get(uid) ?? 0) : 0
   return Math.max(Date.now(), until) + 365 * day
 }
 
-/** Phones with iOS pay in tokens, unless points are wanted. */
+/** The price of a forum. iPhones pay in tokens, unless it costs points. */
 function priceOf({ price = 0, priceIn, priceOnIos }: Forum, isIos: boolean): Sums {
   if (priceIn === 'points') return { score1: price }
   if (isIos && priceOnIos) return { tokens: priceOnIos }
   return priceIn === 'tokens' ? { tokens: price } : { yuan: price }
 }
 
-/** What somebody pays for a paid forum, or has paid. */
+/** What a paid forum costs the caller, or that they have paid. */
 function payStatus(call: Call) {
   const forum = forumById(call, call.fields.fid)
   if (!forum || !isPaid(forum)) return refuse('该版块无需付费')

@@ -9,7 +9,7 @@ import { ids } from '../community/writing'
 
 const own = (call: Call) => belongingsOf(call.site, loggedIn(call))
 
-/** As the site's settings call the kinds of posts. */
+/** The name that the site's settings have for a post's kind. */
 function signOf({ type, short, event }: Post) {
   if (event) return 'event'
   if (type === 1) return short ? 'weibo' : 'thread'
@@ -42,7 +42,7 @@ export const history: Paths = {
     const found = call.site.community.posts
       .filter(post => read.has(post.id) && signOf(post) === type)
       .filter(({ title, content }) => `${title}${content}`.includes(String(keyword)))
-      // Nobody reads a post before it is there, whatever the seed says.
+      // A post can't have been read before it was published.
       .map(post => ({ post, time: Math.max(post.time, read.get(post.id) ?? 0) }))
       .sort((one, other) => other.time - one.time)
     return ok(

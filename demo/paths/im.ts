@@ -9,7 +9,7 @@ import { forbidden } from '../community/writing'
 // The same setting as the app's.
 const accessToken = process.env.VITE_IM_ACCESS_TOKEN ?? 'tulip'
 
-/** The message server's own envelope: a refusal may also stand inside `data`. */
+/** The form of the message server's answers. A refusal may also be inside `data`. */
 const done = (data: object = {}) => ({ status: 1, info: '返回成功', data })
 const failed = (info: string) => ({ status: 0, info, data: {} })
 
@@ -27,7 +27,7 @@ function personOf({ site }: Call, uid: number) {
   return { id: clientId(uid), kyv_uid: uid, nickname, avatar }
 }
 
-/** Whoever was blocked doesn't get through. */
+/** Whether the receiver has blocked the sender. */
 const isBlocked = ({ site }: Call, from: number, to: number) => blocked(site).get(to)?.has(from)
 
 function send(call: Call, content: string, picture: boolean) {

@@ -9,7 +9,7 @@ interface Room {
   name: string
   anchor_name: string
   live_status: number
-  /** Hours from now. */
+  /** When the room begins, in hours from now. */
   start: number
   subject: Subject
   goods?: [name: string, price: string, picture: Subject][]

@@ -30,7 +30,7 @@ export function sendCode({ codes }: Site, name: string) {
   return ok(`验证码已发送：${codes.send(name)}`)
 }
 
-/** A new account wants a free number, a forgotten password one that is known. */
+/** Sends a code. For a new account the number must be free, for a forgotten password it must be known. */
 function sendPhoneCode({ site, fields }: Call) {
   const name = decipher(fields.phone)
   const known = accountOf(site, name)
@@ -39,7 +39,7 @@ function sendPhoneCode({ site, fields }: Call) {
   return sendCode(site, name)
 }
 
-/** The toast that tells a code is soon over, and there is no phone to look at: whoever has missed it reads it here. */
+/** Refuses a wrong code and names the right one: codes only show in a toast for a moment, which is easily missed. */
 export function wrongCode({ codes }: Site, name: string) {
   const code = codes.valid(name)
   return refuse(code ? `验证码错误，刚才发送的是 ${code}` : '验证码错误')
@@ -50,7 +50,7 @@ function enter(call: Call, { uid }: Account) {
   return !member || member.disabled ? refuse('该账号已被禁用') : ok(loginResult(call, member))
 }
 
-/** Why somebody can't come in with this invite code. */
+/** Why an invite code is refused, if it is. */
 export function inviteRefusal(site: Site, code: unknown) {
   const { invite_open, need_invite } = site.configuration
   if (code) return ownerOf(site, code) ? undefined : refuse('该邀请码无效')
@@ -84,7 +84,7 @@ function register(call: Call, code: unknown) {
   return member ? ok(loginResult(call, member, 1)) : refuse('注册失败')
 }
 
-/** Whoever sets a password proves with a code, or has just done so, that the account is theirs. */
+/** Sets a password. The caller proves with a code that the account is theirs, or has just done so. */
 function setPassword(call: Call) {
   const { site, fields } = call
   const name = decipher(fields.phone)
@@ -116,7 +116,7 @@ function bind(call: Call) {
   return ok({ info: '绑定成功' })
 }
 
-/** Looks at a code that went to a number or address, and remembers for a while that this login has passed. */
+/** Checks a code that was sent to a number or address. For a few minutes the login then counts as proved. */
 function check(call: Call) {
   loggedIn(call)
   const name = decipher(call.fields.phone)
@@ -188,7 +188,7 @@ export const login: Paths = {
   },
 
   'vyapi/User/quickRegister': call => register(call, call.fields.verify),
-  /** Registers a number, or logs in whom it belongs to. */
+  /** Logs in the owner of a number, or registers a new one. */
   'vyapi/user/quickLogin_old': call => {
     const { site, fields } = call
     const name = decipher(fields.phone)

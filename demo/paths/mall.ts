@@ -7,7 +7,7 @@ import { reviewSummary } from '../shop/reviews'
 import { categories, type Category, type Goods, goodsKinds, goodsRecord } from '../seed/goods'
 import { shelve } from './school'
 
-/** A category and all that lie in it. */
+/** The ids of a category and of all inside it. */
 const inside = ({ id, inside: parts = [] }: Category): number[] => [id, ...parts.flatMap(inside)]
 const everywhere = (list: Category[]): Category[] =>
   list.flatMap(category => [category, ...everywhere(category.inside ?? [])])
@@ -17,7 +17,7 @@ function categoryRecord(call: Call, category: Category): object {
   return {
     id: category.id,
     cate_name: category.name,
-    // Some have no picture, and some a path without the site's address.
+    // Some categories have no picture, and some a path without the site's address.
     pic: category.id % 10 === 2 ? '' : photo(subject, 200, 200, number).replace('site://', '/'),
     child: category.inside?.map(part => categoryRecord(call, part)),
     product_count: goodsOf(call.site).filter(item => inside(category).includes(item.category)).length,
@@ -46,12 +46,12 @@ function found(call: Call): Goods[] {
 
 const isLeft = ({ stock }: { stock: number }) => stock > 0
 
-/** Puts goods into the cart as the call wants them, or says why they can't be had. */
+/** Puts goods into the cart, or says why they can't be bought. */
 function take(call: Call, isNow?: true): CartItem | string {
   const { productId, cartNum, uniqueId, pinkId } = call.fields
   const item = goodsById(call.site, productId)
   if (!item || item.isGone) return '商品已下架'
-  // Whoever joins a group isn't asked which one they want.
+  // Members who join a group aren't asked to choose, so they get the first that is left.
   const choice = choiceNamed(item, uniqueId) ?? (Number(pinkId) ? item.choices.find(isLeft) : undefined)
   if (item.choices.length && !choice) return '请选择商品规格'
   const pieces = Number(cartNum)

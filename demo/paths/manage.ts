@@ -51,7 +51,7 @@ function quotas({ site, member }: Call) {
   })
 }
 
-/** Gives the reason when the points can't be given. */
+/** Gives points to an author. When that isn't possible, it returns the reason. */
 function givePoints(call: Call, post: Post) {
   const { uid } = loggedIn(call)
   const asked: { flag: string; num: string }[] = JSON.parse(String(call.fields.reward || '[]'))

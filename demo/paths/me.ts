@@ -14,7 +14,7 @@ function distributorOf(call: Call) {
   return own
 }
 
-/** What a member is to the site. */
+/** The member's own record, numbers and rights. */
 export const me: Paths = {
   'vyapi/user/usergrade': call => ok({ usergrade: gradeOf(call.site, loggedIn(call)) }),
   'vyapi/membership/get_membership_info': call => {

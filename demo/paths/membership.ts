@@ -9,7 +9,7 @@ import { goodsRecord } from '../seed/goods'
 import { perSite } from '../site'
 import { dateTime } from '../time'
 
-/** Without days it never ends. */
+/** A membership without `days` never ends. */
 const plans = [
   { id: 1, name: '年度会员', price: 98, days: 365, before: 198, recommended: 1 },
   { id: 2, name: '季度会员', price: 30, days: 90 },
@@ -58,7 +58,7 @@ function order(call: Call) {
   return ok({ order_id: id })
 }
 
-/** Each card is good once. */
+/** The cards by their codes. Each can be used once. */
 const cards = perSite(
   () =>
     new Map<string, { name: string; goods: string; points: number; used?: { uid: number; time: number } }>([

@@ -9,7 +9,7 @@ import type { Member } from '../seed'
 import { perSite } from '../site'
 import { timeText } from '../time'
 
-/** Notices of its last hours before the first day are new. */
+/** Notices from the last hours before the site's first day count as new, in ms. */
 const newFor = 43_200_000
 
 /** When members last looked at their notices of a kind: "uid kind". */
@@ -20,7 +20,7 @@ interface Told<Record> {
   record: Record
 }
 
-/** Those that have come since the last look at their list. */
+/** The notices that have come since the member last opened their list. */
 function unread({ site }: Call, member: Member, kind: NoticeKind, list: Told<unknown>[]) {
   const seen =
     noticesSeen(site).get(`${member.uid} ${kind}`) ?? Math.max(site.began - newFor, joinedAt(site, member))
@@ -52,7 +52,7 @@ function counters(call: Call): MessageIndexRecord {
   const push = notices.push(call)
   const own = notices.site(call)
   const posts = notices.posts(call, uid)
-  // Until the new member has read it, the site's greeting stands above all others.
+  // The site's greeting comes first until the new member has read it.
   const host = isNew(member) && chatsOf(site).unread(uid, helper) ? site.member(helper) : undefined
   return {
     reply_count: count('received', received),

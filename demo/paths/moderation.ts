@@ -23,7 +23,7 @@ const managed = (call: Call) => {
   loggedIn(call)
   return call.site.community.forums.filter(forum => administers(call, forum.id))
 }
-/** What belongs to the forum that is asked about, or to all that the caller looks after. */
+/** The items of the forum in the call or, without one, of all that the caller administers. */
 function own<Item extends { fid?: number }>(call: Call, all: Item[]) {
   const forums = managed(call).map(({ id }) => id)
   const wanted = Number(call.fields.fid)
@@ -48,7 +48,7 @@ const person = (call: Call, uid: number) => {
     : { uid, nickname: '', avatar: '' }
 }
 
-/** Takes out what was decided; nothing when somebody else has done it, or may. */
+/** Removes decided items from their list and gives them. None when somebody else has decided, or only others may. */
 function take<Item extends { id: number; fid?: number }>(call: Call, all: Item[], given: unknown) {
   const wanted = ids(given)
   const found = all.filter(
@@ -59,7 +59,7 @@ function take<Item extends { id: number; fid?: number }>(call: Call, all: Item[]
 }
 const reasonIn = ({ fields: { reason } }: Call) => (reason ? `：${String(reason)}` : '')
 const done = ok({ info: '操作成功' })
-/** Nothing may be left to decide because somebody else was faster, or because this one has no say any more. */
+/** The answer to a decision. When nothing was decided, somebody else was faster, or the caller has lost the right. */
 const decidedBy = (call: Call, decided: unknown[]) => {
   if (decided.length) return done
   return refuse(managed(call).length ? '该记录已被处理' : '您没有管理权限')
@@ -117,7 +117,7 @@ function auditMembers(call: Call) {
 
 const plain = (html: string) => html.replace(/<[^>]+>/g, '')
 
-/** What those who look after forums see and decide. */
+/** What the administrators of forums see and decide. */
 export const moderation: Paths = {
   'vyapi/com/myForumAdmin': call =>
     ok(

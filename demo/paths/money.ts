@@ -6,7 +6,7 @@ import { summaryOf } from '../members/people'
 import { lockedParts, postById } from '../community/posts'
 import { isScore, scores, type Sums, usualScores } from '../sums'
 
-/** What posts are paid for with, by the number that they have for it. */
+/** The price of a post. Posts have a number for what they are paid in. */
 const postPrice = (amount: number, kind: 0 | 1 | 2): Sums =>
   [{ yuan: amount }, { score1: amount }, { tokens: amount }][kind] ?? {}
 

@@ -16,7 +16,7 @@ const gone = refuseInShop('订单不存在')
 const recordOf = (call: Call, order: Order) =>
   order.kind === 'points' ? pointsOrderRecord(call, order) : orderRecord(call, order)
 
-/** By the numbers that the app asks with. */
+/** The states by the numbers that the app sends. */
 const states: Record<string, OrderState | 'refunds'> = {
   0: 'unpaid',
   1: 'paid',
@@ -30,7 +30,7 @@ const list = (kind: OrderKind) => (call: Call) => {
   const records = pageOf(ordersIn(call, kind, states[String(call.fields.type)]), call.fields).map(order =>
     recordOf(call, order),
   )
-  // In lists, orders of courses leave it to their lines whether they cost money or tokens.
+  // In lists of courses only the lines of an order tell whether it costs money or tokens.
   return ok(kind === 'course' ? records.map(record => ({ ...record, cash_type: undefined })) : records)
 }
 
@@ -72,7 +72,7 @@ const developers = (change: (order: Order, call: Call) => void) => (call: Call) 
   return ok({ state: order.state })
 }
 
-/** What the mall, the school and the points mall have in common about orders. */
+/** The calls about orders that the mall, the school and the points mall share. */
 export const orderPaths: Paths = {
   'ebapi/user_api/get_user_order_list': list('mall'),
   'columnapi/user_api/get_user_order_list_zg': list('course'),

@@ -6,13 +6,13 @@ import { newAccount, ownAccount } from './login'
 
 type Sign = OutsideAccount['sign']
 
-/** Tokens and codes are made by the played apps: "weixin-小鹿" is what WeChat gives 小鹿. */
+/** The name in a token or code of another service. Here they are plain texts: "weixin-小鹿" is what WeChat gives 小鹿. */
 const nameIn = (proof: unknown, sign: Sign) =>
   String(proof).startsWith(`${sign}-`) ? String(proof).slice(sign.length + 1) : undefined
 
 const refused = refuse('授权已失效，请重新授权')
 
-/** What the back end says where a service's members may log in, but not join. */
+/** Why some services can't be used to register, only to log in. */
 const closed: Partial<Record<Sign, string>> = {
   apple_id: '未开通ios一键注册',
   dingding: '未开通钉钉注册',
@@ -20,7 +20,7 @@ const closed: Partial<Record<Sign, string>> = {
   weixin: '未开通微信注册',
 }
 
-/** Whoever comes for the first time gets an account that still lacks a number, an address and an invite code. */
+/** Logs in a member of another service. The first time they get an account without a number or address. */
 function enter(call: Call, sign: Sign, proof: unknown) {
   const { site } = call
   const name = nameIn(proof, sign)
@@ -33,7 +33,7 @@ function enter(call: Call, sign: Sign, proof: unknown) {
   const account = known ?? newAccount(site, name, { outside: { [sign]: name }, invited: false })
   const member = site.member(account.uid)
   if (!member) return refuse('该账号已被禁用')
-  // Whoever gives the binding up hasn't got past it.
+  // Members who skip the binding are asked again at the next login.
   const { phone, email, invited } = account
   return ok({ ...loginResult(call, member), is_new: flag(!phone && !email && !invited) })
 }

@@ -37,7 +37,7 @@ function pay(call: Call) {
   return problem ? refuse(problem) : ok({ info: '支付成功', status: 1 })
 }
 
-/** For a payment app: WeChat takes a record, Alipay a text. */
+/** A bill for a payment app. WeChat takes a record, Alipay a text. */
 function bill({ site }: Call, order: Order, app: 'weixin_app' | 'alipay') {
   const bill = billFor(site, order, app)
   if (typeof bill === 'string') return refuse(bill)
@@ -45,7 +45,7 @@ function bill({ site }: Call, order: Order, app: 'weixin_app' | 'alipay') {
   return ok({ data: app === 'alipay' ? { order_info: order_info.join('&') } : { appConfig: bill } })
 }
 
-/** The shops have a way to pay of their own. */
+/** The shops' own call to pay an order. */
 const payInShop =
   (...kinds: OrderKind[]) =>
   (call: Call) => {
@@ -61,7 +61,7 @@ const payInShop =
     return problem ? refuseInShop(problem) : ok('', { msg: '支付成功' })
   }
 
-/** The cashier, for whatever costs something, and the wallet that it takes the money from. */
+/** Paying for orders of all kinds, and the wallet from which they are paid. */
 export const payment: Paths = {
   'payapi/index/get_my_wallet': call => {
     const { site } = call

@@ -15,7 +15,7 @@ import { classId } from './forum'
 
 const gone = refuse('版块已被禁用或删除')
 
-/** A forum as somebody who publishes sees it, with those that belong to it. */
+/** A forum to publish in, with the forums below it. */
 const choice = (call: Call, forum: Forum, open: Forum[], uid = call.member?.uid ?? 0): object => ({
   ...forumRecord(call, forum),
   is_follow: flag(forum.members.has(uid)),
@@ -42,7 +42,7 @@ function toPublishIn(call: Call) {
 
 const kindOf = ({ type, short }: { type: number; short: boolean }) => String(short ? 2 : type)
 
-/** A post goes where its author could have written it. */
+/** The forums to which a post can be moved: those in which its author could have published it. */
 function toMoveTo(call: Call) {
   loggedIn(call)
   const post = postById(call, call.fields.tid)
@@ -102,7 +102,7 @@ function inside(call: Call) {
   })
 }
 
-/** What somebody who writes chooses from: forums, topics, departments, goods and courses. */
+/** What writers can choose for a post: forums, topics, departments, goods and courses. */
 export const pickers: Paths = {
   'vyapi/com/forumSend': toPublishIn,
   'vyapi/com/forumSendClass': classesOf,
@@ -123,7 +123,7 @@ export const pickers: Paths = {
     const orders = ordersIn(call, 'mall').filter(({ paid }) => paid)
     const bought = new Set(orders.flatMap(({ lines }) => lines.map(({ goods }) => goods)))
     return ok(
-      // What is no longer sold leaves an empty place.
+      // Goods that are no longer sold are empty lists.
       pageOf([...bought], call.fields).map(id => {
         const item = goodsById(call.site, id)
         return item && !item.isGone ? [goodsRecord(item)] : []

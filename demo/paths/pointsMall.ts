@@ -15,7 +15,7 @@ const goodsOf = (call: Call, column: (typeof pointsColumns)[number]) =>
 const named = (flags: Score[], sums: Partial<Record<Score, number>>) =>
   flags.map(flag => ({ name: scores[flag], value: sums[flag] ?? 0 }))
 
-/** What has come in and gone out, of all points or of one kind. */
+/** The points that have come in and gone out, of all kinds or one. */
 function changes(call: Call) {
   const { type, flag } = call.fields
   const all = Object.keys(scores) as Score[]
@@ -57,7 +57,7 @@ export const pointsMall: Paths = {
     const item = pointsGoodsById(call.site, Number(call.fields.id))
     return item ? ok({ storeInfo: pointsGoodsRecord(item) }) : refuseInShop('商品不存在或已下架')
   },
-  /** Of an order, for whoever has paid it. */
+  /** The code that was bought, once the order is paid. */
   'shopapi/shop_api/getCode': call => {
     const order = orderNamed(call, call.fields.id, 'points')
     const item = pointsGoodsById(call.site, order?.lines[0]?.pointsGoods)

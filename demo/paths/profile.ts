@@ -28,12 +28,12 @@ const named = <Record extends { name: string }>(records: Record[], keyword: unkn
 function companyList({ fields }: Call) {
   const found = named(companies, fields.keyword)
   const from = Number(fields.alreadyNum) || 0
-  // Where nothing is left to give, there is no list.
+  // After the last page the answer has no list.
   if (from >= found.length) return ok({ error: '没有更多了' })
   return ok({ list: found.slice(from, from + batch), more: from + batch < found.length })
 }
 
-/** Members by where they work or have learnt; the largest group has all of them, the last one nobody. */
+/** Members by workplace or school. The largest group has everybody, the last one nobody. */
 const groups = [
   { id: 1, type: 'company', name: '杭州<em>澜汀</em>文化传播有限公司', size: 9 },
   { id: 2, type: 'company', name: '<em>澜汀</em>书店', size: 30 },
@@ -86,7 +86,7 @@ function editCard(call: Call) {
   return ok({ info: '保存成功' })
 }
 
-/** What members say of themselves, and who else says the same. */
+/** What members tell about themselves, and others who tell the same. */
 export const profile: Paths = {
   'vyapi/user/editCard': editCard,
   'vyapi/user/getCompanyList': companyList,

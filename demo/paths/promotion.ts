@@ -25,7 +25,7 @@ interface CashOut {
   finish_time_show: string
 }
 
-/** What somebody who sells for the site can take out, and what they have. */
+/** The income of members who sell for the site, and what they have taken out. */
 const tillsOf = perSite(() => new Map<number, { income: number; out: CashOut[] }>())
 function tillOf({ site }: Call, uid: number) {
   const tills = tillsOf(site)
@@ -44,7 +44,7 @@ function tillOf({ site }: Call, uid: number) {
   return till
 }
 
-/** Only for members who sell. */
+/** Answers only members who sell for the site. */
 const forSellers = (answer: (call: Call, uid: number) => unknown) => (call: Call) => {
   const { uid } = loggedIn(call)
   return Number(distributorsOf(call.site).get(uid)?.is_seller) === 1 ? answer(call, uid) : notSelling
@@ -207,7 +207,7 @@ export const promotion: Paths = {
       { reward_type: '', template: '没有奖励' },
       { reward_type: 'score', template: '老周爱爬山 邀请了 1 位好友，获得 20 积分' },
     ]),
-  /** Its address is this site's choice. */
+  /** The address of this call was chosen here. */
   'vyapi/common/invite_record': call => {
     const invited = invitedBy(call.site, loggedIn(call)).map(({ friend, time }) => {
       const { uid, nickname, avatar } = summaryOf(call, friend)

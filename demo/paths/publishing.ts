@@ -20,7 +20,7 @@ import { classId } from './forum'
 const text = (value: unknown) => String(value ?? '')
 const number = (value: unknown) => Number(value) || 0
 
-/** Those of an article stand in its text. */
+/** The pictures of a post. Those of an article are in its text. */
 function pictures({ fields: { image, content } }: Call): Picture[] {
   const inText = [...text(content).matchAll(/<img[^>]*? src="([^"]+)"/g)].flatMap(([, path]) => path ?? [])
   const paths: string[] = image ? JSON.parse(text(image)) : inText
@@ -31,7 +31,7 @@ function pictures({ fields: { image, content } }: Call): Picture[] {
   })
 }
 
-/** Those that some post carries already, and new ones. */
+/** The attachments with these ids, whether new or already on a post. */
 const filesOf = ({ site }: Call, list: unknown) =>
   site.community.posts
     .flatMap(({ more }) => more?.file ?? [])
@@ -41,7 +41,7 @@ const filesOf = ({ site }: Call, list: unknown) =>
         ids(list).includes(Number(id)) && all.findIndex(file => file.id === id) === index,
     )
 
-/** What the editor finds again, beside what every reader sees. */
+/** The fields of a post that only its editor reads. */
 function parts(call: Call) {
   const { site, fields } = call
   const forum = forumById(call, fields.fid)
@@ -94,7 +94,7 @@ function parts(call: Call) {
   } satisfies Partial<EditablePost>
 }
 
-/** Topics that are typed begin with the first post that names them. */
+/** The topics of a post. A typed topic is created with the first post that names it. */
 function topicsOf({ site, fields, member }: Call) {
   const { topics } = site.community
   const title = text(fields.topic)
@@ -174,7 +174,7 @@ const editable: Post = {
   paidBy: new Set(),
 }
 
-/** What stands against publishing is thrown; the post is there once what this gives is called. */
+/** Checks what is to be published, and throws a refusal. The function that it returns then publishes it. */
 function publication(call: Call) {
   const { uid, muted } = loggedIn(call)
   const { site, fields } = call
@@ -242,7 +242,7 @@ function publication(call: Call) {
   }
 }
 
-/** Points for a bounty are taken at once, tokens are paid for before the question is out. */
+/** Publishes a question. A bounty in points is taken at once; one in tokens has to be paid first. */
 function sendQuestion(call: Call) {
   const { site, fields } = call
   const publish = publication(call)
@@ -271,7 +271,7 @@ function sendQuestion(call: Call) {
   return publishPaid()
 }
 
-/** Both publish, change one or keep a draft. Forums that review their newcomers review posts, too. */
+/** Both calls publish, change a post or save a draft. Forums that review newcomers also review posts. */
 export const publishing: Paths = {
   'vyapi/com/sendThread': call => publication(call)(),
   'vyapi/answer/sendQuestion': sendQuestion,

@@ -59,7 +59,7 @@ function save(call: Call) {
   return ok({ info: '保存成功' })
 }
 
-/** Robots in the groups of other apps that are told of what is new. */
+/** Robots in the groups of other apps, which get news from the site. */
 export const pushTargets: Paths = {
   'vyapi/user_message_manage/getUserMessageManageList': call => {
     const all = own(call)

@@ -27,7 +27,7 @@ function found(call: Call, id: unknown): Questionnaire {
   return questionnaire
 }
 
-/** For its author and the site's administrators. */
+/** A questionnaire, for its author and the site's administrators only. */
 function own(call: Call, id: unknown) {
   const { uid, admin } = loggedIn(call)
   const questionnaire = found(call, id)
@@ -124,13 +124,13 @@ function movePost(call: Call, questionnaire: Questionnaire) {
   post.more = { ...post.more, class_id, class_name: classNameOf(call, questionnaire) }
 }
 
-/** A moment that was chosen, "2025-03-01 08:30", or one that was stored, in seconds. */
+/** The end as a time: a chosen one comes as "2025-03-01 08:30", a stored one in seconds. */
 function endOf(time: unknown) {
   if (!time || time === '0') return 0
   return Number(time) ? Number(time) * 1000 : Date.parse(`${text(time).replace(' ', 'T')}+08:00`)
 }
 
-/** What is left out stays as it is. */
+/** Changes the settings. Fields that are left out stay as they are. */
 function set(call: Call) {
   const { site, fields } = call
   const questionnaire = own(call, fields.id)

@@ -10,7 +10,7 @@ import { searches } from '../seed/ranking'
 
 const day = 86_400_000
 
-/** By the number of a board: posts, videos, short posts, news. */
+/** The posts of each board, by its number: posts, videos, short posts, news. */
 const carries: Record<string, (call: Call) => Post[]> = {
   1: ({ site }) => site.community.posts.filter(({ type, short }) => type === 1 && !short),
   2: ({ site: { community } }) => [...community.posts.filter(({ type }) => type === 6), ...community.clips],
@@ -41,7 +41,7 @@ const topics = ({ site }: Call) =>
     .sort((one, other) => other.views - one.views)
     .map(({ id, title, views }) => ({ id, title, view_count: views }))
 
-/** Everybody by a number, the highest first. */
+/** All members, sorted by a number, the highest first. */
 const members = <Entry>(
   call: Call,
   entry: (member: ReturnType<typeof summaryOf>) => Entry,

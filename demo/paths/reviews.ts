@@ -7,7 +7,7 @@ import { reviewCounts, reviewsOf, withVerdict, writtenReviews } from '../shop/re
 import { seconds } from '../time'
 import { forbidden } from '../community/writing'
 
-/** What somebody has bought, by the name of its line. */
+/** The line of an order that is reviewed. */
 function ordered(call: Call) {
   const { uid } = loggedIn(call)
   for (const order of orders(call.site)) {

@@ -32,7 +32,7 @@ const day = 86_400_000
 const cover = (subject: CourseCategory['subject']) =>
   publicFile(`upload/${subject}-1-300x300.jpg`).replace('site://', '')
 
-/** A category and all that lies in it. */
+/** The ids of a category and of all inside it. */
 function idsIn(category: CourseCategory): number[] {
   return [category.id, ...(category.inside ?? []).flatMap(idsIn)]
 }
@@ -105,7 +105,7 @@ function lesson(call: Call) {
   const course = courseById(pid ?? id)
   if (!course) return refuse('内容不存在')
   const owns = ownsCourse(call, course)
-  // Some sites give single items to whoever asks, and leave it to the app who may read them.
+  // Some sites send single items to everybody, and the app decides who may read them.
   if (course.content)
     return ok({ ...contentRecord(call, course, course.name, course.content), type: course.content.type })
   const lesson = course.lessons.find(lesson => lesson.id === Number(id))
@@ -153,7 +153,7 @@ function talkRecord(call: Call, { id, by, text, time, likedBy }: Talk) {
     comment: text,
     add_time: seconds(time),
     is_zan: likedBy.size,
-    // The first one says nothing of the reader.
+    // The first comment doesn't tell whether the reader has liked it.
     ...(id % 100 && { zan: flag(call.member && likedBy.has(call.member.uid)) }),
     user_home: { region: writer?.region },
   }
@@ -173,7 +173,7 @@ function putInCart(call: Call, id: unknown, isNow?: true) {
   return item.id
 }
 
-/** A course that waits to be bought. */
+/** Puts a course on the shelf, to be bought. */
 export function shelve(call: Call) {
   const course = courseById(call.fields.productId)
   if (!course) return refuseInShop('课程不存在')

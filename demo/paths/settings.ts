@@ -2,7 +2,7 @@ import { type Paths, flag, loggedIn, ok, refuse } from '../call'
 import { withoutPopups } from '../members/people'
 import { perSite } from '../site'
 
-/** Rules as the site's operator writes them: with a table that is wider than a phone. */
+/** The site's rules, with a table that is wider than a phone. */
 const rules: Record<string, string> = {
   1: `<p>发帖、评论和签到都会增加经验，经验决定等级。</p>
 <table width="900"><tbody>

@@ -1,7 +1,7 @@
 import { type Paths, ok, refuse } from '../call'
 import { fileAnswer } from '../files'
 
-/** What the AI needs to help somebody who writes. */
+/** The calls that the app's AI features need. */
 export const suggestions: Paths = {
   'vyapi/com/getAiRecommend': ({ site: { community } }) =>
     ok({

@@ -11,7 +11,7 @@ const oneAgreement = ({ fields }: Call) => {
 
 const counted = () => ok({ info: '操作成功' })
 
-/** Moves on whenever the copies of that name in the phones' storage are out of date. */
+/** A later time here makes phones drop their stored copies of that name. */
 const changed = '2025-01-01 00:00:00'
 const cached = [
   'sign_grade',

@@ -17,7 +17,7 @@ function postsAbout(call: Call) {
   return posts
 }
 
-/** Follows a topic or gives it up; these calls answer with a text in any case. */
+/** Follows or unfollows a topic. These calls always answer with a text. */
 const follow = (follows: boolean) => (call: Call) => {
   const { uid } = loggedIn(call)
   const topic = call.site.community.topics.find(({ id }) => id === Number(call.fields.oid))
@@ -27,7 +27,7 @@ const follow = (follows: boolean) => (call: Call) => {
   return ok(follows ? '关注成功' : '已取消关注')
 }
 
-/** Topics: finding them, and what is written about them. */
+/** Topics, and the posts about them. */
 export const topic: Paths = {
   'vyapi/com/topic_class_list': () => ok(topicClasses.map((name, index) => ({ id: index + 1, name }))),
   'vyapi/com/topic_list': call => {

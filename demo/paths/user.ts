@@ -16,7 +16,7 @@ const summaries = (call: Call, uids: Iterable<number>, name: unknown = '') =>
 const followedBy = (call: Call) =>
   summaries(call, call.site.follows.followedBy(Number(call.fields.uid)), call.fields.nickname)
 
-/** What each member has posts translated into: "Chinese" or "English". */
+/** The language into which each member has posts translated: "Chinese" or "English". */
 const languages = perSite(() => new Map<number, string>())
 
 export const user: Paths = {
@@ -54,7 +54,7 @@ export const user: Paths = {
     if (taken) return ok('用户昵称已存在')
     if (String(nickname).includes(forbidden))
       return { ...refuse('昵称包含违规词', { is_ai: 1, word: forbidden }), code: 400 }
-    // The drawn avatar comes from the name; a new name shall not change the picture.
+    // The drawn avatar comes from the name, so its address is kept: a new name must not change the picture.
     const { avatar } = summaryOf(call, member)
     Object.assign(member, { nickname, sex: Number(sex), avatar: avatar || undefined })
     return ok({ info: '修改成功' })

@@ -10,7 +10,7 @@ import {
   mayVisit,
 } from '../community/forums'
 
-/** One right alone is answered by its plain value, several by a record each. */
+/** A call for one right gets its plain value, a call for several gets a record for each. */
 function access(call: Call) {
   const forum = forumById(call, call.fields.fid)
   if (!forum) return { code: 200, msg: 'error', data: '版块已被禁用或删除' }

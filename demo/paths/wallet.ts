@@ -14,7 +14,7 @@ const plans = [
 
 const moved = ({ sums }: Entry) => sums.yuan ?? sums.tokens ?? 0
 
-/** Bills of the wallet: what has moved money or tokens. */
+/** The bills of the wallet, for money and tokens. */
 function bills(call: Call) {
   const { time, order_type, status } = call.fields
   const month = String(time).replace(/-(?=.$)/, '-0')

@@ -34,7 +34,7 @@ const address = (
 
 export const home = address(first, 0)
 
-/** The ordinary member has three, the administrator 23, newcomers and 半糖去冰 none. */
+/** The addresses of a member. The ordinary one has three, the administrator 23, newcomers and 半糖去冰 none. */
 export function seedAddresses({ uid, level, nickname, staff }: Member): ShippingAddress[] {
   if (level < 2 || uid === 4) return []
   const own = { real_name: staff?.name ?? nickname, phone: `138${String(uid).padStart(8, '0')}` }

@@ -18,7 +18,7 @@ const bought = (...ids: number[]): Belongings['courses'] =>
 
 const cartOf = (lines: Omit<CartItem, 'id'>[]) => lines.map((line, index) => ({ id: index + 1, ...line }))
 
-/** 34 of them in three weeks. What is gone stands first, last, and alone on a day. */
+/** 34 viewed goods in three weeks. Goods no longer sold are the first, the last and the only ones of a day. */
 function viewed() {
   const hours = [0, 1, 2, 3, 5, 6, 30, ...Array.from({ length: 26 }, (_, index) => 60 + index * 17), 504]
   return hours.map((ago, index) => ({
@@ -28,7 +28,7 @@ function viewed() {
   }))
 }
 
-/** One of every kind and many more: a dozen today, the others in the weeks before. */
+/** Posts that were read: every kind and many more, a dozen today, the others in the weeks before. */
 const read = () =>
   new Map(
     [...Object.values<number>(knownPosts), ...Array.from({ length: 50 }, (_, index) => 101 + index)].map(
@@ -39,7 +39,7 @@ const read = () =>
 const ordinary = (): Partial<Belongings> => ({
   cart: cartOf([
     { goods: item.choices, values: '米白,600毫升', pieces: 1 },
-    // More than are left.
+    // More pieces than are left.
     { goods: item.pot, pieces: 8 },
     { goods: item.limited, pieces: 2 },
     { goods: item.memberDiscount, pieces: 1 },
@@ -60,7 +60,7 @@ const ordinary = (): Partial<Belongings> => ({
   ]),
   viewedGoods: viewed(),
   readPosts: read(),
-  // In each shop one to use, a large one, a used one and one that is over.
+  // In each shop: one that can be used, a large one, a used one and one that has expired.
   coupons: new Map(
     [1, 2, 3, 6, 101, 103, 105]
       .map(id => [id, {}] as const)
@@ -72,7 +72,7 @@ const ordinary = (): Partial<Belongings> => ({
   membership: Date.now() + 200 * day,
 })
 
-/** Whoever has been here for a while has bought and collected something; newcomers have nothing. */
+/** What a member has on the first day: older ones have bought and collected something, newcomers nothing. */
 export function seedBelongings(member: Member): Belongings {
   const { uid, level } = member
   const nothing: Belongings = {

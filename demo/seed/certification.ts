@@ -111,7 +111,7 @@ export const certificationSeeds: CertificationSeed[] = [
   { id: plain, name: '兴趣认证', desc: '人人可以申请', subject: 'cat' },
 ]
 
-/** What was applied for, by "uid id". */
+/** Applications by member and kind: "uid id". */
 export const seedApplications = () =>
   new Map<string, { status: NonNullable<CertificationType['status']>; title: string }>([
     [`${knownMembers.member} ${inReview}`, { status: 0, title: '' }],

@@ -50,7 +50,7 @@ const pictures: Record<number, [Subject, number, number]> = {
   38: ['road', 720, 1560],
 }
 
-/** What members have said to each other before the first day, oldest first. */
+/** The messages from before the first day, the oldest first. */
 export function seedChats(): ChatMessage[] {
   const own = 1
   const { long, unread, answers, hasBlocked, blocked, gone } = knownPartners

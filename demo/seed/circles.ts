@@ -54,6 +54,6 @@ export const invitations: Record<string, { fid: number; reviewed?: true }> = {
   free: { fid: knownForums.cycling },
   reviewed: { fid: knownForums.workshop, reviewed: true },
   member: { fid: knownForums.neighbours },
-  /** Its circle has all the members that it takes. */
+  /** This circle is full. */
   full: { fid: knownForums.guides },
 }

@@ -15,7 +15,7 @@ const subjects = ['sea', 'cat', 'city', 'forest', 'bread', 'dog', 'night', 'snow
 
 const counts = (number: number): Partial<Draft> => ({ likes: number, collections: number, views: number })
 
-/** What single ones have to show. */
+/** The special features of some videos. */
 const cases: Record<number, Partial<Draft>> = {
   [clip.first]: { more: { index_top: 1 } },
   [clip.own]: { by: 1, title: '会员一号自己的视频' },
@@ -65,7 +65,7 @@ const cases: Record<number, Partial<Draft>> = {
   ),
 }
 
-/** Forty videos that only the channels for them carry. */
+/** Forty videos, which only the video channels show. */
 export const clips = (): Post[] =>
   Array.from({ length: 40 }, (_, index) => {
     const id = clip.first + index

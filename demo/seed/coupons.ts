@@ -6,7 +6,7 @@ const date = (days: number) =>
     .slice(0, 10)
     .replaceAll('-', '/')
 
-/** What the mall or the school hands out. */
+/** A coupon of the mall or the school. */
 export interface Coupon {
   id: number
   shop: 'mall' | 'school'
@@ -16,11 +16,11 @@ export interface Coupon {
   from: number
   /** Days from today. */
   valid: [from: number, to: number]
-  /** On the button of whoever has taken it. */
+  /** The text of the button for members who have taken it. */
   taken?: string
-  /** Nobody gets another one. */
+  /** There are none left. */
   isGone?: true
-  /** Isn't offered any more; members may still have it. */
+  /** No longer offered, but members may still have it. */
   isOld?: true
 }
 
@@ -42,7 +42,7 @@ const ofSchool: Row[] = [
   ['单品满减', 3, 15],
   ['去年的暑期券', 10, 30, { valid: [-300, -240], isOld: true }],
 ]
-/** The centre has more than one page. */
+/** More coupons, so that the centre has several pages. */
 const daily: Row[] = Array.from({ length: 48 }, (_, index) => [
   `每日一券 第${index + 1}号`,
   1 + (index % 9),

@@ -4,13 +4,13 @@ import { type Plan, yuan } from '../sums'
 import { knownCourses as known } from './known'
 import { aboutLearning, aboutRivers } from './lessonTexts'
 
-/** One part of a column; a single item has the same content. */
+/** The content of a lesson or of a single item. */
 export interface Content {
   /** 1 article, 2 audio, 3 video. */
   type: 1 | 2 | 3
-  /** HTML: the article itself, or what is to be heard and seen. */
+  /** HTML: the article, or a description of the recording. */
   text: string
-  /** Below `public/`; `isCloud`: sent as a full address. */
+  /** The path of the recording below `public/`. With `isCloud` it is sent as a full address. */
   media?: string
   isCloud?: true
 }
@@ -20,9 +20,9 @@ export interface Lesson extends Content {
   name: string
   /** Its place in the column, which isn't the order in which the lessons came out. */
   sort: number
-  /** Days since then. */
+  /** Days since the lesson came out. */
   ago: number
-  /** May be tried before the column is bought. */
+  /** Free to try before the column is bought. */
   isTrial?: true
   views: number
 }
@@ -38,13 +38,13 @@ export interface Course {
   price: number
   priceIn: 'yuan' | 'tokens'
   was?: number
-  /** For those who pay for a membership. */
+  /** The price for members with a paid membership. */
   forMembers?: number
   membersOnly?: true
   plans: Plan[]
   /** One of the innermost categories. */
   category: number
-  /** Nobody, or a member. */
+  /** The member who teaches it, if any. */
   by?: number
   about: string
   sold: number
@@ -88,7 +88,7 @@ export const courseCategories: CourseCategory[] = [
   { id: 3, name: '工作与钱', subject: 'desk' },
 ]
 
-/** Each one begins with another paragraph. */
+/** An article. It begins with the paragraph `first`, so that no two look alike. */
 const article = (first = 0, paragraphs = 7, texts = aboutLearning): Content => ({
   type: 1,
   text: Array.from(
@@ -113,7 +113,7 @@ const film = (name = 'film1'): Content => ({
 const contentOf = (type: Content['type'], first: number) =>
   type === 1 ? article(first) : type === 2 ? sound() : film()
 
-/** Their ids follow no order. */
+/** The ids of these lessons follow no order. */
 const rivers: Lesson[] = (
   [
     [1, '为什么先看河', onRivers(0)],
@@ -139,7 +139,7 @@ const rivers: Lesson[] = (
   views: 4200 - index * 310,
 }))
 
-/** The kinds take turns; the first may be tried. */
+/** Lessons of all kinds in turn. The first is free to try. */
 const lessons = (course: number, count: number, titles: string[] = []): Lesson[] =>
   Array.from({ length: count }, (_, index) => ({
     ...contentOf(([1, 2, 3] as const)[index % 3] ?? 1, index),

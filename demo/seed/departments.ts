@@ -1,7 +1,7 @@
 interface Department {
   id: number
   name: string
-  /** The department that it belongs to; 0: none. */
+  /** The department above this one; 0: none. */
   above: number
   /** Uids. */
   members: number[]

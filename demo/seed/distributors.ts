@@ -3,7 +3,7 @@ import { courseRecord, courses } from './courses'
 import { goods, goodsRecord } from './goods'
 import { knownMembers } from './known'
 
-/** Anybody may sell for the site, and has only to say so. */
+/** A member who doesn't sell for the site yet, but can begin at any time. */
 export const notYet = (more?: Partial<DistributorState>): DistributorState => ({
   is_seller: 0,
   is_disable: 0,
@@ -13,7 +13,7 @@ export const notYet = (more?: Partial<DistributorState>): DistributorState => ({
   ...more,
 })
 
-/** Who sells for the site, or asked to, by uid; some have to do something first. */
+/** Members who sell for the site, or have asked to, by uid. Some have to do something first. */
 export const distributors = () =>
   new Map<number, DistributorState>([
     [knownMembers.admin, notYet({ is_seller: 1, on_apply: 1 })],

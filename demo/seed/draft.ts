@@ -23,13 +23,13 @@ export const photo = (subject: Subject, number: number, width = 1200, height = 9
 export const upright = (subject: Subject, number: number) => photo(subject, number, 900, 1200)
 export const square = (subject: Subject, number: number) => photo(subject, number, 1000, 1000)
 
-/** Where a picture lies; smaller sizes are cuts of it. */
+/** The address of a picture. Smaller sizes are cut from it. */
 export const addressOf = ({ subject, number, width, height }: Photo, cutWidth = width, cutHeight = height) =>
   photoAddress(subject, cutWidth, cutHeight, number)
 
 const hour = 3_600_000
 
-/** Numbers that look like chance but are the same on every start. */
+/** Numbers that look random, but are the same on every start. */
 export function chance(seed: number) {
   let state = seed * 2_654_435_761
   return () => {
@@ -40,7 +40,7 @@ export function chance(seed: number) {
   }
 }
 
-/** An article holds its pictures itself: they stand below its first paragraph unless the text places them. */
+/** Puts the pictures of an article into its text: below the first paragraph, unless the text has places for them. */
 function illustrated(text: string, photos: Photo[]) {
   const html = text.replace(/\s*\n\s*/g, '')
   const pictures = photos.map(picture => `<p><img src="${addressOf(picture)}"></p>`)

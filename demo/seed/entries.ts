@@ -8,7 +8,7 @@ const day = 24 * hour
 
 type Line = [sums: Sums, why: Why]
 
-/** A withdrawal of that much yuan; what is refused comes back. */
+/** The entries of a withdrawal in yuan. When it is refused, the money comes back. */
 function withdrawal(amount: number, status: 0 | 1 | 2 | -1, remark?: string): Line[] {
   const at = Date.now() - 3 * day
   const words = { 0: '审核中', 2: '审核通过', 1: '已打款', '-1': '审核不通过' }
@@ -24,7 +24,7 @@ function withdrawal(amount: number, status: 0 | 1 | 2 | -1, remark?: string): Li
   ]
 }
 
-/** Of every kind; a part of a month. */
+/** Bills of every kind, for a part of a month. */
 const spending: Line[] = [
   [{ yuan: -3 }, { info: '购买付费帖子', bill: 30, method: 'yue' }],
   [{ yuan: -5 }, { info: '打赏作者 快门不等人', bill: 11, method: 'weixin_app' }],
@@ -93,7 +93,7 @@ function ordinary(): Omit<Entry, 'id'>[] {
   ]
 }
 
-/** What members have today is what they began with and what has come and gone since; the newest stands first. */
+/** The entries from before the first day, the newest first. Their sum is what a member has. */
 export function seedEntries({ uid, level, joined }: Member): Entry[] {
   const isNew = level < 2
   const today: Sums = {

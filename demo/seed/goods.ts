@@ -3,13 +3,13 @@ import { photo, type Subject } from '../pictures'
 import { type Plan, yuan } from '../sums'
 import { knownGoods as known } from './known'
 
-/** One colour in one size, and the like. */
+/** One choice of goods, such as a colour in a size. */
 export interface Choice {
-  /** Joined with commas, in the order of the attributes. */
+  /** The chosen values, joined with commas, in the order of the attributes. */
   values: string
   price: number
   stock: number
-  /** Of the goods' subject. */
+  /** The number of the picture, of the goods' subject. */
   photo: number
 }
 
@@ -19,12 +19,12 @@ export interface Goods {
   name: string
   photo: [subject: Subject, number: number]
   price: number
-  /** Before a discount. */
+  /** The price before a discount. */
   was?: number
-  /** For those who pay for a membership. */
+  /** The price for members with a paid membership. */
   forMembers?: number
   membersOnly?: true
-  /** Take the place of the price where the site has switched them on; the first is what it costs. */
+  /** Used in place of the price when the site has switched on plans. The first one counts. */
   plans: Plan[]
   /** One of the innermost categories. */
   category: number
@@ -32,12 +32,12 @@ export interface Goods {
   sold: number
   /** The most that one member may buy. */
   limit?: number
-  /** Whoever still knows of it is told that it is gone. */
+  /** No longer sold: its page says so. */
   isGone?: true
   services: number[]
   attributes: { name: string; values: string[] }[]
   choices: Choice[]
-  /** Points that come with it. */
+  /** Points that the buyer gets. */
   gives?: number
   /** What distributors earn with it. */
   commission?: number
@@ -198,7 +198,7 @@ const rows: Row[] = [
   [35, '中秋点心礼盒 八枚', ['giftBox', 35], 138, 168, 45, 4],
 ]
 
-/** Enough for long lists. */
+/** Many more goods, for long lists. */
 const cities =
   '杭州 苏州 南京 扬州 绍兴 宁波 温州 嘉兴 湖州 金华 上海 北京 天津 西安 洛阳 开封 郑州 武汉 长沙 岳阳 成都 重庆 昆明 大理 丽江 贵阳 桂林 南宁 北海 广州 深圳 珠海 佛山 潮州 厦门 泉州 福州 南昌 景德镇 九江 合肥 黄山 济南 青岛 烟台 曲阜 太原 平遥 大同 沈阳 大连 长春 哈尔滨 兰州 敦煌 西宁 银川 拉萨 喀什 海口'
 const views = ['lake', 'city', 'mountains', 'street', 'sea', 'forest', 'sky'] as const
@@ -207,7 +207,7 @@ const postcards = cities.split(' ').map((city, index): Row => {
   return [101 + index, `城市明信片 ${city}`, photo, 6, 0, 300 - index, 331]
 })
 
-/** All combinations of the values, but for those that aren't made. */
+/** All combinations of the values, without those that aren't made. */
 function choicesOf(
   attributes: Goods['attributes'],
   choice: (values: string[]) => Omit<Choice, 'values'> | undefined,

@@ -18,7 +18,7 @@ import { topics } from './topics'
 export type { Member }
 export type * from './records'
 
-/** By the ordinary member, of the kinds that few posts have. */
+/** Posts of rare kinds that the ordinary member has collected. */
 const collected: number[] = [knownPosts.news, knownPosts.questionnaireEnded]
 
 /** A community of its own at every call: what it holds on its first day. */
@@ -39,7 +39,7 @@ export function seedCommunity(): Community {
     if (post.guests) continue
     const talk = discuss(post, draft.talk ?? [], () => ++lastComment)
     comments.set(id, talk)
-    // Whoever opens the answers to others has accepted one before.
+    // Answers can only be opened to others once one was accepted.
     if (post.question?.look !== undefined) post.question.accepted = talk.find(({ addition }) => !addition)?.id
   }
   return {

@@ -1,5 +1,5 @@
 /*
- * Ids whose part in the demo site is fixed, for tests and for trying things out: open
+ * Ids of members, posts and the like that always stay the same, for tests and for trying things out: open
  * /#/packageA/post-page/post-page?id=<one of knownPosts>.
  */
 
@@ -14,11 +14,11 @@ export const knownMembers = {
   superModerator: 37,
   /** Recommends posts to channels, no more. */
   channelEditor: 38,
-  /** Belongs to the organisation: shown with name, department and position. The AI helps them write. */
+  /** Belongs to the organisation: shown with name, department and position. May use the AI's help with writing. */
   staff: 28,
   /** Registered yesterday: no avatar, follows nobody, has joined nothing. */
   newcomer: 31,
-  /** Came by WeChat: no number, no address, no picture; follows nobody, has written nothing. */
+  /** Registered by WeChat: has no number, address or picture, follows nobody, has written nothing. */
   unbound: 54,
   /** Their card can't be opened. */
   disabled: 32,
@@ -37,7 +37,7 @@ export const knownForums = {
   books: 6,
   balcony: 7,
   cycling: 8,
-  /** Joining is asked for and decided by its administrator. */
+  /** Newcomers apply, and its administrator decides. */
   workshop: 9,
   video: 10,
   /** Joining costs a yearly fee; the staff member has paid it. */
@@ -54,15 +54,15 @@ export const knownForums = {
   darkroom: 16,
   /** A yearly fee in tokens. */
   tea: 17,
-  /** For good, but its entrance is closed. */
+  /** Paid for once, but closed to newcomers now. */
   guides: 18,
   /** Costs a fee, but members are let in free of charge after a review. */
   volunteers: 19,
-  /** Nobody is in charge; long texts about itself. */
+  /** Has no administrators, and long texts about itself. */
   dialects: 20,
-  /** Has no tabs; three members are in charge, the ordinary member one of them. */
+  /** Has no tabs, and three administrators. The ordinary member is one of them. */
   neighbours: 21,
-  /** Disabled: whoever still knows of it is turned away. */
+  /** Disabled: its pages send everybody away. */
   disabled: 99,
 } as const
 
@@ -87,7 +87,7 @@ export const knownChannels = {
   outdoors: 8,
   food: 9,
   questions: 10,
-  /** 2,000 posts. This one and the next two are there to be tried, and stand on no home tab by themselves. */
+  /** 2,000 posts. This one and the next two are only for trying things out: they are on no home tab at first. */
   long: 11,
   /** Videos among other posts, none on its second page; they open in the immersive viewer. */
   mixed: 12,
@@ -103,7 +103,7 @@ export const knownChannels = {
 export const knownPosts = {
   /** Long, with headings, pictures, a table, a video and links of its own. */
   article: 1,
-  /** Short posts by their number of pictures. */
+  /** This and the next ones: short posts, named after their number of pictures. */
   onePicture: 2,
   threePictures: 3,
   fourPictures: 4,
@@ -149,7 +149,7 @@ export const knownPosts = {
   noComments: 32,
   twoComments: 33,
   threeComments: 34,
-  /** One of them has 25 replies. */
+  /** One of the comments has 25 replies. */
   fortyFiveComments: 35,
   /** 2,000 comments. */
   manyComments: 36,
@@ -183,21 +183,21 @@ export const knownPosts = {
   ownAcceptedQuestion: 51,
 } as const
 
-/** Forty videos in the channel 视频, each with a film that shows its number; some have something special. */
+/** Forty videos in the channel 视频. Each film shows its number. These have special features. */
 export const knownClips = {
   first: 50_001,
   own: 50_002,
   anonymous: 50_003,
-  /** The first of three. */
+  /** The first of three by the same author. */
   sameAuthor: 50_004,
-  /** The first of two neighbours. */
+  /** The first of two neighbours with the same film. */
   sameFilm: 50_008,
   untitled: 50_010,
   withoutCover: 50_011,
   withoutAddress: 50_012,
   broken: 50_013,
   almostLong: 50_014,
-  /** Reaches the limit from which on videos play once only. */
+  /** So long that it plays only once. */
   long: 50_015,
   silent: 50_016,
   goods: 50_017,
@@ -208,11 +208,11 @@ export const knownClips = {
   counts: 50_021,
 } as const
 
-/** Kinds of certification; what they are named after is so for the ordinary member. */
+/** Kinds of certification, named after their state for the ordinary member. */
 export const knownCertifications = {
   /** Its form has every kind of item. */
   ready: 1,
-  /** The member who came by WeChat can fulfil all that it asks for. */
+  /** Even the member who registered by WeChat can meet its conditions. */
   newcomers: 2,
   everyCondition: 3,
   inReview: 4,
@@ -241,7 +241,7 @@ export const knownEvents = {
   own: 610,
   /** The ordinary member has collected it. */
   cancelled: 611,
-  /** Thirty have come. */
+  /** Thirty members have come. */
   busy: 612,
 } as const
 
@@ -253,9 +253,9 @@ export const knownTickets = {
   invalid: 'GONE0007',
 } as const
 
-/** What the mall sells; the others are plain. */
+/** Goods of the mall with special features. */
 export const knownGoods = {
-  /** In three colours and two sizes; one choice isn't made, another is sold out. */
+  /** In three colours and two sizes. One choice doesn't exist, another is sold out. */
   choices: 1,
   /** Five are left. */
   pot: 2,
@@ -266,14 +266,14 @@ export const knownGoods = {
   lamp: 11,
   /** Members pay less. */
   memberDiscount: 13,
-  /** Nobody but members buys it. */
+  /** Only sold to members with a paid membership. */
   membersOnly: 14,
   /** Paid in yuan, points, both or tokens where the site has switched on plans. */
   plans: 15,
   soldOut: 16,
   /** No longer sold. */
   gone: 17,
-  /** Without services, reviews and plans, and the last one. */
+  /** Has no services, reviews or plans, and only one is left. */
   bare: 18,
   /** Its only plan is in tokens. */
   tokens: 19,

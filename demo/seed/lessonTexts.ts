@@ -1,4 +1,4 @@
-/** What the lessons on rivers say, in turn. */
+/** The paragraphs of the lessons on rivers, in turn. */
 export const aboutRivers = [
   '打开一张没有字的地图，城市、公路和国界都看不见，只剩下山和水。这时候你会发现，河是地图上唯一会动的东西。山决定水往哪里走，水再用几万年的时间，把山改成它想要的样子。',
   '古人选地方住，先看水。太近，夏天会被淹；太远，冬天挑水要走半天。于是村子大多落在河弯的内侧：那里水流慢，泥沙堆成缓坡，涨水的时候总能退到高处。你家乡的老街，多半也在这样的地方。',
@@ -12,7 +12,7 @@ export const aboutRivers = [
   '课后请做一件小事：找到离你最近的一条水，哪怕只是一条沟，顺着它往下走二十分钟。记下它在哪里变宽、在哪里拐弯、在哪里有人钓鱼。再读下一讲的时候，想一想你走过的这一段。',
 ]
 
-/** And all other lessons, whatever they teach. */
+/** The paragraphs of all other lessons. */
 export const aboutLearning = [
   '先别急着买工具。第一周只用手边已经有的东西，做坏了也不心疼。真正需要什么，做过三次以后自然会知道，那时候再买，买到的都是天天要用的。',
   '每次只练一个动作。今天只管一件事做对，其余的差不多就行。人一次记不住五条要领，但一条一条来，五天以后它们就都长在手上了。',

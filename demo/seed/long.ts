@@ -7,7 +7,7 @@ const when =
     '|',
   )
 
-/** Where something was seen, and a picture that goes with it. */
+/** Places, with a picture for each and things that were seen there. */
 const scenes: [place: string, subject: Subject, seen: string[]][] = [
   ['在湖边', 'lake', ['两只野鸭并排游过去', '有人在教孩子打水漂', '水面平得像一张纸']],
   ['在菜市场', 'dish', ['遇到了第一批春笋', '老板多送了一把小葱', '有位爷爷在认真地挑一个土豆']],
@@ -46,7 +46,7 @@ const first = 100_000
 
 export const isLong = (post: number) => post >= first
 
-/** 2,000 posts that only the channel 长列表 and their authors' own lists carry, written when first asked for. */
+/** 2,000 posts, made when first asked for. Only the channel 长列表 and the lists of their authors have them. */
 export function longList({ long }: Community, count = 2000): Post[] {
   for (let index = long.length; index < count; index++) {
     const id = first + index
@@ -67,7 +67,7 @@ export function longList({ long }: Community, count = 2000): Post[] {
   return long
 }
 
-/** That many comments on a post, one after the other. */
+/** Makes that many comments on a post, one after the other. */
 export function guestBook({ id, time }: Post, count: number): Comment[] {
   const lines = isLong(id) ? liked : said
   return Array.from({ length: count }, (_, index) => {

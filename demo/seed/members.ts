@@ -6,7 +6,7 @@ export interface Member {
   /** 0 "保密", 1 "男", 2 "女" */
   sex: 0 | 1 | 2
   level: number
-  /** How many days before the site's first one they registered; less than nothing for those who come later. */
+  /** How many days before the site's first one they registered; negative for those who came later. */
   joined: number
   /** Certification, shown after the name. */
   title?: string
@@ -23,7 +23,7 @@ export interface Member {
   /** Their card can't be opened any more. */
   disabled?: true
   noAvatar?: true
-  /** Addresses of what they uploaded in place of the drawn ones. */
+  /** The addresses of pictures that they have uploaded in place of the drawn ones. */
   avatar?: string
   background?: string
   redName?: true
@@ -74,7 +74,7 @@ const rows: Row[] = [
   [38, '频道编辑小顾', '浙江', 2, 1, '好内容值得多几个人看到'],
   // Another member has the same name.
   [39, '晚风', '山西', 1, 1, '不是重庆的那位'],
-  // They read, and fill in a questionnaire now and then.
+  // The next ones only read, and sometimes fill in a questionnaire.
   [40, '一只慢羊', '内蒙古', 1, 1, ''],
   [41, '桂花糖藕', '江苏', 2, 1, ''],
   [42, '早八人', '湖北', 1, 1, ''],

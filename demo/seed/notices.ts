@@ -5,7 +5,7 @@ import { knownEvents, knownForums, knownPosts } from './known'
 const long = (length: number) =>
   '今天第一次走这条线，风景比照片里好看，台阶比想象中多。'.repeat(8).slice(0, length)
 
-/** What others say below a post of the ordinary member, so that every kind of comment is among their notices. */
+/** Comments on a post of the ordinary member, so that their notices have every kind of comment. */
 export const talkToMember: Talk[] = [
   [4, long(160)],
   [5, long(161)],
@@ -19,9 +19,9 @@ export interface SystemNotice {
   content: string
   route: string
   link_id?: number | string
-  /** Of an invitation: 0 refused, 1 accepted, 2 open. */
+  /** The state of an invitation: 0 refused, 1 accepted, 2 open. */
   invite_status?: number
-  /** Where it leads whoever accepts. */
+  /** The forum that the member joins by accepting. */
   fid?: number
   time?: number
 }
@@ -75,7 +75,7 @@ export const systemNotices = (): SystemNotice[] => [
   })),
 ]
 
-/** Of whoever is new. */
+/** The notice for new members. */
 export const firstTasks: SystemNotice = {
   title: '新手任务',
   content: '完善资料，再关注几位感兴趣的人，就能领取 50 积分。',

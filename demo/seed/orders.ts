@@ -20,14 +20,14 @@ interface Draft
   /** Hours since it was made. */
   ago: number
   items: Partial<Line>[]
-  /** Seconds until it closes, or counts as received. */
+  /** Seconds until the order closes or, once sent, counts as received. */
   left?: number
 }
 
 function place(id: number, { items, ago, left = 200_000, ...draft }: Draft): Order {
   const made = Date.now() - ago * hour
   const lines = linesOf(
-    // Shops count their orders by themselves.
+    // Each shop numbers its own orders.
     `${draft.kind}-${id}`,
     items.map(item => ({ pieces: 1, ...item })),
   )
@@ -155,7 +155,7 @@ const each = (kind: Order['kind'], drafts: Record<number, Omit<Draft, 'kind'>>) 
 const many = (from: number, count: number, draft: (index: number) => Draft) =>
   Array.from({ length: count }, (_, index) => place(from + index, draft(index)))
 
-/** The ordinary member's, in every state, and what the others have bought; the newest first. */
+/** The orders of the ordinary member, in every state, and those of the others, the newest first. */
 export function seedOrders(): Order[] {
   const toReview = Object.values(mall).filter(({ state }) => state === 'received').length
   const plain = goods.filter(({ isGone }) => !isGone)

@@ -3,7 +3,7 @@ import { photo, type Subject } from '../pictures'
 import { type Plan, planRecord } from '../sums'
 import { knownPointsGoods as known } from './known'
 
-/** What members get for their points. */
+/** Goods of the points mall. */
 export interface PointsGoods {
   id: number
   name: string
@@ -16,7 +16,7 @@ export interface PointsGoods {
   limit?: number
   /** Yuan. */
   postage?: number
-  /** Nothing is sent: who buys it gets a text, a picture to show, or both. */
+  /** Nothing is sent. The buyer gets a text, a picture to show, or both. */
   code?: { text?: string; picture?: true }
 }
 

@@ -1,11 +1,11 @@
 import { photo, subjects } from '../pictures'
 
-/** What only a member's own card tells of them. */
+/** The part of a member that only their card shows. */
 export interface Profile {
   pictures: { id: number; path: string }[]
   school: { name?: string; schoolUser?: boolean }
   company: { name?: string; credit_no?: string }
-  /** Who has looked at the card, the latest last. */
+  /** The members who have opened the card, the latest last. */
   visitors: Set<number>
 }
 

@@ -8,7 +8,7 @@ import { onDay } from '../time'
 export interface Questionnaire {
   id: number
   by: number
-  /** It has one from its publication on. */
+  /** The id of its post. Missing until it is published. */
   post?: number
   title: string
   content: string
@@ -23,7 +23,7 @@ export interface Questionnaire {
   submissions: Submission[]
   /** Who may answer: 0 everybody, 3 the forum's members, 4 the author's followers, 5 only the author. */
   power_choose: number
-  /** When there are any, nobody else may answer. */
+  /** If there are any, only their members may answer. */
   departments: number[]
   users: number[]
   /** Only its author sees all results. */
@@ -96,7 +96,7 @@ const stars = (title: string, score_max = 5): Question => ({
   score_max,
 })
 
-/** What somebody may have answered; texts aren't written by everybody. */
+/** An answer to a question. Not everybody writes a text. */
 function answerTo(
   { type, option = [], score_max, words = [] }: Question,
   random: () => number,
@@ -117,7 +117,7 @@ interface Plan extends Partial<Questionnaire> {
   answeredBy?: number[]
 }
 
-/** Without a post it is a draft of the ordinary member's. */
+/** Makes a questionnaire. Without a post it is a draft of the ordinary member. */
 function planned({ questions, answeredBy = [], ...more }: Plan, post?: Post): Questionnaire {
   const random = chance(more.id)
   const created = post?.time ?? Date.now() - 3 * day

@@ -5,7 +5,7 @@ import type { Member } from './members'
 
 export interface Photo {
   subject: Subject
-  /** Each number is another picture of the subject. */
+  /** Each number gives another picture of the subject. */
   number: number
   width: number
   height: number
@@ -15,12 +15,12 @@ export interface Photo {
 export interface Forum {
   id: number
   name: string
-  /** One line that its head shows. */
+  /** A line of text for the head of the forum. */
   title: string
   summary: string
   rules: string
   photo: [subject: Subject, number: number]
-  /** Addresses of what its founder has uploaded in place of the photo. */
+  /** The addresses of pictures that its founder has uploaded in place of the photo. */
   logo?: string
   background?: string
   /** Its class in the directory, which lists forums that members have made apart from the site's own. */
@@ -29,44 +29,44 @@ export interface Forum {
   hot?: true
   joining: 'open' | 'asked' | 'yearly fee' | 'bought' | 'closed'
   price?: number
-  /** In yuan, unless it says otherwise. */
+  /** What the price is in, if not in yuan. */
   priceIn?: 'points' | 'tokens'
-  /** Its price on iOS, in tokens; free forums and those that aren't sold there have none. */
+  /** Its price on iOS, in tokens; missing for free forums and those that aren't sold there. */
   priceOnIos?: number
-  /** Days from today on which it opens and closes to those who want to pay. */
+  /** The time in which members can pay to join, in days from today. */
   entrance?: [from: number, to: number]
-  /** Members don't pay, but are reviewed. */
+  /** Members of the site apply to join and don't pay. */
   freeEntry?: true
-  /** Nobody but its members looks in. */
+  /** Only its members can read it. */
   membersOnly?: true
   admins: number[]
   members: Set<number>
   /** When a yearly membership ends. */
   paidUntil: Map<number, number>
-  /** Members beyond those that the seed names. */
+  /** The number of members who aren't in `members`. */
   others: number
   /** What members publish: post types, with 2 for short posts; 4 alone: nothing. */
   publishes: string
   /** Posts belong to one of them; each is a tab of the forum's home. */
   classes: string[]
-  /** Where members may leave their name out; everywhere, when it says nothing. */
+  /** The classes in which members can post anonymously. Missing: everywhere. */
   nameless?: 'nowhere' | string[]
   /** The forum that this one belongs to. */
   under?: number
   /** The class that is shown as pictures. */
   pictures?: string
   withoutTabs?: true
-  /** Posts that stand above its lists. */
+  /** Posts pinned above its lists. */
   notices: number[]
   pinned?: number
-  /** Posts that tell of activities. */
+  /** Posts of activities. */
   activities: number[]
 }
 
 export interface Topic {
   id: number
   title: string
-  /** Its class; one that a member has made up has none. */
+  /** The class of the topic. Topics made up by members have none. */
   group?: string
   summary: string
   by: number
@@ -79,30 +79,30 @@ export interface Channel {
   id: number
   title: string
   sign?: string
-  /** Which posts it carries; channels without have a call of their own. */
+  /** Which posts the channel shows. Missing for channels that have a call of their own. */
   carries?: {
     forums?: number[]
     types?: PostType[]
     photos?: true
     long?: true
-    /** The forty videos: behind its other posts, or among articles and news. */
+    /** Whether it has the forty videos: after its other posts, or mixed with articles and news. */
     clips?: 'alone' | 'mixed'
   }
   columns?: true
   immersive?: true
   /** Members can neither move nor remove it. */
   fixed?: true
-  /** Stands on the home tab only of members who have chosen it. */
+  /** Only on the home tab of members who have chosen it. */
   optional?: true
-  /** Put before members who are new. */
+  /** Offered to new members. */
   suggested?: true
-  /** Takes posts that are recommended to it. */
+  /** Missing when no posts can be recommended to it. */
   takes?: { admins: number[]; reviewed?: true; full?: true; intro: string }
   /** Posts that were recommended to it. */
   recommended?: number[]
 }
 
-/** What a member likes, collects or has paid for is kept by uid; the numbers count everybody else. */
+/** A post. Likes, collections and payments are kept by uid; the numbers beside them count everybody else. */
 export interface Post extends Signature {
   id: number
   type: PostType
@@ -129,7 +129,7 @@ export interface Post extends Signature {
   paidBy: Set<number>
   event?: Event
   question?: Question
-  /** That many comments are written when they are first asked for. */
+  /** The number of comments to make when they are first asked for. */
   guests?: number
   /** Sent as it is. */
   more?: Partial<PostRecord & Omit<EditablePost, keyof PostRecord>>
@@ -154,11 +154,11 @@ export interface Event {
   from: number
   to: number
   fee?: Plan
-  /** Money that comes off the fee for points; `closed`: not for now. */
+  /** Whether points take money off the fee. `closed`: not at the moment. */
   deduction?: 'open' | 'closed'
-  /** Not for everybody. */
+  /** Not everybody may enrol. */
   closed?: true
-  /** Doesn't take place after all. */
+  /** The activity was cancelled. */
   cancelled?: true
   category?: number
   form?: 'everything' | 'nothing'
@@ -168,16 +168,16 @@ export interface Event {
 
 export interface Question {
   reward?: number
-  /** Kind of points, or 10000 for tokens; points when it is left out. */
+  /** The kind of points, or 10000 for tokens. Missing: ordinary points. */
   rewardIn?: number
-  /** The accepted comment; until there is one, nobody but the asker reads the answers. */
+  /** The accepted comment. Until there is one, only the asker reads the answers. */
   accepted?: number
-  /** What others pay to read the answers, 0 for nothing; left out, they stay with the asker. */
+  /** What others pay to read the answers; 0: nothing. Missing: the asker keeps them. */
   look?: number
   lookIn?: number
 }
 
-/** Who wrote something, and whether others may know. */
+/** The author of something, and whether they are anonymous. */
 export interface Signature {
   by: number
   anonymous?: boolean
@@ -186,9 +186,9 @@ export interface Signature {
 export interface Comment extends Signature {
   id: number
   post: number
-  /** The comment whose floor it stands on; 0 for a comment on the post itself. */
+  /** The comment to which this is a reply; 0 for a comment on the post itself. */
   floor: number
-  /** What it answers on that floor. */
+  /** The author of the reply that it answers, if any. */
   to?: Signature
   content: string
   /** Addresses. */
@@ -209,10 +209,10 @@ export interface Community {
   topics: Topic[]
   channels: Channel[]
   posts: Post[]
-  /** What only the channel 长列表 carries. */
+  /** The posts that only the channel 长列表 has. */
   long: Post[]
-  /** What only the channels for videos carry. */
+  /** The posts that only the video channels have. */
   clips: Post[]
-  /** By post. */
+  /** Comments by the id of their post. */
   comments: Map<number, Comment[]>
 }

@@ -65,7 +65,7 @@ export const tasks: Task[] = [
     explain: '打开网页并停留片刻',
     icon: icon('task-web.png'),
     require: 1,
-    // Unencoded, as operators write it.
+    // Not encoded, as operators write addresses.
     url: `/user/sign-in/webview?flag=fangwen&url=${certificate('社区公约')}`,
     gives: { score2: 1 },
   },

@@ -34,7 +34,7 @@ const rows: Row[] = [
   ['春天第一场花', 29, 13_968, ''],
 ]
 
-/** Enough for a class that is scrolled for a while. */
+/** Many topics for one class, so that its list has several pages. */
 const seasons =
   '立春 雨水 惊蛰 春分 清明 谷雨 立夏 小满 芒种 夏至 小暑 大暑 立秋 处暑 白露 秋分 寒露 霜降 立冬 小雪 大雪 冬至 小寒 大寒'
 const towns =

@@ -9,7 +9,7 @@ import { courseRecord } from '../seed/courses'
 import { goodsRecord } from '../seed/goods'
 import { planRecord, yuan } from '../sums'
 
-/** What a line of the cart or of an order is about, with the chosen values. */
+/** The goods or course of a line in the cart or in an order, with the chosen values. */
 export function lineProduct(
   { site }: Pick<Viewer, 'site'>,
   { course: courseId, goods: id, values, price }: Pick<CartItem, 'course' | 'goods' | 'values' | 'price'>,
@@ -31,7 +31,7 @@ export function lineProduct(
   }
 }
 
-/** A line of the cart; nothing when it is no longer sold. */
+/** A line of the cart. Nothing when the item is no longer sold. */
 export function cartLine(viewer: Pick<Viewer, 'site'>, item: CartItem): CartLine | undefined {
   const { id, pieces, values } = item
   const course = courseById(item.course)

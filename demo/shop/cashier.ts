@@ -15,7 +15,7 @@ import { perSite, type Site } from '../site'
 import { type Method, type Sums, times } from '../sums'
 import { soon } from '../time'
 
-/** What is paid for, and how the wallet sorts its bill. */
+/** The kinds of orders, with the number of their kind of bill in the wallet. */
 const orderKinds = {
   mall: 3,
   course: 3,
@@ -32,10 +32,10 @@ const orderKinds = {
   luck: 3,
 }
 export type OrderKind = keyof typeof orderKinds
-/** And what somebody else earns with it; 2 where there is nothing more exact. */
+/** The kinds of bills for members who earn something by an order. 2 is the general one. */
 const incomes: Partial<Record<OrderKind, number>> = { tip: 13, look: 25 }
 
-/** `received` waits for a review, `done` for nothing more, `closed` was never paid. */
+/** `received`: waits for a review. `done`: nothing more to do. `closed`: never paid. */
 export type OrderState =
   'unpaid' | 'paid' | 'sent' | 'received' | 'done' | 'held' | 'refunding' | 'refunded' | 'closed'
 
@@ -46,37 +46,37 @@ export interface Order {
   uid: number
   kind: OrderKind
   title: string
-  /** What it costs. Where there are several prices, such as a tip's, the member chooses by the way to pay. */
+  /** The price. When there are several, as for a tip, the way to pay decides which one counts. */
   prices: Sums[]
   state: OrderState
   made: number
   sent?: number
-  /** When it closes by itself as long as it is unpaid, or counts as received once it was sent. */
+  /** When an unpaid order closes by itself, or a sent one counts as received. */
   ends?: number
   paid?: { time: number; sums: Sums; way: Payment }
-  /** Those that payment apps got; each may be paid, and is told of late. */
+  /** The bills that payment apps got. Each may be paid, and the site hears of it later. */
   bills?: { app: PaymentApp; isPaid?: boolean }[]
   lines: Line[]
   address?: ShippingAddress
-  /** The key of the app's own under which it was made. */
+  /** The key from the app under which the order was made. */
   key?: string
   /** Sent as it is. */
   more?: Partial<OrderRecord>
   /** The member who earns it. */
   seller?: number
-  /** Gives what was bought; a guest who has logged in meanwhile is a member by then. */
+  /** Gives the buyer what was bought. A guest may have logged in meanwhile, so the buyer is passed in. */
   settle?: (buyer: Member) => unknown
 }
 
 const ordersOf = perSite(seedOrders)
 const day = 86_400_000
 
-/** What came from the points mall isn't reviewed. */
+/** Marks an order as received. Those of the points mall aren't reviewed. */
 export function receive(order: Order) {
   if (order.state === 'sent') order.state = order.kind === 'points' ? 'done' : 'received'
 }
 
-/** All orders of a site, the newest first; those whose time is over are in their next state. */
+/** All orders of a site, the newest first; after moving those whose time is over to their next state. */
 export function orders(site: Site) {
   const all = ordersOf(site)
   for (const order of all)
@@ -89,7 +89,7 @@ export function orders(site: Site) {
 
 type Draft = Pick<Order, 'kind' | 'title' | 'prices'> & Partial<Order>
 
-/** An order of the member who calls. The same key gives the same order, as long as that isn't closed. */
+/** Makes an order for the caller. The same key gives the same order, unless that is closed. */
 export function makeOrder(call: Call, draft: Draft) {
   const { uid } = loggedIn(call)
   const all = orders(call.site)
@@ -119,14 +119,14 @@ export function confirm(call: Call, what: string) {
   return key
 }
 
-/** The key that came back, and what it was given for; nothing when it is nobody's or somebody else's. */
+/** The key that came back, and what it is for. Nothing when it is unknown or another member's. */
 export function confirmation(call: Call) {
   const key = decipher(call.fields.midkey)
   const [, uid, what = ''] = /^(\d+) (.*)$/.exec(confirmed(call.site).get(key) ?? '') ?? []
   return Number(uid) === loggedIn(call).uid ? { key, what } : undefined
 }
 
-/** An order of the member who calls, by its number or key. Shops count their orders apart. */
+/** An order of the caller, by its number or key. Each shop numbers its own orders. */
 export function orderNamed(call: Call, id: unknown, ...kinds: OrderKind[]) {
   const { uid } = loggedIn(call)
   return orders(call.site).find(
@@ -137,13 +137,13 @@ export function orderNamed(call: Call, id: unknown, ...kinds: OrderKind[]) {
   )
 }
 
-/** `zero` settles what costs nothing. */
+/** `zero` is for orders that cost nothing. */
 export type Payment = Method | 'zero'
 
 const isFree = (price: Sums) => !Object.values(price).some(Number)
 
 /**
- * What is taken when it is paid in that way; nothing when it can't be: tokens don't pay for what costs money. Apple's
+ * The price for a way to pay. Nothing when it can't be paid that way, as with tokens for a price in money. Apple's
  * store has prices of its own.
  */
 const priceIn = ({ prices }: Order, way: Payment) =>
@@ -154,14 +154,14 @@ const priceIn = ({ prices }: Order, way: Payment) =>
     return way === 'integral' ? !price.yuan && !price.tokens : price.yuan
   })
 
-/** Points that come with what is bought, and go with it. */
+/** The points that the buyer gets with an order. A refund takes them back. */
 const giftOf = (site: Site, { lines }: Order) =>
   lines.reduce((sum, { course, goods, pieces }) => {
     const { gives = 0 } = courseById(course) ?? goodsById(site, goods) ?? {}
     return sum + gives * pieces
   }, 0)
 
-/** Gives what was bought. Parcels are still to be sent, and courses wait for their review. */
+/** Gives the buyer what was bought. Parcels are sent later, and courses wait for a review. */
 export function deliver(site: Site, order: Order) {
   const member = site.member(order.uid)
   if (!member || order.state !== 'unpaid') return
@@ -176,13 +176,13 @@ export function deliver(site: Site, order: Order) {
   const gift = giftOf(site, order)
   if (gift) addEntry(site, member, { score1: gift }, { info: `购买 ${order.title} 赠送` })
   order.settle?.(member)
-  // A group has to be full first.
+  // Orders of a group are only sent when it is full.
   if (order.state === 'paid' && !order.more?.combination_id) soon(() => ship(site, order))
 }
 
 /**
- * Takes the money and gives what was bought. Says why not, when it can't; an order that is paid isn't paid again.
- * The app asks by itself for the delivery of a course that costs nothing.
+ * Takes the money and gives the buyer what was bought, or says why not. A paid order isn't paid again.
+ * For a free course the app asks for the delivery in a call of its own.
  */
 export function payOrder(site: Site, order: Order, way: Payment, password?: string) {
   const member = site.member(order.uid)
@@ -215,8 +215,8 @@ const tellBuyer = (site: Site, { uid, kind, id }: Order, title: string, content:
   tell(site, uid, { title, content, route: kind === 'points' ? 'shop_order' : 'shop_detail', link_id: id })
 
 /**
- * A payment app tells what it has taken, by the number of the bill or for the latest one. For an order that is paid or
- * closed by then, the money is gone all the same, and the member's bills say so.
+ * A payment app tells that a bill was paid: the one with this number, or the latest. If the order was already paid or
+ * closed, the money is still taken, and the member's bills show it.
  */
 export function hearOfPayment(site: Site, order: Order, number: number) {
   const bill = number ? order.bills?.[number - 1] : order.bills?.at(-1)
@@ -230,14 +230,14 @@ export function hearOfPayment(site: Site, order: Order, number: number) {
   addEntry(site, member, { yuan: -yuan }, { info, bill: orderKinds[order.kind], method, order: order.id })
 }
 
-/** A parcel leaves the shop. */
+/** Sends the parcel of an order. */
 export function ship(site: Site, order: Order) {
   if (order.state !== 'paid') return
   Object.assign(order, { state: 'sent', sent: Date.now(), ends: Date.now() + 7 * day })
   tellBuyer(site, order, '订单已发货', `${order.title} 已经寄出，请留意快递。`)
 }
 
-/** Money and points go back to where they came from. */
+/** Gives money and points back in the way in which they were paid. */
 export function refund(site: Site, order: Order) {
   const member = site.member(order.uid)
   if (!member || !order.paid || order.state === 'refunded') return
@@ -251,8 +251,8 @@ export function refund(site: Site, order: Order) {
 }
 
 /**
- * What a payment app takes, or why it can't: points that belong to the price are the member's own. The app tells the
- * back end by itself once it has been paid there.
+ * A bill for a payment app, or why there is none: the member may lack points that are a part of the price. Once it is
+ * paid, the payment app tells the site itself.
  */
 export function billFor(site: Site, order: Order, app: PaymentApp) {
   const price = priceIn(order, app)

@@ -17,7 +17,7 @@ const record = (coupon: Coupon) => ({
   ...validity(coupon),
 })
 
-/** What a shop hands out, as it offers it. */
+/** The coupons that a shop offers. */
 export function issuedCoupons({ site, member }: Viewer, shop: Shop): CouponRecord[] {
   const own = member && belongingsOf(site, member).coupons
   return coupons
@@ -30,7 +30,7 @@ export function issuedCoupons({ site, member }: Viewer, shop: Shop): CouponRecor
     }))
 }
 
-/** Gives a coupon to the member who calls, or says why not. */
+/** Gives the caller a coupon, or says why not. */
 export function takeCoupon(call: Call, shop: Shop) {
   const own = belongingsOf(call.site, loggedIn(call)).coupons
   const coupon = coupons.find(({ id }) => id === Number(call.fields.couponId))
@@ -42,7 +42,7 @@ export function takeCoupon(call: Call, shop: Shop) {
 /** 0 not used, 1 used, 2 expired. */
 const statusOf = ({ valid: [, to] }: Coupon, used?: number) => (used ? 1 : to < 0 ? 2 : 0)
 
-/** All that a member has taken in a shop. */
+/** All coupons that the caller has taken in a shop. */
 export function ownCoupons(call: Call, shop: Shop) {
   const own = belongingsOf(call.site, loggedIn(call)).coupons
   return coupons.flatMap(coupon => {
@@ -54,13 +54,13 @@ export function ownCoupons(call: Call, shop: Shop) {
   })
 }
 
-/** Those that an order of so many yuan may be paid with. */
+/** The coupons that can be used for an order of so many yuan. */
 export const usableCoupons = (call: Call, shop: Shop, total: number) =>
   ownCoupons(call, shop).filter(
     ({ id, status }) => !status && (coupons.find(coupon => coupon.id === id)?.from ?? 0) <= total,
   )
 
-/** Takes a coupon for an order; the yuan that it is worth there. */
+/** Uses a coupon for an order. Gives its worth in yuan. */
 export function useCoupon(call: Call, shop: Shop, id: unknown, total: number) {
   if (!usableCoupons(call, shop, total).some(coupon => coupon.id === Number(id))) return 0
   belongingsOf(call.site, loggedIn(call)).coupons.set(Number(id), { used: Date.now() })

@@ -19,7 +19,7 @@ function authorOf(viewer: Viewer, member: Member) {
   return { nickname, avatar, signature, summary: signature }
 }
 
-/** A course on its own page, but for the lessons of a column. */
+/** A course as its own page shows it, without the lessons of a column. */
 export function courseDetail(viewer: Viewer, course: Course): CourseRecord {
   const { site, member } = viewer
   const own = member && belongingsOf(site, member)
@@ -43,7 +43,7 @@ export function courseDetail(viewer: Viewer, course: Course): CourseRecord {
   }
 }
 
-/** What all lists of lessons tell; whether one may be tried stands under a name of each call's own. */
+/** The fields that all lists of lessons have. Each call has its own name for whether a lesson is free to try. */
 export const lessonRecord = ({ id, name, type, ago }: Lesson): LessonRecord => ({
   id,
   name,

@@ -1,5 +1,5 @@
 import { distributors } from '../seed/distributors'
 import { perSite } from '../site'
 
-/** Who sells for the site, or asked to, by uid. */
+/** Members who sell for the site, or have asked to, by uid. */
 export const distributorsOf = perSite(distributors)

@@ -28,7 +28,7 @@ const uniqueOf = ({ id }: Goods, { values }: Choice) =>
 export const choiceNamed = (item: Goods, unique: unknown) =>
   item.choices.find(choice => uniqueOf(item, choice) === unique)
 
-/** Whoever looks at goods finds them in their history. */
+/** Notes in the member's history that they have looked at these goods. */
 export function look({ site, member }: Viewer, item: Goods) {
   if (!member) return
   const own = belongingsOf(site, member)
@@ -37,7 +37,7 @@ export function look({ site, member }: Viewer, item: Goods) {
   own.viewedGoods = [{ id, goods: item.id, time: Date.now() }, ...others]
 }
 
-/** Goods on their own page. */
+/** Goods as their own page shows them. */
 export function productRecord({ site, member }: Viewer, item: Goods): ProductRecord {
   const [subject, number] = item.photo
   return {
@@ -60,10 +60,10 @@ export function productRecord({ site, member }: Viewer, item: Goods): ProductRec
 export const attributesOf = ({ attributes }: Goods): SpecificationGroup[] =>
   attributes.map(({ name, values }) => ({ attr_name: name, attr_value: values.map(attr => ({ attr })) }))
 
-/** What a choice is called. */
+/** The name of a choice. */
 export const choiceName = ({ values }: Choice) => values.replaceAll(',', ' ')
 
-/** By the values of each choice. */
+/** The choices of goods, by their values. */
 export const skusOf = (item: Goods): Record<string, Sku> =>
   Object.fromEntries(
     item.choices.map(choice => [

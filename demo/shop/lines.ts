@@ -13,22 +13,22 @@ export interface Item {
   pieces: number
 }
 
-/** Something of an order. */
+/** One line of an order. */
 export interface Line extends Item {
-  /** Names it where it is reviewed. */
+  /** The id of the line, by which it is reviewed. */
   unique: string
-  /** Of one piece. */
+  /** The price of one piece. */
   price: Sums
   reviewed?: true
 }
 
 const withId = <Sold extends { id: number }>(list: Sold[], id?: number) => list.find(item => item.id === id)
 
-/** What is sold under that id. */
+/** The goods or course with that id. */
 export const soldAs = ({ goods: id, course, pointsGoods: prize }: Omit<Item, 'pieces'>) =>
   withId(goods, id) ?? withId(courses, course) ?? withId(pointsGoods, prize)
 
-/** What one piece costs whoever pays for no membership; the points mall adds the postage. */
+/** The price of one piece without a paid membership. The points mall adds the postage. */
 export function priceOf({ values, ...item }: Omit<Item, 'pieces'>): Sums {
   const course = withId(courses, item.course)
   if (course) return course.price ? { [course.priceIn]: course.price } : {}
@@ -40,7 +40,7 @@ export function priceOf({ values, ...item }: Omit<Item, 'pieces'>): Sums {
   return postage ? { ...price, yuan: (price.yuan ?? 0) + postage } : price
 }
 
-/** Whether somebody has to bring it. */
+/** Whether the item has to be sent. */
 export const isParcel = (item: Omit<Item, 'pieces'>) =>
   !!item.goods || (!!item.pointsGoods && !withId(pointsGoods, item.pointsGoods)?.code)
 

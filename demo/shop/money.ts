@@ -4,16 +4,16 @@ import { seedEntries } from '../seed/entries'
 import { perSite, type Site } from '../site'
 import { type Currency, isOutside, isScore, type Method, type Sums, total, type usualScores } from '../sums'
 
-/** Why money or points have moved. */
+/** The reason for an entry of money or points. */
 export interface Why {
-  /** For the member. */
+  /** The text that the member reads. */
   info: string
-  /** Its kind among the wallet's bills (`order_type`), where points alone don't stand. */
+  /** The kind of bill in the wallet (`order_type`). Missing for points alone, which have no bill. */
   bill?: number
-  /** What a payment app has paid stands among the entries, but was never in the purse. */
+  /** Set for money from a payment app: it has an entry, but was never in the wallet. */
   method?: Method
   order?: string
-  /** A reward that is taken back, for a like that is taken back. */
+  /** A reward was taken back, as the like for it was. */
   undone?: true
   /** 0 under review, 2 passed, -1 refused, 1 paid out. */
   withdrawal?: { status: 0 | 1 | 2 | -1; steps: { info: string; time: number; remark?: string }[] }
@@ -22,13 +22,13 @@ export interface Why {
 export interface Entry extends Why {
   id: number
   time: number
-  /** Less than nothing went out. */
+  /** Negative when it went out. */
   sums: Sums
 }
 
 const allEntries = perSite(() => new Map<number, Entry[]>())
 
-/** All that has ever come in and gone out, the newest first. */
+/** All entries of a member, the newest first. */
 export function entriesOf(site: Site, member: Member) {
   const known = allEntries(site)
   const own = known.get(member.uid) ?? seedEntries(member)
@@ -42,7 +42,7 @@ export const balanceOf = (site: Site, member: Member, currency: Currency) =>
 const expOfLevel = 320
 const topLevel = 15
 
-/** Whatever moves money or points does it here. With enough experience members rise. */
+/** Adds an entry. All money and points move through here. With enough experience a member reaches the next level. */
 export function addEntry(site: Site, member: Member, sums: Sums, why: Why) {
   const entries = entriesOf(site, member)
   const bill = sums.yuan || sums.tokens ? why.bill : undefined
@@ -50,7 +50,7 @@ export function addEntry(site: Site, member: Member, sums: Sums, why: Why) {
   if (sums.exp) member.level = Math.min(topLevel, Math.floor(balanceOf(site, member, 'exp') / expOfLevel))
 }
 
-/** Whether the member has all that; a payment app brings its own money. */
+/** Whether the member has enough. A payment app brings its own money. */
 export const canPay = (
   site: Site,
   member: Member,
@@ -63,14 +63,14 @@ export const canPay = (
     ([score, amount]) => isScore(score) && amount <= balanceOf(site, member, score),
   )
 
-/** As a member's record has them. */
+/** The points of a member, as their record has them. */
 export const scoresOf = (site: Site, member: Member): Record<(typeof usualScores)[number], number> => ({
   exp: balanceOf(site, member, 'exp'),
   score1: balanceOf(site, member, 'score1'),
   score2: balanceOf(site, member, 'score2'),
 })
 
-/** How far a member has come, and what is missing to the next level. */
+/** The member's level, and what is missing to the next one. */
 export function gradeOf(site: Site, member: Member) {
   const { level } = member
   const next = level < topLevel ? (level + 1) * expOfLevel : 0
@@ -84,7 +84,7 @@ export function gradeOf(site: Site, member: Member) {
   }
 }
 
-/** Newcomers have no payment password yet, everybody else's is 123456. Without one there is no wallet. */
+/** Newcomers have no payment password yet, everybody else's is 123456. Without one the wallet can't be used. */
 export const paymentPasswords = perSite(
   ({ community }) =>
     new Map(community.members.filter(({ level }) => level > 1).map(({ uid }) => [uid, '123456'])),

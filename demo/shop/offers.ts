@@ -11,15 +11,15 @@ import { dateTime, seconds, soon } from '../time'
 const second = 1000
 const hour = 3_600_000
 
-/** What makes a line of the cart cheaper than the goods are: a group that buys together, or a flash sale. */
+/** The offer by which a line of the cart is cheaper: buying in a group, or a flash sale. */
 export interface Deal {
   offer?: number
-  /** Joins this one; without any the buyer opens a new one. */
+  /** The group to join. Without one the buyer opens a new group. */
   group?: number
   sale?: number
 }
 
-/** Goods for a group of so many buyers. */
+/** An offer for a group of buyers (`people`: how many). */
 interface GroupOffer {
   id: number
   goods: number
@@ -31,7 +31,7 @@ interface GroupOffer {
 interface Group {
   id: number
   offer: number
-  /** The first one leads it. */
+  /** Uids. The first buyer leads the group. */
   buyers: number[]
   ends: number
 }
@@ -57,7 +57,7 @@ const groupsOf = perSite((): Group[] => {
   })
   const { member } = knownMembers
   return [
-    // Running, full and failed: with the ordinary member, and without.
+    // Running, full and failed groups, with and without the ordinary member.
     group(1, 1, [member, 5], 25 * hour),
     group(2, 1, [6, member, 7], 3 * hour),
     group(3, 1, [member, 8], -hour),
@@ -74,7 +74,7 @@ const groupsOf = perSite((): Group[] => {
   ]
 })
 
-/** Flash sales, each in every slot. */
+/** The flash sales. Each is in every slot. */
 const salesOf = perSite(() => [
   { id: 1, goods: item.lamp, price: 19.9, stock: 20, all: 50, most: 2 },
   { id: 2, goods: item.choices, price: 69, stock: 12, all: 40, most: 3 },
@@ -120,7 +120,7 @@ function offerRecord(call: Call, offer: GroupOffer) {
 export const offerRecords = (call: Call) =>
   offersOf(call.site).flatMap(offer => offerRecord(call, offer) ?? [])
 
-/** An offer on its own page, with the groups that look for buyers. */
+/** An offer as its own page shows it, with the groups that still look for buyers. */
 export function offerDetails(call: Call) {
   const offer = offerById(call.site, call.fields.id)
   const goods = goodsById(call.site, offer?.goods)
@@ -234,7 +234,7 @@ export function saleDetails(call: Call) {
 
 // Buying
 
-/** What a call buys cheaper, and at which price; or why it can't. Nothing for an ordinary purchase. */
+/** The offer that a call asks for, with its price, or why it can't be had. Nothing for an ordinary purchase. */
 export function dealOf(call: Call, goods: Goods): { price: number; deal: Deal } | string | undefined {
   const { combinationId, pinkId, secKillId, cartNum } = call.fields
   const { uid } = loggedIn(call)
@@ -255,7 +255,7 @@ export function dealOf(call: Call, goods: Goods): { price: number; deal: Deal } 
   return sale.stock < Number(cartNum) ? '秒杀商品库存不足' : { price: sale.price, deal: { sale: sale.id } }
 }
 
-/** As orders tell it. */
+/** The offer as orders have it. */
 export const dealRecord = ({ offer = 0, group = 0, sale = 0 }: Deal): Order['more'] => ({
   combination_id: offer,
   pink_id: group,
@@ -263,7 +263,7 @@ export const dealRecord = ({ offer = 0, group = 0, sale = 0 }: Deal): Order['mor
   ...(sale && { stop_time: seconds((Math.floor(Date.now() / hour) + 1) * hour) }),
 })
 
-/** Somebody has paid: they belong to the group. One that is full, or over, by now makes them open another. */
+/** Puts a buyer who has paid into the group. If that is full or over by now, they open a new one. */
 export function settleDeal(site: Site, order: Order, deal: Deal) {
   const pieces = order.lines.reduce((sum, line) => sum + line.pieces, 0)
   const sale = salesOf(site).find(({ id }) => id === deal.sale)
@@ -282,7 +282,7 @@ export function settleDeal(site: Site, order: Order, deal: Deal) {
   join(site, group, order.uid)
 }
 
-/** Then somebody else wants to join, too, until the group is full and the shop sends the parcels. */
+/** Adds a buyer. Others follow by themselves until the group is full, and then the shop sends the parcels. */
 function join(site: Site, group: Group, uid: number) {
   group.buyers.push(uid)
   if (!isFull(site, group))

@@ -9,7 +9,7 @@ import { pointsGoodsRecord } from '../seed/pointsGoods'
 import { type Sums, yuan } from '../sums'
 import { dateTime } from '../time'
 
-/** The number that the app knows each state by, and its words. */
+/** The number and the words that the app gets for each state. */
 const states: Record<OrderState, [type: number, title: string, message: string]> = {
   unpaid: [0, '待付款', '请尽快付款，超时订单会自动关闭'],
   paid: [1, '待发货', '卖家正在准备，四十八小时内寄出'],
@@ -44,11 +44,11 @@ const orderedLine = (viewer: Viewer, { unique, pieces, price, reviewed, ...item 
 
 const left = (ends = 0) => Math.max(0, Math.round((ends - Date.now()) / 1000))
 
-/** An order of the mall or the school as the app reads it. */
+/** An order of the mall or the school, as the app gets it. */
 export function orderRecord(viewer: Viewer, order: Order): OrderRecord {
   const { state, address, lines, made, prices, paid, ends } = order
   const [_type, _title, message] = states[state]
-  // The app says it itself.
+  // The app has its own words for this state.
   const waitsForOthers = state === 'paid' && order.more?.pink_id && !order.more.is_pink_success
   const _msg = waitsForOthers ? '' : message
   const [price = {}] = paid ? [paid.sums] : prices
@@ -91,7 +91,7 @@ export function orderRecord(viewer: Viewer, order: Order): OrderRecord {
   }
 }
 
-/** An order of the points mall, which has one thing in it. */
+/** An order of the points mall. It has only one line. */
 export function pointsOrderRecord(viewer: Viewer, order: Order): PointsOrderRecord | undefined {
   const { cartInfo: _, ...record } = orderRecord(viewer, order)
   const { paid, prices, lines } = order
@@ -111,7 +111,7 @@ export function pointsOrderRecord(viewer: Viewer, order: Order): PointsOrderReco
   )
 }
 
-/** The orders of the member who calls; `refunds` are those that were or will be. Closed ones stand in no list. */
+/** The caller's orders. `refunds` are those that were or will be refunded. Closed ones are in no list. */
 export function ordersIn(call: Call, kind: OrderKind, state?: OrderState | 'refunds') {
   const { uid } = loggedIn(call)
   const isRefund = (order: Order) => order.state === 'refunding' || order.state === 'refunded'
@@ -130,7 +130,7 @@ const stations = [
   '正在派送，快递员 小周 13800008888',
 ]
 
-/** What the courier has to say by now, the oldest first. */
+/** The steps of the delivery so far, the oldest first. */
 export function courierSteps({ sent = Date.now(), more }: Order) {
   if (more?.ShipperCode === 'NONE') return []
   return stations

@@ -86,7 +86,7 @@ const parcel = {
   order_sn: 'SF1390025719',
 }
 
-/** Of the ordinary member: one in each state first, then what has been claimed long ago. */
+/** The prizes of the ordinary member: first one in each state, then some that were claimed long ago. */
 export const boxOrders = perSite((): OwnPrize[] =>
   Array.from({ length: 25 }, (_, index) => {
     const states = [4, 3, 2, 2, 1, 4, 1]
@@ -120,7 +120,7 @@ export interface Draw {
   price: number
   score: number
   need: number
-  /** Everybody else's entries. */
+  /** The number of other members' entries. */
   others: number
   entries: { uid: number; num: number; time: number }[]
   ends?: number
@@ -133,7 +133,7 @@ const entry = (uid: number, num: number, ago: number) => ({
   time: Date.now() - ago * 3_600_000,
 })
 
-/** Open with two numbers of the ordinary member; one entry short; past its end; without an end; won; lost. */
+/** Draws: open with two numbers of the ordinary member; one entry short; past its end; without an end; won; lost. */
 export const draws = perSite((): Draw[] => [
   {
     id: 1,
@@ -183,5 +183,5 @@ export const draws = perSite((): Draw[] => [
   },
 ])
 
-/** What the member has won in a draw and already claimed, by the draw. */
+/** The prizes from draws that the member has claimed, by the draw's id. */
 export const drawClaims = perSite(() => new Map<number, Partial<PrizeOrder>>())

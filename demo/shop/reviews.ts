@@ -18,16 +18,16 @@ const texts = [
 ]
 const scores = [5, 5, 5, 3, 4, 5]
 
-/** How many members have something to say about goods. */
+/** The number of reviews of goods. */
 const countOf = ({ id }: Goods) => {
   if (id === knownGoods.bare) return 0
   return id === knownGoods.choices ? 45 : 3 + (id % 9)
 }
 
-/** What has been written since the site was first asked: by "goods 1" or "course 1", the newest first. */
+/** The reviews written since the first day, the newest first, by "goods 1" or "course 1". */
 export const writtenReviews = perSite(() => new Map<string, ReviewRecord[]>())
 
-/** What buyers say, the newest first. */
+/** The reviews of goods, the newest first. */
 export function reviewsOf({ site }: Viewer, item: Goods): ReviewRecord[] {
   const { members } = site.community
   const written = writtenReviews(site).get(`goods ${item.id}`) ?? []
@@ -73,7 +73,7 @@ export const reviewCounts = (reviews: ReviewRecord[]) => ({
   poor_count: withVerdict(reviews, 3).length,
 })
 
-/** As pages of goods show it. */
+/** The summary of the reviews on a page of goods. */
 export function reviewSummary(viewer: Viewer, item: Goods) {
   const reviews = reviewsOf(viewer, item)
   return {

@@ -16,7 +16,7 @@ import { onDay, untilSaturday } from '../../time'
 
 const thumbnail = (number: number) => addressOf(square('dish', number), 150, 150)
 
-/** What it asks stands in `questionnaires.ts`. */
+/** The post of a questionnaire, whose questions are in `questionnaires.ts`. */
 const questionnaire = (by: number, fid: number, ago: number): Draft => ({
   type: 11,
   by,
@@ -25,7 +25,7 @@ const questionnaire = (by: number, fid: number, ago: number): Draft => ({
   text: '',
 })
 
-/** One post of every kind that the app treats in a way of its own. */
+/** One post for every case that the app handles differently. */
 export const cases = (): Record<number, Draft> => ({
   [post.article]: {
     by: 6,

@@ -2,7 +2,7 @@ import { type Draft, photo, type Talk } from '../draft'
 import { knownForums as forum } from '../known'
 import type { Photo } from '../records'
 
-/** CommentToAnswer questions whose answers everybody may read; the first answer is the accepted one. */
+/** Solved questions whose answers everybody may read; the first answer is the accepted one. */
 const asked = (
   [by, fid, ago, reward]: [by: number, fid: number, ago: number, reward: number],
   title: string,
