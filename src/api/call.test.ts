@@ -70,7 +70,7 @@ test('whoever asks for something gets it, or no yes', async () => {
   answer({ code: 400, msg: '请稍后再试', data: null })
   expect(await list()).toMatchObject({ yes: false })
 
-  // Its words are no reason why there is nothing.
+  // The words of such an answer don't say why there is nothing.
   answer({ code: 200, msg: '操作成功', data: null })
   const nothing = await get<Nothing, { title: string }>('/a', { yes: 'code' })()
   expect(!isOk(nothing) && reasonOf(nothing)).toBe('暂无数据')

@@ -51,7 +51,7 @@ export const getRoutineHotSearch = get<Nothing, { title: string }[]>(
 export const getMemberProduct = get<Nothing, GoodsRecord[]>('/ebapi/public_api/get_member_product', list)
 export interface ProductRecord extends GoodsRecord {
   slider_image?: string[]
-  /** As shown. */
+  /** The sales as they are shown. */
   fsales?: Numeric
   browse?: Numeric
   /** Points that come with it. */
@@ -86,7 +86,7 @@ export interface Sku {
 /** What can be chosen of goods. */
 export interface Specifications {
   productAttr?: SpecificationGroup[]
-  /** By the values joined with commas; an empty list when there are none. */
+  /** Found by their values, joined with commas; an empty list when there are none. */
   productValue?: Record<string, Sku> | []
 }
 export interface ProductDetails extends Specifications {

@@ -31,7 +31,7 @@ export const getMembershipInfo = get<Nothing, MembershipInfo>('/vyapi/membership
 export interface MembershipPlan {
   id: Id
   name?: string
-  /** It ends some day. */
+  /** The membership ends some day. */
   finite?: Flag
   /** On sale. */
   status?: Flag

@@ -28,9 +28,9 @@ export interface Problem {
   /** Empty without a picture. */
   image?: string
   is_required: Flag
-  /** Of choices. */
+  /** Only for choices. */
   option?: ProblemOption[]
-  /** Of scores: the highest one. */
+  /** Only for scores: the highest one. */
   score_max?: Numeric
 }
 
@@ -64,7 +64,7 @@ export interface QuestionnaireDetail {
   is_show: Flag
   /** Who has submitted may change or delete it. */
   is_edit_power: Flag
-  /** Its post. */
+  /** The id of its post. */
   thread: Id
 }
 

@@ -390,7 +390,7 @@ export interface QuestionnaireSummary {
   is_show?: Flag
   /** Published without a name. */
   anonymous?: Flag
-  /** It may be answered without a name. */
+  /** The questionnaire may be answered without a name. */
   is_anonymous?: Flag
   /** Who has answered may change or delete it. */
   is_edit_power?: Flag
@@ -604,7 +604,7 @@ export interface CommentRecord {
   content?: string
   /** Without markup. */
   contentText?: string
-  /** Of comments on activities their addresses alone. */
+  /** Comments on activities have only the addresses. */
   image?: (Picture | string)[]
   /** Addresses, or their list as JSON text. */
   image_artwork_master?: string[] | string

@@ -5,9 +5,9 @@ export const shops = {
   points: { orders: 'points', goods: 'points' },
 } as const
 export type ShopName = keyof typeof shops
-/** Those that are paid with money. */
+/** The shops where members pay with money. */
 export type MoneyShop = Exclude<ShopName, 'points'>
 
-/** For an address that serves both and names the shop in a word. */
+/** Finds the shop by the word for it in an address that serves both. */
 export const moneyShopNamed = (word?: string): MoneyShop =>
   word === shops.school.orders || word === shops.school.goods ? 'school' : 'mall'

@@ -1,5 +1,5 @@
 import { reactive, shallowRef } from 'vue'
-import { holdBack, topPage } from './navigation'
+import { closeOnBack, topPage } from './navigation'
 
 interface Toast {
   text: string
@@ -49,7 +49,7 @@ export const hideLoading = () => void (dialogs.loading = undefined)
 export function ask(asked: Question): Promise<boolean> {
   question.value?.answer(false)
   const page = topPage.value
-  const release = page && holdBack(page, () => question.value?.answer(false))
+  const release = page && closeOnBack(page, () => question.value?.answer(false))
   return new Promise(resolve => {
     question.value = {
       ...asked,

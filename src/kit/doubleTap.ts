@@ -6,7 +6,7 @@ import { pageStack, topPage } from './navigation'
 const doubleTap = 300
 /** Whoever taps again because nothing seems to happen is slower, and doesn't look at what comes up meanwhile. */
 const impatience = 600
-/** For so long after a new page has come, it slides in, and nobody has seen yet what they would tap. */
+/** How long a new page slides in: until then nobody has seen what they would tap. */
 const arrival = 500
 
 /** The moment at which the finger tapped. A busy phone tells the app later, and perhaps of two taps at once. */

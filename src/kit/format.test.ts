@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import {
-  countOn,
+  addToCount,
   compareVersion,
   cutText,
   date,
@@ -38,7 +38,7 @@ test.each([
   ['56', 57],
   ['1.2W', '1.2W'],
   [undefined, undefined],
-])('one more than %j is %j', (count, next) => expect(countOn(count, 1)).toBe(next))
+])('one more than %j is %j', (count, next) => expect(addToCount(count, 1)).toBe(next))
 
 test.each([
   [1024, '1024B'],

@@ -15,7 +15,7 @@ export function readCount(count: Count): number {
 }
 
 /** A count after `by` more. A missing one stays missing, and "1.2W" stays as it is: one more makes no difference. */
-export const countOn = <Kind extends Count>(count: Kind, by: number) =>
+export const addToCount = <Kind extends Count>(count: Kind, by: number) =>
   Number.isNaN(Number(count ?? undefined)) ? count : Number(count) + by
 
 const shorten = (round: (value: number) => number) => (count: Count) => {

@@ -43,7 +43,7 @@ interface LongList {
   goTo: (place: ItemPlace) => boolean
 }
 const longLists = new WeakMap<HTMLElement, LongList>()
-export const keepItem = (box: HTMLElement, list: LongList) => void longLists.set(box, list)
+export const registerLongList = (box: HTMLElement, list: LongList) => void longLists.set(box, list)
 
 function placeIn(box?: HTMLElement | null): Place {
   return box ? [Math.round(box.scrollTop), longLists.get(box)?.place()] : [0]

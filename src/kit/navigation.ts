@@ -59,7 +59,7 @@ export const isLeaving = (page: Page) => leaving.value === page
 export const pageLeft = () => (leaving.value = undefined)
 
 /** Whether a page appears without a motion: the lowest one, and the app's first, have nothing to slide over. */
-export const isThereAtOnce = (page: Page) => page.position === 0 || page.id === firstPage
+export const appearsAtOnce = (page: Page) => page.position === 0 || page.id === firstPage
 
 const isRoute = (text: string): text is Route => Object.hasOwn(table, text)
 const routeOf = (address: string) => parseAddress(address).route
@@ -235,7 +235,7 @@ function leaveTo(pages: Page[]) {
 }
 
 /** Makes "back" close what lies over a page before the page. Gives a function to call once that is closed. */
-export function holdBack(page: Page, close: () => void) {
+export function closeOnBack(page: Page, close: () => void) {
   page.layers.push(close)
   save(addEntry)
   return () => {

@@ -11,7 +11,7 @@ import {
   shallowReactive,
 } from 'vue'
 import { onAppShow } from './life'
-import { holdBack, type Page, topPage } from './navigation'
+import { closeOnBack, type Page, topPage } from './navigation'
 
 export interface PageContext {
   page: Page
@@ -114,7 +114,7 @@ export function useBackCloses(close: () => void) {
     layer: readonly(layer),
     opened() {
       layer.value = ++topLayer
-      release ??= holdBack(page, () => {
+      release ??= closeOnBack(page, () => {
         release = undefined
         close()
       })

@@ -1,5 +1,5 @@
 import { toAddress } from './address'
-import { holdBack, relaunch, topPage } from './navigation'
+import { closeOnBack, relaunch, topPage } from './navigation'
 import './question.css'
 import type { Outcome, PayApp, Purchase, SharedPage, SharePlace } from './shell'
 
@@ -25,7 +25,7 @@ function play(app: string, content: string, choices = Object.keys(outcomes)): Pr
       resolve(choice)
     }
     const page = topPage.value
-    const release = page && holdBack(page, () => leave('取消'))
+    const release = page && closeOnBack(page, () => leave('取消'))
     for (const pair of [choices.slice(0, 2), choices.slice(2)]) {
       const footer = document.createElement('footer')
       for (const choice of pair) {

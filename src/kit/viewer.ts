@@ -1,7 +1,7 @@
 import { showImagePreview } from 'vant/es/image-preview'
 import 'vant/es/image-preview/style'
 import { frame } from './device'
-import { holdBack, topPage } from './navigation'
+import { closeOnBack, topPage } from './navigation'
 import './viewer.css'
 
 let release: (() => void) | undefined
@@ -22,5 +22,5 @@ export function openViewer(images: string[], startPosition: number) {
       release = undefined
     },
   })
-  release = holdBack(page, () => viewer?.close())
+  release = closeOnBack(page, () => viewer?.close())
 }

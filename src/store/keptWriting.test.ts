@@ -13,7 +13,7 @@ const logIn = (uid: number) => {
   setItem('userInfo', { uid, nickname: '' })
   setItem('token', `token${uid}`)
 }
-/** As a page does that has just opened. */
+/** Opens a writing as a new page does. */
 const open = (name: `lesson ${string}` = 'lesson 1') => {
   const kept = useWritingUntilSent<typeof name>()
   kept.open(name, { text: '' })

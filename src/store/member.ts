@@ -23,7 +23,7 @@ const allRights = (): UserPower => ({
 
 const rightsLifetime = 600_000
 /** The member's rights as the back end told them last. */
-export const heldRights = () => getItem('userPowerCache') || undefined
+export const storedRights = () => getItem('userPowerCache') || undefined
 
 /** Who uses the app, and what they may do. */
 export function useMember() {
@@ -32,7 +32,7 @@ export function useMember() {
   const hasLogin = ref(Boolean(stored && getItem('token') && !getItem('thirdLoginType')))
   /** Empty for a guest. */
   const userInfo = ref<Partial<UserInfo>>((hasLogin.value && stored) || {})
-  const userPower = ref(heldRights()?.data ?? allRights())
+  const userPower = ref(storedRights()?.data ?? allRights())
   /** Number, address and outside account that are bound to the account; missing until the back end has told. */
   const accountBindInfo = ref<Partial<BindInfo>>({})
   /** A login through another app whose binding isn't settled yet. */
@@ -49,7 +49,7 @@ export function useMember() {
   async function askUserPower(wait = 3000) {
     const isSame = watchMember()
     const reply = await getUserPower()
-    // Until they have come, the app takes some of the member's rights for none.
+    // Asks again: until the rights have come, the member lacks some of them.
     if (isLost(reply)) setTimeout(() => isSame() && askUserPower(wait * 2), wait)
     if (!isOk(reply)) return userPower.value
     const { power, ai_power } = reply.data
@@ -96,7 +96,7 @@ export function useMember() {
 
     /** Asks for the member's rights, unless they were told a short while ago. */
     async checkAndUpdateUserPower() {
-      const held = heldRights()
+      const held = storedRights()
       if (held && Date.now() - held.timestamp <= held.expireTime) return (userPower.value = held.data)
       return renewUserPower()
     },

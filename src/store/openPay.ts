@@ -39,7 +39,7 @@ const purchases = {
   luck: { type: 1, toPage: 21, ways: 'money' },
 } satisfies Record<string, Kind>
 export type Purchase = keyof typeof purchases
-export const wordFor = (purchase?: Purchase) => purchase && purchases[purchase].type
+export const typeFor = (purchase?: Purchase) => purchase && purchases[purchase].type
 
 function nameIn<Table extends object>(table: Table, isMeant: (entry: Table[keyof Table]) => boolean) {
   for (const name in table) if (isMeant(table[name])) return name

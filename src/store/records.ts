@@ -51,10 +51,10 @@ const toldByList = (fresh: object, before: object, isWhole: boolean): object =>
     }),
   )
 
-/** Each has a writer. */
+/** The kinds of records that somebody has written. */
 const written = new Set<Kind>(['post', 'activity', 'comment', 'activity comment'])
 
-/** Who has left the site is missing in what they wrote, or an empty list. */
+/** Puts in a nameless writer where the answer has none, or an empty list: they have left the site. */
 function nameWriters(record: { user?: unknown; comment?: CommentRecord[] }) {
   if (!record.user || Array.isArray(record.user)) record.user = { uid: 0, nickname: '', avatar: '' }
   record.comment?.forEach(nameWriters)

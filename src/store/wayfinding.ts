@@ -33,11 +33,11 @@ export const backOrHome = () => backOrSwitchTab()
 export const isMiniProgramLink = (link: string) => /(^|[?&])(wxid|path)=/.test(link)
 
 /** Addresses of pages that the site itself has led to. */
-const vouchedFor = new Set<string>()
+const openedBySite = new Set<string>()
 const addressOf = ({ route, query }: Pick<Page, 'route' | 'query'>) => toAddress(`/${route}`, query)
 
 /** Whether the site itself has led to a page. If not, a page that shows an outside address asks the member first. */
-export const isVouchedFor = (page: Page) => vouchedFor.has(addressOf(page))
+export const isOpenedBySite = (page: Page) => openedBySite.has(addressOf(page))
 
 /** Follows a link that the site's operator set: to a page, a tab or, unless `blank`, an outside address. */
 export async function openLink(link: string, { blank = false } = {}) {
@@ -45,7 +45,7 @@ export async function openLink(link: string, { blank = false } = {}) {
   if (isMiniProgramLink(link)) return toast('请在微信小程序中打开')
   const outside = toAddress('/packageB/publish/outer-link', { url: link })
   const address = isAddress(link) ? link : outside
-  vouchedFor.add(addressOf(parseAddress(address)))
+  openedBySite.add(addressOf(parseAddress(address)))
   if (address === link || !blank) await routerTo({ url: address })
 }
 

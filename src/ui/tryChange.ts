@@ -45,7 +45,7 @@ export async function tryChange<Data>(
  * Whether something is on after a call that only turns its state over. The back end tells it in words alone: "取消" means
  * off and `name` means on. With neither, as in "操作成功", it is as `wanted`.
  */
-export function leftOn(reply: Reply, name: string, wanted: boolean) {
+export function isOnAfter(reply: Reply, name: string, wanted: boolean) {
   const words = wordsOf(reply)
   return words.includes('取消') ? false : wanted || words.includes(name)
 }

@@ -90,7 +90,7 @@ export function useQuery<Data>(
   async function ask() {
     // What is known shows first; even asking takes time.
     if (!asked && copy !== undefined) await new Promise<void>(afterPaint)
-    // Later in any case: what is asked may name what the page declares after its query.
+    // Waits in any case: `load` may use what the page declares after its query.
     await launched
     if (!when()) return true
     const turn = ++asked

@@ -101,14 +101,14 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
 
   /** Asks for the next page, and for more as long as they add nothing: without new items nobody can scroll on. */
   async function askOn() {
-    for (let barren = 0; barren < patience;) {
+    for (let emptyPages = 0; emptyPages < patience;) {
       const page = (next = Math.max(1, next))
       const answer = await ask(page)
       if (!answer) return
       // Otherwise a deletion has changed it meanwhile.
       if (next === page) next++
       // A page that is only asked for again, after a deletion, doesn't count.
-      if (page > read) barren++
+      if (page > read) emptyPages++
       read = Math.max(read, page)
       if (show(answer) || state.value === 'end' || isClosed) return
     }
@@ -221,12 +221,12 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
   }
 }
 
-/** Some answers are a list, others have it in them. */
+/** An answer that is a list, or a record with the list in it. */
 type Sent<Item> = Item[] | { list?: Item[]; data?: Item[] }
 
 /**
- * For lists that end with their first short page. Where items may be missing from any, only an empty one ends them.
- * `read` makes what is listed of what was sent, and may leave some out.
+ * For lists that end with a page of fewer than `limit` items; without `limit`, only an empty page ends them. `read`
+ * makes the list's items of what was sent, and may leave some out.
  */
 export function fullPages<Item>(reply: Reply<Sent<Item>>, limit?: number): Page<Item> | NoReply
 export function fullPages<Item, Shown>(

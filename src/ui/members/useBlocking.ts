@@ -29,7 +29,7 @@ export function useBlocking(
   }
   let asking: ReturnType<typeof ask> | undefined
   const look = () => (asking ??= ask().finally(() => (asking = undefined)))
-  // It can be changed on other pages, too.
+  // The member may have been blocked on another page.
   onPageShow(() => store.hasLogin && member() && void look())
 
   return {
@@ -41,7 +41,7 @@ export function useBlocking(
       if (known && !isOk(known)) return toast(reasonOf(known))
       if (!(await confirm(!!isBlocked.value))) return
       const reply = await withSpinner(doBlack({ uid }))
-      // It may have been done all the same.
+      // The back end may have done it all the same.
       if (isLost(reply)) void look()
       if (!isOk(reply)) return toast(wordsOf(reply))
       isBlocked.value = !isBlocked.value

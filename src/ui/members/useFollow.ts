@@ -3,11 +3,11 @@ import type { UserSummary } from '@/api/records'
 import { type Id, infoOf, isOk, isSameId } from '@/api/reply'
 import { follow } from '@/api/members'
 import { ask } from '@/kit/dialogs'
-import { countOn } from '@/kit/format'
+import { addToCount } from '@/kit/format'
 import { emit, on } from '@/store/events'
 import { allKnown } from '@/store/records'
 import { useStore } from '@/store/root'
-import { leftOn, tryChange } from '@/ui/tryChange'
+import { isOnAfter, tryChange } from '@/ui/tryChange'
 
 /** Whom the member has followed, or given up, in the last moments: a record that was asked for before doesn't know. */
 const latest = new Map<string, boolean>()
@@ -29,17 +29,17 @@ function note(members: Pick<UserSummary, 'uid' | 'is_follow' | 'fans'>[], uid: I
   for (const member of members) {
     if (!isSameId(member.uid, uid) || Boolean(Number(member.is_follow ?? 0)) === on) continue
     member.is_follow = on ? 1 : 0
-    member.fans = countOn(member.fans, on ? 1 : -1)
+    member.fans = addToCount(member.fans, on ? 1 : -1)
   }
 }
-/** For lists of members: all of them, also those that aren't drawn yet, know whom the member follows, and count it. */
+/** Keeps a list of members up to date, also those who aren't drawn yet: whom the member follows, and their fans. */
 export const noteFollows = (members: () => Parameters<typeof note>[0]) =>
   onBeforeUnmount(on('followed', news => note(members(), news.uid, news.on)))
 
 /** The call only turns the state over. If the record was wrong about it, a second call puts it right. */
 async function setFollow(uid: Id, on: boolean) {
   const reply = await follow({ uid })
-  return isOk(reply) && leftOn(reply, '关注', on) !== on ? follow({ uid }) : reply
+  return isOk(reply) && isOnAfter(reply, '关注', on) !== on ? follow({ uid }) : reply
 }
 
 /**
@@ -49,8 +49,8 @@ async function setFollow(uid: Id, on: boolean) {
 export function useFollow(
   member: () => { uid: Id; is_follow?: unknown },
   /**
-   * With `confirm` the member is asked before they give somebody up; `plain` tells them what it is now, in place of the
-   * back end's words.
+   * `confirm` asks the member before they stop following somebody; `plain` tells them only whether they follow now, and
+   * not the back end's own words.
    */
   { confirm = false, plain = false } = {},
 ) {

@@ -122,7 +122,7 @@ export function usePictureUploads(entries: Ref<PictureEntry[]>, most: () => numb
 }
 
 /** Waits until no picture is on its way. Gives the stored paths of all; nothing when one of them couldn't be sent. */
-export async function picturesArrived(entries: () => PictureEntry[]) {
+export async function waitForPictures(entries: () => PictureEntry[]) {
   const isOnItsWay = ({ src, failed, progress }: PictureEntry) => !src && !failed && progress !== undefined
   while (entries().some(isOnItsWay)) await new Promise(resolve => setTimeout(resolve, 200))
   return entries().some(({ failed }) => failed) ? undefined : storedPaths(entries())

@@ -102,7 +102,7 @@ export function kindName(kind: WritingKind, { community }: Community, usual = po
 }
 
 /** Kinds that the site has. */
-export const kindsOn = (site: Site) => writingKinds.filter(kind => kind !== 6 || hasVideos(site))
+export const kindsOfSite = (site: Site) => writingKinds.filter(kind => kind !== 6 || hasVideos(site))
 
 export function mayPublish(kind: WritingKind, member: UserPower, site: Site) {
   const { right, isOpen } = postKinds[kind]

@@ -20,7 +20,7 @@ export function dayColumns([year = '', month = '']: string[], first: Date, last:
 export const timeColumns = [numbers(0, 23, '时'), numbers(0, 59, '分')]
 
 /** The day that the wheels show for a wanted one, which they may lack: in place of a 31st the month's last day. */
-export const onWheels = (values: string[], first: Date, last: Date) =>
+export const fitToWheels = (values: string[], first: Date, last: Date) =>
   values.reduce<string[]>((chosen, value, wheel) => {
     const column = dayColumns(chosen, first, last)[wheel] ?? []
     const [lowest = value, highest = value] = [column[0]?.value, column.at(-1)?.value]

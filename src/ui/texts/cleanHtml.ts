@@ -1,7 +1,7 @@
 import purifier from 'dompurify'
 import type { Picture } from '@/api/records'
 import { fileAddress } from '@/api/settings'
-import { desk } from './richHtml'
+import { sandbox } from './richHtml'
 
 /** What members' HTML may hold. */
 export const harmless = {
@@ -63,7 +63,7 @@ interface Shown {
 
 /** Makes members' and editors' HTML safe to draw. */
 export function cleanHtml(html: string, { pictures = [], brief }: Shown = {}) {
-  const body = desk.createElement('div')
+  const body = sandbox.createElement('div')
   body.innerHTML = html
   purifier.sanitize(body)
   if (brief) body.querySelectorAll(`video, img:not([src*='/emojistatic/'])`).forEach(file => file.remove())

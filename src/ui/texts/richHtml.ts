@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { parseEmotion, systemEmoji } from './emoji'
 
 /** A document without a window: HTML that is read into it loads nothing and runs nothing. One serves all texts. */
-export const desk = new DOMParser().parseFromString('', 'text/html')
+export const sandbox = new DOMParser().parseFromString('', 'text/html')
 
 type Clean = typeof import('./cleanHtml').cleanHtml
 
@@ -40,7 +40,7 @@ const escapeTyped = (text: string) =>
   })
 
 const isKnown = (name: string) =>
-  name.includes(':') || !(desk.createElement(name) instanceof HTMLUnknownElement)
+  name.includes(':') || !(sandbox.createElement(name) instanceof HTMLUnknownElement)
 
 /** The text as HTML that is safe to draw; empty until the cleaner is there, if it needs one. */
 export function richHtml(text: string, shown?: Parameters<Clean>[1]) {
@@ -63,7 +63,7 @@ const entities: [RegExp, string][] = [
 
 /** The words of a text with markup. */
 export const textOf = (html: string) =>
-  Object.assign(desk.createElement('div'), { innerHTML: html }).textContent
+  Object.assign(sandbox.createElement('div'), { innerHTML: html }).textContent
 
 /** Posts and comments may come with their markup encoded. What it holds is still cleaned before it is drawn. */
 export const decodeEntities = (text: string) =>

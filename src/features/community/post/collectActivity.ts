@@ -1,6 +1,6 @@
 import { eventCollect } from '@/api/activities'
 import { type Id, wordsOf } from '@/api/reply'
-import { leftOn, tryChange } from '@/ui/tryChange'
+import { isOnAfter, tryChange } from '@/ui/tryChange'
 import { showCollected } from './shownPosts'
 
 /** Puts an activity among the member's collection or takes it out, on its page and on every card at once. */
@@ -11,5 +11,5 @@ export async function collectActivity(event_id: Id, isCollected: boolean) {
     call: () => eventCollect({ event_id }),
     words: wordsOf,
   })
-  if (reply) showCollected(event_id, leftOn(reply, '收藏', !isCollected))
+  if (reply) showCollected(event_id, isOnAfter(reply, '收藏', !isCollected))
 }

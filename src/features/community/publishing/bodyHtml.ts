@@ -1,7 +1,7 @@
 import createPurifier from 'dompurify'
 import { fileAddress } from '@/api/settings'
 import { harmless } from '@/ui/texts/cleanHtml'
-import { desk } from '@/ui/texts/richHtml'
+import { sandbox } from '@/ui/texts/richHtml'
 
 const purifier = createPurifier()
 
@@ -27,7 +27,7 @@ const playSign = `data:image/svg+xml,${encodeURIComponent(
   '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 160 90"><circle cx="80" cy="45" r="14" fill="#0008"/><path d="M76 38v14l11-7z" fill="#fff"/></svg>',
 )}`
 
-const read = (html: string) => Object.assign(desk.createElement('div'), { innerHTML: html })
+const read = (html: string) => Object.assign(sandbox.createElement('div'), { innerHTML: html })
 
 function clean(html: string) {
   const body = read(html)
@@ -42,7 +42,7 @@ function clean(html: string) {
 export function toEditable(html: string) {
   const body = clean(html)
   for (const player of body.querySelectorAll(players)) {
-    const image = desk.createElement('img')
+    const image = sandbox.createElement('img')
     const poster = player.getAttribute('poster')
     image.src = playSign
     image.alt = '视频'
@@ -58,7 +58,7 @@ export function toEditable(html: string) {
   for (const image of body.querySelectorAll('img'))
     image.setAttribute('src', fileAddress(image.getAttribute('src') ?? ''))
   for (const font of body.querySelectorAll('font[color]')) {
-    const span = desk.createElement('span')
+    const span = sandbox.createElement('span')
     span.style.color = font.getAttribute('color') ?? ''
     font.removeAttribute('color')
     span.append(...font.childNodes)
@@ -68,7 +68,7 @@ export function toEditable(html: string) {
   for (const span of body.querySelectorAll('span')) {
     const { fontSize, color } = span.style
     if (fontSize && color) {
-      const inner = desk.createElement('span')
+      const inner = sandbox.createElement('span')
       inner.className = 'color'
       inner.style.color = color
       span.style.color = ''

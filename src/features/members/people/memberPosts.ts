@@ -3,13 +3,13 @@ import type { PostRecord } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
 import { myCollect, myPost } from '@/api/posts'
 import { type FeedPost, sharedPosts } from '@/features/community/post'
-import { kindName, kindsOn, postKinds } from '@/ui/publishing/postKinds'
+import { kindName, kindsOfSite, postKinds } from '@/ui/publishing/postKinds'
 
 const row = 10
 
 /** A tab for each kind of posts. Its name is the site's word, or else the page's. */
 export function postTabs(config: InitConfig, { post, news = '资讯' }: { post?: string; news?: string } = {}) {
-  const tabs = kindsOn(config).map(kind => ({
+  const tabs = kindsOfSite(config).map(kind => ({
     id: postKinds[kind].list,
     name: kindName(kind, config, kind === 1 ? post : undefined),
   }))

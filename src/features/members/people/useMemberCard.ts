@@ -1,7 +1,7 @@
 import { computed, onBeforeUnmount } from 'vue'
 import { type Id, isOk, isOn, isSameId, okReply } from '@/api/reply'
 import { type CardRecord, getUserOtherInfo, userCard } from '@/api/members'
-import { countOn } from '@/kit/format'
+import { addToCount } from '@/kit/format'
 import { on } from '@/store/events'
 import { keptCard } from '@/ui/members/ucardHelper'
 import { isFollowed } from '@/ui/members/useFollow'
@@ -12,9 +12,9 @@ function count(card: CardRecord, { uid, on }: { uid: Id; on: boolean }): CardRec
   const { user, is_me, is_follow } = card
   const change = on ? 1 : -1
   if (!isSameId(uid, user.uid))
-    return isOn(is_me) ? { ...card, user: { ...user, follow: countOn(user.follow, change) } } : card
+    return isOn(is_me) ? { ...card, user: { ...user, follow: addToCount(user.follow, change) } } : card
   if (Boolean(Number(is_follow)) === on) return card
-  return { ...card, is_follow: on ? 1 : 0, user: { ...user, fans: countOn(user.fans, change) } }
+  return { ...card, is_follow: on ? 1 : 0, user: { ...user, fans: addToCount(user.fans, change) } }
 }
 
 /** School and work. */

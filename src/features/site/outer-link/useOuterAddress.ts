@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import type { Query } from '@/kit/address'
 import { usePage } from '@/kit/page'
-import { backOrHome, isVouchedFor } from '@/store/wayfinding'
+import { backOrHome, isOpenedBySite } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { mayLeaveFor } from '@/ui/texts/openTextLink'
 import { outerAddress } from './outerAddress'
@@ -20,7 +20,7 @@ export function useOuterAddress(query: Query) {
 
   async function open() {
     if (!named) return
-    if (isVouchedFor(page) || (await mayLeaveFor(named))) {
+    if (isOpenedBySite(page) || (await mayLeaveFor(named))) {
       address.value = named
       isReady.value = true
     } else goOn(backOrHome)
