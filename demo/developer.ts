@@ -12,21 +12,21 @@ import { perSite, type Site } from './site'
  * demo/fault   {path, delay?, refuse?, status?, body?, done?, times?}  the next `times` calls of the path (all, when
  *              left out) answer after `delay` ms, refuse with a text, fail with a status, or answer with `body`; with
  *              `done` they have done their work all the same; without anything but `path` the path answers normally again
- * demo/answer  {path}                     ends the `delay` of the path, also for calls that are waiting now
- * demo/line    {delay?, speed?}           films come `delay` ms late and share `speed` KB a second
- * demo/config  {...}                       overlays fields of the site configuration
- * demo/calls   {path?}                     the calls that came in: {method, path, headers, fields}
- * demo/paid    {order_id}                  a payment app tells that an order has been paid there, by its latest bill
+ * demo/answer   {path}              ends the `delay` of the path, also for calls that are waiting now
+ * demo/line     {delay?, speed?}    films come `delay` ms late and share `speed` KB a second
+ * demo/config   {...}               overlays fields of the site configuration
+ * demo/calls    {path?}             the calls that came in: {method, path, headers, fields}
+ * demo/paid     {order_id}          a payment app tells that an order has been paid there, by its latest bill
  *              or, with "1001-2", by its second
- * demo/ship    {order_id}                  the shop sends a parcel that is paid for
- * demo/refund  {order_id}                  the shop refunds an order
- * demo/video   a form with a file           takes a video as the cloud would
- * demo/login   {uid}                       logs a member in, as a login call answers it
- * demo/certify {uid, id, status}           decides on a member's application: 1 certified, -1 refused
- * demo/day     {days?}                   moves the site days ahead (one, when left out), for signing in and tasks only
- * demo/appoint {uid, fid, on}            makes a member a forum's administrator, or ends that
- * demo/channels {ids}                   sets the home tab's channels for everybody who hasn't chosen their own
- * demo/say     {from, to, content}         one member writes to another, who hears it at once
+ * demo/ship     {order_id}          the shop sends a parcel that is paid for
+ * demo/refund   {order_id}          the shop refunds an order
+ * demo/video    a form with a file  takes a video as the cloud would
+ * demo/login    {uid}               logs a member in, as a login call answers it
+ * demo/certify  {uid, id, status}   decides on a member's application: 1 certified, -1 refused
+ * demo/day      {days?}             moves the site days ahead (one, when left out), for signing in and tasks only
+ * demo/appoint  {uid, fid, on}      makes a member a forum's administrator, or ends that
+ * demo/channels {ids}               sets the home tab's channels for everybody who hasn't chosen their own
+ * demo/say      {from, to, content} one member writes to another, who hears it at once
  *
  * Every member of the seed can log in on the login page too: member 1 with 13800000001, member 12 with 13800000012,
  * all with the password "demo1234"; codes stand in the toast. Who is who: `seed/known.ts`.
@@ -62,18 +62,18 @@ export interface SeenCall {
 
 const faultsOf = perSite(() => [] as Fault[])
 /** For each path, what ends the delay of its waiting calls. */
-const heldBack = perSite(() => new Map<string, AbortController>())
+const delayEnds = perSite(() => new Map<string, AbortController>())
 export const seenCalls = perSite(() => [] as SeenCall[])
 
 async function holdBack(site: Site, path: string, delay: number) {
-  const answer = heldBack(site).get(path) ?? new AbortController()
-  heldBack(site).set(path, answer)
+  const answer = delayEnds(site).get(path) ?? new AbortController()
+  delayEnds(site).set(path, answer)
   // `ref: false`, so that a test can end before the delay does.
   await wait(delay, undefined, { ref: false, signal: answer.signal }).catch(() => {})
 }
 
 /** Makes a call fail as `demo/fault` has asked. Gives nothing when the path may answer normally. */
-export async function sufferFault(site: Site, path: string) {
+export async function failAsAsked(site: Site, path: string) {
   const faults = faultsOf(site)
   const fault = faults.find(fault => fault.path === path)
   if (!fault) return
@@ -96,8 +96,8 @@ export const developer: Paths = {
   },
   'demo/answer': ({ site, fields }) => {
     const path = plainPath(String(fields.path))
-    heldBack(site).get(path)?.abort()
-    heldBack(site).delete(path)
+    delayEnds(site).get(path)?.abort()
+    delayEnds(site).delete(path)
     for (const fault of faultsOf(site)) if (fault.path === path) delete fault.delay
     return ok('')
   },

@@ -3,11 +3,11 @@ import { compress } from 'hono/compress'
 import type { WebSocket } from 'ws'
 import { type Paths, plainPath, Refusal, refuse } from './call'
 import { chatsOf } from './members/chats'
-import { developer, seenCalls, sufferFault } from './developer'
+import { developer, seenCalls, failAsAsked } from './developer'
 import { fileAnswer } from './files'
 import { csrfPasses } from './guard'
 import { guestWhoBuys } from './members/guests'
-import { asSitesPutIt } from './manners'
+import { asSitesSendIt } from './manners'
 import { appAddress, siteAddress } from './pictures'
 import { siteNamed } from './site'
 
@@ -45,7 +45,7 @@ demo.all('/site/:name/*', async ({ req }) => {
   const fields = await fieldsOf(req.raw)
   const isOwn = path.startsWith('demo/')
   if (!isOwn) seenCalls(site).push({ method: req.method, path, headers: req.header(), fields })
-  const wrong = isOwn ? undefined : await sufferFault(site, path)
+  const wrong = isOwn ? undefined : await failAsAsked(site, path)
   if (wrong && !wrong.done) return reply(wrong.body, wrong.status)
 
   const answer = answers.get(path) ?? answers.get(path.replace(/[^/]+$/, '*'))
@@ -61,7 +61,7 @@ demo.all('/site/:name/*', async ({ req }) => {
     const result = await answer({ site, fields: { value, ...fields }, member, request: req.raw })
     if (wrong) return reply(wrong.body, wrong.status)
     if (result instanceof Response) return result
-    return reply(isOwn ? result : asSitesPutIt(path, result))
+    return reply(isOwn ? result : asSitesSendIt(path, result))
   } catch (problem) {
     if (problem instanceof Refusal) return reply(problem.reply)
     throw problem

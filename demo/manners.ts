@@ -4,7 +4,7 @@
  */
 
 /** Calls whose `msg` is "ok" on every site, on which the app relies. In all others it can be anything. */
-const plainSpoken: Record<string, string> = {
+const alwaysOk: Record<string, string> = {
   'box/index': 'cate_list get_cate_list get_index_list get_info get_log_list recommend_list',
   'box/user':
     'create_luck_order create_order get_award_column get_award_goods get_column_list get_luck_num get_order_info my_list set_receipt',
@@ -42,7 +42,7 @@ const plainSpoken: Record<string, string> = {
 }
 const saysOk = (path: string) => {
   const [, group = '', name = ''] = /^(.*?)\/([^/]+)$/.exec(path) ?? []
-  return plainSpoken[group]?.split(' ').includes(name)
+  return alwaysOk[group]?.split(' ').includes(name)
 }
 
 const isNothing = (value: unknown) =>
@@ -56,7 +56,7 @@ const withNulls = (value: unknown): unknown => {
 }
 
 /** An answer in the form in which the app gets it. `path` is in its plain form. */
-export function asSitesPutIt(path: string, answer: unknown) {
+export function asSitesSendIt(path: string, answer: unknown) {
   const told = withNulls(answer)
   // Answers of the message server have another form.
   if (typeof answer !== 'object' || !answer || !('msg' in answer)) return told

@@ -4,7 +4,7 @@ import { seedDrafts } from './community/drafts'
 import { Follows } from './members/follows'
 import { type Member, seedCommunity } from './seed'
 
-/** One community in memory, with the state that most files use. Other state is declared by `perSite` where it is used. */
+/** One community in memory, with the state that most files use. `perSite` declares state for a single file. */
 export class Site {
   /** When the site was first used. Everything in the seed happened before. */
   readonly began = Date.now()

@@ -10,7 +10,7 @@ export const scoreTypes: { id: number; name: string; flag: Score }[] = [
 ]
 /** The code for tokens, in fields that otherwise have the id of such a kind. */
 export const inTokens = 10_000
-export const forNothing = 20_000
+export const freeToRead = 20_000
 
 const scoreOf = (kind: number) => scoreTypes.find(({ id }) => id === kind)
 

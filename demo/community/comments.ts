@@ -2,13 +2,13 @@ import type { CommentRecord } from '@/api/records'
 import { flag } from '../call'
 import { type Viewer, writerOf } from '../members/people'
 import type { Comment, Post } from '../seed'
-import { guestBook } from '../seed/long'
+import { makeComments } from '../seed/long'
 import type { Site } from '../site'
 import { seconds, timeText } from '../time'
 
 /** All comments on a post, with the replies on their floors, the oldest first. */
 export function commentsOn({ community: { comments } }: Site, post: Post): Comment[] {
-  const known = comments.get(post.id) ?? guestBook(post, post.guests ?? 0)
+  const known = comments.get(post.id) ?? makeComments(post, post.guests ?? 0)
   comments.set(post.id, known)
   return known
 }

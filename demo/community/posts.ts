@@ -4,7 +4,7 @@ import { commentsOn } from './comments'
 import { administers, forumById, forumRecord, isPaid, isPublic, mayVisit } from './forums'
 import { type Viewer, writerOf } from '../members/people'
 import { moving, photo } from '../pictures'
-import { forNothing, inTokens, kindName } from './bounties'
+import { freeToRead, inTokens, kindName } from './bounties'
 import { waitingPosts } from './moderation'
 import { balanceOf, hasWallet } from '../shop/money'
 import { questionnairesOf, questionnaireSummary } from './questionnaires'
@@ -227,7 +227,7 @@ function questionParts(viewer: Viewer, post: Post): Partial<PostRecord> {
       can_edit: flag(own && open),
     },
     award_score_type: reward ? rewardIn : 0,
-    look_score_type: look === undefined ? 0 : look ? lookIn : forNothing,
+    look_score_type: look === undefined ? 0 : look ? lookIn : freeToRead,
     look_score: look ?? 0,
     answer_user: {
       can_look: flag(mayReadAnswers(viewer, post)),

@@ -70,7 +70,7 @@ const tiles: Record<string, [glyph: string, from: string, to: string]> = {
 }
 
 /** Glyphs for files that aren't named after one. */
-const stands: Record<string, string> = {
+const substitutes: Record<string, string> = {
   'add-24-regular': 'add channel-add',
   'arrow-right-24-regular': 'icon-enter enter goinside to',
   'calendar-24-filled': 'signIn-min',
@@ -124,7 +124,7 @@ const stands: Record<string, string> = {
   'phone-24-filled': 'zfb',
 }
 const others = new Map(
-  Object.entries(stands).flatMap(([own, names]) => names.split(' ').map(name => [name, own])),
+  Object.entries(substitutes).flatMap(([own, names]) => names.split(' ').map(name => [name, own])),
 )
 
 const emoji: Record<string, string> = {

@@ -54,7 +54,7 @@ export function guestWhoBuys({ guests }: Site, path: string, request: Request): 
 }
 
 /** Gives the member what was bought on this phone before the login. */
-export function takeAlong(site: Site, request: Request, member: Member) {
+export function keepPurchases(site: Site, request: Request, member: Member) {
   const phone = phoneOf(request) ?? ''
   const guest = site.guests.get(phone)
   if (guest) handOver(site, guest, member)

@@ -17,7 +17,7 @@ export const today = (site: Site) => Math.floor((Date.now() + 8 * hour) / (24 * 
 
 /** The days on which members have signed in, and how often they have done each task. */
 const allSignedDays = perSite(() => new Map<number, Set<number>>())
-const deeds = perSite(() => new Map<string, number>())
+const taskCounts = perSite(() => new Map<string, number>())
 
 /** The days on which a member has signed in. The ordinary member did so on the last three. */
 export function signedDays(site: Site, uid: number) {
@@ -44,7 +44,7 @@ const keyOf = (site: Site, uid: number, { kind, flag }: Task) =>
 /** How often a member has done a task. */
 export function progressOf(site: Site, member: Member, task: Task) {
   if (task.flag === levelTask) return member.level
-  return deeds(site).get(keyOf(site, member.uid, task)) ?? (isNew(member) ? 0 : (task.done ?? 0))
+  return taskCounts(site).get(keyOf(site, member.uid, task)) ?? (isNew(member) ? 0 : (task.done ?? 0))
 }
 
 const levelTask = 'dengji'
@@ -65,7 +65,7 @@ export function countDeed(site: Site, member: Member, flag: string) {
   if (!task) return false
   const done = progressOf(site, member, task) + 1
   if (done > Number(task.require)) return false
-  deeds(site).set(keyOf(site, member.uid, task), done)
+  taskCounts(site).set(keyOf(site, member.uid, task), done)
   if (done === Number(task.require)) reward(site, member, task.gives, task.name)
   return true
 }

@@ -39,7 +39,7 @@ const places: Record<number, Row[]> = {
 }
 
 /** Shown to older members in the place where new ones are promised their first points. */
-const forOldFriends: Row[] = [['今天的任务做完了吗？', 'fields', '/user/sign-in/task-center']]
+const forOlderMembers: Row[] = [['今天的任务做完了吗？', 'fields', '/user/sign-in/task-center']]
 
 const sizes: Record<number, [width: number, height: number]> = {
   2: [720, 200],
@@ -57,7 +57,7 @@ const counted = () => ok({ info: '操作成功' })
 export const advert: Paths = {
   'vyapi/adv/adv': ({ fields, member }) => {
     const type = Number(fields.type)
-    const rows = type === 2 && member && !isNew(member) ? forOldFriends : places[type]
+    const rows = type === 2 && member && !isNew(member) ? forOlderMembers : places[type]
     const [width, height] = sizes[type] ?? [720, 350]
     return ok(
       (rows ?? []).map(([text, subject, url], index) => ({

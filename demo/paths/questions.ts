@@ -1,4 +1,4 @@
-import { forNothing, inTokens, scoreTypes } from '../community/bounties'
+import { freeToRead, inTokens, scoreTypes } from '../community/bounties'
 import { type Paths, flag, loggedIn, ok, pageOf, refuseInWords } from '../call'
 import { commentById } from '../community/comments'
 import { balanceOf, hasWallet, scoresOf } from '../shop/money'
@@ -49,7 +49,7 @@ export const answering: Paths = {
     if (!question?.accepted) return refuseInWords('采纳回答后才能设置围观')
     const [lookIn, look] = [Number(fields.lookScoreType), Number(fields.lookScore)]
     if (!Number(fields.isOpen)) question.look = undefined
-    else if (lookIn === forNothing) question.look = 0
+    else if (lookIn === freeToRead) question.look = 0
     else {
       const { questionConfig: limits = {} } = site.configuration
       const [least, most] =

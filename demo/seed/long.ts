@@ -68,7 +68,7 @@ export function longList({ long }: Community, count = 2000): Post[] {
 }
 
 /** Makes that many comments on a post, one after the other. */
-export function guestBook({ id, time }: Post, count: number): Comment[] {
+export function makeComments({ id, time }: Post, count: number): Comment[] {
   const lines = isLong(id) ? liked : said
   return Array.from({ length: count }, (_, index) => {
     const random = chance(id + index * 31)

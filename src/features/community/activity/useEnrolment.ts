@@ -26,7 +26,7 @@ import { keepNewTicket } from './tickets'
 
 export interface Enrolment {
   answers: FormAnswers
-  /** Whether points shall take money off the fee. */
+  /** Whether the member wants to use points to lower the fee. */
   deducts: boolean
   /** The form was sent, but no answer came: the back end may have taken it. */
   wasSent: boolean

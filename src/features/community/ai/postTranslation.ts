@@ -11,16 +11,16 @@ export function extractHtmlText(html: string) {
   return { modifiedHtml, extractedContent }
 }
 
-/** The same with texts that stand outside of all tags. */
+/** The same, with texts outside of all tags. */
 export const extractTexts = (html: string) => extractHtmlText(`<div>${html}</div>`)
 
 /** How long to wait for a text, in ms: the service is slow at times, and a long article has many texts. */
-const patience = 900_000
+const longestWait = 900_000
 const atOnce = 10
 
 async function translateText(text: string, lang: Language) {
   try {
-    const { res } = await translate({ content: JSON.stringify([text]), lang }, patience)
+    const { res } = await translate({ content: JSON.stringify([text]), lang }, longestWait)
     return [res].flat()[0] || undefined
   } catch (error) {
     console.error('LLM 翻译请求失败', error)

@@ -18,7 +18,7 @@ export function useCommentTranslations(getLanguage: () => Promise<Language | und
   const entries = reactive(finished(kept().ai_comment_list_translation ?? {}))
 
   return {
-    /** By the comment's id. */
+    /** The translations by the comment's id. */
     entries,
 
     async translate({ id, content = '' }: CommentRecord) {

@@ -17,7 +17,7 @@ export function useChannel(id: Id) {
   const { config } = useInit()
   const channel = shallowRef<ChannelRecord>()
   const isMissing = ref(false)
-  // Whoever comes from the list of channels knows it already.
+  // The list of channels puts the title into the address, so it shows at once.
   bar.title = query.title ?? ''
 
   async function askChannel() {

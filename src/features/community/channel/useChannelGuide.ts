@@ -17,7 +17,7 @@ export function useChannelGuide() {
   const init = useInit()
   const goOn = useGoingOn()
   const channels = ref<{ id: Id; title: string }[]>([])
-  /** In the order in which they will stand. */
+  /** The chosen channels, in the order in which the home tab will have them. */
   const chosen = ref<Id[]>([])
 
   function toggleAll() {

@@ -3,7 +3,7 @@ import { isOk, okReply, type Reply } from '@/api/reply'
 
 export interface Circles {
   joined: CircleRecord[]
-  /** Those that the member manages, and those that they have asked for. */
+  /** The circles that the member manages, and those that they have asked for. */
   managed: CircleRecord[]
 }
 

@@ -14,7 +14,7 @@ export function useWritingHeight(box: Ref<HTMLElement | null>) {
   })
 }
 
-/** Whoever answers a text goes on seeing it, above the writing box. */
+/** Keeps the answered text in sight, above the writing box. */
 export function useAboveWriting(element: Ref<HTMLElement | null>, isAnswered: () => boolean) {
   watch(
     () => isAnswered() && writingHeight.value,

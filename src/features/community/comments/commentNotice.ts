@@ -22,7 +22,7 @@ interface Notice {
   suggestions?: boolean
 }
 
-/** What stands below the comments in place of "more" and "no more". */
+/** The text below the comments, in place of "more" or "no more". */
 export function commentNotice(situation: Situation): Notice | undefined {
   const { post, status, lord, shown, answerCount, hasSuggestions } = situation
   if (status === 'failed' && !shown) return { text: '网络繁忙', button: { text: '点击重试', does: 'retry' } }

@@ -10,7 +10,7 @@ export const isQuestion = ({ type }: Partial<PostRecord>) => type === 12
 export const takesComments = ({ is_close_comment = 1 }: Pick<PostRecord, 'is_close_comment'>) =>
   isOn(is_close_comment)
 
-/** Written by whoever is logged in. */
+/** Whether the member has written the comment. */
 export function isOwn({ nameless_id, is_postReply_author, user }: CommentRecord) {
   const { hasLogin, userInfo } = useStore()
   if (Number(nameless_id)) return isOn(is_postReply_author)

@@ -128,7 +128,7 @@ export const eventComments = (event_id: Id) =>
     kind: 'activity comment',
     name: `post-activity-${event_id}`,
     list: ({ page, type }) => eventThreadReply({ event_id, page, type }),
-    /** These comments have ids of their own, and no call for a single one. */
+    /** There is no call for a single comment on an activity. */
     async find(id) {
       const reply = await eventThreadReply({ event_id, page: 1, type: 1 })
       return isOk(reply) ? found(commentsIn(reply.data).find(comment => isSameId(comment.id, id))) : reply

@@ -24,7 +24,7 @@ export function useCommentList(source: Pick<CommentSource, 'list'>, first: Parti
   const lord = computed(() => chosen.value.lord ?? false)
   /** What the back end tells about the answers to a question. */
   const answers = shallowRef<Partial<CommentList>>({})
-  /** What the asker has added to a question: it comes with the answers, and stands in the question. */
+  /** What the asker has added to a question: it comes with the answers, but is shown in the question. */
   const additions = shallowRef<CommentRecord[]>([])
 
   const paged = usePagedList<CommentRecord>({

@@ -26,7 +26,7 @@ interface Subject {
   commentId?: Id
   /** Opens the floor of that comment too. */
   openFloor?: boolean
-  /** Without one no translations are offered. */
+  /** Missing where comments can't be translated. */
   translator?: CommentTranslations
 }
 

@@ -1,6 +1,6 @@
 const grey = 'rgba(128, 128, 128, 1)'
 
-/** What lies over a forum's cover picture: its own colour, a little darker, so that white letters can be read. */
+/** The colour over a forum's cover picture: its own, a little darker, so that white letters can be read. */
 export function coverColour(colour: unknown) {
   if (typeof colour !== 'string') return grey
   const [, ...pairs] = /^([\da-f]{2})([\da-f]{2})([\da-f]{2})$/i.exec(colour.replace(/[#\s]/g, '')) ?? []

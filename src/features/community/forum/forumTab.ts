@@ -11,7 +11,7 @@ interface Home {
   fid: Id
   /** The posts above all others. */
   pinned: () => Promise<PostRecord[]>
-  /** Asks anew for what stands above the lists. */
+  /** Asks anew for the parts of the page above the lists. */
   renew: () => void
 }
 

@@ -24,11 +24,11 @@ export const openIntroduction = (fid: Id, open = push) => openPageOf(fid, introd
 /** Opens a forum's home or, for those who may not look in, its introduction. Both show its name at once. */
 export const openForum = singly(async (forum: ForumRecord) => {
   lay('forum', forum, 'copy')
-  const open = await unlessLeft(roadInto(forum))
+  const open = await unlessLeft(findForumPage(forum))
   if (open) await open(forum.id)
 })
 
-async function roadInto({ id: fid, attribute, pay_forum_open, is_member }: ForumRecord) {
+async function findForumPage({ id: fid, attribute, pay_forum_open, is_member }: ForumRecord) {
   if (Number(is_member)) return openForumHome
   if (isOn(pay_forum_open)) {
     const reply = await isNoForumUser({ fid })

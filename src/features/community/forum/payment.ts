@@ -7,7 +7,7 @@ import { moneyText, sumWithUnit } from '@/ui/texts/moneyText'
 export interface Price {
   paidIn: 'money' | 'tokens' | 'points'
   amount: Numeric
-  /** With its unit. */
+  /** The amount with its unit. */
   text: string
 }
 

@@ -19,7 +19,7 @@ interface Seen {
 
 export const noAnswer = '网络异常，请检查网络后重试'
 
-/** What a forum is, what stands above its posts, and the tabs that hold them. */
+/** A forum's record, its notices and activities, and the tabs with its posts. */
 export function useForumRecord(fid: Id) {
   const page = usePage()
   const copy = keptUntilLogout<Seen>(`forum-${fid}`)

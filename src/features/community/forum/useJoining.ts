@@ -77,7 +77,7 @@ export function useJoining({ apply, buy = openIntroduction, asks = true }: Place
       return renewForum(id)
     }
     show(!joins)
-    // It may have been done all the same.
+    // The back end may have done it all the same.
     if (isLost(reply)) void renewForum(id)
     if (!terms) {
       toast(wordsOf(reply))

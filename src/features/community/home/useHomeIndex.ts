@@ -26,7 +26,7 @@ async function load(): Promise<void> {
   // An answer without a list of channels is ignored.
   if (isOk(reply) && Array.isArray(reply.data.channel_list)) return void (index.value = reply.data)
   pageIndex.forget()
-  // A site may be closed to guests: whoever is about to be logged in asks again.
+  // A site may be closed to guests: asks again when a login that is on its way has ended.
   if (!isLost(reply) && isLoginPending()) onLoginSettled(askIndex)
 }
 

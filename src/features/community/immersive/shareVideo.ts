@@ -24,7 +24,7 @@ export function copyVideoLink({ id }: FeedPost, opening: Query) {
   return copyLink(linkTo({ id, ...listIn(opening), immersiverIndex, immersiverPage }))
 }
 
-/** Sends a video to a chat, or shows it in the member's moments; whoever opens it there can swipe on through its list. */
+/** Sends a video to a chat, or shows it in the member's moments. Its link also opens the list, to swipe on. */
 export async function shareVideo(post: FeedPost, index: number, opening: Query, place: SharePlace) {
   const { id, title = '', summary = '', video_cover_pu } = post
   const link = linkTo({

@@ -46,7 +46,7 @@ function listOf({ channelId, fId, type = '', tid = '0', immersionShowTime }: Que
 const isVideo = ({ type }: FeedPost) => Number(type) === 6
 
 /** After so many pages without a video the viewer stops asking until the next swipe. */
-const patience = 5
+const mostEmptyPages = 5
 
 /** The videos of the list from which the viewer was opened, in the order in which the member saw them. */
 export function useVideoFeed() {
@@ -100,25 +100,25 @@ export function useVideoFeed() {
     isOpen.value = true
   } else void open()
 
-  let barren = 0
+  let emptyPages = 0
   /** Adds new videos at the end. The others keep their places, even when the list renews itself. */
   watch([isOpen, items], () => {
     if (!isOpen.value) return
     const known = new Set(videos.value.map(({ id }) => id))
     const fresh = found().filter(({ id }) => !known.has(id))
     videos.value.push(...fresh)
-    if (fresh.length) barren = 0
+    if (fresh.length) emptyPages = 0
   })
   function askForMore() {
     const left = videos.value.length - index.value
     // A member who has swiped past the last video waits for the next one, so that is always asked for.
-    if (!isOpen.value || left > 3 || (barren >= patience && left > 0)) return
-    barren++
+    if (!isOpen.value || left > 3 || (emptyPages >= mostEmptyPages && left > 0)) return
+    emptyPages++
     void loadMore()
   }
   watch([isOpen, status], () => status.value === 'more' && askForMore(), { immediate: true })
   watch(index, () => {
-    barren = 0
+    emptyPages = 0
     askForMore()
   })
   const goOn = () => (isOpen.value ? askForMore() : unreachable.value && open())

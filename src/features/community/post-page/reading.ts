@@ -13,7 +13,7 @@ export interface Reading extends PostRecord {
 
 const isEvent = (record: PostRecord | EventRecord): record is EventRecord => !('post_id' in record)
 /** The author on cards of activities, which name nobody. */
-const somebody = { nickname: '', avatar: '' }
+const unknownAuthor = { nickname: '', avatar: '' }
 
 /** Turns what came into a `Reading`: cards have the post of an activity, its page gets the activity itself. */
 export function toReading(record: PostRecord | EventRecord, eventId?: Id): Reading {
@@ -23,7 +23,7 @@ export function toReading(record: PostRecord | EventRecord, eventId?: Id): Readi
       ? { ...record, id: eventId, is_collect: record.event?.is_collect, collect_count: 0 }
       : record
   const { id, title, content, uid = 0, cover, forum } = record
-  const { user = { ...somebody, uid } } = record
+  const { user = { ...unknownAuthor, uid } } = record
   return {
     id,
     post_id: id,

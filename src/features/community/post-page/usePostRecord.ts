@@ -56,7 +56,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
   const reading = shallowRef(
     eventId ? knownActivity(eventId, takeHanded('activity', eventId), copy) : knownPost(id, copy),
   )
-  /** What stands in the place of a post that can't be shown. */
+  /** The text in place of a post that can't be shown. */
   const emptyText = ref('')
   const wantsLogin = ref(false)
   const unreachable = ref(false)

@@ -24,7 +24,7 @@ export { default as PostTag } from './PostTag.vue'
 export { renewShownPost, showReplyCount } from './shownPosts'
 export { usePostLike } from './usePostLike'
 
-/** Few lists stand in two columns. */
+/** Loaded when needed, as few lists have two columns. */
 export const PostColumns = defineAsyncComponent({
   loader: () => import('./PostColumns.vue'),
   onError: (_, retry) => setTimeout(retry, 2000),

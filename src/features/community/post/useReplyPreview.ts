@@ -40,7 +40,7 @@ function recall({ id, reply_count }: PostRecord) {
   return last && isSameId(last.count, reply_count) ? last.lines : undefined
 }
 /** The member has been told that the network is gone: one card is enough to say so. */
-let memberKnows = false
+let hasToldFailure = false
 
 /** The first replies to a post. They load when its card has been there for a moment, and when their number changes. */
 export function useReplyPreview(post: () => PostRecord) {
@@ -54,8 +54,8 @@ export function useReplyPreview(post: () => PostRecord) {
     const reply = await threadReply({ tid: id, page: 1, row: most })
     if (isOk(reply)) found = firstOf(reply.data.list ?? [])
     if (!isLost(reply)) known.set(id, { count, lines: found })
-    else if (!memberKnows) toast('未知异常，请稍候重试')
-    memberKnows = isLost(reply)
+    else if (!hasToldFailure) toast('未知异常，请稍候重试')
+    hasToldFailure = isLost(reply)
     if (wanted === key.value) lines.value = found
   }
 

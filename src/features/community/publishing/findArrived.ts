@@ -9,20 +9,20 @@ import type { Writing } from './writing'
 const plain = (text = '') => text.replace(/<[^>]+>|&nbsp;|\s/g, '')
 
 /** Whether a post has the pictures that were sent. Files keep their names wherever they are stored. */
-function holdsPictures({ image = [] }: OwnOne, body: ThreadFields) {
+function holdsPictures({ image = [] }: OwnPost, body: ThreadFields) {
   const sent: string[] = JSON.parse(body.image || '[]')
   const names = sent.map(path => path.slice(path.lastIndexOf('/') + 1))
   return names.every((name, place) => image[place]?.image.includes(name))
 }
 
-type OwnOne = Pick<PostRecord, 'id' | 'title' | 'content' | 'image'>
+type OwnPost = Pick<PostRecord, 'id' | 'title' | 'content' | 'image'>
 
 const isDraft = ({ draft }: ThreadFields) => Number(draft) === 1
 /** Whether what is sent replaces a post or draft: then sending it twice does no harm. */
 const replaces = (body: ThreadFields) => !!body.id || (isDraft(body) && !!body.draft_id)
 
 /** The member's latest posts or drafts. Nothing when no answer came. */
-async function ownOnes({ kind }: Writing, body: ThreadFields): Promise<OwnOne[] | undefined> {
+async function latestOwn({ kind }: Writing, body: ThreadFields): Promise<OwnPost[] | undefined> {
   if (isDraft(body)) {
     const reply = await getDraftList({ page: 1, type: postKinds[kind].list })
     if (isLost(reply)) return undefined
@@ -35,7 +35,7 @@ async function ownOnes({ kind }: Writing, body: ThreadFields): Promise<OwnOne[] 
 
 /** The ids of posts or drafts before something is sent: any other id is new afterwards. Nothing when no answer came. */
 export const idsBefore = async (writing: Writing, body: ThreadFields) =>
-  replaces(body) ? [] : (await ownOnes(writing, body))?.map(({ id }) => id)
+  replaces(body) ? [] : (await latestOwn(writing, body))?.map(({ id }) => id)
 
 /**
  * Looks for what was sent without an answer: it may have been taken all the same. Then the writing goes on with that
@@ -45,7 +45,7 @@ export async function findArrived(writing: Writing): Promise<boolean | undefined
   if (!writing.unanswered) return false
   const { body, before = [] } = writing.unanswered
   if (replaces(body)) return false
-  const own = await ownOnes(writing, body)
+  const own = await latestOwn(writing, body)
   if (!own) return undefined
   const hasText = plain(body.title) || plain(body.content)
   const found = own.find(

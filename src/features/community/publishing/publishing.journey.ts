@@ -43,7 +43,7 @@ test('a short post outlives "back", a reload, a refusal and a lost answer, and s
   const calls = await site.calls(path)
   expect(calls.map(({ content, fid }) => [content, fid])).toEqual(Array(2).fill(['山顶起雾了', 1]))
 
-  // An edit that was left goes on where it was, and shows in the list without a reload.
+  // An edit that was left is still there, and once sent it shows in the list without a reload.
   await edit(published)
   await text.fill('山顶起雾了，又散了')
   await app.goBack()

@@ -49,7 +49,7 @@ export function usePublish(
   let isGone = false
   onBeforeUnmount(() => (isGone = true))
 
-  async function isPlaced() {
+  async function askForPlace() {
     const ai = useAi()
     const mayBeSuggested = writing.kind < 11 && ai.tabRecommend && ai.getAiPower('tag') && plainText(writing)
     const isComplete = writing.forum.fid && writing.topic
@@ -94,7 +94,7 @@ export function usePublish(
     if (problem) toast(problem)
     if (problem || isBusy.value || opened.isSending.value) return false
     isBusy.value = true
-    const isWanted = isDraft || ((await isPlaced()) && (await giveUpEarlier(bountyOf(opened))))
+    const isWanted = isDraft || ((await askForPlace()) && (await giveUpEarlier(bountyOf(opened))))
     const reply = isWanted ? await opened.holdWhile(page, () => attempt(isDraft)) : undefined
     if (reply && isOk(reply)) {
       const order = orderIn(reply)

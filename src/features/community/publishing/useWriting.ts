@@ -20,7 +20,7 @@ import { bodyOf, chooseForum, emptyWriting, type Writing, writingOf } from './wr
 export type OpenWriting = ReturnType<typeof openWriting>
 
 /** Removes files that were picked in an earlier run of the app and never sent: they are lost. */
-function leaveOutLost(writing: Writing) {
+function removeLostFiles(writing: Writing) {
   const isThere = ({ local }: { local?: string }) => !local || isAtHand(local)
   writing.pictures = writing.pictures?.filter(({ src, filePath }) => src || isAtHand(filePath))
   writing.content = writing.content.replace(/<img[^>]+src="(blob:[^"]+)[^>]*>/g, (image, local: string) =>
@@ -58,7 +58,7 @@ function openWriting(name: Name, start: Writing) {
   const now = () => JSON.stringify(writing)
   if (wasKept) {
     const before = now()
-    leaveOutLost(writing)
+    removeLostFiles(writing)
     if (now() !== before) toast('未上传完的内容已失效，请重新添加')
   }
 

@@ -9,7 +9,7 @@ test('a topic is found in its class, followed, and written about', async () => {
   await page.getByText('大寒这一天').scrollIntoViewIfNeeded()
   await page.getByRole('tab', { name: '官方活动' }).tap()
   await page.getByRole('heading', { name: '热门话题' }).waitFor()
-  // It is where it was left.
+  // The list is where it was left.
   await page.getByRole('tab', { name: '节气与城市' }).tap()
   await page.getByText('大寒这一天').tap()
 

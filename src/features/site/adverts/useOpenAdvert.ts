@@ -6,7 +6,7 @@ import { homePage, isMiniProgramLink, openLink } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
 
 /** Nobody waits longer than this (ms) for an advert and its picture. */
-const patience = 2000
+const longestWait = 2000
 
 /** The advert that the app opens with; goes on to the home tab when its time is over or when there is none. */
 export function useOpenAdvert() {
@@ -21,7 +21,7 @@ export function useOpenAdvert() {
   const skip = () => goOn(() => switchTab(homePage))
 
   async function start() {
-    const late = new Promise(resolve => setTimeout(resolve, patience))
+    const late = new Promise(resolve => setTimeout(resolve, longestWait))
     await Promise.race([store.getOpenAdvStore(), late])
     const { status, time, cover } = store.openAdv
     if (!isOn(status) || !(Number(time) > 0) || store.isJumpPost) return skip()

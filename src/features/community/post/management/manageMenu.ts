@@ -3,7 +3,7 @@ import { isMarked } from '@/api/recordRules'
 import type { PostRecord, SitePower, UserPower } from '@/api/records'
 import { type Flag, type Id, isOn, isSameId } from '@/api/reply'
 
-/** A post, and what is known of whoever opens its menu. */
+/** A post, and what is known of the member who opens its menu. */
 export interface Situation {
   post: PostRecord
   /** Missing for a guest. */
@@ -60,7 +60,7 @@ const administers = ({ ranks }: Situation) =>
 /** Administrators of channels have no further rights over posts. */
 const mayRecommend = (situation: Situation) => administers(situation) || isOn(situation.ranks.channel_admin)
 
-/** Without anything to switch the sheet would be empty. */
+/** Whether there is anything to switch: otherwise the sheet would be empty. */
 const maySwitchComments = (situation: Situation) =>
   situation.post.type !== 12 && commentSwitches(situation).length > 0
 

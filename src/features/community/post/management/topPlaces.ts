@@ -42,7 +42,7 @@ export interface TopChoice {
   end?: number | string
 }
 
-/** A post that stands on top already stays there as long as before, unless another end is chosen. */
+/** The choice as it is sent. A post that is already on top keeps its end, unless another one is chosen. */
 export function chosenTop(post: PostRecord, choice: TopChoice): TopChoice {
   const isThere = ({ field }: TopPlace) => isOn(post[field])
   const place = choice.place ?? topPlaces.find(isThere)

@@ -15,7 +15,7 @@ import { singly } from '@/ui/singly'
 import { tryChange } from '@/ui/tryChange'
 import { amountProblem, type PointsReward } from './pointsReward'
 import { chosenTop, type TopChoice, type TopPlace } from './topPlaces'
-import { type Managed, postPage, toldPost } from './useManageActions'
+import { type Managed, postPage, queryAbout } from './useManageActions'
 
 const nothingChosen = (): TopChoice => ({ place: undefined, end: undefined })
 const noReward = (): PointsReward => ({ goesWith: undefined, rows: [], reason: '' })
@@ -130,7 +130,7 @@ export function useAdminActions({ post, opening }: Managed) {
     opening().close()
     const content = '删除问题，悬赏奖励将退回提问者钱包'
     if (post().type === 12 && !(await ask({ title: '提示', content }))) return
-    await push(toAddress('/packageA/post-page/post-delate', toldPost(post())))
+    await push(toAddress('/packageA/post-page/post-delate', queryAbout(post())))
   }
 
   async function move() {

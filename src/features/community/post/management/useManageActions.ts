@@ -33,7 +33,7 @@ export const postPage = '/packageA/post-page/post-page'
 const questionTime = 3000
 
 /** What the pages that report or delete a post are told about it. */
-export const toldPost = ({ id, user, summary }: PostRecord) => ({
+export const queryAbout = ({ id, user, summary }: PostRecord) => ({
   type: 'forum',
   id,
   to_uid: user.uid,
@@ -99,7 +99,7 @@ export function useManageActions({ post, opening }: Managed) {
       delete: remove,
       report: leaveFor(() =>
         push(
-          toAddress('/packageA/report/report', { ...toldPost(post()), user: JSON.stringify(post().user) }),
+          toAddress('/packageA/report/report', { ...queryAbout(post()), user: JSON.stringify(post().user) }),
         ),
       ),
       recommend: leaveFor(() => push(toAddress('/packageA/channel/recommend', { id: post().id }))),

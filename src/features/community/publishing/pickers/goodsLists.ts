@@ -38,7 +38,7 @@ const columns =
     return isOk(reply) ? { items: reply.data, end: true } : undefined
   }
 
-/** Where members find what they may add to a post: goods of the mall, or columns of the school. */
+/** The tabs of goods or columns that members can add to a post, by shop. */
 export const goodsTabs: Record<string, { id: string; name: string; load: LoadGoods }[]> = {
   1: [
     { id: 'bought', name: '已购买', load: bought },

@@ -33,7 +33,7 @@ test('a comment names the one member and the one department that stay picked amo
   await app.getByRole('button', { name: '移除晚风' }).first().click()
   await app.getByRole('button', { name: '移除活动组' }).first().click()
 
-  // Whoever turns to another department doesn't get the slow one afterwards.
+  // A slow department doesn't open after the member has gone to another one.
   await tap('清空')
   const path = 'vyapi/com/get_user_department'
   await site.post('fault', { path, delay: 60_000, times: 1 })

@@ -5,7 +5,7 @@ import { type Id, isOn } from '@/api/reply'
 import { inTokens } from './rewardRules'
 
 /** The same kind of code as `inTokens`, for an answer that is free to read. */
-const forNothing = 20000
+const freeToRead = 20000
 
 export type LookKind = 'points' | 'tokens' | 'free'
 
@@ -43,7 +43,7 @@ export function lookForm(
   const code = Number(look_score_type)
   const { scoreType = [] } = payment
   const type = scoreType.find(({ id }) => Number(id) === code)
-  const before = code === inTokens ? 'tokens' : code === forNothing ? 'free' : 'points'
+  const before = code === inTokens ? 'tokens' : code === freeToRead ? 'free' : 'points'
   const isOffered = kinds.some(({ kind }) => kind === before)
   const canStay = before === 'tokens' ? hasWallets(payment) : before === 'free' || !code || !!type
   return {
@@ -65,6 +65,6 @@ export function lookProblem({ isOpen, kind, type, amount }: LookForm) {
 /** The fields that are sent. */
 export function lookFields({ isOpen, kind, type = '', amount }: LookForm) {
   if (!isOpen) return { isOpen: 0, lookScore: '', lookScoreType: '' } as const
-  const codes = { points: type, tokens: inTokens, free: forNothing }
+  const codes = { points: type, tokens: inTokens, free: freeToRead }
   return { isOpen: 1, lookScore: amount ?? '', lookScoreType: kind ? codes[kind] : '' } as const
 }
