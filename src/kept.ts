@@ -35,7 +35,7 @@ import type { LessonComment } from './features/shop/school/useLessonComment'
 import type { AiState } from './store/ai'
 import type { CertificationStep } from './store/choices'
 import type { CachedEntry } from './store/keptUntilLogout'
-import type { KeptOrder } from './store/keptOrders'
+import type { KeptOrder, Payable } from './store/keptOrders'
 import type { KeptWriting } from './store/keptWriting'
 import type { Notes } from './store/opened'
 import type { WayBack } from './store/wayfinding'
@@ -150,6 +150,9 @@ export interface Writings {
   [order: `ordered ${string}`]: SentOrder<typeof createOrderNew>
   [order: `courses ordered ${string}`]: SentOrder<typeof createCourseOrder>
   [order: `orders.${string}`]: KeptOrder
+  /** Both are from an earlier version of the app: only `takeOverOrders` reads them. */
+  [order: `order.${string}`]: { order: Omit<Payable, 'buys'>; buys: string; payment?: 'sent' | 'told' }
+  'courses to deliver': { ids: Id[] }
   [comment: `lesson ${string}`]: LessonComment
   [place: `heard ${string}`]: { seconds: number }
   [tip: `tip ${string}`]: TipChoice

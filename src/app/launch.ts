@@ -12,6 +12,7 @@ import { shell } from '@/kit/shell'
 import { getItem, setItem } from '@/kit/storage'
 import { useInit } from '@/store/init'
 import { keptOrders } from '@/store/keptOrders'
+import { keptRecords } from '@/store/keptWriting'
 import { markLaunched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { openLink } from '@/store/wayfinding'
@@ -81,8 +82,10 @@ const unsettledPayments = () =>
     useStore().userInfo.uid,
     ...keptOrders.all().flatMap(({ payment, order }) => (payment && payment !== 'paid' ? order.orderId : [])),
   ].join()
+/** As an earlier version of the app has kept them. */
+const hasEarlierOrders = () => !!keptRecords.all('order.').length || !!keptRecords.get('courses to deliver')
 async function claimPurchases() {
-  if (getItem(receiptsKey).length || unsettledPayments().includes(','))
+  if (getItem(receiptsKey).length || unsettledPayments().includes(',') || hasEarlierOrders())
     (await import('@/features/shop/payment')).claimPurchases()
 }
 

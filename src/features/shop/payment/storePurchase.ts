@@ -9,6 +9,7 @@ import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
 import { getUserId } from '@/api/tokens'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
+import { takeOverOrders } from './earlierOrders'
 import { followPayments, type Payment, payAlone, tellPaid, unknown } from './followPayment'
 import { askState } from './readOrder'
 
@@ -58,6 +59,7 @@ export async function deliverReceipts(orderId?: Id) {
 
 /** Delivers everything that was paid for and hasn't arrived. */
 export function claimPurchases() {
+  takeOverOrders()
   void deliverReceipts()
   followPayments()
 }

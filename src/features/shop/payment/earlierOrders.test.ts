@@ -1,0 +1,24 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { expect, test } from 'vitest'
+import { clearStorage, setItem } from '@/kit/storage'
+import { keptOrders } from '@/store/keptOrders'
+import { takeOverOrders } from './earlierOrders'
+
+test('a payment that was on its way during an update is still known', () => {
+  clearStorage()
+  setActivePinia(createPinia())
+  setItem('userInfo', { uid: 1, nickname: '' })
+  setItem('token', 'token1')
+  const keep = (name: string, writing: object) =>
+    localStorage.setItem(`writing.1.${name}`, JSON.stringify({ time: Date.now(), writing, isOwed: true }))
+  keep('order.7', { order: { orderId: 7 }, buys: 'courses 1,2', made: 0, terms: 0, payment: 'told' })
+  keep('order.8', { order: { orderId: 8 }, buys: 'forum 12', made: 0, terms: 0 })
+  keep('courses to deliver', { ids: [9] })
+
+  takeOverOrders()
+  takeOverOrders()
+  expect(keptOrders.all().map(({ order, buys, payment }) => [order.orderId, buys, payment])).toEqual([
+    [7, ['course 1', 'course 2'], 'told'],
+    [9, [], 'coming'],
+  ])
+})

@@ -1,0 +1,23 @@
+import { keptOrders, type Thing } from '@/store/keptOrders'
+import { keptRecords } from '@/store/keptWriting'
+
+/** What an earlier version of the app called the things that an order buys, such as "courses 1,2" or "look 5". */
+function thingsNamed(name: string): Thing[] {
+  const [kind, id = ''] = name.split(' ')
+  if (kind === 'membership' || kind === 'tokens' || kind === 'luck') return [kind]
+  if (kind === 'courses') return id.split(',').map(one => `course ${one}` as const)
+  if (kind === 'look') return [`answers of ${id}`]
+  return kind === 'forum' || kind === 'post' || kind === 'box' || kind === 'tip' ? [`${kind} ${id}`] : []
+}
+
+/** Takes over the payments that were on their way when this version of the app came, and courses not yet delivered. */
+export function takeOverOrders() {
+  const now = { paidAt: Date.now() }
+  for (const { order, buys, payment } of keptRecords.all('order.')) {
+    if (payment) keptOrders.keep({ ...order, buys: thingsNamed(buys) }, { ...now, payment })
+    keptRecords.drop(`order.${order.orderId}`)
+  }
+  for (const orderId of keptRecords.get('courses to deliver')?.ids ?? [])
+    keptOrders.keep({ orderId, purchase: 'school' }, { ...now, payment: 'coming', method: 'zero' })
+  keptRecords.drop('courses to deliver')
+}
