@@ -7,7 +7,7 @@ const rows = 10
 
 export type OpenFloor = ReturnType<typeof useCommentFloor>
 
-/** The replies under one comment. */
+/** The floor of a comment: the replies to it. */
 export function useCommentFloor(source: Pick<CommentSource, 'replies'>, head: CommentRecord) {
   const paged = usePagedList<CommentRecord>({
     async load(page) {

@@ -16,7 +16,7 @@ import { useCommentLike } from './useCommentLike'
 import type { OpenCommentList } from './useCommentList'
 import { useSendComment } from './useSendComment'
 
-/** What is talked about, and where a link leads into the talk. */
+/** The post or activity that is discussed, and the comment that a link leads to. */
 interface Subject {
   /** An activity comes in the shape of a post. */
   post: () => PostRecord
@@ -32,7 +32,7 @@ interface Subject {
 
 export interface ManagedComment {
   comment: CommentRecord
-  /** The comment on whose floor it stands. */
+  /** The comment to which it is a reply. */
   head?: CommentRecord
 }
 

@@ -15,7 +15,7 @@ import type { CommentFields, CommentSource } from './commentSource'
 /** What is answered: a comment, or without one the post or activity itself. */
 export interface CommentTarget {
   comment?: Pick<CommentRecord, 'id' | 'author_uid' | 'user'> & Partial<CommentRecord>
-  /** The comment on whose floor the answered one stands. */
+  /** The comment on whose floor the answered one is. */
   head?: CommentRecord
 }
 
