@@ -27,3 +27,16 @@ function at<Item>(this: ArrayLike<Item>, place: number) {
 for (const { prototype } of [Array, String])
   if (!('at' in prototype))
     Object.defineProperty(prototype, 'at', { value: at, configurable: true, writable: true })
+
+/** Lets go of nothing until the app ends. */
+class LastingRef<Value extends object> {
+  readonly [Symbol.toStringTag] = 'WeakRef'
+  constructor(private value: Value) {}
+  deref = () => this.value
+}
+window.WeakRef ??= LastingRef
+window.FinalizationRegistry ??= class {
+  readonly [Symbol.toStringTag] = 'FinalizationRegistry'
+  register() {}
+  unregister = () => false
+}

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { PostRecord } from '@/api/records'
-import { forgetRecords, known, lay, noteMark } from './records'
+import { forgetRecords, known, sharedRecord, noteMark } from './records'
 
 const post = {
   id: 1,
@@ -13,31 +13,31 @@ const post = {
 } as const
 
 test('an answer that was on its way before a like knows of it, and so does every list', () => {
-  const card = lay('post', { ...post })
+  const card = sharedRecord('post', { ...post })
   noteMark('post', card, 'support', true)
   const liked = { is_support: 1, support_count: 4 }
   expect(card).toMatchObject(liked)
-  const other = lay('post', { ...post, id: '1' as unknown as number })
+  const other = sharedRecord('post', { ...post, id: '1' as unknown as number })
   expect(other).toBe(card)
   expect(card).toMatchObject(liked)
-  lay('post', { ...post, ...liked })
+  sharedRecord('post', { ...post, ...liked })
   expect(card).toMatchObject(liked)
 })
 
 test('a list leaves what it does not tell, the page of the post empties it', () => {
-  const card = lay('post', { ...post, cover: '1.jpg', is_collect: 1 }, 'page')
-  lay('post', { ...post, cover: undefined, is_collect: undefined })
+  const card = sharedRecord('post', { ...post, cover: '1.jpg', is_collect: 1 }, 'page')
+  sharedRecord('post', { ...post, cover: undefined, is_collect: undefined })
   expect(card).toMatchObject({ cover: '1.jpg', is_collect: undefined })
   // Boards know no more of an author than the name.
-  lay('post', { ...post, user: { nickname: '林晓' } as PostRecord['user'] })
+  sharedRecord('post', { ...post, user: { nickname: '林晓' } as PostRecord['user'] })
   expect(card.user).toMatchObject({ uid: 1, nickname: '林晓' })
-  lay('post', { ...post, cover: undefined }, 'page')
+  sharedRecord('post', { ...post, cover: undefined }, 'page')
   expect(card.cover).toBeUndefined()
 })
 
 test('a copy of an earlier visit changes nothing that is known, and a logout leaves nothing', () => {
-  const card = lay('post', { ...post, title: '新' })
-  expect(lay('post', { ...post, title: '旧' }, 'copy')).toBe(card)
+  const card = sharedRecord('post', { ...post, title: '新' })
+  expect(sharedRecord('post', { ...post, title: '旧' }, 'copy')).toBe(card)
   expect(card.title).toBe('新')
   forgetRecords()
   expect(known('post', 1)).toBeUndefined()
@@ -46,9 +46,9 @@ test('a copy of an earlier visit changes nothing that is known, and a logout lea
 test('who has left the site is nobody, unless another list has named them', () => {
   const nobody = { uid: 0, nickname: '' }
   const by = (user: unknown) => ({ ...post, id: 2, user }) as PostRecord
-  expect(lay('post', by([])).user).toMatchObject(nobody)
-  expect(lay('post', by(undefined)).user).toMatchObject(nobody)
-  lay('post', by({ uid: 5, nickname: '小雪' }))
+  expect(sharedRecord('post', by([])).user).toMatchObject(nobody)
+  expect(sharedRecord('post', by(undefined)).user).toMatchObject(nobody)
+  sharedRecord('post', by({ uid: 5, nickname: '小雪' }))
   const { user, ...nameless } = by(undefined)
-  expect([user, lay('post', nameless as PostRecord).user.nickname]).toEqual([undefined, '小雪'])
+  expect([user, sharedRecord('post', nameless as PostRecord).user.nickname]).toEqual([undefined, '小雪'])
 })

@@ -64,7 +64,7 @@ function nameWriters(record: { user?: unknown; comment?: CommentRecord[] }) {
  * Takes in what has come, and gives the record that all lists, cards and pages share: show that one. A "copy" of an
  * earlier visit only fills in what nobody has told since; what a "list" leaves empty, the "page" may know.
  */
-export function lay<K extends Kind, Fresh extends Kinds[K]>(
+export function sharedRecord<K extends Kind, Fresh extends Kinds[K]>(
   kind: K,
   fresh: Fresh,
   from: 'copy' | 'list' | 'page' = 'list',
@@ -86,8 +86,8 @@ export function lay<K extends Kind, Fresh extends Kinds[K]>(
   return record as Fresh
 }
 
-export const layAll = <K extends Kind, Fresh extends Kinds[K]>(kind: K, fresh: Fresh[] = []) =>
-  fresh.map(one => lay(kind, one))
+export const sharedRecords = <K extends Kind, Fresh extends Kinds[K]>(kind: K, fresh: Fresh[] = []) =>
+  fresh.map(one => sharedRecord(kind, one))
 
 /** Notes that the member likes, has collected or follows something, or no longer does. */
 export function noteMark<K extends Kind>(kind: K, record: Kinds[K], mark: Mark, on: boolean) {

@@ -5,7 +5,7 @@ import type { CommentRecord } from '@/api/records'
 import { type Id, isOk, isSameId, noReply, okReply, type Reply } from '@/api/reply'
 import { isUserProhibit } from '@/api/members'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
-import { lay } from '@/store/records'
+import { sharedRecord } from '@/store/records'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { isOwn } from './commentRules'
 
@@ -69,7 +69,7 @@ const commentsIn = ({ list }: CommentList): CommentRecord[] => Object.values(lis
 function createSource({ list, find, ...calls }: Calls): CommentSource {
   const copy = keptUntilLogout<{ commentList?: CommentRecord[] }>(calls.name)
   // `comment` is missing when the last reply has gone: the record must not keep the old ones.
-  const share = (answer: CommentRecord) => lay(calls.kind, { comment: undefined, ...answer })
+  const share = (answer: CommentRecord) => sharedRecord(calls.kind, { comment: undefined, ...answer })
 
   return {
     ...calls,

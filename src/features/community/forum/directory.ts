@@ -4,7 +4,7 @@ import { infoOf, isLost, isOk, isOn } from '@/api/reply'
 import { useForumWord, useInit } from '@/store/init'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { launched } from '@/store/launched'
-import { lay } from '@/store/records'
+import { sharedRecord } from '@/store/records'
 
 /** Forums of the site itself, and those that members have made. */
 export type ForumKind = 'official' | 'user'
@@ -30,7 +30,7 @@ const readable = (classes: ForumSection[], from?: 'copy') =>
       name,
       child_list: (child_list ?? []).map(({ is_follow, ...forum }) => {
         const is_member = is_follow === undefined ? forum.is_member : Number(is_follow) ? 1 : 0
-        return lay<'forum', ListedForum>('forum', { ...forum, is_member }, from)
+        return sharedRecord<'forum', ListedForum>('forum', { ...forum, is_member }, from)
       }),
     }))
     .filter(({ child_list }) => child_list.length)

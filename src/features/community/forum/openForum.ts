@@ -5,7 +5,7 @@ import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, push } from '@/kit/navigation'
 import type { Route } from '@/kit/route'
-import { lay } from '@/store/records'
+import { sharedRecord } from '@/store/records'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { singly } from '@/ui/singly'
 
@@ -23,7 +23,7 @@ export const openIntroduction = (fid: Id, open = push) => openPageOf(fid, introd
 
 /** Opens a forum's home or, for those who may not look in, its introduction. Both show its name at once. */
 export const openForum = singly(async (forum: ForumRecord) => {
-  lay('forum', forum, 'copy')
+  sharedRecord('forum', forum, 'copy')
   const open = await unlessLeft(findForumPage(forum))
   if (open) await open(forum.id)
 })

@@ -3,7 +3,7 @@ import { defineComponent, h } from 'vue'
 import { request } from '@/api/http'
 import { dialogs, question } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'
-import { lay } from '@/store/records'
+import { sharedRecord } from '@/store/records'
 import { mount } from '../../../../test/mount'
 import { leaveCopy, logIn, tellSite } from '../../../../test/site'
 import { told } from '../../../../test/toasts'
@@ -57,7 +57,7 @@ test('what another page tells of the forum stands there at once', async () => {
     post_count: 16,
     is_member: 1,
   } as const
-  lay('forum', listed)
+  sharedRecord('forum', listed)
   expect(open(2).forum.value).toMatchObject(listed)
 })
 

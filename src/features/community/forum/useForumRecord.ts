@@ -5,7 +5,7 @@ import type { ForumRecord, PostRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk, isSameId } from '@/api/reply'
 import { onPageShow, usePage } from '@/kit/page'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
-import { lay } from '@/store/records'
+import { sharedRecord } from '@/store/records'
 import { type ForumTabPosts, openForumTab } from './forumTab'
 import { forumAtTap } from './forumAtTap'
 import { isChanging } from './useJoining'
@@ -31,7 +31,7 @@ export function useForumRecord(fid: Id) {
   const tabs = shallowRef<ForumTabPosts[]>([])
 
   function show({ forum: record, detail_top, notice, thread }: ForumIndex) {
-    forum.value = lay('forum', record, 'page')
+    forum.value = sharedRecord('forum', record, 'page')
     page.bar.title = record.name
     notices.value = notice ?? []
     copy.add({ forum: record, notice: notices.value })

@@ -5,7 +5,7 @@ import { toast } from '@/kit/dialogs'
 import { back, pageStack, redirect, topPage } from '@/kit/navigation'
 import { onPageShow, onPullDown, usePage } from '@/kit/page'
 import { launched } from '@/store/launched'
-import { lay } from '@/store/records'
+import { sharedRecord } from '@/store/records'
 import { useTurningAway } from '@/ui/useGoingOn'
 import { forumAtTap } from './forumAtTap'
 import { askAnew, readForum } from './useJoining'
@@ -29,7 +29,7 @@ export function useIntroduction(fid: Id) {
     const { reply, forum: record } = await (isFirst ? readForum(fid) : askAnew(fid))
     if (record) {
       // Lists on the pages below learn of a payment this way.
-      forum.value = lay('forum', record, 'page')
+      forum.value = sharedRecord('forum', record, 'page')
       page.bar.title = record.name
       state.value = 'known'
     } else if (state.value !== 'known') {

@@ -4,7 +4,7 @@ import { addToForum } from '@/api/forums'
 import type { ForumRecord } from '@/api/records'
 import { dialogs, question } from '@/kit/dialogs'
 import { back, push, topPage } from '@/kit/navigation'
-import { forgetRecords, lay } from '@/store/records'
+import { forgetRecords, sharedRecord } from '@/store/records'
 import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
 import { useJoining } from './useJoining'
@@ -18,7 +18,7 @@ let toggle: ReturnType<typeof useJoining>
 function show(id: number, is_member: 0 | 1, more?: Partial<ForumRecord>, apply?: () => void) {
   forgetRecords()
   for (const forum of [here, elsewhere])
-    forum.value = lay('forum', { id, name: '', logo: '', is_member, ...more })
+    forum.value = sharedRecord('forum', { id, name: '', logo: '', is_member, ...more })
   mount(
     defineComponent(() => {
       toggle = useJoining({ apply })

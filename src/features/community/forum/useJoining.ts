@@ -7,7 +7,7 @@ import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useForumWord } from '@/store/init'
 import { joinApplications } from '@/store/joinApplications'
-import { known, lay } from '@/store/records'
+import { known, sharedRecord } from '@/store/records'
 import { useStore } from '@/store/root'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { openForumHome, openIntroduction } from './openForum'
@@ -47,7 +47,7 @@ export function askAnew(fid: Id) {
 /** Shows on every page what the back end knows of a forum now. */
 export async function renewForum(fid: Id) {
   const { forum } = await askAnew(fid)
-  if (forum) lay('forum', forum, 'page')
+  if (forum) sharedRecord('forum', forum, 'page')
 }
 
 /** Joining forums and leaving them. It shows at once, on every page that shows the forum. */
@@ -67,7 +67,7 @@ export function useJoining({ apply, buy = openIntroduction, asks = true }: Place
       show(!joins)
       return toast(wordsOf(now.reply))
     }
-    if (hasJoined(now.forum) === joins) return lay('forum', now.forum, 'page')
+    if (hasJoined(now.forum) === joins) return sharedRecord('forum', now.forum, 'page')
 
     const reply = await addToForum({ id })
     const terms = isOk(reply) && String(reply.data?.audit) === '0' ? reply.data : undefined

@@ -4,7 +4,7 @@ import type { Id } from '@/api/reply'
 import type { FeedPost } from '@/features/community/post'
 import { onAppHide } from '@/kit/life'
 import { getItem, setItem } from '@/kit/storage'
-import { lay } from '@/store/records'
+import { sharedRecord } from '@/store/records'
 import { useStore } from '@/store/root'
 import type { ChannelLook } from './useChannelFeed'
 
@@ -53,5 +53,5 @@ export function lastSeen(channel: Id): Seen | undefined {
   if (left?.channel === channel) return left
   const start = lastStart()
   if (start?.channel === channel)
-    return { ...start, posts: start.posts.map(post => lay('post', post, 'copy')) }
+    return { ...start, posts: start.posts.map(post => sharedRecord('post', post, 'copy')) }
 }

@@ -3,7 +3,7 @@ import { type HomeForum, indexThread } from '@/api/posts'
 import { isOk } from '@/api/reply'
 import { hasJoined } from '@/features/community/forum'
 import { type FeedPost, sharedPosts } from '@/features/community/post'
-import { layAll } from '@/store/records'
+import { sharedRecords } from '@/store/records'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
 /** Posts of the joined forums. */
@@ -18,11 +18,11 @@ export function useForumFeed() {
       const { forum_follow, forum_list, thread_list } = reply.data.forum
       if (page === 1) {
         // The answer may not say that the member has joined these forums.
-        followed.value = layAll(
+        followed.value = sharedRecords(
           'forum',
           forum_follow?.list?.map(forum => ({ ...forum, is_member: forum.is_member ?? 1 })),
         )
-        recommended.value = layAll('forum', forum_list)
+        recommended.value = sharedRecords('forum', forum_list)
       }
       const items = sharedPosts(thread_list)
       return { items, end: !items.length }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { EventRecord } from '@/api/activities'
 import type { PostRecord } from '@/api/records'
-import { forgetRecords, lay } from '@/store/records'
+import { forgetRecords, sharedRecord } from '@/store/records'
 import { knownActivity, knownPost } from './reading'
 
 const post = (fields: Partial<PostRecord>) => ({ id: 1, post_id: 1, title: '', ...fields }) as PostRecord
@@ -15,13 +15,13 @@ test.each([
   ['pictures without a text', {}, { rest: undefined }],
 ])('what is known of %s', (_, card, shown) => {
   forgetRecords()
-  lay('post', post(card))
+  sharedRecord('post', post(card))
   expect(knownPost(1, post({ content: '旧' }))).toMatchObject(shown)
 })
 
 test('what a summary leaves out is on its way', () => {
   forgetRecords()
-  lay('post', post({ summary: '新' }))
+  sharedRecord('post', post({ summary: '新' }))
   expect(knownPost(1)).toMatchObject({ summary: '新', rest: 'coming' })
 })
 

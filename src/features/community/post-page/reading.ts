@@ -2,7 +2,7 @@ import type { EventRecord } from '@/api/activities'
 import { isMarked, setMark } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
-import { known, lay } from '@/store/records'
+import { known, sharedRecord } from '@/store/records'
 
 /** What the page shows: a post, or an activity in the shape of one. */
 export interface Reading extends PostRecord {
@@ -51,7 +51,7 @@ export function toReading(record: PostRecord | EventRecord, eventId?: Id): Readi
 /** What is known of a post before the back end answers: from cards, and from the copy of an earlier visit. */
 export function knownPost(id: Id, copy?: PostRecord | EventRecord): Reading | undefined {
   const card: Reading | undefined = known('post', id)
-  if (!card) return copy && lay('post', toReading(copy), 'copy')
+  if (!card) return copy && sharedRecord('post', toReading(copy), 'copy')
   // Cards may have only the summary of a long text.
   card.content ??= card.summary && copy?.content
   card.rest = card.content || !card.summary ? undefined : 'coming'
@@ -65,9 +65,10 @@ export function knownActivity(
   copy?: PostRecord | EventRecord,
 ): Reading | undefined {
   const tapped = card && toReading(card, id)
-  if (!copy) return tapped && lay<'activity', Reading>('activity', { ...tapped, rest: 'coming' }, 'copy')
+  if (!copy)
+    return tapped && sharedRecord<'activity', Reading>('activity', { ...tapped, rest: 'coming' }, 'copy')
   const reading = toReading(copy, id)
   // The activity may have been collected in a list since that visit.
   if (tapped?.is_collect !== undefined) setMark(reading, 'collect', isMarked(tapped, 'collect'))
-  return lay('activity', reading, 'copy')
+  return sharedRecord('activity', reading, 'copy')
 }

@@ -27,7 +27,7 @@ import { onReturn, usePage } from '@/kit/page'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/api/tokens'
-import { lay } from '@/store/records'
+import { sharedRecord } from '@/store/records'
 import { takeHanded } from '@/store/opened'
 import { backOrHome } from '@/store/wayfinding'
 import { loadCleaner } from '@/ui/texts/richHtml'
@@ -105,7 +105,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
       else unreachable.value = true
     } else if (isOk<PostRecord | EventRecord>(reply)) {
       const fresh: Reading = { ...toReading(reply.data), rest: undefined }
-      reading.value = lay(eventId ? 'activity' : 'post', fresh, 'page')
+      reading.value = sharedRecord(eventId ? 'activity' : 'post', fresh, 'page')
       // The stored lists still hide what is now paid for.
       if (wasUnpaid && !isUnpaid(fresh)) storageCache.removeAllListCache()
       openCopy().add({ postDetail: eventId ? reply.data : toRaw(reading.value) })

@@ -1,5 +1,5 @@
 import type { Numeric, PostRecord } from '@/api/records'
-import { lay } from '@/store/records'
+import { sharedRecord } from '@/store/records'
 
 /** A post as a list holds it. */
 export type FeedPost = PostRecord
@@ -18,4 +18,4 @@ export interface CardOptions {
 
 /** The shared records of the posts that a list has brought. */
 export const sharedPosts = <Post extends PostRecord>(posts: Post[] = []) =>
-  posts.map(post => lay('post', post))
+  posts.map(post => sharedRecord('post', post))

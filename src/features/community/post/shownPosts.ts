@@ -4,7 +4,7 @@ import { threadInfo } from '@/api/posts'
 import { type Id, isOk, isSameId } from '@/api/reply'
 import { storageCache } from '@/api/storageCache'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
-import { allKnown, drop, lay } from '@/store/records'
+import { allKnown, drop, sharedRecord } from '@/store/records'
 import { useStore } from '@/store/root'
 
 /** The record of an activity, and the posts that its cards show. */
@@ -28,7 +28,7 @@ export function showReplyCount(event_id: Id, count: number) {
 export async function renewShownPost(id: Id) {
   const copy = keptUntilLogout<{ postDetail: PostRecord }>(`post-${id}`)
   const reply = await threadInfo({ thread_id: id })
-  if (isOk(reply)) copy.add({ postDetail: lay('post', reply.data, 'page') })
+  if (isOk(reply)) copy.add({ postDetail: sharedRecord('post', reply.data, 'page') })
 }
 
 /** Takes a deleted post out of every list, and renews the number of posts of its author. */

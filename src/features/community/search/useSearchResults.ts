@@ -4,7 +4,7 @@ import type { ForumRecord, GoodsRecord, PostRecord, PostType, TopicRecord, UserS
 import { isOk, type Reply } from '@/api/reply'
 import { type FeedPost, sharedPosts } from '@/features/community/post'
 import { hasVideos, useForumWord, useInit } from '@/store/init'
-import { lay, layAll } from '@/store/records'
+import { sharedRecord, sharedRecords } from '@/store/records'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { noteFollows } from '@/ui/members/useFollow'
 import { kindName } from '@/ui/publishing/postKinds'
@@ -48,12 +48,12 @@ export function useSearchResults(keyword: string, source?: string) {
   const members = usePagedList<UserSummary>({ load: pagesOf(({ user }) => user), key: ({ uid }) => uid })
   noteFollows(() => members.items.value)
   const topics = usePagedList<TopicRecord>({
-    load: pagesOf(({ topic }) => layAll('topic', topic)),
+    load: pagesOf(({ topic }) => sharedRecords('topic', topic)),
     key: ({ id }) => id,
   })
   const forums = usePagedList<ForumRecord>({
     load: pagesOf(({ forum = [] }) =>
-      forum.map(one => lay('forum', { ...one, is_member: one.is_member ?? one.is_follow })),
+      forum.map(one => sharedRecord('forum', { ...one, is_member: one.is_member ?? one.is_follow })),
     ),
     key: ({ id }) => id,
   })

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { h } from 'vue'
-import { layAll } from '@/store/records'
+import { sharedRecords } from '@/store/records'
 import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
 import { told } from '../../../../test/toasts'
@@ -9,7 +9,7 @@ import TopicRow from './TopicRow.vue'
 
 test('a topic is followed in every list at once, unless the back end refuses', async () => {
   await logIn(12)
-  const topics = layAll(
+  const topics = sharedRecords(
     'topic',
     [2, 2, 3].map(id => ({ id, title: `第${id}个`, follow_count: 7 })),
   )

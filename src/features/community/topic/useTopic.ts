@@ -7,7 +7,7 @@ import { usePage } from '@/kit/page'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { launched } from '@/store/launched'
 import { takeHanded } from '@/store/opened'
-import { lay } from '@/store/records'
+import { sharedRecord } from '@/store/records'
 
 /** The topic of a page, or in words why there is none. At first it is what the page below or an earlier visit knows. */
 export function useTopic(id: Id) {
@@ -16,7 +16,7 @@ export function useTopic(id: Id) {
   const seen = copy.get()
   const tapped = takeHanded('topic', id)
   const first = tapped ? { ...seen, ...tapped, id } : seen
-  const topic = shallowRef(first && lay('topic', first, 'copy'))
+  const topic = shallowRef(first && sharedRecord('topic', first, 'copy'))
   /** All of the topic is known, or why it can't be shown. */
   const isWhole = ref(!!seen)
   const problem = ref('')
@@ -29,7 +29,7 @@ export function useTopic(id: Id) {
     if (!isOk(reply)) problem.value = reasonOf(reply)
     // Without an answer, what is known stays.
     if (isLost(reply)) return
-    topic.value = isOk(reply) ? lay('topic', reply.data, 'page') : undefined
+    topic.value = isOk(reply) ? sharedRecord('topic', reply.data, 'page') : undefined
     copy.set(topic.value)
   }
 

@@ -1,6 +1,6 @@
 import type { TopicRecord } from '@/api/records'
 import type { Reply } from '@/api/reply'
-import { layAll } from '@/store/records'
+import { sharedRecords } from '@/store/records'
 import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
 
 /** An answer with fewer topics is the last one, however many were asked for. */
@@ -11,5 +11,5 @@ export const useTopicList = (ask: (page: number) => Promise<Reply<TopicRecord[]>
   usePagedList<TopicRecord>({
     key: ({ id }) => id,
     load: async page =>
-      fullPages(await ask(page), whole ? Infinity : fewest, topics => layAll('topic', topics)),
+      fullPages(await ask(page), whole ? Infinity : fewest, topics => sharedRecords('topic', topics)),
   })

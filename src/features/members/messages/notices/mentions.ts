@@ -2,7 +2,7 @@ import { atMeList, type MentionNotice } from '@/api/notices'
 import { isOk, type Reply } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
 import { daysAgo } from '@/kit/format'
-import { lay } from '@/store/records'
+import { sharedRecord } from '@/store/records'
 
 /** The time of a post in words, as in "昨天 9:05"; `time` in seconds. */
 export function mentionTime(time: number, now = new Date(siteNow())) {
@@ -23,7 +23,7 @@ function withTime(notice: MentionNotice): MentionNotice {
   const time = Number(create_time)
   return {
     ...notice,
-    thread: lay('post', {
+    thread: sharedRecord('post', {
       ...thread,
       send_time: time ? mentionTime(time) : create_time?.toString(),
     }),
