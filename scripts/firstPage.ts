@@ -2,7 +2,7 @@ import type { Plugin } from 'vite'
 
 /** What a start needs beside the main script, by address. The home tab is in that script; links lead to the others. */
 const needed: Record<string, string[]> = {
-  '': [],
+  '': ['OpenAdvert.vue'],
   'pages/index/index': [],
   'packageA/post-page/post-page': ['PostPage.vue'],
   'packageB/product/product': ['allPages.ts', 'ProductPage.vue'],

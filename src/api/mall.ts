@@ -173,11 +173,6 @@ export const changeCartNum = send<{ cartId: Id; cartNum: number }>('/ebapi/auth_
 })
 /** `ids`: one, or several joined with commas. */
 export const removeCart = send<{ ids: Id }>('/ebapi/auth_api/remove_cart')
-/** How many goods lie in the cart. */
-export const getCartNum = post<Nothing, Numeric>('/ebapi/auth_api/get_cart_num', {
-  yes: 'not-error',
-  empty: 0,
-})
 /** Goods that the member has looked at. */
 export interface GoodsView {
   id: Id

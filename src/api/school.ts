@@ -11,11 +11,6 @@ export const getCollectList = post<{ is_column: '0' | '1' }, { product?: CourseR
   '/columnapi/column_api/get_collect_list',
   { empty: [] },
 )
-/** What the member has bought. */
-export const getMyBuy = post<
-  { is_column: Flag; order: string; type?: string; keyword?: string },
-  { id: Id; product?: CourseRecord }[]
->('/columnapi/column_api/get_my_buy', list)
 export const delCollect = send<{ id: Id }>('/columnapi/column_api/delCollect', { yes: 'not-error' })
 export const getTypeColumn = post<Nothing, CategoryRecord[]>('/columnapi/column_api/get_type_column', list)
 /**

@@ -4,21 +4,21 @@ import type { MessageIndexRecord, NoticeCounter, UserInfo } from '@/api/records'
 import { isOk, isOn, isSameId } from '@/api/reply'
 import { getItem, setItem } from '@/kit/storage'
 import { useInit } from './init'
-import { latestOf, noticeKinds, unreadOf } from './noticeKinds'
+import { latestFields, latestOf, noticeCounters, unreadOf } from './noticeKinds'
 
 const refreshPause = 30_000
 const storageKey = 'messageIndex'
 
-/** How many notices are unread, without the welcome message. */
+/** How many notices are unread, without the welcome message and mentions. */
 export const countUnread = (told: Partial<MessageIndexRecord>) =>
-  noticeKinds.reduce((sum, { marksTab, counter }) => sum + (marksTab ? unreadOf(told, counter) : 0), 0)
+  noticeCounters.reduce((sum, counter) => sum + (counter === 'at_message' ? 0 : unreadOf(told, counter)), 0)
 
 /** The fresh counters. Kinds of notice that come without a text keep the one that they had before. */
 function withTexts(fresh: MessageIndexRecord, before: Partial<MessageIndexRecord>): MessageIndexRecord {
-  const kept = noticeKinds.filter(
-    ({ latest, counter }) => latest !== counter && !latestOf(fresh, latest).text,
-  )
-  return { ...fresh, ...Object.fromEntries(kept.map(({ latest }) => [latest, before[latest]])) }
+  const kept = noticeCounters
+    .filter(counter => latestFields[counter] !== counter && !latestOf(fresh, counter).text)
+    .map(counter => latestFields[counter])
+  return { ...fresh, ...Object.fromEntries(kept.map(field => [field, before[field]])) }
 }
 
 /** What is new for the member. The messages tab carries a red dot while there is anything. */

@@ -1,6 +1,5 @@
 import { type Ref, ref } from 'vue'
-import { getMyBuy } from '@/api/school'
-import { getCartNum } from '@/api/mall'
+import { getCartNum, getMyBuy } from '@/api/purchases'
 import { isOk, type Reply } from '@/api/reply'
 import { emit } from './events'
 import { isGuestBuyer } from './guestBuyer'

@@ -1,15 +1,11 @@
 import type { PageTable } from '@/kit/route'
-import OpenAdvert from './OpenAdvert.vue'
-
-/** Part of the first download: most members begin here. */
-const advert = async () => ({ default: OpenAdvert })
 
 export default {
   'pages/index/openadv': {
     title: '',
     ownBar: true,
     background: '#fff',
-    component: advert,
+    component: () => import('./OpenAdvert.vue'),
   },
   'packageB/openadv/tableadv': {
     title: '',

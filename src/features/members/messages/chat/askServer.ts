@@ -8,11 +8,14 @@ import { watchMember } from '@/api/tokens'
 let reached: { isOwn: () => boolean; server: Promise<MessageServer> } | undefined
 
 async function reach() {
-  const { config, known } = useInit()
-  await Promise.all([launched, known])
+  const init = useInit()
+  // Whoever opens a chat is soon told that it can't be had, and may try again.
+  const late = new Promise(resolve => setTimeout(resolve, 2000))
+  await Promise.all([launched, Promise.race([init.known, late])])
+  if (!init.isKnown) throw new Error('Nobody has told the address of the message server')
   const reply = await getOpenId()
   if (!isOk<string>(reply)) throw new Error('The message server is not open to this member')
-  return messageServer(config.im_url ?? '', reply.data)
+  return messageServer(init.config.im_url ?? '', reply.data)
 }
 
 /** Forgets the member's id on the message server. Each page that opens asks for it anew. */

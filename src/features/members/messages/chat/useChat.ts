@@ -30,8 +30,8 @@ export function useChat() {
     const { kyv_uid = uid, nickname = known?.nickname, avatar = '' } = people.value.to_uid ?? {}
     return { uid: kyv_uid, name: nickname ?? '', avatar }
   })
-  /** Whether the partner exists: otherwise nobody can write to them. */
-  const isThere = computed(() => !!(known || people.value.to_uid || history.lines.value.length))
+  /** Whether the partner exists: otherwise nobody can write to them. The server may send a record without a name for them. */
+  const isThere = computed(() => !!(known || people.value.to_uid?.nickname || history.lines.value.length))
 
   async function catchUp() {
     if (await history.catchUp()) sending.settle()
