@@ -24,7 +24,7 @@ export interface Habits<Data> {
 
 const usual = (path: string) => (/^\/?(ebapi|shopapi|columnapi)\//i.test(path) ? 'code' : 'ok')
 
-export const isRecord = (data: unknown): data is object =>
+export const isRecord = (data: unknown): data is Record<string, unknown> =>
   typeof data === 'object' && data !== null && !Array.isArray(data)
 const isNothing = (data: unknown) => typeof data === 'object' && data !== null && !Object.keys(data).length
 const lacks = (data: unknown) => data === undefined || isNothing(data)

@@ -1,4 +1,5 @@
 import { type Reactive, reactive, ref, watch } from 'vue'
+import { isRecord } from '@/api/habits'
 import { keptWriting as prefix } from '@/api/storageCache'
 import { onAppHide } from '@/kit/life'
 import type { Writings } from '@/kept'
@@ -94,9 +95,6 @@ export function heldUntilRestart<Kind extends Name>(name: Kind, empty: () => Wri
 }
 /** Call it once the writing was sent, or isn't wanted any more. */
 export const dropHeld = (name: Name) => held.delete(keyOf(name))
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** Adds the fields, at any depth, that a writing lacks because an earlier version of the app has kept it. */
 function completed(kept: unknown, empty: unknown): unknown {

@@ -1,4 +1,5 @@
 import { reactive, toRaw } from 'vue'
+import { isRecord } from '@/api/habits'
 import { type Mark, setMark } from '@/api/recordRules'
 import type { CommentRecord, ForumRecord, PostRecord, TopicRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
@@ -36,9 +37,6 @@ export const allKnown = <K extends Kind>(kind: K) =>
   [...records.keys()].flatMap(name =>
     name.startsWith(`${kind}/`) ? (known(kind, name.slice(kind.length + 1)) ?? []) : [],
   )
-
-const isRecord = (value: unknown): value is object =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** What a list changes in a record, its author, its activity: fields that it leaves out, or empty, others have told. */
 const toldByList = (fresh: object, before: object, isWhole: boolean): object =>
