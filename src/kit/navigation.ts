@@ -246,10 +246,8 @@ export function closeOnBack(page: Page, close: () => void) {
   }
 }
 
-/** What the page `count` places below the top offers with `exposePage`; any part of it may be missing. */
-export function prePage<Offer extends object>(count = 1): Partial<Offer> | undefined {
-  return stack.value.at(-1 - count)?.exposed as Partial<Offer> | undefined
-}
+/** What the page below the top one offers with `exposePage`; any part of it may be missing. */
+export const prePage = <Offer extends object>() => stack.value.at(-2)?.exposed as Partial<Offer> | undefined
 
 /** Pages that are still open stay as they are; others are opened anew from their address. */
 function revive({ pages }: Entry) {
