@@ -2,11 +2,12 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { computed, h, ref } from 'vue'
 import { dialogs } from '@/kit/dialogs'
+import { back } from '@/kit/navigation'
 import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
 import { told } from '../../../test/toasts'
 import UploadImages from './UploadImages.vue'
-import { type PictureEntry, storedPaths } from './usePictureUploads'
+import { type PictureEntry, storedPaths, waitForPictures } from './usePictureUploads'
 
 // Keeps the real picker away.
 vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(() => {})
@@ -74,4 +75,15 @@ test('a closed picker changes nothing', async () => {
   await pick()
   await expect.poll(() => document.querySelector('input[type=file]')).toBeNull()
   expect(pictures.value).toEqual([])
+})
+
+test('nobody waits for the pictures of a page that was closed', async () => {
+  const { pictures, choose } = await uploadList()
+  await tellSite('fault', { path: 'vyapi/common/uploadPicture', delay: 60_000 })
+  await choose()
+  await pick('image/png')
+  await expect.poll(() => pictures.value).toHaveLength(1)
+  const waiting = waitForPictures(() => pictures.value)
+  await back()
+  expect(await waiting).toBeUndefined()
 })

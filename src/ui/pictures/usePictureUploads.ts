@@ -5,6 +5,7 @@ import { type StoredPicture, uploadPicture } from '@/api/upload'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { isAtHand } from '@/kit/files'
 import { chooseImages } from '@/kit/media'
+import { pageStack, topPage } from '@/kit/navigation'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 
 export interface PictureEntry {
@@ -121,9 +122,17 @@ export function usePictureUploads(entries: Ref<PictureEntry[]>, most: () => numb
   }
 }
 
-/** Waits until no picture is on its way. Gives the stored paths of all; nothing when one of them couldn't be sent. */
+/**
+ * Waits until no picture is on its way, and gives the stored paths of all. Nothing when one of them couldn't be sent,
+ * which the member is told, or when they have closed the page: pictures are only sent while it is open.
+ */
 export async function waitForPictures(entries: () => PictureEntry[]) {
+  const page = topPage.value
   const isOnItsWay = ({ src, failed, progress }: PictureEntry) => !src && !failed && progress !== undefined
-  while (entries().some(isOnItsWay)) await new Promise(resolve => setTimeout(resolve, 200))
-  return entries().some(({ failed }) => failed) ? undefined : storedPaths(entries())
+  while (entries().some(isOnItsWay)) {
+    if (page && !pageStack.value.includes(page)) return
+    await new Promise(resolve => setTimeout(resolve, 200))
+  }
+  if (entries().some(({ failed }) => failed)) return void toast('有图片还没有上传成功，请重试或删除')
+  return storedPaths(entries())
 }
