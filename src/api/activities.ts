@@ -153,7 +153,7 @@ export interface CheckInRecord {
   datum?: EnrolField[]
 }
 /** Somebody who has been let in. */
-export interface CheckInEntry {
+interface CheckInEntry {
   code: string
   user: string
   check_user: string

@@ -85,7 +85,7 @@ export interface DrawRecord {
   prize?: { create_time?: string; time_str?: string }
   open_user?: Winner
 }
-export interface DrawWin {
+interface DrawWin {
   loot_data: { loot_info: PrizeRecord }
   user?: Winner
 }

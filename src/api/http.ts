@@ -30,7 +30,7 @@ export interface HttpRequest {
   fixedHeaders?: boolean
 }
 
-export interface HttpResponse<Data = unknown> {
+interface HttpResponse<Data = unknown> {
   statusCode: number
   data: Envelope & { data?: Data }
   header: Record<string, string>

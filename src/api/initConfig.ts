@@ -10,7 +10,7 @@ interface PostKind {
   status: Flag
 }
 
-export interface LoginMethod {
+interface LoginMethod {
   sign: string
   status: Flag
   /** New accounts may be made this way. */

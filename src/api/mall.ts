@@ -137,7 +137,7 @@ export const getUseCouponOrder = get<{ totalPrice: Numeric }, OwnCoupon[]>(
   list,
 )
 /** Goods as they are put into the cart, or bought at once. */
-export interface OrderLine {
+interface OrderLine {
   productId: Id
   cartNum: number
   /** The chosen specification. */
@@ -222,7 +222,7 @@ export const cancelOrder = send<{ order_id: Id }>('/ebapi/auth_api/cancel_order'
 export const orderDetails = get<{ uni: Id }, string>('/ebapi/auth_api/order_details')
 /** Asks whether an order can still be paid. The number 0: it was closed, since nobody paid in time. */
 export const timeOut = get<{ uni: Id }, Numeric>('/ebapi/auth_api/time_out')
-export interface CourierAnswer {
+interface CourierAnswer {
   Success?: boolean
   /** The oldest first. */
   Traces?: { AcceptTime: string; AcceptStation: string }[]
@@ -267,7 +267,7 @@ interface PointsOffer {
 export const getUserScore = get<{ cart_id: string }, PointsOffer>('/ebapi/public_api/get_user_score', {
   empty: {},
 })
-export interface MadeOrder {
+interface MadeOrder {
   result?: { orderId?: string; midkey?: string }
 }
 /** An answer with a `result` says that the order is made, whatever its `msg` is. */

@@ -149,7 +149,7 @@ export const inviteReward = post<Rows, { reward_type?: string; template: string 
   '/vyapi/common/invite_reward',
   { empty: [] },
 )
-export interface InvitedMember {
+interface InvitedMember {
   uid: Id
   avatar?: string
   nickname?: string

@@ -6,7 +6,7 @@ import type { Flag, Id } from './reply'
 export const conversionSecretKey = send<{ secret_key_num: string }>('vyapi/com/conversion_secret_key', {
   method: 'GET',
 })
-export interface RedeemedCard {
+interface RedeemedCard {
   conversion_goods_name?: string
   secret_key_name?: string
   secret_key_number: string
@@ -61,7 +61,7 @@ export const getMembershipRight = get<Nothing, MembershipRight[]>(
   '/vyapi/membership/get_membership_right',
   list,
 )
-export interface MembershipPurchase {
+interface MembershipPurchase {
   id: Id
   item_name: string
   price: Numeric

@@ -8,7 +8,7 @@ export const getOrderList = get<
   Limits & { time: string; order_type: Numeric; status?: Numeric },
   BillRecord[]
 >('/payapi/Index/get_order_list', { yes: 'not-error', empty: [] })
-export interface BillDetail {
+interface BillDetail {
   amount?: string
   amount_type?: Flag
   info?: string

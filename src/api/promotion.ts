@@ -25,7 +25,7 @@ export const shareGetAgreement = get<Nothing, { agent_xieyi_config?: string }>(
   { empty: {} },
 )
 /** What somebody has earned by selling. Amounts are yuan. */
-export interface SellerInfo {
+interface SellerInfo {
   /** May be cashed out now. */
   has_income: Numeric
   /** The day of the month from which on last month's income may be cashed out. */
@@ -66,7 +66,7 @@ export const myGroup = get<
     level2_user_list?: TeamMember[]
   }
 >('/shareapi/Seller/myGroup', { empty: {} })
-export interface Income extends SellerInfo {
+interface Income extends SellerInfo {
   last_month_arrive_income?: Numeric
   last_month_income?: Numeric
   back_day_order_num?: Numeric

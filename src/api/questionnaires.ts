@@ -6,7 +6,7 @@ import { fieldOf, type Flag, type Id } from './reply'
 // Questionnaires. A "problem" is one of their questions.
 
 /** 0 single choice, 1 multiple choice, 2 text, 3 score. */
-export type ProblemType = 0 | 1 | 2 | 3
+type ProblemType = 0 | 1 | 2 | 3
 
 export interface ProblemOption {
   value: string

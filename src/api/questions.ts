@@ -4,7 +4,7 @@ import type { Numeric, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
 /** What still has to be paid, when `needPay` says so. */
-export interface AnswerOrder {
+interface AnswerOrder {
   needPay?: Flag | boolean
   orderId: Id
   title: string

@@ -17,7 +17,7 @@ export const isArticle = ({ type, is_weibo }: Pick<Partial<PostRecord>, 'type' |
 
 /** A mark that a member can set on a post, an activity, a comment or a topic. */
 export type Mark = 'support' | 'collect' | 'follow'
-export type Marked = Partial<Record<`is_${Mark}`, Flag | boolean> & Record<`${Mark}_count`, Numeric>>
+type Marked = Partial<Record<`is_${Mark}`, Flag | boolean> & Record<`${Mark}_count`, Numeric>>
 
 export const isMarked = (record: Marked, mark: Mark) => Boolean(Number(record[`is_${mark}`]))
 

@@ -9,7 +9,7 @@ interface ReportFields {
   reason: Id
   other_reason?: string
 }
-export interface ReportReason {
+interface ReportReason {
   id: Id
   name: string
 }

@@ -15,7 +15,7 @@ export interface ReviewedLine {
   cart_info: Pick<OrderedLine, 'cart_num' | 'productInfo'>
 }
 
-export interface Review {
+interface Review {
   /** Names the line of the order. */
   unique: string
   /** "1" to "5". */

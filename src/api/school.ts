@@ -179,7 +179,7 @@ export const clearShelf = send<{ uid: Id; ids: string; productIds: string }>(
   '/ebapi/column_api/zg_remove_cart',
 )
 /** A course that members who sell for the site are told of. */
-export interface RecommendedCourse {
+interface RecommendedCourse {
   id: Id
   image?: string
   store_name: string

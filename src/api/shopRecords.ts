@@ -69,7 +69,7 @@ export interface Lesson {
 // What is ordered
 
 /** The state of an order. What can be done with it depends on `_type`. */
-export interface OrderStatus {
+interface OrderStatus {
   /** 0 unpaid, 1 paid, 2 sent, 3 to be reviewed, 4 done, -1 refund asked for, -2 refunded. */
   _type: number
   _title: string

@@ -14,7 +14,7 @@ export interface SignList {
   sign_count?: Numeric
 }
 export const getSignList = get<Nothing, SignList>('/vyapi/user/getSignList', { yes: 'code', empty: {} })
-export interface SignRemind {
+interface SignRemind {
   /** The site offers it. */
   site_open?: Flag
   /** "20:00", or empty. */
