@@ -33,16 +33,29 @@ export function useSubmit({ send, leave, told, drop }: Sending & { drop: () => u
   })
 }
 
-interface FormSending<Form> extends Omit<Sending, 'send'> {
-  /** `form` is what the page shows: it still changes while its pictures are on their way. */
-  send: (form: Form) => ReturnType<Sending['send']>
+/** The back end's name for each field of a form. `undefined`: the field isn't sent. */
+type Names<Form> = { [Field in keyof Required<Form>]: string | undefined }
+type Renamed<Form, To extends Names<Form>> = { [Field in keyof Form as To[Field] & string]: Form[Field] }
+
+function rename<Form extends object, To extends Names<Form>>(form: Form, names: To): Renamed<Form, To>
+function rename(form: object, names: Record<string, string | undefined>) {
+  return Object.fromEntries(
+    Object.entries(form).flatMap(([field, value]) => (names[field] ? [[names[field], value]] : [])),
+  )
+}
+
+interface FormSending<Form, To extends Names<Form>> extends Omit<Sending, 'send'> {
+  /** The compiler asks for a name for each field, so that none is forgotten. */
+  names: To
+  /** `fields()` gives what the form holds by now: it may change while its pictures are on their way. */
+  send: (fields: () => Renamed<Form, To>) => ReturnType<Sending['send']>
 }
 
 /** A form that stays on the phone until the back end has taken it. Then the page leaves. */
-export function useFormUntilSent<Form extends object>(
+export function useFormUntilSent<Form extends object, const To extends Names<Form>>(
   about: string,
   empty: Form,
-  { send, ...sending }: FormSending<Form>,
+  { names, send, ...sending }: FormSending<Form, To>,
 ) {
   const name = `${usePage().route}-${about}` as `${string}/${string}`
   const { writing, open, drop } = useWritingUntilSent<`${string}/${string}`>()
@@ -54,6 +67,10 @@ export function useFormUntilSent<Form extends object>(
     form,
     isTaken: computed(() => !writing.value),
     drop: () => drop(name),
-    submit: useSubmit({ ...sending, send: () => send(form.value), drop: () => drop(name) }),
+    submit: useSubmit({
+      ...sending,
+      send: () => send(() => rename(form.value, names)),
+      drop: () => drop(name),
+    }),
   }
 }

@@ -47,19 +47,20 @@ export function useCircleForm(circle: CircleRecord | undefined, agreement: () =>
 
   const leave = () => (circle ? backOrHome() : landOn('/packageA/circle/my-circle'))
   const { form, isTaken, drop, submit } = useFormUntilSent(`${circle?.id ?? 'new'}`, formOf(circle), {
-    send(form) {
-      if (!isComplete(form)) return
-      const fields = {
-        name: form.name,
-        title: form.slogan,
-        pid: form.pid,
-        summary: form.info,
-        content: form.statute,
-        logo: form.logoUrl,
-        background: form.coverUrl,
-        property: form.attribute,
-      }
-      return createUpdateCircle(circle ? { id: circle.id, ...fields } : fields)
+    names: {
+      name: 'name',
+      slogan: 'title',
+      pid: 'pid',
+      info: 'summary',
+      statute: 'content',
+      logoUrl: 'logo',
+      coverUrl: 'background',
+      attribute: 'property',
+      agreeArticle: undefined,
+    },
+    send(fields) {
+      if (!isComplete(form.value)) return
+      return createUpdateCircle(circle ? { id: circle.id, ...fields() } : fields())
     },
     leave,
     told: () => circle && '修改成功',
