@@ -91,7 +91,6 @@ export interface DueOrder {
   buys?: Thing[]
   /** The member isn't in the forum yet: once they are, they needn't pay for it. */
   joins?: boolean
-  questionId?: Id
   /** The name of what the member has written for the order: this writing is dropped once the order is paid. */
   writing?: keyof Writings
 }

@@ -3,7 +3,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { type KeptOrder, keptOrders, type Payable, type Thing } from '@/store/keptOrders'
 import { withSpinner } from '@/ui/withSpinner'
 import { settle } from './followPayment'
-import { rightsIn, stateOf, wordsFor } from './orderStates'
+import { mayBuyAgain, stateOf, wordsFor } from './orderStates'
 import { isShownOnce, ownsOf } from './purchases'
 
 /** In ms: how long the back end keeps an unpaid order. */
@@ -58,7 +58,7 @@ export async function mayOrder<Order extends Payable>(things: Thing[], paid?: Op
       return false
     }
     const now = keptOrders.of(order.orderId)
-    const { buyAgain } = rightsIn(stateOf(now), !!ownsOf(order.purchase))
+    const buyAgain = mayBuyAgain(now, !!ownsOf(order.purchase))
     if (!now || buyAgain === 'freely') continue
     if (buyAgain === 'never') await tellNoResult(wordsFor(now))
     if (buyAgain === 'never' || !(await (now.isUnheard ? payAgain(now) : buyAnother()))) return false
@@ -99,7 +99,7 @@ const dueFor = <Order extends Payable>(things: Thing[]) =>
 
 /** Cancels an order that the member no longer wants, unless it may be paid already. */
 export async function giveUp({ orderId }: Payable) {
-  if (rightsIn(stateOf(keptOrders.of(orderId)), false).cancel !== 'freely') return
+  if (stateOf(keptOrders.of(orderId)) !== 'due') return
   keptOrders.forget(orderId)
   await cancelPay({ orderId })
 }

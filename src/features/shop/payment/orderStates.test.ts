@@ -1,21 +1,19 @@
 import { expect, test } from 'vitest'
 import type { KeptOrder } from '@/store/keptOrders'
-import { isWaitOver, type OrderState, rightsIn, stateOf, wordsFor } from './orderStates'
-
-// What may be done: pay it, cancel it, and order the same thing again where one is enough, or where two may be wanted.
-test.each<[OrderState, string, string, string, string]>([
-  ['due', 'freely', 'freely', 'freely', 'freely'],
-  ['waits', 'never', 'never', 'never', 'after a question'],
-  ['unheard', 'after a question', 'after a question', 'after a question', 'after a question'],
-  ['coming', 'never', 'never', 'never', 'never'],
-  ['paid', 'never', 'never', 'freely', 'freely'],
-  ['over', 'never', 'never', 'freely', 'freely'],
-])('an order that is %s: pay %s, cancel %s, again %s or %s', (state, pay, cancel, one, another) => {
-  expect(rightsIn(state, true)).toEqual({ pay, cancel, buyAgain: one })
-  expect(rightsIn(state, false)).toEqual({ pay, cancel, buyAgain: another })
-})
+import { isWaitOver, mayBuyAgain, type OrderState, stateOf, wordsFor } from './orderStates'
 
 type Paid = Pick<KeptOrder, 'payment' | 'method' | 'isUnheard'>
+test.each<[Paid | undefined, string, string]>([
+  [undefined, 'freely', 'freely'],
+  [{}, 'freely', 'freely'],
+  [{ payment: 'sent' }, 'never', 'after a question'],
+  [{ payment: 'sent', isUnheard: true }, 'after a question', 'after a question'],
+  [{ payment: 'coming' }, 'never', 'never'],
+  [{ payment: 'paid' }, 'freely', 'freely'],
+])('after %j the same thing may be ordered %s where one is enough, else %s', (order, one, another) =>
+  expect([mayBuyAgain(order, true), mayBuyAgain(order, false)]).toEqual([one, another]),
+)
+
 const seconds = 1000
 const minutes = 60 * seconds
 test.each<[Paid, number, boolean]>([

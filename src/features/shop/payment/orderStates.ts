@@ -5,33 +5,27 @@ import { type KeptOrder, keptOrders } from '@/store/keptOrders'
  * How far an order has come, as far as the phone knows. "waits": a payment was sent, and the back end hasn't heard of
  * it yet. "unheard": it should have heard by now, but hasn't. "coming": paid, but the courses aren't delivered yet.
  */
-export type OrderState = 'due' | 'waits' | 'unheard' | 'coming' | 'paid' | 'over'
-type May = 'freely' | 'after a question' | 'never'
-
-/** What may be done about an order; `buyAgain`: to order the same thing once more. */
-export function rightsIn(
-  state: OrderState,
-  isOwnedOnce: boolean,
-): Record<'pay' | 'cancel' | 'buyAgain', May> {
-  const never = { pay: 'never', cancel: 'never' } as const
-  const rights: Record<OrderState, ReturnType<typeof rightsIn>> = {
-    due: { pay: 'freely', cancel: 'freely', buyAgain: 'freely' },
-    waits: { ...never, buyAgain: isOwnedOnce ? 'never' : 'after a question' },
-    unheard: { pay: 'after a question', cancel: 'after a question', buyAgain: 'after a question' },
-    coming: { ...never, buyAgain: 'never' },
-    // Here it is free to be bought again: only the back end knows whether the member still has it.
-    paid: { ...never, buyAgain: 'freely' },
-    over: { ...never, buyAgain: 'freely' },
-  }
-  return rights[state]
-}
+export type OrderState = 'due' | 'waits' | 'unheard' | 'coming' | 'paid'
 
 type Paid = Pick<KeptOrder, 'payment' | 'method' | 'paidAt' | 'isUnheard'>
 
-export function stateOf({ payment, isUnheard }: Paid = {}): Exclude<OrderState, 'over'> {
+export function stateOf({ payment, isUnheard }: Paid = {}): OrderState {
   if (payment === 'coming' || payment === 'paid') return payment
   if (isUnheard) return 'unheard'
   return payment ? 'waits' : 'due'
+}
+
+/** Whether the member may order the same thing once more; `isOwnedOnce`: nobody wants it twice. */
+export function mayBuyAgain(order: Paid | undefined, isOwnedOnce: boolean) {
+  const rights = {
+    due: 'freely',
+    waits: isOwnedOnce ? 'never' : 'after a question',
+    unheard: 'after a question',
+    coming: 'never',
+    // Only the back end knows whether the member still has it.
+    paid: 'freely',
+  } as const
+  return rights[stateOf(order)]
 }
 
 /** The apps outside this one that take payments. Their services tell the back end. */

@@ -32,13 +32,13 @@ type Owns = ((order: Payable) => Promise<Reply<boolean>>) | undefined
 interface Facts {
   owns: Owns
   /** Whether the purchase is shown only once, right after the payment: until then its order is kept. */
-  isShownOnce: boolean
+  isShownOnce?: true
   /** The call that makes the bill for WeChat. */
   weixinBill: (key: Id) => Promise<Reply<AppBill>>
   /** Whether the price is in tokens. Only asked when no shop has a record of the order. */
   isInTokens: (order: Pick<HandedOrder, 'ways' | 'isCash' | 'cashType'>) => boolean
   /** The name of the note with a text for the next page. */
-  tip: 'postSendMessage' | 'boxAmaze' | 'luckPaySuccessTip' | undefined
+  tip?: 'postSendMessage' | 'boxAmaze' | 'luckPaySuccessTip'
   /** What happens to an unpaid order when the member leaves the pay page. */
   whenLeft: 'kept' | 'kept after a question' | 'given up after a question'
   /** `isColumn`: what was bought is a column of the school. */
@@ -95,10 +95,8 @@ async function ownsCourse({ orderId }: Payable): Promise<Reply<boolean>> {
 const facts: Record<Purchase, Facts> = {
   mall: {
     owns: undefined,
-    isShownOnce: false,
     weixinBill: billOfMall,
     isInTokens: byItsWays,
-    tip: undefined,
     whenLeft: 'kept after a question',
     roads(order) {
       const page = toAddress('/packageB/order/detail', { id: order.orderId })
@@ -111,10 +109,8 @@ const facts: Record<Purchase, Facts> = {
   },
   school: {
     owns: ownsCourse,
-    isShownOnce: false,
     weixinBill: billOfMall,
     isInTokens: byItsWays,
-    tip: undefined,
     whenLeft: 'kept after a question',
     roads(order, isColumn) {
       const page = toAddress('/packageC/columnsOrder/detail', { id: order.orderId })
@@ -133,10 +129,8 @@ const facts: Record<Purchase, Facts> = {
   },
   points: {
     owns: undefined,
-    isShownOnce: false,
     weixinBill: uni => billForPointsOrder({ uni, paytype: 'weixin_app' }),
     isInTokens: byItsWays,
-    tip: undefined,
     whenLeft: 'kept',
     roads: order =>
       roadsTo(successPage(order), toAddress('/packageC/points-goods/detail', { id: order.id }), undefined),
@@ -147,10 +141,8 @@ const facts: Record<Purchase, Facts> = {
   },
   membership: {
     owns: ownsNone,
-    isShownOnce: false,
     weixinBill: billOfCashier,
     isInTokens: never,
-    tip: undefined,
     whenLeft: 'kept after a question',
     roads(order) {
       const page = toAddress('/packageB/member/member-center', { plan: order.id })
@@ -160,10 +152,8 @@ const facts: Record<Purchase, Facts> = {
   },
   tokens: {
     owns: undefined,
-    isShownOnce: false,
     weixinBill: billOfCashier,
     isInTokens: never,
-    tip: undefined,
     whenLeft: 'kept after a question',
     roads(order) {
       const page = toAddress('/packageB/wallet/recharge', { plan: order.id })
@@ -173,11 +163,9 @@ const facts: Record<Purchase, Facts> = {
   },
   activity: {
     owns: ({ id = '' }) => answered(getEvent({ id }), ({ is_enroll }) => isOn(is_enroll)),
-    isShownOnce: false,
     weixinBill: billOfCashier,
     isInTokens: ({ ways, isCash, cashType }) =>
       ways === 'money' && isOn(isCash) && isPlanInTokens({ cash_type: cashType }),
-    tip: undefined,
     whenLeft: 'kept after a question',
     roads(order) {
       const [page, form] = ['/packageC/activity/detail', '/packageC/activity/apply'] as const
@@ -189,10 +177,8 @@ const facts: Record<Purchase, Facts> = {
   forum: {
     owns: ({ joins, fid = '' }) =>
       joins ? answered(isNoForumUser({ fid }), ({ is_user }) => isOn(is_user)) : ownsNone(),
-    isShownOnce: false,
     weixinBill: billOfCashier,
     isInTokens: byItsWays,
-    tip: undefined,
     whenLeft: 'kept after a question',
     roads({ fid }) {
       const page = toAddress('/packageA/forum-detail/index', { fid })
@@ -202,7 +188,6 @@ const facts: Record<Purchase, Facts> = {
   },
   question: {
     owns: ownsNone,
-    isShownOnce: false,
     weixinBill: billOfMall,
     isInTokens: byItsWays,
     tip: 'postSendMessage',
@@ -218,10 +203,8 @@ const facts: Record<Purchase, Facts> = {
   paidAnswer: {
     owns: ({ fid = '' }) =>
       answered(threadInfo({ thread_id: fid }), ({ answer_user }) => isOn(answer_user?.can_look)),
-    isShownOnce: false,
     weixinBill: billOfMall,
     isInTokens: byItsWays,
-    tip: undefined,
     whenLeft: 'given up after a question',
     roads({ fid }) {
       const page = toAddress('/packageA/post-page/post-page', { id: fid })
@@ -278,4 +261,4 @@ export const isInPlace = (purchase: Payable['purchase']): purchase is 'post' | '
   purchase === 'post' || purchase === 'tip'
 export const ownsOf = (purchase: Payable['purchase']) =>
   isInPlace(purchase) ? inPlace[purchase] : factsOf(purchase).owns
-export const isShownOnce = ({ purchase }: Payable) => !isInPlace(purchase) && factsOf(purchase).isShownOnce
+export const isShownOnce = ({ purchase }: Payable) => !isInPlace(purchase) && !!factsOf(purchase).isShownOnce

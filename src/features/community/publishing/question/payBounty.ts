@@ -7,10 +7,7 @@ import type { OpenWriting } from '../useWriting'
 export const bountyOf = ({ name }: Pick<OpenWriting, 'name'>): Thing => `bounty ${name}`
 
 /** Opens the payment of a bounty. Only then is the question published; until then the asker can come back to it. */
-export const payBounty = (
-  { orderId, title, money, successTip, threadId }: BountyOrder,
-  opened: OpenWriting,
-) =>
+export const payBounty = ({ orderId, title, money, successTip }: BountyOrder, opened: OpenWriting) =>
   openPay({
     orderId,
     purchase: 'question',
@@ -18,7 +15,6 @@ export const payBounty = (
     fid: opened.writing.forum.fid,
     totalPrice: money,
     successTip,
-    questionId: threadId,
     buys: [bountyOf(opened)],
     writing: opened.name,
   })
