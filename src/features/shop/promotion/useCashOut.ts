@@ -1,8 +1,8 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, watch } from 'vue'
 import { amountOf } from '@/api/money'
 import { withdrawToWallet } from '@/api/payments'
-import { isLost, isOk, reasonOf, wordsOf } from '@/api/reply'
-import { type CashOutSettings, doCashOut, moneyIndex } from '@/api/promotion'
+import { isLost, isOk, wordsOf } from '@/api/reply'
+import { doCashOut, moneyIndex } from '@/api/promotion'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
@@ -12,6 +12,7 @@ import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { pictureOf, type PictureEntry, storedPaths, unsentPictures } from '@/ui/pictures/usePictureUploads'
 import { useGoingOn } from '@/ui/useGoingOn'
+import { ifKnown, useQuery } from '@/ui/useQuery'
 import { tellPaid } from '../payment'
 import { followWithdrawal, readAmount } from '../wallet'
 import { useSellersOnly } from './sellersOnly'
@@ -41,25 +42,21 @@ export function useCashOut() {
     alipay: { account: '', name: '' },
   }))
 
-  const settings = shallowRef<CashOutSettings>()
-  const problem = ref('')
-  const askSettings = useSellersOnly()(moneyIndex)
-  async function load() {
-    problem.value = ''
-    const reply = await askSettings()
-    if (!isOk(reply)) return void (problem.value = reasonOf(reply))
-    const isFirst = !settings.value
-    settings.value = reply.data
-    if (!isFirst) return
-    // Empty fields begin with what the member entered last time.
-    const { weixin = {}, alipay = {} } = reply.data
-    form.weixin.account ||= weixin.account ?? ''
-    form.weixin.name ||= weixin.weixin_name ?? ''
-    if (weixin.image && !form.weixin.pictures.length) form.weixin.pictures = [pictureOf(weixin.image)]
-    form.alipay.account ||= alipay.account ?? ''
-    form.alipay.name ||= alipay.image ?? ''
-  }
-  void load()
+  const answer = useQuery(useSellersOnly()(moneyIndex))
+  const settings = computed(() => ifKnown(answer.now))
+  // Empty fields begin with what the member entered last time.
+  watch(
+    settings,
+    now => {
+      const { weixin = {}, alipay = {} } = now ?? {}
+      form.weixin.account ||= weixin.account ?? ''
+      form.weixin.name ||= weixin.weixin_name ?? ''
+      if (weixin.image && !form.weixin.pictures.length) form.weixin.pictures = [pictureOf(weixin.image)]
+      form.alipay.account ||= alipay.account ?? ''
+      form.alipay.name ||= alipay.image ?? ''
+    },
+    { once: true },
+  )
 
   const has = computed(() => amountOf(settings.value?.has_income))
   const hint = computed(() => {
@@ -97,10 +94,7 @@ export function useCashOut() {
       : doCashOut({ type: 'alipay', account: alipay.account, image: alipay.name, out_num })
   }
 
-  const unanswered = followWithdrawal(form, async () => {
-    await load()
-    return problem.value ? undefined : has.value
-  })
+  const unanswered = followWithdrawal(form, async () => ((await answer.renew()) ? has.value : undefined))
   const goOn = useGoingOn()
   async function cashOut() {
     const complaint = missing() ?? (amountOf(form.amount) ? undefined : '请输入提现金额')
@@ -116,5 +110,5 @@ export function useCashOut() {
     goOn(() => redirect(toAddress('/packageB/promotion-center/cash-success', { type: form.way })))
   }
 
-  return { ways, form, settings, problem, load, hint, read, cashOut }
+  return { ways, form, answer, settings, hint, read, cashOut }
 }
