@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed } from 'vue'
 import { infoOf, isOk, isOn, reasonOf, type Reply } from '@/api/reply'
 import {
   appleIdBind,
@@ -14,9 +14,9 @@ import { askApp } from '@/features/members/login'
 import { ask, toast } from '@/kit/dialogs'
 import { signIn } from '@/kit/signIn'
 import { useInit } from '@/store/init'
-import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
+import { ifKnown, useQuery } from '@/ui/useQuery'
 
 interface Kind {
   sign: OutsideAccount['sign']
@@ -82,15 +82,8 @@ const kinds: Kind[] = [
 /** The accounts of other services with which the member can log in, as far as the site allows them. */
 export function useOutsideAccounts() {
   const init = useInit()
-  const store = useStore()
-  const told = ref<OutsideAccount[]>()
-  /** Empty after a logout: the list belongs to one member. */
-  const list = computed(() => (store.hasLogin ? told.value : undefined))
-
-  async function load() {
-    const reply = await thirdPartyBindList()
-    if (isOk(reply)) told.value = reply.data
-  }
+  const told = useQuery(thirdPartyBindList, { renews: true })
+  const list = computed(() => ifKnown(told.now))
 
   const accounts = computed(() =>
     kinds
@@ -106,12 +99,11 @@ export function useOutsideAccounts() {
   async function tell(reply?: Reply) {
     if (!reply) return
     toast(isOk(reply) ? infoOf(reply) : reasonOf(reply))
-    await load()
+    await told.renew()
   }
 
   return {
     accounts,
-    load,
     bind: singly(async ({ bind, elsewhere }: Kind) => (bind ? tell(await bind()) : toast(elsewhere))),
     unbind: async ({ unbind }: Kind) => tell(await withSpinner(unbind())),
     /**
