@@ -9,7 +9,6 @@ import { push } from '@/kit/navigation'
 import { onPullDown, onVisit, usePage } from '@/kit/page'
 import { emit, on } from '@/store/events'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
-import { launched } from '@/store/launched'
 import { watchMember } from '@/api/tokens'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
@@ -61,8 +60,6 @@ export function useCart() {
   }
 
   async function load() {
-    await launched
-    if (!store.hasLogin) return true
     problem.value = ''
     const reply = await renew()
     if (!reply || isOk(reply)) return true

@@ -8,7 +8,6 @@ import { ask, toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useWritingUntilSent } from '@/store/keptWriting'
-import { launched } from '@/store/launched'
 import { openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
@@ -51,7 +50,6 @@ export function useMallOrder() {
     })
 
   async function load() {
-    await launched
     problem.value = ''
     const reply = await confirmOrder({ cartId: ids })
     if (!isOk(reply) || !reply.data.cartInfo?.length) {

@@ -9,7 +9,6 @@ import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useWritingUntilSent } from '@/store/keptWriting'
-import { launched } from '@/store/launched'
 import { type DueOrder, openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
@@ -46,7 +45,6 @@ export function usePointsCheckout() {
     return infoOf(reply)
   }
   async function load() {
-    await launched
     problem.value = ''
     const info = await confirm()
     if (!draft.value) problem.value = info || '商品不存在'

@@ -18,7 +18,6 @@ import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { emit } from '@/store/events'
 import type { Thing } from '@/store/keptOrders'
-import { launched } from '@/store/launched'
 import { openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
@@ -47,7 +46,6 @@ export function useCourseOrder() {
 
   async function load() {
     problem.value = ''
-    await launched
     const reply = await cacheOrder({ cartId: ids })
     if (!isOk(reply) || !reply.data.cartInfo?.length) {
       const made = !isLost(reply) && (await sent.find())
