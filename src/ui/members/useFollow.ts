@@ -2,6 +2,7 @@ import { onBeforeUnmount, ref, watchEffect } from 'vue'
 import type { UserSummary } from '@/api/records'
 import { type Id, infoOf, isOk, isSameId } from '@/api/reply'
 import { follow } from '@/api/members'
+import { watchMember } from '@/api/tokens'
 import { ask } from '@/kit/dialogs'
 import { addToCount } from '@/kit/format'
 import { emit, on } from '@/store/events'
@@ -10,9 +11,9 @@ import { useStore } from '@/store/root'
 import { isOnAfter, tryChange } from '@/ui/tryChange'
 
 /** Whom the member has followed, or given up, in the last moments: a record that was asked for before doesn't know. */
-const latest = new Map<string, boolean>()
+const latest = new Map<string, { on: boolean; isSame: () => boolean }>()
 on('followed', ({ uid, on }) => {
-  latest.set(String(uid), on)
+  latest.set(String(uid), { on, isSame: watchMember() })
   const written = (['post', 'activity', 'comment', 'activity comment'] as const).flatMap(allKnown)
   note(
     written.map(({ user }) => user),
@@ -22,8 +23,10 @@ on('followed', ({ uid, on }) => {
   setTimeout(() => latest.delete(String(uid)), 10_000)
 })
 
-export const isFollowed = ({ uid, is_follow }: { uid: Id; is_follow?: unknown }) =>
-  latest.get(String(uid)) ?? Boolean(Number(is_follow ?? 0))
+export function isFollowed({ uid, is_follow }: { uid: Id; is_follow?: unknown }) {
+  const news = latest.get(String(uid))
+  return news?.isSame() ? news.on : Boolean(Number(is_follow ?? 0))
+}
 
 function note(members: Pick<UserSummary, 'uid' | 'is_follow' | 'fans'>[], uid: Id, on: boolean) {
   for (const member of members) {
