@@ -13,6 +13,7 @@ test('a course that was paid in another app is the member’s as soon as the bac
   await says(app, '支付成功')
   await top.getByText('一页纸的家庭账本').waitFor()
   expect(await top.getByText('面包的第一个月').count()).toBe(0)
+  await top.getByText('正在确认支付结果').waitFor()
   await site.post('paid', { order_id: number })
   await top.getByText('面包的第一个月').waitFor()
 })
