@@ -37,8 +37,8 @@ export function useLook({ post, payment }: Look) {
     goOn(backOrHome)
   }
 
-  const kinds = lookKinds(payment, config)
-  const form = reactive(lookForm(post ?? {}, payment, kinds))
+  const kinds = computed(() => lookKinds(payment, config))
+  const form = reactive(lookForm(post ?? {}, payment, kinds.value))
 
   async function choose(kind?: LookKind) {
     const before = form.kind
