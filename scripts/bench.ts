@@ -59,7 +59,8 @@ async function open(route: string, { isOnTheWay = false } = {}) {
   await devtools.send('Network.enable')
   if (isOnTheWay) await devtools.send('Network.emulateNetworkConditions', phoneLine)
   else await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowness })
-  await page.goto(`${address}#${route}`)
+  // On a slow line the first post is there long before the last picture.
+  await page.goto(`${address}#${route}`, { waitUntil: isOnTheWay ? 'commit' : 'load' })
   return { page, devtools }
 }
 
