@@ -16,6 +16,8 @@ test.each([undefined, '操作失败'])(
     if (!comment) throw new Error('Nobody has commented')
     const before = isMarked(comment, 'support')
     await tellSite('fault', { path: 'vyapi/common/doSupport', refuse, delay: 60_000 })
+    // A tap that comes sooner after another one only goes on with that.
+    await new Promise(resolve => setTimeout(resolve, 300))
     const liking = useCommentLike(source)(comment)
     await load()
     expect(isMarked(comment, 'support')).toBe(!before)
