@@ -62,7 +62,7 @@ test('with a clock that is an hour ahead nothing stands there twice either', asy
   expect(await site.calls('vyapi/answer/sendQuestion')).toHaveLength(1)
 
   await lose('vyapi/com/postAdd')
-  await app.goto(app.url().replace(/#.*/, '#/packageA/post-page/post-page?id=33&comment=1'))
+  await app.goto(app.url().replace(/#.*/, '#/packageA/post-page/post-page?id=33'))
   await tap(app, frontPage(app).getByRole('button', { name: '回复', exact: true }).first())
   await app.getByRole('textbox').fill('我的表快了')
   await tap(app, '发送')
