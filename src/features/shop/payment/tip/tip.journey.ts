@@ -46,12 +46,13 @@ test('a post is bought: a refused order opens nothing, an unanswered payment is 
   await says(app, '该帖子已下架')
 
   await site.post('fault', { path: payOrder, status: 500, done: true, times: 1 })
-  await site.post('fault', { path: 'payapi/index/queryOrder', status: 500, times: 1 })
+  await site.post('fault', { path: 'payapi/index/queryOrder', status: 500 })
   await buy.click()
   await app.getByText('本次支付将消耗50积分').waitFor()
   await button(app, '确定').click()
   await app.getByText('正在确认支付结果').waitFor()
 
+  await site.post('fault', { path: 'payapi/index/queryOrder' })
   await buy.waitFor({ state: 'detached' })
   expect(await site.calls(payOrder)).toHaveLength(1)
 })
