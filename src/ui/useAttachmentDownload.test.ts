@@ -9,6 +9,7 @@ const { getThreadDownloadUrl, downloadFile, saveFile, toast } = vi.hoisted(() =>
   toast: vi.fn(),
 }))
 vi.mock('@/api/posts', () => ({ getThreadDownloadUrl }))
+vi.mock('@/api/tokens', () => ({ tokenHeaders: vi.fn() }))
 vi.mock('@/kit/network', () => ({ downloadFile }))
 vi.mock('@/kit/files', () => ({ saveFile }))
 vi.mock('@/kit/dialogs', () => ({ toast }))
