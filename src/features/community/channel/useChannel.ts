@@ -1,8 +1,9 @@
 import { ref, shallowRef } from 'vue'
 import { allChannelList, type ChannelRecord, getChannelDataList } from '@/api/channels'
+import type { PostRecord } from '@/api/records'
 import { type Id, isOk, isOn, isSameId } from '@/api/reply'
 import { linkToPage } from '@/api/settings'
-import { type FeedPost, sharedPosts } from '@/features/community/post'
+import { sharedPosts } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
 import { usePage } from '@/kit/page'
 import type { SharePlace } from '@/kit/shell'
@@ -31,7 +32,7 @@ export function useChannel(id: Id) {
     return !isMissing.value
   }
 
-  const list = usePagedList<FeedPost>({
+  const list = usePagedList<PostRecord>({
     key: ({ id }) => id,
     async load(page) {
       const [isKnown, reply] = await Promise.all([

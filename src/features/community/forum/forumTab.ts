@@ -3,7 +3,7 @@ import { forumPostList } from '@/api/posts'
 import type { ForumTab } from '@/api/forums'
 import type { PostRecord } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
-import { type FeedPost, sharedPosts } from '@/features/community/post'
+import { sharedPosts } from '@/features/community/post'
 import { toast } from '@/kit/dialogs'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
@@ -24,7 +24,7 @@ export function openForumTab(tab: ForumTab, { fid, pinned, renew }: Home) {
   const inColumns = Number(tab.information_flow_show) === 2
   const order = ref('')
 
-  const list = usePagedList<FeedPost>({
+  const list = usePagedList<PostRecord>({
     key: ({ id }) => id,
     async load(page) {
       const [reply, above] = await Promise.all([

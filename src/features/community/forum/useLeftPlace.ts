@@ -1,14 +1,14 @@
 import { nextTick, onBeforeUnmount, onMounted, toRaw } from 'vue'
 import { usePageContext } from '@/kit/page'
 import { useStore } from '@/store/root'
-import type { FeedPost } from '@/features/community/post'
+import type { PostRecord } from '@/api/records'
 import type { PagedList } from '@/ui/lists/usePagedList'
 
 /** How guests have left their lists when they logged in. */
-const left = new Map<string, { items: FeedPost[]; pages?: number; top: number }>()
+const left = new Map<string, { items: PostRecord[]; pages?: number; top: number }>()
 
 /** Shows a list after a login as the guest has left it, and then renews it. The login has built its page anew. */
-export function useLeftPlace(name: string, { items, pageOf, renew }: PagedList<FeedPost>) {
+export function useLeftPlace(name: string, { items, pageOf, renew }: PagedList<PostRecord>) {
   const store = useStore()
   const { scroller } = usePageContext()
   if (!store.hasLogin) {

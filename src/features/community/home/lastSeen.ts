@@ -1,7 +1,7 @@
 import { onUnmounted } from 'vue'
 import type { HomeIndex } from '@/api/channels'
 import type { Id } from '@/api/reply'
-import type { FeedPost } from '@/features/community/post'
+import type { PostRecord } from '@/api/records'
 import { onAppHide } from '@/kit/life'
 import { getItem, setItem } from '@/kit/storage'
 import { sharedRecord } from '@/store/records'
@@ -12,7 +12,7 @@ import type { ChannelLook } from './useChannelFeed'
 interface Seen {
   channel: Id
   look: ChannelLook
-  posts: FeedPost[]
+  posts: PostRecord[]
   /** How many pages they came with. */
   pages?: number
   /** How far it was scrolled. */

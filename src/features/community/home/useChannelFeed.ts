@@ -4,7 +4,7 @@ import { type ChannelFeedPage, type ChannelRecord, getChannelDataList } from '@/
 import type { PostRecord } from '@/api/records'
 import { isOk, isOn } from '@/api/reply'
 import { storageCache } from '@/api/storageCache'
-import { type FeedPost, sharedPosts } from '@/features/community/post'
+import { sharedPosts } from '@/features/community/post'
 import { getItem } from '@/kit/storage'
 import { type PagedList, usePagedList } from '@/ui/lists/usePagedList'
 import { channelIds } from './channels'
@@ -51,7 +51,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
   }
   const topPosts = async () => (hasTop && ((await askedTop) ?? index.value?.index_top)) || []
 
-  const feed: PagedList<FeedPost> = usePagedList<FeedPost>({
+  const feed: PagedList<PostRecord> = usePagedList<PostRecord>({
     key: ({ id }) => id,
     async load(page) {
       const [answer] = await Promise.all([ask(page), known()])

@@ -1,7 +1,8 @@
 import { onBeforeUnmount, ref } from 'vue'
 import { type FollowedUser, indexThread } from '@/api/posts'
+import type { PostRecord } from '@/api/records'
 import { isOk } from '@/api/reply'
-import { type FeedPost, sharedPosts } from '@/features/community/post'
+import { sharedPosts } from '@/features/community/post'
 import { on } from '@/store/events'
 import { useStore } from '@/store/root'
 import { usePagedList } from '@/ui/lists/usePagedList'
@@ -14,7 +15,7 @@ export function useFollowFeed() {
   const isOutdated = ref(false)
   onBeforeUnmount(on('followed', () => (isOutdated.value = true)))
 
-  const feed = usePagedList<FeedPost>({
+  const feed = usePagedList<PostRecord>({
     key: post => post.id,
     async load(page) {
       const reply = await indexThread.follow({ page })

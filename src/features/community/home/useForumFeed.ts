@@ -1,8 +1,9 @@
 import { computed, ref } from 'vue'
 import { type HomeForum, indexThread } from '@/api/posts'
+import type { PostRecord } from '@/api/records'
 import { isOk } from '@/api/reply'
 import { hasJoined } from '@/features/community/forum'
-import { type FeedPost, sharedPosts } from '@/features/community/post'
+import { sharedPosts } from '@/features/community/post'
 import { sharedRecords } from '@/store/records'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
@@ -10,7 +11,7 @@ import { usePagedList } from '@/ui/lists/usePagedList'
 export function useForumFeed() {
   const followed = ref<HomeForum[]>([])
   const recommended = ref<HomeForum[]>([])
-  const feed = usePagedList<FeedPost>({
+  const feed = usePagedList<PostRecord>({
     key: post => post.id,
     async load(page) {
       const reply = await indexThread.forum({ page })

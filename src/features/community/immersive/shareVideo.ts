@@ -1,5 +1,5 @@
 import { linkToPage } from '@/api/settings'
-import type { FeedPost } from '@/features/community/post'
+import type { PostRecord } from '@/api/records'
 import { type Query, toAddress } from '@/kit/address'
 import { cutText } from '@/kit/format'
 import type { SharePlace } from '@/kit/shell'
@@ -19,13 +19,13 @@ const listIn = ({ channelId, fId, type, tid, immersionShowTime }: Query) => ({
 })
 
 /** `opening`: the address with which the viewer was opened. */
-export function copyVideoLink({ id }: FeedPost, opening: Query) {
+export function copyVideoLink({ id }: PostRecord, opening: Query) {
   const { immersiverIndex, immersiverPage } = opening
   return copyLink(linkTo({ id, ...listIn(opening), immersiverIndex, immersiverPage }))
 }
 
 /** Sends a video to a chat, or shows it in the member's moments. Its link also opens the list, to swipe on. */
-export async function shareVideo(post: FeedPost, index: number, opening: Query, place: SharePlace) {
+export async function shareVideo(post: PostRecord, index: number, opening: Query, place: SharePlace) {
   const { id, title = '', summary = '', video_cover_pu } = post
   const link = linkTo({
     id,

@@ -1,14 +1,15 @@
 import { expect, test } from 'vitest'
 import { defineComponent, nextTick, ref } from 'vue'
-import { type FeedPost, openPost } from '@/features/community/post'
+import type { PostRecord } from '@/api/records'
+import { openPost } from '@/features/community/post'
 import type { ListStatus } from '@/ui/lists/usePagedList'
 import { mount } from '../../../../test/mount'
 import { useVideoFeed } from './useVideoFeed'
 
-const post = (id: number, type: 1 | 6 = 6, title = '') => ({ id, post_id: id, type, title }) as FeedPost
+const post = (id: number, type: 1 | 6 = 6, title = '') => ({ id, post_id: id, type, title }) as PostRecord
 
 /** A viewer opened from a card of this list, which brings a page whenever it is asked. */
-async function openFrom(posts: FeedPost[], tapped: FeedPost, pages: FeedPost[][]) {
+async function openFrom(posts: PostRecord[], tapped: PostRecord, pages: PostRecord[][]) {
   const [items, status] = [ref(posts), ref<ListStatus>('more')]
   let asked = 0
   async function loadMore() {

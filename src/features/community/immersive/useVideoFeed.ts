@@ -1,9 +1,9 @@
 import { computed, onBeforeUnmount, ref, watch } from 'vue'
 import { forumPostList } from '@/api/posts'
-import type { Numeric } from '@/api/records'
+import type { Numeric, PostRecord } from '@/api/records'
 import { infoOf, isLost, isOk, isOn, isSameId } from '@/api/reply'
 import { getChannelDataList, getChannelThreadDetail } from '@/api/channels'
-import { type FeedPost, sharedPosts, takeViewed, type ViewedList } from '@/features/community/post'
+import { sharedPosts, takeViewed, type ViewedList } from '@/features/community/post'
 import type { Query } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { keepInQuery } from '@/kit/navigation'
@@ -31,7 +31,7 @@ function listOf({ channelId, fId, type = '', tid = '0', immersionShowTime }: Que
     return { posts: reply.data.list, end: page * row >= Number(reply.data.count) }
   }
 
-  const list = usePagedList<FeedPost>({
+  const list = usePagedList<PostRecord>({
     key: ({ id }) => id,
     async load(page) {
       // Some links name neither a channel nor a forum.
@@ -43,7 +43,7 @@ function listOf({ channelId, fId, type = '', tid = '0', immersionShowTime }: Que
   return { query: {}, list, limit: () => limit.value }
 }
 
-const isVideo = ({ type }: FeedPost) => Number(type) === 6
+const isVideo = ({ type }: PostRecord) => Number(type) === 6
 
 /** After so many pages without a video the viewer stops asking until the next swipe. */
 const mostEmptyPages = 5
@@ -56,12 +56,12 @@ export function useVideoFeed() {
   const { list, limit } = viewed ?? listOf(page.query)
   const { items, status, loadMore, pageOf } = list
 
-  const videos = ref<FeedPost[]>([])
+  const videos = ref<PostRecord[]>([])
   onBeforeUnmount(on('dropped', record => (videos.value = videos.value.filter(video => video !== record))))
   const index = ref(0)
   const current = computed(() => videos.value[index.value])
   const found = () => items.value.filter(isVideo)
-  const placeIn = (posts: FeedPost[]) => posts.findIndex(post => isSameId(post.id, id))
+  const placeIn = (posts: PostRecord[]) => posts.findIndex(post => isSameId(post.id, id))
 
   const isOpen = ref(false)
   const unreachable = ref(false)

@@ -1,11 +1,12 @@
 import { getThreadRecommend } from '@/api/posts'
+import type { PostRecord } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
-import { type FeedPost, sharedPosts } from '@/features/community/post'
+import { sharedPosts } from '@/features/community/post'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
 /** Posts that go with the one on the page. */
 export const useRelatedPosts = (id: Id) =>
-  usePagedList<FeedPost>({
+  usePagedList<PostRecord>({
     key: ({ id }) => id,
     async load() {
       const reply = await getThreadRecommend({ id })

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { threadInfo } from '@/api/posts'
 import { eventCollect } from '@/api/activities'
+import type { PostRecord } from '@/api/records'
 import { isOk } from '@/api/reply'
 import { question } from '@/kit/dialogs'
 import { pageStack, topPage } from '@/kit/navigation'
@@ -11,11 +12,11 @@ import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
 import { told } from '../../../../test/toasts'
 import { collectActivity } from './collectActivity'
-import { type FeedPost, sharedPosts } from './feed'
+import { sharedPosts } from './feed'
 import PostList from './PostList.vue'
 import { showCollected, showReplyCount } from './shownPosts'
 
-const list = usePagedList<FeedPost>({
+const list = usePagedList<PostRecord>({
   key: ({ id }) => id,
   load: async () => ({ items: [], end: true }),
 })

@@ -1,9 +1,6 @@
 import type { Numeric, PostRecord } from '@/api/records'
 import { sharedRecord } from '@/store/records'
 
-/** A post as a list holds it. */
-export type FeedPost = PostRecord
-
 /** How a list wants its cards. */
 export interface CardOptions {
   /** Names the post's forums. */

@@ -1,22 +1,21 @@
 import type { Ref } from 'vue'
-import type { Numeric } from '@/api/records'
+import type { Numeric, PostRecord } from '@/api/records'
 import { type Id, isSameId } from '@/api/reply'
 import { type Query, toAddress } from '@/kit/address'
 import { readyFilms } from '@/kit/films'
 import { push } from '@/kit/navigation'
 import { handOver } from '@/store/opened'
 import type { ListStatus, PagedList } from '@/ui/lists/usePagedList'
-import type { FeedPost } from './feed'
 
 /** A list whose videos open in the immersive viewer. */
 export interface ViewedList {
   /** What names the list in the viewer's address. */
   query: Record<string, Id | undefined>
   list: {
-    items: Ref<FeedPost[]>
+    items: Ref<PostRecord[]>
     status: Ref<ListStatus>
     loadMore: () => Promise<void>
-    pageOf: PagedList<FeedPost>['pageOf']
+    pageOf: PagedList<PostRecord>['pageOf']
   }
   /** A video that lasts longer than so many minutes plays only once. */
   limit: () => Numeric | undefined
@@ -31,7 +30,7 @@ export function takeViewed(query: Query) {
   return viewed && holdsPost && Object.entries(viewed.query).every(isNamed) ? viewed : undefined
 }
 
-function openViewer(post: FeedPost, list: ViewedList) {
+function openViewer(post: PostRecord, list: ViewedList) {
   const { id } = post
   viewed = list
   readyFilms()
@@ -52,7 +51,7 @@ interface Opening {
   immersive?: ViewedList
 }
 
-export function openPost(post: FeedPost, { comment, time, immersive }: Opening = {}) {
+export function openPost(post: PostRecord, { comment, time, immersive }: Opening = {}) {
   if (post.type === 6 && immersive && !comment) return openViewer(post, immersive)
   // Activities have ids of their own.
   const activityId = post.type === 13 ? post.event?.id : undefined

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import type { ForumRecord } from '@/api/records'
+import type { ForumRecord, PostRecord } from '@/api/records'
 import { type Id, isOk, isOn, isSameId, reasonOf } from '@/api/reply'
 import { getFidPower } from '@/api/forums'
 import { toAddress } from '@/kit/address'
@@ -8,13 +8,12 @@ import { push, topPage } from '@/kit/navigation'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { collectActivity } from './collectActivity'
-import type { FeedPost } from './feed'
 import { useListHost } from './listHost'
 import { openPost } from './openPost'
 import { usePostLike } from './usePostLike'
 
 /** What the taps on a card do. `inFeed`: on the cards of the home tab and the forums. */
-export function usePostCard(post: () => FeedPost, inFeed: boolean) {
+export function usePostCard(post: () => PostRecord, inFeed: boolean) {
   const store = useStore()
   const { sheets, immersive } = useListHost()
   const like = usePostLike()

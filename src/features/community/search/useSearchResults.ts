@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { type Found, search, searchKyv } from '@/api/search'
 import type { ForumRecord, GoodsRecord, PostRecord, PostType, TopicRecord, UserSummary } from '@/api/records'
 import { isOk, type Reply } from '@/api/reply'
-import { type FeedPost, sharedPosts } from '@/features/community/post'
+import { sharedPosts } from '@/features/community/post'
 import { hasVideos, useForumWord, useInit } from '@/store/init'
 import { sharedRecord, sharedRecords } from '@/store/records'
 import { usePagedList } from '@/ui/lists/usePagedList'
@@ -60,7 +60,7 @@ export function useSearchResults(keyword: string, source?: string) {
 
   function postsOf(pick: (found: Found) => PostRecord[] | undefined, types?: PostType[], isWhole = false) {
     const load = pagesOf(pick)
-    const list = usePagedList<FeedPost>({
+    const list = usePagedList<PostRecord>({
       key: ({ id }) => id,
       async load(page) {
         const answer = await load(page)

@@ -2,7 +2,7 @@ import type { InitConfig } from '@/api/initConfig'
 import type { PostRecord } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
 import { myCollect, myPost } from '@/api/posts'
-import { type FeedPost, sharedPosts } from '@/features/community/post'
+import { sharedPosts } from '@/features/community/post'
 import { kindName, kindsOfSite, postKinds } from '@/ui/publishing/postKinds'
 
 const row = 10
@@ -18,7 +18,7 @@ export function postTabs(config: InitConfig, { post, news = '资讯' }: { post?:
   return [...tabs.slice(0, -2), own, ...tabs.slice(-2)]
 }
 
-export type PostSource = (page: number) => Promise<{ items: FeedPost[]; end: boolean } | undefined>
+export type PostSource = (page: number) => Promise<{ items: PostRecord[]; end: boolean } | undefined>
 
 const pageOf = (posts: PostRecord[], page: number, total?: unknown) => ({
   items: sharedPosts(posts),

@@ -7,10 +7,10 @@ import { usePagedList } from '@/ui/lists/usePagedList'
 import { mount } from '../../../../../test/mount'
 import { logIn, tellSite } from '../../../../../test/site'
 import { told } from '../../../../../test/toasts'
-import type { FeedPost } from '../feed'
+import type { PostRecord } from '@/api/records'
 import PostList from '../PostList.vue'
 
-const list = usePagedList<FeedPost>({
+const list = usePagedList<PostRecord>({
   key: ({ id }) => id,
   load: async () => ({ items: [], end: true }),
 })
