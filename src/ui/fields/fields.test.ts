@@ -32,7 +32,7 @@ test('a field shows exactly what it gives, and the cursor stays where the member
 
 test('a code is told whenever its last digit is typed', async () => {
   const onFinish = vi.fn()
-  mount(UiOneInput, { maxlength: 6, onFinish })
+  mount(UiOneInput, { onFinish })
   await userEvent.keyboard('12a3456')
   expect(onFinish.mock.calls).toEqual([['123456']])
   await userEvent.keyboard('{Backspace}78')

@@ -3,15 +3,14 @@ import { baseUrl } from '@/api/settings'
 import { croppedAddress, pictureAddress, pictureSide } from './picture'
 
 test.each([
-  ['20', 'rpx', '40rpx', '44rpx', 22],
-  [20, 'px', '20px', '22px', 22],
-  ['80rpx', 'rpx', '80rpx', '84rpx', 42],
-  ['81rpx', 'rpx', '80rpx', '84rpx', 42],
-  ['40px', 'rpx', '40px', '42px', 42],
-  ['100%', 'rpx', '100%', '100%', undefined],
-] as const)('a side of %j (%s) is %s, or %s at the large level', (size, unit, normal, large, px) => {
-  expect(pictureSide(size, unit, 0).grown).toBe(normal)
-  expect(pictureSide(size, unit, 2)).toEqual({ grown: large, px, given: expect.anything() })
+  [20, '40rpx', '44rpx', 22],
+  ['80rpx', '80rpx', '84rpx', 42],
+  ['81rpx', '80rpx', '84rpx', 42],
+  ['40px', '40px', '42px', 42],
+  ['100%', '100%', '100%', undefined],
+] as const)('a side of %j is %s, or %s at the large level', (size, normal, large, px) => {
+  expect(pictureSide(size, 0).grown).toBe(normal)
+  expect(pictureSide(size, 2)).toEqual({ grown: large, px, given: expect.anything() })
 })
 
 test.each([

@@ -1,8 +1,6 @@
 import { fileAddress } from '@/api/settings'
 import type { InitConfig } from '@/api/initConfig'
 
-export type PixelType = 'rpx' | 'px'
-
 interface Side {
   /** For the style: grown by the font level, and as given. */
   grown: string
@@ -11,13 +9,13 @@ interface Side {
   px?: number
 }
 
-/** Reads one side of a picture's box. Bare numbers are px, drawn in the unit `pixelType`. */
-export function pictureSide(size: number | string, pixelType: PixelType, rootSize: number): Side {
+/** Reads one side of a picture's box. Bare numbers are px on a phone of the usual width, and grow with wider ones. */
+export function pictureSide(size: number | string, rootSize: number): Side {
   const text = String(size)
   if (text.includes('%')) return { grown: text, given: text }
   const unit = /r?px/.exec(text)?.[0]
   const px = parseFloat(text) / (unit === 'rpx' ? 2 : 1)
-  const write = (px: number) => ((unit ?? pixelType) === 'rpx' ? `${px * 2}rpx` : `${px}px`)
+  const write = (px: number) => (unit === 'px' ? `${px}px` : `${px * 2}rpx`)
   const grown = Math.trunc(px) + rootSize
   return { grown: write(grown), given: write(px), px: grown }
 }

@@ -14,7 +14,7 @@ export default {
     forMembers: true,
     component: () => import('./EnrolmentPage.vue'),
   },
-  'packageC/activity/apply_success': { title: '提交报名', component: () => import('./EnrolledPage.vue') },
+  'packageC/activity/apply_success': { title: '提交报名', component: () => import('./EnrolledPanel.vue') },
   'packageC/activity/apply_info': {
     title: '报名信息',
     forMembers: true,
