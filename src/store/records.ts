@@ -2,7 +2,7 @@ import { reactive, toRaw } from 'vue'
 import { isRecord } from '@/api/habits'
 import { type Mark, setMark } from '@/api/recordRules'
 import type { CommentRecord, ForumRecord, PostRecord, TopicRecord } from '@/api/records'
-import type { Id } from '@/api/reply'
+import { type Id, withUsual } from '@/api/reply'
 import { emit } from './events'
 
 export interface Kinds {
@@ -77,8 +77,9 @@ export function sharedRecord<K extends Kind, Fresh extends Kinds[K]>(
   if (!before) {
     records.set(name, new WeakRef(toRaw(record)))
     swept.register(toRaw(record), name)
-  } else if (from === 'copy') Object.assign(record, { ...fresh, ...before })
-  else Object.assign(record, from === 'list' ? toldByList(fresh, before, whole.has(record)) : fresh)
+  } else if (from !== 'copy')
+    Object.assign(record, from === 'list' ? toldByList(fresh, before, whole.has(record)) : fresh)
+  else if (!whole.has(record)) Object.assign(record, withUsual(fresh, before))
   if (from === 'page') whole.add(record)
   if (written.has(kind)) nameWriters(toRaw(record))
   return record as Fresh

@@ -1,6 +1,16 @@
 import { onBeforeUnmount, shallowReactive, watch } from 'vue'
-import { isLost, isOk, isRefusal, lostReply, needsLogin, okReply, reasonOf, type Reply } from '@/api/reply'
-import { getUserId } from '@/api/tokens'
+import {
+  isLost,
+  isOk,
+  isRefusal,
+  lostReply,
+  needsLogin,
+  type NoReply,
+  okReply,
+  reasonOf,
+  type Reply,
+} from '@/api/reply'
+import { getUserId, watchMember } from '@/api/tokens'
 import { toast } from '@/kit/dialogs'
 import { afterPaint } from '@/kit/life'
 import { topPage } from '@/kit/navigation'
@@ -34,6 +44,11 @@ interface Options<Data> {
   when?: () => unknown
   /** For data that changes meanwhile: asks anew whenever the member comes back or has paid for something. */
   renews?: boolean
+  /**
+   * For records that all pages share: gives the shared one for what has come from the back end, or from an earlier
+   * visit. A refusal takes such a record away, however long it has been shown.
+   */
+  share?: (data: Data, from: 'copy' | 'page') => Data
 }
 
 /**
@@ -42,19 +57,24 @@ interface Options<Data> {
  */
 export function useQuery<Data>(
   load: () => Promise<Reply<Data>>,
-  { kept, known, lifetime, when = () => true, renews }: Options<Data> = {},
+  { kept, known, lifetime, when = () => true, renews, share }: Options<Data> = {},
 ) {
   const page = usePage()
   let asked = 0
   let answeredTurn = 0
   let isMissing = false
+  let isClosed = false
+  onBeforeUnmount(() => (isClosed = true))
   let told: Reply<Data> | undefined
-  const copy = (kept ? keptUntilLogout<Data>(kept).get() : undefined) ?? known
+  const seen = (kept ? keptUntilLogout<Data>(kept).get() : undefined) ?? known
+  const copy = share && seen !== undefined ? share(seen, 'copy') : seen
   const answer = shallowReactive({
     /** Data stays when a later call brings nothing. If only the phone has known it, a refusal takes it away. */
     now: (copy === undefined ? 'coming' : { data: copy }) as Asked<Data>,
     /** Why the last call has brought nothing, in words. */
     reason: '',
+    /** The back end's no, unless a later call has brought data. */
+    refusal: undefined as NoReply | undefined,
     /** The call that is on its way; it gives false when nothing came. */
     asking: undefined as Promise<boolean> | undefined,
 
@@ -96,14 +116,18 @@ export function useQuery<Data>(
     const turn = ++asked
     isMissing = false
     if (answer.now === 'failed') answer.now = 'coming'
+    const isSame = watchMember()
     const reply = await load()
     if (turn < answeredTurn) return true
+    // Whoever is logged in by now gets an answer of their own.
+    if (isLost(reply) && !isSame() && !isClosed) return ask()
     answeredTurn = turn
     isMissing = isLost(reply)
+    if (!isMissing) answer.refusal = isOk(reply) ? undefined : reply
     answer.reason = isOk(reply) ? '' : reasonOf(reply)
     const isNews = !told || !isOk(told)
     if (isOk(reply)) keep(reply.data)
-    else if (answer.now === 'coming' || (isNews && isRefusal(reply))) {
+    else if (answer.now === 'coming' || (share ? !isMissing : isNews && isRefusal(reply))) {
       answer.now = 'failed'
       if (kept && !isMissing) keptUntilLogout(kept).drop()
     }
@@ -111,7 +135,8 @@ export function useQuery<Data>(
     return isOk(reply)
   }
 
-  function keep(data: Data) {
+  function keep(fresh: Data) {
+    const data = share ? share(fresh, 'page') : fresh
     answer.now = { data }
     told = okReply(data)
     if (kept) keptUntilLogout<Data>(kept).set(data, lifetime?.())

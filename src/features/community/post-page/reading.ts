@@ -2,13 +2,14 @@ import type { EventRecord } from '@/api/activities'
 import { isMarked, setMark } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
-import { known, sharedRecord } from '@/store/records'
+import { takeHanded } from '@/store/opened'
+import { sharedRecord } from '@/store/records'
 
 /** What the page shows: a post, or an activity in the shape of one. */
 export interface Reading extends PostRecord {
   event?: PostRecord['event'] & Partial<EventRecord>
-  /** Whether the part that cards don't have is still on its way, or got lost. */
-  rest?: 'coming' | 'lost'
+  /** Set while only its card is known: what cards don't have is still on its way, or didn't come. */
+  rest?: 'coming' | 'failed'
 }
 
 const isEvent = (record: PostRecord | EventRecord): record is EventRecord => !('post_id' in record)
@@ -48,27 +49,13 @@ export function toReading(record: PostRecord | EventRecord, eventId?: Id): Readi
   }
 }
 
-/** What is known of a post before the back end answers: from cards, and from the copy of an earlier visit. */
-export function knownPost(id: Id, copy?: PostRecord | EventRecord): Reading | undefined {
-  const card: Reading | undefined = known('post', id)
-  if (!card) return copy && sharedRecord('post', toReading(copy), 'copy')
-  // Cards may have only the summary of a long text.
-  card.content ??= card.summary && copy?.content
-  card.rest = card.content || !card.summary ? undefined : 'coming'
-  return card
-}
-
-/** The same for an activity. Its cards tell only a part. */
-export function knownActivity(
-  id: Id,
-  card?: PostRecord | EventRecord,
-  copy?: PostRecord | EventRecord,
-): Reading | undefined {
-  const tapped = card && toReading(card, id)
-  if (!copy)
-    return tapped && sharedRecord<'activity', Reading>('activity', { ...tapped, rest: 'coming' }, 'copy')
-  const reading = toReading(copy, id)
-  // The activity may have been collected in a list since that visit.
-  if (tapped?.is_collect !== undefined) setMark(reading, 'collect', isMarked(tapped, 'collect'))
-  return sharedRecord('activity', reading, 'copy')
+/** What the tapped card knows of an activity. */
+export function tappedActivity(id: Id): Reading | undefined {
+  const tapped = takeHanded('activity', id)
+  if (!tapped) return
+  const card = toReading(tapped, id)
+  const activity = sharedRecord('activity', card, 'copy')
+  // It may have been collected in a list since the last visit.
+  if (card.is_collect !== undefined) setMark(activity, 'collect', isMarked(card, 'collect'))
+  return activity
 }

@@ -24,11 +24,14 @@ export function showReplyCount(event_id: Id, count: number) {
   for (const record of recordsOf(event_id)) record.reply_count = count
 }
 
+/** The name under which the page of a post keeps it. */
+export const keptPost = (id: Id) => `postRecord-${id}`
+
 /** Shows an edited post as it is now, and renews the copy that its page keeps. */
 export async function renewShownPost(id: Id) {
-  const copy = keptUntilLogout<{ postDetail: PostRecord }>(`post-${id}`)
+  const copy = keptUntilLogout<PostRecord>(keptPost(id))
   const reply = await threadInfo({ thread_id: id })
-  if (isOk(reply)) copy.add({ postDetail: sharedRecord('post', reply.data, 'page') })
+  if (isOk(reply)) copy.set(sharedRecord('post', reply.data, 'page'))
 }
 
 /** Takes a deleted post out of every list, and renews the number of posts of its author. */

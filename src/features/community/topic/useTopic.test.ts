@@ -17,16 +17,14 @@ test('a topic stands as the page below knows it, until the back end says otherwi
   })
   const title = () => opened?.topic.value?.title
   expect(title()).toBe('今天吃')
-  await opened?.settled()
+  await opened?.answer.asking
   expect(title()).toBe('今天吃')
 
-  opened?.reload()
-  await opened?.settled()
+  await opened?.answer.renew()
   expect(title()).toBe('今天吃什么')
 
   await tellSite('fault', { path, refuse: '话题已被删除', times: 1 })
-  opened?.reload()
-  await opened?.settled()
+  await opened?.answer.renew()
   expect(title()).toBeUndefined()
-  expect(opened?.problem.value).toBe('话题已被删除')
+  expect(opened?.answer).toMatchObject({ now: 'failed', reason: '话题已被删除' })
 })
