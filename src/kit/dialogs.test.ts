@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { mount } from '../../test/mount'
-import { ask } from './dialogs'
+import { ask, choose } from './dialogs'
 import KitDialogs from './KitDialogs.vue'
 import { topPage } from './navigation'
 
@@ -14,6 +14,17 @@ test('"back" is a no to an open question, and leaves the page below alone', asyn
   expect(await answer).toBe(false)
   await expect.element(page.getByText('删除？')).not.toBeInTheDocument()
   expect(topPage.value).toBe(asking)
+})
+
+test('a question asked by the answer to another stays; choosing none of several answers is a no', async () => {
+  mount(KitDialogs)
+  const answers = [ask({ content: '第一个问题' }).then(() => choose(['蓝', '红'], { content: '第二个问题' }))]
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect.element(page.getByText('第一个问题')).not.toBeInTheDocument()
+  await page.getByRole('button', { name: '红' }).click()
+  answers.push(choose(['蓝', '红'], { content: '第三个问题' }))
+  await page.getByRole('button', { name: '取消' }).click()
+  expect(await Promise.all(answers)).toEqual(['红', undefined])
 })
 
 test('the second half of a double tap does not reach what lies behind the question', async () => {

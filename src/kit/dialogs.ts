@@ -17,8 +17,15 @@ interface Question {
 export const dialogs = reactive({
   toast: undefined as Toast | undefined,
   loading: undefined as { title: string; mask: boolean; page?: string } | undefined,
+  /** Why the phone asks for a permission just now. */
+  reason: undefined as { title: string; text: string } | undefined,
 })
-export const question = shallowRef<(Question & { answer: (confirmed: boolean) => void }) | undefined>()
+interface OpenQuestion extends Question {
+  /** The answers besides "no", below each other, when there are more than a plain yes. */
+  choices?: string[]
+  answer: (given: boolean | string) => void
+}
+export const question = shallowRef<OpenQuestion>()
 
 let heldUntil = 0
 
@@ -45,19 +52,27 @@ export function showLoading(title = '加载中', mask = false) {
 
 export const hideLoading = () => void (dialogs.loading = undefined)
 
-/** Asks the member a question; true when they confirm, "back" is a no. Its text is never read as HTML. */
-export function ask(asked: Question): Promise<boolean> {
+function show(asked: Omit<OpenQuestion, 'answer'>): Promise<boolean | string> {
   question.value?.answer(false)
   const page = topPage.value
   const release = page && closeOnBack(page, () => question.value?.answer(false))
   return new Promise(resolve => {
     question.value = {
       ...asked,
-      answer(confirmed) {
+      answer(given) {
         release?.()
         question.value = undefined
-        resolve(confirmed)
+        resolve(given)
       },
     }
   })
+}
+
+/** Asks the member a question; true when they confirm, "back" is a no. Its text is never read as HTML. */
+export const ask = async (asked: Question) => (await show(asked)) === true
+
+/** Lets the member choose one of several answers; nothing when they cancel. */
+export async function choose<Choice extends string>(choices: Choice[], asked: Question) {
+  const given = await show({ ...asked, choices })
+  return choices.find(choice => choice === given)
 }

@@ -7,7 +7,7 @@ const touch = () => document.body.dispatchEvent(new PointerEvent('pointerdown', 
 
 async function choose() {
   const picked = chooseImages()
-  expect(question.value?.confirmText).toBe('选择图片')
+  await expect.poll(() => question.value?.confirmText).toBe('选择图片')
   expect(chooser()).toBeNull()
   question.value?.answer(true)
   await expect.poll(chooser).not.toBeNull()

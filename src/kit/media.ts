@@ -1,8 +1,10 @@
 import { ask, toast } from './dialogs'
 import { localAddress } from './files'
+import { mayUse } from './permissions'
 
 /** The files that the member picks from the album or takes with the camera; none when they change their mind. */
 async function pick(accept: string, what: string, multiple = false): Promise<File[]> {
+  if (accept && !((await mayUse('WRITE_EXTERNAL_STORAGE')) && (await mayUse('CAMERA')))) return []
   // Browsers open a chooser only right after a tap: whoever had to wait for an answer taps once more.
   const isLate = 'userActivation' in navigator && !navigator.userActivation.isActive
   const confirmText = `选择${what}`

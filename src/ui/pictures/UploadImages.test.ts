@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { computed, h, ref } from 'vue'
 import { dialogs } from '@/kit/dialogs'
+import KitDialogs from '@/kit/KitDialogs.vue'
 import { back } from '@/kit/navigation'
 import { mount } from '../../../test/mount'
 import { logIn, tellSite } from '../../../test/site'
@@ -26,12 +27,13 @@ async function uploadList(before: PictureEntry[] = []) {
   await logIn(1)
   const pictures = ref(before)
   const paths = computed(() => storedPaths(pictures.value))
-  mount(() =>
+  mount(() => [
     h(UploadImages, {
       showList: pictures.value,
       'onUpdate:showList': (list: PictureEntry[]) => (pictures.value = list),
     }),
-  )
+    h(KitDialogs),
+  ])
   return { pictures, paths, choose: () => page.getByRole('button', { name: '添加图片' }).click() }
 }
 

@@ -1,7 +1,8 @@
 import { isOk } from '@/api/reply'
 import { setUserLanguage } from '@/api/members'
-import { toast } from '@/kit/dialogs'
+import { choose, toast } from '@/kit/dialogs'
 import { useAi } from '@/store/ai'
+import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import type { Language } from './flows'
 
@@ -18,4 +19,16 @@ export async function saveLanguage(language: Language, refusal: string): Promise
   const ai = useAi()
   ai.isFirstTranslate = false
   return (ai.translateSource = language)
+}
+
+/** The language that the member reads. They are asked once; nothing when they close the question. */
+export async function getLanguage(): Promise<Language | undefined> {
+  const ai = useAi()
+  if (!ai.isFirstTranslate && ai.translateSource) return ai.translateSource
+  // The choice is kept with the account.
+  if (!(await useStore().checkLogin())) return undefined
+  const names = languages.map(({ name }) => name)
+  const chosen = await choose(names, { title: '选择您的语言偏好', content: '后续可在【设置中心】中修改' })
+  const language = languages.find(({ name }) => name === chosen)?.value
+  return language && saveLanguage(language, '设置失败,请重试')
 }

@@ -1,8 +1,9 @@
 import { reactive } from 'vue'
 import type { CommentRecord } from '@/api/records'
 import { toast } from '@/kit/dialogs'
-import { type Language, translate } from './flows'
+import { translate } from './flows'
 import { type CommentTranslation, useKeptAnswers } from './keptAnswers'
+import { getLanguage } from './languages'
 
 export type CommentTranslations = ReturnType<typeof useCommentTranslations>
 
@@ -12,8 +13,8 @@ type Entries = Record<string, CommentTranslation | undefined>
 const finished = (entries: Entries): Entries =>
   Object.fromEntries(Object.entries(entries).filter(([, entry]) => /show|close/.test(entry?.status ?? '')))
 
-/** Comments in the reader's language. `getLanguage` asks for it the first time. */
-export function useCommentTranslations(getLanguage: () => Promise<Language | undefined>) {
+/** Comments in the reader's language. */
+export function useCommentTranslations() {
   const { kept, keep } = useKeptAnswers()
   const entries = reactive(finished(kept().ai_comment_list_translation ?? {}))
 

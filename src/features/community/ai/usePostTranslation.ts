@@ -6,14 +6,15 @@ import { useAi } from '@/store/ai'
 import { useStore } from '@/store/root'
 import { type Language, translate } from './flows'
 import { useKeptAnswers } from './keptAnswers'
+import { getLanguage } from './languages'
 import { translatePostHtml } from './postTranslation'
 import { textOf } from './textOf'
 import { useAiTask } from './useAiTask'
 
 export type PostTranslation = ReturnType<typeof usePostTranslation>
 
-/** A post in the reader's language. `getLanguage` asks for the language once; it may give none. */
-export function usePostTranslation(post: () => PostRecord, getLanguage: () => Promise<Language | undefined>) {
+/** A post in the reader's language. */
+export function usePostTranslation(post: () => PostRecord) {
   const store = useStore()
   const ai = useAi()
   const { kept, keep } = useKeptAnswers()

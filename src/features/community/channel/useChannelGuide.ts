@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { type Id, isOk, isOn, reasonOf } from '@/api/reply'
 import { channelConfig, recommendedChannels, setMyChannel } from '@/api/channels'
-import { toast } from '@/kit/dialogs'
+import { ask, toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
 import { push, switchTab } from '@/kit/navigation'
 import { useInit } from '@/store/init'
@@ -50,8 +50,12 @@ export function useChannelGuide() {
     toggleAll,
     load,
     skip: singly(() => lead(store.jumpLoginRedirectUrl)),
-    goWithout: singly(() => lead(() => switchTab(homePage))),
-    save: singly(async () => {
+    enter: singly(async () => {
+      if (!chosen.value.length) {
+        const content = '添加推荐频道，可以获得更好的社区体验哦'
+        const goesWithout = await ask({ content, cancelText: '继续选择', confirmText: '选好了' })
+        return goesWithout && lead(() => switchTab(homePage))
+      }
       const reply = await withSpinner(setMyChannel({ channel_ids: chosen.value.join(), type: 'register' }))
       if (!isOk(reply)) return toast(reasonOf(reply))
       emit('updateChannel', undefined)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { ref } from 'vue'
-import { dialogs } from '@/kit/dialogs'
+import { dialogs, question } from '@/kit/dialogs'
 import { back, prePage, topPage } from '@/kit/navigation'
 import { mount } from '../../../../test/mount'
 import type { CommentDraft } from './draft'
@@ -49,7 +49,8 @@ test('a picture can be taken out of a comment, and the box stays open', async ()
   })
   mount(KyvCommentReplyNav, { draft: draft.value, post: {} })
   await page.getByRole('button', { name: '删除图片' }).click()
-  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => question.value).toBeDefined()
+  question.value?.answer(true)
   await expect.poll(() => draft.value.imgList).toEqual([])
   await expect.element(page.getByRole('dialog', { name: '写评论' })).toBeVisible()
 })

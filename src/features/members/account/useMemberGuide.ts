@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import type { UserSummary } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
 import { beRecommend, follow } from '@/api/members'
-import { toast } from '@/kit/dialogs'
+import { ask, toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
@@ -40,6 +40,9 @@ export function useMemberGuide() {
     skip: singly(store.jumpLoginRedirectUrl),
     /** Follows the chosen members and goes on, without waiting for the answers. */
     enter: singly(async () => {
+      const content = '关注用户，可以获得更好的社区体验哦'
+      if (!chosen.value.length && !(await ask({ content, cancelText: '继续选择', confirmText: '进入社区' })))
+        return
       // The same call unfollows a member who is followed already.
       const strangers = members.value.filter(({ is_follow }) => !Number(is_follow ?? 0))
       for (const { uid } of strangers) if (chosen.value.includes(uid)) void follow({ uid })

@@ -1,4 +1,5 @@
 export { type Payment, tellPaid, untilPaid } from './followPayment'
+export { mayBuy } from './mayBuy'
 export { giveUpEarlier, mayOrder, orderOnce, tellNoResult } from './orderOnce'
 export { default as PasswordSheet } from './PasswordSheet.vue'
 export { default as PaymentNotice } from './PaymentNotice.vue'

@@ -1,7 +1,8 @@
-import { computed, ref } from 'vue'
+import { computed } from 'vue'
 import { buyFree, nowBuyCourse } from '@/api/school'
 import { isRunning } from '@/api/recordRules'
 import { infoOf, isOk, isOn, wordsOf } from '@/api/reply'
+import { mayBuy } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
@@ -28,8 +29,6 @@ export function useSubscription({ course, whole, isColumn, lessons, isOwned, cha
     isIos: systemName === 'ios',
   }))
   const step = computed(() => nextStep(course.value, reader.value))
-  /** Opens the question for guests, who may buy on iPhones without an account. */
-  const warnsGuest = ref(false)
 
   async function takeFree() {
     const reply = await withSpinner(buyFree({ id: course.value.id }))
@@ -58,8 +57,7 @@ export function useSubscription({ course, whole, isColumn, lessons, isOwned, cha
       if (!store.hasLogin) buyAsGuest()
       return (await takeFree()) && goOn(start)
     }
-    if (!store.hasLogin && reader.value.isIos) warnsGuest.value = true
-    else if (await store.checkLogin()) await take()
+    if (await mayBuy()) await take()
   })
 
   /**
@@ -88,10 +86,7 @@ export function useSubscription({ course, whole, isColumn, lessons, isOwned, cha
     step,
     reader,
     isForMembers: computed(() => reader.value.hasMemberships && isOn(course.value.is_member_goods)),
-    warnsGuest,
     subscribe,
-    /** Buys the course without a login, after the guest has agreed. */
-    take: singly(take),
     open: singly(open),
     start: singly(start),
   }

@@ -1,0 +1,18 @@
+import { systemName } from '@/kit/device'
+import { choose } from '@/kit/dialogs'
+import { buyAsGuest } from '@/store/guestBuyer'
+import { useStore } from '@/store/root'
+import { navToLoginUrl } from '@/store/wayfinding'
+
+const warning =
+  '当前为游客账号，购买的内容仅绑定当前设备，更换设备或清除应用数据后都将丢失已购买的内容，建议立即登录。'
+
+/** Whether to go on with a purchase. Guests on an iPhone may buy, after a warning; all others have to log in. */
+export async function mayBuy() {
+  const store = useStore()
+  if (store.hasLogin || systemName !== 'ios') return store.checkLogin()
+  const choice = await choose(['立即登录', '直接支付'], { content: warning })
+  if (choice === '立即登录') void navToLoginUrl()
+  if (choice === '直接支付') buyAsGuest()
+  return choice === '直接支付'
+}

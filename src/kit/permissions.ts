@@ -1,0 +1,32 @@
+import { ask, dialogs } from './dialogs'
+import { shell } from './shell'
+
+/** Why the app needs what the phone guards. */
+const reasons = {
+  WRITE_EXTERNAL_STORAGE: {
+    title: '对存储空间/照片权限申请说明',
+    text: '便于您使用该功能上传您的照片/图片/视频/文件/及用于更换头像、发布内容等场景中读取和写入相册和文件内容。',
+  },
+  CAMERA: {
+    title: '对相机/摄像头权限申请说明',
+    text: '便于您使用该功能拍照上传您的照片/视频及用于更换头像、发布内容等场景中使用',
+  },
+  RECORD_AUDIO: {
+    title: '对麦克风权限申请说明',
+    text: '便于您使用该功能进行录音发布语音内容等场景中使用',
+  },
+}
+
+/** Asks the phone's owner to allow something, unless they have. While the phone asks, the reason stands above. */
+export async function mayUse(permission: keyof typeof reasons) {
+  if (!shell.permissions) return true
+  const name = `android.permission.${permission}`
+  const isGranted = await shell.permissions.isGranted(name).catch(console.error)
+  if (isGranted) return true
+  dialogs.reason = reasons[permission]
+  const answer = await shell.permissions.request(name)
+  dialogs.reason = undefined
+  const question = { title: '温馨提示', content: '还没有该权限，立即去设置开启？', confirmText: '去设置' }
+  if (answer === 'never' && (await ask(question))) shell.permissions.openSettings()
+  return answer === 'granted'
+}
