@@ -149,12 +149,7 @@ export const inviteReward = post<Rows, { reward_type?: string; template: string 
   '/vyapi/common/invite_reward',
   { empty: [] },
 )
-interface InvitedMember {
-  uid: Id
-  avatar?: string
-  nickname?: string
-  create_time: string
-}
+type InvitedMember = Pick<UserSummary, 'uid' | 'nickname' | 'avatar'> & { create_time: string }
 export const inviteRecord = post<{ page: number }, { count?: Numeric; data?: InvitedMember[] }>(
   '/vyapi/common/invite_record',
   { yes: 'not-error', empty: {} },

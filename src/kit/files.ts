@@ -1,5 +1,3 @@
-import { shell } from './shell'
-
 const addresses = new Set<string>()
 
 /** Gives a picked file a local address, by which pages show, pass on and send it. The file's name stands at its end. */
@@ -32,10 +30,4 @@ export async function fileToBase64(address: string): Promise<string> {
 export function saveFile(address: string, name: string) {
   Object.assign(document.createElement('a'), { href: address, download: name }).click()
   setTimeout(() => URL.revokeObjectURL(address), 60_000)
-}
-
-/** Keeps a picture in the phone's album, or among the downloads where there is none. */
-export async function savePicture(address: string, name: string) {
-  if (shell.savePicture) await shell.savePicture(address)
-  else saveFile(address, name)
 }

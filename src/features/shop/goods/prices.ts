@@ -11,6 +11,15 @@ interface Buyer {
   deduction?: Numeric
 }
 
+/** One of the prices at the head of a page that sells something. */
+export interface PriceLine {
+  text: string
+  /** The price for members with a membership. */
+  forMembers?: boolean
+  /** The former price, struck through. */
+  isFormer?: boolean
+}
+
 /** The price of a plan: money, points or both. Empty when the plan names none. */
 export function planText(plan: PricePlan = {}, { isMember, deduction = 0 }: Buyer = {}) {
   const { is_cash, amount, member_price, is_jifen, jifen_num = 0, jifen_name = '' } = plan

@@ -3,17 +3,9 @@ import { amountOf } from '@/api/money'
 import type { InitConfig } from '@/api/initConfig'
 import { isOn } from '@/api/reply'
 import { moneyText } from '@/ui/texts/moneyText'
-import { planText } from '../goods'
+import { planText, type PriceLine } from '../goods'
 
 type Settings = Pick<InitConfig, 'membership_is_open' | 'group_payment_is_open'>
-
-interface PriceLine {
-  text: string
-  /** The price for members with a membership. */
-  forMembers?: boolean
-  /** The former price, struck through. */
-  isFormer?: boolean
-}
 
 /** The prices at the head of a product's page: what it costs, and a former or a members' price beside that. */
 export function headPrices(

@@ -1,2 +1,2 @@
 export { default as DistributorSheet } from './DistributorSheet.vue'
-export { promotionCentre, useDistributor } from './useDistributor'
+export { promotionCentre, tellDisabled, useDistributor } from './useDistributor'

@@ -1,47 +1,34 @@
 import type { PageTable } from '@/kit/route'
 
 const red = { barColor: '#f70404', titleColor: '#fff', accent: '#f70404' }
+const sellers = { ...red, forMembers: true }
+const text = () => import('./PromotionText.vue')
 
 export default {
   'packageB/promotion-center/index': {
     title: '推广中心',
-    forMembers: true,
-    ...red,
+    ...sellers,
     component: () => import('./PromotionHome.vue'),
   },
-  'packageB/promotion-center/promotion-protocol': {
-    title: '用户分销协议',
-    component: () => import('./PromotionText.vue'),
-  },
+  'packageB/promotion-center/promotion-protocol': { title: '用户分销协议', component: text },
   'packageB/promotion-center/my-profit': {
     title: '我的收益',
-    forMembers: true,
-    ...red,
+    ...sellers,
     component: () => import('./IncomePage.vue'),
   },
-  'packageB/promotion-center/income-statement': {
-    title: '收益说明',
-    ...red,
-    component: () => import('./PromotionText.vue'),
-  },
+  'packageB/promotion-center/income-statement': { title: '收益说明', ...red, component: text },
   'packageB/promotion-center/my-team': {
     title: '我的团队',
-    forMembers: true,
-    ...red,
+    ...sellers,
     fixed: true,
     component: () => import('./TeamPage.vue'),
   },
   'packageB/promotion-center/cash-out': {
     title: '立即提现',
-    forMembers: true,
-    ...red,
+    ...sellers,
     component: () => import('./CashOutPage.vue'),
   },
-  'packageB/promotion-center/cash-out-statement': {
-    title: '提现规则',
-    ...red,
-    component: () => import('./PromotionText.vue'),
-  },
+  'packageB/promotion-center/cash-out-statement': { title: '提现规则', ...red, component: text },
   'packageB/promotion-center/cash-success': {
     title: '提现',
     ...red,
@@ -49,22 +36,19 @@ export default {
   },
   'packageB/promotion-center/cash-record': {
     title: '提现记录',
-    forMembers: true,
-    ...red,
+    ...sellers,
     component: () => import('./CashOutRecords.vue'),
   },
   'packageB/promotion-center/order-detail': {
     title: '订单明细',
-    forMembers: true,
-    ...red,
+    ...sellers,
     fixed: true,
     buttons: [{ text: '搜索' }],
     component: () => import('./PromotionOrdersPage.vue'),
   },
   'packageB/promotion-center/search-order-detail': {
     title: '搜索',
-    forMembers: true,
-    ...red,
+    ...sellers,
     component: () => import('./PromotionOrderSearch.vue'),
   },
   'packageB/promotion-center/reward-friend': {
@@ -79,8 +63,7 @@ export default {
   },
   'packageB/promotion-center/invite-poster': {
     title: '推广海报',
-    forMembers: true,
-    ...red,
+    ...sellers,
     component: () => import('./InvitationPosters.vue'),
   },
   'packageB/promotion-center/reward-record': {

@@ -28,10 +28,10 @@ export interface CashOut {
 export function useCashOut() {
   const { config } = useInit()
   const ways = computed(() => [
-    { type: 'weixin', name: '提现到微信', picture: 'wx' },
-    { type: 'alipay', name: '提现到支付宝', picture: 'zfb' },
+    { id: 'weixin', name: '提现到微信', picture: 'wx' },
+    { id: 'alipay', name: '提现到支付宝', picture: 'zfb' },
     ...(config.withdraw_to_wallet === '1'
-      ? [{ type: 'yue', name: '转到钱包余额', picture: 'tixian-copy' }]
+      ? [{ id: 'yue', name: '转到钱包余额', picture: 'tixian-copy' }]
       : []),
   ])
 
@@ -42,7 +42,7 @@ export function useCashOut() {
     alipay: { account: '', name: '' },
   }))
 
-  const answer = useQuery(useSellersOnly()(moneyIndex))
+  const answer = useQuery(useSellersOnly(moneyIndex))
   const settings = computed(() => ifKnown(answer.now))
   // Empty fields begin with what the member entered last time.
   watch(

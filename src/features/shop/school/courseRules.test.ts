@@ -24,15 +24,15 @@ useInit().config.token_name = '兰币'
 const discount = { price: '88.00', member_price: '68.00', is_member_discount: 1 }
 const plans = { price_project: { item: [{ is_jifen: 1, jifen_num: 1800, jifen_name: '积分' }] } }
 
-it.each<[string, Partial<CourseRecord>, object, object]>([
-  ['in yuan', { price: '79.00' }, {}, { first: '￥79.00' }],
-  ['in tokens', { price: '79.00', cash_type: 0 }, {}, { first: '79 兰币' }],
-  ['on an iPhone', { price: '79.00', ios_price: '98.00' }, { isIos: true }, { first: '98 兰币' }],
-  ['nothing on an iPhone', { price: '79.00', ios_price: '0.00' }, { isIos: true }, { first: '免费' }],
-  ['less for members', { ...discount, ...plans }, {}, { first: '￥88.00', member: '￥68.00' }],
-  ['the same for all', discount, { hasMemberships: false }, { first: '￥88.00' }],
+it.each<[string, Partial<CourseRecord>, object, string[]]>([
+  ['in yuan', { price: '79.00' }, {}, ['￥79.00']],
+  ['in tokens', { price: '79.00', cash_type: 0 }, {}, ['79 兰币']],
+  ['on an iPhone', { price: '79.00', ios_price: '98.00' }, { isIos: true }, ['98 兰币']],
+  ['nothing on an iPhone', { price: '79.00', ios_price: '0.00' }, { isIos: true }, ['免费']],
+  ['less for members', { ...discount, ...plans }, {}, ['￥88.00', '￥68.00']],
+  ['the same for all', discount, { hasMemberships: false }, ['￥88.00']],
 ])('names what the checkout asks for: %s', (_, course, reader, prices) =>
-  expect(coursePrices(course, { ...visitor, ...reader })).toMatchObject(prices),
+  expect(coursePrices(course, { ...visitor, ...reader }).map(({ text }) => text)).toEqual(prices),
 )
 
 it('counts readers without rounding up', () => {

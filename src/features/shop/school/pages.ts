@@ -1,6 +1,13 @@
 import type { PageTable } from '@/kit/route'
 
-const courses = () => import('./CourseSearch.vue')
+const search = {
+  title: '',
+  ownBar: true,
+  barColor: '#f7f8fa',
+  fixed: true,
+  component: () => import('./CourseSearch.vue'),
+}
+const reading = { ownBar: true, component: () => import('./ReadingPage.vue') }
 
 export default {
   'pages/mix-mall/index/knowledge': {
@@ -10,21 +17,8 @@ export default {
     fixed: true,
     component: () => import('./SchoolPage.vue'),
   },
-  'packageC/columnsList/columnsList': {
-    title: '',
-    ownBar: true,
-    barColor: '#f7f8fa',
-    fixed: true,
-    component: courses,
-  },
-  'packageB/product/booklist': {
-    title: '',
-    ownBar: true,
-    barColor: '#f7f8fa',
-    fixed: true,
-    component: courses,
-  },
-  'packageC/columns/columns': { title: '专栏分类', component: () => import('./CourseCategories.vue') },
+  'packageC/columnsList/columnsList': { ...search },
+  'packageB/product/booklist': { ...search },
   'packageC/columns/columns-detail': { title: '', component: () => import('./ClassPage.vue') },
   'packageC/RecommendList/RecommendList': {
     title: '优选专栏分销商品',
@@ -44,31 +38,11 @@ export default {
     buttons: [{ icon: 'fluent--share-24-regular', label: '分享' }],
     component: () => import('./LessonPage.vue'),
   },
-  'packageC/columnsRead/readArticle': {
-    title: '图文阅读',
-    ownBar: true,
-    component: () => import('./ReadingPage.vue'),
-  },
-  'packageC/columnsRead/readAudio': {
-    title: '音频阅读',
-    ownBar: true,
-    component: () => import('./ReadingPage.vue'),
-  },
-  'packageC/columnsRead/readVideo': {
-    title: '视频阅读',
-    ownBar: true,
-    component: () => import('./ReadingPage.vue'),
-  },
-  'packageC/columnsRead/readSingle': {
-    title: '单品阅读',
-    ownBar: true,
-    component: () => import('./ReadingPage.vue'),
-  },
-  'packageC/columnsRead/columnsRead': {
-    title: '知识专栏阅读页',
-    ownBar: true,
-    component: () => import('./ReadingPage.vue'),
-  },
+  'packageC/columnsRead/readArticle': { title: '图文阅读', ...reading },
+  'packageC/columnsRead/readAudio': { title: '音频阅读', ...reading },
+  'packageC/columnsRead/readVideo': { title: '视频阅读', ...reading },
+  'packageC/columnsRead/readSingle': { title: '单品阅读', ...reading },
+  'packageC/columnsRead/columnsRead': { title: '知识专栏阅读页', ...reading },
   'packageC/columnsOrder/createOrder': {
     title: '我的订单',
     forMembers: true,

@@ -1,4 +1,3 @@
-export { allInside } from './categories'
 export type { Found } from './searches'
 export { default as SortArrows } from './SortArrows.vue'
 export { default as SortedSearch } from './SortedSearch.vue'

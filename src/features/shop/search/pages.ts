@@ -1,12 +1,10 @@
 import type { PageTable } from '@/kit/route'
 
+const categories = { barColor: '#f7f8fa', fixed: true, component: () => import('./CategoryPage.vue') }
+
 export default {
-  'packageB/category/category': {
-    title: '商品分类',
-    barColor: '#f7f8fa',
-    fixed: true,
-    component: () => import('./CategoryPage.vue'),
-  },
+  'packageB/category/category': { title: '商品分类', ...categories },
+  'packageC/columns/columns': { title: '专栏分类', ...categories },
   'packageB/product/list': {
     title: '',
     ownBar: true,

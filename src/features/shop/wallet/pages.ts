@@ -1,5 +1,8 @@
 import type { PageTable } from '@/kit/route'
 
+const bills = { forMembers: true, component: () => import('./BillsPage.vue') }
+const bill = { forMembers: true, component: () => import('./BillPage.vue') }
+
 export default {
   'packageB/wallet/wallet': { title: '我的钱包', component: () => import('./WalletPage.vue') },
   'packageB/wallet/recharge': { title: '钱包充值', component: () => import('./RechargePage.vue') },
@@ -30,24 +33,8 @@ export default {
     forMembers: true,
     component: () => import('./WithdrawalPage.vue'),
   },
-  'packageB/wallet/wallet_bill': {
-    title: '账单明细',
-    forMembers: true,
-    component: () => import('./BillsPage.vue'),
-  },
-  'packageB/wallet/withdraw_record': {
-    title: '提现记录',
-    forMembers: true,
-    component: () => import('./BillsPage.vue'),
-  },
-  'packageB/wallet/bill_plan': {
-    title: '账单详情',
-    forMembers: true,
-    component: () => import('./BillPage.vue'),
-  },
-  'packageB/wallet/withdraw_plan': {
-    title: '提现进度',
-    forMembers: true,
-    component: () => import('./BillPage.vue'),
-  },
+  'packageB/wallet/wallet_bill': { title: '账单明细', ...bills },
+  'packageB/wallet/withdraw_record': { title: '提现记录', ...bills },
+  'packageB/wallet/bill_plan': { title: '账单详情', ...bill },
+  'packageB/wallet/withdraw_plan': { title: '提现进度', ...bill },
 } satisfies PageTable

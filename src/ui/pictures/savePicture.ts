@@ -1,0 +1,19 @@
+import { toast } from '@/kit/dialogs'
+import { saveFile } from '@/kit/files'
+import { downloadFile } from '@/kit/network'
+import { shell } from '@/kit/shell'
+
+/** Keeps a picture in the phone's album, or among the downloads where there is none; true when that has worked. */
+export async function savePicture(url: string, name: string, told = '保存成功') {
+  try {
+    // Albums take only what is on the phone, and a browser would open a picture of another site in place of the app.
+    const address = await downloadFile({ url })
+    if (shell.savePicture) await shell.savePicture(address)
+    else saveFile(address, name)
+    toast(told)
+    return true
+  } catch {
+    toast('保存失败，请稍后重试')
+    return false
+  }
+}
