@@ -27,7 +27,7 @@ import type { ChatWriting } from './features/members/messages/chat/useSendMessag
 import type { TargetDraft } from './features/members/moderation/push/useTargetDraft'
 import type { Choice } from './features/members/profile/useBackgroundChoice'
 import type { LuckForm } from './features/shop/boxes/useLuck'
-import type { SentOrder } from './features/shop/checkout/sentOrder'
+import type { SentOrder } from './features/shop/checkout/useDraft'
 import type { TipChoice } from './features/shop/payment/tip/useTip'
 import type { Receipt } from './features/shop/payment/storePurchase'
 import type { CashOut } from './features/shop/promotion/useCashOut'

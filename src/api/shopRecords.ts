@@ -145,6 +145,13 @@ export interface PointsOrderRecord extends Omit<OrderRecord, 'cartInfo'> {
   _pay_time?: string
 }
 
+/** What each shop has on record of an order. */
+export interface ShopOrders {
+  mall: OrderRecord
+  school: OrderRecord
+  points: PointsOrderRecord
+}
+
 // What a member has
 
 export interface CartLine {

@@ -12,6 +12,7 @@ import {
   type PrizeRecord,
 } from '@/api/boxes'
 import { toAddress } from '@/kit/address'
+import type { ShownOrder } from '../orders'
 
 /** Prizes come out of a box or a draw; each has calls and pages of its own, and the addresses of another shop. */
 export const prizeKinds = {
@@ -57,6 +58,34 @@ export const prizeStates: Record<string, string | undefined> = {
   1: '已完成',
   0: '已结束',
   [-1]: '已关闭',
+}
+
+/** Like an order of the shops, for the parts of their pages. A prize that isn't claimed, or is closed, has no picture. */
+export function asOrder(prize: PrizeOrder): ShownOrder {
+  const { delivery_time_show = '', delivery_type } = prize
+  const status = Number(prize.order_status)
+  const texts: Record<number, string | undefined> = {
+    3: '等待卖家发货',
+    2: `${delivery_time_show} 商家已发货`,
+    1: '交易完成，感谢您的支持',
+  }
+  const isParcel = delivery_type === 'express'
+  return {
+    order_id: String(prize.order_id),
+    _status: {
+      _type: { 3: 1, 2: 2, 1: 4 }[status] ?? 5,
+      _title: '',
+      _msg: texts[status] ?? prizeStates[status],
+      _payType: prize.pay_type ?? prize.pay_info?.name,
+    },
+    paid: 1,
+    _add_time: status === 2 ? delivery_time_show : prize.create_time_show,
+    real_name: prize.user_name,
+    user_phone: prize.user_phone,
+    user_address: prize.user_address,
+    delivery_name: isParcel ? prize.delivery_name : undefined,
+    delivery_id: isParcel ? prize.delivery_id : undefined,
+  }
 }
 
 /** The digits of the number that has won a draw; none before it is drawn. Some sites put commas between them. */

@@ -1,14 +1,14 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
-import { confirmOrder, createOrderNew, getUseCouponOrder, getUserScore, type OrderDraft } from '@/api/mall'
+import { confirmOrder, createOrderNew, getUseCouponOrder, getUserScore } from '@/api/mall'
 import { amountOf } from '@/api/money'
-import { infoOf, isLost, isOk } from '@/api/reply'
+import { infoOf, isLost } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useWritingUntilSent } from '@/store/keptWriting'
-import { openPay, type DueOrder } from '@/store/openPay'
+import { openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
@@ -16,8 +16,8 @@ import { useGoingOn } from '@/ui/useGoingOn'
 import { useShippingAddress } from '../addresses'
 import { mayOrder, thingsIn } from '../payment'
 import { amountDue } from './amounts'
-import { sentOrder } from './sentOrder'
 import { takenOff } from './takenOff'
+import { type MadeOrder, useDraft } from './useDraft'
 
 /** An order that is about to be made of lines of the cart. What the buyer chooses and writes is kept until then. */
 export function useMallOrder() {
@@ -29,11 +29,20 @@ export function useMallOrder() {
   const store = useStore()
   const goOn = useGoingOn()
 
-  const draft = shallowRef<OrderDraft>()
-  const problem = ref('')
   const shipping = useShippingAddress('mall', name)
   const { writing, open, drop } = useWritingUntilSent<`cart ${string}`>()
   open(name, { mark: '', usesPoints: false })
+
+  const { answer, draft, send, forget } = useDraft(`ordered ${ids}`, {
+    async load() {
+      const reply = await confirmOrder({ cartId: ids })
+      // A late row of points would move the remark away under the finger: after a second its room is kept instead.
+      await Promise.race([offer.asking, new Promise(resolve => setTimeout(resolve, 1000))])
+      return reply
+    },
+    create: createOrderNew,
+    found: made => pay(made),
+  })
   const total = computed(() => draft.value?.priceGroup?.totalPrice)
   const coupons = useQuery(() => takenOff(getUseCouponOrder({ totalPrice: amountOf(total.value) }), []), {
     when: () => draft.value && !mark,
@@ -41,27 +50,12 @@ export function useMallOrder() {
   const offer = useQuery(() => takenOff(getUserScore({ cart_id: ids }), {}))
   const choices = computed(() => writing.value ?? { mark: '', usesPoints: false })
 
-  const sent = sentOrder(`ordered ${ids}`, createOrderNew)
-  const pay = (made: Pick<DueOrder, 'orderId' | 'midKey' | 'storeName' | 'buys'>) =>
+  const pay = (made: MadeOrder) =>
     goOn(() => {
-      sent.forget()
+      forget()
       const totalPrice = draft.value && due.value
       return openPay({ ...made, purchase: 'mall', totalPrice }, { replace: true })
     })
-
-  async function load() {
-    problem.value = ''
-    const reply = await confirmOrder({ cartId: ids })
-    if (!isOk(reply) || !reply.data.cartInfo?.length) {
-      const made = !isLost(reply) && (await sent.find())
-      if (made) return pay(made)
-      return void (problem.value = infoOf(reply) || '订单中没有商品')
-    }
-    // A late row of points would move the remark away under the finger: after a second its room is kept instead.
-    await Promise.race([offer.asking, new Promise(resolve => setTimeout(resolve, 1000))])
-    draft.value = reply.data
-  }
-  void load()
 
   const address = computed(() => ifKnown(shipping.address.now) || undefined)
   const coupon = computed(() => ifKnown(coupons.now, []).find(({ id }) => id === choices.value.couponId))
@@ -104,7 +98,7 @@ export function useMallOrder() {
       ...(isGroup ? { combinationId, pinkId } : secKillId && { seckill_id: secKillId }),
     }
     const storeName = (first?.productInfo.store_name ?? '') + (more.length ? '等' : '')
-    const { reply, made } = await withSpinner(sent.send({ fields, storeName, buys }))
+    const { reply, made } = await withSpinner(send({ fields, storeName, buys }))
     if (isLost(reply)) unanswered ??= asked
     if (!made) return toast(infoOf(reply) || '下单失败')
     isOrdered = true
@@ -120,9 +114,7 @@ export function useMallOrder() {
   }
 
   return {
-    draft,
-    problem,
-    load,
+    answer,
     shipping,
     coupons,
     coupon,

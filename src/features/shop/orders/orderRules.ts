@@ -1,7 +1,9 @@
 import { isOn } from '@/api/reply'
-import type { OrderedLine, OrderRecord } from '@/api/shopRecords'
-import type { MoneyShop } from '@/api/shops'
-import { orderShops } from './orderShops'
+import type { OrderedLine, OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
+import type { ShopName } from '@/api/shops'
+
+/** What the parts of an order's page need to know of it, whatever was ordered. */
+export type ShownOrder = Partial<OrderRecord> & Pick<OrderRecord, 'order_id' | '_status'>
 
 export const actionNames = {
   cancel: '取消订单',
@@ -13,53 +15,68 @@ export const actionNames = {
   review: '立即评价',
   open: '查看详情',
   group: '查看拼团',
+  code: '查看兑换码',
+  claim: '待领取',
 }
 export type OrderAction = keyof typeof actionNames
 
 /** The actions that the member most likely wants: their buttons are coloured. */
-export const isMain = (action: OrderAction) => ['pay', 'receive', 'review', 'group'].includes(action)
+export const isMain = (action: OrderAction) => ['pay', 'receive', 'review', 'group', 'claim'].includes(action)
 
 type States = Record<number, OrderAction[] | undefined>
-const inList: Record<MoneyShop, States> = {
+/** On an order's own page the button for reviews stands beside each line. */
+const page: States = { 0: ['cancel', 'pay'], 1: ['refund'], 2: ['follow', 'receive'] }
+const actions: Record<ShopName, { list: States; page: States }> = {
   mall: {
-    0: ['cancel', 'pay'],
-    1: ['refund', 'open'],
-    2: ['follow', 'receive'],
-    3: ['again', 'review'],
-    4: ['again'],
-    5: ['open'],
+    list: {
+      0: ['cancel', 'pay'],
+      1: ['refund', 'open'],
+      2: ['follow', 'receive'],
+      3: ['again', 'review'],
+      4: ['again'],
+      5: ['open'],
+    },
+    page,
   },
-  school: { 1: ['open'], 2: ['receive'], 3: ['review'] },
+  school: { list: { 1: ['open'], 2: ['receive'], 3: ['review'] }, page },
+  points: {
+    list: { 1: ['open'], 2: ['follow', 'receive'] },
+    page: { 0: ['pay'], 2: ['follow', 'receive'] },
+  },
 }
-const onPage: States = { 0: ['cancel', 'pay'], 1: ['refund'], 2: ['follow', 'receive'] }
 
-const isGroup = ({ combination_id }: Pick<OrderRecord, 'combination_id'>) => Number(combination_id) > 0
+const isGroup = ({ combination_id }: Partial<OrderRecord>) => Number(combination_id) > 0
 
-const possible = (actions: OrderAction[] = [], shop: MoneyShop, order: OrderRecord) =>
-  actions.filter(action => action !== 'follow' || orderShops[shop].isCarried(order))
+type AnyOrder = OrderRecord | PointsOrderRecord
 
-/** What can be done about an order from its row in a list. */
-export const actionsInList = (shop: MoneyShop, order: OrderRecord) =>
-  possible(inList[shop][order._status._type], shop, order)
+/** Whether the order is for a code, and nothing is sent. */
+export const isForCode = (order: AnyOrder) =>
+  'product_info' in order && Number(order.product_info.is_virtual ?? 0) !== 0
 
-/** What can be done about an order on its own page, where the button for reviews stands beside each line. */
-export function actionsOnPage(shop: MoneyShop, order: OrderRecord): OrderAction[] {
+/** Whether a courier is bringing it. */
+export function isOnItsWay(shop: ShopName, order: AnyOrder) {
+  const { no_delivery, _status } = order
+  const isCarried = shop === 'school' ? Number(no_delivery ?? 1) !== 0 : !isOn(no_delivery)
+  return _status._type === 2 && isCarried && !isForCode(order)
+}
+
+/** What can be done about an order, from its row in a list or on its own page. */
+export function actionsFor(shop: ShopName, order: AnyOrder, place: 'list' | 'page'): OrderAction[] {
   const { _type } = order._status
-  const actions = possible(onPage[_type], shop, order)
-  return isGroup(order) && _type > 0 ? [...actions, 'group'] : actions
+  if (_type && isForCode(order)) return ['code']
+  const known = actions[shop][place][_type] ?? []
+  const possible = known.filter(action => action !== 'follow' || isOnItsWay(shop, order))
+  return place === 'page' && isGroup(order) && _type > 0 ? [...possible, 'group'] : possible
 }
 
-/** Marks before the name of what was bought in a group or a flash sale. */
-export function marksOf(order: OrderRecord) {
-  const marks = [isGroup(order) && '拼团', Number(order.seckill_id) > 0 && '秒杀']
-  return marks.filter((mark): mark is string => !!mark)
+/** Stands before the name of what was bought in a group or a flash sale. */
+export function markOf(order: Pick<OrderRecord, 'combination_id' | 'seckill_id'>) {
+  if (isGroup(order)) return '拼团'
+  return Number(order.seckill_id) > 0 ? '秒杀' : undefined
 }
 
 /** How far an order has come, in words. The school tells buyers first what they can do, or wait for. */
-export function stateText(
-  order: Pick<OrderRecord, '_status' | 'combination_id' | 'is_pink_success'>,
-  inSchool = false,
-) {
+export function stateText(order: Omit<ShownOrder, 'order_id'>, inSchool = false) {
   const { _msg = '', _type } = order._status
   const waiting = isGroup(order) && !isOn(order.is_pink_success) ? '等待其他人参加拼团' : ''
   if (!inSchool) return _msg || waiting
@@ -71,8 +88,6 @@ export function stateText(
 export const isReceived = (order?: Pick<OrderRecord, '_status'>) => !!order && order._status._type > 2
 
 export const nameOf = ({ productInfo }: OrderedLine) => productInfo.store_name || productInfo.name || ''
-
-export const piecesText = ({ cart_num }: OrderedLine) => (cart_num === undefined ? '' : `x ${cart_num}`)
 
 /** What an order is called where it is paid. */
 export const titleOf = ({ cartInfo: [first, ...more] = [] }: Partial<OrderRecord>) =>

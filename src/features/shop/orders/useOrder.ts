@@ -1,6 +1,5 @@
 import { computed, onBeforeUnmount, ref, watch } from 'vue'
-import type { Reply } from '@/api/reply'
-import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
+import type { ShopOrders } from '@/api/shopRecords'
 import type { ShopName } from '@/api/shops'
 import { siteNow } from '@/api/siteClock'
 import { toast } from '@/kit/dialogs'
@@ -9,20 +8,15 @@ import { emit, on } from '@/store/events'
 import { backOrHome } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { ifKnown, useQuery } from '@/ui/useQuery'
-import { paymentWords } from '../payment'
+import { paymentWords, shopOrder } from '../payment'
 import { useTimeLeft } from './useTimeLeft'
 
 /**
  * One order on its own page. It is loaded anew at every visit and after every change, and the page closes once the
  * order is gone.
  */
-export function useOrder<Order extends OrderRecord | PointsOrderRecord>(
-  shop: ShopName,
-  id: string,
-  load: (fields: { uni: string }) => Promise<Reply<Order>>,
-  known?: Order,
-) {
-  const answer = useQuery(() => load({ uni: id }), { known })
+export function useOrder<Shop extends ShopName>(shop: Shop, id: string, known?: ShopOrders[Shop]) {
+  const answer = useQuery(() => shopOrder(shop, id), { known })
   const order = computed(() => ifKnown(answer.now))
   /** When the order closes by itself, or counts as received. */
   const ends = ref<number>()

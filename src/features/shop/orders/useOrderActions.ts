@@ -1,6 +1,6 @@
-import { orderDetails, timeOut } from '@/api/mall'
+import { orderDetails, timeOut, userTakeOrder } from '@/api/mall'
 import { isInTokens } from '@/api/money'
-import { isLost, isOk, type Reply, wordsOf } from '@/api/reply'
+import { isLost, isOk, wordsOf } from '@/api/reply'
 import type { OrderRecord } from '@/api/shopRecords'
 import { type MoneyShop, shops } from '@/api/shops'
 import { toAddress } from '@/kit/address'
@@ -13,29 +13,28 @@ import { landOn } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
+import { renewOrder, shopOrder } from '../payment'
 import { isReceived, type OrderAction, titleOf } from './orderRules'
 import { orderShops } from './orderShops'
-import { renewOrder } from './renewOrder'
+import { confirmReceipt, followParcel } from './parcels'
 
 /** Does what the buttons of an order say, one thing at a time. Every page with the order shows the change. */
 export function useOrderActions(shop: MoneyShop) {
   expectPayment()
   const goOn = useGoingOn()
-  /** The order may have changed on another phone. */
-  function refused(reply: Reply, { order_id }: OrderRecord) {
-    toast(wordsOf(reply))
-    void renewOrder(shop, order_id)
-  }
-
   /** Whether an order is closed: asked when the answer to a cancellation got lost. */
   async function isGone({ order_id }: OrderRecord) {
-    const reply = await orderShops[shop].one({ uni: order_id })
+    const reply = await shopOrder(shop, order_id)
     return isOk(reply) ? reply.data._status._type < 0 : !isLost(reply)
   }
 
   async function cancel(order: OrderRecord) {
     const reply = await withSpinner(orderShops[shop].cancel({ order_id: order.order_id }))
-    if (!isOk(reply) && !(isLost(reply) && (await withSpinner(isGone(order))))) return refused(reply, order)
+    if (!isOk(reply) && !(isLost(reply) && (await withSpinner(isGone(order))))) {
+      toast(wordsOf(reply))
+      // The order may have changed on another phone.
+      return void renewOrder(shop, order.order_id)
+    }
     toast('订单已取消')
     emit('orderChanged', { shop, order, gone: true })
   }
@@ -50,28 +49,24 @@ export function useOrderActions(shop: MoneyShop) {
         return goOn(() => landOn('/packageB/order/order'))
       }
     }
-    const isInYuan = !isInTokens(order)
-    const [first] = order.cartInfo
     const due: DueOrder = {
       orderId: order_id,
       purchase: shop,
       storeName: titleOf(order),
-      ways: isInYuan ? 'money' : 'tokens',
+      ways: isInTokens(order) ? 'tokens' : 'money',
       totalPrice: order.pay_price,
       source: 'orderList',
-      ...(shop === 'school' && { productId: first?.productInfo.id }),
+      productId: shop === 'school' ? order.cartInfo[0]?.productInfo.id : undefined,
     }
     return goOn(() => openPay(due))
   }
 
-  async function receive(order: OrderRecord) {
-    const content = '请确定您已收到货物且无误后再确认收货'
-    if (!(await ask({ title: '确认收货', content }))) return
-    const reply = await withSpinner(orderShops[shop].receive({ uni: order.order_id }))
-    const now = await renewOrder(shop, order.order_id)
-    const isDone = isOk(reply) || (isLost(reply) && isReceived(now))
-    toast(isDone ? '收货成功，去评价一下吧~' : wordsOf(reply))
-  }
+  const receive = ({ order_id }: OrderRecord) =>
+    confirmReceipt(
+      () => userTakeOrder({ uni: order_id }),
+      async () => isReceived(await renewOrder(shop, order_id)),
+      '收货成功，去评价一下吧~',
+    )
 
   async function buyAgain({ order_id, cartInfo }: OrderRecord) {
     const reply = await withSpinner(orderDetails({ uni: order_id }))
@@ -87,9 +82,10 @@ export function useOrderActions(shop: MoneyShop) {
 
   function open(order: OrderRecord) {
     handOver(`${shop} order`, order)
-    return push(toAddress(orderShops[shop].page, { id: order.order_id }))
+    const page = order._status._type < 0 ? '/packageB/order/returnDetail' : orderShops[shop].page
+    return push(toAddress(page, { id: order.order_id }))
   }
-  const actions: Record<OrderAction, (order: OrderRecord) => Promise<unknown>> = {
+  const actions: Partial<Record<OrderAction, (order: OrderRecord) => Promise<unknown>>> = {
     cancel,
     pay,
     receive,
@@ -98,12 +94,11 @@ export function useOrderActions(shop: MoneyShop) {
     review: open,
     refund: ({ order_id }) =>
       push(toAddress('/packageB/order/orderReturn', { id: order_id, type: shops[shop].orders })),
-    follow: ({ ShipperCode, order_sn }) =>
-      push(toAddress('/packageB/logistics/logistics', { ShipperCode, order_sn })),
+    follow: order => followParcel('mall', order),
     group: ({ pink_id }) =>
       push(toAddress('/packageB/group/orderDetail', { pageSource: 'orderDetail', id: pink_id })),
   }
   return singly(async (action: OrderAction, order: OrderRecord) => {
-    await actions[action](order)
+    await actions[action]?.(order)
   })
 }

@@ -3,12 +3,12 @@ import { isOk } from '@/api/reply'
 import { deliverCourses } from '@/api/school'
 import { ask } from '@/kit/dialogs'
 import { pageStack, topPage } from '@/kit/navigation'
-import { emit, on } from '@/store/events'
+import { emit } from '@/store/events'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { watchMember } from '@/api/tokens'
 import { useStore } from '@/store/root'
 import { isOnItsWay, isPaidOutside, isWaitOver, paymentWords, stateOf } from './orderStates'
-import { askState, isOfShop, readOrder } from './readOrder'
+import { askState } from './readOrder'
 import { deliverReceipts } from './storePurchase'
 
 export interface Payment {
@@ -52,12 +52,6 @@ export function tellPaid(order?: Payable) {
   const store = useStore()
   void (store.hasLogin ? store.updateUserInfo({ force: true }) : store.renewGuestMembership())
 }
-
-// The news may also come from another window.
-on('paid', async ({ purchase: shop, orderId }) => {
-  const reply = orderId && (await readOrder({ purchase: shop, orderId }))
-  if (isOfShop(shop) && reply && isOk(reply)) emit('orderChanged', { shop, order: reply.data })
-})
 
 export const unknown: Payment = { outcome: 'unknown', info: '' }
 const done: Payment = { outcome: 'done', info: '支付成功' }

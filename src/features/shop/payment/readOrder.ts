@@ -1,23 +1,42 @@
 import { getColumnOrder } from '@/api/school'
 import { getOrder } from '@/api/mall'
 import { queryOrder } from '@/api/payments'
-import { isLost, isOk, isOn, needsLogin, okReply, type Reply } from '@/api/reply'
+import { type Id, isLost, isOk, isOn, needsLogin, okReply, type Reply } from '@/api/reply'
 import { getPointsOrder } from '@/api/pointsMall'
-import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
+import type { OrderRecord, PointsOrderRecord, ShopOrders } from '@/api/shopRecords'
 import type { ShopName } from '@/api/shops'
+import { emit, on } from '@/store/events'
 import type { Payable } from '@/store/keptOrders'
 
 /** The calls of the shops that keep a record of each order. */
-const calls = { mall: getOrder, school: getColumnOrder, points: getPointsOrder }
-export const isOfShop = (purchase: Payable['purchase']): purchase is ShopName =>
+const calls: { [Shop in ShopName]: (asked: { uni: Id }) => Promise<Reply<ShopOrders[Shop]>> } = {
+  mall: getOrder,
+  school: getColumnOrder,
+  points: getPointsOrder,
+}
+export const shopOrder = <Shop extends ShopName>(shop: Shop, uni: Id) => calls[shop]({ uni })
+
+/** Loads an order anew, for every page that shows it. Gives nothing when it can't be loaded. */
+export async function renewOrder<Shop extends ShopName>(shop: Shop, id: Id) {
+  const reply = await shopOrder(shop, id)
+  if (!isOk(reply)) return
+  emit('orderChanged', { shop, order: reply.data })
+  return reply.data
+}
+
+const isOfShop = (purchase: Payable['purchase']): purchase is ShopName =>
   !!purchase && Object.hasOwn(calls, purchase)
+// The news may also come from another window.
+on('paid', ({ purchase, orderId }) => {
+  if (orderId && isOfShop(purchase)) void renewOrder(purchase, orderId)
+})
 
 /** Loads an order from its shop; nothing when it belongs to none. */
 export const readOrder = ({
   purchase,
   orderId,
 }: Payable): Promise<Reply<OrderRecord | PointsOrderRecord>> | undefined =>
-  isOfShop(purchase) ? calls[purchase]({ uni: orderId }) : undefined
+  isOfShop(purchase) ? shopOrder(purchase, orderId) : undefined
 
 /** "over": the order is closed, and can't be paid any more. */
 export type PaymentState = 'due' | 'paid' | 'over'

@@ -1,9 +1,8 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { amountOf, isPlanInTokens } from '@/api/money'
-import { infoOf, isOk, isOn, reasonOf } from '@/api/reply'
+import { infoOf, isOk, reasonOf } from '@/api/reply'
 import { confirmPointsOrder, createPointsOrder, getPointsOrder } from '@/api/pointsMall'
-import type { PointsGoodsRecord } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
@@ -12,17 +11,12 @@ import { useWritingUntilSent } from '@/store/keptWriting'
 import { type DueOrder, openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
-import { ifKnown } from '@/ui/useQuery'
+import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useShippingAddress } from '../addresses'
 import { orderOnce } from '../payment'
 import { lacksPoints, payWithPoints, planOfOrder } from './payWithPoints'
 import { planOf } from './pointsPrice'
-
-interface Draft {
-  productInfo: PointsGoodsRecord
-  orderKey: string
-}
 
 /** An order of the points mall that is about to be made. */
 export function usePointsCheckout() {
@@ -30,8 +24,7 @@ export function usePointsCheckout() {
   const name = `prize ${id}` as const
   const store = useStore()
   const goOn = useGoingOn()
-  const draft = shallowRef<Draft>()
-  const problem = ref('')
+  const draft = useQuery(() => confirmPointsOrder({ productId: id, totalNum: 1 }))
   const shipping = useShippingAddress('points', name)
   const shownAddress = computed(() => ifKnown(shipping.address.now) || undefined)
   const { writing, open, drop } = useWritingUntilSent<`prize ${string}`>()
@@ -39,24 +32,14 @@ export function usePointsCheckout() {
   const note = computed(() => writing.value ?? { mark: '' })
   let sent: string | undefined
 
-  async function confirm() {
-    const reply = await confirmPointsOrder({ productId: id, totalNum: 1 })
-    if (isOk(reply)) draft.value = reply.data
-    return infoOf(reply)
-  }
-  async function load() {
-    problem.value = ''
-    const info = await confirm()
-    if (!draft.value) problem.value = info || '商品不存在'
-  }
-  void load()
-
-  async function make(now: Draft): Promise<DueOrder | undefined> {
+  async function make(): Promise<DueOrder | undefined> {
     // The same key would give the earlier order again, with its old address and note.
     const asked = JSON.stringify([shownAddress.value, note.value])
-    if (sent !== undefined && sent !== asked) await confirm()
+    if (sent !== undefined && sent !== asked) await draft.renew()
     sent = asked
-    const { orderKey, productInfo } = draft.value ?? now
+    const known = ifKnown(draft.now)
+    if (!known) return
+    const { orderKey, productInfo } = known
     const reply = await withSpinner(
       createPointsOrder({
         productId: productInfo.id,
@@ -92,12 +75,12 @@ export function usePointsCheckout() {
   }
 
   async function order() {
-    const now = draft.value
+    const now = ifKnown(draft.now)
     if (isOver || !now) return
     const plan = planOf(now.productInfo)
     if (await lacksPoints(plan)) return
     const terms = [plan, shownAddress.value, note.value]
-    const made = await orderOnce([`points goods ${id}`], () => make(now), { terms, paid: show })
+    const made = await orderOnce([`points goods ${id}`], make, { terms, paid: show })
     if (!made) return
     if (amountOf(made.totalPrice)) {
       finish()
@@ -110,15 +93,8 @@ export function usePointsCheckout() {
 
   return {
     draft,
-    problem,
-    load,
     shipping,
     note,
     order,
-    /** Whether the goods cost money, too. */
-    costsMoney: computed(() => {
-      const plan = draft.value && planOf(draft.value.productInfo)
-      return isOn(plan?.is_cash) && amountOf(plan?.amount) > 0
-    }),
   }
 }

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import {
   cacheOrder,
@@ -8,8 +8,8 @@ import {
   getUserCouponOrder,
 } from '@/api/school'
 import { amountOf, sumOf } from '@/api/money'
-import { type Id, infoOf, isLost, isOk } from '@/api/reply'
-import { amountDue, sentOrder, takenOff } from '@/features/shop/checkout'
+import { type Id, infoOf, isOk } from '@/api/reply'
+import { amountDue, type MadeOrder, takenOff, useDraft } from '@/features/shop/checkout'
 import { orderOnce, payOrder, tellNoResult, thingsIn } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
@@ -24,8 +24,6 @@ import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 
-type Made = Pick<DueOrder, 'orderId' | 'midKey' | 'storeName' | 'purchase' | 'buys'>
-
 /** An order of courses that is about to be made. */
 export function useCourseOrder() {
   const { ids = '', cashtype, productid, opentype } = usePage().query
@@ -33,29 +31,18 @@ export function useCourseOrder() {
   const goOn = useGoingOn()
   const isIos = systemName === 'ios'
 
-  const draft = shallowRef<CourseDraft>()
   const couponId = ref<Id>()
-  const problem = ref('')
+  const { answer, draft, send, forget } = useDraft(`courses ordered ${ids}`, {
+    load: () => cacheOrder({ cartId: ids }),
+    create: createCourseOrder,
+    found: made => pay(made),
+  })
   const lines = computed(() => draft.value?.cartInfo ?? [])
   const total = computed(() => sumOf(...lines.value.map(({ truePrice }) => truePrice)))
 
   const coupons = useQuery(() => takenOff(getUserCouponOrder({ totalPrice: total.value }), []), {
     when: () => draft.value,
   })
-  const sent = sentOrder(`courses ordered ${ids}`, createCourseOrder)
-
-  async function load() {
-    problem.value = ''
-    const reply = await cacheOrder({ cartId: ids })
-    if (!isOk(reply) || !reply.data.cartInfo?.length) {
-      const made = !isLost(reply) && (await sent.find())
-      if (made) return pay(made)
-      return void (problem.value = (!isOk(reply) && infoOf(reply)) || '订单中没有课程')
-    }
-    draft.value = reply.data
-  }
-  void load()
-
   const coupon = computed(() => ifKnown(coupons.now, []).find(({ id }) => id === couponId.value))
   const due = computed(() =>
     amountDue({ total: total.value, coupon: coupon.value, discount: draft.value?.priceGroup?.vipPrice }, 0),
@@ -77,7 +64,7 @@ export function useCourseOrder() {
     return !isOk(reply) || !amountOf(reply.data.pay_price)
   }
 
-  async function pay(made: Made) {
+  async function pay(made: MadeOrder) {
     const order = { ...made, purchase: 'school' } as const
     if (await isFree(order)) {
       const { outcome, info } = await withSpinner(payOrder(order, 'zero'))
@@ -90,13 +77,13 @@ export function useCourseOrder() {
     const ways = inTokens ? 'tokens' : 'money'
     const known = { opentype, productId: productid, totalPrice: due.value || undefined }
     goOn(() => {
-      sent.forget()
+      forget()
       return openPay({ ...order, ...known, ways }, { replace: true })
     })
   }
 
   /** Makes the order. The same key always gives the same order, however often it is sent. */
-  async function make({ orderKey }: CourseDraft, buys: Thing[]): Promise<Made | undefined> {
+  async function make({ orderKey }: CourseDraft, buys: Thing[]) {
     const fields = {
       midkey: aesEncrypt(orderKey),
       addressId: 0 as const,
@@ -108,10 +95,10 @@ export function useCourseOrder() {
     const [first, ...more] = lines.value
     const name = first?.productInfo.storeName ?? first?.productInfo.name ?? ''
     const storeName = name + (more.length ? '等' : '')
-    const { reply, made } = await withSpinner(sent.send({ fields, storeName, buys }))
+    const { reply, made } = await withSpinner(send({ fields, storeName, buys }))
     if (!made) return void toast(infoOf(reply) || '下单失败')
     emit('refreshCartList', undefined)
-    return { ...made, purchase: 'school' }
+    return { ...made, purchase: 'school' as const }
   }
 
   async function order() {
@@ -123,5 +110,5 @@ export function useCourseOrder() {
     if (made) await pay(made)
   }
 
-  return { lines, draft, problem, load, coupons, coupon, couponId, total, due, order, isIos }
+  return { answer, lines, coupons, coupon, couponId, total, due, order, isIos }
 }

@@ -1,0 +1,62 @@
+import { computed } from 'vue'
+import { type Id, isLost, isOk, isRefusal, noReply, type Reply } from '@/api/reply'
+import type { Writings } from '@/kept'
+import type { Thing } from '@/store/keptOrders'
+import { keptRecords } from '@/store/keptWriting'
+import type { DueOrder } from '@/store/openPay'
+import { ifKnown, useQuery } from '@/ui/useQuery'
+
+/** What was sent to a call that makes orders. */
+export interface SentOrder<Call extends (fields: never) => unknown> {
+  fields: Parameters<Call>[0]
+  /** The title on the pay page. */
+  storeName: string
+  buys?: Thing[]
+}
+export type MadeOrder = Pick<DueOrder, 'orderId' | 'midKey' | 'storeName' | 'buys'>
+
+interface Calls<Fields, Draft> {
+  load: () => Promise<Reply<Draft>>
+  create: (fields: Fields) => Promise<Reply<{ result?: { orderId?: Id; midkey?: Id } }>>
+  /** Gets an order that was made of the draft earlier. */
+  found: (made: MadeOrder) => unknown
+}
+
+/**
+ * An order that is about to be made. What is sent is kept until the member can pay the order: when the page closes
+ * before the answer comes, the order may have been made, and the draft is gone. Then the same key is sent again, and
+ * the back end gives the same order.
+ */
+export function useDraft<
+  Name extends `ordered ${string}` | `courses ordered ${string}`,
+  Draft extends { cartInfo?: unknown[] },
+>(name: Name, { load, create, found }: Calls<Writings[Name]['fields'], Draft>) {
+  async function send(sent: Writings[Name]) {
+    keptRecords.put(name, sent)
+    const reply = await create(sent.fields)
+    const { orderId, midkey } = (isOk(reply) && reply.data.result) || {}
+    if (isRefusal(reply)) keptRecords.drop(name)
+    const { storeName, buys } = sent
+    const made: MadeOrder | undefined = orderId && { orderId, midKey: midkey, storeName, buys }
+    return { reply, made }
+  }
+
+  const answer = useQuery(async () => {
+    const reply = await load()
+    if (isLost(reply) || (isOk(reply) && reply.data.cartInfo?.length)) return reply
+    const sent = keptRecords.get(name)
+    const made = sent && (await send(sent)).made
+    if (!made) return isOk(reply) ? noReply('订单中没有商品') : reply
+    await found(made)
+    // The page is about to close, and shows nothing else until then.
+    return new Promise<never>(() => {})
+  })
+
+  return {
+    answer,
+    draft: computed(() => ifKnown(answer.now)),
+    send,
+    /** Call it once the member can pay the order. */
+    forget: () => keptRecords.drop(name),
+  }
+}
