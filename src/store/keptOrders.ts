@@ -1,4 +1,3 @@
-import { ref } from 'vue'
 import type { Id } from '@/api/reply'
 import { onChangedElsewhere } from '@/kit/storage'
 import { emit } from './events'
@@ -53,19 +52,16 @@ export interface KeptOrder<Order extends Payable = Payable> extends Payment {
 }
 
 const prefix = 'orders.' as const
-/** Counts the changes, also those in other windows. */
-const changes = ref(0)
 onChangedElsewhere(
   key => key.includes(`.${prefix}`),
   keys => {
-    changes.value++
     for (const { order, payment } of keptOrders.all())
       if (payment === 'paid' && keys.some(key => key.endsWith(`.${prefix}${order.orderId}`)))
         emit('paid', order)
   },
 )
-/** Reading these makes pages draw the orders anew when an order changes, or the member. */
-const follow = () => [changes.value, useStore().userInfo.uid]
+/** Reading this makes pages draw the orders anew for another member. */
+const follow = () => useStore().userInfo.uid
 
 /**
  * The orders that this app has made for the member, or has found among theirs, until the back end takes no money for
@@ -87,11 +83,7 @@ export const keptOrders = {
     const buys = known?.buys.length ? known.buys : (order.buys ?? [])
     const kept: KeptOrder = { order, made: Date.now(), terms: 0, ...known, buys, ...change }
     keptRecords.put(`${prefix}${order.orderId}`, kept, { isOwed: !!kept.payment && kept.payment !== 'paid' })
-    changes.value++
   },
 
-  forget(id: Id) {
-    keptRecords.drop(`${prefix}${id}`)
-    changes.value++
-  },
+  forget: (id: Id) => keptRecords.drop(`${prefix}${id}`),
 }

@@ -3,7 +3,7 @@ import { isRecord } from '@/api/habits'
 import { keptWriting as prefix } from '@/api/storageCache'
 import { onAppHide } from '@/kit/life'
 import type { Writings } from '@/kept'
-import { getItem, removeItem, setItem, storageKeys } from '@/kit/storage'
+import { getItem, onChangedElsewhere, removeItem, setItem, storageKeys } from '@/kit/storage'
 import { getUserId } from '@/api/tokens'
 
 export interface KeptWriting {
@@ -70,18 +70,36 @@ export function takeOverWriting() {
   }
 }
 
-/** Single records that are kept like writings, but at once and without a page that has them open. */
+/** Counts the changes of single records, also those in other windows. */
+const changes = ref(0)
+onChangedElsewhere(
+  key => key.startsWith(prefix),
+  () => changes.value++,
+)
+
+/**
+ * Single records that are kept like writings, but at once and without a page that has them open. Pages may read them as
+ * they read refs.
+ */
 export const keptRecords = {
   get<Kind extends Name>(name: Kind) {
+    void changes.value
     save()
     return read(keyOf(name))?.writing as Writings[Kind] | undefined
   },
   /** All records whose names begin with `start`. */
-  all: <Kind extends Name>(start: Kind) =>
-    keysOf(keyOf(start)).flatMap(key => (read(key)?.writing as Writings[Kind] | undefined) ?? []),
-  put: <Kind extends Name>(name: Kind, writing: Writings[Kind], { isOwed = false } = {}) =>
-    setItem(keyOf(name), { time: Date.now(), writing, isOwed }),
-  drop: (name: Name) => forget(keyOf(name)),
+  all<Kind extends Name>(start: Kind) {
+    void changes.value
+    return keysOf(keyOf(start)).flatMap(key => (read(key)?.writing as Writings[Kind] | undefined) ?? [])
+  },
+  put<Kind extends Name>(name: Kind, writing: Writings[Kind], { isOwed = false } = {}) {
+    setItem(keyOf(name), { time: Date.now(), writing, isOwed })
+    changes.value++
+  },
+  drop(name: Name) {
+    forget(keyOf(name))
+    changes.value++
+  },
 }
 
 /**

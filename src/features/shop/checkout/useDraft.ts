@@ -37,8 +37,7 @@ export function useDraft<
     const { orderId, midkey } = (isOk(reply) && reply.data.result) || {}
     if (isRefusal(reply)) keptRecords.drop(name)
     const { storeName, buys } = sent
-    const made: MadeOrder | undefined = orderId && { orderId, midKey: midkey, storeName, buys }
-    return { reply, made }
+    return { reply, made: orderId ? { orderId, midKey: midkey, storeName, buys } : undefined }
   }
 
   const answer = useQuery(async () => {

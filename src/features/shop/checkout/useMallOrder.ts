@@ -50,7 +50,7 @@ export function useMallOrder() {
   const offer = useQuery(() => takenOff(getUserScore({ cart_id: ids }), {}))
   const choices = computed(() => writing.value ?? { mark: '', usesPoints: false })
 
-  const pay = (made: MadeOrder) =>
+  const pay = (made: MadeOrder): Promise<void> =>
     goOn(() => {
       forget()
       const totalPrice = draft.value && due.value

@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount, ref } from 'vue'
+import { computed, onBeforeUnmount, reactive, ref } from 'vue'
 import { ask, toast } from '@/kit/dialogs'
 import { on } from '@/store/events'
 import { push } from '@/kit/navigation'
@@ -36,7 +36,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
   const { tip, whenLeft } = factsOf(order.purchase)
   const store = useStore()
   const bill = useBill(order)
-  const { isKnown, total, isPriced, inTokens, problem, isClosed, load } = bill
+  const { isPriced, inTokens, problem, isClosed, load } = bill
   const { balances, lack, readWallet, readTokens } = useBalances()
   const { isOver, leaveBy, leave } = useWayOut(order, { ...bill, mayLeave })
 
@@ -142,22 +142,5 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     return true
   }
 
-  return {
-    isKnown,
-    title: bill.title,
-    total,
-    sum: bill.sum,
-    isPriced,
-    problem,
-    isClosed,
-    refresh,
-    methods,
-    method,
-    balances,
-    isBusy,
-    isOver,
-    confirm,
-    pay,
-    leave,
-  }
+  return reactive({ ...bill, refresh, methods, method, balances, isBusy, isOver, confirm, pay, leave })
 }
