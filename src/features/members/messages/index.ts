@@ -1,1 +1,2 @@
 export { openChat } from './openChat'
+export { default as QuotedPost } from './notices/QuotedPost.vue'

@@ -1,18 +1,47 @@
 import { computed, reactive, type Ref } from 'vue'
 import { type Id, isLost, isOk, reasonOf, type Reply } from '@/api/reply'
-import { toast } from '@/kit/dialogs'
+import { ask, toast } from '@/kit/dialogs'
 import { withSpinner } from '@/ui/withSpinner'
 import { useTextInAddress } from '@/ui/inAddress'
+import { singly } from '@/ui/singly'
+
+/** Sends a decision; `call` gets the ids, joined with commas. Gives whether all its items have left the queue. */
+type Decide = (call: (ids: string) => Promise<Reply>, told: string) => Promise<boolean>
+
+/** What moderators can do with an item: a button on its card and, for all ticked items, one in the bar. */
+export interface Decision {
+  text: string
+  tone: 'yes' | 'no' | 'back'
+  /** `ticked`: how many items the bar decides about; missing for a card's own button. */
+  act: (decide: Decide, ticked?: number) => unknown
+}
+
+/** Deletes an item; several only after a question. */
+export const removal = (noun: string, call: (ids: string) => Promise<Reply>): Decision => ({
+  text: '删除',
+  tone: 'no',
+  async act(decide, ticked) {
+    if (ticked && !(await ask({ content: `确定要删除选中的${ticked}条${noun}吗？` }))) return
+    await decide(call, '已删除')
+  },
+})
 
 interface Waiting<Item> {
   items: Ref<Item[]>
+  keyOf: (item: Item) => Id
   remove: (ids: Id[]) => unknown
   /** Loads the list anew, as far as it was read. */
   renew: () => Promise<unknown>
+  decisions: Decision[]
+  /** Whether items can be ticked, to decide about several at once. */
+  pickable?: boolean
 }
 
+export type Queue<Item> = ReturnType<typeof useDecisions<Item>>
+
 /** Decides about the items of a queue, one decision at a time for each item. Decided items leave the queue. */
-export function useDecisions<Item>({ items, remove, renew }: Waiting<Item>, keyOf: (item: Item) => Id) {
+export function useDecisions<Item>(waiting: Waiting<Item>) {
+  const { items, keyOf, remove, renew, decisions, pickable } = waiting
   const idOf = (item: Item) => String(keyOf(item))
   const ticks = useTextInAddress('ticked')
   const ids = computed(() => ticks.value.split(',').filter(Boolean))
@@ -24,23 +53,26 @@ export function useDecisions<Item>({ items, remove, renew }: Waiting<Item>, keyO
   /** The ticked items without a decision on its way. */
   const picked = computed(() => ticked.value.filter(item => !isUnderWay(item)))
 
-  /** Sends a decision; `call` gets the ids, joined with commas. Gives whether all chosen items have left the queue. */
-  async function decide(chosen: Item[], call: (ids: string) => Promise<Reply>, told: string) {
-    const ids = chosen.map(idOf)
-    ids.forEach(id => underWay.add(id))
-    const reply = await withSpinner(call(ids.join()))
-    toast(isOk(reply) ? told : reasonOf(reply))
-    if (isOk(reply)) remove(chosen.map(keyOf))
-    else {
-      // The decision may have counted although the answer got lost, or somebody else has decided.
-      const renewal = renew()
-      if (!isLost(reply)) await renewal
+  const decideAbout =
+    (chosen: Item[]): Decide =>
+    async (call, told) => {
+      const ids = chosen.map(idOf)
+      ids.forEach(id => underWay.add(id))
+      const reply = await withSpinner(call(ids.join()))
+      toast(isOk(reply) ? told : reasonOf(reply))
+      if (isOk(reply)) remove(chosen.map(keyOf))
+      else {
+        // The decision may have counted although the answer got lost, or somebody else has decided.
+        const renewal = renew()
+        if (!isLost(reply)) await renewal
+      }
+      ids.forEach(id => underWay.delete(id))
+      return !items.value.some(item => ids.includes(idOf(item)))
     }
-    ids.forEach(id => underWay.delete(id))
-    return !items.value.some(item => ids.includes(idOf(item)))
-  }
 
   return {
+    decisions,
+    pickable,
     picked,
     has,
     toggle(item: Item) {
@@ -48,15 +80,15 @@ export function useDecisions<Item>({ items, remove, renew }: Waiting<Item>, keyO
       ticks.value = (has(item) ? others : [...others, idOf(item)]).join()
     },
     isUnderWay,
-    decide,
+    decide: ({ act }: Decision, item: Item) => act(decideAbout([item])),
     isAllPicked: () => items.value.length > 0 && items.value.every(has),
     pickAll() {
       ticks.value = items.value.every(has) ? '' : items.value.map(idOf).join()
     },
-    /** Calls `act` with the picked items. When there are none, the member is told. */
-    withPicked(act: (chosen: Item[]) => unknown) {
-      if (picked.value.length) return act(picked.value)
-      toast(ticked.value.length ? '正在处理，请稍候' : '请先选择申请记录~')
-    },
+    /** Decides about the picked items. Others can be decided before the answer comes. */
+    decidePicked: singly(async ({ act }: Decision) => {
+      if (picked.value.length) void act(decideAbout(picked.value), picked.value.length)
+      else toast(ticked.value.length ? '正在处理，请稍候' : '请先选择申请记录~')
+    }),
   }
 }
