@@ -23,7 +23,6 @@ export const quickLoginOld = post<
   LoginResult
 >('/vyapi/user/quickLogin_old', {
   yes: 'either',
-  defaults: { invite_code: '', platform: '', register_key: '' },
 })
 export const quickRegister = post<
   {
@@ -68,8 +67,6 @@ export const loginAccount = post<{ phone: string; platform: string; token_key: s
 export interface BindInfo {
   phone: string
   email: string
-  weixin: string
-  wechat: string
   phone_enc: string
   email_enc: string
 }

@@ -7,7 +7,6 @@ export interface AdSlot {
   /** The positions that it serves. */
   ad_type?: Numeric[]
   is_show: Flag
-  ad_unit_id: string
 }
 export const getUniAdList = get<Nothing, { data: AdSlot[] }>('/vyapi/user/getUniAdList', {
   empty: { data: [] },

@@ -23,8 +23,6 @@ export interface ChannelRecord {
   recommend_first_open?: Flag
   /** The member can neither move nor remove it. */
   fixed?: Flag
-  isShow?: Flag
-  SortNumber?: Numeric
 }
 /** `tid`: the post that tells more. */
 export interface Announcement {
@@ -91,8 +89,6 @@ export interface ChannelFeedPage {
   video_show_pattern?: Numeric
   /** 1: covers of videos move, on Wi-Fi. */
   video_animated_cover?: Numeric
-  row?: number
-  count?: number
   /** Videos of this many minutes or more play only once in the immersive viewer. */
   immersion_show_time?: Numeric
 }

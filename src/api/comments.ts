@@ -6,12 +6,8 @@ export interface CommentList {
   /** May be missing where nobody has said anything. */
   list?: CommentRecord[]
   totalCount: Numeric
-  /** Only with questions, like the switches below. */
+  /** Only with questions, like the next one. */
   authorAnswerCount?: Numeric
-  show_identification?: Flag
-  show_can_not_look_tip?: Flag
-  show_look_more?: Flag
-  show_look_tip?: Flag
   show_author_list?: Flag
 }
 interface CommentFields {

@@ -29,7 +29,6 @@ export interface ForumIndex {
   detail_top?: PostRecord | PostRecord[]
   notice?: ForumNotice[]
   thread?: ForumTab[]
-  essence?: PostRecord[]
 }
 /** A forum in the directory. */
 export interface ListedForum extends ForumRecord {
@@ -191,13 +190,10 @@ export const prohibit = send<{
   prohibit_reason: Id
   other_reason?: string
 }>('vyapi/com/prohibit')
-export const ucardForumList = post<{ uid?: Id; page?: number }, { list: CircleRecord[] }>(
-  '/vyapi/ucard/forumList',
-  {
-    empty: { list: [] },
-    defaults: { uid: 0 },
-  },
-)
+export const ucardForumList = post<{ page?: number }, { list: CircleRecord[] }>('/vyapi/ucard/forumList', {
+  empty: { list: [] },
+  always: { uid: 0 },
+})
 /** What somebody pays for a paid forum, or has paid. */
 export interface ForumPayStatus {
   /** Has paid. */

@@ -160,7 +160,7 @@ export interface CollectedProduct {
 }
 export const getUserCollectProduct = get<Limits, CollectedProduct[]>(
   '/ebapi/store_api/get_user_collect_product',
-  { yes: 'either', empty: [], defaults: { limit: 99 } },
+  { yes: 'either', empty: [] },
 )
 /** `productId`: one id, or several joined with commas. */
 export const collectDelete = send<{ productId: Id }>('/ebapi/store_api/collectDelete')

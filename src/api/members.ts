@@ -117,18 +117,17 @@ export const follow = send<{ uid: Id }>('/vyapi/user/follow', {
 })
 export const myFans = post<Rows & { uid: Id; keyword?: string }, { list?: UserSummary[] }>(
   '/vyapi/user/myFans',
-  { defaults: { page: 1, row: 10 }, empty: {} },
+  { empty: {} },
 )
 export interface FollowedMember extends UserSummary {
   all_certification_entity_pc?: Certification[]
 }
 export const myFollow = post<Rows & { uid: Id }, { user?: FollowedMember[] }>('/vyapi/user/myFollow', {
-  defaults: { row: 10 },
   empty: {},
 })
 export const followingUsers = post<Rows & { uid: Id; nickname?: string }, FollowedMember[]>(
   'vyapi/user/following_users',
-  { empty: [], defaults: { row: 10 } },
+  { empty: [] },
 )
 export const beRecommend = post<Rows & { uid?: Id }, UserSummary[]>('/vyapi/user/be_recommend', {
   empty: [],
@@ -142,7 +141,6 @@ export const assignUserData = post<
 /** A list for each purchase. */
 export const userBuyProduct = post<Rows, GoodsRecord[][]>('/vyapi/common/user_buy_product', {
   empty: [],
-  defaults: { row: 99 },
 })
 /** What others have got for inviting somebody. */
 export const inviteReward = post<Rows, { reward_type?: string; template: string }[]>(

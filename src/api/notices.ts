@@ -7,7 +7,6 @@ export const messageIndex = get<Nothing, MessageIndexRecord>('/vyapi/Commessage/
   empty: {},
 })
 export const readAllMessage = send('/vyapi/commessage/readAllMessage')
-const rows = { defaults: { page: 1, row: 20 } }
 /** A comment that the member has received or written. */
 export interface CommentNotice {
   user: UserSummary
@@ -33,7 +32,7 @@ export interface CommentNotice {
 /** `type`: 1 received, 2 written. */
 export const messageComment = post<Rows & { type: 1 | 2 }, CommentNotice[]>(
   '/vyapi/Commessage/messageComment',
-  { ...rows, ...list },
+  list,
 )
 /** Somebody has named the member: in a comment, which is `post`, or in the post itself. */
 export interface MentionNotice extends Pick<CommentNotice, 'own_post_id' | 'post_id' | 'post_content'> {
@@ -59,7 +58,6 @@ export interface MentionNotice extends Pick<CommentNotice, 'own_post_id' | 'post
   thread?: PostRecord
 }
 export const atMeList = post<Rows, { notice: MentionNotice[] }>('/vyapi/Commessage/atMeList', {
-  ...rows,
   yes: 'not-error',
   empty: { notice: [] },
 })
@@ -77,10 +75,7 @@ export interface LikeNotice {
     content?: string
   }
 }
-export const messageSupport = post<Rows, LikeNotice[]>('/vyapi/Commessage/messageSupport', {
-  ...rows,
-  ...list,
-})
+export const messageSupport = post<Rows, LikeNotice[]>('/vyapi/Commessage/messageSupport', list)
 /** Called when the page of interactions opens; the answer tells nothing. */
 export const interactionInit = send('/vyapi/Commessage/interactionInit')
 export interface Follower {
@@ -88,25 +83,22 @@ export interface Follower {
   user: UserSummary
   create_time: string
 }
-export const messageInteraction = post<Rows, Follower[]>('/vyapi/Commessage/messageInteraction', {
-  ...rows,
-  ...list,
-})
+export const messageInteraction = post<Rows, Follower[]>('/vyapi/Commessage/messageInteraction', list)
 /** Posts that the site recommends. */
 export const messageNew = post<
   Rows,
   { create_time: string; tid: Id; logo?: string; title: string; summary?: string }[]
->('/vyapi/Commessage/messageNew', { ...list, defaults: { page: 1, row: 10 } })
+>('/vyapi/Commessage/messageNew', list)
 /** Posts of those whom the member follows. */
 export const messageNewSend = post<Rows, { post?: PostRecord; send_time: string }[]>(
   '/vyapi/Commessage/messageNewSend',
-  { ...rows, ...list },
+  list,
 )
 /** What the site's operator writes to everybody. */
 export const messageNotice = post<
   Rows,
   { title: string; create_time: string; content?: string; url?: string }[]
->('/vyapi/Commessage/messageNotice', { ...rows, ...list })
+>('/vyapi/Commessage/messageNotice', list)
 export interface SystemNotice {
   title: string
   create_time: string
@@ -117,10 +109,7 @@ export interface SystemNotice {
   /** Of an invitation: 0 refused, 1 accepted, 2 open. */
   invite_status?: Numeric
 }
-export const messageUserNotice = post<Rows, SystemNotice[]>('/vyapi/Commessage/messageUserNotice', {
-  ...rows,
-  ...list,
-})
+export const messageUserNotice = post<Rows, SystemNotice[]>('/vyapi/Commessage/messageUserNotice', list)
 export const userSetPopup = send<{ status: Flag }>('/vyapi/Commessage/user_set_popup', {
   yes: 'not-error',
   drops: dropCommonConfig,

@@ -18,7 +18,7 @@ export const shopColumnList = post<Limits, PointsColumn[]>('/shopapi/shop_api/sh
 })
 export const getShopColumnList = post<Limits & { id: Id }, PointsGoodsRecord[]>(
   '/shopapi/shop_api/get_shop_column_list',
-  { ...list, defaults: { page: 1, limit: 20 } },
+  list,
 )
 export const shopDetails = post<{ id: Id }, { storeInfo?: PointsGoodsRecord }>('/shopapi/shop_api/details', {
   yes: 'either',

@@ -6,7 +6,6 @@ import { storageCache } from './storageCache'
 export interface PostList {
   list: PostRecord[]
   count: Numeric
-  has_more?: Flag
 }
 /** What every editor sends. Lists are ids joined with commas. */
 export interface PublishFields {

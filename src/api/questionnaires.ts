@@ -86,8 +86,6 @@ export interface Submitter {
 export interface DepartmentNode {
   id: Id
   name: string
-  gid: Id
-  pid: Id
   child?: DepartmentNode[]
 }
 

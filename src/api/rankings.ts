@@ -39,19 +39,15 @@ export const threadRankList = stored<Rows & { type: Id; time_type: number | stri
   'commonapi/rank/ThreadRankList',
   {
     ...list,
-    defaults: { page: 1 },
     cache: ({ type, time_type, page, row }) =>
       time_type === '4' ? { cacheTime: 600, uni: [type, page, row].join('-') } : undefined,
   },
 )
-export const topicRankList = get<Rows, TopicRecord[]>('commonapi/rank/TopicRankList', {
-  ...list,
-  defaults: { page: 1 },
-})
+export const topicRankList = get<Rows, TopicRecord[]>('commonapi/rank/TopicRankList', list)
 /** `type`: "all" or "week". */
 export const userRankList = post<Rows & { type: string }, { list: PopularMember[] }>(
   'commonapi/rank/UserRankList',
-  { yes: 'not-error', empty: { list: [] }, defaults: { page: 1 } },
+  { yes: 'not-error', empty: { list: [] } },
 )
 export const hotSearchRankList = get<Rows, { keyword: string }[]>('commonapi/rank/HotSearchRankList', list)
 export const scoreRankList = get<Nothing, RankedMember[]>('/commonapi/rank/scoreRankList', {

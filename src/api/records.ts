@@ -482,8 +482,6 @@ export interface PostRecord extends Pick<PaySet, 'content_pay' | 'file_pay' | 'p
   video_cover_pu_size?: [width: Numeric, height: Numeric]
   video_url_width?: Numeric
   video_url_height?: Numeric
-  ali_play_auth?: { PlayAuth: string }
-  watermark?: string
   audio_url?: string
   audio_time?: Numeric
   file?: Attachment[]
@@ -554,7 +552,6 @@ export interface PostRecord extends Pick<PaySet, 'content_pay' | 'file_pay' | 'p
   send_time?: string
   /** In words, or in seconds. */
   create_time?: Numeric
-  time?: string
   /** Changes with every edit. */
   update_time?: Numeric
   /** Seconds since the epoch. */

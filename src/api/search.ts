@@ -25,10 +25,7 @@ export const search = post<Rows & { keyword: string; fid?: Id }, Found>('/vyapi/
   empty: {},
 })
 /** Searches the community. */
-export const searchKyv = post<Rows & { keyword: string }, Found>('/vyapi/common/searchKYV', {
-  defaults: { page: 1, row: 10 },
-  empty: {},
-})
+export const searchKyv = post<Rows & { keyword: string }, Found>('/vyapi/common/searchKYV', { empty: {} })
 export const getAutoCompletion = post<{ keyword: string }, { keyword: string }[]>(
   '/vyapi/common/get_auto_completion',
   list,

@@ -37,8 +37,6 @@ export interface CourseRecord extends GoodsRecord {
   ios_price?: string
   /** The member has it. */
   is_set?: Flag
-  /** The same, in lists. */
-  is_buy?: Flag
   is_book_shelf?: Flag | boolean
   is_collect?: Flag | boolean
   create_time?: string
