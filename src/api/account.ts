@@ -1,9 +1,12 @@
 import { get, type Nothing, post, send } from './call'
+import { aesEncrypt } from './cipher'
 import type { LoginResult, Numeric } from './records'
 import { type Envelope, type Flag, infoOf } from './reply'
 import type { WechatProof } from '@/kit/signIn'
 
 type Contact = 'mobile' | 'email'
+/** How the back end calls what a member has typed, a number or an address. */
+export const contactKind = (account: string): Contact => (account.includes('@') ? 'email' : 'mobile')
 interface CodeCheck {
   phone: string
   quick_verify: string
@@ -48,6 +51,13 @@ export const sendCodeForQQ = send<{ phone: string }>('/vyapi/user/quickVerify', 
   always: { send_type: 'bind', type: 'QQ' },
 })
 export const emailSend = send<{ email: string }>('/vyapi/user/emailSend', { yes: 'either' })
+/** Sends a code to the number or address that a member has typed. `more` goes with a number. */
+export function sendCodeTo(account: string, more: { new_user?: Flag; send_type?: string } = {}) {
+  const enciphered = aesEncrypt(account)
+  return contactKind(account) === 'email'
+    ? emailSend({ email: enciphered })
+    : quickVerify({ phone: enciphered, ...more })
+}
 export const bindingEmailSend = send<{ email: string }>('/vyapi/user/bindingEmailSend', { yes: 'either' })
 /** Sends a code to the e-mail address that is bound to the account. */
 export const sendEmailCode = send<{ email: string }>('/vyapi/user/bindingEmailSend', {

@@ -45,20 +45,26 @@ export interface Inner<Item> {
 export interface EventCategory {
   id: Id
   name: string
+  pid?: Id
   child?: EventCategory[]
 }
 export const getEventCateList = get<Nothing, EventCategory[]>('/vyapi/event/get_event_cate_list', list)
 export const getEventList = post<
   Limits & { cate_id?: Id; price?: string; order_type?: string; search?: string; type?: Numeric },
   Inner<EventRecord>
->('vyapi/event/get_event_list')
+>('vyapi/event/get_event_list', { defaults: { page: 1, limit: 20 } })
 type ForumActivities = Limits & { forum_id: Id }
-export const getForumEvent = post<ForumActivities, Inner<EventRecord>>('vyapi/event/get_forum_event')
+export const getForumEvent = post<ForumActivities, Inner<EventRecord>>('vyapi/event/get_forum_event', {
+  defaults: { page: 1, limit: 20 },
+})
 /** The activities at a forum's head, stored for its next opening. */
 export const getForumHeadEvents = stored<ForumActivities, Inner<EventRecord>>('vyapi/event/get_forum_event', {
+  defaults: { page: 1, limit: 20 },
   cache: ({ forum_id }) => ({ cacheTime: 600, uni: forum_id }),
 })
-export const myEvent = get<Limits & { type: string }, Inner<EventRecord>>('vyapi/event/my_event')
+export const myEvent = get<Limits & { type: string }, Inner<EventRecord>>('vyapi/event/my_event', {
+  defaults: { page: 1, limit: 20 },
+})
 export const getEvent = get<{ id: Id }, EventRecord>('vyapi/event/get_event', {
   yes: 'not-error',
   // Only this call tells the conditions: when it has none, there are none.
@@ -117,7 +123,7 @@ export const eventThreadReply = post<
 >('vyapi/event/threadReply', {
   yes: 'code',
   empty: { list: [], totalCount: 0 },
-  defaults: { limit: 20 },
+  defaults: { page: 1, limit: 20 },
 })
 export const eventPostAdd = send<{
   event_id: Id
@@ -165,6 +171,7 @@ export const isMyCheck = post<Nothing, { is_show?: Flag }>('vyapi/event/is_my_ch
 })
 export const myCheck = post<Limits & { type: string }, Inner<EventRecord & { check_count?: Numeric }>>(
   'vyapi/event/my_check',
+  { defaults: { page: 1, limit: 20 } },
 )
 export const getCheckNum = post<{ event_id: Id }, { now: Numeric; all: Numeric }>(
   'vyapi/event/get_check_num',
@@ -174,4 +181,5 @@ export const getCheckNum = post<{ event_id: Id }, { now: Numeric; all: Numeric }
 )
 export const getCheckList = post<Limits & { type: string; event_id: Id }, Inner<CheckInEntry>>(
   'vyapi/event/get_check_list',
+  { defaults: { page: 1, limit: 20 } },
 )

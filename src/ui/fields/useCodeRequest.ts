@@ -1,11 +1,14 @@
-import { reactive, type Ref, ref } from 'vue'
+import { reactive, ref, toRef } from 'vue'
 import { infoOf, isOk, reasonOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useCountdown } from './useCountdown'
 
-/** Codes by SMS and e-mail: one at a time, and the next after a minute. `<CodeButton :request>` shows it. */
-export function useCodeRequest(waitEnd?: Ref<number>) {
-  const { secondsLeft, start } = useCountdown(waitEnd)
+/**
+ * Codes by SMS and e-mail: one at a time, and the next after a minute. `<CodeButton :request>` shows it. `proof` holds
+ * the typed code, which a new one empties, and when the next may be asked for, in ms.
+ */
+export function useCodeRequest(proof?: { code: string; waitEnd: number }) {
+  const { secondsLeft, start } = useCountdown(proof && toRef(proof, 'waitEnd'))
   const sending = ref(false)
 
   /** True when a code is on its way. */
@@ -17,6 +20,7 @@ export function useCodeRequest(waitEnd?: Ref<number>) {
     const sent = isOk(reply)
     toast(sent ? infoOf(reply) : reasonOf(reply))
     if (sent) start()
+    if (sent && proof) proof.code = ''
     return sent
   }
 

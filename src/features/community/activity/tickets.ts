@@ -30,6 +30,6 @@ export async function keepTickets(activities: Pick<EventRecord, 'id' | 'end_time
 export async function keepNewTicket(id: Id) {
   await keepTickets([{ id }])
   const copy = keptUntilLogout<EventRecord[]>(activitiesName('enroll'))
-  const reply = await myEvent({ type: 'enroll', page: 1, limit: 20 })
+  const reply = await myEvent({ type: 'enroll' })
   if (isOk(reply)) copy.set(reply.data.data ?? [])
 }

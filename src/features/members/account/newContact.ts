@@ -1,6 +1,6 @@
 import { aesEncrypt } from '@/api/cipher'
 import { isOk, reasonOf } from '@/api/reply'
-import { checkVerifyBind, emailSend, quickVerify } from '@/api/account'
+import { checkVerifyBind, contactKind } from '@/api/account'
 import { parseAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, redirect } from '@/kit/navigation'
@@ -21,15 +21,9 @@ const nameOf = (contact: Contact) => `new ${contact}` as const
 export const newContact = (contact: Contact) =>
   heldUntilRestart(nameOf(contact), () => ({ value: '', code: '', waitEnd: 0 }))
 
-export const sendNewCode = (contact: Contact, value: string) =>
-  contact === 'phone'
-    ? quickVerify({ phone: aesEncrypt(value), send_type: 'bind' })
-    : emailSend({ email: aesEncrypt(value) })
-
 /** Gives the account a new number or address. Returns the reason of a refusal, or an empty text. */
 export async function bindContact(contact: Contact, value: string, quick_verify: string) {
-  const type = contact === 'phone' ? 'mobile' : 'email'
-  const reply = await checkVerifyBind({ phone: aesEncrypt(value), quick_verify, type })
+  const reply = await checkVerifyBind({ phone: aesEncrypt(value), quick_verify, type: contactKind(value) })
   if (!isOk(reply)) return reasonOf(reply)
   dropHeld(nameOf(contact))
   toast('绑定成功')

@@ -1,17 +1,22 @@
 import { computed, ref } from 'vue'
 import { isUnknown, whyNoLogin } from '@/api/accountReply'
-import { isOk, isOn, type Reply } from '@/api/reply'
-import type { BindInfo } from '@/api/account'
-import { useInit } from '@/store/init'
+import { isOk, type Reply } from '@/api/reply'
+import { type BindInfo, quickVerify, sendEmailCode } from '@/api/account'
+import { isOffered } from '@/features/members/login'
 import { useCodeRequest } from '@/ui/fields/useCodeRequest'
 import { useComplaint } from '@/ui/fields/useComplaint'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { boundAccount, type Contact, useOwnAccount } from './useOwnAccount'
 
+/** All of them get the number or address enciphered, as the back end has sent it. */
 interface Calls {
-  /** `account` is the number or address, enciphered as the back end has sent it. */
-  send: (account: string) => Promise<Reply>
-  check: (account: string, code: string) => Promise<Reply>
+  check: (account: string, code: string, contact: Contact) => Promise<Reply>
+  /** In place of the usual calls that send a code. */
+  send?: Partial<Record<Contact, (account: string) => Promise<Reply>>>
+}
+const usual = {
+  phone: (phone: string) => quickVerify({ phone }),
+  email: (email: string) => sendEmailCode({ email }),
 }
 
 export type ContactProof = ReturnType<typeof useContactProof>
@@ -20,8 +25,7 @@ export type ContactProof = ReturnType<typeof useContactProof>
  * Proves with a code that the account's number or address is the member's. `<ContactProof :proof>` draws it.
  * `first` says which of them, until the member chooses.
  */
-export function useContactProof(calls: Record<Contact, Calls>, first: (bound: Partial<BindInfo>) => Contact) {
-  const init = useInit()
+export function useContactProof({ check, send }: Calls, first: (bound: Partial<BindInfo>) => Contact) {
   const bound = useOwnAccount()
   const chosen = ref<Contact>()
   const contact = computed(() => chosen.value ?? first(bound.value))
@@ -44,13 +48,14 @@ export function useContactProof(calls: Record<Contact, Calls>, first: (bound: Pa
     request,
     wrong,
     isWhole,
-    ask: () => request.send(async () => calls[contact.value].send(await boundAccount(contact.value))),
+    ask: () =>
+      request.send(async () => ({ ...usual, ...send })[contact.value](await boundAccount(contact.value))),
 
     /** Checks the code. Gives the answer only when the code was right. */
     async prove() {
       if (!isWhole()) return undefined
       const reply = await unlessLeft(
-        boundAccount(contact.value).then(account => calls[contact.value].check(account, code.value)),
+        boundAccount(contact.value).then(account => check(account, code.value, contact.value)),
       )
       if (reply && isOk(reply) && !isUnknown(reply)) return reply
       if (reply) void complain('code', whyNoLogin(reply))
@@ -60,8 +65,7 @@ export function useContactProof(calls: Record<Contact, Calls>, first: (bound: Pa
     /** The address in place of the number, or the other way round, if the account has both. */
     other: computed<Contact | undefined>(() => {
       const next = contact.value === 'phone' ? 'email' : 'phone'
-      const method = init.config.login_set[next === 'phone' ? 'mobile_password' : 'email']
-      return isOn(method?.status) && bound.value[next] ? next : undefined
+      return isOffered(next === 'phone' ? 'mobile_password' : 'email') && bound.value[next] ? next : undefined
     }),
     change(next: Contact) {
       chosen.value = next

@@ -10,7 +10,7 @@ import {
   weComBindByCode,
   weixinAppWechatBind,
 } from '@/api/account'
-import { askApp } from '@/features/members/login'
+import { askApp, isOffered } from '@/features/members/login'
 import { ask, toast } from '@/kit/dialogs'
 import { signIn } from '@/kit/signIn'
 import { useInit } from '@/store/init'
@@ -81,13 +81,12 @@ const kinds: Kind[] = [
 
 /** The accounts of other services with which the member can log in, as far as the site allows them. */
 export function useOutsideAccounts() {
-  const init = useInit()
   const told = useQuery(thirdPartyBindList, { renews: true })
   const list = computed(() => ifKnown(told.now))
 
   const accounts = computed(() =>
     kinds
-      .filter(({ sign }) => isOn(init.config.login_set[sign]?.status))
+      .filter(({ sign }) => isOffered(sign))
       .map(kind => {
         const account = list.value?.find(({ sign }) => sign === kind.sign)
         const bound = isOn(account?.is_bind)

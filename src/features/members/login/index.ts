@@ -1,4 +1,5 @@
 export { askApp } from './askApp'
 export { default as ProcessingText } from './ProcessingText.vue'
+export { isOffered } from './useLoginMethods'
 export { isWanted, logOutOther } from './useLoginAttempt'
 export { groupedPhone, useNumberRegistration } from './useNumberRegistration'

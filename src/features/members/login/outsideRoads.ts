@@ -3,12 +3,13 @@ import { type Flag, okReply, type Reply } from '@/api/reply'
 import {
   checkVerify,
   checkVerifyBind,
+  contactKind,
   emailSend,
   iosBindPhone,
   iosVerify,
   qqPhone,
-  quickVerify,
   sendCodeForQQ,
+  sendCodeTo,
   weixinPhone,
   weixinVerify,
 } from '@/api/account'
@@ -30,22 +31,20 @@ interface Road {
   bind: (contact: Contact, invite: string) => Promise<Reply>
 }
 
-const typeOf = (account: string) => (account.includes('@') ? 'email' : 'mobile')
-
 const wechat: Road = {
   sendCode: account =>
-    typeOf(account) === 'email'
+    contactKind(account) === 'email'
       ? emailSend({ email: aesEncrypt(account) })
       : weixinVerify({ phone: aesEncrypt(account) }),
   check: ({ account, code }) =>
-    checkVerify({ phone: aesEncrypt(account), quick_verify: code, type: typeOf(account) }),
-  bind: ({ account }, invite) => weixinPhone(aesEncrypt(account), invite, 1, typeOf(account)),
+    checkVerify({ phone: aesEncrypt(account), quick_verify: code, type: contactKind(account) }),
+  bind: ({ account }, invite) => weixinPhone(aesEncrypt(account), invite, 1, contactKind(account)),
 }
 
 const apple: Road = {
-  sendCode: account => iosVerify({ phone: aesEncrypt(account), type: typeOf(account) }),
+  sendCode: account => iosVerify({ phone: aesEncrypt(account), type: contactKind(account) }),
   bind: ({ account, code }, invite_code) =>
-    iosBindPhone({ phone: aesEncrypt(account), quick_verify: code, type: typeOf(account), invite_code }),
+    iosBindPhone({ phone: aesEncrypt(account), quick_verify: code, type: contactKind(account), invite_code }),
 }
 
 const qqByPhone: Road = {
@@ -54,12 +53,9 @@ const qqByPhone: Road = {
 }
 
 const others: Road = {
-  sendCode: account =>
-    typeOf(account) === 'email'
-      ? emailSend({ email: aesEncrypt(account) })
-      : quickVerify({ phone: aesEncrypt(account), send_type: 'bind' }),
+  sendCode: account => sendCodeTo(account, { send_type: 'bind' }),
   check: ({ account, code }) =>
-    checkVerifyBind({ phone: aesEncrypt(account), quick_verify: code, type: typeOf(account) }),
+    checkVerifyBind({ phone: aesEncrypt(account), quick_verify: code, type: contactKind(account) }),
   bind: async (_, invite_code) => (invite_code ? weixinInvite({ type: 1, invite_code }) : okReply('')),
 }
 
@@ -67,5 +63,5 @@ const others: Road = {
 export function roadOf(kind: string, account = ''): Road {
   if (kind === 'wx') return wechat
   if (kind === 'ios') return apple
-  return kind === 'qq' && typeOf(account) === 'mobile' && account ? qqByPhone : others
+  return kind === 'qq' && contactKind(account) === 'mobile' && account ? qqByPhone : others
 }

@@ -1,5 +1,5 @@
 import { aesEncrypt } from '@/api/cipher'
-import { quickRegister } from '@/api/account'
+import { contactKind, quickRegister } from '@/api/account'
 import { getPlatformName } from '@/kit/shell'
 import { useInit } from '@/store/init'
 
@@ -17,7 +17,7 @@ export const register = ({ account, code, password, invite = '' }: Proved) =>
     phone: aesEncrypt(account),
     platform: getPlatformName(),
     invite_code: invite,
-    type: account.includes('@') ? 'email' : 'mobile',
+    type: contactKind(account),
     password: password && aesEncrypt(password),
     verify: code,
   })

@@ -3,9 +3,13 @@ import { isEmail, isPhone, readPhone } from '@/ui/fields/accountRules'
 import { useCodeRequest } from '@/ui/fields/useCodeRequest'
 import { useComplaint } from '@/ui/fields/useComplaint'
 import { type Proof, useTyped } from './typed'
+import { useLoginMethods } from './useLoginMethods'
 
-/** A form for a number or an address, the code that was sent there, and a new password: `<ContactFields>`. */
-export function useContactForm(proof: Proof) {
+/**
+ * A form for a number or an address, the code that was sent there, and a new password: `<ContactFields>`. `isOpen` tells
+ * whether the site takes the one or the other.
+ */
+export function useContactForm(proof: Proof, isOpen: (sign: 'mobile_password' | 'email') => boolean) {
   const typed = useTyped()
   const byEmail = ref(false)
   // Both keep what was typed while the form asks for the other one.
@@ -22,7 +26,13 @@ export function useContactForm(proof: Proof) {
   const password = toRef(proof, 'password')
   const code = toRef(proof, 'code')
 
-  const request = useCodeRequest(toRef(proof, 'waitEnd'))
+  void useLoginMethods()
+    .loadMethods()
+    .then(() => {
+      byEmail.value = !isOpen('mobile_password') || (isOpen('email') && typed.account.includes('@'))
+    })
+
+  const request = useCodeRequest(proof)
   const { wrong, complain } = useComplaint<'contact' | 'password' | 'code'>()
 
   function fits() {
@@ -33,6 +43,8 @@ export function useContactForm(proof: Proof) {
 
   return {
     byEmail,
+    /** Whether the form can ask for an address in place of the number, or the other way round. */
+    hasBoth: computed(() => isOpen('mobile_password') && isOpen('email')),
     contact,
     password,
     code,

@@ -2,12 +2,14 @@ import { computed, ref } from 'vue'
 import { isOn } from '@/api/reply'
 import { useInit } from '@/store/init'
 
-/** The ways to log in that the site's operator allows. */
+/** Whether the site's operator allows this way to log in. */
+export const isOffered = (sign: string) => isOn(useInit().config.login_set[sign]?.status)
+
+/** The site's own ways to log in. */
 export function useLoginMethods() {
   const init = useInit()
-  const method = (sign: string) => init.config.login_set[sign]
-  const byCode = computed(() => isOn(method('mobile')?.status))
-  const byPassword = computed(() => ['mobile_password', 'email'].some(sign => isOn(method(sign)?.status)))
+  const byCode = computed(() => isOffered('mobile'))
+  const byPassword = computed(() => ['mobile_password', 'email'].some(isOffered))
 
   const settings = ref<'coming' | 'there' | 'missing'>('coming')
 
@@ -17,5 +19,5 @@ export function useLoginMethods() {
     settings.value = isThere ? 'there' : 'missing'
   }
 
-  return { method, byCode, byPassword, settings, loadMethods }
+  return { byCode, byPassword, settings, loadMethods }
 }

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { isOk, reasonOf } from '@/api/reply'
 import { aesEncrypt } from '@/api/cipher'
-import { forgetPassword } from '@/api/account'
+import { contactKind, forgetPassword } from '@/api/account'
 import { ask, toast } from '@/kit/dialogs'
 import { back, pageStack, redirect, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
@@ -21,7 +21,7 @@ export function useNewPassword() {
       phone: aesEncrypt(account),
       password: aesEncrypt(password),
       quick_verify: code,
-      type: account.includes('@') ? 'email' : 'mobile',
+      type: contactKind(account),
     })
     busy.value = false
     const reason = isOk(reply) ? '' : reasonOf(reply)

@@ -29,7 +29,7 @@ export function useNumberRegistration(mustInvite: () => boolean, register_key = 
   // A link may have brought one: the start of the app has kept it.
   const invite = ref(getItem('invite_code'))
 
-  const request = useCodeRequest(toRef(typed.registration, 'waitEnd'))
+  const request = useCodeRequest(typed.registration)
   const { wrong, complain } = useComplaint<'invite' | 'phone' | 'code'>()
   const { busy, attempt } = useLoginAttempt()
 
@@ -49,13 +49,9 @@ export function useNumberRegistration(mustInvite: () => boolean, register_key = 
     wrong,
     busy,
 
-    async ask() {
-      if (!fits()) return
-      const sent = await request.send(() =>
-        quickVerify({ phone: aesEncrypt(number.value), code: invite.value, new_user: 1 }),
-      )
-      if (sent) code.value = ''
-    },
+    ask: () =>
+      fits() &&
+      request.send(() => quickVerify({ phone: aesEncrypt(number.value), code: invite.value, new_user: 1 })),
 
     async register() {
       if (!fits({ withCode: true })) return

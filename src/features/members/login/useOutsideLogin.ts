@@ -1,4 +1,4 @@
-import { isOk, isOn } from '@/api/reply'
+import { isOk } from '@/api/reply'
 import { deployAddress } from '@/api/settings'
 import { appWeixinLogin, dingdingLogin, dingTalkLoginUrl, flyLogin, iosLogin } from '@/api/account'
 import { withQuery } from '@/kit/address'
@@ -43,14 +43,11 @@ export function useOutsideLogin() {
     },
   }
 
-  return {
-    isOffered: (sign: string) => isOn(init.config.login_set[sign]?.status),
-    enterBy: singly(async (kind: OutsideKind) => {
-      if (!typed.ticked) return toast('请先勾选同意用户协议')
-      showLoading('正在登录中', true)
-      await roads[kind]().finally(hideLoading)
-    }),
-  }
+  return singly(async (kind: OutsideKind) => {
+    if (!typed.ticked) return toast('请先勾选同意用户协议')
+    showLoading('正在登录中', true)
+    await roads[kind]().finally(hideLoading)
+  })
 }
 
 async function visitDingTalk() {

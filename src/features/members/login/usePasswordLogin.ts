@@ -1,6 +1,6 @@
 import { toRef } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
-import { passwordLogin } from '@/api/account'
+import { contactKind, passwordLogin } from '@/api/account'
 import { isEmail, isPhone } from '@/ui/fields/accountRules'
 import { useComplaint } from '@/ui/fields/useComplaint'
 import { useTyped } from './typed'
@@ -16,7 +16,7 @@ export function usePasswordLogin() {
 
   async function login() {
     const account = username.value.replace(/\s/g, '')
-    const type = account.includes('@') ? 'email' : 'mobile'
+    const type = contactKind(account)
     if (!account) return complain('username', '请输入您的账号')
     if (!password.value) return complain('password', '请输入您的密码')
     if (type === 'mobile' && !isPhone(account)) return complain('username', '请输入正确格式的手机号')

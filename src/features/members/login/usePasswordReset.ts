@@ -1,31 +1,23 @@
 import { aesEncrypt } from '@/api/cipher'
-import { isOn } from '@/api/reply'
 import { bindingEmailSend, quickVerify } from '@/api/account'
 import { typed } from './typed'
 import { useContactForm } from './useContactForm'
-import { useLoginMethods } from './useLoginMethods'
+import { isOffered } from './useLoginMethods'
 import { useNewPassword } from './useNewPassword'
 
 /** Resets a forgotten password. */
 export function usePasswordReset() {
-  const form = useContactForm(typed.reset)
+  const form = useContactForm(typed.reset, isOffered)
   const { byEmail, contact, password, code } = form
   const { busy, save } = useNewPassword()
 
-  const { method, loadMethods } = useLoginMethods()
-  const isOpen = (sign: string) => isOn(method(sign)?.status)
-  void loadMethods().then(() => {
-    byEmail.value = !isOpen('mobile_password') || (isOpen('email') && typed.account.includes('@'))
-  })
-
-  async function sendCode() {
+  function sendCode() {
     const account = aesEncrypt(contact.value)
-    const sent = await form.request.send(() =>
+    return form.request.send(() =>
       byEmail.value
         ? bindingEmailSend({ email: account })
         : quickVerify({ phone: account, send_type: 'forget' }),
     )
-    if (sent) code.value = ''
   }
 
   async function complete() {
@@ -35,5 +27,5 @@ export function usePasswordReset() {
     else if (!reason) password.value = code.value = ''
   }
 
-  return { form, isOpen, busy, sendCode, complete }
+  return { form, busy, sendCode, complete }
 }

@@ -17,19 +17,16 @@ export function usePhoneLogin() {
   watch(phone, text => (typed.account = text))
   const code = toRef(typed.login, 'code')
 
-  const request = useCodeRequest(toRef(typed.login, 'waitEnd'))
+  const request = useCodeRequest(typed.login)
   const { wrong, complain } = useComplaint<'phone' | 'code'>()
 
   /** Sends a code. `true`: it is on its way. */
-  async function sendCode() {
-    const sent = await request.send(async () => {
+  const sendCode = () =>
+    request.send(async () => {
       const reply = await quickVerify({ phone: aesEncrypt(phone.value), send_type: '' })
       if (infoOf(reply) !== '未开通手机号短信快捷注册') return reply
       return { ...reply, data: { info: '该账号尚未注册，请先注册' } }
     })
-    if (sent) code.value = ''
-    return sent
-  }
 
   const { busy, attempt } = useLoginAttempt()
 
