@@ -1,4 +1,4 @@
-import { get, type Limits, list, type Nothing, post, send, stored, withId } from './call'
+import { get, type Limits, list, type Nothing, post, send, withId } from './call'
 import type { CommentRecord, EventSummary, ForumRecord, Numeric, PricePlan, UserSummary } from './records'
 import { fieldOf, type Flag, type Id, withUsual } from './reply'
 
@@ -53,15 +53,10 @@ export const getEventList = post<
   Limits & { cate_id?: Id; price?: string; order_type?: string; search?: string; type?: Numeric },
   Inner<EventRecord>
 >('vyapi/event/get_event_list', { defaults: { page: 1, limit: 20 } })
-type ForumActivities = Limits & { forum_id: Id }
-export const getForumEvent = post<ForumActivities, Inner<EventRecord>>('vyapi/event/get_forum_event', {
-  defaults: { page: 1, limit: 20 },
-})
-/** The activities at a forum's head, stored for its next opening. */
-export const getForumHeadEvents = stored<ForumActivities, Inner<EventRecord>>('vyapi/event/get_forum_event', {
-  defaults: { page: 1, limit: 20 },
-  cache: ({ forum_id }) => ({ cacheTime: 600, uni: forum_id }),
-})
+export const getForumEvent = post<Limits & { forum_id: Id }, Inner<EventRecord>>(
+  'vyapi/event/get_forum_event',
+  { defaults: { page: 1, limit: 20 } },
+)
 export const myEvent = get<Limits & { type: string }, Inner<EventRecord>>('vyapi/event/my_event', {
   defaults: { page: 1, limit: 20 },
 })

@@ -119,7 +119,6 @@ export function stored<Fields extends object = Nothing, Data = unknown>(
   }: CallOptions<Fields, Data> & { method?: Method; cache: Lifetime<Fields> },
 ) {
   const keyFor = (given?: Fields) => copyKey(url, cache(withUsual(options.defaults ?? {}, given)) ?? {})
-  const isStored: With<Fields, boolean> = (given?: Fields) => storageCache.get(keyFor(given)) !== false
   const forget: With<Fields, void> = (given?: Fields) => storageCache.remove(keyFor(given))
-  return Object.assign(caller(method, url, options, cache), { isStored, forget })
+  return Object.assign(caller(method, url, options, cache), { forget })
 }

@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { getItem, setItem } from '@/kit/storage'
-import { addToForum, forumIndex } from './forums'
-import { collect, doSupport } from './posts'
+import { collect, doSupport, getThreadRecommend } from './posts'
 import { searchKyv } from './search'
 import { follow, userComSitePower } from './members'
 import { getCommonConfigCached } from './site'
@@ -33,8 +32,8 @@ test('sends the usual value for a field that is left undefined', async () => {
 
 const ranking = (page?: number) => () => threadRankList({ type: 1, time_type: '4', page, row: 10 })
 test.each([
-  ['one forum', () => forumIndex({ fid: 1 }), () => forumIndex({ fid: 1 }), 1],
-  ['two forums', () => forumIndex({ fid: 1 }), () => forumIndex({ fid: 2 }), 2],
+  ['one post', () => getThreadRecommend({ id: 1 }), () => getThreadRecommend({ id: 1 }), 1],
+  ['two posts', () => getThreadRecommend({ id: 1 }), () => getThreadRecommend({ id: 2 }), 2],
   ['the first page of a ranking', ranking(), ranking(1), 1],
   ['two pages of a ranking', ranking(1), ranking(2), 2],
 ])('stored answers: %s', async (_, first, second, requests) => {
@@ -43,16 +42,15 @@ test.each([
   expect(fetch).toHaveBeenCalledTimes(requests)
 })
 
-const index = `${baseUrl}/vyapi/com/forumIndex` as const
-const activities = `${baseUrl}vyapi/event/get_forum_event` as const
+const home = `${baseUrl}/vyapi/common/pageIndex` as const
+const ranks = `${baseUrl}commonapi/rank/RankList` as const
 test.each([
-  ['joining a forum', () => addToForum({ id: 7 }), [index + 8, activities + 9]],
-  ['a liked comment', () => doSupport('reply', 5), [index + 7, index + 8, activities + 9]],
-  ['a liked post', () => doSupport('thread', 5), [activities + 9]],
-  ['a collected post', () => collect({ tid: 5 }), [activities + 9]],
-  ['a followed member', () => follow({ uid: 5 }), [activities + 9]],
+  ['a liked comment', () => doSupport('reply', 5), [home, ranks]],
+  ['a liked post', () => doSupport('thread', 5), [ranks]],
+  ['a collected post', () => collect({ tid: 5 }), [ranks]],
+  ['a followed member', () => follow({ uid: 5 }), [ranks]],
 ])('%s drops the copies that it makes stale, also those stored meanwhile', async (_, change, kept) => {
-  const keys = [`${index}7`, `${index}8`, `${activities}9`] as const
+  const keys = [home, ranks] as const
   const store = () => keys.forEach(key => setItem(key, 'a copy'))
   const left = () => keys.filter(key => getItem(key))
   store()

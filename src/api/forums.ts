@@ -1,6 +1,6 @@
-import { get, list, type Nothing, post, type Rows, send, stored, withId } from './call'
+import { get, list, type Nothing, post, type Rows, send, withId } from './call'
 import type { ForumAccessRecord, ForumRecord, Numeric, PlaceName, PostRecord, UserSummary } from './records'
-import type { Flag, Id } from './reply'
+import { fieldOf, type Flag, type Id } from './reply'
 
 export interface ForumNotice {
   /** The post that it belongs to. */
@@ -93,10 +93,10 @@ interface CircleFields {
   content: string
   property: Numeric
 }
-export const forumIndex = stored<{ fid: Id }, ForumIndex>('/vyapi/com/forumIndex', {
-  yes: 'not-error',
-  complete: (index, { fid }) => ({ ...index, forum: index.forum && withId(index.forum, { id: fid }) }),
-  cache: ({ fid }) => ({ cacheTime: 3600, uni: fid }),
+export const forumIndex = post<{ fid: Id }, ForumIndex>('/vyapi/com/forumIndex', {
+  // Without a forum there is none, whatever else the answer says.
+  yes: said => !!fieldOf(said, 'forum'),
+  complete: (index, { fid }) => ({ ...index, forum: withId(index.forum, { id: fid }) }),
 })
 /** `is_official`: 1 the site's own, 2 those that members have made. */
 export const forumListOne = get<{ is_official: Numeric }, { list: ForumSection[] }>(
@@ -118,7 +118,6 @@ export const subareaForumPc = get<{ open: Flag; is_official: Numeric }, PlaceNam
 /** Joins, or leaves a forum that the member has joined. */
 export const addToForum = send<{ id: Id }, JoinAnswer>('/vyapi/com/addToForum', {
   yes: 'not-error',
-  drops: ({ id }) => forumIndex.forget({ fid: id }),
 })
 /** `image`: a JSON list of paths. */
 export const applyJoinForum = send<{ fid: Id; reason: string; image: string }, { info?: string }>(

@@ -1,4 +1,4 @@
-import { parseTime, readCount } from '@/kit/format'
+import { addToCount, parseTime } from '@/kit/format'
 import type {
   Attachment,
   EventSummary,
@@ -15,17 +15,18 @@ import { siteNow } from './siteClock'
 export const isArticle = ({ type, is_weibo }: Pick<Partial<PostRecord>, 'type' | 'is_weibo'>) =>
   type === 1 && !isOn(is_weibo)
 
-/** A mark that a member can set on a post, an activity, a comment or a topic. */
-export type Mark = 'support' | 'collect' | 'follow'
+/** What a member can do with a record: like or collect a post, follow a topic, be a member of a forum. */
+export const marks = ['support', 'collect', 'follow', 'member'] as const
+export type Mark = (typeof marks)[number]
 type Marked = Partial<Record<`is_${Mark}`, Flag | boolean> & Record<`${Mark}_count`, Numeric>>
 
 export const isMarked = (record: Marked, mark: Mark) => Boolean(Number(record[`is_${mark}`]))
 
-/** Likes or collects, or takes that back, and counts it; a record that says so already stays as it is. */
+/** Sets a mark or takes it back, and counts it; a record that says so already stays as it is. */
 export function setMark(record: Marked, mark: Mark, on: boolean) {
   if (isMarked(record, mark) === on) return
   record[`is_${mark}`] = on ? 1 : 0
-  record[`${mark}_count`] = readCount(record[`${mark}_count`]) + (on ? 1 : -1)
+  record[`${mark}_count`] = addToCount(record[`${mark}_count`], on ? 1 : -1)
 }
 
 type EventTimes = Pick<EventSummary, 'enroll_start_time' | 'enroll_end_time' | 'start_time' | 'end_time'>

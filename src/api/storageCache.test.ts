@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { getItem, setItem, storageKeys } from '@/kit/storage'
-import { getForumHeadEvents } from './activities'
 import { baseUrl } from './settings'
 import { clearStorageKeep, storageCache } from './storageCache'
 
@@ -23,13 +22,10 @@ test('a copy lasts as long as it was given, or until it is removed', () => {
 })
 
 test('each wipe takes its own records and no others', () => {
-  const forum = `${baseUrl}/vyapi/com/forumIndex` as const
   for (const key of ['userInfo', 'homeSeen', 'pageIndexInfo', 'invite_code', 'fontLevel', 'channelData3'])
     localStorage.setItem(key, '"x"')
-  storageCache.put(`${forum}12`, 'x', 60)
-  storageCache.put(`${baseUrl}vyapi/event/get_forum_event12`, 'x', 60)
+  storageCache.put(`${baseUrl}vyapi/common/pageIndex`, 'x', 60)
 
-  getForumHeadEvents.forget({ forum_id: 12 })
   storageCache.removeAllListCache()
   expect(storageKeys().sort()).toEqual(['fontLevel', 'homeSeen', 'invite_code', 'userInfo'])
   clearStorageKeep()

@@ -3,7 +3,7 @@ import { getItem, onStorageFull, removeItem, setItem, storageKeys } from '@/kit/
 
 const expiryKey = (key: string) => `${key}_expire` as const
 
-const listCaches = ['channelData', 'vyapi/com/forumIndex', 'pageIndex']
+const listCaches = ['channelData', 'pageIndex']
 /** What members were writing, under their uid. */
 export const keptWriting = 'writing.'
 /** Receipts stay after every logout: whoever has paid gets what it was for. */

@@ -39,8 +39,11 @@ test('a copy of an earlier visit changes nothing that is known, and a logout lea
   const card = sharedRecord('post', { ...post, title: '新' })
   expect(sharedRecord('post', { ...post, title: '旧' }, 'copy')).toBe(card)
   expect(card.title).toBe('新')
+  Object.assign(card, { is_support: '1', user: { ...post.user, is_follow: 1 } })
   forgetRecords()
   expect(known('post', 1)).toBeUndefined()
+  // Its page may still be open.
+  expect(card).toMatchObject({ is_support: 0, user: { is_follow: 0 }, title: '新' })
 })
 
 test('who has left the site is nobody, unless another list has named them', () => {

@@ -1,6 +1,6 @@
 import { reactive, toRaw } from 'vue'
 import { isRecord } from '@/api/habits'
-import { type Mark, setMark } from '@/api/recordRules'
+import { type Mark, marks, setMark } from '@/api/recordRules'
 import type { CommentRecord, ForumRecord, PostRecord, TopicRecord } from '@/api/records'
 import { type Id, withUsual } from '@/api/reply'
 import { emit } from './events'
@@ -21,7 +21,7 @@ const records = new Map<string, WeakRef<object>>()
 const swept = new FinalizationRegistry<string>(name => records.get(name)?.deref() ?? records.delete(name))
 /** Records that came with their own page, which tells more than lists. */
 const whole = new WeakSet<object>()
-/** What the member has liked or collected in the last seconds: an answer that was on its way doesn't know of it. */
+/** The marks of the last seconds: an answer that was on its way doesn't know of them. */
 const latest = new Map<string, { on: boolean }>()
 
 const nameOf = (kind: Kind, id: Id) => `${kind}/${id}`
@@ -68,9 +68,9 @@ export function sharedRecord<K extends Kind, Fresh extends Kinds[K]>(
   from: 'copy' | 'list' | 'page' = 'list',
 ): Fresh {
   const name = nameOf(kind, fresh.id)
-  for (const mark of ['support', 'collect', 'follow'] as const) {
-    const news = latest.get(`${name} ${mark}`)
-    if (news) setMark(fresh, mark, news.on)
+  for (const mark of marks) {
+    const news = newsOf(`${name} ${mark}`)
+    if (news !== undefined) setMark(fresh, mark, news)
   }
   const before = records.get(name)?.deref()
   const record = reactive(before ?? fresh)
@@ -88,12 +88,17 @@ export function sharedRecord<K extends Kind, Fresh extends Kinds[K]>(
 export const sharedRecords = <K extends Kind, Fresh extends Kinds[K]>(kind: K, fresh: Fresh[] = []) =>
   fresh.map(one => sharedRecord(kind, one))
 
-/** Notes that the member likes, has collected or follows something, or no longer does. */
-export function noteMark<K extends Kind>(kind: K, record: Kinds[K], mark: Mark, on: boolean) {
-  const name = `${nameOf(kind, record.id)} ${mark}`
+/** Keeps in mind for some seconds what the member has just done. */
+export function keepNews(name: string, on: boolean) {
   const news = { on }
   latest.set(name, news)
   setTimeout(() => latest.get(name) === news && latest.delete(name), 10_000)
+}
+export const newsOf = (name: string) => latest.get(name)?.on
+
+/** Notes that the member likes something, or is a member of it, and the like; or no longer. */
+export function noteMark<K extends Kind>(kind: K, record: Kinds[K], mark: Mark, on: boolean) {
+  keepNews(`${nameOf(kind, record.id)} ${mark}`, on)
   setMark(record, mark, on)
 }
 
@@ -103,8 +108,16 @@ export function drop(kind: Kind, id: Id) {
   if (record) emit('dropped', record)
 }
 
-/** Call it at a logout: no record is for the next member. */
+/** Takes the member's marks out of a record and of all that it holds, such as its author. */
+function takeMarks(record: object) {
+  for (const [key, value] of Object.entries(record))
+    if (typeof value === 'object' && value) takeMarks(value)
+    else if (value && marks.some(mark => key === `is_${mark}`)) Reflect.set(record, key, 0)
+}
+
+/** Call it at a logout: no record is for the next member, and open pages show a guest what they have. */
 export function forgetRecords() {
+  for (const held of records.values()) takeMarks(reactive(held.deref() ?? {}))
   records.clear()
   latest.clear()
 }

@@ -2,31 +2,27 @@ import { onBeforeUnmount, ref, watchEffect } from 'vue'
 import type { UserSummary } from '@/api/records'
 import { type Id, infoOf, isOk, isSameId } from '@/api/reply'
 import { follow } from '@/api/members'
-import { watchMember } from '@/api/tokens'
 import { ask } from '@/kit/dialogs'
 import { addToCount } from '@/kit/format'
 import { emit, on } from '@/store/events'
-import { allKnown } from '@/store/records'
+import { allKnown, keepNews, newsOf } from '@/store/records'
 import { useStore } from '@/store/root'
 import { isOnAfter, tryChange } from '@/ui/tryChange'
 
-/** Whom the member has followed, or given up, in the last moments: a record that was asked for before doesn't know. */
-const latest = new Map<string, { on: boolean; isSame: () => boolean }>()
+const nameOf = (uid: Id) => `followed ${uid}`
 on('followed', ({ uid, on }) => {
-  latest.set(String(uid), { on, isSame: watchMember() })
+  keepNews(nameOf(uid), on)
   const written = (['post', 'activity', 'comment', 'activity comment'] as const).flatMap(allKnown)
   note(
     written.map(({ user }) => user),
     uid,
     on,
   )
-  setTimeout(() => latest.delete(String(uid)), 10_000)
 })
 
-export function isFollowed({ uid, is_follow }: { uid: Id; is_follow?: unknown }) {
-  const news = latest.get(String(uid))
-  return news?.isSame() ? news.on : Boolean(Number(is_follow ?? 0))
-}
+/** Whether the reader follows a member. A record that was asked for before their last tap doesn't know of it. */
+export const isFollowed = ({ uid, is_follow }: { uid: Id; is_follow?: unknown }) =>
+  newsOf(nameOf(uid)) ?? Boolean(Number(is_follow ?? 0))
 
 function note(members: Pick<UserSummary, 'uid' | 'is_follow' | 'fans'>[], uid: Id, on: boolean) {
   for (const member of members) {

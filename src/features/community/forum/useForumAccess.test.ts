@@ -3,12 +3,13 @@ import { defineComponent, h } from 'vue'
 import { request } from '@/api/http'
 import { dialogs, question } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'
-import { sharedRecord } from '@/store/records'
+import { noteMark, sharedRecord } from '@/store/records'
 import { mount } from '../../../../test/mount'
 import { leaveCopy, logIn, tellSite } from '../../../../test/site'
 import { told } from '../../../../test/toasts'
+import { useForum } from './useForum'
 import { useForumAccess } from './useForumAccess'
-import { useForumRecord } from './useForumRecord'
+import { useForumTabs } from './useForumTabs'
 
 beforeEach(() => {
   localStorage.clear()
@@ -17,8 +18,8 @@ beforeEach(() => {
 
 function open(fid: number) {
   const openHome = () => {
-    const record = useForumRecord(fid)
-    return { ...record, ...useForumAccess(fid, record) }
+    const record = useForum(fid)
+    return { ...record, ...useForumTabs(fid, record.index), ...useForumAccess(fid, record) }
   }
   let home: ReturnType<typeof openHome> | undefined
   mount(
@@ -69,18 +70,18 @@ test('an answer from before the member has joined takes nobody out again', async
   const earlier = await calls()
   const home = open(4)
   await expect.poll(calls).toBe(earlier + 1)
-  home.forum.value.is_member = 1
+  noteMark('forum', home.forum.value, 'member', true)
   await tellSite('answer', { path })
   await expect.poll(() => home.state.value).toBe('ready')
   expect(home.forum.value).toMatchObject({ ...forum, is_member: 1 })
 })
 
 test('without a network it says so, and another try brings everything', async () => {
-  leaveCopy('forum-1', { notice: [{ id: 1, title: '旧公告', content: '' }] })
+  leaveCopy('forumIndex-1', { forum: { id: 1, name: '旧名' } })
   for (const path of ['vyapi/visit_audit/get_fid_power', 'vyapi/com/forumIndex'])
     await tellSite('fault', { path, status: 502, times: 1 })
   const home = open(1)
-  expect(home.notices.value).toHaveLength(1)
+  expect(home.forum.value.name).toBe('旧名')
   await expect.poll(() => home.state.value).toBe('failed')
   expect(home.message.value).toBe('网络异常，请检查网络后重试')
   await home.load()

@@ -2,13 +2,7 @@ import { onBeforeUnmount } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import type { ForumRecord } from '@/api/records'
 import { isOk, isOn, reasonOf } from '@/api/reply'
-import {
-  forumConfirmOrder,
-  forumCreateOrder,
-  forumIndex,
-  type ForumPayStatus,
-  isNoForumUser,
-} from '@/api/forums'
+import { forumConfirmOrder, forumCreateOrder, type ForumPayStatus, isNoForumUser } from '@/api/forums'
 import { orderOnce, payOrder, tellNoResult } from '@/features/shop/payment'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
@@ -70,7 +64,6 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
     if (!made) return reload()
     if (topPage.value !== page) return
 
-    forumIndex.forget({ fid })
     if (price.paidIn !== 'points') return openPay(made)
     if (!(await ask({ content: `是否确定付费 ${price.text}` }))) return
     const { outcome, info } = await withSpinner(payOrder(made, 'integral'))

@@ -1,5 +1,6 @@
 import { addToForum, forumIndex, getFidPower, type JoinAnswer } from '@/api/forums'
 import type { HomeForum } from '@/api/posts'
+import { isMarked } from '@/api/recordRules'
 import type { ForumRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
@@ -7,12 +8,12 @@ import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useForumWord } from '@/store/init'
 import { joinApplications } from '@/store/joinApplications'
-import { known, sharedRecord } from '@/store/records'
+import { known, noteMark, sharedRecord } from '@/store/records'
 import { useStore } from '@/store/root'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { openForumHome, openIntroduction } from './openForum'
 
-export const hasJoined = ({ is_member }: Pick<ForumRecord, 'is_member'>) => Boolean(Number(is_member))
+export const hasJoined = (forum: Pick<ForumRecord, 'is_member'>) => isMarked(forum, 'member')
 
 interface Place {
   /**
@@ -27,27 +28,11 @@ interface Place {
 }
 
 const underWay = new Set<string>()
-/** Whether the member is just joining or leaving: the back end may still give the old state. */
-export const isChanging = (fid: Id) => underWay.has(String(fid))
 
-/** The record of a forum, or why there is none. It may be a stored copy; later changes show a moment after. */
-export async function readForum(fid: Id) {
-  const isCopy = forumIndex.isStored({ fid })
-  const reply = await forumIndex({ fid })
-  if (isCopy) void renewForum(fid)
-  return { reply, forum: isOk(reply) ? reply.data.forum : undefined }
-}
-
-/** The same without the stored copy: since then somebody may have let the member in, or removed them. */
-export function askAnew(fid: Id) {
-  forumIndex.forget({ fid })
-  return readForum(fid)
-}
-
-/** Shows on every page what the back end knows of a forum now. */
+/** Asks for a forum, and shows it as it is now on every page. */
 export async function renewForum(fid: Id) {
-  const { forum } = await askAnew(fid)
-  if (forum) sharedRecord('forum', forum, 'page')
+  const reply = await forumIndex({ fid })
+  if (isOk(reply)) sharedRecord('forum', reply.data.forum, 'page')
 }
 
 /** Joining forums and leaving them. It shows at once, on every page that shows the forum. */
@@ -60,14 +45,14 @@ export function useJoining({ apply, buy = openIntroduction, asks = true }: Place
   async function change(forum: ForumRecord, joins: boolean) {
     const { id } = forum
     const record = known('forum', id) ?? forum
-    const show = (member: boolean) => (record.is_member = member ? 1 : 0)
+    const show = (member: boolean) => noteMark('forum', record, 'member', member)
     show(joins)
-    const now = await askAnew(id)
-    if (!now.forum) {
+    const now = await forumIndex({ fid: id })
+    if (!isOk(now)) {
       show(!joins)
-      return toast(wordsOf(now.reply))
+      return toast(wordsOf(now))
     }
-    if (hasJoined(now.forum) === joins) return sharedRecord('forum', now.forum, 'page')
+    if (hasJoined(now.data.forum) === joins) return sharedRecord('forum', now.data.forum, 'page')
 
     const reply = await addToForum({ id })
     const terms = isOk(reply) && String(reply.data?.audit) === '0' ? reply.data : undefined

@@ -98,7 +98,8 @@ test('what happens to an activity on its own page, its card tells too', async ()
   // Addresses name it by a text.
   showCollected(String(card.event.id), true)
   showReplyCount(String(card.event.id), 77)
-  expect(card.event.is_collect).toBe(1)
+  // The post itself may be collected, too.
+  expect(card).toMatchObject({ is_collect: 0, event: { is_collect: 1 } })
   expect(items.value.map(({ reply_count }) => reply_count)).toEqual([77, 3])
 })
 

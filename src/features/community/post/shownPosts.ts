@@ -1,22 +1,20 @@
-import { setMark } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { threadInfo } from '@/api/posts'
 import { type Id, isOk, isSameId } from '@/api/reply'
 import { storageCache } from '@/api/storageCache'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
-import { allKnown, drop, sharedRecord } from '@/store/records'
+import { allKnown, drop, known, noteMark, sharedRecord } from '@/store/records'
 import { useStore } from '@/store/root'
 
 /** The record of an activity, and the posts that its cards show. */
 const recordsOf = (event_id: Id) =>
   [...allKnown('activity'), ...allKnown('post')].filter(({ event }) => isSameId(event?.id, event_id))
 
-/** Shows on all cards of an activity, and on its page, whether it is collected. */
+/** Shows on all cards of an activity, and on its page, whether it is collected. Its post is collected separately. */
 export function showCollected(event_id: Id, on: boolean) {
-  for (const record of recordsOf(event_id)) {
-    setMark(record, 'collect', on)
-    if (record.event) record.event.is_collect = on ? 1 : 0
-  }
+  for (const { event } of recordsOf(event_id)) if (event) event.is_collect = on ? 1 : 0
+  const activity = known('activity', event_id)
+  if (activity) noteMark('activity', activity, 'collect', on)
 }
 
 /** Shows the same number of comments on the cards of an activity as on its page. */

@@ -18,8 +18,8 @@ export function usePostCard(post: () => PostRecord, inFeed: boolean) {
   const { sheets, immersive } = useListHost()
   const like = usePostLike()
 
-  /** In feeds the activity itself tells whether it is collected, in other lists its post. */
-  const isCollected = computed(() => isOn(inFeed ? post().event?.is_collect : post().is_collect))
+  /** Where a list doesn't tell it of the activity itself, its post does. */
+  const isCollected = computed(() => isOn(post().event?.is_collect ?? post().is_collect))
   async function collectEvent() {
     const { event } = post()
     if (event) await collectActivity(event.id, isCollected.value)
