@@ -5,13 +5,18 @@ import { type Envelope, fieldOf, type Flag, type Id } from './reply'
 import type { CartLine, OrderedLine, OrderRecord } from './shopRecords'
 
 /** A section of the mall's tab. */
-export interface GoodsSection {
+interface GoodsSection {
   id: Id
   title: string
+  /** The same, as the school has it. */
+  name: string
   /** 1: in rows, else in two columns. */
   type?: Numeric
 }
-export const getStoreSet = post<Nothing, GoodsSection[]>('/ebapi/public_api/get_store_set', list)
+export const getStoreSet = post<Nothing, GoodsSection[]>('/ebapi/public_api/get_store_set', {
+  empty: [],
+  complete: sections => sections.map(section => ({ ...section, name: section.title })),
+})
 /** The goods of one kind. */
 export const getKindProducts = post<Limits & { cid: Id }, GoodsRecord[]>(
   '/ebapi/store_api/get_product_list',

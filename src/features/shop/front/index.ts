@@ -1,2 +1,2 @@
 export { default as ShopFront } from './ShopFront.vue'
-export { useSectionGoods } from './useSectionGoods'
+export { default as SectionGoods } from './SectionGoods.vue'

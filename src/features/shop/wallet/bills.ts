@@ -6,23 +6,23 @@ import { siteNow } from '@/api/siteClock'
 
 /** What the wallet's bills are about, by `order_type`. */
 export const billKinds = [
-  { type: '', title: '全部' },
-  { type: 1, title: '社区消费' },
-  { type: 2, title: '社区收入' },
-  { type: 3, title: '商城消费' },
-  { type: 5, title: '钱包提现' },
-  { type: 6, title: '退款' },
-  { type: 7, title: '会员充值' },
-  { type: 8, title: '活动报名' },
-  { type: 9, title: '代币充值' },
+  { type: '', name: '全部' },
+  { type: 1, name: '社区消费' },
+  { type: 2, name: '社区收入' },
+  { type: 3, name: '商城消费' },
+  { type: 5, name: '钱包提现' },
+  { type: 6, name: '退款' },
+  { type: 7, name: '会员充值' },
+  { type: 8, name: '活动报名' },
+  { type: 9, name: '代币充值' },
 ]
 /** What has become of a withdrawal, by its `status`. */
 export const withdrawalStates = [
-  { type: '', title: '全部' },
-  { type: 0, title: '审核中' },
-  { type: 2, title: '通过' },
-  { type: -1, title: '不通过' },
-  { type: 1, title: '已打款' },
+  { type: '', name: '全部' },
+  { type: 0, name: '审核中' },
+  { type: 2, name: '通过' },
+  { type: -1, name: '不通过' },
+  { type: 1, name: '已打款' },
 ]
 
 const pictures: Record<string, number[]> = {
