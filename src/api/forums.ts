@@ -1,6 +1,6 @@
 import { get, list, type Nothing, post, type Rows, send, withId } from './call'
 import type { ForumAccessRecord, ForumRecord, Numeric, PlaceName, PostRecord, UserSummary } from './records'
-import { fieldOf, type Flag, type Id } from './reply'
+import { fieldOf, type Flag, type Id, isOn } from './reply'
 
 export interface ForumNotice {
   /** The post that it belongs to. */
@@ -163,6 +163,9 @@ export const setInvite = send<{ invite_id: Id; status: Flag }>('/vyapi/com/setIn
 export type ForumRanks = Partial<
   Record<'forum_admin' | 'forum_super_admin' | 'is_admin' | 'channel_admin', Flag>
 >
+/** Whether somebody looks after the forum. Administrators of channels have no further rights over posts. */
+export const administers = ({ forum_admin, forum_super_admin, is_admin }: ForumRanks) =>
+  [forum_admin, forum_super_admin, is_admin].some(isOn)
 export const isForumAdmin = post<{ fid: Id }, ForumRanks>('/vyapi/com/isForumAdmin', { empty: {} })
 /** A member in charge of a forum. */
 export interface ForumLeader extends UserSummary {

@@ -20,7 +20,7 @@ interface Situation {
 export type CommentAction = 'accept' | 'answer' | 'pin' | 'translate' | 'report' | 'delete'
 
 /** What the menu of a comment offers. */
-export function commentMenu(situation: Situation): { name: string; action: CommentAction }[] {
+export function commentMenu(situation: Situation): { name: string; action: CommentAction; ai: boolean }[] {
   const { post, comment, inFloor, isOwn, isAdmin, mayDelete, isExpired, canTranslate } = situation
   const question = isQuestion(post)
   const open = question && !Number(post.accept_answer_id)
@@ -35,5 +35,7 @@ export function commentMenu(situation: Situation): { name: string; action: Comme
     ['举报', 'report', !isOwn],
     ['删除', 'delete', (isAdmin && mayDelete) || (isOwn && !isExpired)],
   ]
-  return entries.flatMap(([name, action, shown]) => (shown ? { name, action } : []))
+  return entries.flatMap(([name, action, shown]) =>
+    shown ? { name, action, ai: action === 'translate' } : [],
+  )
 }

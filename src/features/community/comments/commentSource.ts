@@ -7,6 +7,7 @@ import { isUserProhibit } from '@/api/members'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { sharedRecord } from '@/store/records'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
+import { tryLike } from '@/ui/tryLike'
 import { isOwn } from './commentRules'
 
 /** 1 newest, 2 hot, 3 oldest. */
@@ -29,8 +30,6 @@ export type CommentFields = Omit<Parameters<typeof postAdd>[0], 'thread_id'>
  * A comment is one record, whichever lists show it, so that a like or a new reply is seen in all of them.
  */
 export interface CommentSource {
-  /** Comments on activities have ids of their own. */
-  kind: 'comment' | 'activity comment'
   /** Names the page's entry in the cache, and what the member has typed but not sent. */
   name: `post-${string}`
   /** The first comments as they were when somebody last looked, to be shown at once. */
@@ -48,28 +47,29 @@ export interface CommentSource {
    * there was another reason.
    */
   isViolation: (reply: Reply, fields: CommentFields, handedIn: () => void) => boolean
-  like: (id: Id) => ReturnType<typeof doSupport>
+  /** Likes a comment or takes the like back. */
+  like: (comment: CommentRecord) => Promise<unknown>
   /** A certification may ask for a comment here. */
   certifies?: boolean
   /** Asks whether the member may write here, as soon as they begin: somebody may have been muted. */
   mayWrite?: () => Promise<Reply>
 }
 
-type Calls = Pick<
-  CommentSource,
-  'kind' | 'name' | 'send' | 'isViolation' | 'like' | 'certifies' | 'mayWrite'
-> & {
+type Calls = Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'certifies' | 'mayWrite'> & {
+  /** Comments on activities have ids of their own. */
+  kind: 'comment' | 'activity comment'
   list: (query: Query) => Promise<Reply<CommentList>>
   find: CommentSource['one']
+  like: (id: Id) => ReturnType<typeof doSupport>
 }
 
 /** Some lists come as a record by place, with gaps. */
 const commentsIn = ({ list }: CommentList): CommentRecord[] => Object.values(list ?? []).filter(Boolean)
 
-function createSource({ list, find, ...calls }: Calls): CommentSource {
+function createSource({ kind, list, find, like, ...calls }: Calls): CommentSource {
   const copy = keptUntilLogout<{ commentList?: CommentRecord[] }>(calls.name)
   // `comment` is missing when the last reply has gone: the record must not keep the old ones.
-  const share = (answer: CommentRecord) => sharedRecord(calls.kind, { comment: undefined, ...answer })
+  const share = (answer: CommentRecord) => sharedRecord(kind, { comment: undefined, ...answer })
 
   return {
     ...calls,
@@ -95,6 +95,7 @@ function createSource({ list, find, ...calls }: Calls): CommentSource {
       const [own] = newest.filter(isOwn).sort((one, other) => Number(other.id) - Number(one.id))
       return own && share(own)
     },
+    like: comment => tryLike(kind, comment, () => like(comment.id)),
     async one(id) {
       const reply = await find(id)
       return isOk(reply) ? okReply(share(reply.data)) : reply

@@ -1,7 +1,7 @@
 import { computed, inject, type InjectionKey, provide, shallowReactive, shallowRef } from 'vue'
-import { isForumAdmin } from '@/api/forums'
+import { administers, isForumAdmin } from '@/api/forums'
 import type { CommentRecord, PostRecord } from '@/api/records'
-import { type Id, isLost, isOk, isOn, reasonOf } from '@/api/reply'
+import { type Id, isLost, isOk, reasonOf } from '@/api/reply'
 import type { CommentTranslations } from '@/features/community/ai'
 import { takeSuggestion } from '@/features/community/comment-box'
 import { toast } from '@/kit/dialogs'
@@ -12,7 +12,6 @@ import { useStore } from '@/store/root'
 import { isAddition, isByAuthor, isQuestion } from './commentRules'
 import { eventComments, postComments } from './commentSource'
 import { type OpenFloor, useCommentFloor } from './useCommentFloor'
-import { useCommentLike } from './useCommentLike'
 import type { OpenCommentList } from './useCommentList'
 import { useSendComment } from './useSendComment'
 
@@ -126,9 +125,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
   async function askRank() {
     const reply = await isForumAdmin({ fid: post().fid ?? 0 })
     if (isLost(reply)) rank = undefined
-    if (!isOk(reply)) return false
-    const { forum_admin, forum_super_admin, is_admin } = reply.data
-    return [forum_admin, forum_super_admin, is_admin].some(isOn)
+    return isOk(reply) && administers(reply.data)
   }
 
   /** The comment whose menu is open. */
@@ -157,7 +154,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     count,
     linked,
     translator,
-    like: useCommentLike(source),
+    like: source.like,
 
     floor,
     openFloor,

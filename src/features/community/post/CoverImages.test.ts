@@ -8,17 +8,18 @@ vi.mock('@/kit/media', () => ({ previewImages }))
 
 const picture = (number: number) => ({ image: `/picture-${number}.jpg?sign=1`, width: 800, height: 800 })
 const pictures = (count: number) => Array.from({ length: count }, (_, index) => picture(index))
+const short = { isShort: true, most: 9 }
 const tiles = () => page.getByRole('button').all()
 
 test.each<[InstanceType<typeof CoverImages>['$props'], number, string]>([
-  [{ postType: '1', images: pictures(5) }, 3, ''],
-  [{ postType: '1', images: pictures(5), showType: 2 }, 2, ''],
-  [{ postType: '2', images: pictures(9) }, 9, ''],
-  [{ postType: '2', images: pictures(12) }, 9, '+3'],
-  [{ postType: '2', images: [{ ...picture(1), format: 'GIF' }] }, 1, 'GIF'],
-  [{ postType: '2', images: [{ image: '/1', width: 300, height: 700 }] }, 1, '长图'],
-  [{ postType: '2', images: [{ image: '/1', width: 300, height: 600 }] }, 1, ''],
-  [{ postType: '2', images: [{ image: '/1', width: 300, height: 700 }], isPostPay: 1 }, 1, ''],
+  [{ most: 3, images: pictures(5) }, 3, ''],
+  [{ most: 2, images: pictures(5) }, 2, ''],
+  [{ ...short, images: pictures(9) }, 9, ''],
+  [{ ...short, images: pictures(12) }, 9, '+3'],
+  [{ ...short, images: [{ ...picture(1), format: 'GIF' }] }, 1, 'GIF'],
+  [{ ...short, images: [{ image: '/1', width: 300, height: 700 }] }, 1, '长图'],
+  [{ ...short, images: [{ image: '/1', width: 300, height: 600 }] }, 1, ''],
+  [{ ...short, images: [{ image: '/1', width: 300, height: 700 }], unpaid: true }, 1, ''],
 ])('%o draws %i pictures, marked "%s"', (props, count, text) => {
   mount(CoverImages, props)
   expect(tiles()).toHaveLength(count)
@@ -30,7 +31,7 @@ test.each<[InstanceType<typeof CoverImages>['$props'], number, string]>([
 })
 
 test('a tapped picture opens among all pictures of the post, in full', async () => {
-  mount(CoverImages, { postType: '2', images: pictures(12) })
+  mount(CoverImages, { ...short, images: pictures(12) })
   await page.getByLabelText('查看第9张图片').click()
   const addresses = pictures(12).map(({ image }) => image.replace('?sign=1', ''))
   expect(previewImages).toHaveBeenCalledWith(addresses, 8)

@@ -36,17 +36,20 @@ export const videoCover = ({ animated_cover, cover, video_cover }: PostRecord, m
 
 /** The pictures that a card draws in a grid of their own. */
 export function picturesOf(post: PostRecord) {
-  const { image, image_170_170, image_show_type } = post
+  const { image, image_170_170, image_show_type = 3, need_pay, pay_set } = post
   const isShort = isShortPost(post)
   if (post.type !== 1 || !image?.[0]?.image || (!isShort && image.length < 2)) return undefined
   const isPinned = isOn(post.index_top)
   if (!isShort && Number(image_show_type) === 4 && !isPinned) return undefined
   const small = image.length > 1 ? image_170_170 : undefined
+  const unpaid = Boolean(Number(need_pay ?? 0))
   return {
     images: image.map((picture, index) => ({ ...picture, image_170_170: small?.[index]?.image })),
-    postType: isShort ? '2' : '1',
-    showType: isShort || isPinned ? undefined : image_show_type,
-  } as const
+    isShort,
+    most: isShort ? 9 : isPinned ? 3 : Number(image_show_type),
+    unpaid,
+    locked: unpaid && isOn(pay_set?.picture_pay),
+  }
 }
 
 /** Departments first. Where nobody is mentioned, a list may be "0" or hold nothing for its first entry. */

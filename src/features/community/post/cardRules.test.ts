@@ -35,8 +35,8 @@ test.each([
   ['nor does a feed say so', { status: 2 }, { inFeed: true }, undefined],
   ['a questionnaire is reviewed elsewhere', { status: 2, qid: 5 }, {}, undefined],
   ['a pin comes first in a feed', { index_top: 1, is_essence: 1 }, { inFeed: true }, 'top'],
-  ['elsewhere only where pins count', { index_top: 1, is_essence: 1 }, {}, 'essence'],
-  ['as on the own card', { personal_top: 1 }, { hasTop: true }, 'top'],
+  ['and elsewhere', { index_top: 1, is_essence: 1 }, {}, 'top'],
+  ["as does one on the member's own page", { personal_top: 1 }, {}, 'top'],
   ['recommended in its forum', { detail_top: 1, is_essence: 1 }, {}, 'recommend'],
   ['at the threshold it is hot', { reply_count: 10 }, {}, 'hot'],
   ['below it is not', { reply_count: 9 }, {}, undefined],
@@ -122,7 +122,7 @@ test.each([
   const drawn = [
     cover && `cover ${beside ? 'beside' : 'above'}`,
     hasSummary && !record.is_weibo && 'summary',
-    pictures && `pictures ${pictures.postType}`,
+    pictures && `pictures ${pictures.isShort ? 2 : 1}`,
   ]
   expect(drawn.filter(Boolean).join(', ')).toBe(parts)
 })

@@ -7,8 +7,6 @@ export interface CardOptions {
   forum?: boolean
   /** Shows the first replies. */
   isLoadReply?: boolean
-  /** Marks posts that their author has pinned. */
-  hasTop?: boolean
   /** 1: covers of videos move, on Wi-Fi. */
   videoAnimatedCover?: Numeric
 }

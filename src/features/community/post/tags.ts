@@ -43,15 +43,13 @@ interface Reader {
   community: InitConfig['community']
   /** The card is in a feed. Only other lists mark the member's posts under review, and recommended ones. */
   inFeed?: boolean
-  hasTop?: boolean
 }
 
 /** The one tag beside a post's author: the first that holds. */
-export function headerTag(post: PostRecord, { uid, community, inFeed, hasTop }: Reader): TagType | undefined {
+export function headerTag(post: PostRecord, { uid, community, inFeed }: Reader): TagType | undefined {
   const isMine = isSameId(uid, post.user.uid)
-  const pinned = isOn(post.index_top) || isOn(post.personal_top)
   if (!inFeed && isMine && Number(post.status) === 2 && !Number(post.qid ?? 0)) return 'audit'
-  if (pinned && (inFeed || hasTop)) return 'top'
+  if (isOn(post.index_top) || isOn(post.personal_top)) return 'top'
   if (!inFeed && isOn(post.detail_top) && isOn(community.recommend_icon)) return 'recommend'
   if (isOn(post.is_essence) && isOn(community.essence_icon)) return 'essence'
   if (readCount(post.reply_count) >= Number(community.threshold) && isOn(community.hot_icon)) return 'hot'

@@ -1,4 +1,4 @@
-import type { ForumRanks } from '@/api/forums'
+import { administers, type ForumRanks } from '@/api/forums'
 import { isMarked } from '@/api/recordRules'
 import type { PostRecord, SitePower, UserPower } from '@/api/records'
 import { type Flag, type Id, isOn, isSameId } from '@/api/reply'
@@ -54,11 +54,7 @@ const isAuthor = ({ post, uid }: Seen) => isSameId(uid, post.user.uid)
 export const isOwn = (seen: Seen) =>
   Number(seen.post.nameless_id) ? isOn(seen.post.is_del_thread) : isAuthor(seen)
 
-const administers = ({ ranks }: Situation) =>
-  [ranks.forum_admin, ranks.forum_super_admin, ranks.is_admin].some(isOn)
-
-/** Administrators of channels have no further rights over posts. */
-const mayRecommend = (situation: Situation) => administers(situation) || isOn(situation.ranks.channel_admin)
+const mayRecommend = ({ ranks }: Situation) => administers(ranks) || isOn(ranks.channel_admin)
 
 /** Whether there is anything to switch: otherwise the sheet would be empty. */
 const maySwitchComments = (situation: Situation) =>
@@ -99,7 +95,7 @@ export function postMenu(situation: Situation) {
 
 /** What the administrators of the post's forum may do. */
 export function adminMenu(situation: Situation) {
-  if (!administers(situation)) return []
+  if (!administers(situation.ranks)) return []
   const { post, power } = situation
   const { type, from = '', question } = post
   const author = isAuthor(situation)

@@ -104,7 +104,6 @@ export function useManageActions({ post, opening }: Managed) {
       ),
       recommend: leaveFor(() => push(toAddress('/packageA/channel/recommend', { id: post().id }))),
       home: leaveFor(() => switchTab(homePage)),
-      comments: () => opening().show('comments'),
       invite: leaveFor(() => inviteReply(post().id)),
       onlookers: leaveFor(() => openLookSettings(post().id)),
       personalTop: setTopOfOwnPage,
@@ -113,14 +112,12 @@ export function useManageActions({ post, opening }: Managed) {
     },
 
     switchComments: singly(async ({ field, value }: CommentSwitch) => {
-      const sheet = opening()
       const switched = post()
       const call = commentSectionOpenClose({ tid: switched.id, field, value: value ? '1' : '0' })
       const reply = await withSpinner(call)
       if (!isOk(reply)) return toast(infoOf(reply) || '操作失败，请重试')
       toast(infoOf(reply))
       Object.assign(switched, { [field]: value })
-      sheet.close()
     }),
   }
 }

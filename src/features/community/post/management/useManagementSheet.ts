@@ -1,7 +1,7 @@
 import { onBeforeUnmount, ref } from 'vue'
 
 /** What the sheet shows: the menu, or the form of one of its entries. */
-type Layer = 'menu' | 'top' | 'essence' | 'points' | 'comments'
+type Layer = 'menu' | 'top' | 'essence' | 'points'
 
 /** One opening of the sheet. Once the sheet has closed, these functions do nothing. */
 export interface Opening {
