@@ -66,7 +66,7 @@ export function useAdsBanner(positions: () => number[]) {
     if (answered && advert?.id) countExposure(advert.id)
   }
 
-  async function getAdvData() {
+  async function ask() {
     if (!positions().length) return
     const copy = keptUntilLogout<Advert[]>(`adverts${positions().join('-')}`)
     if (!answered) {
@@ -85,17 +85,20 @@ export function useAdsBanner(positions: () => number[]) {
     countCurrent()
   }
 
+  let asking: Promise<void> | undefined
+  const load = () => (asking ??= ask().finally(() => (asking = undefined)))
+
   return {
     adverts,
     isComing,
     isOwn,
     current,
     countCurrent,
-    getAdvData,
+    load,
 
     clearAdvStorage() {
       for (const position of positions()) adv.forget({ type: position })
-      return getAdvData()
+      return load()
     },
 
     open(advert: Advert) {
