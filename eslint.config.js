@@ -2,6 +2,7 @@ import globals from 'globals'
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 import floorPlan from './scripts/floorPlan.js'
+import iconNames from './scripts/iconNames.js'
 import keptNames from './scripts/keptNames.js'
 import scopedStyles from './scripts/scopedStyles.js'
 
@@ -60,9 +61,21 @@ export default ts.config(
   {
     files: ['src/*/**/*.{ts,vue}'],
     plugins: {
-      project: { rules: { 'floor-plan': floorPlan, 'kept-names': keptNames, 'scoped-styles': scopedStyles } },
+      project: {
+        rules: {
+          'floor-plan': floorPlan,
+          'icon-names': iconNames,
+          'kept-names': keptNames,
+          'scoped-styles': scopedStyles,
+        },
+      },
     },
-    rules: { 'project/floor-plan': 'error', 'project/kept-names': 'error', 'project/scoped-styles': 'error' },
+    rules: {
+      'project/floor-plan': 'error',
+      'project/icon-names': 'error',
+      'project/kept-names': 'error',
+      'project/scoped-styles': 'error',
+    },
   },
   {
     files: ['src/**/*.{ts,vue}'],

@@ -10,7 +10,7 @@ interface IconSet {
 const source = 'node_modules/@iconify-json/fluent/icons.json'
 let set: IconSet | undefined
 
-function outlineOf(name: string) {
+export function outlineOf(name: string) {
   set ??= JSON.parse(readFileSync(source, 'utf8')) as IconSet
   const icon = set.icons[set.aliases[name]?.parent ?? name]
   if (!icon) return undefined
@@ -19,7 +19,7 @@ function outlineOf(name: string) {
 }
 
 /** Server files of the same names end in ".png". */
-const glyphNames = /\bfluent--([a-z0-9-]+)(?![\w.-])/g
+export const glyphNames = /\bfluent--([a-z0-9-]+)(?![\w.-])/g
 
 /** A module that names glyphs brings their outlines along, so that each page loads only what it draws. */
 export const icons: Plugin = {
