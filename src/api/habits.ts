@@ -43,7 +43,10 @@ export function judge<Data>(
   const agrees = typeof yes === 'function' ? yes : signs[yes]
   // Some sites refuse to send an empty list.
   const isEmpty = Array.isArray(empty) && Number(said.code) === 400 && lacks(said.data) && saysNone(said)
-  const isYes = said.msg !== 'error' && !needsLogin(said) && (agrees(said) || isEmpty)
+  const saysNo = said.msg === 'error' || needsLogin(said)
+  const isYes = !saysNo && (agrees(said) || isEmpty)
+  if (import.meta.env.DEV && !habits.yes && !saysNo && !isYes && has200(said))
+    console.warn(`${path} answers with code 200, but is taken for a refusal: its call may need a "yes".`)
   // Sites say "none" with an empty list, too.
   const data = filled(isNothing(said.data) ? undefined : said.data, structuredClone(empty))
   const suffices = (found: Data | undefined): found is Data =>
