@@ -138,32 +138,29 @@ interface Notice {
   create_time?: string
 }
 
-/** `is_read` counts the unread ones, whatever its name says. */
-interface NoticeKind extends Notice {
-  is_read?: Numeric
+/** Kinds of notice whose unread ones are counted in one field, while another one tells what came last. */
+interface CountedApart {
+  reply_count: 'reply'
+  support_count: 'support'
+  follow_count: 'follow'
+  im_count: 'im_message'
 }
+/** Kinds that tell both in one field. */
+type CountedInside = 'at_message' | 'message' | 'message_new' | 'message_new_send' | 'notice'
 
-export interface MessageIndexRecord {
-  follow_count?: Numeric
-  reply_count?: Numeric
-  support_count?: Numeric
-  im_count?: Numeric
-  follow?: Notice
-  reply?: Notice
-  support?: Notice
-  im_message?: string
-  at_message?: NoticeKind
-  message?: NoticeKind
-  message_new?: NoticeKind
-  message_new_send?: NoticeKind
-  notice?: NoticeKind
+/** What is new for a member. A new kind joins one of the two above, and the compiler asks for the rest. */
+export type MessageIndexRecord = Partial<
+  Record<keyof CountedApart, Numeric> &
+    Record<CountedApart[keyof CountedApart], Notice | string> &
+    /** `is_read` counts the unread ones, whatever its name says. */
+    Record<CountedInside, Notice & { is_read?: Numeric }>
+> & {
   /** Welcome message; an empty list when there is none. */
   message_register?: (Notice & { user?: UserSummary }) | []
 }
-/** Fields that tell what came last, while another field counts it. */
-export type LatestNotice = 'follow' | 'reply' | 'support' | 'im_message'
-/** Each kind of notice, by the field that counts the unread ones. */
-export type NoticeCounter = Exclude<keyof MessageIndexRecord, LatestNotice | 'message_register'>
+/** For each kind, by the field that counts the unread ones, the field that tells what came last. */
+export type LatestFields = CountedApart & { [Kind in CountedInside]: Kind }
+export type NoticeCounter = keyof LatestFields
 
 // Forums and topics
 

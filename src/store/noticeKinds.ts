@@ -1,7 +1,7 @@
-import type { LatestNotice, MessageIndexRecord, NoticeCounter } from '@/api/records'
+import type { LatestFields, MessageIndexRecord, NoticeCounter } from '@/api/records'
 
 /** For each kind of notice the field that tells what came last. */
-export const latestFields: Record<NoticeCounter, LatestNotice | Exclude<NoticeCounter, `${string}_count`>> = {
+export const latestFields: LatestFields = {
   at_message: 'at_message',
   reply_count: 'reply',
   support_count: 'support',
