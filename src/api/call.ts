@@ -33,8 +33,14 @@ interface CallOptions<Fields, Data> extends Habits<Data> {
 type Method = 'GET' | 'POST'
 type Lifetime<Fields> = (fields: Fields) => CacheOption | undefined
 
-type With<Fields, Result> = (
-  ...fields: Record<never, never> extends Fields ? [fields?: Fields] : [fields: Fields]
+/** A field that the call doesn't know is a mistake, also where the fields are put together elsewhere. */
+type Only<Given, Fields> = [keyof Fields] extends [never]
+  ? Given
+  : Given & { [Unknown in Exclude<keyof Given, keyof Fields>]: never }
+type With<Fields, Result> = <Given extends Fields>(
+  ...fields: Record<never, never> extends Fields
+    ? [fields?: Only<Given, Fields>]
+    : [fields: Only<Given, Fields>]
 ) => Result
 type Call<Fields, Data> = With<Fields, Promise<Reply<Data>>>
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { sendThread } from '@/api/posts'
+import { sendThread, type ThreadFields } from '@/api/posts'
 import type { Id } from '@/api/reply'
 import { logIn } from '../../../../test/site'
 import { findArrived, idsBefore } from './findArrived'
@@ -17,7 +17,7 @@ function lost(...pictures: string[]) {
 test('a post of pictures alone is not taken for another one', async () => {
   await logIn(1)
   const taken = lost('/public/member/a.png', '/public/member/b.png')
-  await sendThread(taken.unanswered.body)
+  await sendThread<ThreadFields>(taken.unanswered.body)
   expect(await findArrived(lost('/public/member/c.png'))).toBe(false)
   expect(await findArrived(taken)).toBe(true)
   expect(taken).toMatchObject({ id: expect.anything() })

@@ -69,7 +69,9 @@ export function usePublish(
     keep()
     // Only posts can be reviewed by hand, so for a review a question is sent as a post.
     const isQuestion = writing.kind === 12 && !isOn(body.artificial)
-    const reply: Reply<Sent> = await (isQuestion ? sendQuestion(body) : sendThread(body))
+    const reply: Reply<Sent> = await (isQuestion
+      ? sendQuestion<QuestionFields>(body)
+      : sendThread<ThreadFields>(body))
     // The answer has no id for a new draft, so the next attempt looks for it.
     const isNewDraft = Number(body.draft) === 1 && !body.draft_id && isOk(reply)
     if (orderIn(reply)) writing.unanswered = { ...sent, waitsForPayment: true }

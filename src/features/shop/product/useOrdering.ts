@@ -13,7 +13,7 @@ export function useOrdering(productId: Id, specification: Specification, close: 
   const store = useStore()
   const buyNow = useBuyNow(close)
 
-  async function addToCart(goods: Parameters<typeof buyNow>[0]) {
+  async function addToCart(goods: NonNullable<ReturnType<typeof chosenGoods>>) {
     if (!(await store.checkLogin())) return
     const reply = await setCart({ ...goods, type: 'product' })
     // After a lost answer the number on the cart shows whether the goods are in it.
