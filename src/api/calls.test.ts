@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { getItem, setItem } from '@/kit/storage'
-import { collect, doSupport, getThreadRecommend } from './posts'
-import { searchKyv } from './search'
+import { collect, doSupport, getDraftList, getThreadRecommend } from './posts'
 import { follow, userComSitePower } from './members'
 import { getCommonConfigCached } from './site'
 import { threadRankList } from './rankings'
@@ -26,15 +25,15 @@ afterEach(() => {
 })
 
 test('sends the usual value for a field that is left undefined', async () => {
-  await searchKyv({ keyword: '茶', page: undefined, row: 5 })
-  expect(JSON.parse(String(fetch.mock.calls[0]?.[1]?.body))).toEqual({ keyword: '茶', page: 1, row: 5 })
+  await getDraftList({ type: 'post', page: 2, limit: undefined })
+  expect(JSON.parse(String(fetch.mock.calls[0]?.[1]?.body))).toEqual({ type: 'post', page: 2, limit: 10 })
 })
 
-const ranking = (page?: number) => () => threadRankList({ type: 1, time_type: '4', page, row: 10 })
+const ranking = (page: number) => () => threadRankList({ type: 1, time_type: '4', page, row: 10 })
 test.each([
   ['one post', () => getThreadRecommend({ id: 1 }), () => getThreadRecommend({ id: 1 }), 1],
   ['two posts', () => getThreadRecommend({ id: 1 }), () => getThreadRecommend({ id: 2 }), 2],
-  ['the first page of a ranking', ranking(), ranking(1), 1],
+  ['one page of a ranking', ranking(1), ranking(1), 1],
   ['two pages of a ranking', ranking(1), ranking(2), 2],
 ])('stored answers: %s', async (_, first, second, requests) => {
   await first()
