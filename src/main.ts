@@ -10,6 +10,7 @@ import { keepScale } from '@/kit/fonts'
 import { markLostPictures } from '@/kit/lostPictures'
 import { prepareTab, startNavigation, topPage } from '@/kit/navigation'
 import { followNewVersion } from '@/kit/newVersion'
+import { hasLaunched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { homePage, navToLoginUrl } from '@/store/wayfinding'
 import App from './app/App.vue'
@@ -19,7 +20,11 @@ import { launch } from './app/launch'
 import { loadPage, pages } from './app/pages'
 
 const app = createApp(App).use(createPinia())
-connectLogin({ logout: () => useStore().logout({ isExpired: true }), navToLoginUrl })
+connectLogin({
+  isStarting: () => !hasLaunched.value,
+  logout: () => useStore().logout({ isExpired: true }),
+  navToLoginUrl,
+})
 startNavigation(pages, '/pages/index/openadv')
 ignoreSecondTaps()
 markLostPictures()

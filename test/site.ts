@@ -3,7 +3,7 @@ import type { LoginResult } from '@/api/records'
 import { baseUrl } from '@/api/settings'
 import { setItem } from '@/kit/storage'
 
-connectLogin({ logout: () => {}, navToLoginUrl: async () => {} })
+connectLogin({ isStarting: () => true, logout: () => {}, navToLoginUrl: async () => {} })
 
 /** Calls that only the demo site has: "fault", "config" ... Their answers arrive letter for letter. */
 export async function tellSite<Data>(path: string, fields: object) {

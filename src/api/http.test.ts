@@ -3,7 +3,6 @@ import { toast } from '@/kit/dialogs'
 import { push, startNavigation } from '@/kit/navigation'
 import { setItem } from '@/kit/storage'
 import { type HttpRequest, type Path, request } from './http'
-import { markGuest, markLoggedIn, resetLoginGuard } from './loginGuard'
 import { connectLogin, openLoginPage } from './loginWatch'
 import { baseUrl } from './settings'
 import { clearStorageKeep } from './storageCache'
@@ -13,11 +12,8 @@ vi.mock('@/kit/dialogs', { spy: true })
 const ok = { code: 200, msg: 'ok', data: 1 }
 const loginNeeded = { code: 200, msg: 'error', data: { info: '请先登录', need_login: 1 } }
 
-const logout = vi.fn(() => {
-  clearStorageKeep()
-  resetLoginGuard()
-  markGuest()
-})
+const logout = vi.fn(clearStorageKeep)
+const isStarting = vi.fn(() => false)
 const navToLoginUrl = vi.fn()
 const fetch = vi.fn<typeof globalThis.fetch>()
 
@@ -34,7 +30,6 @@ const toasts = () => vi.mocked(toast).mock.calls.map(([text]) => text)
 function logIn(secondsLeft = 3600) {
   setItem('token', 't1')
   setItem('token_time', Math.floor(Date.now() / 1000) + secondsLeft)
-  markLoggedIn()
 }
 
 beforeEach(() => {
@@ -42,8 +37,7 @@ beforeEach(() => {
   vi.clearAllMocks()
   vi.useFakeTimers()
   vi.stubGlobal('fetch', fetch.mockReset())
-  connectLogin({ logout, navToLoginUrl })
-  markGuest()
+  connectLogin({ isStarting, logout, navToLoginUrl })
 })
 afterEach(async () => {
   await vi.runAllTimersAsync()
@@ -139,7 +133,7 @@ test('a login at its end is given up; the login page comes only when an answer w
 test('login signals mean nothing while the app still restores a login, or when the caller says so', async () => {
   answer(loginNeeded, loginNeeded)
   await get('/a', {}, { silentLogin: true })
-  resetLoginGuard()
+  isStarting.mockReturnValueOnce(true)
   await get('/a')
   expect(toasts()).toEqual([])
 })

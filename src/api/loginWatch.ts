@@ -1,11 +1,12 @@
 import { toast } from '@/kit/dialogs'
 import { type Page, topPage } from '@/kit/navigation'
 import { getItem } from '@/kit/storage'
-import { isLoginPending } from './loginGuard'
 import { type Envelope, infoOf, needsLogin } from './reply'
 import { toldSiteTime } from './siteClock'
 
 interface LoginHandlers {
+  /** Whether the app still restores a login. Until it has, an answer that asks for one means nothing yet. */
+  isStarting: () => boolean
   /** The member is a guest afterwards, unless the app is still starting. */
   logout: () => void
   /** Replaces all pages when told to, else opens the login page on top. */
@@ -35,7 +36,7 @@ export function endExpiredLogin() {
   handlers.logout()
   tell(expired)
   // The member reads on as a guest until something needs a login.
-  memberKnows = !isLoginPending()
+  memberKnows = !handlers.isStarting()
 }
 
 /** Call it when a request goes out, and what it gives with the answer. It tells members when a login is missing. */
@@ -48,7 +49,7 @@ export function watchLogin() {
     if (!loginNeeded && infoOf(reply) !== '没有权限访问') return
     const old =
       pagesThen !== pagesOpened || token !== getItem('token') || (wantedBy && page !== topPage.value)
-    if (old || isLoginPending() || getItem('isThirdLogin')) return
+    if (old || handlers.isStarting() || getItem('isThirdLogin')) return
     if (!wantedBy) {
       if (loginNeeded && getItem('token')) tell(expired)
       else if (!memberKnows) tell('请先登录')

@@ -1,4 +1,3 @@
-import { markCheckingCache, markGuest } from '@/api/loginGuard'
 import { restartApp } from '@/kit/history'
 import { back, pageStack } from '@/kit/navigation'
 import { getItem } from '@/kit/storage'
@@ -7,13 +6,12 @@ import { useStore } from '@/store/root'
 
 export async function restoreLogin() {
   const store = useStore()
-  markCheckingCache()
   // An outside login that was left before its binding was done has to start again.
   if (getItem('token') && getItem('thirdLoginType')) store.logout({ isExpired: true })
   if (getItem('token') && !getItem('userInfo')) await store.updateUserInfo({ force: true })
   const token = getItem('token')
   const user = getItem('userInfo')
-  if (!token || !user) return markGuest()
+  if (!token || !user) return
   const token_time = Number(getItem('token_time'))
   await store.loginAction({ user, token, token_time, noJump: true, isAuto: true })
 }

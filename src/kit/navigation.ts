@@ -10,19 +10,27 @@ import {
   moveTo,
   typedAddress,
 } from './history'
-import type { Address, BarButton, PageSettings, Route } from './route'
+import type { Address, PageSettings, Route } from './route'
 
-type Moment = 'show' | 'hide' | 'barButton'
+/** A button at the right end of a page's bar: a glyph of the icon set, or a text. */
+interface BarButton {
+  icon?: string
+  text?: string
+  label?: string
+  tap: () => unknown
+}
+
+type Moment = 'show' | 'hide'
 
 export interface Page {
   readonly id: string
   readonly route: Route
   readonly query: Query
   readonly settings: PageSettings
-  readonly bar: { title: string; buttons: BarButton[] }
+  readonly bar: { title: string; button?: BarButton }
   /** What the page offers to the pages above it. */
   readonly exposed: Record<string, unknown>
-  readonly listeners: Record<Moment, Set<(index: number) => void>>
+  readonly listeners: Record<Moment, Set<() => void>>
   /** Layers of the page that "back" closes before the page itself, the uppermost last. */
   readonly layers: (() => void)[]
   /** Place of the page in the browser's history. */
@@ -79,9 +87,9 @@ function open(address: string, id: string = randomId()): Page {
     route,
     query,
     settings,
-    bar: reactive({ title: settings.title, buttons: settings.buttons ?? [] }),
+    bar: reactive({ title: settings.title }),
     exposed: {},
-    listeners: { show: new Set(), hide: new Set(), barButton: new Set() },
+    listeners: { show: new Set(), hide: new Set() },
     layers: [],
     position: 0,
     drawn: false,
@@ -91,9 +99,7 @@ function open(address: string, id: string = randomId()): Page {
   return page
 }
 
-export function tell(page: Page, moment: Moment, index = 0) {
-  for (const listener of page.listeners[moment]) listener(index)
-}
+export const tell = (page: Page, moment: Moment) => page.listeners[moment].forEach(listener => listener())
 
 export function pageMounted(page: Page) {
   page.mounted = true

@@ -80,9 +80,6 @@ export function onReturn(listener: () => void) {
 /** Each time another page covers this one. For its end there is `onBeforeUnmount`. */
 export const onPageHide = (listener: () => void) => listen(usePage().listeners.hide, listener)
 
-export const onBarButton = (listener: (index: number) => void) =>
-  listen(usePage().listeners.barButton, listener)
-
 /** When the member pulls the page down. The promise resolves to false, or rejects, when nothing came. */
 export const onPullDown = (refresh: () => Promise<unknown>) => listen(usePageContext().refreshers, refresh)
 

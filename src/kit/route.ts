@@ -1,11 +1,3 @@
-export interface BarButton {
-  /** Glyph of the icon set, or a text. */
-  icon?: string
-  text?: string
-  label?: string
-  badge?: string
-}
-
 /** How a page looks, and who may come in. */
 export interface PageSettings {
   /** Empty: the page sets one at run time, or shows none. */
@@ -21,7 +13,6 @@ export interface PageSettings {
   background?: string
   /** Colour of what is chosen on the page. */
   accent?: string
-  buttons?: BarButton[]
   /** Lies over the page below, which stays visible. */
   overlay?: 'fade' | 'rise'
   /** Comes up from below instead of from the side. */

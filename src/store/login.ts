@@ -1,6 +1,5 @@
 import { guestKeys, storageCache } from '@/api/storageCache'
 import { bindUserCid, isMobile } from '@/api/account'
-import { applyMustLoginPolicy, markLoggedIn } from '@/api/loginGuard'
 import { askToLogin, endExpiredLogin, openLoginPage } from '@/api/loginWatch'
 import { getMembershipInfo } from '@/api/membership'
 import type { LoginResult, UserInfo } from '@/api/records'
@@ -68,7 +67,6 @@ export function useLogin(
   async function loginAction(result: LoginResult & LoginOptions) {
     if (!result.isAuto) storageCache.removeAllListCache()
     login(result)
-    markLoggedIn()
     for (const key of ['isThirdLogin', 'userPowerCache', 'temporaryLoginStatus', ...guestKeys])
       removeItem(key)
     temporaryLoginStatus.value = undefined
@@ -93,12 +91,11 @@ export function useLogin(
       temporaryLoginStatus.value = undefined
       if (isLeft) return false
       toast('获取绑定状态失败')
-      if (applyMustLoginPolicy(mustBind === '0' ? '0' : '1') === 'login_page') void openLoginPage(true)
+      if (mustBind !== '0') void openLoginPage(true)
       return false
     }
     const missing = Number(is_new) === 0 ? undefined : missingBinding(mustBind, reply.data)
     if (missing) {
-      markLoggedIn()
       await redirect(missing)
       return true
     }

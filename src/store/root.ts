@@ -2,7 +2,6 @@ import { defineStore } from 'pinia'
 import { clearStorageKeep } from '@/api/storageCache'
 import { isAddress } from '@/kit/navigation'
 import { useCache } from './keptUntilLogout'
-import { isLoginPending, markGuest, resetLoginGuard } from '@/api/loginGuard'
 import { getItem } from '@/kit/storage'
 import { useAdverts } from './adverts'
 import { useAi } from './ai'
@@ -31,7 +30,6 @@ export const useStore = defineStore('root', () => {
     // What a guest writes stays for their login.
     if (uid && !isExpired) endWriting()
     if (uid && isExpired) leavePages(uid)
-    const starting = isLoginPending()
     // Whoever gives up a login through another app still comes back to the page where they wanted to log in.
     const target = getItem('thirdLoginType') && getItem('loginRedirectUrl')
     const way = wayBack()
@@ -39,7 +37,6 @@ export const useStore = defineStore('root', () => {
     choices.forgetChoices()
     messages.forgetMessages()
     purchases.forgetPurchases()
-    resetLoginGuard()
 
     const ai = useAi()
     const cache = useCache()
@@ -51,8 +48,6 @@ export const useStore = defineStore('root', () => {
     if (isAddress(target)) leadBackTo(target, way)
     ai.save()
     cache.save()
-    // While the app starts, it settles by itself who is logged in.
-    if (!starting) markGuest()
   }
 
   return {

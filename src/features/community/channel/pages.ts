@@ -21,7 +21,6 @@ export default {
   'packageA/channel/recommend': { title: '推荐到频道', component: () => import('./RecommendPage.vue') },
   'packageA/channel/detail': {
     title: '',
-    buttons: [{ icon: 'fluent--more-horizontal-24-regular', label: '更多' }],
     component: () => import('./ChannelPage.vue'),
   },
 } satisfies PageTable

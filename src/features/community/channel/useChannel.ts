@@ -28,7 +28,6 @@ export function useChannel(id: Id) {
     channel.value = Object.values(reply.data).find(channel => isSameId(channel.id, id))
     isMissing.value = !channel.value
     if (channel.value) bar.title = channel.value.title
-    else bar.buttons = []
     return !isMissing.value
   }
 

@@ -1,10 +1,10 @@
 import { computed, inject, type InjectionKey, onBeforeUnmount, provide, ref, shallowRef, watch } from 'vue'
 import { type ChannelRecord, type HomeIndex, pageIndex } from '@/api/channels'
-import { isLoginPending, onLoginSettled } from '@/api/loginGuard'
 import { type Id, isLost, isOk, isOn } from '@/api/reply'
 import { on } from '@/store/events'
 import { onPageShow } from '@/kit/page'
 import { watchMember } from '@/api/tokens'
+import { hasLaunched, launched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { channelIds } from './channels'
 import { lastStart } from './lastSeen'
@@ -26,8 +26,8 @@ async function load(): Promise<void> {
   // An answer without a list of channels is ignored.
   if (isOk(reply) && Array.isArray(reply.data.channel_list)) return void (index.value = reply.data)
   pageIndex.forget()
-  // A site may be closed to guests: asks again when a login that is on its way has ended.
-  if (!isLost(reply) && isLoginPending()) onLoginSettled(askIndex)
+  // A site may be closed to guests: asks again once it is known who is logged in.
+  if (!isLost(reply) && !hasLaunched.value) void launched.then(askIndex)
 }
 
 /** Shows the member's new order of channels on the home tab at once, before it is saved. */

@@ -1,6 +1,5 @@
 import { loginOf, whyNoLogin } from '@/api/accountReply'
 import { userWebsiteAutoLogin } from '@/api/account'
-import { clearLoginTimeout, markLoggedIn, startLoginTimeout } from '@/api/loginGuard'
 import { isOn } from '@/api/reply'
 import { isWanted, logOutOther } from '@/features/members/login'
 import { toast } from '@/kit/dialogs'
@@ -31,19 +30,16 @@ export function usePartnerLogin() {
       toast('系统未开通第三方平台对接')
       return leave()
     }
-    if (user_token === 'not_login') {
-      store.logout({ isExpired: true })
-      return markLoggedIn()
-    }
+    if (user_token === 'not_login') return store.logout({ isExpired: true })
     // A member who is logged in already stays so until the answer comes: anybody may have sent the link.
     let isLate = false
-    startLoginTimeout(10_000, () => {
+    const timer = setTimeout(() => {
       isLate = true
       toast('登录超时，请重试')
       leave()
-    })
+    }, 10_000)
     const reply = await userWebsiteAutoLogin({ appKey, endtimestamp, user_token, token, sign })
-    clearLoginTimeout()
+    clearTimeout(timer)
     const login = loginOf(reply)
     // A member who has left the page has given the login up, unless the page was closed because it took too long.
     if (topPage.value !== page && !(isLate && login)) return

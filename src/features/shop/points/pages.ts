@@ -17,7 +17,6 @@ export default {
     title: '我的积分',
     forMembers: true,
     fixed: true,
-    buttons: [{ text: '说明' }],
     component: () => import('./MyPoints.vue'),
   },
   'packageC/points-goods/detail': {

@@ -43,7 +43,6 @@ export default {
     title: '订单明细',
     ...sellers,
     fixed: true,
-    buttons: [{ text: '搜索' }],
     component: () => import('./PromotionOrdersPage.vue'),
   },
   'packageB/promotion-center/search-order-detail': {

@@ -35,7 +35,6 @@ export default {
   'packageC/columnsCatalog/columnsCatalog': { title: '目录', component: () => import('./CataloguePage.vue') },
   'packageC/columnsContentDetail/columnsContentDetail': {
     title: '商品详情',
-    buttons: [{ icon: 'fluent--share-24-regular', label: '分享' }],
     component: () => import('./LessonPage.vue'),
   },
   'packageC/columnsRead/readArticle': { title: '图文阅读', ...reading },
