@@ -10,7 +10,7 @@ export default {
   'packageB/favorite/favorite': {
     title: '收藏商品',
     forMembers: true,
-    component: () => import('./FavouritesPage.vue'),
+    component: () => import('./CollectedGoods.vue'),
   },
   'packageB/history/history': {
     title: '历史浏览',

@@ -1,15 +1,8 @@
 import { ref, watch } from 'vue'
-import type { Id } from '@/api/reply'
 import type { FollowedMember } from '@/api/members'
 import { toast } from '@/kit/dialogs'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { noteFollows } from '@/ui/members/useFollow'
-
-export interface ListedMember extends FollowedMember {
-  id: Id
-}
-
-export const listed = (member: FollowedMember): ListedMember => ({ ...member, id: member.uid })
 
 export type MemberSource = (
   page: number,
@@ -23,12 +16,9 @@ export function useMemberList(load: MemberSource) {
   const shownWord = ref('')
   const isSearching = ref(false)
 
-  const list = usePagedList<ListedMember>({
-    key: ({ id }) => id,
-    async load(page) {
-      const answer = await load(page, page === 1 ? word.value : shownWord.value)
-      return answer && 'items' in answer ? { ...answer, items: answer.items.map(listed) } : answer
-    },
+  const list = usePagedList<FollowedMember>({
+    key: ({ uid }) => uid,
+    load: page => load(page, page === 1 ? word.value : shownWord.value),
   })
   noteFollows(() => list.items.value)
 
