@@ -15,7 +15,7 @@ import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 
-export const sexes = ['保密', '男', '女']
+export const sexes = ['保密', '男', '女'].map((name, value) => ({ name, value }))
 
 /** The form for picture, name and sex, after the registration or later. */
 export function useBasicProfile() {
