@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { aesEncrypt } from '@/api/cipher'
-import { handedOrder } from './openPay'
+import { handedOrder, purchaseNamed, purchases } from './openPay'
 
 test.each([
   [{ type: 'book', toPage: 2, isType: 3 }, 'school', 'tokens'],
@@ -16,3 +16,7 @@ test.each([
     ways,
   }),
 )
+
+test('no purchase is taken for another one', () => {
+  for (const [name, kind] of Object.entries(purchases)) expect(purchaseNamed(kind)).toBe(name)
+})

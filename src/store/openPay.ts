@@ -2,7 +2,7 @@ import { aesDecrypt, aesEncrypt } from '@/api/cipher'
 import type { Numeric } from '@/api/records'
 import type { Flag, Id } from '@/api/reply'
 import type { Writings } from '@/kept'
-import { shops } from '@/api/shops'
+import { type ShopName, shops } from '@/api/shops'
 import { toAddress } from '@/kit/address'
 import { push, redirect } from '@/kit/navigation'
 import { emit } from './events'
@@ -23,7 +23,7 @@ interface Kind {
  * What the pay page takes money for. To sell something new, add a row: the compiler then asks for what the pay page has
  * to know of it (`shop/payment/purchases.ts`).
  */
-const purchases = {
+export const purchases = {
   mall: { type: shops.mall.orders, toPage: undefined, ways: 'money' },
   school: { type: shops.school.orders, toPage: 2, ways: 'money' },
   points: { type: shops.points.orders, toPage: 1, ways: 'money' },
@@ -95,6 +95,13 @@ export interface DueOrder {
   writing?: keyof Writings
 }
 
+/** An order as the app makes it. What belongs to no shop has no record that could tell the price later. */
+export type NewOrder = Omit<DueOrder, 'purchase' | 'totalPrice'> &
+  (
+    | { purchase: ShopName; totalPrice?: Numeric }
+    | { purchase: Exclude<Purchase, ShopName>; totalPrice: Numeric }
+  )
+
 const payPage = '/packageB/pay/pay'
 /** Call it on pages that lead to the pay page: it is loaded before the member gets there. */
 export const expectPayment = () => emit('leadsTo', [payPage])
@@ -106,7 +113,7 @@ export type HandedOrder = DueOrder & { ways: Ways }
  * Hands an order to the pay page, over the page that sells it or, with `replace`, in its place. Enciphered, since the
  * address of a page stays in the phone's history.
  */
-export function openPay(due: DueOrder, { replace = false } = {}) {
+export function openPay(due: NewOrder, { replace = false } = {}) {
   keptOrders.keep(due)
   const { purchase, ways: allowed, ...order } = due
   const kind = purchase && purchases[purchase]

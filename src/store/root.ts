@@ -13,7 +13,7 @@ import { useLogin } from './login'
 import { getUserId } from '@/api/tokens'
 import { useMember } from './member'
 import { useMessages } from './messages'
-import { usePurchases } from './purchases'
+import { useShopCounts } from './shopCounts'
 import { forgetRecords } from './records'
 import { leadBackTo, leavePages, wayBack } from './wayfinding'
 
@@ -22,7 +22,7 @@ export const useStore = defineStore('root', () => {
   const member = useMember()
   const messages = useMessages(member.userInfo)
   const choices = useChoices()
-  const purchases = usePurchases(member.hasLogin)
+  const shopCounts = useShopCounts(member.hasLogin)
 
   /** Ends the login and clears whatever the next member must not see; opens no page. After an expiry, writing stays. */
   function logout({ isExpired = false } = {}) {
@@ -36,7 +36,7 @@ export const useStore = defineStore('root', () => {
     member.forgetMember()
     choices.forgetChoices()
     messages.forgetMessages()
-    purchases.forgetPurchases()
+    shopCounts.forgetShopCounts()
 
     const ai = useAi()
     const cache = useCache()
@@ -58,7 +58,7 @@ export const useStore = defineStore('root', () => {
     ...choices,
     ...useAdverts(),
     ...useAppUpdate(),
-    ...purchases,
+    ...shopCounts,
     ...useFontLevel(),
   }
 })

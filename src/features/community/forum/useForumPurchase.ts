@@ -10,7 +10,7 @@ import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { on } from '@/store/events'
 import type { Payable } from '@/store/keptOrders'
-import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
+import { expectPayment, openPay, type NewOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
@@ -32,7 +32,7 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
     const orderId = isOk(created) && created.data.order_id
     if (!orderId) return void toast('订单获取失败')
     const isIos = systemName === 'ios'
-    const made: DueOrder & Payable = {
+    const made: NewOrder & Payable = {
       orderId,
       purchase: 'forum',
       storeName: isIos ? name : `${name}版块${date_subscribed}订阅`,

@@ -7,7 +7,7 @@ import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
 import { push, redirect } from '@/kit/navigation'
-import { openPay, type DueOrder } from '@/store/openPay'
+import { openPay, type NewOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
@@ -52,7 +52,7 @@ export function usePayLook(post: () => Reading) {
 
     let isRefused = false
     /** Points are taken at once; only tokens have an order that is still to be paid. */
-    async function order(): Promise<DueOrder | undefined> {
+    async function order(): Promise<NewOrder | undefined> {
       const reply = await withSpinner(payLook({ tid: id }))
       if (isLost(reply)) return void (await tellNoResult())
       if (!isOk(reply)) {

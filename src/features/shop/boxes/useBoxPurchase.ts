@@ -3,7 +3,7 @@ import { type Id, isOk, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
-import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
+import { expectPayment, openPay, type NewOrder } from '@/store/openPay'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -14,7 +14,7 @@ export function useBoxPurchase(boxId: () => Id) {
   const goOn = useGoingOn()
   expectPayment()
 
-  async function make(): Promise<DueOrder | undefined> {
+  async function make(): Promise<NewOrder | undefined> {
     const reply = await withSpinner(boxCreateOrder({ box_id: boxId() }))
     if (!isOk(reply)) return void toast(wordsOf(reply))
     const { orderId, title, money, successTip } = reply.data

@@ -6,7 +6,7 @@ import { usePage } from '@/kit/page'
 import { keptOrders } from '@/store/keptOrders'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { takeNote } from '@/store/opened'
-import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
+import { expectPayment, openPay, type NewOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
@@ -64,7 +64,7 @@ export function useLuck() {
 
   const goOn = useGoingOn()
   expectPayment()
-  async function make(): Promise<DueOrder | undefined> {
+  async function make(): Promise<NewOrder | undefined> {
     const { sex = 0, date = '' } = form.value ?? {}
     const reply = await withSpinner(createLuckOrder({ sex, birthday: date }))
     if (!isOk(reply)) return void toast(wordsOf(reply))

@@ -13,7 +13,7 @@ import { toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
 import { onVisit } from '@/kit/page'
 import { launched } from '@/store/launched'
-import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
+import { expectPayment, openPay, type NewOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
@@ -46,7 +46,7 @@ export function useMembershipPurchase() {
     store.hasLogin ? store.updateUserInfo({ force: true }) : store.renewGuestMembership()
   onVisit(() => void launched.then(renewMember))
 
-  async function make({ id, name }: MembershipPlan): Promise<DueOrder | undefined> {
+  async function make({ id, name }: MembershipPlan): Promise<NewOrder | undefined> {
     const confirmed = await withSpinner(confirmOrder({ item_id: id }))
     if (!isOk(confirmed)) return void toast(wordsOf(confirmed))
     const { item_info, order_key } = confirmed.data

@@ -7,7 +7,7 @@ import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { emit } from '@/store/events'
-import { type DueOrder, expectPayment, openPay } from '@/store/openPay'
+import { type NewOrder, expectPayment, openPay } from '@/store/openPay'
 import { handOver } from '@/store/opened'
 import { landOn } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
@@ -49,7 +49,7 @@ export function useOrderActions(shop: MoneyShop) {
         return goOn(() => landOn('/packageB/order/order'))
       }
     }
-    const due: DueOrder = {
+    const due: NewOrder = {
       orderId: order_id,
       purchase: shop,
       storeName: titleOf(order),

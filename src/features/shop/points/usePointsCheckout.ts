@@ -8,7 +8,7 @@ import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useWritingUntilSent } from '@/store/keptWriting'
-import { type DueOrder, openPay } from '@/store/openPay'
+import { type NewOrder, openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
@@ -32,7 +32,7 @@ export function usePointsCheckout() {
   const note = computed(() => writing.value ?? { mark: '' })
   let sent: string | undefined
 
-  async function make(): Promise<DueOrder | undefined> {
+  async function make(): Promise<NewOrder | undefined> {
     // The same key would give the earlier order again, with its old address and note.
     const asked = JSON.stringify([shownAddress.value, note.value])
     if (sent !== undefined && sent !== asked) await draft.renew()
@@ -69,7 +69,7 @@ export function usePointsCheckout() {
     shipping.drop()
     void store.updateUserInfo({ force: true })
   }
-  const show = ({ orderId }: DueOrder) => {
+  const show = ({ orderId }: NewOrder) => {
     finish()
     return goOn(() => redirect(toAddress('/packageC/points-order/detail', { id: orderId })), { after: 1000 })
   }

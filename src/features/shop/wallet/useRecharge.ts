@@ -7,7 +7,7 @@ import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
 import { isGuestBuyer } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
-import { expectPayment, openPay, type DueOrder } from '@/store/openPay'
+import { expectPayment, openPay, type NewOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
@@ -40,7 +40,7 @@ export function useRecharge() {
     return isOwn ? amountOf(isIos ? money?.token_ios : money?.token_other) : 0
   })
 
-  async function make({ id, token_num, money }: RechargePlan): Promise<DueOrder | undefined> {
+  async function make({ id, token_num, money }: RechargePlan): Promise<NewOrder | undefined> {
     const reply = await withSpinner(rechargeToken({ id }))
     if (!isOk(reply)) return void toast(wordsOf(reply))
     return {

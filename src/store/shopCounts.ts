@@ -6,7 +6,7 @@ import { isGuestBuyer } from './guestBuyer'
 import { keptUntilLogout } from './keptUntilLogout'
 
 /** The numbers on the mall's cart and on the school's bookshelf. */
-export function usePurchases(hasLogin: Ref<boolean>) {
+export function useShopCounts(hasLogin: Ref<boolean>) {
   const cartNumber = ref(0)
   const goodsCount = ref(0)
 
@@ -40,7 +40,7 @@ export function usePurchases(hasLogin: Ref<boolean>) {
         () => getMyBuy({ is_column: 0, order: 'create_time desc' }),
         bought => bought.length,
       ),
-    forgetPurchases() {
+    forgetShopCounts() {
       cartNumber.value = goodsCount.value = 0
     },
   }
