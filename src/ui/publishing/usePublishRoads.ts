@@ -2,7 +2,7 @@ import { onBeforeUnmount } from 'vue'
 import { toast } from '@/kit/dialogs'
 import type { SelectedForum, WritingKind } from '@/api/records'
 import { type Flag, type Id, isOn } from '@/api/reply'
-import { toAddress } from '@/kit/address'
+import { type Query, toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
 import { handOver } from '@/store/opened'
 import { useStore } from '@/store/root'
@@ -41,7 +41,7 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
     return closed ? undefined : classes
   }
 
-  function openClasses(type: WritingKind, more?: Record<string, string>) {
+  function openClasses(type: WritingKind, more?: Query) {
     closeSheet()
     forgetChosen()
     const { fid, fname, logo, isAnonymous } = place()
@@ -69,23 +69,14 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
     return push(editorOf(kind))
   }
 
-  const toPictures = async () => (await pickPictures()) && openEditor(2)
-  const toVideo = async () => (await pickVideo()) && openEditor(6)
-
-  return {
-    toEditor,
-
+  /** To pictures (2) or a video (6), which are picked before the editor opens. */
+  async function toMedia(kind: 2 | 6) {
+    const [pick, wanted] = kind === 2 ? [pickPictures, 'isType'] : [pickVideo, 'isVideo']
+    const classes = await mustChoose()
+    if (classes) await openClasses(kind, { [wanted]: 'true' })
     // The picker stays open as long as the member likes: nothing waits for it.
-    async toChooseImg() {
-      const classes = await mustChoose()
-      if (classes) await openClasses(2, { isType: 'true' })
-      else if (classes === false) void toPictures()
-    },
-
-    async toChooseVideo() {
-      const classes = await mustChoose()
-      if (classes === false) return void toVideo()
-      if (classes) await openClasses(6, { isVideo: 'true' })
-    },
+    else if (classes === false) void pick().then(picked => (picked ? openEditor(kind) : undefined))
   }
+
+  return { toEditor, toMedia }
 }

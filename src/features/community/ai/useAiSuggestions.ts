@@ -1,8 +1,6 @@
 import { shallowRef } from 'vue'
 import { isArticle } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
-import { toast } from '@/kit/dialogs'
-import { useAi } from '@/store/ai'
 import { suggestComments } from './flows'
 import { useKeptAnswers } from './keptAnswers'
 import { extractTexts } from './postTranslation'
@@ -20,7 +18,6 @@ export function useAiSuggestions(
   post: () => Partial<PostRecord>,
   answered?: string,
 ) {
-  const ai = useAi()
   const { kept, keep } = useKeptAnswers()
   const list = shallowRef<string[]>([])
 
@@ -31,7 +28,7 @@ export function useAiSuggestions(
     return { title: post().title, content: texts.length ? JSON.stringify(texts) : text }
   }
 
-  const { status, run } = useAiTask(async () => {
+  const { status, run, runAgain } = useAiTask(async () => {
     list.value = await suggestComments(subject())
     if (answered !== undefined) return
     keep({ ai_comment_recommend: list.value, ai_comment_recommend_time: Date.now() })
@@ -51,12 +48,6 @@ export function useAiSuggestions(
     },
 
     /** Replaces the suggestions when the member wants other ones. */
-    async suggestOthers() {
-      if (status.value === 'loading') return
-      const allowed = ai.getUseAiPower(kind)
-      if (allowed !== true) return toast(allowed)
-      await run()
-      if (status.value === 'success') ai.updateUseAiPower(kind)
-    },
+    suggestOthers: () => runAgain(kind),
   }
 }

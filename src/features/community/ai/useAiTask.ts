@@ -1,4 +1,6 @@
 import { ref, watch } from 'vue'
+import { toast } from '@/kit/dialogs'
+import { useAi } from '@/store/ai'
 
 export type AiStatus = 'idle' | 'loading' | 'success' | 'error'
 
@@ -9,18 +11,31 @@ export type AiStatus = 'idle' | 'loading' | 'success' | 'error'
 export function useAiTask(task: () => Promise<unknown>, madeOf: () => unknown = () => {}) {
   const status = ref<AiStatus>('idle')
   watch(madeOf, () => (status.value = 'idle'))
+
+  async function run() {
+    if (status.value === 'loading') return
+    status.value = 'loading'
+    try {
+      await task()
+      status.value = 'success'
+    } catch (error) {
+      console.error(error)
+      status.value = 'error'
+    }
+  }
+
   return {
     status,
-    async run() {
+    run,
+
+    /** For members who want another answer: they may ask only so often for each `kind`. */
+    async runAgain(kind: string) {
       if (status.value === 'loading') return
-      status.value = 'loading'
-      try {
-        await task()
-        status.value = 'success'
-      } catch (error) {
-        console.error(error)
-        status.value = 'error'
-      }
+      const ai = useAi()
+      const allowed = ai.getUseAiPower(kind)
+      if (allowed !== true) return toast(allowed)
+      await run()
+      if (status.value === 'success') ai.updateUseAiPower(kind)
     },
   }
 }

@@ -1,11 +1,36 @@
 import type { PageTable } from '@/kit/route'
 
-const question = () => import('./question/QuestionEditor.vue')
-const settings = () => import('./settings/WritingSettings.vue')
-const survey = () => import('./questionnaire/SurveyText.vue')
-const problems = () => import('./questionnaire/ProblemListPage.vue')
-const problem = () => import('./questionnaire/ProblemEditor.vue')
-const surveySettings = () => import('./questionnaire/SurveySettings.vue')
+const question = {
+  title: '提问题',
+  ownBar: true,
+  forMembers: true,
+  component: () => import('./question/QuestionEditor.vue'),
+}
+const settings = {
+  title: '更多设置',
+  forMembers: true,
+  component: () => import('./settings/WritingSettings.vue'),
+}
+const survey = {
+  title: '发问卷',
+  ownBar: true,
+  forMembers: true,
+  component: () => import('./questionnaire/SurveyText.vue'),
+}
+const problems = {
+  title: '',
+  ownBar: true,
+  forMembers: true,
+  component: () => import('./questionnaire/ProblemListPage.vue'),
+}
+const problem = { title: '', component: () => import('./questionnaire/ProblemEditor.vue') }
+const surveySettings = {
+  title: '问卷标题',
+  ownBar: true,
+  forMembers: true,
+  component: () => import('./questionnaire/SurveySettings.vue'),
+}
+
 export default {
   'packageE/publish/publish': {
     title: '',
@@ -37,8 +62,8 @@ export default {
     forMembers: true,
     component: () => import('./video/VideoEditor.vue'),
   },
-  'packageE/publish/quiz': { title: '提问题', ownBar: true, forMembers: true, component: question },
-  'packageB/publish/quiz': { title: '提问题', ownBar: true, forMembers: true, component: question },
+  'packageE/publish/quiz': question,
+  'packageB/publish/quiz': question,
   'packageB/publish/select-reward': {
     title: '设置悬赏奖励',
     forMembers: true,
@@ -55,11 +80,11 @@ export default {
     forMembers: true,
     component: () => import('./question/LookPage.vue'),
   },
-  'packageE/publish/publish-setting': { title: '更多设置', forMembers: true, component: settings },
-  'packageE/publish/weibo-setting': { title: '更多设置', forMembers: true, component: settings },
-  'packageE/publish/video-setting': { title: '更多设置', forMembers: true, component: settings },
-  'packageE/publish/quiz-setting': { title: '更多设置', forMembers: true, component: settings },
-  'packageB/publish/quiz-more-setting': { title: '更多设置', forMembers: true, component: settings },
+  'packageE/publish/publish-setting': settings,
+  'packageE/publish/weibo-setting': settings,
+  'packageE/publish/video-setting': settings,
+  'packageE/publish/quiz-setting': settings,
+  'packageB/publish/quiz-more-setting': settings,
   'packageB/tip-set/index': { title: '付费设置', component: () => import('./settings/PricePage.vue') },
   'packageE/publish/content-declaration': {
     title: '内容创作声明',
@@ -95,44 +120,14 @@ export default {
     fixed: true,
     component: () => import('./pickers/ContactPicker.vue'),
   },
-  'packageE/publish/questionnaire/questionnaire': {
-    title: '发问卷',
-    ownBar: true,
-    forMembers: true,
-    component: survey,
-  },
-  'packageE/publish/questionnaire/questionnaire-content': {
-    title: '',
-    ownBar: true,
-    forMembers: true,
-    component: problems,
-  },
-  'packageE/publish/questionnaire/questionnaire-type': { title: '', component: problem },
-  'packageE/publish/questionnaire/questionnaire-set': {
-    title: '问卷标题',
-    ownBar: true,
-    forMembers: true,
-    component: surveySettings,
-  },
-  'packageB/publish/questionnaire/questionnaire': {
-    title: '发问卷',
-    ownBar: true,
-    forMembers: true,
-    component: survey,
-  },
-  'packageB/publish/questionnaire/questionnaire-content': {
-    title: '',
-    ownBar: true,
-    forMembers: true,
-    component: problems,
-  },
-  'packageB/publish/questionnaire/questionnaire-type': { title: '', component: problem },
-  'packageB/publish/questionnaire/questionnaire-set': {
-    title: '问卷标题',
-    ownBar: true,
-    forMembers: true,
-    component: surveySettings,
-  },
+  'packageE/publish/questionnaire/questionnaire': survey,
+  'packageE/publish/questionnaire/questionnaire-content': problems,
+  'packageE/publish/questionnaire/questionnaire-type': problem,
+  'packageE/publish/questionnaire/questionnaire-set': surveySettings,
+  'packageB/publish/questionnaire/questionnaire': survey,
+  'packageB/publish/questionnaire/questionnaire-content': problems,
+  'packageB/publish/questionnaire/questionnaire-type': problem,
+  'packageB/publish/questionnaire/questionnaire-set': surveySettings,
   'packageB/add-goods/goods': {
     title: '添加商品',
     ownBar: true,
