@@ -37,5 +37,5 @@ test('hidden rooms are left out; a poster comes only for a room that may be shar
 
   await menus.first().click()
   await page.getByRole('button', { name: '分享' }).click()
-  await expect.element(page.getByRole('img', { name: '直播间海报' })).toBeVisible()
+  await expect.element(page.getByRole('img', { name: '海报' })).toBeVisible()
 })
