@@ -24,6 +24,7 @@ test('a refused deletion leaves the draft where it is', async () => {
 
   // A second tap right after the first counts as one.
   await new Promise(resolve => setTimeout(resolve, 500))
+  await page.getByRole('button', { name: '更多' }).click()
   await page.getByRole('button', { name: '删除草稿' }).click()
   await expect.element(draft).not.toBeInTheDocument()
   await expect.poll(() => onGone.mock.calls.length).toBe(1)
