@@ -128,14 +128,13 @@ export function useCart() {
     void store.refreshCartNum()
   }
 
-  return {
+  return reactive({
     /** How many goods of "buy again" can't be bought any more. */
     missing: Number(query.missing) || 0,
     lines,
     problem,
     load,
     change: (line: CountedLine, pieces: number) => pieces !== line.cart_num && tell(line, pieces),
-    chosen,
     allChosen,
     isChosen: (line: CountedLine) => chosen.value.includes(line),
     memberPrice: (line: CountedLine) => memberPriceOf(line, isMember.value),
@@ -168,5 +167,5 @@ export function useCart() {
       // After a refusal the order would have other numbers than the cart has just shown.
       if (agreed.every(Boolean)) await goOn(() => push(toAddress('/packageB/order/createOrder', { ids })))
     }),
-  }
+  })
 }

@@ -4,7 +4,7 @@ import { type KeptOrder, keptOrders, type Payable, type Thing } from '@/store/ke
 import { withSpinner } from '@/ui/withSpinner'
 import { settle } from './followPayment'
 import { mayBuyAgain, stateOf, wordsFor } from './orderStates'
-import { isShownOnce, ownsOf } from './purchases'
+import { factsOf } from './purchases'
 
 /** In ms: how long the back end keeps an unpaid order. */
 const lifetime = 30 * 60_000
@@ -49,7 +49,7 @@ export async function mayOrder<Order extends Payable>(things: Thing[], paid?: Op
   const isOpen = (kept: KeptOrder): kept is KeptOrder<Order> =>
     things.some(thing => kept.buys.includes(thing)) &&
     stateOf(kept) !== 'due' &&
-    (stateOf(kept) !== 'paid' || isShownOnce(kept.order))
+    (stateOf(kept) !== 'paid' || !!factsOf(kept.order.purchase).isShownOnce)
   for (const { order } of keptOrders.all().filter(isOpen)) {
     const { outcome } = await withSpinner(settle(order))
     if (outcome === 'done') {
@@ -58,7 +58,7 @@ export async function mayOrder<Order extends Payable>(things: Thing[], paid?: Op
       return false
     }
     const now = keptOrders.of(order.orderId)
-    const buyAgain = mayBuyAgain(now, !!ownsOf(order.purchase))
+    const buyAgain = mayBuyAgain(now, !!factsOf(order.purchase).owns)
     if (!now || buyAgain === 'freely') continue
     if (buyAgain === 'never') await tellNoResult(wordsFor(now))
     if (buyAgain === 'never' || !(await (now.isUnheard ? payAgain(now) : buyAnother()))) return false

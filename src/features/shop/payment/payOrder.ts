@@ -12,7 +12,7 @@ import { useStore } from '@/store/root'
 import { type Method, needsPassword, opensApp, type PayAppMethod } from './methods'
 import { type Payment, payAlone, settle, tellPaid, unknown, untilPaid } from './followPayment'
 import { stateOf } from './orderStates'
-import { factsOf, isInPlace, ownsOf } from './purchases'
+import { factsOf } from './purchases'
 import { askState } from './readOrder'
 
 /** In ms: how long to wait for an answer. After that the payment may still have worked. */
@@ -32,7 +32,7 @@ export const payOrder = (order: Payable, method: Way, password = ''): Promise<Pa
     if (!isGuestBuyer() && !(await useStore().checkLogin())) return { outcome: 'refused', info: '' }
     if (stateOf(keptOrders.of(order.orderId)) !== 'due') return settle(order)
     // The member may have bought it on another phone.
-    const owned = await ownsOf(order.purchase)?.(order)
+    const owned = await factsOf(order.purchase).owns?.(order)
     if (owned && isLost(owned)) return { outcome: 'refused', info: '网络繁忙' }
     if (owned && isOk(owned) && owned.data) return { outcome: 'owned', info: '您已拥有，无需重复支付' }
     return pay(order, method, password)
@@ -78,11 +78,8 @@ function payHere(
   return payFromBalance({ order_id, paytype, password: secret, flag })
 }
 
-function billFor({ orderId, midKey = orderId, purchase }: Payable, paytype: PayAppMethod) {
-  if (paytype === 'alipay') return billForApp({ order_id: orderId, paytype })
-  if (isInPlace(purchase)) return billForApp({ order_id: orderId, paytype, body: '打赏' })
-  return factsOf(purchase).weixinBill(midKey)
-}
+const billFor = ({ orderId, midKey = orderId, purchase }: Payable, paytype: PayAppMethod) =>
+  paytype === 'alipay' ? billForApp({ order_id: orderId, paytype }) : factsOf(purchase).weixinBill(midKey)
 
 async function payInApp(order: Payable, method: PayAppMethod): Promise<Payment> {
   const reply = await inTime<AppBill>(billFor(order, method))

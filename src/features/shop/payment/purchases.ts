@@ -58,11 +58,10 @@ const answered = async <Data>(
   const reply = await call
   return isOk(reply) ? okReply(read(reply.data)) : reply
 }
-const byItsWays = ({ ways }: Pick<HandedOrder, 'ways'>) => ways === 'tokens'
 
 const successPage = ({ orderId, purchase, productId, opentype }: DueOrder) =>
   toAddress('/packageB/pay/pay_success', { midKey: orderId, type: typeFor(purchase), productId, opentype })
-const roadsTo = (paid: Address, failed: Address, left: Address | undefined): Roads => ({
+const roadsTo = (paid: Roads[Road], failed: Roads[Road], left: Roads[Road]): Roads => ({
   app: paid,
   password: paid,
   failed,
@@ -76,7 +75,6 @@ const showOrder = (page: `/${Route}`, id: Id): Step => [
   () => returnTo(toAddress(page, { id }), push),
 ]
 const goHome = (go: () => unknown): Step => ['回到首页', go]
-const home = () => [goHome(() => switchTab('/pages/user/index'))]
 
 /** Any course of the order. */
 async function ownsCourse({ orderId }: Payable): Promise<Reply<boolean>> {
@@ -92,12 +90,27 @@ async function ownsCourse({ orderId }: Payable): Promise<Reply<boolean>> {
     : okReply(courses.some(course => isOk(course) && isOn(course.data.is_set)))
 }
 
-const facts: Record<Purchase, Facts> = {
+/** What holds for a purchase whose row says nothing else. */
+const usual = {
+  weixinBill: billOfCashier,
+  isInTokens: ({ ways }) => ways === 'tokens',
+  whenLeft: 'kept after a question',
+  steps: () => [goHome(() => switchTab('/pages/user/index'))],
+} satisfies Partial<Facts>
+/** For what is paid in a sheet where it is made, without the pay page. */
+const inPlace = {
+  weixinBill: (order_id: Id) => billForApp({ order_id, paytype: 'weixin_app', body: '打赏' }),
+  roads: () => roadsTo(undefined, undefined, undefined),
+}
+const facts: Record<Purchase | 'post' | 'tip', Pick<Facts, 'owns' | 'roads'> & Partial<Facts>> = {
+  post: {
+    ...inPlace,
+    owns: ({ id = '' }) => answered(threadInfo({ thread_id: id }), ({ need_pay }) => !Number(need_pay ?? 0)),
+  },
+  tip: { ...inPlace, owns: undefined },
   mall: {
     owns: undefined,
     weixinBill: billOfMall,
-    isInTokens: byItsWays,
-    whenLeft: 'kept after a question',
     roads(order) {
       const page = toAddress('/packageB/order/detail', { id: order.orderId })
       return roadsTo(successPage(order), page, inItsPlace(page, order))
@@ -110,8 +123,6 @@ const facts: Record<Purchase, Facts> = {
   school: {
     owns: ownsCourse,
     weixinBill: billOfMall,
-    isInTokens: byItsWays,
-    whenLeft: 'kept after a question',
     roads(order, isColumn) {
       const page = toAddress('/packageC/columnsOrder/detail', { id: order.orderId })
       return {
@@ -130,7 +141,6 @@ const facts: Record<Purchase, Facts> = {
   points: {
     owns: undefined,
     weixinBill: uni => billForPointsOrder({ uni, paytype: 'weixin_app' }),
-    isInTokens: byItsWays,
     whenLeft: 'kept',
     roads: order =>
       roadsTo(successPage(order), toAddress('/packageC/points-goods/detail', { id: order.id }), undefined),
@@ -141,9 +151,7 @@ const facts: Record<Purchase, Facts> = {
   },
   membership: {
     owns: ownsNone,
-    weixinBill: billOfCashier,
     isInTokens: never,
-    whenLeft: 'kept after a question',
     roads(order) {
       const page = toAddress('/packageB/member/member-center', { plan: order.id })
       return { ...roadsTo(page, page, undefined), password: successPage(order) }
@@ -152,21 +160,16 @@ const facts: Record<Purchase, Facts> = {
   },
   tokens: {
     owns: undefined,
-    weixinBill: billOfCashier,
     isInTokens: never,
-    whenLeft: 'kept after a question',
     roads(order) {
       const page = toAddress('/packageB/wallet/recharge', { plan: order.id })
       return { ...roadsTo(page, page, undefined), password: successPage(order) }
     },
-    steps: home,
   },
   activity: {
     owns: ({ id = '' }) => answered(getEvent({ id }), ({ is_enroll }) => isOn(is_enroll)),
-    weixinBill: billOfCashier,
     isInTokens: ({ ways, isCash, cashType }) =>
       ways === 'money' && isOn(isCash) && isPlanInTokens({ cash_type: cashType }),
-    whenLeft: 'kept after a question',
     roads(order) {
       const [page, form] = ['/packageC/activity/detail', '/packageC/activity/apply'] as const
       const { id } = order
@@ -177,19 +180,14 @@ const facts: Record<Purchase, Facts> = {
   forum: {
     owns: ({ joins, fid = '' }) =>
       joins ? answered(isNoForumUser({ fid }), ({ is_user }) => isOn(is_user)) : ownsNone(),
-    weixinBill: billOfCashier,
-    isInTokens: byItsWays,
-    whenLeft: 'kept after a question',
     roads({ fid }) {
       const page = toAddress('/packageA/forum-detail/index', { fid })
       return roadsTo(page, page, page)
     },
-    steps: home,
   },
   question: {
     owns: ownsNone,
     weixinBill: billOfMall,
-    isInTokens: byItsWays,
     tip: 'postSendMessage',
     whenLeft: 'given up after a question',
     roads({ fid }) {
@@ -198,24 +196,20 @@ const facts: Record<Purchase, Facts> = {
         : toAddress('/packageA/ucard/ucard', { forumType: 12 })
       return roadsTo(page, page, undefined)
     },
-    steps: home,
   },
   paidAnswer: {
     owns: ({ fid = '' }) =>
       answered(threadInfo({ thread_id: fid }), ({ answer_user }) => isOn(answer_user?.can_look)),
     weixinBill: billOfMall,
-    isInTokens: byItsWays,
     whenLeft: 'given up after a question',
     roads({ fid }) {
       const page = toAddress('/packageA/post-page/post-page', { id: fid })
       return roadsTo(page, page, undefined)
     },
-    steps: home,
   },
   box: {
     owns: undefined,
     isShownOnce: true,
-    weixinBill: billOfCashier,
     isInTokens: never,
     tip: 'boxAmaze',
     whenLeft: 'given up after a question',
@@ -223,12 +217,10 @@ const facts: Record<Purchase, Facts> = {
       const box = (more?: { orderId: Id }) => toAddress('/packageD/blind-box/detail', { id, ...more })
       return roadsTo(box({ orderId }), box(), box())
     },
-    steps: home,
   },
   luck: {
     owns: undefined,
     isShownOnce: true,
-    weixinBill: billOfCashier,
     isInTokens: never,
     tip: 'luckPaySuccessTip',
     whenLeft: 'given up after a question',
@@ -236,29 +228,16 @@ const facts: Record<Purchase, Facts> = {
       const page = '/packageD/blind-box/luck'
       return roadsTo(toAddress(page, { order_id: orderId }), page, page)
     },
-    steps: home,
   },
 }
 
-const elsewhere: Facts = {
-  ...facts.mall,
-  isInTokens: never,
-  steps: home,
-}
+const elsewhere = { ...facts.mall, isInTokens: never, steps: usual.steps }
 /** The facts about a purchase. Links from outside the app may not say what it is. */
-export const factsOf = (purchase?: Purchase) => (purchase ? facts[purchase] : elsewhere)
+export const factsOf = (purchase: Payable['purchase']): Facts => ({
+  ...usual,
+  ...(purchase ? facts[purchase] : elsewhere),
+})
 
 /** What an order of the mall or the school buys, line by line. */
 export const thingsIn = (purchase: Payable['purchase'], lines: { productInfo: { id: Id } }[]) =>
   lines.map(({ productInfo: { id } }): Thing => `${purchase === 'school' ? 'course' : 'goods'} ${id}`)
-
-/** Purchases that are paid in a sheet, without the pay page. */
-const inPlace: Record<'post' | 'tip', Owns> = {
-  post: ({ id = '' }) => answered(threadInfo({ thread_id: id }), ({ need_pay }) => !Number(need_pay ?? 0)),
-  tip: undefined,
-}
-export const isInPlace = (purchase: Payable['purchase']): purchase is 'post' | 'tip' =>
-  purchase === 'post' || purchase === 'tip'
-export const ownsOf = (purchase: Payable['purchase']) =>
-  isInPlace(purchase) ? inPlace[purchase] : factsOf(purchase).owns
-export const isShownOnce = ({ purchase }: Payable) => !isInPlace(purchase) && !!factsOf(purchase).isShownOnce
