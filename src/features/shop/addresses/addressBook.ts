@@ -18,6 +18,8 @@ export const regionOf = ({ province = '', city = '', district = '' }: AddressEnt
   district,
 ]
 
+export const wholeAddress = (entry: AddressEntry) => [...regionOf(entry), entry.detail].join(' ')
+
 const pageSize = 20
 
 export async function loadAddresses(shop: ParcelShop, page: number) {

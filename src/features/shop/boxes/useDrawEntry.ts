@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import { type DrawTicket, lootCreateOrder, lootGetMyLog } from '@/api/boxes'
 import { type Id, isLost, isOk, wordsOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
@@ -6,14 +6,12 @@ import { onReturn } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
-import { singly } from '@/ui/singly'
 
 /** The member's numbers in a draw; each further one costs points. */
 export function useDrawEntry(id: () => Id, joined: () => void) {
   const store = useStore()
   /** Missing until they are known. */
   const tickets = shallowRef<DrawTicket[]>()
-  const isBusy = ref(false)
   /** How many numbers the member had when an answer got lost: the entry may have counted. */
   let unsure: number | undefined
 
@@ -56,12 +54,9 @@ export function useDrawEntry(id: () => Id, joined: () => void) {
 
   return {
     tickets,
-    isBusy,
-    join: singly(async () => {
-      if (!(await store.checkLogin()) || !(await ask({ content: '是否确认夺宝?', confirmText: '确认' })))
-        return
-      isBusy.value = true
-      await enter().finally(() => (isBusy.value = false))
-    }),
+    async join() {
+      if ((await store.checkLogin()) && (await ask({ content: '是否确认夺宝?', confirmText: '确认' })))
+        await enter()
+    },
   }
 }

@@ -14,6 +14,7 @@ import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useShippingAddress } from '../addresses'
+import { titleOf } from '../orders'
 import { mayOrder, thingsIn } from '../payment'
 import { amountDue } from './amounts'
 import { takenOff } from './takenOff'
@@ -79,10 +80,8 @@ export function useMallOrder() {
   /** Makes the order. After a lost answer the same key is sent again, and gives the same order. */
   async function order() {
     if (!draft.value || isOrdered) return
-    const lines = draft.value.cartInfo ?? []
-    const buys = thingsIn('mall', lines)
+    const buys = thingsIn('mall', draft.value.cartInfo ?? [])
     if (!(await mayOrder(buys))) return
-    const [first, ...more] = lines
     const chosen = {
       addressId: address.value?.id,
       couponId: coupon.value?.id ?? 0,
@@ -97,8 +96,7 @@ export function useMallOrder() {
       is_zg: 0 as const,
       ...(isGroup ? { combinationId, pinkId } : secKillId && { seckill_id: secKillId }),
     }
-    const storeName = (first?.productInfo.store_name ?? '') + (more.length ? '等' : '')
-    const { reply, made } = await withSpinner(send({ fields, storeName, buys }))
+    const { reply, made } = await withSpinner(send({ fields, storeName: titleOf(draft.value), buys }))
     if (isLost(reply)) unanswered ??= asked
     if (!made) return toast(infoOf(reply) || '下单失败')
     isOrdered = true

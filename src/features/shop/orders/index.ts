@@ -11,6 +11,7 @@ export {
   isOnItsWay,
   isReceived,
   isReviewed,
+  nameOf,
   type OrderAction,
   type ShownOrder,
   titleOf,

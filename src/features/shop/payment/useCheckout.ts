@@ -15,7 +15,7 @@ import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useChoiceInAddress } from '@/ui/inAddress'
 import { methodsForOrder, needsPassword } from './methods'
-import { type Payment, settle } from './followPayment'
+import { settle } from './followPayment'
 import { giveUp } from './orderOnce'
 import { stateOf } from './orderStates'
 import { payOrder, tellRefusal } from './payOrder'
@@ -41,8 +41,6 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
   const { isOver, leaveBy, leave } = useWayOut(order, { ...bill, mayLeave })
 
   const isBusy = ref(false)
-  /** Whether the order can be paid or given up: not while a payment for it may still arrive. */
-  const isDue = () => stateOf(keptOrders.of(order.orderId)) === 'due'
 
   const methods = computed(() => {
     // For courses the record says whether they cost tokens, not the page that sold them.
@@ -61,14 +59,16 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     leaveBy(road)
   }
 
-  async function attempt(payment: () => Promise<Payment>) {
-    if (isBusy.value || isOver.value) return
+  /** Pays, and gives the reason of a refusal. */
+  async function pay(password?: string) {
+    const chosen = method.value
+    if (!chosen || isBusy.value || isOver.value) return
     isBusy.value = true
-    const { outcome, info } = await payment()
+    const { outcome, info } = await payOrder(order, chosen, password)
     isBusy.value = false
     if (outcome === 'done') {
       toast(info)
-      paid(method.value && needsPassword(method.value) ? 'password' : 'app')
+      paid(needsPassword(chosen) ? 'password' : 'app')
     } else if (outcome === 'cancelled' || outcome === 'owned') {
       toast(outcome === 'owned' ? info : '支付失败')
       leaveBy('failed')
@@ -77,12 +77,6 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
       void refresh()
       return info
     }
-  }
-
-  /** Pays, and gives the reason of a refusal. */
-  const pay = async (password?: string) => {
-    const chosen = method.value
-    if (chosen) return attempt(() => payOrder(order, chosen, password))
   }
 
   /** Whether the wallet can pay. If not, the page that helps opens. */
@@ -135,7 +129,8 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     }
     // No question when the order can be found again, may be paid already, or can't be paid.
     const isElsewhere = order.source === 'orderList' || whenLeft === 'kept'
-    if (isElsewhere || !isDue() || isClosed.value || problem.value) return true
+    const isDue = stateOf(keptOrders.of(order.orderId)) === 'due'
+    if (isElsewhere || !isDue || isClosed.value || problem.value) return true
     const content = '若订单未支付将自动取消，确认放弃支付吗'
     if (!(await ask({ content, confirmText: '确认' }))) return false
     if (whenLeft === 'given up after a question') void giveUp(order)

@@ -91,10 +91,5 @@ export function usePointsCheckout() {
     if (await payWithPoints(made, planOfOrder(reply.data))) await show(made)
   }
 
-  return {
-    draft,
-    shipping,
-    note,
-    order,
-  }
+  return { draft, shipping, note, order }
 }

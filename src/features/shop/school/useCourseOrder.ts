@@ -10,6 +10,7 @@ import {
 import { amountOf, sumOf } from '@/api/money'
 import { type Id, infoOf, isOk } from '@/api/reply'
 import { amountDue, type MadeOrder, takenOff, useDraft } from '@/features/shop/checkout'
+import { titleOf } from '@/features/shop/orders'
 import { orderOnce, payOrder, tellNoResult, thingsIn } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
@@ -83,19 +84,16 @@ export function useCourseOrder() {
   }
 
   /** Makes the order. The same key always gives the same order, however often it is sent. */
-  async function make({ orderKey }: CourseDraft, buys: Thing[]) {
+  async function make(now: CourseDraft, buys: Thing[]) {
     const fields = {
-      midkey: aesEncrypt(orderKey),
+      midkey: aesEncrypt(now.orderKey),
       addressId: 0 as const,
       couponId: couponId.value ?? 0,
       mark: '' as const,
       useIntegral: 0 as const,
       is_zg: 1 as const,
     }
-    const [first, ...more] = lines.value
-    const name = first?.productInfo.storeName ?? first?.productInfo.name ?? ''
-    const storeName = name + (more.length ? '等' : '')
-    const { reply, made } = await withSpinner(send({ fields, storeName, buys }))
+    const { reply, made } = await withSpinner(send({ fields, storeName: titleOf(now), buys }))
     if (!made) return void toast(infoOf(reply) || '下单失败')
     emit('refreshCartList', undefined)
     return { ...made, purchase: 'school' as const }
