@@ -1,9 +1,11 @@
+import type { TopicRecord } from '@/api/records'
+import type { Id } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
-import { handOver, type KnownTopic } from './opened'
+import { sharedRecord } from './records'
 
 /** Opens the page of a topic, which shows at once what the caller knows of it. */
-export function openTopic(topic: KnownTopic) {
-  handOver('topic', topic)
-  return push(toAddress('/packageA/topic/topic-detail', { id: topic.id }))
+export function openTopic({ id, ...topic }: Omit<TopicRecord, 'id'> & { id?: Id }) {
+  if (id) sharedRecord('topic', { id, ...topic }, 'copy')
+  return push(toAddress('/packageA/topic/topic-detail', { id }))
 }

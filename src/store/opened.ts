@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import type { EventRecord } from '@/api/activities'
 import type { BoxRecord, DrawRecord } from '@/api/boxes'
 import type { GroupOffer, SaleGoods } from '@/api/offers'
-import type { EditablePost, GoodsRecord, PostRecord, SelectedForum, TopicRecord } from '@/api/records'
+import type { EditablePost, GoodsRecord, PostRecord, SelectedForum } from '@/api/records'
 import { type Id, isSameId } from '@/api/reply'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import type { MoneyShop, ShopName } from '@/api/shops'
@@ -10,15 +10,11 @@ import { getUserId, watchMember } from '@/api/tokens'
 import type { PickedVideo } from '@/kit/media'
 import { getItem, removeItem } from '@/kit/storage'
 
-/** What is known of a topic: at least its title. */
-export type KnownTopic = Omit<TopicRecord, 'id'> & { id?: Id }
-
 type Records = {
   post: PostRecord
   /** A member, by their id on the message server. */
   chat: { id: Id; nickname?: string }
   activity: EventRecord | PostRecord
-  topic: KnownTopic
   box: BoxRecord
   draw: DrawRecord
   'group offer': GroupOffer

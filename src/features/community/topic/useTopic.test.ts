@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { handOver } from '@/store/opened'
+import { sharedRecord } from '@/store/records'
 import { mount } from '../../../../test/mount'
 import { tellSite } from '../../../../test/site'
 import { useTopic } from './useTopic'
@@ -7,16 +7,16 @@ import { useTopic } from './useTopic'
 test('a topic stands as the page below knows it, until the back end says otherwise', async () => {
   const path = 'vyapi/com/topic_detail'
   await tellSite('fault', { path, status: 500, times: 1 })
+  const card = sharedRecord('topic', { id: 2, title: '今天吃' })
   let opened: ReturnType<typeof useTopic> | undefined
   mount({
     setup() {
-      handOver('topic', { id: '2', title: '今天吃' })
       opened = useTopic(2)
       return () => undefined
     },
   })
   const title = () => opened?.topic.value?.title
-  expect(title()).toBe('今天吃')
+  expect(opened?.topic.value).toBe(card)
   await opened?.answer.asking
   expect(title()).toBe('今天吃')
 

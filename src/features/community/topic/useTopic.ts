@@ -2,15 +2,13 @@ import { computed, watchEffect } from 'vue'
 import { topicDetail } from '@/api/topics'
 import type { Id } from '@/api/reply'
 import { onPullDown, usePage } from '@/kit/page'
-import { takeHanded } from '@/store/opened'
-import { sharedRecord } from '@/store/records'
+import { known, sharedRecord } from '@/store/records'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 
 /** The topic of a page. Until the answer comes, it is what the page below or an earlier visit knows. */
 export function useTopic(id: Id) {
   const { bar } = usePage()
-  const tapped = takeHanded('topic', id)
-  const card = tapped && sharedRecord('topic', { ...tapped, id }, 'copy')
+  const card = known('topic', id)
   const answer = useQuery(() => topicDetail({ id }), {
     kept: `topic-${id}`,
     share: (topic, from) => sharedRecord('topic', topic, from),
