@@ -16,7 +16,6 @@ export function useChoices() {
   /** School and company that the member has just chosen. The card's editor sends them, and then calls `taken`. */
   const schoolAdd = shallowRef<{ list: { name?: string; schoolUser?: boolean }; taken?: () => void }>()
   const unitAdd = shallowRef<{ list: { name?: string; credit_no?: string }; taken?: () => void }>()
-  const delWindowScope = ref<Record<number, { thread: boolean; comment: boolean }>>({})
 
   return {
     /** The video that plays; another one stops when it starts. */
@@ -30,12 +29,6 @@ export function useChoices() {
     unitAdd,
     forgetChoices() {
       schoolAdd.value = unitAdd.value = undefined
-    },
-
-    /** By kind (1 post, 2 short post, 3 video): whether the time in which authors may delete something is limited. */
-    delWindowScope,
-    setDelWindowScope({ tType, thread, comment }: { tType?: number; thread?: unknown; comment?: unknown }) {
-      delWindowScope.value[tType || 1] = { thread: thread === false, comment: comment === false }
     },
 
     /** Notes what the member goes off to do, for a day: weeks later nobody remembers it. */

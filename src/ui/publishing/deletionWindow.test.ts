@@ -1,8 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test } from 'vitest'
 import { useInit } from '@/store/init'
-import { useStore } from '@/store/root'
-import { isDelWindowExpired } from './deletionWindow'
+import { isDelWindowExpired, loadDelWindowScope } from './deletionWindow'
 
 beforeEach(() => setActivePinia(createPinia()))
 
@@ -16,8 +15,8 @@ test.each([
   ['below a kind of post that has none', short, { create_new_time: ago(50) }, false],
   ['with a text where others have the time', post, { create_time: '昨天', send_time: ago(3) }, true],
   ['without a time', post, { create_time: '昨天' }, false],
-])('a comment %s', (_, post, comment, expired) => {
+])('a comment %s', async (_, post, comment, expired) => {
   useInit().config.del_comment_window = '2'
-  useStore().setDelWindowScope({ tType: 2, comment: true })
+  await loadDelWindowScope(2)
   expect(isDelWindowExpired('comment', comment, post)).toBe(expired)
 })

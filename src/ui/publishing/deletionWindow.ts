@@ -1,9 +1,9 @@
+import { reactive } from 'vue'
 import { userComSitePower } from '@/api/members'
-import type { PostRecord } from '@/api/records'
+import type { PostRecord, SitePower } from '@/api/records'
 import { isOk, isOn } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
 import { useInit } from '@/store/init'
-import { useStore } from '@/store/root'
 
 /** For how long members may delete what they wrote. Whether that is limited depends on the kind of post. */
 
@@ -22,16 +22,13 @@ const flagOf = (answer: unknown, kind: number): unknown =>
     ? Object.entries(answer).find(([key]) => Number(key) === kind)?.[1]
     : answer
 
+/** What the site has said of each kind of post. */
+const told = reactive<Partial<Record<number, SitePower['delete_window_info']>>>({})
+
 /** Called when a menu opens that may offer to delete something. */
 export async function loadDelWindowScope(kind = 1) {
   const reply = await userComSitePower({ t_type: kind })
-  if (!isOk(reply)) return
-  const { del_thread_window, del_comment_window } = reply.data.delete_window_info ?? {}
-  useStore().setDelWindowScope({
-    tType: kind,
-    thread: flagOf(del_thread_window, kind),
-    comment: flagOf(del_comment_window, kind),
-  })
+  if (isOk(reply)) told[kind] = reply.data.delete_window_info ?? {}
 }
 
 interface Dated {
@@ -46,10 +43,11 @@ const secondsOf = ({ create_new_time, create_time, send_time }: Dated) =>
 
 /** Whether authors may no longer delete what they wrote. `post`: the one that a comment belongs to. */
 export function isDelWindowExpired(kind: Kind, written: Dated, post: Post) {
-  const { del_thread_window, del_comment_window } = useInit().config
-  const hours = parseInt(String(kind === 'thread' ? del_thread_window : del_comment_window))
-  const scope = useStore().delWindowScope[delWindowScopeType(post)]
+  const name = `del_${kind}_window` as const
+  const hours = parseInt(String(useInit().config[name]))
+  const type = delWindowScopeType(post)
+  const answer = told[type]
+  const isLimited = !answer || flagOf(answer[name], type) === false
   const time = secondsOf(written)
-  if (!(hours > 0) || !time || scope?.[kind] === false) return false
-  return siteNow() / 1000 - time >= hours * 3600
+  return hours > 0 && !!time && isLimited && siteNow() / 1000 - time >= hours * 3600
 }
