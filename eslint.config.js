@@ -3,7 +3,6 @@ import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 import floorPlan from './scripts/floorPlan.js'
 import iconNames from './scripts/iconNames.js'
-import keptNames from './scripts/keptNames.js'
 import scopedStyles from './scripts/scopedStyles.js'
 
 /** The browser's own objects, which only the kit may use. */
@@ -65,7 +64,6 @@ export default ts.config(
         rules: {
           'floor-plan': floorPlan,
           'icon-names': iconNames,
-          'kept-names': keptNames,
           'scoped-styles': scopedStyles,
         },
       },
@@ -73,7 +71,6 @@ export default ts.config(
     rules: {
       'project/floor-plan': 'error',
       'project/icon-names': 'error',
-      'project/kept-names': 'error',
       'project/scoped-styles': 'error',
     },
   },

@@ -1,41 +1,98 @@
+import type { Certificate, EventRecord, getEventCateList, getForumEvent, isMyCheck } from './api/activities'
 import type { AddressEntry, ParcelShop } from './api/addresses'
-import type { TableAdvert } from './api/adverts'
-import type { ChannelFeedPage, ChannelRecord } from './api/channels'
-import type { createOrderNew } from './api/mall'
+import type { Advert, TableAdvert } from './api/adverts'
+import type { BoxRecord, DrawRecord } from './api/boxes'
 import type {
+  certificationAnswer,
+  certificationQuestions,
+  CertificationSummary,
+  CertificationType,
+} from './api/certification'
+import type { ChannelFeedPage, ChannelRecord, nav } from './api/channels'
+import type { forumAdminList, ForumIndex, ForumSection, forumSend, forumSendClass } from './api/forums'
+import type {
+  CategoryRecord,
+  createOrderNew,
+  getDetails,
+  getIssueCouponList,
+  getRoutineHotSearch,
+  getStoreSet,
+  getUserOrderNum,
+} from './api/mall'
+import type {
+  assignUserData,
+  CardRecord,
+  Department,
+  getUserOtherInfo,
+  inviteMessage,
+  userComSitePower,
+} from './api/members'
+import type { getMembershipInfo, getMembershipRight } from './api/membership'
+import type { ImConversation } from './api/messageServer'
+import type { ForumFigures, ManagedForum } from './api/moderation'
+import type {
+  MentionNotice,
+  messageComment,
+  messageInteraction,
+  messageNew,
+  messageNotice,
+  messageSupport,
+  messageUserNotice,
+} from './api/notices'
+import type { combinationDetail, GroupOffer, seckillDetail } from './api/offers'
+import type { getOrderDetail, getPaymentAgreement, getRechargeMeal } from './api/payments'
+import type { shopColumnList, shopDetails } from './api/pointsMall'
+import type { Board, RankedMember } from './api/rankings'
+import type {
+  CommentRecord,
+  GoodsRecord,
   LoginResult,
   MessageIndexRecord,
   Numeric,
+  PostRecord,
+  TopicRecord,
   UserInfo,
   UserPower,
   UserSummary,
 } from './api/records'
-import type { Id } from './api/reply'
-import type { createCourseOrder } from './api/school'
+import type { Id, Reply } from './api/reply'
+import type { createCourseOrder, getCourseCoupons, schoolClasses } from './api/school'
+import type { CourseRecord } from './api/shopRecords'
+import type { getSignList, getSignRemind, jifentype, myScore, renwuLeixing, usergrade } from './api/signIn'
+import type { faq, getCompany, getSiteService } from './api/site'
+import type { TopicClass, topicClassList } from './api/topics'
 import type { Enrolment } from './features/community/activity/useEnrolment'
+import type { suggestPlaces } from './features/community/ai/flows'
+import type { AiAnswers } from './features/community/ai/keptAnswers'
+import type { Circles } from './features/community/circle/loadCircles'
 import type { CommentDraft } from './features/community/comment-box'
 import type { Start } from './features/community/home/lastSeen'
+import type { Reading } from './features/community/post-page/reading'
 import type { PointsReward } from './features/community/post/management/pointsReward'
 import type { TopChoice } from './features/community/post/management/topPlaces'
 import type { ProblemDraft } from './features/community/publishing/questionnaire/useProblemForm'
 import type { Writing } from './features/community/publishing/writing'
 import type { Filling } from './features/community/questionnaire/useFilling'
+import type { HotWords } from './features/community/search/useHotWords'
 import type { NewContact } from './features/members/account/newContact'
 import type { Application } from './features/members/certification/useApplication'
 import type { Visit } from './features/members/login/visit'
+import type { ChatLine } from './features/members/messages/chat/chatLines'
 import type { ChatWriting } from './features/members/messages/chat/useSendMessage'
+import type { Listed } from './features/members/messages/notices/useNotices'
 import type { TargetDraft } from './features/members/moderation/push/useTargetDraft'
 import type { Choice } from './features/members/profile/useBackgroundChoice'
 import type { LuckForm } from './features/shop/boxes/useLuck'
+import type { CountedLine } from './features/shop/cart/useCart'
 import type { SentOrder } from './features/shop/checkout/useDraft'
-import type { TipChoice } from './features/shop/payment/tip/useTip'
 import type { Receipt } from './features/shop/payment/storePurchase'
+import type { TipChoice } from './features/shop/payment/tip/useTip'
 import type { CashOut } from './features/shop/promotion/useCashOut'
 import type { LessonComment } from './features/shop/school/useLessonComment'
 import type { AiState } from './store/ai'
 import type { CertificationStep } from './store/choices'
-import type { CachedEntry } from './store/keptUntilLogout'
 import type { KeptOrder, Payable } from './store/keptOrders'
+import type { CachedEntry } from './store/keptUntilLogout'
 import type { KeptWriting } from './store/keptWriting'
 import type { Notes } from './store/opened'
 import type { WayBack } from './store/wayfinding'
@@ -162,3 +219,133 @@ export interface Writings {
   'new payment password': { code?: string; isSet?: true }
   [form: `${string}/${string}`]: object
 }
+
+/** What a call brings. */
+type AnswerOf<Call extends (...fields: never) => Promise<Reply>> = Extract<
+  Awaited<ReturnType<Call>>,
+  { yes: true }
+>['data']
+type NoticesOf<Call extends (...fields: never) => Promise<Reply<unknown[]>>> = Listed<
+  AnswerOf<Call>[number]
+>[]
+
+/** What several files keep and show: all of them have it from the same call. */
+interface SharedAnswers {
+  [post: `postRecord-${string}`]: Reading
+  /** What stands around a post or an activity: its first comments, and what the AI has said about it. */
+  [around: `post-${string}`]: { commentList?: CommentRecord[] } & Partial<AiAnswers>
+  [own: `activities-${string}`]: EventRecord[]
+  [ticket: `ticket-${string}`]: Certificate
+  forumsToPublishIn: AnswerOf<typeof forumSend>
+  [classes: `classes-${string}`]: AnswerOf<typeof forumSendClass>
+  [card: `card-${string}`]: CardRecord
+  grade: AnswerOf<typeof usergrade>
+  certificationTypes: CertificationSummary[]
+  [type: `certification-${string}`]: CertificationType
+  cart: CountedLine[]
+  membershipRights: AnswerOf<typeof getMembershipRight>
+}
+
+/**
+ * What members saw last, to be there at once the next time: for `keptUntilLogout`, and `kept` of answers and lists.
+ * `npm run types` sees to it that only one file uses a name, so that no list begins with what another one has kept.
+ */
+export interface SeenAnswers extends SharedAnswers {
+  [adverts: `adverts${string}`]: Advert[]
+  company: AnswerOf<typeof getCompany>
+  siteService: AnswerOf<typeof getSiteService>
+  [agreement: `agreement-${string}`]: { content?: string }
+
+  [activity: `activity-${string}`]: Reading
+  last_ai_select: { content: string; title?: string; res: Awaited<ReturnType<typeof suggestPlaces>> }
+  activities: EventRecord[]
+  activityCategories: AnswerOf<typeof getEventCateList>
+  organiser: AnswerOf<typeof isMyCheck>
+  circles: Circles
+  officialForums: ForumSection[]
+  userForums: ForumSection[]
+  /** The place of the class that was open. */
+  officialClass: number
+  userClass: number
+  [forum: `forumIndex-${string}`]: ForumIndex
+  [activities: `forumActivities-${string}`]: AnswerOf<typeof getForumEvent>
+  [topic: `topic-${string}`]: TopicRecord
+  topicClasses: AnswerOf<typeof topicClassList>
+  hotTopics: TopicRecord[]
+  hotBoards: Board[]
+  hotWords: HotWords
+  score: RankedMember[]
+  topicsToWriteAbout: TopicClass[]
+  [rights: `rights-${string}`]: AnswerOf<typeof userComSitePower>
+  contacts: AnswerOf<typeof assignUserData>
+  [departments: `departments-${string}`]: Department[]
+
+  [background: `background-${string}`]: AnswerOf<typeof getUserOtherInfo>
+  recommendedMembers: UserSummary[]
+  orderCounts: AnswerOf<typeof getUserOrderNum>
+  signnum: AnswerOf<typeof getSignList>
+  signReminder: AnswerOf<typeof getSignRemind>
+  userjifen: AnswerOf<typeof jifentype>
+  [tasks: `renwulist${string}`]: AnswerOf<typeof renwuLeixing>
+  [rules: `rules-${string}`]: string
+  [answer: `helpAnswer-${string}`]: AnswerOf<typeof faq>
+  certificationQuestions: AnswerOf<typeof certificationQuestions>
+  [answer: `certificationAnswer-${string}`]: AnswerOf<typeof certificationAnswer>
+  conversations: ImConversation[]
+  [chat: `chat-${string}`]: ChatLine[]
+  sys_news: NoticesOf<typeof messageUserNotice>
+  diy_message: NoticesOf<typeof messageNotice>
+  push_message: NoticesOf<typeof messageNew>
+  like_page: NoticesOf<typeof messageSupport>
+  new_follow: NoticesOf<typeof messageInteraction>
+  atMyMessageCache: Listed<MentionNotice>[]
+  comment_cache1: NoticesOf<typeof messageComment>
+  comment_cache2: NoticesOf<typeof messageComment>
+  new_dynamic: PostRecord[]
+  managedForums: ManagedForum[]
+  [figures: `forum-figures-${string}`]: ForumFigures
+  [leaders: `leaders-${string}`]: AnswerOf<typeof forumAdminList>
+
+  mallSections: AnswerOf<typeof getStoreSet>
+  schoolSections: AnswerOf<typeof schoolClasses>
+  mallWays: AnswerOf<typeof nav>
+  schoolWays: AnswerOf<typeof nav>
+  [section: `mallGoods${string}`]: GoodsRecord[]
+  [section: `schoolGoods${string}`]: GoodsRecord[]
+  mallCategories: CategoryRecord[]
+  schoolCategories: CategoryRecord[]
+  mallHotWords: AnswerOf<typeof getRoutineHotSearch>
+  [goods: `product-${string}`]: AnswerOf<typeof getDetails>
+  [course: `course-${string}`]: CourseRecord
+  [goods: `points-goods-${string}`]: AnswerOf<typeof shopDetails>
+  [sale: `flash-sale-${string}`]: AnswerOf<typeof seckillDetail>
+  [offer: `group-offer-${string}`]: AnswerOf<typeof combinationDetail>
+  groupOffers: GroupOffer[]
+  'coupons-mall': AnswerOf<typeof getIssueCouponList>
+  'coupons-school': AnswerOf<typeof getCourseCoupons>
+  [box: `box-${string}`]: BoxRecord
+  [draw: `draw-${string}`]: DrawRecord
+  boxesRecommended: BoxRecord[]
+  drawsRecommended: DrawRecord[]
+  pointsColumns: AnswerOf<typeof shopColumnList>
+  scores: AnswerOf<typeof myScore>
+  membership: AnswerOf<typeof getMembershipInfo>
+  [agreement: `membershipAgreement-${string}`]: { name?: string; content?: string }
+  memberGoods: GoodsRecord[]
+  memberCourses: GoodsRecord[]
+  invitation: AnswerOf<typeof inviteMessage>
+  [text: `promotionText-${string}`]: { text?: string }
+  rechargeOffer: AnswerOf<typeof getRechargeMeal>
+  walletAgreement: AnswerOf<typeof getPaymentAgreement>
+  walletHelp: AnswerOf<typeof getPaymentAgreement>
+  [bill: `bill-${string}`]: AnswerOf<typeof getOrderDetail>
+}
+
+declare const shared: unique symbol
+/** No text is one. Complaints lead here by its name, and `npm run types` finds by it where names are used. */
+export type NameInSeenAnswers = string & { [shared]: keyof SharedAnswers }
+
+/** The names whose answers are of a type. */
+export type KeptName<Value> =
+  | NameInSeenAnswers
+  | { [Name in keyof SeenAnswers]: SeenAnswers[Name] extends Value ? Name : never }[keyof SeenAnswers]

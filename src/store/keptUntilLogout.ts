@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { shallowRef } from 'vue'
 import { storageCache } from '@/api/storageCache'
 import { onAppHide } from '@/kit/life'
+import type { KeptName, NameInSeenAnswers, SeenAnswers } from '@/kept'
 import { getItem } from '@/kit/storage'
 import { watchMember } from '@/api/tokens'
 
@@ -63,20 +64,31 @@ export const useCache = defineStore('cache', () => {
   }
 })
 
+interface Copy<Value> {
+  get: () => Value | undefined
+  set: (value: Value, seconds?: number) => void
+  drop: () => void
+  /** Writes some fields and leaves the others. */
+  add: (fields: Partial<Value>) => void
+}
+
 /**
  * Keeps something under a name for the member who is logged in now. What comes after their logout isn't kept for
  * anybody.
  */
-export function keptUntilLogout<Value>(name: string) {
+export function keptUntilLogout<Name extends keyof SeenAnswers>(
+  name: Name | NameInSeenAnswers,
+): Copy<SeenAnswers[Name]>
+export function keptUntilLogout<Value>(name: KeptName<Value>): Copy<Value>
+export function keptUntilLogout<Value>(name: string): Copy<Value> {
   const cache = useCache()
   const isSame = watchMember()
   const get = () => (isSame() ? cache.get<Value>(name) : undefined)
-  const set = (value: Value, seconds = month) => isSame() && cache.set(name, value, seconds)
+  const set = (value: Value, seconds = month) => void (isSame() && cache.set(name, value, seconds))
   return {
     get,
     set,
-    drop: () => isSame() && cache.drop(name),
-    /** Writes some fields and leaves the others. */
+    drop: () => void (isSame() && cache.drop(name)),
     add: (fields: Partial<Value>) => set({ ...get(), ...fields } as Value),
   }
 }

@@ -14,27 +14,30 @@ beforeEach(() => {
   return () => vi.useRealTimers()
 })
 
-test('of 51 posts the one that was not looked at for longest is dropped, and nothing else', () => {
-  keptUntilLogout('shop').set('商城')
+test('of 51 rules the one that was not looked at for longest is dropped, and nothing else', () => {
+  keptUntilLogout('officialClass').set(3)
   for (let id = 1; id <= 50; id++) {
     vi.advanceTimersByTime(1)
-    keptUntilLogout(`post-${id}`).set(id)
+    keptUntilLogout(`rules-${id}`).set(`${id}`)
   }
   vi.advanceTimersByTime(1)
-  expect(keptUntilLogout('post-1').get()).toBe(1)
+  expect(keptUntilLogout('rules-1').get()).toBe('1')
   vi.advanceTimersByTime(1)
-  keptUntilLogout('post-51').set(51)
-  expect([1, 2, 3, 51].map(id => keptUntilLogout(`post-${id}`).get())).toEqual([1, undefined, 3, 51])
-  expect(keptUntilLogout('shop').get()).toBe('商城')
+  keptUntilLogout('rules-51').set('51')
+  expect([1, 2, 3, 51].map(id => keptUntilLogout(`rules-${id}`).get())).toEqual(['1', undefined, '3', '51'])
+  expect(keptUntilLogout('officialClass').get()).toBe(3)
 })
 
 test('copies expire', () => {
-  const copy = keptUntilLogout<{ post?: number; comments?: number }>('post-1')
-  copy.set({ post: 1 }, 1)
-  copy.add({ comments: 2 })
-  keptUntilLogout('short').set(1, 1)
+  const copy = keptUntilLogout('post-1')
+  copy.set({ ai_abstract: '早' }, 1)
+  copy.add({ commentList: [] })
+  keptUntilLogout('userClass').set(1, 1)
   vi.advanceTimersByTime(1000)
-  expect([copy.get(), keptUntilLogout('short').get()]).toEqual([{ post: 1, comments: 2 }, undefined])
+  expect([copy.get(), keptUntilLogout('userClass').get()]).toEqual([
+    { ai_abstract: '早', commentList: [] },
+    undefined,
+  ])
 })
 
 test('the AI answers every three seconds and ten times an hour', () => {

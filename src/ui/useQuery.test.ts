@@ -9,8 +9,8 @@ function open(load: () => Promise<Reply<string>>, copy?: string, when?: () => bo
   let answer: Answer<string> | undefined
   mount({
     setup() {
-      if (copy) keptUntilLogout('answer').set(copy)
-      answer = useQuery(load, { kept: 'answer', when })
+      if (copy) keptUntilLogout('rules-1').set(copy)
+      answer = useQuery(load, { kept: 'rules-1', when })
       return () => undefined
     },
   })
@@ -54,5 +54,5 @@ test('what only the phone remembers goes with a no, unless a login would change 
   expect(answer.now).toEqual({ data: '早先' })
   await answer.renew()
   expect(answer).toMatchObject({ now: 'failed', reason: '课程不存在' })
-  expect(keptUntilLogout('answer').get()).toBeUndefined()
+  expect(keptUntilLogout('rules-1').get()).toBeUndefined()
 })

@@ -11,6 +11,7 @@ import {
   type Reply,
 } from '@/api/reply'
 import { getUserId, watchMember } from '@/api/tokens'
+import type { KeptName } from '@/kept'
 import { toast } from '@/kit/dialogs'
 import { afterPaint } from '@/kit/life'
 import { topPage } from '@/kit/navigation'
@@ -35,7 +36,7 @@ export function ifKnown<Data>(asked: Asked<Data>, instead?: Data) {
 
 interface Options<Data> {
   /** Under this name the phone keeps what came: it stands there at once the next time. */
-  kept?: string
+  kept?: KeptName<Data>
   /** Shown at first when nothing is kept. */
   known?: Data
   /** For how many seconds the phone keeps it. */
@@ -129,7 +130,7 @@ export function useQuery<Data>(
     if (isOk(reply)) keep(reply.data)
     else if (answer.now === 'coming' || (share ? !isMissing : isNews && isRefusal(reply))) {
       answer.now = 'failed'
-      if (kept && !isMissing) keptUntilLogout(kept).drop()
+      if (kept && !isMissing) keptUntilLogout<Data>(kept).drop()
     }
     if (isNews) told = reply
     return isOk(reply)

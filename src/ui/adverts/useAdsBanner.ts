@@ -68,7 +68,7 @@ export function useAdsBanner(positions: () => number[]) {
 
   async function ask() {
     if (!positions().length) return
-    const copy = keptUntilLogout<Advert[]>(`adverts${positions().join('-')}`)
+    const copy = keptUntilLogout(`adverts${positions().join('-')}`)
     if (!answered) {
       const kept = copy.get()
       adverts.value = kept || []

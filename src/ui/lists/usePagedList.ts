@@ -1,6 +1,7 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import { type Id, infoOf, isOk, type NoReply, type Reply } from '@/api/reply'
 import { watchMember } from '@/api/tokens'
+import type { KeptName } from '@/kept'
 import { afterPaint } from '@/kit/life'
 import { usePageContext } from '@/kit/page'
 import { on } from '@/store/events'
@@ -29,7 +30,7 @@ interface Source<Item> {
   load: (page: number) => Promise<Page<Item> | Reply | undefined>
   key: (item: Item) => Id
   /** Under this name the phone keeps the first page: the next opening begins with it, and brings it up to date. */
-  kept?: string
+  kept?: KeptName<Item[]>
 }
 
 export type PagedList<Item> = ReturnType<typeof usePagedList<Item>>

@@ -1,15 +1,12 @@
-import { type ForumClass, forumSendClass } from '@/api/forums'
+import { forumSendClass } from '@/api/forums'
 import { type Id, isLost, isOk, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { withSpinner } from '@/ui/withSpinner'
 
-/** The name under which a forum's classes are kept: the class picker shows these at once. */
-export const keptClasses = (fid: Id = '') => `classes-${fid}`
-
-/** Asks whether a forum has classes to choose from. Gives a function that waits for it; nothing when no answer came. */
+/** Asks whether a forum has classes to choose from; the class picker shows them at once. Gives a function that waits for it; nothing when no answer came. */
 export function askClasses(fid: Id) {
-  const copy = keptUntilLogout<{ list: ForumClass[] }>(keptClasses(fid))
+  const copy = keptUntilLogout(`classes-${fid}`)
   const call = forumSendClass({ forum_id: fid })
   return async (): Promise<boolean | undefined> => {
     const reply = await withSpinner(call)

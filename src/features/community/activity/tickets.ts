@@ -1,4 +1,4 @@
-import { type Certificate, type EventRecord, getCheckCode, myEvent } from '@/api/activities'
+import { type EventRecord, getCheckCode, myEvent } from '@/api/activities'
 import { type Id, isOk } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
 import { parseTime } from '@/kit/format'
@@ -6,20 +6,14 @@ import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { watchMember } from '@/api/tokens'
 import pages from './pages'
 
-/** Name under which the phone keeps a ticket: at the door there may be no network. */
-export const ticketName = (id: Id) => `ticket-${id}`
-
-/** Name under which the phone keeps the list of activities that leads to the tickets. */
-export const activitiesName = (type: string) => `activities-${type}`
-
-/** Stores the tickets of coming activities on the phone, and loads the pages that lead to them. */
+/** Stores the tickets of coming activities, and loads the pages that lead to them: at the door there may be no network. */
 export async function keepTickets(activities: Pick<EventRecord, 'id' | 'end_time'>[]) {
   void pages['packageC/activity/my_activity'].component()
   void pages['packageC/activity/apply_certificate'].component()
   const isSame = watchMember()
   for (const { id, end_time } of activities) {
     if (!isSame()) return
-    const copy = keptUntilLogout<Certificate>(ticketName(id))
+    const copy = keptUntilLogout(`ticket-${id}`)
     if (copy.get() || parseTime(end_time) < siteNow()) continue
     const reply = await getCheckCode({ event_id: id })
     if (isOk(reply)) copy.set(reply.data)
@@ -29,7 +23,7 @@ export async function keepTickets(activities: Pick<EventRecord, 'id' | 'end_time
 /** Stores the ticket of a new enrolment, and the list in 我的活动 from which it opens without a network. */
 export async function keepNewTicket(id: Id) {
   await keepTickets([{ id }])
-  const copy = keptUntilLogout<EventRecord[]>(activitiesName('enroll'))
+  const copy = keptUntilLogout('activities-enroll')
   const reply = await myEvent({ type: 'enroll' })
   if (isOk(reply)) copy.set(reply.data.data ?? [])
 }

@@ -4,7 +4,7 @@ import { keptUntilLogout } from '@/store/keptUntilLogout'
 import type { Language } from './flows'
 
 /** Provided by a page: the name of its entry in the cache, where the AI's answers about its post are kept. */
-export const pageNameKey: InjectionKey<string> = Symbol('pageName')
+export const pageNameKey: InjectionKey<`post-${string}`> = Symbol('pageName')
 
 export interface CommentTranslation {
   /** HTML. */
@@ -13,7 +13,7 @@ export interface CommentTranslation {
   lang: Language
 }
 
-interface Answers {
+export interface AiAnswers {
   ai_comment_recommend: string[]
   ai_comment_recommend_time: number
   ai_abstract: string
@@ -25,10 +25,10 @@ interface Answers {
 
 /** The AI's answers that the phone keeps for this page. Without a `pageNameKey` it keeps none. */
 export function useKeptAnswers() {
-  const name = inject(pageNameKey, '')
-  const copy = name ? keptUntilLogout<Partial<Answers>>(name) : undefined
+  const name = inject(pageNameKey, undefined)
+  const copy = name ? keptUntilLogout(name) : undefined
   return {
     kept: () => copy?.get() ?? {},
-    keep: (answers: Partial<Answers>) => copy?.add(answers),
+    keep: (answers: Partial<AiAnswers>) => copy?.add(answers),
   }
 }

@@ -67,7 +67,7 @@ type Calls = Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'certifies' |
 const commentsIn = ({ list }: CommentList): CommentRecord[] => Object.values(list ?? []).filter(Boolean)
 
 function createSource({ kind, list, find, like, ...calls }: Calls): CommentSource {
-  const copy = keptUntilLogout<{ commentList?: CommentRecord[] }>(calls.name)
+  const copy = keptUntilLogout(calls.name)
   // `comment` is missing when the last reply has gone: the record must not keep the old ones.
   const share = (answer: CommentRecord) => sharedRecord(kind, { comment: undefined, ...answer })
 

@@ -6,7 +6,6 @@ import type { PostRecord } from '@/api/records'
 import { fieldOf, type Id, infoOf, isForMembers, isOk, type NoReply, okReply, reasonOf } from '@/api/reply'
 import { storageCache } from '@/api/storageCache'
 import { pageNameKey } from '@/features/community/ai'
-import { keptPost } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
@@ -44,7 +43,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
       return okReply(fresh)
     },
     {
-      kept: eventId ? `activity-${eventId}` : keptPost(id),
+      kept: eventId ? `activity-${eventId}` : `postRecord-${id}`,
       share: (post, from) => sharedRecord(eventId ? 'activity' : 'post', post, from),
       renews: !!eventId,
     },

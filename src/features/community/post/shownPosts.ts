@@ -1,4 +1,3 @@
-import type { PostRecord } from '@/api/records'
 import { threadInfo } from '@/api/posts'
 import { type Id, isOk, isSameId } from '@/api/reply'
 import { storageCache } from '@/api/storageCache'
@@ -22,12 +21,9 @@ export function showReplyCount(event_id: Id, count: number) {
   for (const record of recordsOf(event_id)) record.reply_count = count
 }
 
-/** The name under which the page of a post keeps it. */
-export const keptPost = (id: Id) => `postRecord-${id}`
-
 /** Shows an edited post as it is now, and renews the copy that its page keeps. */
 export async function renewShownPost(id: Id) {
-  const copy = keptUntilLogout<PostRecord>(keptPost(id))
+  const copy = keptUntilLogout(`postRecord-${id}`)
   const reply = await threadInfo({ thread_id: id })
   if (isOk(reply)) copy.set(sharedRecord('post', reply.data, 'page'))
 }

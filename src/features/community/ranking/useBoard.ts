@@ -1,4 +1,5 @@
 import type { Id, Reply } from '@/api/reply'
+import type { KeptName } from '@/kept'
 import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
 
 interface Source<Item> {
@@ -7,7 +8,7 @@ interface Source<Item> {
   /** How many entries to ask for, at first and then each time. Without it the first answer is the whole board. */
   rows?: [first: number, later: number]
   /** Name under which the phone keeps the first entries for the next time. */
-  kept?: string
+  kept?: KeptName<Item[]>
 }
 
 /** The entries of a board. Pages overlap, as the first one is longer. */

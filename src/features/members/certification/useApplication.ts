@@ -1,11 +1,5 @@
 import { onBeforeUnmount, ref, shallowRef } from 'vue'
-import {
-  type ApplicationItem,
-  type CertificationSummary,
-  type CertificationType,
-  certificationType,
-  sendApplication,
-} from '@/api/certification'
+import { type ApplicationItem, certificationType, sendApplication } from '@/api/certification'
 import { type Id, isOk, isSameId, okReply, reasonOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { emit, on } from '@/store/events'
@@ -35,9 +29,9 @@ export function useApplicationCount() {
 /** Says on all open pages that the application is under review: they begin anew from the copies changed here. */
 function showAsSent(id: Id) {
   const sent = { status: 0 }
-  const copy = keptUntilLogout<CertificationType>(`certification-${id}`)
+  const copy = keptUntilLogout(`certification-${id}`)
   if (copy.get()) copy.add(sent)
-  const copies = keptUntilLogout<CertificationSummary[]>('certificationTypes')
+  const copies = keptUntilLogout('certificationTypes')
   const types = copies.get()
   if (types) copies.set(types.map(type => (isSameId(type.id, id) ? { ...type, ...sent } : type)))
   emit('applied', undefined)

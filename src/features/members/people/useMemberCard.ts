@@ -3,7 +3,6 @@ import { type Id, isOk, isOn, isSameId, okReply } from '@/api/reply'
 import { type CardRecord, getUserOtherInfo, userCard } from '@/api/members'
 import { addToCount } from '@/kit/format'
 import { on } from '@/store/events'
-import { keptCard } from '@/ui/members/ucardHelper'
 import { isFollowed } from '@/ui/members/useFollow'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 
@@ -30,7 +29,7 @@ export function useMemberCard(uid: Id) {
       const { user, is_follow } = reply.data
       return okReply(count(reply.data, { uid: user.uid, on: isFollowed({ uid: user.uid, is_follow }) }))
     },
-    { kept: keptCard(uid), renews: true },
+    { kept: `card-${uid}`, renews: true },
   )
   const card = computed(() => ifKnown(answer.now))
   const change = (changed: (card: CardRecord) => CardRecord) =>

@@ -16,7 +16,7 @@ import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { memberPriceOf, mostOf, piecesOf, totalOf } from './cartRules'
 
-type CountedLine = Omit<CartLine, 'cart_num'> & { cart_num: number }
+export type CountedLine = Omit<CartLine, 'cart_num'> & { cart_num: number }
 
 /** The member's cart. A tap shows at once; the back end is told afterwards. */
 export function useCart() {
@@ -25,7 +25,7 @@ export function useCart() {
   const { query } = usePage()
   const goOn = useGoingOn()
   const isMember = computed(() => isRunning(store.userInfo.member_info))
-  const copy = keptUntilLogout<CountedLine[]>('cart')
+  const copy = keptUntilLogout('cart')
   const lines = ref<CountedLine[]>()
   let isTold = false
   const problem = ref('')

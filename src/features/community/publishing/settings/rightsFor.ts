@@ -8,4 +8,4 @@ type Kind = Pick<Writing, 'kind'>
 export const rightsFor = ({ kind }: Kind) => userComSitePower({ t_type: postKinds[kind].rights })
 
 /** Name under which the phone keeps these rights. */
-export const keptRights = ({ kind }: Kind) => `rights-${postKinds[kind].rights}`
+export const keptRights = ({ kind }: Kind) => `rights-${postKinds[kind].rights}` as const
