@@ -4,6 +4,7 @@
 import { proxyCreateProgram } from '@volar/typescript'
 import { createParsedCommandLine, createVueLanguagePlugin } from '@vue/language-core'
 import ts from 'typescript'
+import { relative } from 'node:path'
 
 const { SyntaxKind: Kind } = ts
 const comparisons = [
@@ -98,9 +99,10 @@ function misreadings(program: ts.Program, file: ts.SourceFile): ts.Diagnostic[] 
       .getText(file)
       .slice(1, -1)
       .replace(/\$\{.*?\}/g, '*')
-    const keeper = keptIn.get(name) ?? file.fileName
+    const own = relative(process.cwd(), file.fileName)
+    const keeper = keptIn.get(name) ?? own
     keptIn.set(name, keeper)
-    return keeper === file.fileName ? undefined : keeper
+    return keeper === own ? undefined : keeper
   }
   const found: ts.Diagnostic[] = []
   const complain = (messageText: string) => (node: ts.Node) =>
@@ -120,7 +122,11 @@ function misreadings(program: ts.Program, file: ts.SourceFile): ts.Diagnostic[] 
       )
     if (mixesIds(node)) complain('An id may be a number or its text: compare it with isSameId.')(node)
     const keeper = otherKeeper(node)
-    if (keeper) complain(`${keeper} keeps something under this name, too: add another one to SeenAnswers.`)(node)
+    if (keeper)
+      // An attribute's text has no place of its own in its template.
+      complain(`${keeper} keeps something under this name, too: add another one to SeenAnswers.`)(
+        ts.isPropertyAssignment(node.parent) ? node.parent.name : node,
+      )
     if (ts.isTemplateExpression(node) && !isForNobody(node))
       node.templateSpans
         .map(({ expression }) => expression)
