@@ -1,10 +1,10 @@
 // Checks the types of the whole project, templates included, as vue-tsc does, and four things more. No number from the
 // back end is used as it came: "0" is true, and "1" isn't 1. Ids are compared as texts, since an address holds them so.
 // No text says "undefined" where something is missing. What members saw last is kept under a name of its own.
+import { relative } from 'node:path'
 import { proxyCreateProgram } from '@volar/typescript'
 import { createParsedCommandLine, createVueLanguagePlugin } from '@vue/language-core'
 import ts from 'typescript'
-import { relative } from 'node:path'
 
 const { SyntaxKind: Kind } = ts
 const comparisons = [
@@ -63,7 +63,7 @@ function isForNobody(text: ts.Node): boolean {
     : ts.isBinaryExpression(parent) && comparisons.includes(parent.operatorToken.kind)
 }
 
-/** The file that uses each name of `SeenAnswers`. */
+/** The file that uses each name of `SeenAnswers`; those of `SharedAnswers` aren't among them. */
 const keptIn = new Map<string, string>()
 
 function misreadings(program: ts.Program, file: ts.SourceFile): ts.Diagnostic[] {

@@ -342,10 +342,13 @@ export interface SeenAnswers extends SharedAnswers {
 }
 
 declare const shared: unique symbol
-/** No text is one. Complaints lead here by its name, and `npm run types` finds by it where names are used. */
+/**
+ * No text is of this type. It only leads whoever reads a complaint of the compiler to the table, and lets
+ * `npm run types` find where a name is used.
+ */
 export type NameInSeenAnswers = string & { [shared]: keyof SharedAnswers }
 
-/** The names whose answers are of a type. */
+/** The names under which a `Value` is kept. */
 export type KeptName<Value> =
   | NameInSeenAnswers
   | { [Name in keyof SeenAnswers]: SeenAnswers[Name] extends Value ? Name : never }[keyof SeenAnswers]

@@ -4,7 +4,10 @@ import { toast } from '@/kit/dialogs'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { withSpinner } from '@/ui/withSpinner'
 
-/** Asks whether a forum has classes to choose from; the class picker shows them at once. Gives a function that waits for it; nothing when no answer came. */
+/**
+ * Asks whether a forum has classes to choose from; their picker then shows them at once. Gives a function that waits for
+ * it; nothing when no answer came.
+ */
 export function askClasses(fid: Id) {
   const copy = keptUntilLogout(`classes-${fid}`)
   const call = forumSendClass({ forum_id: fid })

@@ -6,7 +6,10 @@ import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { watchMember } from '@/api/tokens'
 import pages from './pages'
 
-/** Stores the tickets of coming activities, and loads the pages that lead to them: at the door there may be no network. */
+/**
+ * Stores the tickets of coming activities on the phone, and loads the pages that lead to them: at the door there may be
+ * no network.
+ */
 export async function keepTickets(activities: Pick<EventRecord, 'id' | 'end_time'>[]) {
   void pages['packageC/activity/my_activity'].component()
   void pages['packageC/activity/apply_certificate'].component()
