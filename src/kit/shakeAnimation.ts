@@ -1,12 +1,12 @@
 let wobble: Animation | undefined
 
 /** Wobbles the icon of a like button once; only one wobbles at a time. */
-export function shakeAnimation(icon: Element, zoom = 0.4) {
+export function shakeAnimation(icon: Element) {
   wobble?.cancel()
   if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
   const steps = Array.from({ length: 21 }, (_, step) => {
     const turn = (step / 20) * 2 * Math.PI
-    const scale = 1 + (zoom * (1 - Math.cos(turn))) / 2
+    const scale = 1 + 0.2 * (1 - Math.cos(turn))
     return { transform: `rotate(${-15 * Math.sin(turn)}deg) scale(${scale})` }
   })
   wobble = icon.animate(steps, 800)
