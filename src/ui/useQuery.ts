@@ -66,7 +66,8 @@ export function useQuery<Data>(
   let isMissing = false
   let isClosed = false
   onBeforeUnmount(() => (isClosed = true))
-  let told: Reply<Data> | undefined
+  /** The last answer, or the last data that came. */
+  let told: Reply<Data> = lostReply
   const seen = (kept ? keptUntilLogout<Data>(kept).get() : undefined) ?? known
   const copy = share && seen !== undefined ? share(seen, 'copy') : seen
   const answer = shallowReactive({
@@ -103,8 +104,8 @@ export function useQuery<Data>(
      * phone has kept isn't enough.
      */
     async needed(): Promise<Reply<Data>> {
-      if (!told || !isOk(told)) await (answer.asking ?? answer.renew())
-      return told ?? lostReply
+      if (!isOk(told)) await (answer.asking ?? answer.renew())
+      return told
     },
   })
 
@@ -126,7 +127,7 @@ export function useQuery<Data>(
     isMissing = isLost(reply)
     if (!isMissing) answer.refusal = isOk(reply) ? undefined : reply
     answer.reason = isOk(reply) ? '' : reasonOf(reply)
-    const isNews = !told || !isOk(told)
+    const isNews = !isOk(told)
     if (isOk(reply)) keep(reply.data)
     else if (answer.now === 'coming' || (share ? !isMissing : isNews && isRefusal(reply))) {
       answer.now = 'failed'
@@ -151,7 +152,7 @@ export function useQuery<Data>(
   const askAgain = () => void (isMissing && answer.renew())
   onBeforeUnmount(onNetworkBack(askAgain))
   // A guest who was refused isn't asked for again: each call would send them to the login page.
-  const renew = () => void ((told && needsLogin(told) && !getUserId()) || answer.renew())
+  const renew = () => void ((needsLogin(answer.refusal ?? {}) && !getUserId()) || answer.renew())
   if (renews) {
     onReturn(renew)
     onBeforeUnmount(on('paid', renew))
