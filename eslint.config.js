@@ -17,6 +17,25 @@ const browserObjects = [
   'window',
 ]
 
+/** Forbids what `selector` finds, in scripts and templates. */
+const forbid = (...found) => ({
+  'no-restricted-syntax': ['error', ...found],
+  'vue/no-restricted-syntax': ['error', ...found],
+})
+const comparedIds = {
+  selector: "BinaryExpression[left.callee.name='String'][right.callee.name='String']",
+  message: 'Ids are compared with isSameId.',
+}
+const likes = {
+  selector: "CallExpression[callee.name='doSupport']",
+  message: 'A double tap would take the like back, and a guest has to log in: use tryLike.',
+}
+const switches = {
+  selector:
+    "CallExpression[callee.name=/^(likeTalk|collect|eventCollect|collectProduct|collectCourse|followTopic)$/]:not(CallExpression[callee.name='tryChange'] *)",
+  message: 'A double tap would count twice, and a guest has to log in: call it inside tryChange.',
+}
+
 export default ts.config(
   { ignores: ['dist'] },
   ...ts.configs.recommended,
@@ -26,18 +45,7 @@ export default ts.config(
     languageOptions: { parserOptions: { parser: ts.parser }, globals: { ...globals.browser } },
     rules: {
       'no-console': ['error', { allow: ['warn', 'error'] }],
-      ...Object.fromEntries(
-        ['no-restricted-syntax', 'vue/no-restricted-syntax'].map(rule => [
-          rule,
-          [
-            'error',
-            {
-              selector: "BinaryExpression[left.callee.name='String'][right.callee.name='String']",
-              message: 'Ids are compared with isSameId.',
-            },
-          ],
-        ]),
-      ),
+      ...forbid(comparedIds),
       '@typescript-eslint/no-non-null-assertion': 'error',
       '@typescript-eslint/no-unused-vars': 'off',
       'vue/no-v-html': 'error',
@@ -78,6 +86,11 @@ export default ts.config(
     files: ['src/**/*.{ts,vue}'],
     ignores: ['src/kit/**', '**/*.test.ts', '**/*.journey.ts'],
     rules: { 'no-restricted-globals': ['error', ...browserObjects] },
+  },
+  {
+    files: ['src/features/**/*.{ts,vue}'],
+    ignores: ['**/*.test.ts'],
+    rules: forbid(comparedIds, likes, switches),
   },
   // The one component that cleans HTML before it draws it.
   { files: ['src/ui/texts/RichText.vue'], rules: { 'vue/no-v-html': 'off' } },

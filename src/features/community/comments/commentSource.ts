@@ -1,5 +1,4 @@
 import { type CommentList, postAdd, postReply, threadReply, threadReplyByPost } from '@/api/comments'
-import { doSupport } from '@/api/posts'
 import { eventPostAdd, eventThreadReply } from '@/api/activities'
 import type { CommentRecord } from '@/api/records'
 import { type Id, isOk, isSameId, noReply, okReply, type Reply } from '@/api/reply'
@@ -60,13 +59,12 @@ type Calls = Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'certifies' |
   kind: 'comment' | 'activity comment'
   list: (query: Query) => Promise<Reply<CommentList>>
   find: CommentSource['one']
-  like: (id: Id) => ReturnType<typeof doSupport>
 }
 
 /** Some lists come as a record by place, with gaps. */
 const commentsIn = ({ list }: CommentList): CommentRecord[] => Object.values(list ?? []).filter(Boolean)
 
-function createSource({ kind, list, find, like, ...calls }: Calls): CommentSource {
+function createSource({ kind, list, find, ...calls }: Calls): CommentSource {
   const copy = keptUntilLogout(calls.name)
   // `comment` is missing when the last reply has gone: the record must not keep the old ones.
   const share = (answer: CommentRecord) => sharedRecord(kind, { comment: undefined, ...answer })
@@ -95,7 +93,7 @@ function createSource({ kind, list, find, like, ...calls }: Calls): CommentSourc
       const [own] = newest.filter(isOwn).sort((one, other) => Number(other.id) - Number(one.id))
       return own && share(own)
     },
-    like: comment => tryLike(kind, comment, () => like(comment.id)),
+    like: comment => tryLike(kind, comment),
     async one(id) {
       const reply = await find(id)
       return isOk(reply) ? okReply(share(reply.data)) : reply
@@ -121,7 +119,6 @@ export const postComments = (thread_id: Id) =>
         handIn: () => postAdd({ thread_id, ...fields, artificial: 1 }),
         handedIn,
       }),
-    like: id => doSupport('reply', id),
   })
 
 export const eventComments = (event_id: Id) =>
@@ -141,5 +138,4 @@ export const eventComments = (event_id: Id) =>
     },
     isViolation: reply => checkContentViolation(reply),
     mayWrite: isUserProhibit,
-    like: id => doSupport('event', id),
   })

@@ -1,4 +1,3 @@
-import { doSupport } from '@/api/posts'
 import { isMarked } from '@/api/recordRules'
 import type { Id } from '@/api/reply'
 import { collectActivity, collectPost, usePostLike } from '@/features/community/post'
@@ -9,7 +8,7 @@ import type { Reading } from './reading'
 export function useReaderActions(post: () => Reading, eventId?: Id) {
   const likePost = usePostLike('已取消点赞')
   return {
-    like: () => (eventId ? tryLike('activity', post(), () => doSupport('event', eventId)) : likePost(post())),
+    like: () => (eventId ? tryLike('activity', post()) : likePost(post())),
     collect: () => (eventId ? collectActivity(eventId, isMarked(post(), 'collect')) : collectPost(post())),
   }
 }

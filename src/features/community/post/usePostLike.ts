@@ -1,5 +1,4 @@
 import { inject } from 'vue'
-import { doSupport } from '@/api/posts'
 import type { PostRecord } from '@/api/records'
 import { tryLike } from '@/ui/tryLike'
 import { listWords } from './listWords'
@@ -8,4 +7,4 @@ import { listWords } from './listWords'
 export const usePostLike =
   (undone = inject(listWords, {}).unliked ?? '取消点赞') =>
   (post: PostRecord) =>
-    tryLike('post', post, () => doSupport('thread', post.post_id), undone)
+    tryLike('post', post, undone)
