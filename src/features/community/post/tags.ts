@@ -41,7 +41,7 @@ export const tagStyles: Record<TagType, TagStyle> = styles
 interface Reader {
   uid?: Id
   community: InitConfig['community']
-  /** The card is in a feed. Only other lists mark the member's posts under review, and recommended ones. */
+  /** In a feed, pinned posts are marked; elsewhere recommended ones, and the member's own under review. */
   inFeed?: boolean
 }
 
@@ -49,7 +49,7 @@ interface Reader {
 export function headerTag(post: PostRecord, { uid, community, inFeed }: Reader): TagType | undefined {
   const isMine = isSameId(uid, post.user.uid)
   if (!inFeed && isMine && Number(post.status) === 2 && !Number(post.qid ?? 0)) return 'audit'
-  if (isOn(post.index_top) || isOn(post.personal_top)) return 'top'
+  if (inFeed && (isOn(post.index_top) || isOn(post.personal_top))) return 'top'
   if (!inFeed && isOn(post.detail_top) && isOn(community.recommend_icon)) return 'recommend'
   if (isOn(post.is_essence) && isOn(community.essence_icon)) return 'essence'
   if (readCount(post.reply_count) >= Number(community.threshold) && isOn(community.hot_icon)) return 'hot'
