@@ -21,7 +21,7 @@ const styles = {
   pay: { background: '#ff794d', color: '#fff', text: '付费' },
   default: plain,
   topic: { ...blue, icon: 'fluent--number-symbol-square-24-filled' },
-  at: { background: 'rgba(51, 127, 255, 0.1)', color: '#337fff' },
+  at: { background: 'rgba(51, 127, 255, 0.1)', color: 'var(--blue)' },
   audit: { ...plain, text: '审核中' },
   top: { ...blue, text: '置顶', icon: 'fluent--arrow-upload-24-regular' },
   recommend: {
