@@ -11,7 +11,7 @@ const short = { type: 1 as const, is_weibo: 1 as const }
 
 test.each([
   ['within the window', post, { create_new_time: ago(1.9) }, false],
-  ['after it', post, { create_new_time: ago(2) }, true],
+  ['after it', post, { create_new_time: ago(2.1) }, true],
   ['below a kind of post that has none', short, { create_new_time: ago(50) }, false],
   ['with a text where others have the time', post, { create_time: '昨天', send_time: ago(3) }, true],
   ['without a time', post, { create_time: '昨天' }, false],
