@@ -1,5 +1,4 @@
 import { get, type Nothing, post, send } from './call'
-import { aesEncrypt } from './cipher'
 import type { LoginResult, Numeric } from './records'
 import { type Envelope, type Flag, infoOf } from './reply'
 import type { WechatProof } from '@/kit/signIn'
@@ -51,13 +50,6 @@ export const sendCodeForQQ = send<{ phone: string }>('/vyapi/user/quickVerify', 
   always: { send_type: 'bind', type: 'QQ' },
 })
 export const emailSend = send<{ email: string }>('/vyapi/user/emailSend', { yes: 'either' })
-/** Sends a code to the number or address that a member has typed. `more` goes with a number. */
-export function sendCodeTo(account: string, more: { new_user?: Flag; send_type?: string } = {}) {
-  const enciphered = aesEncrypt(account)
-  return contactKind(account) === 'email'
-    ? emailSend({ email: enciphered })
-    : quickVerify({ phone: enciphered, ...more })
-}
 export const bindingEmailSend = send<{ email: string }>('/vyapi/user/bindingEmailSend', { yes: 'either' })
 /** Sends a code to the e-mail address that is bound to the account. */
 export const sendEmailCode = send<{ email: string }>('/vyapi/user/bindingEmailSend', {

@@ -9,10 +9,10 @@ import {
   iosVerify,
   qqPhone,
   sendCodeForQQ,
-  sendCodeTo,
   weixinPhone,
   weixinVerify,
 } from '@/api/account'
+import { sendCodeTo } from '@/api/sendCodeTo'
 import { weixinInvite } from '@/api/members'
 
 export interface Contact {

@@ -1,5 +1,5 @@
 import { isOn } from '@/api/reply'
-import { sendCodeTo } from '@/api/account'
+import { sendCodeTo } from '@/api/sendCodeTo'
 import { usePage } from '@/kit/page'
 import { useInit } from '@/store/init'
 import { register } from './registration'
