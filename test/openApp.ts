@@ -9,6 +9,8 @@ const opened: Page[] = []
 afterEach(async ({ task }) => {
   const pages = opened.splice(0)
   if (task.result?.state === 'fail') for (const page of pages) console.error(await whatIsShown(page))
+  // A browser that is asked to close while a restart of the app waits for one of the test's routes never does.
+  await Promise.all(pages.map(page => page.unrouteAll({ behavior: 'ignoreErrors' })))
   await Promise.all(pages.map(page => page.context().close()))
 })
 afterAll(() => browser?.close())
