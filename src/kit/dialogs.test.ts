@@ -38,3 +38,13 @@ test('the second half of a double tap does not reach what lies behind the questi
   expect(await answer).toBe(true)
   expect(behind).not.toHaveBeenCalled()
 })
+
+test('a tap beside the question is a no', async () => {
+  mount(KitDialogs)
+  const told = vi.fn()
+  void ask({ content: '删除？' }).then(told)
+  await vi.waitFor(() => {
+    document.elementFromPoint(2, 2)?.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+    expect(told).toHaveBeenCalledWith(false)
+  })
+})

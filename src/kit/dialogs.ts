@@ -68,7 +68,10 @@ function show(asked: Omit<OpenQuestion, 'answer'>): Promise<boolean | string> {
   })
 }
 
-/** Asks the member a question; true when they confirm, "back" is a no. Its text is never read as HTML. */
+/**
+ * Asks the member a question; true when they confirm. "Back" and a tap beside it are a no. Its text is never read as
+ * HTML.
+ */
 export const ask = async (asked: Question) => (await show(asked)) === true
 
 /** Lets the member choose one of several answers; nothing when they cancel. */
