@@ -35,7 +35,7 @@ test.each([
   ['nor does a feed say so', { status: 2 }, { inFeed: true }, undefined],
   ['a questionnaire is reviewed elsewhere', { status: 2, qid: 5 }, {}, undefined],
   ['a pin comes first in a feed', { index_top: 1, is_essence: 1 }, { inFeed: true }, 'top'],
-  ["as does one on the member's own page", { personal_top: 1 }, { inFeed: true }, 'top'],
+  ["as does one on the member's own page", { personal_top: 1 }, { hasTop: true }, 'top'],
   ['other lists have an order of their own', { index_top: 1, is_essence: 1 }, {}, 'essence'],
   ['recommended in its forum', { detail_top: 1, is_essence: 1 }, {}, 'recommend'],
   ['at the threshold it is hot', { reply_count: 10 }, {}, 'hot'],

@@ -5,6 +5,8 @@ import { sharedRecord } from '@/store/records'
 export interface CardOptions {
   /** Names the post's forums. */
   forum?: boolean
+  /** Marks pinned posts also outside a feed. */
+  hasTop?: boolean
   /** Shows the first replies. */
   isLoadReply?: boolean
   /** 1: covers of videos move, on Wi-Fi. */

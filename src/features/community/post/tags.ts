@@ -41,15 +41,17 @@ export const tagStyles: Record<TagType, TagStyle> = styles
 interface Reader {
   uid?: Id
   community: InitConfig['community']
-  /** In a feed, pinned posts are marked; elsewhere recommended ones, and the member's own under review. */
+  /** The card is in a feed. Only other lists mark the member's posts under review, and recommended ones. */
   inFeed?: boolean
+  /** Marks pinned posts also outside a feed. */
+  hasTop?: boolean
 }
 
 /** The one tag beside a post's author: the first that holds. */
-export function headerTag(post: PostRecord, { uid, community, inFeed }: Reader): TagType | undefined {
+export function headerTag(post: PostRecord, { uid, community, inFeed, hasTop }: Reader): TagType | undefined {
   const isMine = isSameId(uid, post.user.uid)
   if (!inFeed && isMine && Number(post.status) === 2 && !Number(post.qid ?? 0)) return 'audit'
-  if (inFeed && (isOn(post.index_top) || isOn(post.personal_top))) return 'top'
+  if ((inFeed || hasTop) && (isOn(post.index_top) || isOn(post.personal_top))) return 'top'
   if (!inFeed && isOn(post.detail_top) && isOn(community.recommend_icon)) return 'recommend'
   if (isOn(post.is_essence) && isOn(community.essence_icon)) return 'essence'
   if (readCount(post.reply_count) >= Number(community.threshold) && isOn(community.hot_icon)) return 'hot'
