@@ -115,9 +115,10 @@ export function useManageActions({ post, opening }: Managed) {
       const switched = post()
       const call = commentSectionOpenClose({ tid: switched.id, field, value: value ? '1' : '0' })
       const reply = await withSpinner(call)
-      if (!isOk(reply)) return toast(infoOf(reply) || '操作失败，请重试')
+      if (!isOk(reply)) return void toast(infoOf(reply) || '操作失败，请重试')
       toast(infoOf(reply))
       Object.assign(switched, { [field]: value })
+      return true
     }),
   }
 }
