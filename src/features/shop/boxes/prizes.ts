@@ -22,6 +22,7 @@ export const prizeKinds = {
     claim: getAwardGoods,
     receive: boxSetReceipt,
     shop: 'points',
+    note: '备注信息',
     claimPage: '/packageD/blind-box/create-order',
     /** Where a prize that is a course is claimed. */
     coursePage: '/packageD/blind-box/course-list',
@@ -34,6 +35,7 @@ export const prizeKinds = {
     claim: lootGetGoods,
     receive: lootSetReceipt,
     shop: 'mall',
+    note: '备注',
     claimPage: '/packageD/blind-box/create-luck-order',
     coursePage: '',
     orderPage: '/packageD/blind-box/order-luck-detail',
