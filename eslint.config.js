@@ -35,6 +35,11 @@ const switches = {
     "CallExpression[callee.name=/^(likeTalk|collect|eventCollect|collectProduct|collectCourse|followTopic)$/]:not(CallExpression[callee.name='tryChange'] *)",
   message: 'A double tap would count twice, and a guest has to log in: call it inside tryChange.',
 }
+const orders = {
+  selector:
+    "Program:not(:has(CallExpression[callee.name='orderOnce'])) ImportSpecifier[imported.name=/^(create\\w*Order|(box|forum)CreateOrder|payLook|rechargeToken|reward)$/]",
+  message: 'A double tap would make two orders to pay: make it with orderOnce.',
+}
 
 export default ts.config(
   { ignores: ['dist'] },
@@ -90,7 +95,7 @@ export default ts.config(
   {
     files: ['src/features/**/*.{ts,vue}'],
     ignores: ['**/*.test.ts'],
-    rules: forbid(comparedIds, likes, switches),
+    rules: forbid(comparedIds, likes, switches, orders),
   },
   // The one component that cleans HTML before it draws it.
   { files: ['src/ui/texts/RichText.vue'], rules: { 'vue/no-v-html': 'off' } },

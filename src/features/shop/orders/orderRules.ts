@@ -66,7 +66,8 @@ export function actionsFor(shop: ShopName, order: AnyOrder, place: 'list' | 'pag
   if (_type && isForCode(order)) return ['code']
   const known = actions[shop][place][_type] ?? []
   const possible = known.filter(action => action !== 'follow' || isOnItsWay(shop, order))
-  return place === 'page' && isGroup(order) && _type > 0 ? [...possible, 'group'] : possible
+  const hasGroup = place === 'page' && shop !== 'points' && isGroup(order) && _type > 0
+  return hasGroup ? [...possible, 'group'] : possible
 }
 
 /** Stands before the name of what was bought in a group or a flash sale. */

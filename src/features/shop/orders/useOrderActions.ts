@@ -6,6 +6,7 @@ import { type MoneyShop, shops } from '@/api/shops'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
+import type { Route } from '@/kit/route'
 import { emit } from '@/store/events'
 import { type NewOrder, expectPayment, openPay } from '@/store/openPay'
 import { handOver } from '@/store/opened'
@@ -18,8 +19,11 @@ import { isReceived, type OrderAction, titleOf } from './orderRules'
 import { orderShops } from './orderShops'
 import { confirmReceipt, followParcel } from './parcels'
 
-/** Does what the buttons of an order say, one thing at a time. Every page with the order shows the change. */
-export function useOrderActions(shop: MoneyShop) {
+/**
+ * Does what the buttons of an order say, one thing at a time. Every page with the order shows the change. `page` is
+ * where the order opens.
+ */
+export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[shop].page) {
   expectPayment()
   const goOn = useGoingOn()
   /** Whether an order is closed: asked when the answer to a cancellation got lost. */
@@ -82,7 +86,6 @@ export function useOrderActions(shop: MoneyShop) {
 
   function open(order: OrderRecord) {
     handOver(`${shop} order`, order)
-    const page = order._status._type < 0 ? '/packageB/order/returnDetail' : orderShops[shop].page
     return push(toAddress(page, { id: order.order_id }))
   }
   const actions: Partial<Record<OrderAction, (order: OrderRecord) => Promise<unknown>>> = {

@@ -10,10 +10,10 @@ import { singly } from '@/ui/singly'
 export const promotionCentre = '/packageB/promotion-center/index'
 
 /** Tells a member that they may no longer sell for the site. */
-export async function tellDisabled() {
+export async function tellDisabled(cancelText = '确定') {
   const content = '您的账号因违规或其他原因，已被禁用分销权限。'
   // The button that leads on is the other one: "back" counts as a tap on `cancelText`.
-  if (await ask({ content, cancelText: '确定', confirmText: '联系客服' })) await push('/packageA/set/contact')
+  if (await ask({ content, cancelText, confirmText: '联系客服' })) await push('/packageA/set/contact')
 }
 
 /** The way into the promotion centre. Members who don't sell for the site yet are told how they can. */
