@@ -5,6 +5,7 @@ import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { cutText } from '@/kit/format'
 import { push, redirect } from '@/kit/navigation'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
 import type { CommentAction } from './commentMenu'
 import { isQuestion } from './commentRules'
@@ -15,7 +16,8 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
   async function accept({ comment }: ManagedComment) {
     const content = '确认采纳该用户的回答为最佳答案吗？采纳后问题将结束'
     if (!(await ask({ content, confirmText: '确认' }))) return
-    const reply = await withSpinner(acceptAnswer({ answerId: comment.id }))
+    const reply = await unlessLeft(acceptAnswer({ answerId: comment.id }))
+    if (!reply) return
     if (!isOk(reply)) return toast(reasonOf(reply))
     toast('采纳成功')
     // All of the question looks different now: it opens anew, with this answer in sight.

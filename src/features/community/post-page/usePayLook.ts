@@ -9,6 +9,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { push, redirect } from '@/kit/navigation'
 import { openPay, type NewOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -41,7 +42,8 @@ export function usePayLook(post: () => Reading) {
     if (!(await store.checkLogin())) return
     const { id } = post()
     // The price may have changed since the page was opened, and an earlier payment gone through.
-    const reply = await withSpinner(threadInfo({ thread_id: id }))
+    const reply = await unlessLeft(threadInfo({ thread_id: id }))
+    if (!reply) return
     if (!isOk(reply)) return toast(reasonOf(reply))
     const now = reply.data
     if (isOn(now.answer_user?.can_look)) return reopen(id)
@@ -66,7 +68,7 @@ export function usePayLook(post: () => Reading) {
       return { orderId, ...sum, fid: id, purchase: 'paidAnswer' }
     }
     const made = await orderOnce([`answers of ${id}`], order, { terms: [pay_score, pay_type_name] })
-    if (made) return openPay(made)
+    if (made) return goOn(() => openPay(made))
     if (!isRefused) reopen(id)
   })
 }

@@ -6,7 +6,7 @@ import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'
 import { useStore } from '@/store/root'
-import { withSpinner } from '@/ui/withSpinner'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { collectActivity } from './collectActivity'
 import { useListHost } from './listHost'
 import { openPost } from './openPost'
@@ -30,7 +30,8 @@ export function usePostCard(post: () => PostRecord, inFeed: boolean) {
     if (route === 'packageA/forum-detail/normal' && isSameId(query?.fid, id)) return
     const forumPage = toAddress('/packageA/forum-detail/normal', { fid: id })
     if (inFeed) return push(forumPage)
-    const reply = await withSpinner(getFidPower({ fid: id, action: 'audit' }))
+    const reply = await unlessLeft(getFidPower({ fid: id, action: 'audit' }))
+    if (!reply) return
     if (!isOk(reply)) return toast(reasonOf(reply))
     return Number(reply.data.audit) === 1 ? push(forumPage) : (await sheets())?.showJoinBlock(id, reply.data)
   }
