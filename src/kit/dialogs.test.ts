@@ -27,16 +27,20 @@ test('a question asked by the answer to another stays; choosing none of several 
   expect(await Promise.all(answers)).toEqual(['红', undefined])
 })
 
-test('the second half of a double tap does not reach what lies behind the question', async () => {
+test('the second half of a double tap reaches neither what lies behind the question nor the next one', async () => {
   mount(KitDialogs)
   const behind = vi.fn()
   document.addEventListener('click', ({ target }) => {
     if (target instanceof Element && !target.closest('dialog')) behind()
   })
   const answer = ask({ content: '删除？' })
+  const next = vi.fn()
+  void answer.then(() => ask({ content: '真的？' })).then(next)
   await userEvent.dblClick(page.getByText('确定'))
   expect(await answer).toBe(true)
   expect(behind).not.toHaveBeenCalled()
+  await expect.element(page.getByText('删除？')).not.toBeInTheDocument()
+  expect(next).not.toHaveBeenCalled()
 })
 
 test('a tap beside the question is a no', async () => {

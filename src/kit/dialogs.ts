@@ -21,6 +21,8 @@ export const dialogs = reactive({
   reason: undefined as { title: string; text: string } | undefined,
 })
 interface OpenQuestion extends Question {
+  /** Tells it from the one before. */
+  turn: number
   /** The answers besides "no", below each other, when there are more than a plain yes. */
   choices?: string[]
   answer: (given: boolean | string) => void
@@ -52,13 +54,16 @@ export function showLoading(title = '加载中', mask = false) {
 
 export const hideLoading = () => void (dialogs.loading = undefined)
 
-function show(asked: Omit<OpenQuestion, 'answer'>): Promise<boolean | string> {
+let turn = 0
+
+function show(asked: Omit<OpenQuestion, 'answer' | 'turn'>): Promise<boolean | string> {
   question.value?.answer(false)
   const page = topPage.value
   const release = page && closeOnBack(page, () => question.value?.answer(false))
   return new Promise(resolve => {
     question.value = {
       ...asked,
+      turn: ++turn,
       answer(given) {
         release?.()
         question.value = undefined

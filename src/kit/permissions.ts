@@ -23,7 +23,7 @@ export async function mayUse(permission: keyof typeof reasons) {
   const name = `android.permission.${permission}`
   const isGranted = await shell.permissions.isGranted(name).catch(console.error)
   if (isGranted) return true
-  dialogs.reason = reasons[permission]
+  if (isGranted === false) dialogs.reason = reasons[permission]
   const answer = await shell.permissions.request(name)
   dialogs.reason = undefined
   const question = { title: '温馨提示', content: '还没有该权限，立即去设置开启？', confirmText: '去设置' }

@@ -50,6 +50,7 @@ const billOfCashier = (order_id: Id) => billForApp({ order_id, paytype: 'weixin_
 const billOfMall = (uni: Id) => billForMallOrder({ uni, paytype: 'weixin_app' })
 
 const never = () => false
+const byItsWays = ({ ways }: Pick<HandedOrder, 'ways'>) => ways === 'tokens'
 const ownsNone = async () => okReply(false)
 const answered = async <Data>(
   call: Promise<Reply<Data>>,
@@ -92,17 +93,16 @@ async function ownsCourse({ orderId }: Payable): Promise<Reply<boolean>> {
 
 /** What holds for a purchase whose row says nothing else. */
 const usual = {
-  weixinBill: billOfCashier,
-  isInTokens: ({ ways }) => ways === 'tokens',
   whenLeft: 'kept after a question',
   steps: () => [goHome(() => switchTab('/pages/user/index'))],
 } satisfies Partial<Facts>
 /** For what is paid in a sheet where it is made, without the pay page. */
 const inPlace = {
   weixinBill: (order_id: Id) => billForApp({ order_id, paytype: 'weixin_app', body: '打赏' }),
+  isInTokens: byItsWays,
   roads: () => roadsTo(undefined, undefined, undefined),
 }
-const facts: Record<Purchase | 'post' | 'tip', Pick<Facts, 'owns' | 'roads'> & Partial<Facts>> = {
+const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> & Partial<Facts>> = {
   post: {
     ...inPlace,
     owns: ({ id = '' }) => answered(threadInfo({ thread_id: id }), ({ need_pay }) => !Number(need_pay ?? 0)),
@@ -111,6 +111,7 @@ const facts: Record<Purchase | 'post' | 'tip', Pick<Facts, 'owns' | 'roads'> & P
   mall: {
     owns: undefined,
     weixinBill: billOfMall,
+    isInTokens: byItsWays,
     roads(order) {
       const page = toAddress('/packageB/order/detail', { id: order.orderId })
       return roadsTo(successPage(order), page, inItsPlace(page, order))
@@ -123,6 +124,7 @@ const facts: Record<Purchase | 'post' | 'tip', Pick<Facts, 'owns' | 'roads'> & P
   school: {
     owns: ownsCourse,
     weixinBill: billOfMall,
+    isInTokens: byItsWays,
     roads(order, isColumn) {
       const page = toAddress('/packageC/columnsOrder/detail', { id: order.orderId })
       return {
@@ -141,6 +143,7 @@ const facts: Record<Purchase | 'post' | 'tip', Pick<Facts, 'owns' | 'roads'> & P
   points: {
     owns: undefined,
     weixinBill: uni => billForPointsOrder({ uni, paytype: 'weixin_app' }),
+    isInTokens: byItsWays,
     whenLeft: 'kept',
     roads: order =>
       roadsTo(successPage(order), toAddress('/packageC/points-goods/detail', { id: order.id }), undefined),
@@ -151,6 +154,7 @@ const facts: Record<Purchase | 'post' | 'tip', Pick<Facts, 'owns' | 'roads'> & P
   },
   membership: {
     owns: ownsNone,
+    weixinBill: billOfCashier,
     isInTokens: never,
     roads(order) {
       const page = toAddress('/packageB/member/member-center', { plan: order.id })
@@ -160,6 +164,7 @@ const facts: Record<Purchase | 'post' | 'tip', Pick<Facts, 'owns' | 'roads'> & P
   },
   tokens: {
     owns: undefined,
+    weixinBill: billOfCashier,
     isInTokens: never,
     roads(order) {
       const page = toAddress('/packageB/wallet/recharge', { plan: order.id })
@@ -168,6 +173,7 @@ const facts: Record<Purchase | 'post' | 'tip', Pick<Facts, 'owns' | 'roads'> & P
   },
   activity: {
     owns: ({ id = '' }) => answered(getEvent({ id }), ({ is_enroll }) => isOn(is_enroll)),
+    weixinBill: billOfCashier,
     isInTokens: ({ ways, isCash, cashType }) =>
       ways === 'money' && isOn(isCash) && isPlanInTokens({ cash_type: cashType }),
     roads(order) {
@@ -180,6 +186,8 @@ const facts: Record<Purchase | 'post' | 'tip', Pick<Facts, 'owns' | 'roads'> & P
   forum: {
     owns: ({ joins, fid = '' }) =>
       joins ? answered(isNoForumUser({ fid }), ({ is_user }) => isOn(is_user)) : ownsNone(),
+    weixinBill: billOfCashier,
+    isInTokens: byItsWays,
     roads({ fid }) {
       const page = toAddress('/packageA/forum-detail/index', { fid })
       return roadsTo(page, page, page)
@@ -188,6 +196,7 @@ const facts: Record<Purchase | 'post' | 'tip', Pick<Facts, 'owns' | 'roads'> & P
   question: {
     owns: ownsNone,
     weixinBill: billOfMall,
+    isInTokens: byItsWays,
     tip: 'postSendMessage',
     whenLeft: 'given up after a question',
     roads({ fid }) {
@@ -201,6 +210,7 @@ const facts: Record<Purchase | 'post' | 'tip', Pick<Facts, 'owns' | 'roads'> & P
     owns: ({ fid = '' }) =>
       answered(threadInfo({ thread_id: fid }), ({ answer_user }) => isOn(answer_user?.can_look)),
     weixinBill: billOfMall,
+    isInTokens: byItsWays,
     whenLeft: 'given up after a question',
     roads({ fid }) {
       const page = toAddress('/packageA/post-page/post-page', { id: fid })
@@ -209,6 +219,7 @@ const facts: Record<Purchase | 'post' | 'tip', Pick<Facts, 'owns' | 'roads'> & P
   },
   box: {
     owns: undefined,
+    weixinBill: billOfCashier,
     isShownOnce: true,
     isInTokens: never,
     tip: 'boxAmaze',
@@ -220,6 +231,7 @@ const facts: Record<Purchase | 'post' | 'tip', Pick<Facts, 'owns' | 'roads'> & P
   },
   luck: {
     owns: undefined,
+    weixinBill: billOfCashier,
     isShownOnce: true,
     isInTokens: never,
     tip: 'luckPaySuccessTip',
