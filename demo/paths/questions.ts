@@ -70,7 +70,13 @@ export const answering: Paths = {
     const found = site.community.members.filter(member =>
       keyword ? member.uid !== uid && member.nickname.includes(keyword) : site.follows.has(uid, member.uid),
     )
-    return ok(pageOf(found, fields).map(member => summaryOf(call, member)))
+    // Their names and no more.
+    return ok(
+      pageOf(found, fields).map(member => {
+        const { nickname, avatar, real_name, is_show_dep, is_red, grade } = summaryOf(call, member)
+        return { uid: member.uid, nickname, avatar, real_name, is_show_dep, is_red, grade }
+      }),
+    )
   },
   'vyapi/answer/inviteAnswer': call => {
     const post = postById(call, call.fields.tid)

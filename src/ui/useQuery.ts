@@ -47,9 +47,10 @@ interface Options<Data> {
   renews?: boolean
   /**
    * For records that all pages share: gives the shared one for what has come from the back end, or from an earlier
-   * visit. A refusal takes such a record away, however long it has been shown.
+   * visit. A refusal takes such a record away, however long it has been shown, unless it `stays`.
    */
   share?: (data: Data, from: 'copy' | 'page') => Data
+  stays?: boolean
 }
 
 /**
@@ -58,7 +59,7 @@ interface Options<Data> {
  */
 export function useQuery<Data>(
   load: () => Promise<Reply<Data>>,
-  { kept, known, lifetime, when = () => true, renews, share }: Options<Data> = {},
+  { kept, known, lifetime, when = () => true, renews, share, stays }: Options<Data> = {},
 ) {
   const page = usePage()
   let asked = 0
@@ -129,7 +130,7 @@ export function useQuery<Data>(
     answer.reason = isOk(reply) ? '' : reasonOf(reply)
     const isNews = !isOk(told)
     if (isOk(reply)) keep(reply.data)
-    else if (answer.now === 'coming' || (share ? !isMissing : isNews && isRefusal(reply))) {
+    else if (answer.now === 'coming' || (share && !stays ? !isMissing : isNews && isRefusal(reply))) {
       answer.now = 'failed'
       if (kept && !isMissing) keptUntilLogout<Data>(kept).drop()
     }

@@ -16,6 +16,8 @@ export function useForum(fid: Id, { renews = false } = {}) {
       const told = from === 'copy' ? { ...forum, is_member: undefined } : forum
       return { ...others, forum: sharedRecord('forum', told, from) }
     },
+    // Members go on reading when only the page's head can't be renewed.
+    stays: true,
     renews,
   })
   const tapped: ForumRecord = sharedRecord('forum', { id: fid, name: '' }, 'copy')

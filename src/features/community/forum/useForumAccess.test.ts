@@ -89,6 +89,15 @@ test('without a network it says so, and another try brings everything', async ()
   expect(home.forum.value.name).toBe('户外徒步')
 })
 
+test('the posts stay when the forum is refused at a later try', async () => {
+  const home = open(1)
+  await expect.poll(() => home.tabs.value.length && home.state.value).toBe('ready')
+  await tellSite('fault', { path: 'vyapi/com/forumIndex', refuse: '操作过于频繁', times: 1 })
+  expect(await home.index.renew()).toBe(false)
+  expect(home.state.value).toBe('ready')
+  expect(home.tabs.value).not.toHaveLength(0)
+})
+
 test('whoever may not look in is asked to join; others pass', async () => {
   await logIn(31)
   const home = open(15)

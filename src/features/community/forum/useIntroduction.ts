@@ -22,7 +22,7 @@ export function useIntroduction(fid: Id) {
   /** Leads to the directory of forums when this one doesn't exist. */
   const leave = () => (pageStack.value.at(-2)?.route === directory ? back() : redirect(`/${directory}`))
   watch(
-    () => index.refusal && infoOf(index.refusal),
+    () => index.now === 'failed' && index.refusal && infoOf(index.refusal),
     why => why && turnAway(why, leave),
   )
 
