@@ -72,6 +72,9 @@ const buyAnother = () =>
     confirmText: '再买一份',
   })
 
+/** What is being ordered now, by its name. The page may have been left, and opened again. */
+const making = new Map<string, Promise<unknown>>()
+
 /**
  * Gives the order for something: the unpaid one that was made for it before, or else a new one. So there is only one to
  * pay, however often the member taps. Gives nothing when there is nothing to pay; the member knows why.
@@ -82,11 +85,15 @@ export async function orderOnce<Order extends Payable>(
   { terms: wanted, paid }: Options<Order> = {},
 ): Promise<Order | undefined> {
   if (!(await mayOrder(buys, paid))) return
+  const name = buys.join()
+  await making.get(name)
   const terms = markOf(wanted)
   const due = dueFor<Order>(buys)
   if (due && isFresh(due) && due.terms === terms) return due.order
   if (due) keptOrders.forget(due.order.orderId)
-  const order = await make()
+  const asked = make()
+  making.set(name, asked)
+  const order = await asked
   if (!order) return
   const named = { ...order, buys }
   keptOrders.keep(named, { terms })
