@@ -3,6 +3,7 @@ import { isRecord } from '@/api/habits'
 import { type Mark, marks, setMark } from '@/api/recordRules'
 import type { CommentRecord, ForumRecord, PostRecord, TopicRecord } from '@/api/records'
 import { type Id, withUsual } from '@/api/reply'
+import { getUserId } from '@/api/tokens'
 import { emit } from './events'
 
 export interface Kinds {
@@ -90,6 +91,8 @@ export const sharedRecords = <K extends Kind, Fresh extends Kinds[K]>(kind: K, f
 
 /** Keeps in mind for some seconds what the member has just done. */
 export function keepNews(name: string, on: boolean) {
+  // It was taken back after their logout: the next member may have it.
+  if (!on && !getUserId()) return
   const news = { on }
   latest.set(name, news)
   setTimeout(() => latest.get(name) === news && latest.delete(name), 10_000)

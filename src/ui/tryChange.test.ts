@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test } from 'vitest'
-import { okReply } from '@/api/reply'
+import { lostReply, okReply } from '@/api/reply'
+import { removeItem } from '@/kit/storage'
 import { logIn } from '../../test/site'
 import { tryChange } from './tryChange'
 
@@ -23,4 +24,13 @@ test('the answer may come between the halves of a double tap: the like stays', a
     await new Promise(resolve => setTimeout(resolve))
     expect(isOn).toBe(liked)
   }
+})
+
+test('an answer that comes after a logout marks nothing as the member had it', async () => {
+  setActivePinia(createPinia())
+  await logIn(1)
+  const shown: boolean[] = []
+  const call = async () => (removeItem('token'), lostReply)
+  await tryChange('post 2', { isOn: () => true, show: on => shown.push(on), call })
+  expect(shown).toEqual([false, false])
 })

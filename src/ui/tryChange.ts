@@ -1,4 +1,5 @@
 import { isOk, type OkReply, type Reply, wordsOf } from '@/api/reply'
+import { watchMember } from '@/api/tokens'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
 import { singly } from './singly'
@@ -31,7 +32,10 @@ export async function tryChange<Data>(
     if (!(await useStore().checkLogin())) return
     const on = !isOn()
     show(on)
+    const isSame = watchMember()
     const reply = await call(on)
+    // They have logged out: a guest likes nothing.
+    if (!isSame()) return void show(false)
     // A list that was asked for before the tap may have come since, and have changed it back.
     show(isOk(reply) === on)
     if (!isOk(reply)) return void toast(wordsOf(reply))

@@ -3,6 +3,7 @@ import type { HomeForum } from '@/api/posts'
 import { isMarked } from '@/api/recordRules'
 import type { ForumRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
+import { watchMember } from '@/api/tokens'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
@@ -45,7 +46,8 @@ export function useJoining({ apply, buy = openIntroduction, asks = true }: Place
   async function change(forum: ForumRecord, joins: boolean) {
     const { id } = forum
     const record = known('forum', id) ?? forum
-    const show = (member: boolean) => noteMark('forum', record, 'member', member)
+    const isSame = watchMember()
+    const show = (member: boolean) => noteMark('forum', record, 'member', member && isSame())
     show(joins)
     const now = await forumIndex({ fid: id })
     if (!isOk(now)) {
