@@ -86,7 +86,8 @@ export async function orderOnce<Order extends Payable>(
 ): Promise<Order | undefined> {
   if (!(await mayOrder(buys, paid))) return
   const name = buys.join()
-  await making.get(name)
+  // When there is none, not a moment may pass until this one is noted.
+  if (making.has(name)) await making.get(name)
   const terms = markOf(wanted)
   const due = dueFor<Order>(buys)
   if (due && isFresh(due) && due.terms === terms) return due.order
