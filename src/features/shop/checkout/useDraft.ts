@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { type Id, isLost, isOk, isRefusal, noReply, type Reply } from '@/api/reply'
+import { type Id, isLost, isOk, isRefusal, lostReply, noReply, type Reply } from '@/api/reply'
 import type { Writings } from '@/kept'
 import type { Thing } from '@/store/keptOrders'
 import { keptRecords } from '@/store/keptWriting'
@@ -44,9 +44,10 @@ export function useDraft<
     const reply = await load()
     if (isLost(reply) || (isOk(reply) && reply.data.cartInfo?.length)) return reply
     const sent = keptRecords.get(name)
-    const made = sent && (await send(sent)).made
-    if (!made) return isOk(reply) ? noReply('订单中没有商品') : reply
-    await found(made)
+    const again = sent && (await send(sent))
+    if (again && isLost(again.reply)) return lostReply
+    if (!again?.made) return isOk(reply) ? noReply('订单中没有商品') : reply
+    await found(again.made)
     // The page is about to close, and shows nothing else until then.
     return new Promise<never>(() => {})
   })
