@@ -27,6 +27,6 @@ export async function keepTickets(activities: Pick<EventRecord, 'id' | 'end_time
 export async function keepNewTicket(id: Id) {
   await keepTickets([{ id }])
   const copy = keptUntilLogout('activities-enroll')
-  const reply = await myEvent({ type: 'enroll' })
+  const reply = await myEvent({ type: 'enroll', limit: 10 })
   if (isOk(reply)) copy.set(reply.data.data ?? [])
 }
