@@ -32,7 +32,7 @@ const likes = {
 }
 const switches = {
   selector:
-    "CallExpression[callee.name=/^(like\\w+|collect|eventCollect|collectProduct|collectCourse|followTopic)$/]:not(CallExpression[callee.name='tryChange'] *)",
+    "CallExpression[callee.name=/^(likeTalk|collect|eventCollect|collectProduct|collectCourse|followTopic)$/]:not(CallExpression[callee.name='tryChange'] *)",
   message: 'A double tap would count twice, and a guest has to log in: call it inside tryChange.',
 }
 const orders = {
