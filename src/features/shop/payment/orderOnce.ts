@@ -86,19 +86,23 @@ export async function orderOnce<Order extends Payable>(
 ): Promise<Order | undefined> {
   if (!(await mayOrder(buys, paid))) return
   const name = buys.join()
-  // When there is none, not a moment may pass until this one is noted.
-  if (making.has(name)) await making.get(name)
+  // Several may have waited: the first of them makes the next order, if there is still none.
+  while (making.has(name)) await making.get(name)
   const terms = markOf(wanted)
   const due = dueFor<Order>(buys)
   if (due && isFresh(due) && due.terms === terms) return due.order
   if (due) keptOrders.forget(due.order.orderId)
   const asked = make()
   making.set(name, asked)
-  const order = await asked
-  if (!order) return
-  const named = { ...order, buys }
-  keptOrders.keep(named, { terms })
-  return named
+  try {
+    const order = await asked
+    if (!order) return
+    const named = { ...order, buys }
+    keptOrders.keep(named, { terms })
+    return named
+  } finally {
+    making.delete(name)
+  }
 }
 const dueFor = <Order extends Payable>(things: Thing[]) =>
   keptOrders
