@@ -18,7 +18,7 @@ test('a topic is found in its class, followed, and written about', async () => {
   await page.getByRole('button', { name: '已关注' }).waitFor()
 
   await tap(app, page.getByLabel('发布'))
-  await app.getByRole('button', { name: '动态', exact: true }).tap()
+  await tap(app, '动态')
   await page.getByLabel('不选话题').waitFor()
   await page.getByRole('textbox').first().fill('海边的风很大')
   await page.getByRole('button', { name: '发 布' }).tap()
