@@ -28,3 +28,16 @@ test('an order that may be paid already outlives a logout, for its buyer alone',
   logIn(1)
   expect(found()).toEqual([[7, 'forum 12']])
 })
+
+test('what earlier versions have kept is understood, so that nobody pays for it again', () => {
+  clearStorage()
+  setActivePinia(createPinia())
+  logIn(1)
+  const buys = ['answers of 12', 'bounty 12-3', 'course 5', 'goods 6', 'points goods 7', 'forum 8', 'tokens']
+  const writing = { order: { orderId: 7 }, buys, made: 0, terms: 0, payment: 'told' }
+  localStorage.setItem('writing.1.orders.7', JSON.stringify({ time: Date.now(), writing, isOwed: true }))
+  const named = ['paidAnswer 12', 'question 12-3', 'school 5', 'mall 6', 'points 7', 'forum 8', 'tokens']
+  expect(keptOrders.all()[0]?.buys).toEqual(named)
+  keptOrders.keep({ orderId: 7 }, { payment: 'sent' })
+  expect(keptOrders.of(7)?.buys).toEqual(named)
+})

@@ -5,24 +5,27 @@ import { keptRecords } from './keptWriting'
 import type { DueOrder, Purchase } from './openPay'
 import { useStore } from './root'
 
-type Kind =
-  | 'activity'
-  | 'answers of'
-  | 'bounty'
-  | 'box'
-  | 'course'
-  | 'forum'
-  | 'goods'
-  | 'points goods'
-  | 'post'
-  | 'tip'
+/** What a post costs, and a tip for it, are paid where they are made: the pay page doesn't know them. */
+type Sold = Purchase | 'post' | 'tip'
 /** Something that is sold, by its name: nobody pays for the same thing twice without knowing. */
-export type Thing = `${Kind} ${Id}` | 'luck' | 'membership' | 'tokens'
+export type Thing = `${Sold} ${Id}` | 'luck' | 'membership' | 'tokens'
+
+/** How earlier versions of the app began these names: members' phones still hold them. */
+const earlierWords: [string, Purchase][] = [
+  ['answers of ', 'paidAnswer'],
+  ['bounty ', 'question'],
+  ['course ', 'school'],
+  ['goods ', 'mall'],
+  ['points goods ', 'points'],
+]
+function nameToday(thing: Thing): Thing {
+  const [word = '', purchase] = earlierWords.find(([word]) => thing.startsWith(word)) ?? []
+  return purchase ? `${purchase} ${thing.slice(word.length)}` : thing
+}
 
 /** What it takes to pay an order, and to tell afterwards what was bought. */
 export type Payable = Pick<DueOrder, 'orderId' | 'midKey' | 'buys' | 'id' | 'fid' | 'joins' | 'writing'> & {
-  /** What a post costs, and a tip for it, are paid where they are made. */
-  purchase?: Purchase | 'post' | 'tip'
+  purchase?: Sold
   /** The kind of points that it costs. */
   flag?: string
 }
@@ -62,6 +65,7 @@ onChangedElsewhere(
 )
 /** Reading this makes pages draw the orders anew for another member. */
 const follow = () => useStore().userInfo.uid
+const read = (kept: KeptOrder): KeptOrder => ({ ...kept, buys: kept.buys.map(nameToday) })
 
 /**
  * The orders that this app has made for the member, or has found among theirs, until the back end takes no money for
@@ -70,16 +74,17 @@ const follow = () => useStore().userInfo.uid
 export const keptOrders = {
   of(id: Id) {
     follow()
-    return keptRecords.get(`${prefix}${id}`)
+    const kept = keptRecords.get(`${prefix}${id}`)
+    return kept && read(kept)
   },
 
   all() {
     follow()
-    return keptRecords.all(prefix)
+    return keptRecords.all(prefix).map(read)
   },
 
   keep(order: Payable, change: Partial<Omit<KeptOrder, 'order' | 'made'>> = {}) {
-    const known = keptRecords.get(`${prefix}${order.orderId}`)
+    const known = keptOrders.of(order.orderId)
     const buys = known?.buys.length ? known.buys : (order.buys ?? [])
     const kept: KeptOrder = { order, made: Date.now(), terms: 0, ...known, buys, ...change }
     keptRecords.put(`${prefix}${order.orderId}`, kept, { isOwed: !!kept.payment && kept.payment !== 'paid' })

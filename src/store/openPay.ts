@@ -21,7 +21,7 @@ interface Kind {
 }
 /**
  * What the pay page takes money for. To sell something new, add a row: the compiler then asks for what the pay page has
- * to know of it (`shop/payment/purchases.ts`).
+ * to know of it (`shop/payment/purchaseFacts.ts`).
  */
 export const purchases = {
   mall: { type: shops.mall.orders, toPage: undefined, ways: 'money' },

@@ -1,5 +1,5 @@
 import { type Ref, ref } from 'vue'
-import { getCartNum, getMyBuy } from '@/api/purchases'
+import { getCartNum, getMyBuy } from '@/api/shopCounts'
 import { isOk, type Reply } from '@/api/reply'
 import { emit } from './events'
 import { isGuestBuyer } from './guestBuyer'

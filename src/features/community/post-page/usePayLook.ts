@@ -67,7 +67,7 @@ export function usePayLook(post: () => Reading) {
       const sum = { storeName: title, totalPrice: money, successTip }
       return { orderId, ...sum, fid: id, purchase: 'paidAnswer' }
     }
-    const made = await orderOnce([`answers of ${id}`], order, { terms: [pay_score, pay_type_name] })
+    const made = await orderOnce([`paidAnswer ${id}`], order, { terms: [pay_score, pay_type_name] })
     if (made) return goOn(() => openPay(made))
     if (!isRefused) reopen(id)
   })

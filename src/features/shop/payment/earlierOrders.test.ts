@@ -18,7 +18,7 @@ test('a payment that was on its way during an update is still known', () => {
   takeOverOrders()
   takeOverOrders()
   expect(keptOrders.all().map(({ order, buys, payment }) => [order.orderId, buys, payment])).toEqual([
-    [7, ['course 1', 'course 2'], 'told'],
+    [7, ['school 1', 'school 2'], 'told'],
     [9, [], 'coming'],
   ])
 })

@@ -5,8 +5,8 @@ import { keptRecords } from '@/store/keptWriting'
 function thingsNamed(name: string): Thing[] {
   const [kind, id = ''] = name.split(' ')
   if (kind === 'membership' || kind === 'tokens' || kind === 'luck') return [kind]
-  if (kind === 'courses') return id.split(',').map(one => `course ${one}` as const)
-  if (kind === 'look') return [`answers of ${id}`]
+  if (kind === 'courses') return id.split(',').map(one => `school ${one}` as const)
+  if (kind === 'look') return [`paidAnswer ${id}`]
   return kind === 'forum' || kind === 'post' || kind === 'box' || kind === 'tip' ? [`${kind} ${id}`] : []
 }
 

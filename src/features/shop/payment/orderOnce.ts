@@ -4,7 +4,7 @@ import { type KeptOrder, keptOrders, type Payable, type Thing } from '@/store/ke
 import { withSpinner } from '@/ui/withSpinner'
 import { settle } from './followPayment'
 import { mayBuyAgain, stateOf, wordsFor } from './orderStates'
-import { factsOf } from './purchases'
+import { factsOf } from './purchaseFacts'
 
 /** In ms: how long the back end keeps an unpaid order. */
 const lifetime = 30 * 60_000

@@ -12,7 +12,7 @@ import { useStore } from '@/store/root'
 import { type Method, needsPassword, opensApp, type PayAppMethod } from './methods'
 import { type Payment, payAlone, settle, tellPaid, unknown, untilPaid } from './followPayment'
 import { stateOf } from './orderStates'
-import { factsOf } from './purchases'
+import { factsOf } from './purchaseFacts'
 import { askState } from './readOrder'
 
 /** In ms: how long to wait for an answer. After that the payment may still have worked. */

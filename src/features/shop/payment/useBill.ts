@@ -9,7 +9,7 @@ import { useStore } from '@/store/root'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import { moneyText } from '@/ui/texts/moneyText'
 import { titleOf } from '../orders'
-import { factsOf, thingsIn } from './purchases'
+import { factsOf, thingsIn } from './purchaseFacts'
 import { askForPayment, type PaymentState, readOrder, stateIn } from './readOrder'
 
 /** The record of an order. Those of the points mall have points beside the money. */

@@ -7,7 +7,7 @@ import type { DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { backOrHome, landOn } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { factsOf, type Road } from './purchases'
+import { factsOf, type Road } from './purchaseFacts'
 
 interface Host {
   /** Whether the back end or this app knows the order. */

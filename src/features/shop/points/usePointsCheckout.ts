@@ -80,7 +80,7 @@ export function usePointsCheckout() {
     const plan = planOf(now.productInfo)
     if (await lacksPoints(plan)) return
     const terms = [plan, shownAddress.value, note.value]
-    const made = await orderOnce([`points goods ${id}`], make, { terms, paid: show })
+    const made = await orderOnce([`points ${id}`], make, { terms, paid: show })
     if (!made) return
     if (amountOf(made.totalPrice)) {
       finish()

@@ -30,7 +30,7 @@ export function usePointsOrderActions(showCode: (id: Id) => unknown) {
       pointsNum: pay_score,
       pointsName: plan.jifen_name,
       id: product_info.id,
-      buys: [`points goods ${product_info.id}`],
+      buys: [`points ${product_info.id}`],
       source: 'orderList',
     })
   }

@@ -80,7 +80,7 @@ export function useSubscription({ course, whole, isColumn, lessons, isOwned, cha
   }
 
   return {
-    thing: `course ${course.value.id}` as const,
+    thing: `school ${course.value.id}` as const,
     /** Whether the next step is known. */
     isKnown: computed(() => typeof whole.now === 'object'),
     step,

@@ -4,7 +4,7 @@ import { openPay } from '@/store/openPay'
 import type { OpenWriting } from '../useWriting'
 
 /** The name under which the order for a bounty is kept until it is paid. */
-export const bountyOf = ({ name }: Pick<OpenWriting, 'name'>): Thing => `bounty ${name}`
+export const bountyOf = ({ name }: Pick<OpenWriting, 'name'>): Thing => `question ${name}`
 
 /** Opens the payment of a bounty. Only then is the question published; until then the asker can come back to it. */
 export const payBounty = ({ orderId, title, money, successTip }: BountyOrder, opened: OpenWriting) =>

@@ -252,4 +252,4 @@ export const factsOf = (purchase: Payable['purchase']): Facts => ({
 
 /** What an order of the mall or the school buys, line by line. */
 export const thingsIn = (purchase: Payable['purchase'], lines: { productInfo: { id: Id } }[]) =>
-  lines.map(({ productInfo: { id } }): Thing => `${purchase === 'school' ? 'course' : 'goods'} ${id}`)
+  lines.map(({ productInfo: { id } }): Thing => `${purchase ?? 'mall'} ${id}`)

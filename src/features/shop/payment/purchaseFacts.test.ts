@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { DueOrder } from '@/store/openPay'
-import { factsOf } from './purchases'
+import { factsOf } from './purchaseFacts'
 
 const success = (more = '') => `/packageB/pay/pay_success?midKey=7${more}`
 const intro = '/packageA/forum-detail/index?fid=17'
