@@ -31,7 +31,8 @@ test('a list leaves what it does not tell, the page of the post empties it', () 
   // Boards know no more of an author than the name.
   sharedRecord('post', { ...post, user: { nickname: '林晓' } as PostRecord['user'] })
   expect(card.user).toMatchObject({ uid: 1, nickname: '林晓' })
-  sharedRecord('post', { ...post, cover: undefined }, 'page')
+  // Some sites leave out what is empty.
+  sharedRecord('post', { ...post }, 'page')
   expect(card.cover).toBeUndefined()
 })
 

@@ -78,9 +78,12 @@ export function sharedRecord<K extends Kind, Fresh extends Kinds[K]>(
   if (!before) {
     records.set(name, new WeakRef(toRaw(record)))
     swept.register(toRaw(record), name)
-  } else if (from !== 'copy')
-    Object.assign(record, from === 'list' ? toldByList(fresh, before, whole.has(record)) : fresh)
-  else if (!whole.has(record)) Object.assign(record, withUsual(fresh, before))
+  } else if (from === 'list') Object.assign(record, toldByList(fresh, before, whole.has(record)))
+  else if (from === 'page') {
+    // What its page leaves out, the author has emptied. Lists of forums and topics tell more than their pages.
+    if (written.has(kind)) for (const key in before) if (!(key in fresh)) Reflect.deleteProperty(record, key)
+    Object.assign(record, fresh)
+  } else if (!whole.has(record)) Object.assign(record, withUsual(fresh, before))
   if (from === 'page') whole.add(record)
   if (written.has(kind)) nameWriters(toRaw(record))
   return record as Fresh
