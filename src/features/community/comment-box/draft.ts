@@ -1,6 +1,7 @@
 import type { Mention } from '@/api/records'
 import type { Id } from '@/api/reply'
 import type { PictureEntry } from '@/ui/pictures/usePictureUploads'
+import type { SentOnce } from '@/ui/publishing/sendOnce'
 
 /** A department as the pickers give it. Records of the back end call its name `dep_name`. */
 export interface ChosenDepartment {
@@ -17,14 +18,10 @@ export interface Mentions {
 }
 
 /** What a member has written but not sent. The writing box changes it in place. */
-export interface CommentDraft extends Mentions {
+export interface CommentDraft extends Mentions, SentOnce {
   /** The text, with emoji codes. */
   value: string
   /** The member wants no name on it. */
   nameLess: boolean
   imgList: PictureEntry[]
-  /** What was sent and got no answer: the back end may have taken it. */
-  unanswered?: string
-  /** The member's newest comment in the same place before this one. */
-  before?: Id
 }

@@ -37,7 +37,7 @@ export interface CommentSource {
   /** The replies under a comment. */
   replies: (head: CommentRecord, page: number) => Promise<CommentRecord[] | undefined>
   /** What the member wrote last, or last under `head`. */
-  newestOwn: (head?: Pick<CommentRecord, 'id'>) => Promise<CommentRecord | undefined>
+  newestOwn: (head?: Pick<CommentRecord, 'id'>) => Promise<Reply<CommentRecord | undefined>>
   /** One comment as it is now. */
   one: (id: Id) => Promise<Reply<CommentRecord>>
   send: (fields: CommentFields) => Promise<Reply>
@@ -87,11 +87,11 @@ function createSource({ kind, list, find, ...calls }: Calls): CommentSource {
       const reply = await (head
         ? postReply({ reply_id: head.id, page: 1, sort: 1 })
         : list({ page: 1, type: 1, lord: 0 }))
-      if (!isOk<CommentRecord[] | CommentList>(reply)) return undefined
+      if (!isOk<CommentRecord[] | CommentList>(reply)) return reply
       const newest = Array.isArray(reply.data) ? reply.data : commentsIn(reply.data)
       // Comments on top come first, however old they are.
       const [own] = newest.filter(isOwn).sort((one, other) => Number(other.id) - Number(one.id))
-      return own && share(own)
+      return okReply(own && share(own))
     },
     like: comment => tryLike(kind, comment),
     async one(id) {

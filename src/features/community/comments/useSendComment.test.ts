@@ -27,7 +27,7 @@ function open(post: Partial<PostRecord> = {}) {
   const source = {
     name: 'post-1' as const,
     send: vi.fn<CommentSource['send']>().mockResolvedValue(accepted),
-    newestOwn: vi.fn<CommentSource['newestOwn']>().mockResolvedValue(undefined),
+    newestOwn: vi.fn<CommentSource['newestOwn']>().mockResolvedValue(okReply(undefined)),
     isViolation: () => false,
   }
   const sent = vi.fn()
@@ -87,21 +87,22 @@ test('each answer has a draft, which stays until the comment is taken', async ()
   expect(later.draft.value?.value).toBe('给评论')
 })
 
-test('a comment whose answer got lost is not sent twice', async () => {
+test('a comment whose answer got lost is not sent twice, and an older one never passes for it', async () => {
   const { type, send, draft, source } = open()
   // The member has written the same before.
-  source.newestOwn.mockResolvedValue({ ...comment(8), contentText: '在地铁里' })
+  const older = okReply({ ...comment(8), contentText: '在地铁里' })
+  source.newestOwn.mockResolvedValueOnce(lostReply).mockResolvedValue(older)
   await type('在地铁里')
   source.send.mockResolvedValue(lostReply)
-  await send()
-  await nextTap()
-  await send()
-  expect([draft.value?.value, source.send.mock.calls.length]).toEqual(['在地铁里', 2])
-  await nextTap()
+  for (const calls of [0, 1, 2]) {
+    await send()
+    expect([draft.value?.value, source.send.mock.calls.length]).toEqual(['在地铁里', calls])
+    await nextTap()
+  }
   const stored = { ...comment(9), contentText: '在地铁里' }
   // Also when the app was started anew meanwhile.
   const later = open()
-  later.source.newestOwn.mockResolvedValue(stored)
+  later.source.newestOwn.mockResolvedValue(okReply(stored))
   await later.write()
   await later.send()
   expect(later.source.send).not.toHaveBeenCalled()

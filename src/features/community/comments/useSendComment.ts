@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import type { CommentRecord, PostRecord } from '@/api/records'
-import { isLost, isOk, isOn, isSameId, okReply, wordsOf } from '@/api/reply'
+import { isLost, isOk, isOn, isSameId, wordsOf } from '@/api/reply'
 import type { CommentDraft } from '@/features/community/comment-box'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
@@ -8,6 +8,7 @@ import { useInit } from '@/store/init'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
+import { sendOnce } from '@/ui/publishing/sendOnce'
 import { storedPaths, unsentPictures } from '@/ui/pictures/usePictureUploads'
 import { isQuestion, takesComments } from './commentRules'
 import type { CommentFields, CommentSource } from './commentSource'
@@ -25,8 +26,6 @@ interface Writing {
   /** The back end has taken the comment; `own` is its record, as far as it could be had. */
   sent: (target: CommentTarget, own?: CommentRecord) => void
 }
-
-const arrived = okReply({ info: '评论成功' })
 
 const ids = (list: { id?: unknown; uid?: unknown }[], name: 'id' | 'uid') =>
   list.map(one => one[name] ?? one.uid).join()
@@ -63,7 +62,6 @@ export function useSendComment({ source, post, sent }: Writing) {
     drafts.open(nameOf(answered), { value: '', nameLess, imgList: [], at_user: [], at_department: [] })
     // Pictures that hadn't arrived when the box was closed are lost.
     if (draft.value) draft.value.imgList = draft.value.imgList.filter(({ src }) => src)
-    void noteNewest(answered)
     const reply = await source.mayWrite?.()
     if (!reply || isOk(reply) || isLost(reply) || target.value !== answered) return
     toast(wordsOf(reply))
@@ -92,12 +90,13 @@ export function useSendComment({ source, post, sent }: Writing) {
 
     const page = topPage.value
     showLoading('', true)
-    const body = JSON.stringify(fields)
-    const mayBeThere = written.unanswered === body
-    written.unanswered = body
-    const reply = mayBeThere && (await hasArrived(answered, written)) ? arrived : await source.send(fields)
+    const newestOwn = () => source.newestOwn(answered.head ?? answered.comment)
+    const reply = await sendOnce(written, JSON.stringify(fields), {
+      newestOwn,
+      isIt: own => (own.contentText ?? own.content ?? '').trim() === written.value.trim(),
+      send: () => source.send(fields),
+    })
     hideLoading()
-    if (!isLost(reply)) written.unanswered = undefined
     if (!isOk(reply)) {
       const handedIn = () => drafts.drop(nameOf(answered))
       if (!source.isViolation(reply, fields, handedIn)) toast(wordsOf(reply), { duration: 2000 })
@@ -106,30 +105,10 @@ export function useSendComment({ source, post, sent }: Writing) {
     toast(wordsOf(reply))
     drafts.drop(nameOf(answered))
     if (source.certifies && (await store.returnToCertification('rztj5', page))) return
-    sent(answered, await justWritten(answered, written))
+    const own = await newestOwn()
+    // While it waits for a review, the newest is an older one.
+    sent(answered, isOk(own) && !isSameId(own.data?.id, written.before) ? own.data : undefined)
   })
-
-  const newestOwn = ({ comment, head }: CommentTarget) => source.newestOwn(head ?? comment)
-
-  /** Notes the member's newest comment: one that is newer afterwards was written here. */
-  async function noteNewest(answered: CommentTarget) {
-    const written = draft.value
-    if (!written || written.unanswered) return
-    const newest = await newestOwn(answered)
-    if (draft.value === written && !written.unanswered) written.before = newest?.id
-  }
-
-  /** The record of what was just written. Nothing while it waits for a review: the newest is an older one then. */
-  async function justWritten(answered: CommentTarget, { before }: CommentDraft) {
-    const own = await newestOwn(answered)
-    return isSameId(own?.id, before) ? undefined : own
-  }
-
-  /** Whether a comment that was sent without an answer has arrived all the same: it must not be sent twice. */
-  async function hasArrived(answered: CommentTarget, written: CommentDraft) {
-    const own = await justWritten(answered, written)
-    return own && (own.contentText ?? own.content ?? '').trim() === written.value.trim()
-  }
 
   return {
     target,

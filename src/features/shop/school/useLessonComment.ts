@@ -1,17 +1,16 @@
 import { lessonTalk, talkAboutLesson } from '@/api/school'
-import { type Id, isLost, isOk, isSameId, wordsOf } from '@/api/reply'
+import { type Id, isOk, isSameId, okReply, wordsOf } from '@/api/reply'
 import { useKeptSheet } from '@/features/shop/buying'
 import { toast } from '@/kit/dialogs'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
+import { sendOnce, type SentOnce } from '@/ui/publishing/sendOnce'
 import { singly } from '@/ui/singly'
 
-export interface LessonComment {
+export interface LessonComment extends SentOnce {
   text: string
-  /** The sent text, when its answer got lost. */
-  unanswered?: string
 }
 
 /** The comment that a reader is writing. Its sheet opens again after a login or a reload. */
@@ -31,19 +30,17 @@ export function useLessonComment(
   }
   const kept = useKeptSheet(() => ({ open: write }), ['talk'], { waits: !store.hasLogin })
 
-  /** Whether a comment has arrived whose answer got lost, so that it isn't sent twice. */
-  async function hasArrived(text: string) {
+  async function newestOwn() {
     const reply = await lessonTalk({ tid: lessonId, page: 1, size: 8 })
-    const isIt = ({ uid, comment }: { uid?: Id; comment?: string }) =>
-      isSameId(uid, store.userInfo.uid) && comment === text
-    return isOk(reply) && reply.data.some(isIt)
+    return isOk(reply) ? okReply(reply.data.find(({ uid }) => isSameId(uid, store.userInfo.uid))) : reply
   }
 
   async function deliver(comment: LessonComment, text: string) {
-    if (comment.unanswered === text && (await hasArrived(text))) return true
-    comment.unanswered = text
-    const reply = await talkAboutLesson({ product_id: courseId, tid: lessonId, comment: text })
-    if (!isLost(reply)) comment.unanswered = undefined
+    const reply = await sendOnce(comment, text, {
+      newestOwn,
+      isIt: own => own.comment === text,
+      send: () => talkAboutLesson({ product_id: courseId, tid: lessonId, comment: text }),
+    })
     if (!isOk(reply) && !checkContentViolation(reply)) toast(wordsOf(reply))
     return isOk(reply)
   }

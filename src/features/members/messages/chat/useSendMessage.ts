@@ -18,7 +18,10 @@ export interface ChatWriting {
   text: string
   /** Texts that are to be sent, in their order. The first is on its way. */
   queue: string[]
-  /** A text whose answer got lost: the server may have it. `after`: the id of the message before it. */
+  /**
+   * A text whose answer got lost: the server may have it. `after`: the id of the message before it, empty for the
+   * first one, missing when nobody knows.
+   */
   unsettled?: { text: string; after?: string }
 }
 const nothing = (): ChatWriting => ({ text: '', queue: [] })
@@ -91,7 +94,7 @@ export function useSendMessage(history: ReturnType<typeof useChatHistory>, partn
     const { unsettled, queue, text } = box.value
     if (!unsettled || queue.length) return
     const place = lines.value.findIndex(({ id }) => isSameId(id, unsettled.after))
-    const later = lines.value.slice(place + 1)
+    const later = unsettled.after === undefined ? [] : lines.value.slice(place + 1)
     if (!later.some(({ self, content }) => isOn(self) && content === unsettled.text)) return
     if (text.startsWith(unsettled.text)) box.value.text = text.slice(unsettled.text.length).trimStart()
     box.value.unsettled = undefined
@@ -105,7 +108,8 @@ export function useSendMessage(history: ReturnType<typeof useChatHistory>, partn
       const content = text
       const line = lines.value.find(line => line.isUnderWay && line.content === content)
       if (!line) break
-      box.value.unsettled = { text, after: [...idsOf(lines.value)].at(-1) }
+      const isFirst = history.state.value === 'ready'
+      box.value.unsettled = { text, after: [...idsOf(lines.value)].at(-1) ?? (isFirst ? '' : undefined) }
       const outcome = await deliver(line, server =>
         server.say({ type: 'say', to_client_id: partner, content }),
       )
