@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp, says } from '../../../../../test/openApp'
+import { openApp, says } from '../../../../test/openApp'
 
 const page = (id: number) => `/packageA/post-page/post-page?id=${id}`
 const button = (app: Page, name: string) => app.getByRole('dialog').getByRole('button', { name, exact: true })

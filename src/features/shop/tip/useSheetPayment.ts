@@ -1,6 +1,15 @@
 import { computed, onBeforeUnmount, ref, shallowRef, watch } from 'vue'
 import type { Numeric, PostRecord } from '@/api/records'
 import { type Id, infoOf, isOk, isSameId, type Reply, wordsOf } from '@/api/reply'
+import {
+  isEnough,
+  type Kind,
+  type Method,
+  needsPassword,
+  payOrder,
+  tellRefusal,
+  useBalances,
+} from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
@@ -8,10 +17,7 @@ import { on } from '@/store/events'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
-import { isEnough, type Kind, type Method, needsPassword } from '../methods'
 import type { Payable } from '@/store/keptOrders'
-import { payOrder, tellRefusal } from '../payOrder'
-import { useBalances } from '../useBalances'
 import { unitOf } from './tipRules'
 
 interface Sheet {

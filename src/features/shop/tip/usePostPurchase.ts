@@ -1,11 +1,11 @@
 import { createPayOrder, threadInfo } from '@/api/posts'
 import type { Numeric, PostRecord } from '@/api/records'
 import { isOk, reasonOf } from '@/api/reply'
+import { orderOnce } from '@/features/shop/payment'
 import { ask, hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { withSpinner } from '@/ui/withSpinner'
-import { orderOnce } from '../orderOnce'
 import { orderIn, type SheetPayment } from './useSheetPayment'
 
 interface Host {

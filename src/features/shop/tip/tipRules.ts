@@ -1,6 +1,6 @@
 import type { InitConfig } from '@/api/initConfig'
 import { amountOf } from '@/api/money'
-import type { Kind } from '../methods'
+import type { Kind } from '@/features/shop/payment'
 
 /** What is wrong with a typed amount, if anything. */
 export function amountProblem(

@@ -1,0 +1,1 @@
+export { default as PostTipPopup } from './PostTipPopup.vue'
