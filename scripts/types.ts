@@ -1,6 +1,8 @@
-// Checks the types of the whole project, templates included, as vue-tsc does, and four things more. No number from the
+// Checks the types of the whole project, templates included, as vue-tsc does, and five things more. No number from the
 // back end is used as it came: "0" is true, and "1" isn't 1. Ids are compared as texts, since an address holds them so.
 // No text says "undefined" where something is missing. What members saw last is kept under a name of its own.
+// Every page is known, and has an address of its own.
+import { readFileSync } from 'node:fs'
 import { relative } from 'node:path'
 import { proxyCreateProgram } from '@volar/typescript'
 import { createParsedCommandLine, createVueLanguagePlugin } from '@vue/language-core'
@@ -66,6 +68,10 @@ function isForNobody(text: ts.Node): boolean {
 /** The file that uses each name of `SeenAnswers`; those of `SharedAnswers` aren't among them. */
 const keptIn = new Map<string, string>()
 
+/** The file that has the page at each address. */
+const pageTables = new Map<string, string>()
+const listedPages = readFileSync('src/app/allPages.ts', 'utf8')
+
 function misreadings(program: ts.Program, file: ts.SourceFile): ts.Diagnostic[] {
   if (!/\/src\/(?!.*\.(test|journey)\.ts$)/.test(file.fileName)) return []
   const checker = program.getTypeChecker()
@@ -114,7 +120,17 @@ function misreadings(program: ts.Program, file: ts.SourceFile): ts.Diagnostic[] 
       code: 0,
       messageText,
     })
+  const [, feature] = /\/src\/(features\/.*\/pages)\.ts$/.exec(file.fileName) ?? []
+  if (feature && !listedPages.includes(`'@/${feature}'`))
+    complain(`Add '@/${feature}' to the list in src/app/allPages.ts, or no link to these pages compiles.`)(
+      file,
+    )
   const visit = (node: ts.Node) => {
+    if (feature && ts.isPropertyAssignment(node) && ts.isStringLiteral(node.name)) {
+      const other = pageTables.get(node.name.text) ?? feature
+      if (other !== feature) complain(`${other}.ts has a page at this address, too.`)(node.name)
+      pageTables.set(node.name.text, other)
+    }
     testedBy(node)
       .filter(tested => isRaw(checker.getTypeAtLocation(tested)))
       .forEach(

@@ -1,36 +1,24 @@
 import { abandonCircle, type CircleRecord, createUpdateCircle } from '@/api/forums'
-import type { Id } from '@/api/reply'
 import { ask } from '@/kit/dialogs'
 import { useForumWord } from '@/store/init'
 import { backOrHome, landOn } from '@/store/wayfinding'
 import { useComplaint } from '@/ui/fields/useComplaint'
 import { useFormUntilSent, useSubmit } from '@/ui/useFormUntilSent'
 
-interface CircleForm {
-  name: string
-  slogan: string
-  /** The chosen class. */
-  pid: Id
-  info: string
-  statute: string
-  logoUrl: string
-  coverUrl: string
-  /** "0" free to join, "1" newcomers are reviewed, "2" by invitation. */
-  attribute: string
-  agreeArticle: boolean
-}
-
-const formOf = (circle?: CircleRecord): CircleForm => ({
+const formOf = (circle?: CircleRecord) => ({
   name: circle?.name ?? '',
   slogan: circle?.title ?? '',
+  /** The chosen class. */
   pid: circle?.pid ?? '',
   info: circle?.summary ?? '',
   statute: circle?.content ?? '',
   logoUrl: circle?.logo ?? '',
   coverUrl: circle?.background ?? '',
+  /** "0" free to join, "1" newcomers are reviewed, "2" by invitation. */
   attribute: String(circle?.property ?? 0),
   agreeArticle: !!circle,
 })
+type CircleForm = ReturnType<typeof formOf>
 
 /** The form of a new circle, or of the given one. The phone keeps what was typed until it is sent. */
 export function useCircleForm(circle: CircleRecord | undefined, agreement: () => string) {
@@ -60,7 +48,7 @@ export function useCircleForm(circle: CircleRecord | undefined, agreement: () =>
     },
     send(fields) {
       if (!isComplete(form.value)) return
-      return createUpdateCircle(circle ? { id: circle.id, ...fields() } : fields())
+      return createUpdateCircle({ id: circle?.id, ...fields() })
     },
     leave,
     told: () => circle && '修改成功',
