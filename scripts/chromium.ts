@@ -1,25 +1,21 @@
 import { execFileSync, spawnSync } from 'node:child_process'
-import { existsSync } from 'node:fs'
 import { pathToFileURL } from 'node:url'
-import { chromium } from 'playwright'
 
-const onPath = () =>
-  ['chromium', 'chromium-browser', 'google-chrome']
-    .map(name => spawnSync('which', [name], { encoding: 'utf8' }).stdout.trim())
-    .find(Boolean)
+const find = (program: string) =>
+  spawnSync('which', [program], { encoding: 'utf8' }).stdout?.trim() || undefined
 
-/** A Chromium for tests and pictures: `CHROMIUM`, one on the path, or Playwright's own. */
-export const chromiumPath = () =>
-  process.env.CHROMIUM ??
-  onPath() ??
-  (existsSync(chromium.executablePath()) ? chromium.executablePath() : undefined)
+/**
+ * The browser for tests and pictures: `CHROMIUM`, or Debian's Chromium without a window, which nobody would see and which
+ * takes half of the work. Missing elsewhere: there Playwright finds the one that it has installed itself.
+ */
+export const chromiumPath = () => process.env.CHROMIUM ?? find('chromium-headless-shell')
 
 function install() {
   const run = (command: string, ...args: string[]) => execFileSync(command, args, { stdio: 'inherit' })
-  if (process.getuid?.() === 0 && spawnSync('which', ['apt-get']).status === 0) {
+  if (process.getuid?.() === 0 && find('apt-get')) {
     run('apt-get', 'update', '-qq')
-    run('apt-get', 'install', '-y', '-qq', 'chromium', 'fonts-noto-cjk')
-  } else run('npx', 'playwright', 'install', 'chromium')
+    run('apt-get', 'install', '-y', '-qq', 'chromium-headless-shell', 'fonts-noto-cjk')
+  } else run('npx', 'playwright', 'install', '--only-shell', 'chromium')
 }
 
 if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href && !chromiumPath()) install()
