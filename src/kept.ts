@@ -33,6 +33,7 @@ import type { ForumFigures, ManagedForum } from './api/moderation'
 import type {
   MentionNotice,
   messageComment,
+  MessageIndexRecord,
   messageInteraction,
   messageNew,
   messageNotice,
@@ -47,7 +48,6 @@ import type {
   CommentRecord,
   GoodsRecord,
   LoginResult,
-  MessageIndexRecord,
   Numeric,
   PostRecord,
   TopicRecord,

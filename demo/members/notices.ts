@@ -11,9 +11,6 @@ import { timeText } from '../time'
 
 const hour = 3_600_000
 
-/** The kinds of notices. Each counts as read once its list has been opened. */
-export type NoticeKind = 'received' | 'mentions' | 'follow' | 'system' | 'push' | 'site' | 'posts' | 'support'
-
 const allSystemNotices = perSite(() => new Map<number, SystemNotice[]>())
 
 /** The system notices of a member. They can answer the invitations among them. */

@@ -1,9 +1,8 @@
-import type { MessageIndexRecord } from '@/api/records'
+import type { MessageIndexRecord, NoticeKind } from '@/api/notices'
 import { type Call, type Paths, loggedIn, ok, pageOf } from '../call'
 import { chatsOf, greeting, helper } from '../members/chats'
 import { forumById } from '../community/forums'
 import * as notices from '../members/notices'
-import type { NoticeKind } from '../members/notices'
 import { isNew, joinedAt, summaryOf } from '../members/people'
 import type { Member } from '../seed'
 import { perSite } from '../site'
@@ -34,7 +33,7 @@ function page<Record>(call: Call, kind: NoticeKind | undefined, list: Told<Recor
   return pageOf(list, call.fields, 20).map(({ record }) => record)
 }
 
-function counters(call: Call): MessageIndexRecord {
+function counters(call: Call): MessageIndexRecord & Record<NoticeKind, unknown> {
   const member = loggedIn(call)
   const { uid } = member
   const { site } = call
@@ -55,27 +54,27 @@ function counters(call: Call): MessageIndexRecord {
   // The site's greeting comes first until the new member has read it.
   const host = isNew(member) && chatsOf(site).unread(uid, helper) ? site.member(helper) : undefined
   return {
-    reply_count: count('received', received),
+    reply_count: count('reply_count', received),
     reply: latest(received, received[0]?.record.own_post_content?.content ?? ''),
-    follow_count: count('follow', followers),
+    follow_count: count('follow_count', followers),
     follow: latest(followers, `${followers[0]?.record.user.nickname}关注了你`),
-    support_count: count('support', likes),
+    support_count: count('support_count', likes),
     support: latest(likes, '赞了你的帖子'),
     im_count: partners.reduce(
       (sum, partner) => sum + (partner === host?.uid ? 0 : chatsOf(site).unread(uid, partner)),
       0,
     ),
     im_message: last ? (last.picture ? '[图片]' : last.content) : '',
-    at_message: { is_read: count('mentions', mentions), ...latest(mentions, '有人提到了你') },
-    message: { is_read: count('system', system), ...latest(system, system[0]?.record.content ?? '') },
-    message_new: { is_read: count('push', push), title: push[0]?.record.title, ...latest(push, '') },
+    at_message: { is_read: count('at_message', mentions), ...latest(mentions, '有人提到了你') },
+    message: { is_read: count('message', system), ...latest(system, system[0]?.record.content ?? '') },
+    message_new: { is_read: count('message_new', push), title: push[0]?.record.title, ...latest(push, '') },
     notice: {
-      is_read: count('site', own),
+      is_read: count('notice', own),
       title: own[0]?.record.title,
       create_time: own[0]?.record.create_time,
     },
     message_new_send: {
-      is_read: count('posts', posts),
+      is_read: count('message_new_send', posts),
       ...latest(posts, posts[0]?.record.post.title || (posts[0]?.record.post.summary ?? '')),
     },
     message_register: host
@@ -84,15 +83,13 @@ function counters(call: Call): MessageIndexRecord {
   }
 }
 
-const kinds: NoticeKind[] = ['received', 'mentions', 'follow', 'system', 'push', 'site', 'posts', 'support']
-
 export const message: Paths = {
   'vyapi/Commessage/message_index': call => ok(counters(call)),
   'vyapi/Commessage/readAllMessage': call => {
     const { uid } = loggedIn(call)
     const chats = chatsOf(call.site)
     const seen = noticesSeen(call.site)
-    for (const kind of kinds) seen.set(`${uid} ${kind}`, Date.now())
+    for (const kind of Object.keys(counters(call))) seen.set(`${uid} ${kind}`, Date.now())
     for (const partner of chats.partnersOf(uid)) chats.markRead(uid, partner)
     return ok({ info: '已全部标为已读' })
   },
@@ -101,20 +98,21 @@ export const message: Paths = {
     const { uid } = loggedIn(call)
     return Number(call.fields.type) === 2
       ? ok(page(call, undefined, notices.written(call, uid)))
-      : ok(page(call, 'received', notices.received(call, uid)))
+      : ok(page(call, 'reply_count', notices.received(call, uid)))
   },
   'vyapi/Commessage/atMeList': call =>
-    ok({ notice: page(call, 'mentions', notices.mentions(call, loggedIn(call).uid)) }),
+    ok({ notice: page(call, 'at_message', notices.mentions(call, loggedIn(call).uid)) }),
   'vyapi/Commessage/messageSupport': call =>
-    ok(page(call, 'support', notices.likes(call, loggedIn(call).uid))),
+    ok(page(call, 'support_count', notices.likes(call, loggedIn(call).uid))),
   'vyapi/Commessage/interactionInit': () => ok(''),
   'vyapi/Commessage/messageInteraction': call =>
-    ok(page(call, 'follow', notices.followers(call, loggedIn(call).uid))),
+    ok(page(call, 'follow_count', notices.followers(call, loggedIn(call).uid))),
   'vyapi/Commessage/messageUserNotice': call =>
-    ok(page(call, 'system', notices.system(call, loggedIn(call).uid))),
-  'vyapi/Commessage/messageNew': call => ok(page(call, 'push', notices.push(call))),
-  'vyapi/Commessage/messageNotice': call => ok(page(call, 'site', notices.site(call))),
-  'vyapi/Commessage/messageNewSend': call => ok(page(call, 'posts', notices.posts(call, loggedIn(call).uid))),
+    ok(page(call, 'message', notices.system(call, loggedIn(call).uid))),
+  'vyapi/Commessage/messageNew': call => ok(page(call, 'message_new', notices.push(call))),
+  'vyapi/Commessage/messageNotice': call => ok(page(call, 'notice', notices.site(call))),
+  'vyapi/Commessage/messageNewSend': call =>
+    ok(page(call, 'message_new_send', notices.posts(call, loggedIn(call).uid))),
 
   'vyapi/com/setInvite': call => {
     const notice = notices

@@ -1,11 +1,58 @@
 import { get, list, type Nothing, post, type Rows, send } from './call'
-import type { Mention, MessageIndexRecord, Numeric, PostRecord, UserSummary } from './records'
+import type { Mention, Numeric, PostRecord, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 import { dropCommonConfig } from './site'
 
+/**
+ * The kinds of notice, by the field that counts the unread ones, each with the field that tells what came last. Some
+ * tell both in one. A new kind is a new line: the compiler asks for the rest.
+ */
+export const noticeKinds = {
+  at_message: 'at_message',
+  reply_count: 'reply',
+  support_count: 'support',
+  follow_count: 'follow',
+  im_count: 'im_message',
+  message_new: 'message_new',
+  message: 'message',
+  notice: 'notice',
+  message_new_send: 'message_new_send',
+} as const
+export type NoticeKind = keyof typeof noticeKinds
+type LatestField = (typeof noticeKinds)[NoticeKind]
+
+interface Notice {
+  title?: string
+  content?: string
+  send_time?: string
+  create_time?: string
+}
+/** What is new for a member. */
+export type MessageIndexRecord = Partial<
+  Record<Exclude<NoticeKind, LatestField>, Numeric> &
+    Record<Exclude<LatestField, NoticeKind>, Notice | string> &
+    /** `is_read` counts the unread ones, whatever its name says. */
+    Record<NoticeKind & LatestField, Notice & { is_read?: Numeric }>
+> & {
+  /** Welcome message; an empty list when there is none. */
+  message_register?: (Notice & { user?: UserSummary }) | []
+}
 export const messageIndex = get<Nothing, MessageIndexRecord>('/vyapi/Commessage/message_index', {
   empty: {},
 })
+
+export function unreadOf(told: MessageIndexRecord, kind: NoticeKind) {
+  const count = told[kind]
+  return parseInt(String(typeof count === 'object' && 'is_read' in count ? count.is_read : count)) || 0
+}
+
+/** The text and time of the notice of this kind that came last. */
+export function latestOf(told: MessageIndexRecord, kind: NoticeKind) {
+  const latest = told[noticeKinds[kind]]
+  if (typeof latest !== 'object') return { text: latest }
+  return { text: latest.content || latest.title, time: latest.send_time || latest.create_time }
+}
+
 export const readAllMessage = send('/vyapi/commessage/readAllMessage')
 /** A comment that the member has received or written. */
 export interface CommentNotice {

@@ -131,37 +131,6 @@ export interface SitePower extends Partial<
   delete_window_info?: { del_thread_window?: unknown; del_comment_window?: unknown }
 }
 
-interface Notice {
-  title?: string
-  content?: string
-  send_time?: string
-  create_time?: string
-}
-
-/** Kinds of notice whose unread ones are counted in one field, while another one tells what came last. */
-interface CountedApart {
-  reply_count: 'reply'
-  support_count: 'support'
-  follow_count: 'follow'
-  im_count: 'im_message'
-}
-/** Kinds that tell both in one field. */
-type CountedInside = 'at_message' | 'message' | 'message_new' | 'message_new_send' | 'notice'
-
-/** What is new for a member. A new kind joins one of the two above, and the compiler asks for the rest. */
-export type MessageIndexRecord = Partial<
-  Record<keyof CountedApart, Numeric> &
-    Record<CountedApart[keyof CountedApart], Notice | string> &
-    /** `is_read` counts the unread ones, whatever its name says. */
-    Record<CountedInside, Notice & { is_read?: Numeric }>
-> & {
-  /** Welcome message; an empty list when there is none. */
-  message_register?: (Notice & { user?: UserSummary }) | []
-}
-/** For each kind, by the field that counts the unread ones, the field that tells what came last. */
-export type LatestFields = CountedApart & { [Kind in CountedInside]: Kind }
-export type NoticeCounter = keyof LatestFields
-
 // Forums and topics
 
 /** What members write: a post, a short post, a video, a questionnaire or a question. */

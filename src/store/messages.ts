@@ -1,32 +1,39 @@
 import { computed, type Ref, shallowRef } from 'vue'
-import { messageIndex } from '@/api/notices'
-import type { MessageIndexRecord, NoticeCounter, UserInfo } from '@/api/records'
+import {
+  latestOf,
+  messageIndex,
+  type MessageIndexRecord,
+  type NoticeKind,
+  noticeKinds,
+  unreadOf,
+} from '@/api/notices'
+import type { UserInfo } from '@/api/records'
 import { isOk, isOn, isSameId } from '@/api/reply'
 import { getItem, setItem } from '@/kit/storage'
 import { useInit } from './init'
-import { latestFields, latestOf, noticeCounters, unreadOf } from './noticeKinds'
 
 const refreshPause = 30_000
 const storageKey = 'messageIndex'
+const kinds = Object.keys(noticeKinds) as NoticeKind[]
 
 /** How many notices are unread, without the welcome message and mentions. */
-export const countUnread = (told: Partial<MessageIndexRecord>) =>
-  noticeCounters.reduce((sum, counter) => sum + (counter === 'at_message' ? 0 : unreadOf(told, counter)), 0)
+export const countUnread = (told: MessageIndexRecord) =>
+  kinds.reduce((sum, kind) => sum + (kind === 'at_message' ? 0 : unreadOf(told, kind)), 0)
 
 /** The fresh counters. Kinds of notice that come without a text keep the one that they had before. */
-function withTexts(fresh: MessageIndexRecord, before: Partial<MessageIndexRecord>): MessageIndexRecord {
-  const kept = noticeCounters
-    .filter(counter => latestFields[counter] !== counter && !latestOf(fresh, counter).text)
-    .map(counter => latestFields[counter])
+function withTexts(fresh: MessageIndexRecord, before: MessageIndexRecord): MessageIndexRecord {
+  const kept = kinds
+    .filter(kind => noticeKinds[kind] !== kind && !latestOf(fresh, kind).text)
+    .map(kind => noticeKinds[kind])
   return { ...fresh, ...Object.fromEntries(kept.map(field => [field, before[field]])) }
 }
 
 /** What is new for the member. The messages tab carries a red dot while there is anything. */
 export function useMessages(userInfo: Ref<Partial<UserInfo>>) {
-  const messages = shallowRef<Partial<MessageIndexRecord>>(getItem(storageKey) || {})
+  const messages = shallowRef<MessageIndexRecord>(getItem(storageKey) || {})
   let refreshedAt = 0
   /** Kinds that were read after the last call went out: its answer doesn't know of that. */
-  const readMeanwhile = new Set<NoticeCounter>()
+  const readMeanwhile = new Set<NoticeKind>()
 
   /** The site's message to a new member, shown only where they can answer it. */
   const welcome = computed(() => {
@@ -36,7 +43,7 @@ export function useMessages(userInfo: Ref<Partial<UserInfo>>) {
     return user && !isSameId(user.uid, userInfo.value.uid) ? { user, title, send_time } : undefined
   })
 
-  function showAsRead(kind: NoticeCounter) {
+  function showAsRead(kind: NoticeKind) {
     readMeanwhile.add(kind)
     const told = messages.value[kind]
     const read = typeof told === 'object' ? { ...told, is_read: 0 } : 0

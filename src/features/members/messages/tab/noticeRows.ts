@@ -1,4 +1,4 @@
-import type { NoticeCounter } from '@/api/records'
+import type { NoticeKind } from '@/api/notices'
 import type { Address } from '@/kit/route'
 
 interface NoticeRow {
@@ -14,7 +14,7 @@ interface NoticeRow {
 }
 
 /** The rows of the messages tab: one for each kind of notice, in this order. */
-const rows: Record<NoticeCounter, NoticeRow> = {
+const rows: Record<NoticeKind, NoticeRow> = {
   at_message: {
     title: '@我的',
     url: '/user/message/at-my',
@@ -78,7 +78,7 @@ const rows: Record<NoticeCounter, NoticeRow> = {
     colour: '#2cc3a5',
   },
 }
-export const noticeRows = Object.entries(rows).map(([counter, row]) => ({
+export const noticeRows = Object.entries(rows).map(([kind, row]) => ({
   ...row,
-  counter: counter as NoticeCounter,
+  kind: kind as NoticeKind,
 }))
