@@ -17,28 +17,9 @@ const browserObjects = [
   'window',
 ]
 
-/** Forbids what `selector` finds, in scripts and templates. */
-const forbid = (...found) => ({
-  'no-restricted-syntax': ['error', ...found],
-  'vue/no-restricted-syntax': ['error', ...found],
-})
 const comparedIds = {
   selector: "BinaryExpression[left.callee.name='String'][right.callee.name='String']",
   message: 'Ids are compared with isSameId.',
-}
-const likes = {
-  selector: "CallExpression[callee.name='doSupport']",
-  message: 'A double tap would take the like back, and a guest has to log in: use tryLike.',
-}
-const switches = {
-  selector:
-    "CallExpression[callee.name=/^(likeTalk|collect|eventCollect|collectProduct|collectCourse|followTopic)$/]:not(CallExpression[callee.name='tryChange'] *)",
-  message: 'A double tap would count twice, and a guest has to log in: call it inside tryChange.',
-}
-const orders = {
-  selector:
-    "Program:not(:has(CallExpression[callee.name='orderOnce'])) ImportSpecifier[imported.name=/^(create\\w*Order|(box|forum)CreateOrder|payLook|rechargeToken|reward)$/]",
-  message: 'A double tap would make two orders to pay: make it with orderOnce.',
 }
 
 export default ts.config(
@@ -50,7 +31,8 @@ export default ts.config(
     languageOptions: { parserOptions: { parser: ts.parser }, globals: { ...globals.browser } },
     rules: {
       'no-console': ['error', { allow: ['warn', 'error'] }],
-      ...forbid(comparedIds),
+      'no-restricted-syntax': ['error', comparedIds],
+      'vue/no-restricted-syntax': ['error', comparedIds],
       '@typescript-eslint/no-non-null-assertion': 'error',
       '@typescript-eslint/no-unused-vars': 'off',
       'vue/no-v-html': 'error',
@@ -91,11 +73,6 @@ export default ts.config(
     files: ['src/**/*.{ts,vue}'],
     ignores: ['src/kit/**', '**/*.test.ts', '**/*.journey.ts'],
     rules: { 'no-restricted-globals': ['error', ...browserObjects] },
-  },
-  {
-    files: ['src/features/**/*.{ts,vue}'],
-    ignores: ['**/*.test.ts'],
-    rules: forbid(comparedIds, likes, switches, orders),
   },
   // The one component that cleans HTML before it draws it.
   { files: ['src/ui/texts/RichText.vue'], rules: { 'vue/no-v-html': 'off' } },

@@ -1,4 +1,4 @@
-import { get, list, type Nothing, post, type Rows, send } from './call'
+import { get, list, type Nothing, order, post, type Rows, send } from './call'
 import type { Numeric, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
@@ -119,8 +119,8 @@ export const boxGetLogList = get<{ box_id: Id; already_ids: string }, BoxOpening
     empty: [],
   },
 )
-export const boxCreateOrder = post<{ box_id: Id }, Made>('box/user/create_order')
-export const createLuckOrder = post<{ sex: Numeric; birthday: string }, Made>('box/user/create_luck_order')
+export const boxCreateOrder = order<{ box_id: Id }, Made>('box/user/create_order')
+export const createLuckOrder = order<{ sex: Numeric; birthday: string }, Made>('box/user/create_luck_order')
 /** 0 while there is no reading. */
 export const getLuckNum = get<{ order_id: Id }, { luck_num: Numeric }>('box/user/get_luck_num')
 export const boxGetOrderInfo = get<{ order_id: Id }, PrizeOrder>('box/user/get_order_info')

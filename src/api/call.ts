@@ -114,6 +114,33 @@ export function send<Fields extends object = Nothing, Data = unknown>(
   return caller<Fields, Data | undefined>(method, url, { ...options, empty: undefined })
 }
 
+type Guard = 'tryChange' | 'orderOnce'
+/**
+ * A call that only its guard can make. The guard hands over what opens it:
+ * `tryChange(name, { call: (on, open) => open(follow)({ uid }), … })`.
+ */
+export interface OnlyIn<By extends Guard, Opened> {
+  guard: By
+  opened: Opened
+}
+export type Open<By extends Guard> = <Opened>(call: OnlyIn<By, Opened>) => Opened
+
+/** Switches something on or off, such as a like. By itself, a double tap would count twice. */
+/* @__NO_SIDE_EFFECTS__ */
+export function change<Fields extends object = Nothing, Data = unknown>(
+  ...call: Parameters<typeof send<Fields, Data>>
+): OnlyIn<'tryChange', Call<Fields, Data | undefined>> {
+  return { guard: 'tryChange', opened: send(...call) }
+}
+
+/** Makes an order to pay. By itself, a double tap would make two. */
+/* @__NO_SIDE_EFFECTS__ */
+export function order<Fields extends object, Data>(
+  ...call: Parameters<typeof post<Fields, Data>>
+): OnlyIn<'orderOnce', Call<Fields, Data>> {
+  return { guard: 'orderOnce', opened: post(...call) }
+}
+
 /** A call whose answer the phone keeps for a while, to give it to whoever asks again. */
 /* @__NO_SIDE_EFFECTS__ */
 export function stored<Fields extends object = Nothing, Data = unknown>(

@@ -44,10 +44,10 @@ test.each([
 const home = `${baseUrl}/vyapi/common/pageIndex` as const
 const ranks = `${baseUrl}commonapi/rank/RankList` as const
 test.each([
-  ['a liked comment', () => doSupport('reply', 5), [home, ranks]],
-  ['a liked post', () => doSupport('thread', 5), [ranks]],
-  ['a collected post', () => collect({ tid: 5 }), [ranks]],
-  ['a followed member', () => follow({ uid: 5 }), [ranks]],
+  ['a liked comment', () => doSupport.opened({ model: 'reply', row: 5 }), [home, ranks]],
+  ['a liked post', () => doSupport.opened({ model: 'thread', row: 5 }), [ranks]],
+  ['a collected post', () => collect.opened({ tid: 5 }), [ranks]],
+  ['a followed member', () => follow.opened({ uid: 5 }), [ranks]],
 ])('%s drops the copies that it makes stale, also those stored meanwhile', async (_, change, kept) => {
   const keys = [home, ranks] as const
   const store = () => keys.forEach(key => setItem(key, 'a copy'))

@@ -1,4 +1,4 @@
-import { get, list, type Nothing, post, type Rows, send, withId } from './call'
+import { change, get, list, type Nothing, order, post, type Rows, send, withId } from './call'
 import type { ForumAccessRecord, ForumRecord, Numeric, PlaceName, PostRecord, UserSummary } from './records'
 import { fieldOf, type Flag, type Id, isOn } from './reply'
 
@@ -158,7 +158,7 @@ export const activeInviteCode = send<{ code: string }, { fid?: Id }>('/vyapi/com
   method: 'GET',
   yes: 'not-error',
 })
-export const setInvite = send<{ invite_id: Id; status: Flag }>('/vyapi/com/setInvite', { method: 'GET' })
+export const setInvite = change<{ invite_id: Id; status: Flag }>('/vyapi/com/setInvite', { method: 'GET' })
 /** What the member is in a forum. */
 export type ForumRanks = Partial<
   Record<'forum_admin' | 'forum_super_admin' | 'is_admin' | 'channel_admin', Flag>
@@ -227,7 +227,7 @@ export const forumConfirmOrder = get<
   { order_key: string; pay_type?: { flag?: { flag?: string } } }
 >('/vyapi/forumshop/forum_confirm_order', { yes: 'not-error' })
 /** `midkey`: the confirmed order's key, enciphered; `system`: "ios" or "android". */
-export const forumCreateOrder = post<{ midkey: string; fid: Id; system: string }, { order_id?: Id }>(
+export const forumCreateOrder = order<{ midkey: string; fid: Id; system: string }, { order_id?: Id }>(
   '/vyapi/forumshop/forum_create_order',
   { yes: 'not-error', empty: {} },
 )

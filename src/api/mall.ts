@@ -1,4 +1,4 @@
-import { get, type Limits, list, type Nothing, post, send } from './call'
+import { change, get, type Limits, list, type Nothing, post, send } from './call'
 import type { AppBill } from './payments'
 import type { GoodsRecord, GoodsService, Numeric, PricePlan, ReviewRecord } from './records'
 import { type Envelope, fieldOf, type Flag, type Id } from './reply'
@@ -106,8 +106,8 @@ export const getDetails = get<{ id: Id }, ProductDetails>('/ebapi/store_api/deta
   yes: 'not-error',
   empty: {},
 })
-export const collectProduct = send<{ productId: Id }>('/ebapi/store_api/collect_product')
-export const uncollectProduct = send<{ productId: Id }>('/ebapi/store_api/uncollect_product')
+export const collectProduct = change<{ productId: Id }>('/ebapi/store_api/collect_product')
+export const uncollectProduct = change<{ productId: Id }>('/ebapi/store_api/uncollect_product')
 /** A coupon that the shop hands out. */
 export interface CouponRecord {
   id: Id

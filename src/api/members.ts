@@ -1,4 +1,4 @@
-import { get, list, type Nothing, post, type Rows, send } from './call'
+import { change, get, list, type Nothing, post, type Rows, send } from './call'
 import type { GoodsRecord, Numeric, SitePower, UserInfo, UserPower, UserSummary } from './records'
 import { type Envelope, type Flag, type Id, infoOf, isOk, okReply, type Reply } from './reply'
 import { storageCache } from './storageCache'
@@ -111,7 +111,7 @@ export const getUserByGroup = post<
   { list?: FollowedMember[] }
 >('/vyapi/user/getUserByGroup', { empty: {} })
 /** Follows a member, or ends it. */
-export const follow = send<{ uid: Id }>('/vyapi/user/follow', {
+export const follow = change<{ uid: Id }>('/vyapi/user/follow', {
   yes: 'not-error',
   drops: () => storageCache.removeAllListCache(),
 })

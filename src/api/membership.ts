@@ -1,4 +1,4 @@
-import { get, type Limits, list, type Nothing, post, send } from './call'
+import { get, type Limits, list, type Nothing, order, post, send } from './call'
 import type { GoodsRecord, Membership, Numeric } from './records'
 import type { Flag, Id } from './reply'
 
@@ -78,7 +78,7 @@ export const confirmOrder = post<
   { item_id: Id },
   { item_info: { id: Id; selling_price: Numeric }; order_key: string }
 >('/vyapi/membership/confirm_order', { yes: 'not-error' })
-export const createOrder = post<{ item_id: Id; midkey: string }, { order_id: Id }>(
+export const createOrder = order<{ item_id: Id; midkey: string }, { order_id: Id }>(
   '/vyapi/membership/create_order',
   { yes: 'not-error' },
 )

@@ -1,4 +1,4 @@
-import { get, type Limits, type Nothing, post, send } from './call'
+import { get, type Limits, type Nothing, order, send } from './call'
 import type { Numeric } from './records'
 import { type Envelope, fieldOf, type Flag, type Id, isOn } from './reply'
 import type { BillRecord } from './shopRecords'
@@ -92,7 +92,7 @@ interface RechargeOffer {
   meal?: RechargePlan[]
 }
 export const getRechargeMeal = get<Nothing, RechargeOffer>('/payapi/index/get_recharge_meal', { empty: {} })
-export const rechargeToken = post<{ id: Id }, { order_id: Id }>('/payapi/index/recharge_token', {
+export const rechargeToken = order<{ id: Id }, { order_id: Id }>('/payapi/index/recharge_token', {
   yes: 'status',
 })
 export const withdrawToWallet = send<{ amount: Numeric }>('/payapi/index/withdraw_to_wallet', {

@@ -1,4 +1,4 @@
-import { get, type Limits, list, post, send } from './call'
+import { get, type Limits, list, order, post, send } from './call'
 import type { AppBill } from './payments'
 import type { Numeric } from './records'
 import { fieldOf, type Id } from './reply'
@@ -41,7 +41,7 @@ export const confirmPointsOrder = post<
   { productInfo: PointsGoodsRecord; orderKey: string }
 >('/shopapi/auth_api/confirm_order')
 /** `result` is the new order's number. */
-export const createPointsOrder = post<
+export const createPointsOrder = order<
   { productId: Id; addressId?: Id; totalNum: 1; mark: string; midkey: string },
   { result: string; pay_price: Numeric }
 >('/shopapi/auth_api/create_order_new', {

@@ -1,4 +1,16 @@
-import { get, type Limits, list, type Nothing, post, type Rows, send, stored, withId } from './call'
+import {
+  change,
+  get,
+  type Limits,
+  list,
+  type Nothing,
+  order,
+  post,
+  type Rows,
+  send,
+  stored,
+  withId,
+} from './call'
 import type { ForumRecord, Numeric, PlaceName, PostRecord, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 import { storageCache } from './storageCache'
@@ -201,7 +213,7 @@ export const commentSectionOpenClose = send<{
   value: '0' | '1'
 }>('/vyapi/com/commentSectionOpenClose')
 /** Makes the order for a post that costs something. */
-export const createPayOrder = post<{ tid: Id }, { order_id: Id }>('vyapi/com/createPayOrder', {
+export const createPayOrder = order<{ tid: Id }, { order_id: Id }>('vyapi/com/createPayOrder', {
   yes: 'not-error',
 })
 export const delReasonType = get<Nothing, { id: Id; name: string }[]>('/vyapi/com/del_reason_type', {
@@ -246,18 +258,17 @@ export const getRewardPrice = stored<Nothing, { num: Numeric }[]>('/vyapi/user/g
   cache: () => ({ cacheTime: 600 }),
 })
 /** Orders a tip for a post's author; it still has to be paid. */
-export const reward = post<{ amount: Numeric; thread_id: Id }, { order_id: Id }>('/vyapi/user/reward')
+export const reward = order<{ amount: Numeric; thread_id: Id }, { order_id: Id }>('/vyapi/user/reward')
 /** Likes, or takes the like back. */
-export const doSupport = (model: 'thread' | 'reply' | 'event', row: Id) =>
-  send<object, { info?: string; support_count?: Numeric }>('/vyapi/common/doSupport', {
-    yes: 'not-error',
-    drops: () => model === 'thread' && storageCache.removeAllListCache(),
-  })({ model, row })
-export const collect = send<{ tid: Id }>('/vyapi/common/collect', {
+export const doSupport = change<{ model: 'thread' | 'reply' | 'event'; row: Id }>('/vyapi/common/doSupport', {
+  yes: 'not-error',
+  drops: ({ model }) => model === 'thread' && storageCache.removeAllListCache(),
+})
+export const collect = change<{ tid: Id }>('/vyapi/common/collect', {
   yes: 'not-error',
   drops: () => storageCache.removeAllListCache(),
 })
-export const delCollect = send<{ tid: Id }>('/vyapi/common/delCollect', {
+export const delCollect = change<{ tid: Id }>('/vyapi/common/delCollect', {
   drops: () => storageCache.removeAllListCache(),
 })
 export interface ReadPost extends PostRecord {

@@ -1,4 +1,4 @@
-import { get, list, type Nothing, post, type Rows, send } from './call'
+import { get, list, type Nothing, order, post, type Rows, send } from './call'
 import { publishDefaults, type PublishFields } from './posts'
 import type { Numeric, UserSummary } from './records'
 import type { Flag, Id } from './reply'
@@ -65,4 +65,6 @@ export const getInviteUser = post<Rows & { keyword: string }, UserSummary[]>(
 /** `uids` joined with commas. */
 export const inviteAnswer = send<{ uids: string; tid: Id }, string>('vyapi/answer/inviteAnswer')
 /** Buys a look at the answers. The answer says when an order still has to be paid for it. */
-export const payLook = send<{ tid: Id }, AnswerOrder>('vyapi/answer/payLook')
+export const payLook = order<{ tid: Id }, AnswerOrder | undefined>('vyapi/answer/payLook', {
+  empty: undefined,
+})

@@ -1,4 +1,4 @@
-import { get, type Limits, list, type Nothing, post, send } from './call'
+import { change, get, type Limits, list, type Nothing, post, send } from './call'
 import { type CategoryRecord, type CouponRecord, isCancelled, type OwnCoupon } from './mall'
 import type { Numeric } from './records'
 import { type Flag, type Id, isOn } from './reply'
@@ -81,7 +81,7 @@ export const getCatalogue = post<{ gid: Id }, Lesson[]>('/ebapi/column_api/get_c
 /** A single item; `info` says when the id isn't one's. */
 export const getCourseItem = post<{ id: Id }, CourseRecord>('/columnapi/column_api/get_product')
 export const buyFree = send<{ id: Id }>('/columnapi/column_api/buy_free')
-export const collectCourse = send<{ id: Id; is_column: Numeric }>('/columnapi/column_api/doCollect')
+export const collectCourse = change<{ id: Id; is_column: Numeric }>('/columnapi/column_api/doCollect')
 /** A place in the cart for one course, to be ordered at once. */
 export const nowBuyCourse = post<
   { combinationId: 0; secKillId: 0; bargainId: 0; cartNum: 1; productId: Id },
@@ -128,7 +128,7 @@ export const lessonTalk = post<{ tid: Id; page: number; size: number }, TalkEntr
   '/columnapi/column_api/product_reply_list',
   { ...list, request: { silentLogin: true } },
 )
-export const likeTalk = send<{ pid: Id }>('/columnapi/column_api/zan')
+export const likeTalk = change<{ pid: Id }>('/columnapi/column_api/zan')
 export const talkAboutLesson = send<{ product_id: Id; tid: Id; comment: string }>(
   '/columnapi/column_api/user_comment_product',
 )

@@ -1,4 +1,4 @@
-import { get, type Nothing, post, type Rows, send, withId } from './call'
+import { change, get, type Nothing, post, type Rows, withId } from './call'
 import type { PlaceName, PostRecord, TopicRecord } from './records'
 import { type Id, withUsual } from './reply'
 
@@ -24,5 +24,5 @@ export const myFollowTopic = post<Rows & { uid: Id }, TopicRecord[]>('/vyapi/use
   empty: [],
 })
 export const mySendTopic = post<Rows & { uid: Id }, TopicRecord[]>('/vyapi/user/my_send_topic', { empty: [] })
-export const followTopic = send<{ oid: Id }>('/vyapi/common/followTopic', { yes: 'not-error' })
-export const followTopicDel = send<{ oid: Id }>('/vyapi/common/followTopicDel', { yes: 'not-error' })
+export const followTopic = change<{ oid: Id }>('/vyapi/common/followTopic', { yes: 'not-error' })
+export const followTopicDel = change<{ oid: Id }>('/vyapi/common/followTopicDel', { yes: 'not-error' })

@@ -1,15 +1,17 @@
+import type { Open } from '@/api/call'
 import { isOk, type OkReply, type Reply, wordsOf } from '@/api/reply'
 import { watchMember } from '@/api/tokens'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
 import { singly } from './singly'
 
-interface Change<Data> {
+export interface Change<Data> {
   /** Whether it is on now. Missing where it can't be taken back. */
   isOn?: () => boolean
   /** Shows the new state, wherever the page tells it. */
   show: (on: boolean) => unknown
-  call: (on: boolean) => Promise<Reply<Data>>
+  /** `open` opens a call that only this function makes. */
+  call: (on: boolean, open: Open<'tryChange'>) => Promise<Reply<Data>>
   /** What the member hears once the back end has agreed. */
   words?: (reply: OkReply<Data>, on: boolean) => string
 }
@@ -33,7 +35,10 @@ export async function tryChange<Data>(
     const on = !isOn()
     show(on)
     const isSame = watchMember()
-    const reply = await call(on)
+    const ask = () => call(on, ({ opened }) => opened)
+    const first = await ask()
+    // Most calls only turn the state over, and the record may have been wrong about it: a second one puts that right.
+    const reply = isOk(first) && isOnAfter(first, on) !== on ? await ask() : first
     // They have logged out: a guest likes nothing.
     if (!isSame()) return void show(false)
     // A list that was asked for before the tap may have come since, and have changed it back.
@@ -45,11 +50,8 @@ export async function tryChange<Data>(
   return agreed
 }
 
-/**
- * Whether something is on after a call that only turns its state over. The back end tells it in words alone: "取消" means
- * off and `name` means on. With neither, as in "操作成功", it is as `wanted`.
- */
-export function isOnAfter(reply: Reply, name: string, wanted: boolean) {
+/** The back end tells it in words alone, such as "取消收藏成功". With others, as in "操作成功", it is as `wanted`. */
+function isOnAfter(reply: Reply, wanted: boolean) {
   const words = wordsOf(reply)
-  return words.includes('取消') ? false : wanted || words.includes(name)
+  return words.includes('取消') ? false : wanted || /关注|收藏|点赞/.test(words)
 }

@@ -6,18 +6,14 @@ import { tryChange } from './tryChange'
 
 type Liked = Exclude<Kind, 'topic' | 'forum'>
 
-const calls: { [K in Liked]: (record: Kinds[K]) => ReturnType<typeof doSupport> } = {
-  post: ({ post_id }) => doSupport('thread', post_id),
-  activity: ({ id }) => doSupport('event', id),
-  comment: ({ id }) => doSupport('reply', id),
-  'activity comment': ({ id }) => doSupport('event', id),
-}
+const models = { post: 'thread', activity: 'event', comment: 'reply', 'activity comment': 'event' } as const
 
 /** Likes a post, an activity or a comment, or takes the like back; `undone` is what the member hears then. */
 export const tryLike = <K extends Liked>(kind: K, record: Kinds[K], undone = '已取消点赞') =>
   tryChange(`liked ${kind} ${record.id}`, {
     isOn: () => isMarked(record, 'support'),
     show: on => noteMark(kind, record, 'support', on),
-    call: () => calls[kind](record),
+    call: (_, open) =>
+      open(doSupport)({ model: models[kind], row: 'post_id' in record ? record.post_id : record.id }),
     words: (reply, on) => (on ? infoOf(reply).replace('操作成功', '点赞成功') : undone),
   })

@@ -38,7 +38,7 @@ test('a record that doesn’t know whom the member follows gives nobody up', asy
   mount({ render: () => h(FollowButton, { uid: 11, follow: 0 }) })
   await page.getByRole('button').click()
   await expect.poll(calls).toBe(before + 2)
-  expect(infoOf(await follow({ uid: 11 }))).toBe('已取消关注')
+  expect(infoOf(await follow.opened({ uid: 11 }))).toBe('已取消关注')
 })
 
 test.each([
@@ -48,13 +48,13 @@ test.each([
 ])('one call gives member %i up, whatever the site says: %o', async (uid, data) => {
   // This member follows nobody yet.
   await logIn(31)
-  await follow({ uid })
+  await follow.opened({ uid })
   const before = await calls()
   await tellSite('fault', { path, body: { code: 200, msg: 'ok', data }, done: true, times: 1 })
   mount({ render: () => h(FollowButton, { uid, follow: 1 }) })
   await page.getByRole('button', { name: '已关注' }).click()
   await expect.element(page.getByRole('button')).toHaveTextContent(/^关注$/)
-  expect(infoOf(await follow({ uid }))).toBe('关注成功')
+  expect(infoOf(await follow.opened({ uid }))).toBe('关注成功')
   expect(await calls()).toBe(before + 2)
 })
 

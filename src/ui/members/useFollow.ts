@@ -1,13 +1,13 @@
 import { onBeforeUnmount, ref, watchEffect } from 'vue'
 import type { UserSummary } from '@/api/records'
-import { type Id, infoOf, isOk, isSameId } from '@/api/reply'
+import { type Id, infoOf, isSameId } from '@/api/reply'
 import { follow } from '@/api/members'
 import { ask } from '@/kit/dialogs'
 import { addToCount } from '@/kit/format'
 import { emit, on } from '@/store/events'
 import { allKnown, keepNews, newsOf } from '@/store/records'
 import { useStore } from '@/store/root'
-import { isOnAfter, tryChange } from '@/ui/tryChange'
+import { type Change, tryChange } from '@/ui/tryChange'
 
 const nameOf = (uid: Id) => `followed ${uid}`
 on('followed', ({ uid, on }) => {
@@ -35,16 +35,15 @@ function note(members: Pick<UserSummary, 'uid' | 'is_follow' | 'fans'>[], uid: I
 export const noteFollows = (members: () => Parameters<typeof note>[0]) =>
   onBeforeUnmount(on('followed', news => note(members(), news.uid, news.on)))
 
-/** The call only turns the state over. If the record was wrong about it, a second call puts it right. */
-async function setFollow(uid: Id, on: boolean) {
-  const reply = await follow({ uid })
-  return isOk(reply) && isOnAfter(reply, '关注', on) !== on ? follow({ uid }) : reply
-}
+/** Follows a member, or stops that. */
+export const tryFollow = (uid: Id, change: Pick<Change<unknown>, 'isOn' | 'words'> = {}) =>
+  tryChange(nameOf(uid), {
+    ...change,
+    show: on => emit('followed', { uid, on }),
+    call: (_, open) => open(follow)({ uid }),
+  })
 
-/**
- * Follows a member, or stops that. It shows at once wherever they are shown: the event `followed` tells it, and
- * takes it back when the back end refuses.
- */
+/** A button that follows a member, or stops that. It shows at once wherever they are shown: `followed` tells it. */
 export function useFollow(
   member: () => { uid: Id; is_follow?: unknown },
   /**
@@ -68,10 +67,8 @@ export function useFollow(
     async toggle() {
       const { uid } = member()
       if (confirm && followed.value && !(await ask({ content: '确定不再关注？' }))) return false
-      const reply = await tryChange(`followed ${uid}`, {
+      const reply = await tryFollow(uid, {
         isOn: () => followed.value,
-        show: on => emit('followed', { uid, on }),
-        call: on => setFollow(uid, on),
         words: (reply, on) => (plain ? (on ? '已关注' : '取消关注') : infoOf(reply)),
       })
       // The number of members whom they follow changes, too.

@@ -3,7 +3,7 @@ import { aesEncrypt } from '@/api/cipher'
 import type { ForumRecord } from '@/api/records'
 import { isOk, isOn, reasonOf } from '@/api/reply'
 import { forumConfirmOrder, forumCreateOrder, type ForumPayStatus, isNoForumUser } from '@/api/forums'
-import { orderOnce, payOrder, tellNoResult } from '@/features/shop/payment'
+import { type OrderMaker, orderOnce, payOrder, tellNoResult } from '@/features/shop/payment'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
@@ -24,25 +24,31 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
   onBeforeUnmount(on('paid', () => void reload()))
 
   /** Makes the order. Nothing when that failed: the member has been told why. */
-  async function order({ id: fid, name, date_subscribed = '' }: ForumRecord, price: Price) {
-    const confirmed = await withSpinner(forumConfirmOrder({ fid }))
-    if (!isOk(confirmed)) return void toast(reasonOf(confirmed))
-    const midkey = aesEncrypt(confirmed.data.order_key)
-    const created = await withSpinner(forumCreateOrder({ midkey, fid, system: systemName }))
-    const orderId = isOk(created) && created.data.order_id
-    if (!orderId) return void toast('订单获取失败')
-    const isIos = systemName === 'ios'
-    const made: NewOrder & Payable = {
-      orderId,
-      purchase: 'forum',
-      storeName: isIos ? name : `${name}版块${date_subscribed}订阅`,
-      ways: price.paidIn === 'money' ? 'money' : 'tokens',
-      fid,
-      totalPrice: price.amount,
-      flag: price.paidIn === 'points' ? confirmed.data.pay_type?.flag?.flag : undefined,
+  const order =
+    (
+      { id: fid, name, date_subscribed = '' }: ForumRecord,
+      price: Price,
+      joins: boolean,
+    ): OrderMaker<NewOrder & Payable> =>
+    async open => {
+      const confirmed = await withSpinner(forumConfirmOrder({ fid }))
+      if (!isOk(confirmed)) return void toast(reasonOf(confirmed))
+      const midkey = aesEncrypt(confirmed.data.order_key)
+      const created = await withSpinner(open(forumCreateOrder)({ midkey, fid, system: systemName }))
+      const orderId = isOk(created) && created.data.order_id
+      if (!orderId) return void toast('订单获取失败')
+      const isIos = systemName === 'ios'
+      return {
+        orderId,
+        purchase: 'forum',
+        storeName: isIos ? name : `${name}版块${date_subscribed}订阅`,
+        ways: price.paidIn === 'money' ? 'money' : 'tokens',
+        fid,
+        totalPrice: price.amount,
+        flag: price.paidIn === 'points' ? confirmed.data.pay_type?.flag?.flag : undefined,
+        joins,
+      }
     }
-    return made
-  }
 
   return singly(async (forum: ForumRecord, shown: ForumPayStatus) => {
     if (!(await store.checkLogin())) return
@@ -56,10 +62,7 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
     }
     const price = forumPrice(shown, systemName)
     if (!price) return
-    const make = async () => {
-      const made = await order(forum, price)
-      return made && { ...made, joins: !isOn(shown.is_user) }
-    }
+    const make = order(forum, price, !isOn(shown.is_user))
     const made = await orderOnce([`forum ${fid}`], make, { terms: price })
     if (!made) return reload()
     if (topPage.value !== page) return

@@ -2,12 +2,12 @@ import { threadInfo } from '@/api/posts'
 import { payLook } from '@/api/questions'
 import type { PostRecord } from '@/api/records'
 import { isLost, isOk, isOn, reasonOf } from '@/api/reply'
-import { orderOnce, tellNoResult } from '@/features/shop/payment'
+import { type OrderMaker, orderOnce, tellNoResult } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
 import { push, redirect } from '@/kit/navigation'
-import { openPay, type NewOrder } from '@/store/openPay'
+import { openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
@@ -54,8 +54,8 @@ export function usePayLook(post: () => Reading) {
 
     let isRefused = false
     /** Points are taken at once; only tokens have an order that is still to be paid. */
-    async function order(): Promise<NewOrder | undefined> {
-      const reply = await withSpinner(payLook({ tid: id }))
+    const order: OrderMaker = async open => {
+      const reply = await withSpinner(open(payLook)({ tid: id }))
       if (isLost(reply)) return void (await tellNoResult())
       if (!isOk(reply)) {
         isRefused = true

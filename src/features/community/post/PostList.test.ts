@@ -51,6 +51,8 @@ test('a like counts at once and only once, and goes back when it is refused', as
   expect(likes()).toBe(before)
   expect(await calls(path)).toBe(asked + 1)
 
+  // A tap that follows at once would belong to the double tap.
+  await new Promise(resolve => setTimeout(resolve, 300))
   await button.click()
   await told('点赞成功')
   expect(likes()).toBe(before + 1)
@@ -103,20 +105,21 @@ test('what happens to an activity on its own page, its card tells too', async ()
   expect(items.value.map(({ reply_count }) => reply_count)).toEqual([77, 3])
 })
 
-test('an activity that was collected on another phone is given up by the tap, and its card says so', async () => {
+test('an activity that was collected on another phone stays so after a tap that collects it', async () => {
   await show(21)
   const [card] = items.value
   if (!card?.event) throw new Error('No activity')
-  await eventCollect({ event_id: card.event.id })
+  await eventCollect.opened({ event_id: card.event.id })
   await collectActivity(card.event.id, false)
-  await told('取消收藏成功')
-  expect(card).toMatchObject({ is_collect: 0, event: { is_collect: 0 } })
+  await told('收藏成功')
+  expect(card).toMatchObject({ is_collect: 0, event: { is_collect: 1 } })
 })
 
 test('an activity leaves the collection where the site says no more than that it was done', async () => {
-  await show(21)
+  await show(22)
   const [card] = items.value
   if (!card?.event) throw new Error('No activity')
+  showCollected(card.event.id, true)
   const body = { code: 200, msg: 'ok', data: { info: '操作成功' } }
   await tellSite('fault', { path: 'vyapi/event/collect', body, times: 1 })
   await collectActivity(card.event.id, true)

@@ -10,6 +10,6 @@ export const collectPost = (post: PostRecord) =>
   tryChange(`collected post ${post.id}`, {
     isOn: () => isMarked(post, 'collect'),
     show: on => noteMark('post', post, 'collect', on),
-    call: on => (on ? collect : delCollect)({ tid: post.id }),
+    call: (on, open) => open(on ? collect : delCollect)({ tid: post.id }),
     words: (reply, on) => (on ? infoOf(reply) : '已取消收藏'),
   })

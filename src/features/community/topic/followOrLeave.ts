@@ -10,6 +10,6 @@ export const followOrLeave = (topic: TopicRecord) =>
   tryChange(`followed topic ${topic.id}`, {
     isOn: () => isMarked(topic, 'follow'),
     show: on => noteMark('topic', topic, 'follow', on),
-    call: on => (on ? followTopic : followTopicDel)({ oid: topic.id }),
+    call: (on, open) => open(on ? followTopic : followTopicDel)({ oid: topic.id }),
     words: wordsOf,
   })

@@ -1,10 +1,11 @@
 import { computed, ref } from 'vue'
 import type { UserSummary } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
-import { beRecommend, follow } from '@/api/members'
+import { beRecommend } from '@/api/members'
 import { ask, toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
 import { useStore } from '@/store/root'
+import { tryFollow } from '@/ui/members/useFollow'
 import { singly } from '@/ui/singly'
 
 /** Members whom somebody new may want to follow; all of them are chosen at first. */
@@ -43,9 +44,8 @@ export function useMemberGuide() {
       const content = '关注用户，可以获得更好的社区体验哦'
       if (!chosen.value.length && !(await ask({ content, cancelText: '继续选择', confirmText: '进入社区' })))
         return
-      // The same call unfollows a member who is followed already.
       const strangers = members.value.filter(({ is_follow }) => !Number(is_follow ?? 0))
-      for (const { uid } of strangers) if (chosen.value.includes(uid)) void follow({ uid })
+      for (const { uid } of strangers) if (chosen.value.includes(uid)) void tryFollow(uid)
       await store.jumpLoginRedirectUrl()
     }),
   }

@@ -3,19 +3,19 @@ import { type Id, isOk, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
-import { expectPayment, openPay, type NewOrder } from '@/store/openPay'
+import { expectPayment, openPay } from '@/store/openPay'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { orderOnce } from '../payment'
+import { type OrderMaker, orderOnce } from '../payment'
 
 /** Orders a box and leads to where it is paid. */
 export function useBoxPurchase(boxId: () => Id) {
   const goOn = useGoingOn()
   expectPayment()
 
-  async function make(): Promise<NewOrder | undefined> {
-    const reply = await withSpinner(boxCreateOrder({ box_id: boxId() }))
+  const make: OrderMaker = async open => {
+    const reply = await withSpinner(open(boxCreateOrder)({ box_id: boxId() }))
     if (!isOk(reply)) return void toast(wordsOf(reply))
     const { orderId, title, money, successTip } = reply.data
     return {

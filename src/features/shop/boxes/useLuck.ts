@@ -6,12 +6,12 @@ import { usePage } from '@/kit/page'
 import { keptOrders } from '@/store/keptOrders'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { takeNote } from '@/store/opened'
-import { expectPayment, openPay, type NewOrder } from '@/store/openPay'
+import { expectPayment, openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { orderOnce, untilPaid } from '../payment'
+import { type OrderMaker, orderOnce, untilPaid } from '../payment'
 import type { Birth } from './birthDate'
 
 export interface LuckForm {
@@ -64,9 +64,9 @@ export function useLuck() {
 
   const goOn = useGoingOn()
   expectPayment()
-  async function make(): Promise<NewOrder | undefined> {
+  const make: OrderMaker = async open => {
     const { sex = 0, date = '' } = form.value ?? {}
-    const reply = await withSpinner(createLuckOrder({ sex, birthday: date }))
+    const reply = await withSpinner(open(createLuckOrder)({ sex, birthday: date }))
     if (!isOk(reply)) return void toast(wordsOf(reply))
     const { orderId, title, money, successTip } = reply.data
     return { orderId, storeName: title, totalPrice: money, successTip, purchase: 'luck' }

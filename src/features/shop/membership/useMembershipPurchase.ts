@@ -13,13 +13,13 @@ import { toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
 import { onVisit } from '@/kit/page'
 import { launched } from '@/store/launched'
-import { expectPayment, openPay, type NewOrder } from '@/store/openPay'
+import { expectPayment, openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useChoiceInAddress } from '@/ui/inAddress'
-import { buyOrder, orderOnce } from '../payment'
+import { buyOrder, type OrderMaker, orderOnce } from '../payment'
 
 const isIos = systemName === 'ios'
 
@@ -46,28 +46,32 @@ export function useMembershipPurchase() {
     store.hasLogin ? store.updateUserInfo({ force: true }) : store.renewGuestMembership()
   onVisit(() => void launched.then(renewMember))
 
-  async function make({ id, name }: MembershipPlan): Promise<NewOrder | undefined> {
-    const confirmed = await withSpinner(confirmOrder({ item_id: id }))
-    if (!isOk(confirmed)) return void toast(wordsOf(confirmed))
-    const { item_info, order_key } = confirmed.data
-    const reply = await withSpinner(createOrder({ item_id: item_info.id, midkey: aesEncrypt(order_key) }))
-    if (!isOk(reply)) return void toast(wordsOf(reply))
-    return {
-      orderId: reply.data.order_id,
-      purchase: 'membership',
-      storeName: name || '永久会员',
-      source: 'orderList',
-      id,
-      totalPrice: item_info.selling_price,
+  const make =
+    ({ id, name }: MembershipPlan): OrderMaker =>
+    async open => {
+      const confirmed = await withSpinner(confirmOrder({ item_id: id }))
+      if (!isOk(confirmed)) return void toast(wordsOf(confirmed))
+      const { item_info, order_key } = confirmed.data
+      const reply = await withSpinner(
+        open(createOrder)({ item_id: item_info.id, midkey: aesEncrypt(order_key) }),
+      )
+      if (!isOk(reply)) return void toast(wordsOf(reply))
+      return {
+        orderId: reply.data.order_id,
+        purchase: 'membership',
+        storeName: name || '永久会员',
+        source: 'orderList',
+        id,
+        totalPrice: item_info.selling_price,
+      }
     }
-  }
 
   /** Buys the plan that was chosen at the tap, whatever is chosen while the answer comes. */
   async function buy(plan = chosen.value) {
     if (!plan) return
     chosen.value = plan
     if (isIos && !hasStore) return toast('暂不支持苹果 iap 支付')
-    const order = await orderOnce(['membership'], () => make(plan), { terms: [plan.id, plan.selling_price] })
+    const order = await orderOnce(['membership'], make(plan), { terms: [plan.id, plan.selling_price] })
     if (!order) return
     if (!isIos) return goOn(() => openPay(order))
     const { info } = await withSpinner(buyOrder(order, plan.apple_iap_id ?? ''))

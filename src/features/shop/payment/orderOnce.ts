@@ -1,6 +1,8 @@
+import type { Open } from '@/api/call'
 import { cancelPay } from '@/api/payments'
 import { ask, toast } from '@/kit/dialogs'
 import { type KeptOrder, keptOrders, type Payable, type Thing } from '@/store/keptOrders'
+import type { NewOrder } from '@/store/openPay'
 import { withSpinner } from '@/ui/withSpinner'
 import { settle } from './followPayment'
 import { mayBuyAgain, stateOf, wordsFor } from './orderStates'
@@ -33,6 +35,9 @@ export async function payAgain(kept: KeptOrder) {
 /** Makes a number of the terms, to see later whether they have changed. The terms themselves aren't kept. */
 const markOf = (terms: unknown = 0) =>
   [...JSON.stringify(terms)].reduce((mark, letter) => (mark * 31 + letter.charCodeAt(0)) % 0xffffffff, 0)
+
+/** Makes an order, with the call that `open` opens. Gives nothing when that failed: the member knows why. */
+export type OrderMaker<Order = NewOrder> = (open: Open<'orderOnce'>) => Promise<Order | undefined>
 
 interface Options<Order> {
   /** What the order depends on, such as price, coupon and address. When it changes, a new order is made. */
@@ -81,7 +86,7 @@ const making = new Map<string, Promise<unknown>>()
  */
 export async function orderOnce<Order extends Payable>(
   buys: Thing[],
-  make: () => Promise<Order | undefined>,
+  make: OrderMaker<Order>,
   { terms: wanted, paid }: Options<Order> = {},
 ): Promise<Order | undefined> {
   if (!(await mayOrder(buys, paid))) return
@@ -92,7 +97,7 @@ export async function orderOnce<Order extends Payable>(
   const due = dueFor<Order>(buys)
   if (due && isFresh(due) && due.terms === terms) return due.order
   if (due) keptOrders.forget(due.order.orderId)
-  const asked = make()
+  const asked = make(({ opened }) => opened)
   making.set(name, asked)
   try {
     const order = await asked

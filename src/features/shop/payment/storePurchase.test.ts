@@ -10,7 +10,7 @@ import { deliverReceipts } from './storePurchase'
 test('a receipt goes out for its own member, at every start until the back end has taken it', async () => {
   setActivePinia(createPinia())
   await logIn(1)
-  const order = await rechargeToken({ id: 1 })
+  const order = await rechargeToken.opened({ id: 1 })
   const orderId = isOk(order) ? order.data.order_id : ''
   const [others, own, guests] = ([3, 1, false] as const).map(uid => ({ orderId, receipt: `of ${uid}`, uid }))
   setItem(receiptsKey, [others, own, guests])

@@ -14,7 +14,7 @@ import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useShippingAddress } from '../addresses'
-import { orderOnce } from '../payment'
+import { type OrderMaker, orderOnce } from '../payment'
 import { lacksPoints, payWithPoints, planOfOrder } from './payWithPoints'
 import { planOf } from './pointsPrice'
 
@@ -32,7 +32,7 @@ export function usePointsCheckout() {
   const note = computed(() => writing.value ?? { mark: '' })
   let sent: string | undefined
 
-  async function make(): Promise<NewOrder | undefined> {
+  const make: OrderMaker = async open => {
     // The same key would give the earlier order again, with its old address and note.
     const asked = JSON.stringify([shownAddress.value, note.value])
     if (sent !== undefined && sent !== asked) await draft.renew()
@@ -41,7 +41,7 @@ export function usePointsCheckout() {
     if (!known) return
     const { orderKey, productInfo } = known
     const reply = await withSpinner(
-      createPointsOrder({
+      open(createPointsOrder)({
         productId: productInfo.id,
         addressId: shownAddress.value?.id,
         totalNum: 1,

@@ -7,6 +7,6 @@ export const useCollected = (productId: Id, isCollected: () => boolean, show: (o
   tryChange(`collected goods ${productId}`, {
     isOn: isCollected,
     show,
-    call: on => (on ? collectProduct : uncollectProduct)({ productId }),
+    call: (on, open) => open(on ? collectProduct : uncollectProduct)({ productId }),
     words: (_, on) => (on ? '收藏成功' : '取消收藏'),
   })

@@ -16,6 +16,6 @@ export const useCourseCollecting =
     return tryChange(`collected course ${id}`, {
       isOn: () => isOn(course.value.is_collect),
       show: on => change({ is_collect: on ? 1 : 0 }),
-      call: on => (on ? collectCourse({ id, is_column: type }) : delCollect({ id })),
+      call: (on, open) => (on ? open(collectCourse)({ id, is_column: type }) : delCollect({ id })),
     })
   }

@@ -33,8 +33,11 @@ export function usePostPurchase(post: () => PostRecord, payment: SheetPayment, {
       const now = await withSpinner(threadInfo({ thread_id: tid }))
       if (!isOk(now)) return toast(reasonOf(now))
       const { pay_type, pay_amount: amount = 0 } = now.data.pay_set ?? {}
-      const make = async () => orderIn(await withSpinner(createPayOrder({ tid })), 'post', tid)
-      const made = await orderOnce([`post ${tid}`], make, { terms: [pay_type, amount] })
+      const made = await orderOnce(
+        [`post ${tid}`],
+        async open => orderIn(await withSpinner(open(createPayOrder)({ tid })), 'post', tid),
+        { terms: [pay_type, amount] },
+      )
       if (!made) return reload()
       if (topPage.value !== page) return
       payment.begin()

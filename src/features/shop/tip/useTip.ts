@@ -47,8 +47,11 @@ export function useTip(post: () => PostRecord, payment: SheetPayment) {
   async function order(amount: Numeric) {
     const { id } = post()
     keptRecords.put(name(), { kind: kind.value, picked: picked.value, typed: typed.value })
-    const make = async () => orderIn(await withSpinner(reward({ amount, thread_id: id })), 'tip', id)
-    const made = await orderOnce([`tip ${id}`], make, { terms: amount })
+    const made = await orderOnce(
+      [`tip ${id}`],
+      async open => orderIn(await withSpinner(open(reward)({ amount, thread_id: id })), 'tip', id),
+      { terms: amount },
+    )
     if (!made) return
     keptRecords.drop(name())
     payment.bill.value = { order: { ...made, flag: config.reward_score_type }, amount }

@@ -7,13 +7,13 @@ import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
 import { isGuestBuyer } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
-import { expectPayment, openPay, type NewOrder } from '@/store/openPay'
+import { expectPayment, openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useChoiceInAddress } from '@/ui/inAddress'
-import { buyOrder, orderOnce } from '../payment'
+import { buyOrder, type OrderMaker, orderOnce } from '../payment'
 
 const isIos = systemName === 'ios'
 
@@ -40,18 +40,20 @@ export function useRecharge() {
     return isOwn ? amountOf(isIos ? money?.token_ios : money?.token_other) : 0
   })
 
-  async function make({ id, token_num, money }: RechargePlan): Promise<NewOrder | undefined> {
-    const reply = await withSpinner(rechargeToken({ id }))
-    if (!isOk(reply)) return void toast(wordsOf(reply))
-    return {
-      orderId: reply.data.order_id,
-      storeName: `${token_num}${init.config.token_name ?? ''}`,
-      totalPrice: money,
-      source: 'orderList',
-      purchase: 'tokens',
-      id,
+  const make =
+    ({ id, token_num, money }: RechargePlan): OrderMaker =>
+    async open => {
+      const reply = await withSpinner(open(rechargeToken)({ id }))
+      if (!isOk(reply)) return void toast(wordsOf(reply))
+      return {
+        orderId: reply.data.order_id,
+        storeName: `${token_num}${init.config.token_name ?? ''}`,
+        totalPrice: money,
+        source: 'orderList',
+        purchase: 'tokens',
+        id,
+      }
     }
-  }
 
   /** Buys the plan that was chosen at the tap, whatever is chosen while the answer comes. */
   async function recharge(tapped = chosen.value) {
@@ -62,7 +64,7 @@ export function useRecharge() {
     const plan = plans.value.find(({ id }) => isSameId(id, tapped.id))
     if (!plan) return
     if (isIos && !hasStore) return toast('暂不支持苹果 iap 支付')
-    const order = await orderOnce(['tokens'], () => make(plan), {
+    const order = await orderOnce(['tokens'], make(plan), {
       terms: [plan.id, plan.money, plan.token_num],
     })
     if (!order) return
