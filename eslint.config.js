@@ -53,7 +53,7 @@ export default ts.config(
     },
   },
   {
-    files: ['src/*/**/*.{ts,vue}'],
+    files: ['src/**/*.{ts,vue}'],
     plugins: {
       project: {
         rules: {

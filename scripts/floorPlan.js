@@ -1,11 +1,14 @@
 import { dirname, join, relative } from 'node:path'
 
 /** Lowest first: each may use only itself and what stands before it. */
-const layers = ['kit', 'api', 'store', 'ui', 'features', 'app']
+const layers = ['kit', 'api', 'store', 'ui', 'features', 'app', 'root']
 const wings = ['site', 'shop', 'community', 'members']
 
-/** Where a file of `src` lies: ['features', 'shop', 'payment', 'index']. */
-const placeOf = file => relative(join(import.meta.dirname, '../src'), file).split('/')
+/** Where a file of `src` lies: ['features', 'shop', 'payment', 'index']; what is in no folder: ['root', 'main']. */
+function placeOf(file) {
+  const place = relative(join(import.meta.dirname, '../src'), file).split('/')
+  return place.length > 1 ? place : ['root', ...place]
+}
 
 /** What is wrong with one file of `src` using another, if anything. */
 function objection(user, used) {

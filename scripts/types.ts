@@ -1,9 +1,7 @@
-// Checks the types of the whole project, templates included, as vue-tsc does, and five things more. No number from the
+// Checks the types of the whole project, templates included, as vue-tsc does, and four things more. No number from the
 // back end is used as it came: "0" is true, and "1" isn't 1. Ids are compared as texts, since an address holds them so.
-// No text says "undefined" where something is missing. What members saw last is kept under a name of its own.
-// Every page is known, and has an address of its own.
+// No text says "undefined" where something is missing. Every page is known, and has an address of its own.
 import { readFileSync } from 'node:fs'
-import { relative } from 'node:path'
 import { proxyCreateProgram } from '@volar/typescript'
 import { createParsedCommandLine, createVueLanguagePlugin } from '@vue/language-core'
 import ts from 'typescript'
@@ -65,9 +63,6 @@ function isForNobody(text: ts.Node): boolean {
     : ts.isBinaryExpression(parent) && comparisons.includes(parent.operatorToken.kind)
 }
 
-/** The file that uses each name of `SeenAnswers`; those of `SharedAnswers` aren't among them. */
-const keptIn = new Map<string, string>()
-
 /** The file that has the page at each address. */
 const pageTables = new Map<string, string>()
 const listedPages = readFileSync('src/app/allPages.ts', 'utf8')
@@ -88,27 +83,6 @@ function misreadings(program: ts.Program, file: ts.SourceFile): ts.Diagnostic[] 
       return false
     const sides = [node.left, node.right].map(side => checker.getTypeAtLocation(textOf(side)))
     return sides.some(isText) && sides.some(isId)
-  }
-  /** Another file that keeps something under the name that `node` is. */
-  const otherKeeper = (node: ts.Node) => {
-    if (!ts.isStringLiteralLike(node) && !ts.isTemplateExpression(node)) return
-    const expected = checker.getContextualType(node)
-    const shared = (expected?.isUnion() ? expected.types : [])
-      .flatMap(type => type.getProperties())
-      .find(({ name }) => name.startsWith('__@shared@'))
-    if (
-      !shared ||
-      checker.isTypeAssignableTo(checker.getTypeAtLocation(node), checker.getTypeOfSymbol(shared))
-    )
-      return
-    const name = node
-      .getText(file)
-      .slice(1, -1)
-      .replace(/\$\{.*?\}/g, '*')
-    const own = relative(process.cwd(), file.fileName)
-    const keeper = keptIn.get(name) ?? own
-    keptIn.set(name, keeper)
-    return keeper === own ? undefined : keeper
   }
   const found: ts.Diagnostic[] = []
   const complain = (messageText: string) => (node: ts.Node) =>
@@ -137,12 +111,6 @@ function misreadings(program: ts.Program, file: ts.SourceFile): ts.Diagnostic[] 
         complain('The back end may have sent this number as a text: read it with isOn, Number or amountOf.'),
       )
     if (mixesIds(node)) complain('An id may be a number or its text: compare it with isSameId.')(node)
-    const keeper = otherKeeper(node)
-    if (keeper)
-      // An attribute's text has no place of its own in its template.
-      complain(`${keeper} keeps something under this name, too: add another one to SeenAnswers.`)(
-        ts.isPropertyAssignment(node.parent) ? node.parent.name : node,
-      )
     if (ts.isTemplateExpression(node) && !isForNobody(node))
       node.templateSpans
         .map(({ expression }) => expression)

@@ -1,7 +1,8 @@
+import { loginEnd, loginToken, loginUser } from '@/api/tokens'
 import { connectLogin } from '@/api/loginWatch'
 import type { LoginResult } from '@/api/records'
 import { baseUrl } from '@/api/settings'
-import { setItem } from '@/kit/storage'
+import { phoneItem } from '@/kit/storage'
 
 connectLogin({ isStarting: () => true, logout: () => {}, navToLoginUrl: async () => {} })
 
@@ -14,11 +15,11 @@ export async function tellSite<Data>(path: string, fields: object) {
 /** Logs in a member of the demo site, as the app finds them when it starts. */
 export async function logIn(uid: number) {
   const { user, token, token_time } = await tellSite<LoginResult>('login', { uid })
-  setItem('userInfo', user)
-  setItem('token', token)
-  setItem('token_time', token_time)
+  loginUser.set(user)
+  loginToken.set(token)
+  loginEnd.set(token_time)
 }
 
 /** Leaves on the phone what an earlier visit would have kept there. */
 export const leaveCopy = (name: string, value: unknown) =>
-  setItem('cache', [{ name, value, lastTime: 0, time: Number.MAX_SAFE_INTEGER }])
+  phoneItem('cache').set([{ name, value, lastTime: 0, time: Number.MAX_SAFE_INTEGER }])

@@ -1,5 +1,5 @@
+import { loginToken, loginUser } from '@/api/tokens'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { setItem } from '@/kit/storage'
 import { get, type Nothing, send } from './call'
 import { infoOf, isLost, isOk, reasonOf, type Reply } from './reply'
 
@@ -96,8 +96,8 @@ test('what somebody has asked is lost once another member is there, unless every
   const settings = get<Nothing, string>('/settings', { request: { forAll: true } })
   const ask = async (call: typeof mine, before: number | undefined, after: number) => {
     const logIn = (uid = 0, token = `${uid}`) => {
-      setItem('userInfo', { uid, nickname: '', avatar: '' })
-      setItem('token', token)
+      loginUser.set({ uid, nickname: '', avatar: '' })
+      loginToken.set(token)
     }
     logIn(before)
     fetch.mockImplementationOnce(async () => {

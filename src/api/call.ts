@@ -1,7 +1,6 @@
 import { type Habits, judge } from './habits'
-import { type CacheOption, copyKey, type HttpRequest, request as ask, type Path } from './http'
+import { type CacheOption, copyOf, type HttpRequest, request as ask, type Path } from './http'
 import { type Id, isOk, lostReply, type Reply, withUsual } from './reply'
-import { storageCache } from './storageCache'
 
 /** The fields of a call that sends none. */
 export type Nothing = Record<string, never>
@@ -151,7 +150,7 @@ export function stored<Fields extends object = Nothing, Data = unknown>(
     ...options
   }: CallOptions<Fields, Data> & { method?: Method; cache: Lifetime<Fields> },
 ) {
-  const keyFor = (given?: Fields) => copyKey(url, cache(withUsual(options.defaults ?? {}, given)) ?? {})
-  const forget: With<Fields, void> = (given?: Fields) => storageCache.remove(keyFor(given))
+  const forget: With<Fields, void> = (given?: Fields) =>
+    copyOf(url, cache(withUsual(options.defaults ?? {}, given)) ?? {}).remove()
   return Object.assign(caller(method, url, options, cache), { forget })
 }

@@ -1,5 +1,6 @@
+import { phoneItem } from '@/kit/storage'
+import { loginToken } from '@/api/tokens'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { getItem, setItem } from '@/kit/storage'
 import { collect, doSupport, getDraftList, getThreadRecommend } from './posts'
 import { follow, userComSitePower } from './members'
 import { getCommonConfigCached } from './site'
@@ -49,9 +50,9 @@ test.each([
   ['a collected post', () => collect.opened({ tid: 5 }), [ranks]],
   ['a followed member', () => follow.opened({ uid: 5 }), [ranks]],
 ])('%s drops the copies that it makes stale, also those stored meanwhile', async (_, change, kept) => {
-  const keys = [home, ranks] as const
-  const store = () => keys.forEach(key => setItem(key, 'a copy'))
-  const left = () => keys.filter(key => getItem(key))
+  const keys = [home, ranks]
+  const store = () => keys.forEach(key => phoneItem(key).set('a copy'))
+  const left = () => keys.filter(key => phoneItem(key).get())
   store()
   fetch.mockImplementationOnce(async () => {
     expect(left()).toEqual(kept)
@@ -67,13 +68,13 @@ test('asks for the rights of a member once an hour, and again after a refusal', 
   expect(await userComSitePower({ t_type: 1 })).toMatchObject({ data: {} })
   expect(asked()).toBe(0)
 
-  setItem('token', 'a')
+  loginToken.set('a')
   fetch.mockImplementationOnce(async () => refused())
   await userComSitePower({ t_type: 1 })
   await Promise.all([userComSitePower({ t_type: 1 }), userComSitePower({ t_type: 1 })])
   expect(asked()).toBe(2)
   await userComSitePower({ t_type: 3 })
-  setItem('token', 'b')
+  loginToken.set('b')
   await userComSitePower({ t_type: 1 })
   expect(asked()).toBe(4)
 

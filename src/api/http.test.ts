@@ -1,11 +1,11 @@
+import { loginEnd, loginToken } from '@/api/tokens'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { toast } from '@/kit/dialogs'
 import { push, startNavigation } from '@/kit/navigation'
-import { setItem } from '@/kit/storage'
 import { type HttpRequest, type Path, request } from './http'
 import { connectLogin, openLoginPage } from './loginWatch'
 import { baseUrl } from './settings'
-import { clearStorageKeep } from './storageCache'
+import { clearStorageKeep } from './wipes'
 
 vi.mock('@/kit/dialogs', { spy: true })
 
@@ -28,8 +28,8 @@ const sentHeaders = (call: number) => new Headers(fetch.mock.calls[call]?.[1]?.h
 const toasts = () => vi.mocked(toast).mock.calls.map(([text]) => text)
 
 function logIn(secondsLeft = 3600) {
-  setItem('token', 't1')
-  setItem('token_time', Math.floor(Date.now() / 1000) + secondsLeft)
+  loginToken.set('t1')
+  loginEnd.set(Math.floor(Date.now() / 1000) + secondsLeft)
 }
 
 beforeEach(() => {

@@ -1,11 +1,10 @@
 import { type Method, type NetworkResponse, request as send } from '@/kit/network'
-import { getItem } from '@/kit/storage'
+import { phoneItem } from '@/kit/storage'
 import { endExpiredLogin, watchLogin } from './loginWatch'
 import type { Envelope } from './reply'
 import { baseUrl } from './settings'
 import { noteSiteTime } from './siteClock'
-import { storageCache } from './storageCache'
-import { guestHeaders, tokenHeaders, watchMember } from './tokens'
+import { guestHeaders, loginToken, tokenHeaders, watchMember } from './tokens'
 
 export interface CacheOption {
   /** Seconds. */
@@ -36,9 +35,9 @@ interface HttpResponse<Data = unknown> {
   header: Record<string, string>
 }
 
-/** Where the phone keeps the answer of a path. */
-export const copyKey = (path: Path, { uni }: Pick<CacheOption, 'uni'>): Path =>
-  `${baseUrl}${path}${uni || ''}`
+/** The answer of a path, as the phone keeps it. */
+export const copyOf = <Response>(path: Path, { uni }: Pick<CacheOption, 'uni'>) =>
+  phoneItem<Response>(`${baseUrl}${path}${uni || ''}`)
 
 async function csrfGetToken() {
   const { data: said } = await request<{ csrf_token?: string }>({
@@ -66,13 +65,13 @@ export async function request<Data>({
     ...(options.fixedHeaders ? {} : guestHeaders(url)),
     ...(csrfToken ? { 'X-CSRF-TOKEN': csrfToken } : {}),
   }
-  const member = getItem('token')
+  const member = loginToken.get()
   endExpiredLogin()
   const isSame = watchMember()
 
-  const key = cache && copyKey(path, cache)
-  const copy = key && storageCache.get(key)
-  if (copy) return copy as HttpResponse<Data>
+  const copy = cache && copyOf<HttpResponse<Data>>(path, cache)
+  const stored = copy?.get()
+  if (stored) return stored
 
   const checkLogin = watchLogin()
   const response = await send({ url, method, data, headers })
@@ -81,7 +80,7 @@ export async function request<Data>({
   if (!options.forAll && !isSame()) throw new Error('Somebody else has asked')
   response.data = inOneForm(response.data)
   if (!options.silentLogin) checkLogin(response.data)
-  if (key && mayKeep(response.data, member)) storageCache.put(key, response, cache.cacheTime)
+  if (mayKeep(response.data, member)) copy?.set(response, cache?.cacheTime)
   return response
 }
 
@@ -117,5 +116,5 @@ export function inOneForm(value: unknown): unknown {
 }
 
 /** Whether an answer may be stored. A refusal may be over in a moment, and no member may get another one's answer. */
-const mayKeep = ({ code, msg, data }: Envelope, askedWith: string) =>
-  Number(code) === 200 && msg !== 'error' && data !== undefined && askedWith === getItem('token')
+const mayKeep = ({ code, msg, data }: Envelope, askedWith?: string) =>
+  Number(code) === 200 && msg !== 'error' && data !== undefined && askedWith === loginToken.get()

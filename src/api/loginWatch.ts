@@ -1,8 +1,9 @@
 import { toast } from '@/kit/dialogs'
 import { type Page, topPage } from '@/kit/navigation'
-import { getItem } from '@/kit/storage'
+import { phoneItem } from '@/kit/storage'
 import { type Envelope, infoOf, needsLogin } from './reply'
 import { toldSiteTime } from './siteClock'
+import { loginEnd, loginToken } from './tokens'
 
 interface LoginHandlers {
   /** Whether the app still restores a login. Until it has, an answer that asks for one means nothing yet. */
@@ -27,12 +28,15 @@ let memberKnows = false
 let wantedBy: { page: Page | undefined } | undefined
 let pagesOpened = 0
 
+/** A page outside the app is logging the member in. */
+export const isThirdLogin = phoneItem('isThirdLogin')
+
 /** Gives up a login that is about to end. */
 export function endExpiredLogin() {
-  const end = Number(getItem('token_time')) * 1000
+  const end = Number(loginEnd.get()) * 1000
   const now = toldSiteTime()
   // While the site's time is unknown, its answers tell whether the login still holds.
-  if (!getItem('token') || !end || !now || now + 15_000 <= end) return
+  if (!loginToken.get() || !end || !now || now + 15_000 <= end) return
   handlers.logout()
   tell(expired)
   // The member reads on as a guest until something needs a login.
@@ -42,16 +46,16 @@ export function endExpiredLogin() {
 /** Call it when a request goes out, and what it gives with the answer. It tells members when a login is missing. */
 export function watchLogin() {
   const pagesThen = pagesOpened
-  const token = getItem('token')
+  const token = loginToken.get()
   const page = topPage.value
   return (reply: Envelope) => {
     const loginNeeded = needsLogin(reply)
     if (!loginNeeded && infoOf(reply) !== '没有权限访问') return
     const old =
-      pagesThen !== pagesOpened || token !== getItem('token') || (wantedBy && page !== topPage.value)
-    if (old || handlers.isStarting() || getItem('isThirdLogin')) return
+      pagesThen !== pagesOpened || token !== loginToken.get() || (wantedBy && page !== topPage.value)
+    if (old || handlers.isStarting() || isThirdLogin.get()) return
     if (!wantedBy) {
-      if (loginNeeded && getItem('token')) tell(expired)
+      if (loginNeeded && loginToken.get()) tell(expired)
       else if (!memberKnows) tell('请先登录')
     }
     if (loginNeeded) handlers.logout()

@@ -1,8 +1,8 @@
 import { change, get, list, type Nothing, post, type Rows, send } from './call'
 import type { GoodsRecord, Numeric, SitePower, UserInfo, UserPower, UserSummary } from './records'
 import { type Envelope, type Flag, type Id, infoOf, isOk, okReply, type Reply } from './reply'
-import { storageCache } from './storageCache'
-import { getItem } from '@/kit/storage'
+import { loginToken } from './tokens'
+import { forgetLists } from './wipes'
 
 export interface Department {
   id: Id
@@ -113,7 +113,7 @@ export const getUserByGroup = post<
 /** Follows a member, or ends it. */
 export const follow = change<{ uid: Id }>('/vyapi/user/follow', {
   yes: 'not-error',
-  drops: () => storageCache.removeAllListCache(),
+  drops: forgetLists,
 })
 export const myFans = post<Rows & { uid: Id; keyword?: string }, { list?: UserSummary[] }>(
   '/vyapi/user/myFans',
@@ -163,7 +163,7 @@ const askSitePower = post<{ t_type: number }, SitePower>('/vyapi/common/userComS
 const sitePowers = new Map<string, { answer: Promise<Reply<SitePower>>; time: number }>()
 /** What the member may do with posts of one kind (1 posts, 2 short posts, 3 videos, 12 questions), kept for an hour. */
 export function userComSitePower({ t_type = 0 }: { t_type?: number }): Promise<Reply<SitePower>> {
-  const token = getItem('token')
+  const token = loginToken.get()
   if (!token) return Promise.resolve(okReply({}))
   const key = `${token}_${t_type}`
   const held = sitePowers.get(key)

@@ -13,7 +13,7 @@ import {
 } from './call'
 import type { ForumRecord, Numeric, PlaceName, PostRecord, UserSummary } from './records'
 import type { Flag, Id } from './reply'
-import { storageCache } from './storageCache'
+import { forgetLists } from './wipes'
 
 export interface PostList {
   list: PostRecord[]
@@ -204,7 +204,7 @@ export const management = send<{
   csrf: true,
   yes: 'either',
   defaults: { end_time: '' },
-  drops: () => storageCache.removeAllListCache(),
+  drops: forgetLists,
 })
 export const setPersonalTop = send<{ tid: Id; top: Flag }>('/vyapi/com/setPersonalTop', { yes: 'code' })
 export const commentSectionOpenClose = send<{
@@ -262,14 +262,14 @@ export const reward = order<{ amount: Numeric; thread_id: Id }, { order_id: Id }
 /** Likes, or takes the like back. */
 export const doSupport = change<{ model: 'thread' | 'reply' | 'event'; row: Id }>('/vyapi/common/doSupport', {
   yes: 'not-error',
-  drops: ({ model }) => model === 'thread' && storageCache.removeAllListCache(),
+  drops: ({ model }) => model === 'thread' && forgetLists(),
 })
 export const collect = change<{ tid: Id }>('/vyapi/common/collect', {
   yes: 'not-error',
-  drops: () => storageCache.removeAllListCache(),
+  drops: forgetLists,
 })
 export const delCollect = change<{ tid: Id }>('/vyapi/common/delCollect', {
-  drops: () => storageCache.removeAllListCache(),
+  drops: forgetLists,
 })
 export interface ReadPost extends PostRecord {
   browsing_id: Id

@@ -1,13 +1,18 @@
 import { deviceId, deviceModel, systemName } from '@/kit/device'
-import { getItem, setItem } from '@/kit/storage'
+import { phoneItem } from '@/kit/storage'
+import type { Numeric, UserInfo } from './records'
 import { type Id, isSameId } from './reply'
 import { baseUrl, platformToken } from './settings'
 
+/** The login: whose it is, and when it ends, in seconds. */
+export const loginToken = phoneItem<string>('token')
+export const loginEnd = phoneItem<Numeric>('token_time')
+export const loginUser = phoneItem<UserInfo>('userInfo')
+/** The service whose account logs in, until that account is bound. */
+export const outsideKind = phoneItem<string>('thirdLoginType')
+
 /** The id of the member who is logged in; false for a guest, and for a login that isn't bound to an account yet. */
-export function getUserId(): Id | false {
-  const user = getItem('userInfo')
-  return (getItem('token') && user && user.uid) || false
-}
+export const getUserId = (): Id | false => (loginToken.get() && loginUser.get()?.uid) || false
 
 /** Gives a function that tells later whether the same member is still logged in. Ask it before you use an answer. */
 export function watchMember() {
@@ -24,17 +29,18 @@ const isBackEnd = (address: string) => new URL(address, baseUrl).origin === new 
 /** Says who is asking. */
 export const tokenHeaders = (address: string, withoutLogin = ''): Record<string, string> =>
   isBackEnd(address)
-    ? { 'Platform-Token': platformToken, 'Access-Token': getItem('token') || withoutLogin }
+    ? { 'Platform-Token': platformToken, 'Access-Token': loginToken.get() || withoutLogin }
     : {}
 
 /** The header by which the back end recognises a guest on iOS: it names their device. */
 export const guestHeaders = (address: string): Record<string, string> =>
-  systemName === 'ios' && !getItem('token') && isBackEnd(address) ? { 'app-token': getAppToken() } : {}
+  systemName === 'ios' && !loginToken.get() && isBackEnd(address) ? { 'app-token': getAppToken() } : {}
 
+const appToken = phoneItem<string>('AppToken')
 function getAppToken() {
-  const known = getItem('AppToken')
+  const known = appToken.get()
   if (known) return known
   const made = `${deviceId()},${deviceModel}`
-  setItem('AppToken', made)
+  appToken.set(made)
   return made
 }

@@ -2,16 +2,18 @@ import { adv } from '@/api/adverts'
 import type { Numeric } from '@/api/records'
 import { isOk, isSameId } from '@/api/reply'
 import { getCacheFlushList } from '@/api/site'
-import { getItem, setItem } from '@/kit/storage'
+import { phoneItem } from '@/kit/storage'
 
 type FlushList = { name: string; update_time: Numeric }[]
+
+const known = phoneItem<string>('CacheTimeData')
 
 /** Drops the copies that the back end has called out of date since the last start. */
 export async function flushCaches() {
   const reply = await getCacheFlushList()
   if (!isOk(reply)) return
-  const stored = getItem('CacheTimeData')
-  setItem('CacheTimeData', JSON.stringify(reply.data))
+  const stored = known.get()
+  known.set(JSON.stringify(reply.data))
   if (stored) outdated(JSON.parse(stored) as FlushList, reply.data).forEach(flush)
 }
 

@@ -1,4 +1,5 @@
 import { onAppHide, onAppShow } from '@/kit/life'
+import { loginToken, loginUser } from '@/api/tokens'
 import { onChangedElsewhere } from '@/kit/storage'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
@@ -34,5 +35,5 @@ export function startForegroundLife() {
   onAppShow(renew)
   onAppHide(stopPolling)
   onAppShow(followOtherWindows)
-  onChangedElsewhere(key => ['token', 'userInfo'].includes(key), followOtherWindows)
+  onChangedElsewhere(key => [loginToken.name, loginUser.name].includes(key), followOtherWindows)
 }

@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { clearStorage, getItem } from '@/kit/storage'
+import { clearStorage, phoneItem } from '@/kit/storage'
 import { useStore } from '@/store/root'
 import { outdated } from './cacheFlush'
 import { startForegroundLife } from './foreground'
@@ -43,7 +43,7 @@ test('every hundred page views are reported at once', () => {
   expect(fetch).not.toHaveBeenCalled()
   countPageView()
   expect(fetch).toHaveBeenCalledOnce()
-  expect(getItem('viewCount')).toBe(0)
+  expect(phoneItem('viewCount').get()).toBe(0)
 })
 
 test('message counters stay fresh for whoever is logged in, while the app is looked at', () => {

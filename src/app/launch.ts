@@ -1,25 +1,24 @@
 import { watch, watchEffect } from 'vue'
 import { censusClick } from '@/api/counters'
 import { getStaticFilePath } from '@/api/settings'
-import { receiptsKey } from '@/api/storageCache'
-import { weixinInvite } from '@/api/members'
 import type { Query } from '@/kit/address'
 import { restartApp } from '@/kit/history'
 import { addFont } from '@/kit/fonts'
 import { topPage, onNavigated } from '@/kit/navigation'
 import { networkType } from '@/kit/network'
 import { shell } from '@/kit/shell'
-import { getItem, setItem } from '@/kit/storage'
+import { chosenFontLevel } from '@/store/fontLevel'
 import { useInit } from '@/store/init'
-import { keptOrders } from '@/store/keptOrders'
-import { keptRecords } from '@/store/keptWriting'
+import { noteInvitation } from '@/store/invitation'
+import { keptOrders, receipts } from '@/store/keptOrders'
+import { keptRecord, keptRecords } from '@/store/keptWriting'
 import { markLaunched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { openLink } from '@/store/wayfinding'
 import { flushCaches } from './cacheFlush'
 import { startForegroundLife } from './foreground'
 import { restoreLogin } from './storedLogin'
-import { countPageView, reportUser } from './usage'
+import { countPageView, isKnownPhone, reportUser } from './usage'
 
 const fonts = {
   PuHui: 'AlibabaPuHuiTi_2_55_Regular.woff2',
@@ -47,7 +46,7 @@ export async function launch(query: Query) {
   restartOnceOnline()
   listenToPush()
   startForegroundLife()
-  if (getItem('is_new_user')) void flushCaches()
+  if (isKnownPhone.get()) void flushCaches()
   void store.getUniAd()
   void store.getTableOpenAdvStore({ is_first: 1 })
   void reportUser()
@@ -67,8 +66,7 @@ export async function launch(query: Query) {
 
 /** The member's own choice, or else the site's. */
 function followFontLevel() {
-  const chosen = getItem('fontLevel') || getItem('rootFontSizeValue') || getItem('rootFontSize')
-  useStore().setFontLevel(chosen || useInit().config.font_size_choose)
+  useStore().setFontLevel(chosenFontLevel() ?? useInit().config.font_size_choose)
 }
 
 /** Asks for the site's settings until they are there: without them, pages lack what the site offers. */
@@ -83,9 +81,9 @@ const unsettledPayments = () =>
     ...keptOrders.all().flatMap(({ payment, order }) => (payment && payment !== 'paid' ? order.orderId : [])),
   ].join()
 /** As an earlier version of the app has kept them. */
-const hasEarlierOrders = () => !!keptRecords.all('order.').length || !!keptRecords.get('courses to deliver')
+const hasEarlierOrders = () => !!keptRecords('order.').length || !!keptRecord('courses to deliver').get()
 async function claimPurchases() {
-  if (getItem(receiptsKey).length || unsettledPayments().includes(',') || hasEarlierOrders())
+  if (receipts.get()?.length || unsettledPayments().includes(',') || hasEarlierOrders())
     (await import('@/features/shop/payment')).claimPurchases()
 }
 
@@ -114,9 +112,7 @@ async function keepInviteCode({ code, scene }: Query) {
   // The page that checks tickets has a ticket's code there.
   if (topPage.value?.route === 'packageC/activity/verification_sure') return
   const invite_code = inviteCodeIn(code || scene || '')
-  if (!invite_code) return
-  setItem('invite_code', invite_code)
-  if (useStore().hasLogin) await weixinInvite({ type: 1, invite_code })
+  if (invite_code) await noteInvitation(invite_code)
 }
 
 /** Codes have 7 characters and may stand in quotes. */

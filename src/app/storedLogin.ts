@@ -1,18 +1,17 @@
 import { restartApp } from '@/kit/history'
 import { back, pageStack } from '@/kit/navigation'
-import { getItem } from '@/kit/storage'
-import { getUserId } from '@/api/tokens'
+import { getUserId, loginEnd, loginToken, loginUser, outsideKind } from '@/api/tokens'
 import { useStore } from '@/store/root'
 
 export async function restoreLogin() {
   const store = useStore()
   // An outside login that was left before its binding was done has to start again.
-  if (getItem('token') && getItem('thirdLoginType')) store.logout({ isExpired: true })
-  if (getItem('token') && !getItem('userInfo')) await store.updateUserInfo({ force: true })
-  const token = getItem('token')
-  const user = getItem('userInfo')
+  if (loginToken.get() && outsideKind.get()) store.logout({ isExpired: true })
+  if (loginToken.get() && !loginUser.get()) await store.updateUserInfo({ force: true })
+  const token = loginToken.get()
+  const user = loginUser.get()
   if (!token || !user) return
-  const token_time = Number(getItem('token_time'))
+  const token_time = Number(loginEnd.get() ?? 0)
   await store.loginAction({ user, token, token_time, noJump: true, isAuto: true })
 }
 

@@ -1,4 +1,4 @@
-import { getItem, setItem } from './storage'
+import { phoneItem } from './storage'
 
 const agent = navigator.userAgent
 
@@ -12,12 +12,13 @@ export const deviceModel = /\(([^;)]+)/.exec(agent)?.[1] ?? 'browser'
 export const randomId = () =>
   Array.from(crypto.getRandomValues(new Uint8Array(16)), byte => byte.toString(16).padStart(2, '0')).join('')
 
+const id = phoneItem<string>('kit.deviceId')
 /** Stays the same for this installation of the app. */
 export function deviceId() {
-  const known = getItem('kit.deviceId')
+  const known = id.get()
   if (known) return known
   const made = randomId()
-  setItem('kit.deviceId', made)
+  id.set(made)
   return made
 }
 

@@ -1,12 +1,3 @@
-import type { StoredItems } from '@/kept'
-
-let makeRoom = () => {}
-
-/** Registers the handler that makes room when a record no longer fits: it drops what the app can do without. */
-export function onStorageFull(handler: () => void) {
-  makeRoom = handler
-}
-
 /** What the phone can't keep, since its storage is full or closed to the app. It lasts until the app ends. */
 const unkept = new Map<string, string>()
 const phone = openStorage()
@@ -19,44 +10,68 @@ function openStorage(): Storage | null {
   }
 }
 
-const textOf = (key: string) => unkept.get(key) ?? phone?.getItem(key)
+const expiryOf = (name: string) => `${name}_expire`
 
-/**
- * The phone's key-value store: any JSON value comes back with its type, a missing key as the empty text.
- * A damaged record reads as missing, so that it costs nothing but itself.
- */
-export function getItem<Name extends keyof StoredItems>(key: Name): StoredItems[Name] | '' {
-  const text = textOf(key)
-  if (!text) return ''
+/** A damaged record reads as missing, so that it costs nothing but itself; so does one that was emptied. */
+function read(name: string) {
   try {
-    return JSON.parse(text)
+    const value: unknown = JSON.parse(unkept.get(name) ?? phone?.getItem(name) ?? '""')
+    return value === '' ? undefined : value
   } catch {
-    return ''
+    return undefined
   }
 }
 
-export function setItem<Name extends keyof StoredItems>(key: Name, value: StoredItems[Name]) {
+function write(name: string, value: unknown) {
   const text = JSON.stringify(value) ?? '""'
-  unkept.delete(key)
-  if (keep(key, text)) return
-  if (phone) makeRoom()
-  if (keep(key, text)) return
-  removeItem(key)
-  unkept.set(key, text)
+  unkept.delete(name)
+  if (keep(name, text)) return
+  // Whatever has an end is a copy: the app can do without it.
+  const names = new Set(storageKeys())
+  for (const key of names) if (key !== name && names.has(expiryOf(key))) removeItem(key)
+  if (keep(name, text)) return
+  phone?.removeItem(name)
+  unkept.set(name, text)
 }
 
-function keep(key: string, text: string) {
+function keep(name: string, text: string) {
   try {
-    phone?.setItem(key, text)
+    phone?.setItem(name, text)
     return phone !== null
   } catch {
     return false
   }
 }
 
-export function removeItem(key: string) {
+/**
+ * Something that the phone keeps, as JSON. Whoever keeps it makes this once, and exports it where others need it, too:
+ * it is the only way to what lies under the name. Members' phones hold some for years, and pages outside the app write
+ * some: the names stay.
+ */
+export const phoneItem = <Value>(name: string) => ({
+  name,
+  get(): Value | undefined {
+    const end = read(expiryOf(name))
+    if (end !== undefined && Date.now() >= Number(end)) removeItem(name)
+    return read(name) as Value | undefined
+  },
+  /** Without `seconds` it stays until it is removed. */
+  set(value: Value, seconds?: number) {
+    if (seconds) write(expiryOf(name), Date.now() + seconds * 1000)
+    else remove(expiryOf(name))
+    write(name, value)
+  },
+  remove: () => removeItem(name),
+})
+
+function remove(key: string) {
   unkept.delete(key)
   phone?.removeItem(key)
+}
+
+export function removeItem(name: string) {
+  remove(name)
+  remove(expiryOf(name))
 }
 
 /** What the kit itself keeps, such as the device's id, stays when everything else is cleared. */

@@ -9,7 +9,9 @@ import {
 } from '@/api/adverts'
 import { type Flag, isOk } from '@/api/reply'
 import { systemName } from '@/kit/device'
-import { getItem, setItem } from '@/kit/storage'
+import { phoneItem } from '@/kit/storage'
+
+const shownOnce = phoneItem<TableAdvert>('firstOpen')
 
 /** What the site wants members to see first. */
 export function useAdverts() {
@@ -45,8 +47,8 @@ export function useAdverts() {
       const [advert] = reply.data
       // Some adverts are shown once on a phone.
       const once = advert && Number(advert.show_rate) === 0
-      if (once && getItem('firstOpen')) return
-      if (once) setItem('firstOpen', advert)
+      if (once && shownOnce.get()) return
+      if (once) shownOnce.set(advert)
       tableOpenList.value = { data: advert, is_show: Boolean(advert) }
     },
   }

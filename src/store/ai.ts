@@ -1,11 +1,11 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs, watch } from 'vue'
 import { isOn } from '@/api/reply'
-import { getItem, setItem } from '@/kit/storage'
+import { phoneItem } from '@/kit/storage'
 
 type Right = 'reply_suggestions' | 'picture' | 'translation' | 'tag' | 'title' | 'long_text'
 
-export interface AiState {
+interface AiState {
   /** "Chinese" or "English"; empty until the member has chosen. */
   translateSource: string
   /** The first translation asks for the language. */
@@ -17,6 +17,7 @@ export interface AiState {
   use_ai_power: Record<string, { lastTimestamp: number; callHistory: number[] } | undefined>
 }
 
+const kept = phoneItem<Partial<AiState>>('ai')
 const hour = 3_600_000
 
 /** What the member may ask of the AI, how often, and in which language. Survives a restart. */
@@ -27,9 +28,9 @@ export const useAi = defineStore('ai', () => {
     tabRecommend: true,
     ai_power: {},
     use_ai_power: {},
-    ...(getItem('ai') || {}),
+    ...kept.get(),
   })
-  const save = () => setItem('ai', state)
+  const save = () => kept.set(state)
   watch(state, save)
 
   return {

@@ -1,14 +1,15 @@
 import { ref, shallowRef } from 'vue'
 import { type Id, isSameId } from '@/api/reply'
-import { storageCache } from '@/api/storageCache'
 import { toAddress } from '@/kit/address'
 import { back, pageStack, redirect, topPage } from '@/kit/navigation'
+import { phoneItem } from '@/kit/storage'
 
 /** A condition of a certification that the member has gone off to fulfil. */
-export interface CertificationStep {
+interface CertificationStep {
   id: Id
   name: string
 }
+const wantedStep = phoneItem<CertificationStep>('authParams')
 const day = 86_400
 
 /** What one page has chosen or found out for another. */
@@ -32,7 +33,7 @@ export function useChoices() {
     },
 
     /** Notes what the member goes off to do, for a day: weeks later nobody remembers it. */
-    setAuthCenterParams: (step: CertificationStep) => storageCache.put('authParams', step, day),
+    setAuthCenterParams: (step: CertificationStep) => wantedStep.set(step, day),
 
     /**
      * Call it when a member has done something that a certification may ask for: "rztj1" gave a picture, "rztj2" a
@@ -41,9 +42,9 @@ export function useChoices() {
      * they did it, `from`.
      */
     async returnToCertification(condition: string, from = topPage.value) {
-      const step = storageCache.get('authParams')
+      const step = wantedStep.get()
       if (!step || step.name !== condition || from !== topPage.value) return false
-      storageCache.remove('authParams')
+      wantedStep.remove()
       const route = 'packageC/renzheng/detail'
       const stack = pageStack.value
       const below = stack.findIndex(page => page.route === route && isSameId(page.query.id, step.id))

@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { phoneItem } from '@/kit/storage'
 
 const levels = {
   normal: { label: '正常', value: 1, rootFontSize: '16px' },
@@ -17,6 +18,14 @@ export function normalizeFontLevel(value: unknown): FontLevel {
 
 export const fontLevelInfo = (value: unknown) => levels[normalizeFontLevel(value)]
 
+/** The same choice in each form that pages outside the app read. */
+const kept = {
+  name: phoneItem<string>('fontLevel'),
+  value: phoneItem<number>('rootFontSizeValue'),
+  size: phoneItem<string>('rootFontSize'),
+}
+export const chosenFontLevel = () => kept.name.get() ?? kept.value.get() ?? kept.size.get()
+
 /** The text size that the member chose, and what follows from it. */
 export function useFontLevel() {
   const fontLevel = ref<FontLevel>('normal')
@@ -32,6 +41,11 @@ export function useFontLevel() {
 
     setFontLevel(value: unknown) {
       fontLevel.value = normalizeFontLevel(value)
+    },
+    keepFontLevel() {
+      kept.name.set(fontLevel.value)
+      kept.value.set(rootSizeValue.value)
+      kept.size.set(levels[fontLevel.value].rootFontSize)
     },
 
     /** Makes a size in px or rpx larger by the font level; text sizes are made even first. */

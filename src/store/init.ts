@@ -1,9 +1,18 @@
 import { defineStore } from 'pinia'
 import { computed, reactive, ref } from 'vue'
 import { getCommonConfigCached } from '@/api/site'
+import type { Numeric } from '@/api/records'
 import type { InitConfig, InitConfigAnswer, SentList } from '@/api/initConfig'
 import { type Flag, isOk, isOn, type Reply, withUsual } from '@/api/reply'
-import { getItem, setItem } from '@/kit/storage'
+import { phoneItem } from '@/kit/storage'
+
+/** What the site's operator has set: the JSON text of the answer, and what pages outside the app read of it. */
+const keptConfig = phoneItem<string>('common_config')
+const outsideLoginOpen = phoneItem<number>('thirdPartyAccessSwitch')
+const outsideLoginPage = phoneItem<string>('thirdPartyLoginUrl')
+/** Whether names come with the member's organisation, and with their post there. */
+export const showsOrganization = phoneItem<Numeric | undefined>('newOrganization')
+export const showsPost = phoneItem<Numeric | undefined>('newShowPost')
 
 /** What pages read before the site has answered. */
 const defaults: InitConfig = {
@@ -96,7 +105,7 @@ export const useInit = defineStore('init', () => {
     tellKnown()
   }
 
-  const stored = getItem('common_config')
+  const stored = keptConfig.get()
   try {
     if (stored) show(stored)
   } catch (error) {
@@ -108,13 +117,13 @@ export const useInit = defineStore('init', () => {
     const answer = reply.data
     const text = JSON.stringify(answer)
     show(text)
-    setItem('common_config', text)
-    setItem('thirdPartyAccessSwitch', Number(answer.website_connect_open ?? 0))
-    setItem('thirdPartyLoginUrl', answer.website_connect_login_page ?? '')
+    keptConfig.set(text)
+    outsideLoginOpen.set(Number(answer.website_connect_open ?? 0))
+    outsideLoginPage.set(answer.website_connect_login_page ?? '')
     const names = answer.organization_set_data
     if (names) {
-      setItem('newOrganization', names.organization_show_nickname)
-      setItem('newShowPost', names.organization_show_post)
+      showsOrganization.set(names.organization_show_nickname)
+      showsPost.set(names.organization_show_post)
     }
     return true
   }
@@ -135,8 +144,8 @@ export const useInit = defineStore('init', () => {
     setUserPopup(flag: Flag) {
       config.user_popup = flag
       // The next start begins with what is stored.
-      const stored = getItem('common_config')
-      if (stored) setItem('common_config', JSON.stringify({ ...JSON.parse(stored), user_popup: flag }))
+      const stored = keptConfig.get()
+      if (stored) keptConfig.set(JSON.stringify({ ...JSON.parse(stored), user_popup: flag }))
     },
   }
 })

@@ -1,12 +1,12 @@
 import type { Id } from '@/api/reply'
-import { keptRecords } from './keptWriting'
+import { keptRecord } from './keptWriting'
 
-const nameOf = (fid: Id) => `applied-${fid}` as const
+const recordOf = (fid: Id) => keptRecord(`applied-${fid}`)
 
 /** The forums that the member has applied to join. The phone remembers them, since the back end doesn't tell. */
 export const joinApplications = {
-  has: (fid: Id) => !!keptRecords.get(nameOf(fid)),
-  note: (fid: Id) => keptRecords.put(nameOf(fid), {}),
+  has: (fid: Id) => !!recordOf(fid).get(),
+  note: (fid: Id) => recordOf(fid).put({}),
   /** Call it once the member has joined. */
-  drop: (fid: Id) => keptRecords.drop(nameOf(fid)),
+  drop: (fid: Id) => recordOf(fid).drop(),
 }

@@ -1,12 +1,13 @@
+import { loginToken, loginUser } from '@/api/tokens'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test } from 'vitest'
-import { clearStorage, setItem } from '@/kit/storage'
+import { clearStorage } from '@/kit/storage'
 import { keptOrders } from './keptOrders'
 import { useStore } from './root'
 
 const logIn = (uid: number) => {
-  setItem('userInfo', { uid, nickname: '' })
-  setItem('token', `token${uid}`)
+  loginUser.set({ uid, nickname: '' })
+  loginToken.set(`token${uid}`)
 }
 
 test('an order that may be paid already outlives a logout, for its buyer alone', () => {

@@ -1,7 +1,7 @@
 import type { Id } from '@/api/reply'
-import { onChangedElsewhere } from '@/kit/storage'
+import { onChangedElsewhere, phoneItem } from '@/kit/storage'
 import { emit } from './events'
-import { keptRecords } from './keptWriting'
+import { keptRecord, keptRecords } from './keptWriting'
 import type { DueOrder, Purchase } from './openPay'
 import { useStore } from './root'
 
@@ -54,7 +54,17 @@ export interface KeptOrder<Order extends Payable = Payable> extends Payment {
   terms: number
 }
 
-const prefix = 'orders.' as const
+/** What the phone's own store has taken money for. It stays after every logout, until the back end has it. */
+export interface Receipt {
+  orderId: Id
+  receipt: string
+  /** The member who has bought it; `false` for a guest. */
+  uid?: Id | false
+}
+export const receipts = phoneItem<Receipt[]>('receipts')
+
+const prefix = 'orders.'
+const recordOf = (id: Id) => keptRecord<KeptOrder>(`${prefix}${id}`)
 onChangedElsewhere(
   key => key.includes(`.${prefix}`),
   keys => {
@@ -74,21 +84,21 @@ const read = (kept: KeptOrder): KeptOrder => ({ ...kept, buys: kept.buys.map(nam
 export const keptOrders = {
   of(id: Id) {
     follow()
-    const kept = keptRecords.get(`${prefix}${id}`)
+    const kept = recordOf(id).get()
     return kept && read(kept)
   },
 
   all() {
     follow()
-    return keptRecords.all(prefix).map(read)
+    return keptRecords<KeptOrder>(prefix).map(read)
   },
 
   keep(order: Payable, change: Partial<Omit<KeptOrder, 'order' | 'made'>> = {}) {
     const known = keptOrders.of(order.orderId)
     const buys = known?.buys.length ? known.buys : (order.buys ?? [])
     const kept: KeptOrder = { order, made: Date.now(), terms: 0, ...known, buys, ...change }
-    keptRecords.put(`${prefix}${order.orderId}`, kept, { isOwed: !!kept.payment && kept.payment !== 'paid' })
+    recordOf(order.orderId).put(kept, { isOwed: !!kept.payment && kept.payment !== 'paid' })
   },
 
-  forget: (id: Id) => keptRecords.drop(`${prefix}${id}`),
+  forget: (id: Id) => recordOf(id).drop(),
 }

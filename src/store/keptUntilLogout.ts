@@ -1,12 +1,10 @@
 import { defineStore } from 'pinia'
 import { shallowRef } from 'vue'
-import { storageCache } from '@/api/storageCache'
 import { onAppHide } from '@/kit/life'
-import type { KeptName, NameInSeenAnswers, SeenAnswers } from '@/kept'
-import { getItem } from '@/kit/storage'
+import { phoneItem } from '@/kit/storage'
 import { watchMember } from '@/api/tokens'
 
-export interface CachedEntry {
+interface CachedEntry {
   name: string
   /** When it was last read or written. */
   lastTime: number
@@ -20,11 +18,15 @@ const mostOfKind = 50
 const month = 30 * 86_400
 const year = 365 * 86_400
 
+const stored = phoneItem<CachedEntry[]>('cache')
+/** A switch for support: with anything else nothing stored is shown. */
+const isUsed = phoneItem('_CACHE_USE')
+
 /** What members saw lately, so that it shows at once when it is opened again. Survives a restart, but no logout. */
 export const useCache = defineStore('cache', () => {
-  const list = shallowRef(storageCache.get('cache') || [])
+  const list = shallowRef(stored.get() ?? [])
   /** Written with an expiry: when the phone's storage is full, such entries go first. */
-  const save = () => storageCache.put('cache', list.value, year)
+  const save = () => stored.set(list.value, year)
   // Only now: it is too much to write with every page.
   onAppHide(save)
 
@@ -44,8 +46,7 @@ export const useCache = defineStore('cache', () => {
     save,
 
     get<Value>(name: string): Value | undefined {
-      // A switch for support: nothing stored is shown.
-      if (!['', 'true'].includes(String(getItem('_CACHE_USE')))) return
+      if (String(isUsed.get() ?? true) !== 'true') return
       const entry = list.value.find(entry => entry.name === name)
       if (!entry || entry.time <= Date.now()) return
       entry.lastTime = Date.now()
@@ -64,7 +65,7 @@ export const useCache = defineStore('cache', () => {
   }
 })
 
-interface Copy<Value> {
+export interface Copy<Value> {
   get: () => Value | undefined
   set: (value: Value, seconds?: number) => void
   drop: () => void
@@ -74,12 +75,8 @@ interface Copy<Value> {
 
 /**
  * Keeps something under a name for the member who is logged in now. What comes after their logout isn't kept for
- * anybody.
+ * anybody. Where two files need the same, both take it from one exported function.
  */
-export function keptUntilLogout<Name extends keyof SeenAnswers>(
-  name: Name | NameInSeenAnswers,
-): Copy<SeenAnswers[Name]>
-export function keptUntilLogout<Value>(name: KeptName<Value>): Copy<Value>
 export function keptUntilLogout<Value>(name: string): Copy<Value> {
   const cache = useCache()
   const isSame = watchMember()
@@ -92,3 +89,8 @@ export function keptUntilLogout<Value>(name: string): Copy<Value> {
     add: (fields: Partial<Value>) => set({ ...get(), ...fields } as Value),
   }
 }
+
+/** For lists and answers that the phone keeps: a name of their own, or the function that gives what others need, too. */
+export type Kept<Value> = string | (() => Copy<Value>)
+export const copyIn = <Value>(kept: Kept<Value>) =>
+  typeof kept === 'string' ? keptUntilLogout<Value>(kept) : kept()

@@ -1,6 +1,7 @@
+import { loginToken, loginUser } from '@/api/tokens'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test } from 'vitest'
-import { clearStorage, setItem } from '@/kit/storage'
+import { clearStorage, phoneItem } from '@/kit/storage'
 import { heldUntilRestart, takeOverWriting, useWritingUntilSent } from './keptWriting'
 import { useStore } from './root'
 
@@ -10,12 +11,12 @@ beforeEach(() => {
 })
 
 const logIn = (uid: number) => {
-  setItem('userInfo', { uid, nickname: '' })
-  setItem('token', `token${uid}`)
+  loginUser.set({ uid, nickname: '' })
+  loginToken.set(`token${uid}`)
 }
 /** Opens a writing as a new page does. */
-const open = (name: `lesson ${string}` = 'lesson 1') => {
-  const kept = useWritingUntilSent<typeof name>()
+const open = (name = 'lesson 1') => {
+  const kept = useWritingUntilSent<{ text: string }>()
   kept.open(name, { text: '' })
   return kept
 }
@@ -84,8 +85,11 @@ test('what a guest has written is theirs once they log in, and no longer any gue
 test('a writing of an earlier version has what has come since; what was taken out of it stays away', () => {
   const weixin = { account: '', name: '', pictures: [] }
   const empty = { way: '', amount: '', weixin, alipay: { account: '', name: '' } }
-  setItem('writing.false.cash-out', { time: Date.now(), writing: { amount: '5', weixin: { name: '兰' } } })
-  const { writing, open } = useWritingUntilSent<'cash-out'>()
+  phoneItem('writing.false.cash-out').set({
+    time: Date.now(),
+    writing: { amount: '5', weixin: { name: '兰' } },
+  })
+  const { writing, open } = useWritingUntilSent<typeof empty>()
   open('cash-out', empty, { ...empty, way: 'yue' })
   expect(writing.value).toEqual({ ...empty, amount: '5', weixin: { ...weixin, name: '兰' } })
 })

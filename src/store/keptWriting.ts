@@ -1,25 +1,21 @@
 import { type Reactive, reactive, ref, watch } from 'vue'
 import { isRecord } from '@/api/habits'
-import { keptWriting as prefix } from '@/api/storageCache'
+import { keptWriting as prefix } from '@/api/wipes'
 import { onAppHide } from '@/kit/life'
-import type { Writings } from '@/kept'
-import { getItem, onChangedElsewhere, removeItem, setItem, storageKeys } from '@/kit/storage'
+import { onChangedElsewhere, phoneItem, removeItem, storageKeys } from '@/kit/storage'
 import { getUserId } from '@/api/tokens'
 
-export interface KeptWriting {
+interface KeptWriting<Writing = unknown> {
   time: number
-  writing: unknown
+  writing: Writing
   /** The writing outlives a logout, too: without it a member would lose money. */
   isOwed?: boolean
 }
 
-type Name = keyof Writings
-type Key = `writing.${string}`
-
 const month = 30 * 86_400_000
 
 /** Writings that have changed since the phone last stored them, which it does once a second. */
-const unsaved = new Map<Key, object>()
+const unsaved = new Map<string, object>()
 /** Writings that the phone must not store: see `heldUntilRestart`. */
 const held = new Map<string, object>()
 let timer: ReturnType<typeof setTimeout> | undefined
@@ -27,27 +23,27 @@ let timer: ReturnType<typeof setTimeout> | undefined
 function save() {
   clearTimeout(timer)
   timer = undefined
-  for (const [key, writing] of unsaved) setItem(key, { time: Date.now(), writing })
+  for (const [key, writing] of unsaved) itemOf(key).set({ time: Date.now(), writing })
   unsaved.clear()
 }
 onAppHide(save)
 
-function forget(key: Key) {
+function forget(key: string) {
   unsaved.delete(key)
   removeItem(key)
 }
 
-const ownPrefix = () => `${prefix}${getUserId()}.` as const
-const guestPrefix = `${prefix}false.` as const
-const keyOf = (name: Name): Key => `${ownPrefix()}${name}`
-const keysOf = (start: Key) => storageKeys().filter((key): key is Key => key.startsWith(start))
-const read = (key: Key) => getItem(key) || undefined
-const timeOf = (key: Key) => Number(read(key)?.time ?? 0)
+const ownPrefix = () => `${prefix}${getUserId()}.`
+const guestPrefix = `${prefix}false.`
+const keyOf = (name: string) => `${ownPrefix()}${name}`
+const keysOf = (start: string) => storageKeys().filter(key => key.startsWith(start))
+const itemOf = <Writing>(key: string) => phoneItem<KeptWriting<Writing>>(key)
+const timeOf = (key: string) => Number(itemOf(key).get()?.time ?? 0)
 
 /** Drops what a member was writing when they log out. When a login only expires, it stays. */
 export function endWriting() {
   save()
-  for (const key of keysOf(ownPrefix())) if (!read(key)?.isOwed) forget(key)
+  for (const key of keysOf(ownPrefix())) if (!itemOf(key).get()?.isOwed) forget(key)
   for (const key of held.keys()) if (key.startsWith(ownPrefix())) held.delete(key)
 }
 
@@ -57,9 +53,9 @@ export function takeOverWriting() {
   if (own === guestPrefix) return
   save()
   for (const key of keysOf(guestPrefix)) {
-    const name: Key = `${own}${key.slice(guestPrefix.length)}`
-    const writing = read(key)
-    if (writing && writing.time > timeOf(name)) setItem(name, writing)
+    const name = own + key.slice(guestPrefix.length)
+    const writing = itemOf(key).get()
+    if (writing && writing.time > timeOf(name)) itemOf(name).set(writing)
     forget(key)
   }
   for (const [key, writing] of held) {
@@ -78,41 +74,42 @@ onChangedElsewhere(
 )
 
 /**
- * Single records that are kept like writings, but at once and without a page that has them open. Pages may read them as
- * they read refs.
+ * A single record that is kept like a writing, but at once and without a page that has it open. Pages may read it as
+ * they read a ref.
  */
-export const keptRecords = {
-  get<Kind extends Name>(name: Kind) {
+export const keptRecord = <Value>(name: string) => ({
+  get() {
     void changes.value
     save()
-    return read(keyOf(name))?.writing as Writings[Kind] | undefined
+    return itemOf<Value>(keyOf(name)).get()?.writing
   },
-  /** All records whose names begin with `start`. */
-  all<Kind extends Name>(start: Kind) {
-    void changes.value
-    return keysOf(keyOf(start)).flatMap(key => (read(key)?.writing as Writings[Kind] | undefined) ?? [])
-  },
-  put<Kind extends Name>(name: Kind, writing: Writings[Kind], { isOwed = false } = {}) {
-    setItem(keyOf(name), { time: Date.now(), writing, isOwed })
+  put(writing: Value, { isOwed = false } = {}) {
+    itemOf(keyOf(name)).set({ time: Date.now(), writing, isOwed })
     changes.value++
   },
-  drop(name: Name) {
+  drop() {
     forget(keyOf(name))
     changes.value++
   },
+})
+
+/** All records whose names begin with `start`. */
+export function keptRecords<Value>(start: string) {
+  void changes.value
+  return keysOf(keyOf(start)).flatMap(key => itemOf<Value>(key).get()?.writing ?? [])
 }
 
 /**
  * For numbers and papers that the phone must not keep: their member finds them again after "back" and after another
  * login, but not once the app has ended. Everybody who asks for the same name gets the same writing.
  */
-export function heldUntilRestart<Kind extends Name>(name: Kind, empty: () => Writings[Kind]) {
+export function heldUntilRestart<Writing extends object>(name: string, empty: () => Writing) {
   const writing = held.get(keyOf(name)) ?? reactive(empty())
   held.set(keyOf(name), writing)
-  return writing as Reactive<Writings[Kind]>
+  return writing as Reactive<Writing>
 }
 /** Call it once the writing was sent, or isn't wanted any more. */
-export const dropHeld = (name: Name) => held.delete(keyOf(name))
+export const dropHeld = (name: string) => held.delete(keyOf(name))
 
 /** Adds the fields, at any depth, that a writing lacks because an earlier version of the app has kept it. */
 function completed(kept: unknown, empty: unknown): unknown {
@@ -123,22 +120,21 @@ function completed(kept: unknown, empty: unknown): unknown {
 }
 
 /** Drops a writing, however it is kept. */
-export function dropWriting(name: Name) {
+export function dropWriting(name: string) {
   dropHeld(name)
-  keptRecords.drop(name)
+  keptRecord(name).drop()
 }
 
 /**
  * What a member is writing. It outlives the page, the app and the login, and is given back to that member only,
  * until it is dropped: when it was sent, or isn't wanted any more. Change it in place.
  */
-export function useWritingUntilSent<Kind extends Name>() {
-  type Writing = Writings[Kind]
+export function useWritingUntilSent<Writing extends object>() {
   const writing = ref<Writing>()
   let owner = ownPrefix()
-  let opened: Kind | undefined
+  let opened: string | undefined
   /** A guest's page may still be open after their login: the writing is the member's then. */
-  const ownKey = (name: Kind): Key => `${owner === guestPrefix ? ownPrefix() : owner}${name}`
+  const ownKey = (name: string) => `${owner === guestPrefix ? ownPrefix() : owner}${name}`
   const keep = (now?: Writing) => {
     if (!now || opened === undefined) return
     unsaved.set(ownKey(opened), now)
@@ -154,12 +150,12 @@ export function useWritingUntilSent<Kind extends Name>() {
      * Goes on with what is kept under a name, or begins with `start`; tells whether something was kept. `empty` has
      * what every writing of its kind has.
      */
-    open(name: Kind, empty: Writing, start = empty) {
+    open(name: string, empty: Writing, start = empty) {
       save()
       for (const old of keysOf(prefix)) if (Date.now() - timeOf(old) > month) forget(old)
       owner = ownPrefix()
       opened = name
-      const kept = keptRecords.get(name)
+      const kept = keptRecord<Writing>(name).get()
       writing.value = kept ? (completed(kept, empty) as Writing) : start
       // Opening it has changed nothing yet.
       unsaved.delete(ownKey(name))
@@ -174,7 +170,7 @@ export function useWritingUntilSent<Kind extends Name>() {
 
     close: () => void (writing.value = undefined),
 
-    drop(name: Kind) {
+    drop(name: string) {
       if (opened === name) writing.value = undefined
       forget(ownKey(name))
     },

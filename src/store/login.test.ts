@@ -1,7 +1,8 @@
+import { loginToken, loginUser, outsideKind } from '@/api/tokens'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { push, redirect, relaunch, reopen, startNavigation } from '@/kit/navigation'
-import { clearStorage, getItem, setItem } from '@/kit/storage'
+import { clearStorage, phoneItem } from '@/kit/storage'
 import { useInit } from './init'
 import { missingBinding } from './login'
 import { useStore } from './root'
@@ -47,11 +48,11 @@ test.each<[string, Case, string[], string]>([
   ['the profile, when new', { reg_time: 2 }, ['/user/login-reg/perfect-userinfo?reg=1'], ''],
   ['where the member is', { from: post, noJump: true }, [], post],
 ])('a login leads to %s', async (_where, { from = '', ...options }, addresses, left) => {
-  setItem('loginRedirectUrl', from)
+  phoneItem('loginRedirectUrl').set(from)
   useInit().config.channel_first_page_open = 1
   await useStore().loginAction({ ...login, ...options })
   await expect.poll(() => opened).toEqual(addresses)
-  expect(getItem('loginRedirectUrl')).toBe(left)
+  expect(phoneItem('loginRedirectUrl').get() ?? '').toBe(left)
 })
 
 test.each([
@@ -94,7 +95,7 @@ test('the newest record of the member stays, whichever answer is late', async ()
 })
 
 test('a logout leaves nothing of the member', async () => {
-  setItem('fontLevel', 'large')
+  phoneItem('fontLevel').set('large')
   const store = useStore()
   await store.loginAction({ ...login, noJump: true })
   store.userPower = { send_thread: 0 }
@@ -106,14 +107,18 @@ test('a logout leaves nothing of the member', async () => {
     userPower: { send_thread: 1 },
     messageCount: 0,
   })
-  expect([getItem('token'), getItem('userInfo'), getItem('fontLevel')]).toEqual(['', '', 'large'])
+  expect([loginToken.get(), loginUser.get(), phoneItem('fontLevel').get()]).toEqual([
+    undefined,
+    undefined,
+    'large',
+  ])
 })
 
 test('whoever gives up an outside login still comes back to the page that asked for one', () => {
-  setItem('loginRedirectUrl', post)
-  setItem('thirdLoginType', 'wx')
+  phoneItem('loginRedirectUrl').set(post)
+  outsideKind.set('wx')
   useStore().logout()
-  expect([getItem('thirdLoginType'), getItem('loginRedirectUrl')]).toEqual(['', post])
+  expect([outsideKind.get(), phoneItem('loginRedirectUrl').get()]).toEqual([undefined, post])
 })
 
 const account = { is_bind_phone: 0, is_bind_email: 0, is_need_code: 1 }

@@ -1,6 +1,5 @@
-import { guestKeys, storageCache } from '@/api/storageCache'
 import { bindUserCid, isMobile } from '@/api/account'
-import { askToLogin, endExpiredLogin, openLoginPage } from '@/api/loginWatch'
+import { askToLogin, endExpiredLogin, isThirdLogin, openLoginPage } from '@/api/loginWatch'
 import { getMembershipInfo } from '@/api/membership'
 import type { LoginResult, UserInfo } from '@/api/records'
 import { isLost, isOk, isOn, isSameId, needsLogin } from '@/api/reply'
@@ -12,14 +11,15 @@ import { toast } from '@/kit/dialogs'
 import { isAddress, isTab, type Left, pageStack, redirect, relaunch, reopen, topPage } from '@/kit/navigation'
 import type { Address } from '@/kit/route'
 import { shell } from '@/kit/shell'
-import { getItem, removeItem, setItem } from '@/kit/storage'
+import { phoneItem } from '@/kit/storage'
 import { useAi } from './ai'
-import { isGuestBuyer } from './guestBuyer'
+import { buysAsGuest, hasBoughtAsGuest, isGuestBuyer } from './guestBuyer'
 import { useInit } from './init'
 import { takeOverWriting } from './keptWriting'
-import { getUserId } from '@/api/tokens'
-import { useMember } from './member'
-import { homePage, wayBack } from './wayfinding'
+import { getUserId, loginEnd, loginToken, loginUser, outsideKind } from '@/api/tokens'
+import { forgetLists } from '@/api/wipes'
+import { storedRights, unboundLogin, type useMember } from './member'
+import { afterLogin, homePage, wayBack } from './wayfinding'
 
 interface LoginOptions {
   /** Stays on the page. */
@@ -29,6 +29,10 @@ interface LoginOptions {
 }
 
 const refreshPause = 30_000
+/** Only pages outside the app read it. */
+const isLoggedIn = phoneItem<boolean>('hasLogin')
+/** A page outside the app has registered the member. */
+export const isNewFromOutside = phoneItem('wechatLoginIsNew')
 
 /** How a login begins, goes on and ends. */
 export function useLogin(
@@ -54,9 +58,9 @@ export function useLogin(
   function login({ user, token, token_time, reg_time, ...options }: LoginResult & LoginOptions) {
     hasLogin.value = true
     member.saveUserInfo(user)
-    setItem('hasLogin', true)
-    setItem('token', token)
-    setItem('token_time', token_time)
+    isLoggedIn.set(true)
+    loginToken.set(token)
+    loginEnd.set(token_time)
     takeOverWriting()
     void updateUserInfo({ force: true })
     void loadLanguage()
@@ -65,10 +69,10 @@ export function useLogin(
 
   /** Every login ends here, also the one that is restored at launch. */
   async function loginAction(result: LoginResult & LoginOptions) {
-    if (!result.isAuto) storageCache.removeAllListCache()
+    if (!result.isAuto) forgetLists()
     login(result)
-    for (const key of ['isThirdLogin', 'userPowerCache', 'temporaryLoginStatus', ...guestKeys])
-      removeItem(key)
+    for (const item of [isThirdLogin, storedRights, unboundLogin, buysAsGuest, hasBoughtAsGuest])
+      item.remove()
     temporaryLoginStatus.value = undefined
     const refreshes = [member.checkAndUpdateUserPower(), member.loadShareCode(), uniPushBindClientId()]
     void Promise.allSettled(refreshes)
@@ -86,8 +90,9 @@ export function useLogin(
     const isLeft = page && !pageStack.value.includes(page)
     const mustBind = String(init.config.other_login_must)
     if (isLeft || !isOk(reply)) {
-      if (!hasLogin.value) removeItem('token')
-      for (const key of ['temporaryLoginStatus', 'thirdLoginType']) removeItem(key)
+      if (!hasLogin.value) loginToken.remove()
+      unboundLogin.remove()
+      outsideKind.remove()
       temporaryLoginStatus.value = undefined
       if (isLeft) return false
       toast('获取绑定状态失败')
@@ -99,7 +104,7 @@ export function useLogin(
       await redirect(missing)
       return true
     }
-    setItem('thirdLoginType', '')
+    outsideKind.remove()
     if (temporaryLoginStatus.value) await loginAction({ ...temporaryLoginStatus.value })
     return true
   }
@@ -119,8 +124,8 @@ export function useLogin(
       answered = ++asked
       refreshedAt = 0
       member.userInfo.value = { ...member.userInfo.value, ...change }
-      const stored = getItem('userInfo')
-      if (stored) setItem('userInfo', { ...stored, ...change })
+      const stored = loginUser.get()
+      if (stored) loginUser.set({ ...stored, ...change })
     },
 
     loginAction,
@@ -159,8 +164,8 @@ export function missingBinding(rule: string, account: BindingState): Address | u
 /** A new member is shown around first, all others go back to where they came from. */
 function openNextPage(registered: LoginResult['reg_time']) {
   const { channel_first_page_open, recommend_at } = useInit().config
-  if (getItem('wechatLoginIsNew')) {
-    removeItem('wechatLoginIsNew')
+  if (isNewFromOutside.get()) {
+    isNewFromOutside.remove()
     return relaunch('/user/login-reg/perfect-userinfo?reg=1')
   }
   if (Number(registered) === 1) {
@@ -177,11 +182,11 @@ function openNextPage(registered: LoginResult['reg_time']) {
 async function jumpLoginRedirectUrl() {
   const { owner, id = randomId(), below = [] } = wayBack()
   const isOwn = !owner || isSameId(owner, getUserId())
-  const address = isOwn ? getItem('loginRedirectUrl') : ''
+  const address = (isOwn && afterLogin.get()) || ''
   const { route, query } = parseAddress(address)
   if (route === 'packageC/immersive-browse/immersive-browse')
     return relaunch(toAddress('/packageA/post-page/post-page', { id: query.id }))
-  setItem('loginRedirectUrl', '')
+  afterLogin.remove()
   if (address === loginPage || !isAddress(address) || isTab(address)) return relaunch(homePage)
   const hasTab = below.some(page => isTab(page.address))
   const home: Left[] = hasTab ? [] : [{ address: homePage, id: randomId() }]

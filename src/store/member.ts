@@ -1,11 +1,13 @@
 import { ref, shallowRef } from 'vue'
 import type { LoginResult, UserInfo, UserPower } from '@/api/records'
 import { isLost, isOk, withUsual } from '@/api/reply'
+import type { Grade } from '@/api/signIn'
 import { type BindInfo, userBindInfo } from '@/api/account'
 import { getInviteCode, getUserPower } from '@/api/members'
-import { watchMember } from '@/api/tokens'
-import { getItem, setItem } from '@/kit/storage'
+import { loginToken, loginUser, outsideKind, watchMember } from '@/api/tokens'
+import { phoneItem } from '@/kit/storage'
 import { useAi } from './ai'
+import { keptUntilLogout } from './keptUntilLogout'
 
 /** Until the back end has told the rights, nothing is held back. */
 const allRights = (): UserPower => ({
@@ -23,26 +25,31 @@ const allRights = (): UserPower => ({
 
 const rightsLifetime = 600_000
 /** The member's rights as the back end told them last. */
-export const storedRights = () => getItem('userPowerCache') || undefined
+export const storedRights = phoneItem<{ data: UserPower; timestamp: number; expireTime: number }>(
+  'userPowerCache',
+)
+export const unboundLogin = phoneItem<LoginResult>('temporaryLoginStatus')
+const ownCode = phoneItem<string>('inviteCode')
+export const seenGrade = () => keptUntilLogout<{ usergrade: Grade }>('grade')
 
 /** Who uses the app, and what they may do. */
 export function useMember() {
-  const stored = getItem('userInfo')
+  const stored = loginUser.get()
   /** A login through another app doesn't count when it was left before its binding. */
-  const hasLogin = ref(Boolean(stored && getItem('token') && !getItem('thirdLoginType')))
+  const hasLogin = ref(Boolean(stored && loginToken.get() && !outsideKind.get()))
   /** Empty for a guest. */
   const userInfo = ref<Partial<UserInfo>>((hasLogin.value && stored) || {})
-  const userPower = ref(storedRights()?.data ?? allRights())
+  const userPower = ref(storedRights.get()?.data ?? allRights())
   /** Number, address and outside account that are bound to the account; missing until the back end has told. */
   const accountBindInfo = ref<Partial<BindInfo>>({})
   /** A login through another app whose binding isn't settled yet. */
   const temporaryLoginStatus = shallowRef<LoginResult>()
   /** The member's own invite code; shared links carry it. */
-  const shareCode = ref(getItem('inviteCode'))
+  const shareCode = ref(ownCode.get() ?? '')
 
   function saveUserInfo(user: UserInfo) {
     userInfo.value = user
-    setItem('userInfo', user)
+    loginUser.set(user)
   }
 
   let powerAsked: Promise<UserPower> | undefined
@@ -55,7 +62,7 @@ export function useMember() {
     const { power, ai_power } = reply.data
     useAi().ai_power = ai_power ?? {}
     if (!power) return userPower.value
-    setItem('userPowerCache', { data: power, timestamp: Date.now(), expireTime: rightsLifetime })
+    storedRights.set({ data: power, timestamp: Date.now(), expireTime: rightsLifetime })
     return (userPower.value = power)
   }
   /** Asks what the member may do now; the start and the first page ask together. */
@@ -82,9 +89,9 @@ export function useMember() {
 
     updateTemporaryLoginStatus(login: LoginResult) {
       temporaryLoginStatus.value = login
-      setItem('temporaryLoginStatus', login)
+      unboundLogin.set(login)
       // The calls that bind the account need it.
-      setItem('token', login.token)
+      loginToken.set(login.token)
     },
 
     async getBindAccount() {
@@ -96,18 +103,18 @@ export function useMember() {
 
     /** Asks for the member's rights, unless they were told a short while ago. */
     async checkAndUpdateUserPower() {
-      const held = storedRights()
+      const held = storedRights.get()
       if (held && Date.now() - held.timestamp <= held.expireTime) return (userPower.value = held.data)
       return renewUserPower()
     },
 
     async loadShareCode() {
-      const known = getItem('inviteCode')
+      const known = ownCode.get()
       if (known) return void (shareCode.value = known)
       const reply = await getInviteCode()
       if (!isOk(reply)) return
       shareCode.value = reply.data.code
-      setItem('inviteCode', reply.data.code)
+      ownCode.set(reply.data.code)
     },
   }
 }

@@ -9,11 +9,11 @@ import {
 } from '@/api/notices'
 import type { UserInfo } from '@/api/records'
 import { isOk, isOn, isSameId } from '@/api/reply'
-import { getItem, setItem } from '@/kit/storage'
+import { phoneItem } from '@/kit/storage'
 import { useInit } from './init'
 
 const refreshPause = 30_000
-const storageKey = 'messageIndex'
+const kept = phoneItem<MessageIndexRecord>('messageIndex')
 const kinds = Object.keys(noticeKinds) as NoticeKind[]
 
 /** How many notices are unread, without the welcome message and mentions. */
@@ -22,15 +22,15 @@ export const countUnread = (told: MessageIndexRecord) =>
 
 /** The fresh counters. Kinds of notice that come without a text keep the one that they had before. */
 function withTexts(fresh: MessageIndexRecord, before: MessageIndexRecord): MessageIndexRecord {
-  const kept = kinds
+  const silent = kinds
     .filter(kind => noticeKinds[kind] !== kind && !latestOf(fresh, kind).text)
     .map(kind => noticeKinds[kind])
-  return { ...fresh, ...Object.fromEntries(kept.map(field => [field, before[field]])) }
+  return { ...fresh, ...Object.fromEntries(silent.map(field => [field, before[field]])) }
 }
 
 /** What is new for the member. The messages tab carries a red dot while there is anything. */
 export function useMessages(userInfo: Ref<Partial<UserInfo>>) {
-  const messages = shallowRef<MessageIndexRecord>(getItem(storageKey) || {})
+  const messages = shallowRef<MessageIndexRecord>(kept.get() ?? {})
   let refreshedAt = 0
   /** Kinds that were read after the last call went out: its answer doesn't know of that. */
   const readMeanwhile = new Set<NoticeKind>()
@@ -63,7 +63,7 @@ export function useMessages(userInfo: Ref<Partial<UserInfo>>) {
       if (!isOk(reply)) return
       messages.value = withTexts(reply.data, messages.value)
       readMeanwhile.forEach(showAsRead)
-      setItem(storageKey, messages.value)
+      kept.set(messages.value)
     },
 
     /** The member reads all of a kind: its dot goes out at once. */

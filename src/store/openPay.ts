@@ -1,7 +1,6 @@
 import { aesDecrypt, aesEncrypt } from '@/api/cipher'
 import type { Numeric } from '@/api/records'
 import type { Flag, Id } from '@/api/reply'
-import type { Writings } from '@/kept'
 import { type ShopName, shops } from '@/api/shops'
 import { toAddress } from '@/kit/address'
 import { push, redirect } from '@/kit/navigation'
@@ -92,7 +91,7 @@ export interface DueOrder {
   /** The member isn't in the forum yet: once they are, they needn't pay for it. */
   joins?: boolean
   /** The name of what the member has written for the order: this writing is dropped once the order is paid. */
-  writing?: keyof Writings
+  writing?: string
 }
 
 /** An order as the app makes it. What belongs to no shop has no record that could tell the price later. */

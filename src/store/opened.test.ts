@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { setItem } from '@/kit/storage'
+import { loginToken, loginUser } from '@/api/tokens'
 import { takeHanded, handOver } from './opened'
 
 const cup = { id: 7, store_name: '杯子' }
@@ -11,10 +11,10 @@ test('what was handed over is for the page of that record, once, and for nobody 
   expect(takeHanded('points goods', '7')).toBe(cup)
   expect(takeHanded('points goods', 7)).toBeUndefined()
 
-  setItem('userInfo', { uid: 1, nickname: '' })
-  setItem('token', 'of one member')
+  loginUser.set({ uid: 1, nickname: '' })
+  loginToken.set('of one member')
   handOver('mall goods', cup)
-  setItem('token', 'of the next member')
-  setItem('userInfo', { uid: 2, nickname: '', avatar: '' })
+  loginToken.set('of the next member')
+  loginUser.set({ uid: 2, nickname: '', avatar: '' })
   expect(takeHanded('mall goods', 7)).toBeUndefined()
 })

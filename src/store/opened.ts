@@ -8,7 +8,7 @@ import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import type { MoneyShop, ShopName } from '@/api/shops'
 import { getUserId, watchMember } from '@/api/tokens'
 import type { PickedVideo } from '@/kit/media'
-import { getItem, removeItem } from '@/kit/storage'
+import { phoneItem } from '@/kit/storage'
 
 type Records = {
   post: PostRecord
@@ -84,7 +84,8 @@ export function takeHanded<Kind extends keyof Handed>(kind: Kind, id?: Id) {
 }
 
 export function takeNote<Kind extends keyof Notes>(kind: Kind): Notes[Kind] | undefined {
-  const left = getItem(kind)
-  removeItem(kind)
-  return takeHanded(kind) ?? (left || undefined)
+  const note = phoneItem<Notes[Kind]>(kind)
+  const left = note.get()
+  note.remove()
+  return takeHanded(kind) ?? left
 }

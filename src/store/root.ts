@@ -1,8 +1,7 @@
 import { defineStore } from 'pinia'
-import { clearStorageKeep } from '@/api/storageCache'
+import { clearStorageKeep } from '@/api/wipes'
 import { isAddress } from '@/kit/navigation'
 import { useCache } from './keptUntilLogout'
-import { getItem } from '@/kit/storage'
 import { useAdverts } from './adverts'
 import { useAi } from './ai'
 import { useAppUpdate } from './appUpdate'
@@ -10,12 +9,12 @@ import { useFontLevel } from './fontLevel'
 import { useChoices } from './choices'
 import { endWriting } from './keptWriting'
 import { useLogin } from './login'
-import { getUserId } from '@/api/tokens'
+import { getUserId, outsideKind } from '@/api/tokens'
 import { useMember } from './member'
 import { useMessages } from './messages'
 import { useShopCounts } from './shopCounts'
 import { forgetRecords } from './records'
-import { leadBackTo, leavePages, wayBack } from './wayfinding'
+import { afterLogin, leadBackTo, leavePages, wayBack } from './wayfinding'
 
 /** The state that all pages share; each subject has a file of its own. */
 export const useStore = defineStore('root', () => {
@@ -31,7 +30,7 @@ export const useStore = defineStore('root', () => {
     if (uid && !isExpired) endWriting()
     if (uid && isExpired) leavePages(uid)
     // Whoever gives up a login through another app still comes back to the page where they wanted to log in.
-    const target = getItem('thirdLoginType') && getItem('loginRedirectUrl')
+    const target = outsideKind.get() && afterLogin.get()
     const way = wayBack()
     member.forgetMember()
     choices.forgetChoices()
@@ -45,7 +44,7 @@ export const useStore = defineStore('root', () => {
     cache.clear()
     forgetRecords()
     clearStorageKeep()
-    if (isAddress(target)) leadBackTo(target, way)
+    if (target && isAddress(target)) leadBackTo(target, way)
     ai.save()
     cache.save()
   }

@@ -1,9 +1,14 @@
 import { type Ref, ref } from 'vue'
 import { getCartNum, getMyBuy } from '@/api/shopCounts'
 import { isOk, type Reply } from '@/api/reply'
+import type { CartLine } from '@/api/shopRecords'
 import { emit } from './events'
 import { isGuestBuyer } from './guestBuyer'
 import { keptUntilLogout } from './keptUntilLogout'
+
+/** A line of the cart, whose number is one. */
+export type CountedLine = Omit<CartLine, 'cart_num'> & { cart_num: number }
+export const seenCart = () => keptUntilLogout<CountedLine[]>('cart')
 
 /** The numbers on the mall's cart and on the school's bookshelf. */
 export function useShopCounts(hasLogin: Ref<boolean>) {
@@ -29,7 +34,7 @@ export function useShopCounts(hasLogin: Ref<boolean>) {
     refreshCartNum,
     /** Call it when another page has changed the cart. The kept copy goes: new lines would push its lines aside. */
     cartChanged() {
-      keptUntilLogout('cart').drop()
+      seenCart().drop()
       emit('refreshCartList', undefined)
       void refreshCartNum()
     },

@@ -17,7 +17,8 @@ import {
   topPage,
 } from '@/kit/navigation'
 import type { Address } from '@/kit/route'
-import { getItem, setItem } from '@/kit/storage'
+import { phoneItem } from '@/kit/storage'
+import { hasBoughtAsGuest } from './guestBuyer'
 import { useInit } from './init'
 
 export const homePage = '/pages/index/index'
@@ -70,12 +71,15 @@ export interface WayBack {
   below?: Left[]
 }
 
+/** Where the next login leads. */
+export const afterLogin = phoneItem<string>('loginRedirectUrl')
+const keptWay = phoneItem<WayBack>('loginWayBack')
 /** Notes where the next login leads. */
 export function leadBackTo(address: Address, way: WayBack = {}) {
-  setItem('loginRedirectUrl', address)
-  setItem('loginWayBack', way)
+  afterLogin.set(address)
+  keptWay.set(way)
 }
-export const wayBack = (): WayBack => getItem('loginWayBack') || {}
+export const wayBack = (): WayBack => keptWay.get() ?? {}
 
 /** Whether a page is part of the login: nobody is led back there, and its address may hold a code. */
 const isPartOfLogin = (route = '') =>
@@ -91,7 +95,7 @@ export async function navToLoginUrl(replaceAll = false, route: Address = loginPa
   if (top === parseAddress(address).route) return
 
   const content = '当前设备已有购买内容，登录后将会同步购买内容到登录账户'
-  if (getItem('touristBuy') && !(await ask({ content, confirmText: '登录' }))) return
+  if (hasBoughtAsGuest.get() && !(await ask({ content, confirmText: '登录' }))) return
   // Between the login's own pages the way back stays what it was.
   if (!isPartOfLogin(top)) {
     const isLeft = (page?: Page) => !!page && !!left?.pages.includes(page)
@@ -128,12 +132,13 @@ export function returnTo(address: Address, otherwise: (address: Address) => Prom
   return depth > 0 ? back(depth) : otherwise(address)
 }
 
+const publishedFrom = phoneItem<string>('publishBackPath')
 /** Notes this page, to which the publishing pages lead back. Call it before you open them. */
-export const updateBackPath = () => setItem('publishBackPath', currentPageAddress())
+export const updateBackPath = () => publishedFrom.set(currentPageAddress())
 
 /** Leaves the publishing pages. */
 export function jumpPublishBackPath() {
-  const address = getItem('publishBackPath')
+  const address = publishedFrom.get() ?? ''
   if (!isAddress(address)) return switchTab(homePage)
   if (isTab(address)) return switchTab(address)
   const fromChooser = topPage.value?.route === 'packageB/publish/publish-select'

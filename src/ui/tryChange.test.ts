@@ -1,7 +1,7 @@
+import { loginToken } from '@/api/tokens'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test } from 'vitest'
 import { lostReply, okReply } from '@/api/reply'
-import { removeItem } from '@/kit/storage'
 import { logIn } from '../../test/site'
 import { tryChange } from './tryChange'
 
@@ -30,7 +30,7 @@ test('an answer that comes after a logout marks nothing as the member had it', a
   setActivePinia(createPinia())
   await logIn(1)
   const shown: boolean[] = []
-  const call = async () => (removeItem('token'), lostReply)
+  const call = async () => (loginToken.remove(), lostReply)
   await tryChange('post 2', { isOn: () => true, show: on => shown.push(on), call })
   expect(shown).toEqual([false, false])
 })

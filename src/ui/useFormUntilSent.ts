@@ -57,11 +57,11 @@ export function useFormUntilSent<Form extends object, const To extends Names<For
   empty: Form,
   { names, send, ...sending }: FormSending<Form, To>,
 ) {
-  const name = `${usePage().route}-${about}` as `${string}/${string}`
-  const { writing, open, drop } = useWritingUntilSent<`${string}/${string}`>()
+  const name = `${usePage().route}-${about}`
+  const { writing, open, drop } = useWritingUntilSent<Form>()
   open(name, empty)
   /** The form that the page shows. Once it was taken, it isn't kept any more, but the page still shows it. */
-  const form = computed<Form>(before => (writing.value as Form | undefined) ?? before ?? empty)
+  const form = computed<Form>(before => writing.value ?? before ?? empty)
 
   return {
     form,

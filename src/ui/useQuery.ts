@@ -11,14 +11,13 @@ import {
   type Reply,
 } from '@/api/reply'
 import { getUserId, watchMember } from '@/api/tokens'
-import type { KeptName } from '@/kept'
 import { toast } from '@/kit/dialogs'
 import { afterPaint } from '@/kit/life'
 import { topPage } from '@/kit/navigation'
 import { onNetworkBack } from '@/kit/network'
 import { onPageShow, onReturn, usePage } from '@/kit/page'
 import { on } from '@/store/events'
-import { keptUntilLogout } from '@/store/keptUntilLogout'
+import { copyIn, type Kept } from '@/store/keptUntilLogout'
 import { launched } from '@/store/launched'
 
 /**
@@ -35,8 +34,8 @@ export function ifKnown<Data>(asked: Asked<Data>, instead?: Data) {
 }
 
 interface Options<Data> {
-  /** Under this name the phone keeps what came: it stands there at once the next time. */
-  kept?: KeptName<Data>
+  /** The phone keeps what came: it stands there at once the next time. */
+  kept?: Kept<Data>
   /** Shown at first when nothing is kept. */
   known?: Data
   /** For how many seconds the phone keeps it. */
@@ -69,7 +68,7 @@ export function useQuery<Data>(
   onBeforeUnmount(() => (isClosed = true))
   /** The last answer, or the last data that came. */
   let told: Reply<Data> = lostReply
-  const seen = (kept ? keptUntilLogout<Data>(kept).get() : undefined) ?? known
+  const seen = (kept ? copyIn(kept).get() : undefined) ?? known
   const copy = share && seen !== undefined ? share(seen, 'copy') : seen
   const answer = shallowReactive({
     /** Data stays when a later call brings nothing. If only the phone has known it, a refusal takes it away. */
@@ -132,7 +131,7 @@ export function useQuery<Data>(
     if (isOk(reply)) keep(reply.data)
     else if (answer.now === 'coming' || (share && !stays ? !isMissing : isNews && isRefusal(reply))) {
       answer.now = 'failed'
-      if (kept && !isMissing) keptUntilLogout<Data>(kept).drop()
+      if (kept && !isMissing) copyIn(kept).drop()
     }
     if (isNews) told = reply
     return isOk(reply)
@@ -142,7 +141,7 @@ export function useQuery<Data>(
     const data = share ? share(fresh, 'page') : fresh
     answer.now = { data }
     told = okReply(data)
-    if (kept) keptUntilLogout<Data>(kept).set(data, lifetime?.())
+    if (kept) copyIn(kept).set(data, lifetime?.())
   }
 
   watch(

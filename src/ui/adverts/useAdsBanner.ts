@@ -4,18 +4,19 @@ import { type Id, isOk } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import type { Route } from '@/kit/route'
-import { getItem, setItem } from '@/kit/storage'
+import { phoneItem } from '@/kit/storage'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { useStore } from '@/store/root'
 import { openLink } from '@/store/wayfinding'
 
 const platform = systemName === 'ios' ? 3 : 4
 
+const seenIds = phoneItem<Id[]>('adCountInfo')
 /** Views of adverts are reported a hundred at a time. */
 function countExposure(id: Id) {
-  const ids = [...(getItem('adCountInfo') || []), id]
+  const ids = [...(seenIds.get() ?? []), id]
   const full = ids.length >= 100
-  setItem('adCountInfo', full ? [] : ids)
+  seenIds.set(full ? [] : ids)
   if (full) void exposureCensus({ id: ids.join(',') })
 }
 
@@ -68,7 +69,7 @@ export function useAdsBanner(positions: () => number[]) {
 
   async function ask() {
     if (!positions().length) return
-    const copy = keptUntilLogout(`adverts${positions().join('-')}`)
+    const copy = keptUntilLogout<Advert[]>(`adverts${positions().join('-')}`)
     if (!answered) {
       const kept = copy.get()
       adverts.value = kept || []

@@ -1,11 +1,10 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import { type Id, infoOf, isOk, type NoReply, type Reply } from '@/api/reply'
 import { watchMember } from '@/api/tokens'
-import type { KeptName } from '@/kept'
 import { afterPaint } from '@/kit/life'
 import { usePageContext } from '@/kit/page'
 import { on } from '@/store/events'
-import { keptUntilLogout } from '@/store/keptUntilLogout'
+import { copyIn, type Kept } from '@/store/keptUntilLogout'
 import { hasLaunched, launched } from '@/store/launched'
 import { listedItems } from './listedItems'
 
@@ -29,8 +28,8 @@ interface Source<Item> {
    */
   load: (page: number) => Promise<Page<Item> | Reply | undefined>
   key: (item: Item) => Id
-  /** Under this name the phone keeps the first page: the next opening begins with it, and brings it up to date. */
-  kept?: KeptName<Item[]>
+  /** The phone keeps the first page: the next opening begins with it, and brings it up to date. */
+  kept?: Kept<Item[]>
 }
 
 export type PagedList<Item> = ReturnType<typeof usePagedList<Item>>
@@ -66,7 +65,7 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
   async function attempt(page: number): Promise<Page<Item> | undefined> {
     if (!hasLaunched.value) await launched
     const isSame = watchMember()
-    const copy = kept && page === 1 ? keptUntilLogout<Item[]>(kept) : undefined
+    const copy = kept && page === 1 ? copyIn(kept) : undefined
     const answer = await load(page).catch((error: unknown) => void console.error(error))
     // Somebody else is logged in now, and gets a list of their own.
     if (!isSame() && !isClosed) return attempt(page)
@@ -164,7 +163,7 @@ export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
   const renew = (isReading: () => boolean, pages = Math.max(1, read)) =>
     (renewal = renewBehind(isReading, pages))
 
-  const known = kept ? keptUntilLogout<Item[]>(kept).get() : undefined
+  const known = kept ? copyIn(kept).get() : undefined
   if (known?.length) {
     const { scroller } = usePageContext()
     items.value = known

@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test } from 'vitest'
-import { setItem } from '@/kit/storage'
+import { phoneItem } from '@/kit/storage'
 import { useInit } from '@/store/init'
 import { memberName, userName, userPosition } from './displayNames'
 
@@ -32,7 +32,7 @@ test.each([
 })
 
 test('until the site has answered the stored mode holds', () => {
-  setItem('newOrganization', '2')
+  phoneItem('newOrganization').set('2')
   expect(memberName(lin)).toBe('小林')
   setMode(1)
   expect(memberName(lin)).toBe('小林(林晓)')

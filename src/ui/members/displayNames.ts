@@ -1,7 +1,6 @@
 import type { UserSummary } from '@/api/records'
 import { type Id, isOn } from '@/api/reply'
-import { getItem } from '@/kit/storage'
-import { useInit } from '@/store/init'
+import { showsOrganization, showsPost, useInit } from '@/store/init'
 
 type Member = Pick<UserSummary, 'nickname' | 'real_name' | 'is_show_dep' | 'user_position' | 'rztx'>
 
@@ -9,8 +8,8 @@ type Member = Pick<UserSummary, 'nickname' | 'real_name' | 'is_show_dep' | 'user
 function organization() {
   const settings = useInit().config.organization_set_data
   return {
-    nameMode: Number(settings?.organization_show_nickname ?? getItem('newOrganization')),
-    showsPositions: isOn(settings?.organization_show_post ?? getItem('newShowPost')),
+    nameMode: Number(settings?.organization_show_nickname ?? showsOrganization.get()),
+    showsPositions: isOn(settings?.organization_show_post ?? showsPost.get()),
   }
 }
 

@@ -1,15 +1,17 @@
 import { type Id, isLost, isOk, reasonOf } from '@/api/reply'
-import { userCard } from '@/api/members'
+import { type CardRecord, userCard } from '@/api/members'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { unlessLeft } from '@/ui/unlessLeft'
 
+export const seenCard = (uid: Id) => keptUntilLogout<CardRecord>(`card-${uid}`)
+
 /** Opens a member's card; the author of an anonymous post has none. */
 export async function navToUCard(uid: Id | undefined, { nameless }: { nameless?: Id } = {}) {
   if (!uid) return toast('用户不存在')
-  const copy = keptUntilLogout(`card-${uid}`)
+  const copy = seenCard(uid)
   const reply = await unlessLeft(userCard({ uid }))
   // A second tap may have opened it already.
   if (!reply) return

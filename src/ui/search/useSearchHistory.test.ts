@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
-import { getItem, setItem } from '@/kit/storage'
+import { phoneItem } from '@/kit/storage'
 import { mount } from '../../../test/mount'
 import { useSearchHistory } from './useSearchHistory'
 
 test('a word comes first once, and the oldest goes when there are too many', () => {
-  setItem('OldKeys', ['面包', '猫', '天'])
+  phoneItem('OldKeys').set(['面包', '猫', '天'])
   let history: ReturnType<typeof useSearchHistory> | undefined
   mount({
     setup() {
@@ -15,7 +15,7 @@ test('a word comes first once, and the oldest goes when there are too many', () 
   history?.remember('猫')
   expect(history?.words.value).toEqual(['猫', '面包', '天'])
   history?.remember('桂花')
-  expect(getItem('OldKeys')).toEqual(['桂花', '猫', '面包'])
+  expect(phoneItem('OldKeys').get()).toEqual(['桂花', '猫', '面包'])
   history?.forget()
-  expect(getItem('OldKeys')).toBe('')
+  expect(phoneItem('OldKeys').get()).toBeUndefined()
 })

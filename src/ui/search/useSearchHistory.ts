@@ -1,9 +1,9 @@
 import { shallowRef } from 'vue'
 import { onPageShow } from '@/kit/page'
-import { getItem, removeItem, setItem } from '@/kit/storage'
+import { phoneItem } from '@/kit/storage'
 
-const key = 'OldKeys'
-const stored = () => getItem(key) || []
+const kept = phoneItem<string[]>('OldKeys')
+const stored = () => kept.get() ?? []
 
 /** What the member has searched for, newest first; at most so many words. */
 export function useSearchHistory(most: number) {
@@ -15,11 +15,11 @@ export function useSearchHistory(most: number) {
     words,
     remember(word: string) {
       words.value = [word, ...stored().filter(other => other !== word)].slice(0, most)
-      setItem(key, words.value)
+      kept.set(words.value)
     },
     forget() {
       words.value = []
-      removeItem(key)
+      kept.remove()
     },
   }
 }

@@ -1,10 +1,14 @@
-import { type EventRecord, getCheckCode, myEvent } from '@/api/activities'
+import { type Certificate, type EventRecord, getCheckCode, myEvent } from '@/api/activities'
 import { type Id, isOk } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
 import { parseTime } from '@/kit/format'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { watchMember } from '@/api/tokens'
 import pages from './pages'
+
+export type OwnList = 'enroll' | 'collect' | 'my_event'
+export const seenActivities = (type: OwnList) => keptUntilLogout<EventRecord[]>(`activities-${type}`)
+export const seenTicket = (id: Id) => keptUntilLogout<Certificate>(`ticket-${id}`)
 
 /**
  * Stores the tickets of coming activities on the phone, and loads the pages that lead to them: at the door there may be
@@ -16,7 +20,7 @@ export async function keepTickets(activities: Pick<EventRecord, 'id' | 'end_time
   const isSame = watchMember()
   for (const { id, end_time } of activities) {
     if (!isSame()) return
-    const copy = keptUntilLogout(`ticket-${id}`)
+    const copy = seenTicket(id)
     if (copy.get() || parseTime(end_time) < siteNow()) continue
     const reply = await getCheckCode({ event_id: id })
     if (isOk(reply)) copy.set(reply.data)
@@ -26,7 +30,7 @@ export async function keepTickets(activities: Pick<EventRecord, 'id' | 'end_time
 /** Stores the ticket of a new enrolment, and the list in 我的活动 from which it opens without a network. */
 export async function keepNewTicket(id: Id) {
   await keepTickets([{ id }])
-  const copy = keptUntilLogout('activities-enroll')
+  const copy = seenActivities('enroll')
   const reply = await myEvent({ type: 'enroll', limit: 10 })
   if (isOk(reply)) copy.set(reply.data.data ?? [])
 }

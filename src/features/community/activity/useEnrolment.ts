@@ -24,7 +24,7 @@ import { amountDue, mayDeduct, toFormItem } from './enrolment'
 import { firstPlan } from './eventFacts'
 import { keepNewTicket } from './tickets'
 
-export interface Enrolment {
+interface Enrolment {
   answers: FormAnswers
   /** Whether the member wants to use points to lower the fee. */
   deducts: boolean
@@ -45,9 +45,9 @@ export interface EnrolmentForm {
 /** The enrolment form of an activity, and sending it. */
 export function useEnrolment(id: Id, asked: EnrolmentForm) {
   const page = usePage()
-  const name = `event-${id}` as const
+  const name = `event-${id}`
   // The form holds names and phone numbers. It outlives a login and a payment that was given up, but no restart.
-  const enrolment = heldUntilRestart(name, () => ({ answers: {}, deducts: true, wasSent: false }))
+  const enrolment = heldUntilRestart(name, (): Enrolment => ({ answers: {}, deducts: true, wasSent: false }))
   const items = (asked.datum ?? []).flatMap(item =>
     item.field ? toFormItem({ ...item, field: item.field }) : [],
   )

@@ -4,7 +4,7 @@ import { keptUntilLogout } from '@/store/keptUntilLogout'
 import type { Language } from './flows'
 
 /** Provided by a page: the name of its entry in the cache, where the AI's answers about its post are kept. */
-export const pageNameKey: InjectionKey<`post-${string}`> = Symbol('pageName')
+export const pageNameKey: InjectionKey<string> = Symbol('pageName')
 
 export interface CommentTranslation {
   /** HTML. */
@@ -26,7 +26,7 @@ export interface AiAnswers {
 /** The AI's answers that the phone keeps for this page. Without a `pageNameKey` it keeps none. */
 export function useKeptAnswers() {
   const name = inject(pageNameKey, undefined)
-  const copy = name ? keptUntilLogout(name) : undefined
+  const copy = name ? keptUntilLogout<Partial<AiAnswers>>(name) : undefined
   return {
     kept: () => copy?.get() ?? {},
     keep: (answers: Partial<AiAnswers>) => copy?.add(answers),

@@ -18,7 +18,7 @@ let saving: Promise<void> | undefined
 export function useMyChannels() {
   const all = shallowRef<ChannelRecord[]>([])
   /** What was arranged but not saved is still there after a reload or another login. */
-  const kept = useWritingUntilSent<'channels'>()
+  const kept = useWritingUntilSent<{ row: ChannelRecord[] }>()
   const isEditing = ref(false)
   let owner: unknown
   const isSame = () => getUserId() === owner

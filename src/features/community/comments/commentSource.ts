@@ -30,7 +30,7 @@ export type CommentFields = Omit<Parameters<typeof postAdd>[0], 'thread_id'>
  */
 export interface CommentSource {
   /** Names the page's entry in the cache, and what the member has typed but not sent. */
-  name: `post-${string}`
+  name: string
   /** The first comments as they were when somebody last looked, to be shown at once. */
   known: () => CommentRecord[]
   list: (query: Query) => Promise<CommentPage | undefined>
@@ -65,7 +65,7 @@ type Calls = Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'certifies' |
 const commentsIn = ({ list }: CommentList): CommentRecord[] => Object.values(list ?? []).filter(Boolean)
 
 function createSource({ kind, list, find, ...calls }: Calls): CommentSource {
-  const copy = keptUntilLogout(calls.name)
+  const copy = keptUntilLogout<{ commentList?: CommentRecord[] }>(calls.name)
   // `comment` is missing when the last reply has gone: the record must not keep the old ones.
   const share = (answer: CommentRecord) => sharedRecord(kind, { comment: undefined, ...answer })
 

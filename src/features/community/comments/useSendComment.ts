@@ -42,8 +42,8 @@ function fieldsOf({ value, imgList, at_user, at_department }: CommentDraft) {
 /** Writing a comment and sending it. What was typed stays until the back end has taken it. */
 export function useSendComment({ source, post, sent }: Writing) {
   const store = useStore()
-  const { writing: draft, ...drafts } = useWritingUntilSent<`post-${string}`>()
-  const nameOf = ({ comment }: CommentTarget) => `${source.name}-${comment?.id ?? 0}` as const
+  const { writing: draft, ...drafts } = useWritingUntilSent<CommentDraft>()
+  const nameOf = ({ comment }: CommentTarget) => `${source.name}-${comment?.id ?? 0}`
   const target = shallowRef<CommentTarget>({})
 
   const placeholder = computed(() => {

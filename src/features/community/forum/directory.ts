@@ -37,7 +37,7 @@ const readable = (classes: ForumSection[], from?: 'copy') =>
 
 /** The forums of one kind, in their classes, at first as they were last time. */
 export function useForumClasses(kind: ForumKind) {
-  const copy = keptUntilLogout(`${kind}Forums`)
+  const copy = keptUntilLogout<ForumSection[]>(`${kind}Forums`)
   const known = copy.get()
   /** Unknown until the first answer. */
   const classes = ref(known && readable(known, 'copy'))

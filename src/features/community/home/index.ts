@@ -1,1 +1,2 @@
+export { wantsRecommendations } from './recommendations'
 export { showChannels } from './useHomeIndex'

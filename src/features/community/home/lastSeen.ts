@@ -3,7 +3,7 @@ import type { HomeIndex } from '@/api/channels'
 import type { Id } from '@/api/reply'
 import type { PostRecord } from '@/api/records'
 import { onAppHide } from '@/kit/life'
-import { getItem, setItem } from '@/kit/storage'
+import { phoneItem } from '@/kit/storage'
 import { sharedRecord } from '@/store/records'
 import { useStore } from '@/store/root'
 import type { ChannelLook } from './useChannelFeed'
@@ -20,17 +20,17 @@ interface Seen {
 }
 
 /** What the home tab opened with, for the first moment of the next start. */
-export interface Start extends Seen {
+interface Start extends Seen {
   index: HomeIndex
 }
-const key = 'homeSeen'
-export const lastStart = () => getItem(key) || undefined
+const kept = phoneItem<Start>('homeSeen')
+export const lastStart = kept.get
 
 let readStart: () => Start | undefined = () => undefined
 // Written only now, so that it includes the latest likes and deletions.
 onAppHide(() => {
   const start = readStart()
-  if (start) setItem(key, start)
+  if (start) kept.set(start)
 })
 
 export function rememberStart(reader: typeof readStart) {

@@ -1,9 +1,8 @@
-import { weixinInvite } from '@/api/members'
 import { toAddress } from '@/kit/address'
 import { push, switchTab } from '@/kit/navigation'
 import { onPageShow } from '@/kit/page'
 import { shell } from '@/kit/shell'
-import { setItem } from '@/kit/storage'
+import { noteInvitation } from '@/store/invitation'
 import { useStore } from '@/store/root'
 import { homePage } from '@/store/wayfinding'
 
@@ -23,9 +22,7 @@ export function useArrivals() {
   }
 
   function keepInvitation(code: unknown) {
-    if (typeof code !== 'string' || !code) return
-    setItem('invite_code', code)
-    if (store.hasLogin) void weixinInvite({ type: 1, invite_code: code })
+    if (typeof code === 'string' && code) void noteInvitation(code)
   }
 
   function readArguments() {

@@ -3,11 +3,11 @@ import { getIndexTop } from '@/api/posts'
 import { type ChannelFeedPage, type ChannelRecord, getChannelDataList } from '@/api/channels'
 import type { PostRecord } from '@/api/records'
 import { isOk, isOn } from '@/api/reply'
-import { storageCache } from '@/api/storageCache'
 import { sharedPosts } from '@/features/community/post'
-import { getItem } from '@/kit/storage'
+import { phoneItem } from '@/kit/storage'
 import { type PagedList, usePagedList } from '@/ui/lists/usePagedList'
 import { channelIds } from './channels'
+import { wantsRecommendations } from './recommendations'
 import { lastSeen, rememberLeft, rememberStart } from './lastSeen'
 import { useHomeIndex } from './useHomeIndex'
 
@@ -30,15 +30,15 @@ const hasCover = ({ type, image }: PostRecord) =>
 export function useChannelFeed(channel: () => ChannelRecord) {
   const { index, known, opening } = useHomeIndex()
   const { id } = channel()
-  const copy = `channelData${id}` as const
+  const copy = phoneItem<ChannelFeedPage>(`channelData${id}`)
   const look = shallowRef<ChannelLook>({})
 
   async function ask(page: number) {
-    const stored = page === 1 && storageCache.get(copy)
+    const stored = page === 1 && copy.get()
     if (stored) return stored
     const reply = await getChannelDataList({ channel_id: id, page, is_refresh: 0 })
     if (!isOk(reply)) return
-    if (page === 1) storageCache.put(copy, reply.data, copyLifetime)
+    if (page === 1) copy.set(reply.data, copyLifetime)
     return reply.data
   }
 
@@ -68,7 +68,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
   })
   const { items, failed } = feed
 
-  const isOld = !storageCache.get(copy)
+  const isOld = !copy.get()
   const seen = lastSeen(id)
   if (seen) {
     items.value = seen.posts
@@ -105,8 +105,6 @@ export function useChannelFeed(channel: () => ChannelRecord) {
     return true
   }
 
-  const wantsRecommendations = () => getItem('userRecommendOpen') !== false
-
   return {
     look,
     isOld,
@@ -115,14 +113,14 @@ export function useChannelFeed(channel: () => ChannelRecord) {
     feed: {
       ...feed,
       async refresh() {
-        storageCache.remove(copy)
-        if (items.value.length && isOn(channel().recommend_open) && wantsRecommendations())
+        copy.remove()
+        if (items.value.length && isOn(channel().recommend_open) && wantsRecommendations.get() !== false)
           return insertRecommended()
         askTop()
         return feed.refresh()
       },
       renew(isReading: () => boolean) {
-        storageCache.remove(copy)
+        copy.remove()
         askTop()
         return feed.renew(isReading, pages())
       },

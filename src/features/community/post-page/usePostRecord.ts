@@ -4,8 +4,9 @@ import { type EventRecord, getEvent } from '@/api/activities'
 import { askToLogin } from '@/api/loginWatch'
 import type { PostRecord } from '@/api/records'
 import { fieldOf, type Id, infoOf, isForMembers, isOk, type NoReply, okReply, reasonOf } from '@/api/reply'
-import { storageCache } from '@/api/storageCache'
+import { forgetLists } from '@/api/wipes'
 import { pageNameKey } from '@/features/community/ai'
+import { seenPost } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
@@ -39,11 +40,11 @@ export function usePostRecord({ ofActivity = false } = {}) {
       if (!isOk<PostRecord | EventRecord>(reply)) return reply
       const fresh = toReading(reply.data)
       // The stored lists still hide what is now paid for.
-      if (wasUnpaid && !isUnpaid(fresh)) storageCache.removeAllListCache()
+      if (wasUnpaid && !isUnpaid(fresh)) forgetLists()
       return okReply(fresh)
     },
     {
-      kept: eventId ? `activity-${eventId}` : `postRecord-${id}`,
+      kept: eventId ? `activity-${eventId}` : () => seenPost(id),
       share: (post, from) => sharedRecord(eventId ? 'activity' : 'post', post, from),
       renews: !!eventId,
     },

@@ -21,7 +21,7 @@ export { inviteReply, openLookSettings } from './questionPages'
 export { fileIconFor } from './fileIcon'
 export { getStatus } from './postStatus'
 export { default as PostTag } from './PostTag.vue'
-export { renewShownPost, showReplyCount } from './shownPosts'
+export { renewShownPost, seenPost, showReplyCount } from './shownPosts'
 export { usePostLike } from './usePostLike'
 
 /** Loaded when needed, as few lists have two columns. */

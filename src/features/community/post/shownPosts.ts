@@ -1,6 +1,7 @@
 import { threadInfo } from '@/api/posts'
+import type { PostRecord } from '@/api/records'
 import { type Id, isOk, isSameId } from '@/api/reply'
-import { storageCache } from '@/api/storageCache'
+import { forgetLists } from '@/api/wipes'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { allKnown, drop, known, noteMark, sharedRecord } from '@/store/records'
 import { useStore } from '@/store/root'
@@ -21,9 +22,12 @@ export function showReplyCount(event_id: Id, count: number) {
   for (const record of recordsOf(event_id)) record.reply_count = count
 }
 
+/** A post as its page has shown it. */
+export const seenPost = (id: Id) => keptUntilLogout<PostRecord>(`postRecord-${id}`)
+
 /** Shows an edited post as it is now, and renews the copy that its page keeps. */
 export async function renewShownPost(id: Id) {
-  const copy = keptUntilLogout(`postRecord-${id}`)
+  const copy = seenPost(id)
   const reply = await threadInfo({ thread_id: id })
   if (isOk(reply)) copy.set(sharedRecord('post', reply.data, 'page'))
 }
@@ -31,7 +35,7 @@ export async function renewShownPost(id: Id) {
 /** Takes a deleted post out of every list, and renews the number of posts of its author. */
 export function dropPost(id: Id) {
   // The stored lists would bring it back.
-  storageCache.removeAllListCache()
+  forgetLists()
   drop('post', id)
   void useStore().updateUserInfo({ force: true })
 }

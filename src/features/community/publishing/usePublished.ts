@@ -1,5 +1,5 @@
 import { userDraftDel } from '@/api/posts'
-import { storageCache } from '@/api/storageCache'
+import { forgetLists } from '@/api/wipes'
 import { renewShownPost } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
 import { emit } from '@/store/events'
@@ -17,7 +17,7 @@ function settle({ writing, drop }: Pick<OpenWriting, 'writing' | 'drop'>) {
   drop()
   // "Forward" must not open the old version of the post.
   handOver('edited post')
-  storageCache.removeAllListCache()
+  forgetLists()
   if (draft && Number(draft.status) === 3) void userDraftDel({ id: draft.id, type: postKinds[kind].list })
   void store.updateUserInfo({ force: true })
   if (edited) void renewShownPost(edited)

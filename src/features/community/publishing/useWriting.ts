@@ -12,7 +12,7 @@ import { toast } from '@/kit/dialogs'
 import { isAtHand } from '@/kit/files'
 import { type Page, push, redirect, topPage } from '@/kit/navigation'
 import { onPageHide, onPageShow, usePage } from '@/kit/page'
-import { keptRecords, useWritingUntilSent } from '@/store/keptWriting'
+import { keptRecord, useWritingUntilSent } from '@/store/keptWriting'
 import { handed, takeHanded, takeNote } from '@/store/opened'
 import { namelessIn, withGeneral } from './pickers/forumChoice'
 import { bodyOf, chooseForum, emptyWriting, type Writing, writingOf } from './writing'
@@ -43,7 +43,7 @@ type Name = `${number}-${string}`
 const isName = (name = ''): name is Name => /^\d+-/.test(name)
 
 function openWriting(name: Name, start: Writing) {
-  const kept = useWritingUntilSent<`${number}-${string}`>()
+  const kept = useWritingUntilSent<Writing>()
   let wasKept = kept.open(name, emptyWriting(start.kind), start)
   const old = kept.writing.value
   if (wasKept && old && start.version !== undefined && !isSameId(old.version, start.version)) {
@@ -150,8 +150,9 @@ export function keptWriting(name: string): Pick<OpenWriting, 'writing' | 'drop'>
   if (!isName(name)) return undefined
   const open = openOnes.get(`${getUserId()} ${name}`)?.opened
   if (open) return open
-  const writing = keptRecords.get(name)
-  return writing && { writing, drop: () => keptRecords.drop(name) }
+  const record = keptRecord<Writing>(name)
+  const writing = record.get()
+  return writing && { writing, drop: record.drop }
 }
 
 const key: InjectionKey<OpenWriting> = Symbol('writing')

@@ -11,14 +11,14 @@ import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { getItem, setItem } from '@/kit/storage'
+import { phoneItem } from '@/kit/storage'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { withSpinner } from '@/ui/withSpinner'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { type Answers, answersToSend } from './answers'
 
-export interface Filling {
+interface Filling {
   answers: Answers
   anonymous: boolean
 }
@@ -31,18 +31,18 @@ export function useFilling(
 ) {
   const isEdit = !!usePage().query.edit
   // `answer_time` is in the name, as changes belong to one submission.
-  const name = `answers-${id}-${answer_time ?? ''}` as const
+  const name = `answers-${id}-${answer_time ?? ''}`
   // Only the phone knows whether the submission was anonymous. Without this a change would add the member's name.
-  const wasAnonymous = `anonymous-${id}` as const
-  const empty: Filling = { answers: {}, anonymous: isEdit && !!getItem(wasAnonymous) }
-  const { writing, open, drop } = useWritingUntilSent<`answers-${string}`>()
+  const wasAnonymous = phoneItem<boolean>(`anonymous-${id}`)
+  const empty: Filling = { answers: {}, anonymous: isEdit && !!wasAnonymous.get() }
+  const { writing, open, drop } = useWritingUntilSent<Filling>()
   open(name, empty)
   /** What the form shows. It stays after the sending, when the phone no longer keeps the answers. */
   const filling = computed<Filling>(before => writing.value ?? before ?? empty)
 
   const goOn = useGoingOn()
   function sent() {
-    setItem(wasAnonymous, filling.value.anonymous)
+    wasAnonymous.set(filling.value.anonymous)
     void renewShownPost(thread)
     drop(name)
     void goOn(() => redirect(toAddress('/packageB/question/answer', { id })))

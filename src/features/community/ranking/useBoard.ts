@@ -1,5 +1,4 @@
 import type { Id, Reply } from '@/api/reply'
-import type { KeptName } from '@/kept'
 import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
 
 interface Source<Item> {
@@ -8,7 +7,7 @@ interface Source<Item> {
   /** How many entries to ask for, at first and then each time. Without it the first answer is the whole board. */
   rows?: [first: number, later: number]
   /** Name under which the phone keeps the first entries for the next time. */
-  kept?: KeptName<Item[]>
+  kept?: string
 }
 
 /** The entries of a board. Pages overlap, as the first one is longer. */

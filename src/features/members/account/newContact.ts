@@ -9,7 +9,7 @@ import { dropHeld, heldUntilRestart } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import type { Contact } from './useOwnAccount'
 
-export interface NewContact {
+interface NewContact {
   value: string
   code: string
   /** When the next code may be asked for, in ms. */
@@ -17,9 +17,9 @@ export interface NewContact {
 }
 
 /** The number or address that the account is about to get; it goes from page to page, but into no address. */
-const nameOf = (contact: Contact) => `new ${contact}` as const
+const nameOf = (contact: Contact) => `new ${contact}`
 export const newContact = (contact: Contact) =>
-  heldUntilRestart(nameOf(contact), () => ({ value: '', code: '', waitEnd: 0 }))
+  heldUntilRestart(nameOf(contact), (): NewContact => ({ value: '', code: '', waitEnd: 0 }))
 
 /** Gives the account a new number or address. Returns the reason of a refusal, or an empty text. */
 export async function bindContact(contact: Contact, value: string, quick_verify: string) {

@@ -2,8 +2,12 @@ import type { ApplicationItem, CertificationCondition, CertificationType } from 
 import { isOn } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import type { Address } from '@/kit/route'
+import { phoneItem } from '@/kit/storage'
 import { homePage } from '@/store/wayfinding'
 import type { FormItem } from '@/ui/fields/form/formRules'
+
+/** The agreement that is being read. */
+export const openAgreement = phoneItem<NonNullable<CertificationType['agreement']> | string>('authAgreement')
 
 type Status = CertificationType['status']
 

@@ -1,5 +1,11 @@
 import { onBeforeUnmount, ref, shallowRef } from 'vue'
-import { type ApplicationItem, certificationType, sendApplication } from '@/api/certification'
+import {
+  type ApplicationItem,
+  type CertificationSummary,
+  type CertificationType,
+  certificationType,
+  sendApplication,
+} from '@/api/certification'
 import { type Id, isOk, isSameId, okReply, reasonOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { emit, on } from '@/store/events'
@@ -11,7 +17,7 @@ import { useForm } from '@/ui/fields/form/useForm'
 import { singly } from '@/ui/singly'
 import { isTaken, toFormItem } from './application'
 
-export interface Application {
+interface Application {
   answers: FormAnswers
   /** It was sent once, and may have arrived even if no answer came. */
   wasSent: boolean
@@ -26,12 +32,15 @@ export function useApplicationCount() {
   return count
 }
 
+export const seenCertification = (id: Id) => keptUntilLogout<CertificationType>(`certification-${id}`)
+export const seenCertifications = () => keptUntilLogout<CertificationSummary[]>('certificationTypes')
+
 /** Says on all open pages that the application is under review: they begin anew from the copies changed here. */
 function showAsSent(id: Id) {
   const sent = { status: 0 }
-  const copy = keptUntilLogout(`certification-${id}`)
+  const copy = seenCertification(id)
   if (copy.get()) copy.add(sent)
-  const copies = keptUntilLogout('certificationTypes')
+  const copies = seenCertifications()
   const types = copies.get()
   if (types) copies.set(types.map(type => (isSameId(type.id, id) ? { ...type, ...sent } : type)))
   emit('applied', undefined)
@@ -39,8 +48,8 @@ function showAsSent(id: Id) {
 
 /** The form for a certification. */
 export function useApplication(id: Id, items: ApplicationItem[]) {
-  const name = `certification-${id}` as const
-  const application = heldUntilRestart(name, () => ({ answers: {}, wasSent: false }))
+  const name = `certification-${id}`
+  const application = heldUntilRestart(name, (): Application => ({ answers: {}, wasSent: false }))
   const form = useForm(items.filter(({ field }) => field).map(toFormItem), application.answers)
 
   const accepted = shallowRef<{ desc?: string }>()

@@ -1,9 +1,10 @@
+import { loginToken, outsideKind } from '@/api/tokens'
 import { beforeEach, expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { defineComponent, h } from 'vue'
 import { appWeixinLogin, isMobile } from '@/api/account'
 import { infoOf, isOk, wordsOf } from '@/api/reply'
-import { clearStorage, getItem, setItem } from '@/kit/storage'
+import { clearStorage, phoneItem } from '@/kit/storage'
 import { useStore } from '@/store/root'
 import { mount } from '../../../../test/mount'
 import OutsideCode from './OutsideCode.vue'
@@ -23,8 +24,8 @@ test.each([
 ])('a new account from outside ("%s") logs in once %s is proved to be its own', async (kind, contact) => {
   const login = await appWeixinLogin({ access_token: `weixin-${kind}${contact}`, openid: '' })
   if (!isOk(login)) throw new Error(infoOf(login))
-  setItem('thirdLoginType', kind)
-  setItem('token', login.data.token)
+  outsideKind.set(kind)
+  loginToken.set(login.data.token)
   typed.account = contact
   const code = wordsOf(await roadOf(kind, contact).sendCode(contact)).slice(-6)
   mount(
@@ -35,8 +36,8 @@ test.each([
   )
 
   await userEvent.keyboard(code)
-  await expect.poll(() => getItem('hasLogin')).toBe(true)
-  expect(getItem('thirdLoginType')).toBe('')
+  await expect.poll(() => phoneItem('hasLogin').get()).toBe(true)
+  expect(outsideKind.get()).toBeUndefined()
   const bound = await isMobile()
   expect(isOk(bound) && bound.data).toMatchObject(
     contact.includes('@') ? { is_bind_email: 1 } : { is_bind_phone: 1 },

@@ -2,14 +2,14 @@ import { computed, ref, watch } from 'vue'
 import { isLost, isOk, reasonOf } from '@/api/reply'
 import { getInviteCodeUser, type Inviter } from '@/api/members'
 import { toast } from '@/kit/dialogs'
-import { getItem } from '@/kit/storage'
+import { invitedBy } from '@/store/invitation'
 
 const length = 7
 export const readInviteCode = (text: string) => text.replace(/\s/g, '').slice(0, length)
 
 /** The invite code of a new member. It is filled in for those who came by a friend's link. */
 export function useInviteCode() {
-  const code = ref(readInviteCode(getItem('invite_code')))
+  const code = ref(readInviteCode(invitedBy.get() ?? ''))
   /** The member whose code it is. */
   const inviter = ref<Inviter>()
   const unreachable = ref(false)

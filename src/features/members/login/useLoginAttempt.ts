@@ -7,7 +7,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { back, pageStack, push, redirect, topPage } from '@/kit/navigation'
 import { onPageShow, usePage } from '@/kit/page'
 import type { Address } from '@/kit/route'
-import { removeItem } from '@/kit/storage'
+import { outsideKind } from '@/api/tokens'
 import { useStore } from '@/store/root'
 import { backOrHome } from '@/store/wayfinding'
 import { forgetTyped } from './typed'
@@ -83,7 +83,7 @@ export function useLoginAttempt() {
     forgetTyped()
     logOutOther(login)
     // The outside login is done, if it was one.
-    removeItem('thirdLoginType')
+    outsideKind.remove()
     leaveLoginBehind()
     // A member who has opened another page meanwhile stays there.
     await store.loginAction({ ...login, noJump: topPage.value !== page })

@@ -3,7 +3,7 @@ import { aesEncrypt } from '@/api/cipher'
 import { isOk } from '@/api/reply'
 import { quickLoginOld, quickVerify } from '@/api/account'
 import { getPlatformName } from '@/kit/shell'
-import { getItem } from '@/kit/storage'
+import { invitedBy } from '@/store/invitation'
 import { isBindablePhone, readPhone } from '@/ui/fields/accountRules'
 import { useCodeRequest } from '@/ui/fields/useCodeRequest'
 import { useComplaint } from '@/ui/fields/useComplaint'
@@ -27,7 +27,7 @@ export function useNumberRegistration(mustInvite: () => boolean, register_key = 
   watch(number, text => (typed.account = text))
   const code = toRef(typed.registration, 'code')
   // A link may have brought one: the start of the app has kept it.
-  const invite = ref(getItem('invite_code'))
+  const invite = ref(invitedBy.get() ?? '')
 
   const request = useCodeRequest(typed.registration)
   const { wrong, complain } = useComplaint<'invite' | 'phone' | 'code'>()

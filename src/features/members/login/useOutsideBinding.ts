@@ -3,7 +3,8 @@ import { loginOf } from '@/api/accountReply'
 import { isMobile } from '@/api/account'
 import { type Flag, infoOf, isOk, isOn, okReply, type Reply } from '@/api/reply'
 import { pageStack } from '@/kit/navigation'
-import { getItem, removeItem } from '@/kit/storage'
+import { outsideKind } from '@/api/tokens'
+import { isNewFromOutside } from '@/store/login'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { type Contact, roadOf } from './outsideRoads'
@@ -18,14 +19,14 @@ export function useOutsideBinding() {
   const store = useStore()
   const init = useInit()
   const { busy, attempt } = useLoginAttempt()
-  const kind = getItem('thirdLoginType')
+  const kind = outsideKind.get() ?? ''
   const waiting = store.temporaryLoginStatus
   if (!waiting) void beginAnew()
 
   // A member who leaves the last of these pages has given the login up.
   onBeforeUnmount(() => {
     const goesOn = pageStack.value.some(({ route }) => pages.includes(route))
-    if (!goesOn && getItem('thirdLoginType')) store.logout()
+    if (!goesOn && outsideKind.get()) store.logout()
   })
 
   async function lacksInvite(told?: Flag): Promise<Reply<boolean>> {
@@ -60,7 +61,7 @@ export function useOutsideBinding() {
         }
         const reply = await bind(contact)
         // A member who had the number already has a name and a picture.
-        if (isOk(reply) && kind !== 'ios') removeItem('wechatLoginIsNew')
+        if (isOk(reply) && kind !== 'ios') isNewFromOutside.remove()
         return reply
       }),
 

@@ -4,7 +4,7 @@ import { toast } from '@/kit/dialogs'
 import { pageStack, redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import type { Address } from '@/kit/route'
-import { setItem } from '@/kit/storage'
+import { outsideKind } from '@/api/tokens'
 import { useStore } from '@/store/root'
 import { backOrHome } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
@@ -42,7 +42,7 @@ export function useOutsideEntry() {
     }
     if (!isOwn && !(await isWanted(login))) return false
     logOutOther(login)
-    setItem('thirdLoginType', kind)
+    outsideKind.set(kind)
     store.updateTemporaryLoginStatus(login)
     leaveLoginBehind()
     // With Apple's accounts the app may not ask for a number or an address.

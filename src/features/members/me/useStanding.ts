@@ -4,6 +4,7 @@ import { getMembershipInfo } from '@/api/membership'
 import { isOn } from '@/api/reply'
 import { usergrade } from '@/api/signIn'
 import { useInit } from '@/store/init'
+import { seenGrade } from '@/store/member'
 import { useStore } from '@/store/root'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 
@@ -12,7 +13,7 @@ export function useStanding() {
   const store = useStore()
   const init = useInit()
   const asks = { when: () => store.hasLogin, renews: true }
-  const grade = useQuery(usergrade, { ...asks, kept: 'grade' })
+  const grade = useQuery(usergrade, { ...asks, kept: seenGrade })
   const orders = useQuery(getUserOrderNum, { ...asks, kept: 'orderCounts' })
   // The kept answer may be older than a membership that the member has just bought.
   const membership = useQuery(getMembershipInfo, {

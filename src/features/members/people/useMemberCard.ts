@@ -3,6 +3,7 @@ import { type Id, isOk, isOn, isSameId, okReply } from '@/api/reply'
 import { type CardRecord, getUserOtherInfo, userCard } from '@/api/members'
 import { addToCount } from '@/kit/format'
 import { on } from '@/store/events'
+import { seenCard } from '@/ui/members/ucardHelper'
 import { isFollowed } from '@/ui/members/useFollow'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 
@@ -29,7 +30,7 @@ export function useMemberCard(uid: Id) {
       const { user, is_follow } = reply.data
       return okReply(count(reply.data, { uid: user.uid, on: isFollowed({ uid: user.uid, is_follow }) }))
     },
-    { kept: `card-${uid}`, renews: true },
+    { kept: () => seenCard(uid), renews: true },
   )
   const card = computed(() => ifKnown(answer.now))
   const change = (changed: (card: CardRecord) => CardRecord) =>

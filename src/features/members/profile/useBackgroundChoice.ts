@@ -16,7 +16,7 @@ export type Finder = (
 
 /** The company or school that the member chooses or types for their card. It is kept until the card has it. */
 export function useBackgroundChoice(name: '单位' | '学校', typedIn: (name: string) => Choice) {
-  const { writing, open, drop } = useWritingUntilSent<typeof name>()
+  const { writing, open, drop } = useWritingUntilSent<{ choice?: Choice; typed?: string }>()
   open(name, {})
   // A member who has emptied the field and gone back has changed nothing.
   if (writing.value?.choice && !writing.value.choice.name) writing.value = {}

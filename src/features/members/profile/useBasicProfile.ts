@@ -24,7 +24,7 @@ export function useBasicProfile() {
   const isNew = Number(usePage().query.reg) === 1
   const goOn = useGoingOn()
 
-  const { writing, open, drop } = useWritingUntilSent<'profile'>()
+  const { writing, open, drop } = useWritingUntilSent<{ nickname: string; sex: number }>()
   /** What the member has entered. It stays on the page after it was saved, when the phone keeps it no more. */
   const profile = computed<typeof writing.value>(before => writing.value ?? before)
 

@@ -32,7 +32,7 @@ export const photosAfter = (
  * member who leaves without saving finds the added photos again later, and the removed ones are back.
  */
 export function useOwnPhotos(card: () => CardRecord | undefined) {
-  const { writing, open, drop } = useWritingUntilSent<'photos'>()
+  const { writing, open, drop } = useWritingUntilSent<{ added: PictureEntry[] }>()
   open(name, { added: [] })
   if (writing.value)
     writing.value.added = writing.value.added.filter(({ src, filePath }) => src || isAtHand(filePath))

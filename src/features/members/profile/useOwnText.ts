@@ -6,7 +6,7 @@ import { useWritingUntilSent } from '@/store/keptWriting'
  * when the login expires. An empty one isn't: the saved text comes back.
  */
 export function useOwnText(name: 'nickname' | 'signature', saved: () => string) {
-  const { writing, open, drop } = useWritingUntilSent<typeof name>()
+  const { writing, open, drop } = useWritingUntilSent<{ text?: string }>()
   open(name, {})
 
   const text = computed({

@@ -1,9 +1,10 @@
+import { loginToken } from '@/api/tokens'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { blacklist, doBlack } from '@/api/members'
 import { question } from '@/kit/dialogs'
 import { tell, topPage } from '@/kit/navigation'
-import { clearStorage, getItem } from '@/kit/storage'
+import { clearStorage, phoneItem } from '@/kit/storage'
 import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
 import { told } from '../../../../test/toasts'
@@ -50,8 +51,8 @@ test('clearing the cache leaves the login and what was being written', async () 
   await told('清除成功')
   for (const [key, value] of Object.entries(kept))
     expect(localStorage.getItem(key)).toBe(JSON.stringify(value))
-  expect(getItem('token')).not.toBe('')
-  expect([getItem('OldKeys'), getItem('userRecommendOpen')]).toEqual(['', ''])
+  expect(loginToken.get()).toBeDefined()
+  expect([phoneItem('OldKeys').get(), phoneItem('userRecommendOpen').get()]).toEqual([undefined, undefined])
   clearStorage()
 })
 
@@ -61,7 +62,7 @@ test('a guest who taps a switch sees it as it was', async () => {
   const suggestions = page.getByRole('switch', { name: '频道内容建议' })
   await suggestions.click()
   await expect.element(suggestions).toBeChecked()
-  expect(getItem('userRecommendOpen')).toBe('')
+  expect(phoneItem('userRecommendOpen').get()).toBeUndefined()
 })
 
 test('a lost answer never blocks anew whom the member has let off', async () => {

@@ -5,6 +5,7 @@ import { getSignList, jifentype, qiandao, type SignedIn, usergrade } from '@/api
 import { toast } from '@/kit/dialogs'
 import { onVisit } from '@/kit/page'
 import { watchMember } from '@/api/tokens'
+import { seenGrade } from '@/store/member'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
@@ -19,7 +20,7 @@ export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
   const store = useStore()
   const week = useQuery(getSignList, { kept: 'signnum', lifetime: secondsOfWeek, renews: true })
   const scoreTypes = useQuery(jifentype, { kept: 'userjifen', renews: true })
-  const level = useQuery(usergrade, { kept: 'grade', renews: true })
+  const level = useQuery(usergrade, { kept: seenGrade, renews: true })
   const hasSigned = computed(() => isOn(store.userInfo.qiandao))
 
   const renewMember = () => void store.updateUserInfo({ force: true })

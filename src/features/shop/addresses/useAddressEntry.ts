@@ -36,8 +36,8 @@ function complaintAbout(entry: AddressEntry): [Field, string] | undefined {
  * member came from an order, the order takes the new address.
  */
 export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
-  const name = `${shop} address ${id ?? 'new'}` as const
-  const kept = heldUntilRestart(name, () => ({}))
+  const name = `${shop} address ${id ?? 'new'}`
+  const kept = heldUntilRestart(name, (): { entry?: AddressEntry } => ({}))
   const { wrong, complain } = useComplaint<Field>()
   const failed = ref(false)
 

@@ -6,11 +6,13 @@ import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
 import { onReturn } from '@/kit/page'
 import { on } from '@/store/events'
-import { keptRecords } from '@/store/keptWriting'
+import { keptRecord } from '@/store/keptWriting'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { addressPages, findAddress, knownAddress, learn } from './addressBook'
 
-export const chooseAddress = (order: string, id?: Id) => keptRecords.put(`address ${order}`, { id })
+/** The address that the member has chosen for an order; without an id they have deleted it. */
+const choiceFor = (order: string) => keptRecord<{ id?: Id }>(`address ${order}`)
+export const chooseAddress = (order: string, id?: Id) => choiceFor(order).put({ id })
 
 export type Shipping = ReturnType<typeof useShippingAddress>
 
@@ -20,10 +22,9 @@ export type Shipping = ReturnType<typeof useShippingAddress>
  * the order is made.
  */
 export function useShippingAddress(shop: ParcelShop, order: string) {
-  const name = `address ${order}` as const
-  const chosen = () => keptRecords.get(name)
+  const { get: chosen, drop } = choiceFor(order)
   // The chosen address was deleted earlier: the default one takes its place.
-  if (chosen()?.id === undefined) keptRecords.drop(name)
+  if (chosen()?.id === undefined) drop()
 
   async function find() {
     const choice = chosen()
@@ -66,6 +67,6 @@ export function useShippingAddress(shop: ParcelShop, order: string) {
       const { id } = ifKnown(address.now) || {}
       return push(toAddress(addressPages[shop].list, { type: 'setAddress', id, order }))
     },
-    drop: () => keptRecords.drop(name),
+    drop,
   }
 }

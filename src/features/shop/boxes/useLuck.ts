@@ -14,7 +14,7 @@ import { useGoingOn } from '@/ui/useGoingOn'
 import { type OrderMaker, orderOnce, untilPaid } from '../payment'
 import type { Birth } from './birthDate'
 
-export interface LuckForm {
+interface LuckForm {
   /** 0 male, 1 female. */
   sex: 0 | 1
   birth?: Birth
@@ -27,7 +27,7 @@ export interface LuckForm {
 export function useLuck() {
   const store = useStore()
   const { order_id } = usePage().query
-  const { writing: form, open, drop } = useWritingUntilSent<'luck'>()
+  const { writing: form, open, drop } = useWritingUntilSent<LuckForm>()
   open('luck', { sex: Number(store.userInfo.sex) === 2 ? 1 : 0, text: '', date: '' })
 
   const reading = ref(0)

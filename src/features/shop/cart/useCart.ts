@@ -8,15 +8,13 @@ import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { onPullDown, onVisit, usePage } from '@/kit/page'
 import { emit, on } from '@/store/events'
-import { keptUntilLogout } from '@/store/keptUntilLogout'
+import { type CountedLine, seenCart } from '@/store/shopCounts'
 import { watchMember } from '@/api/tokens'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { memberPriceOf, mostOf, piecesOf, totalOf } from './cartRules'
-
-export type CountedLine = Omit<CartLine, 'cart_num'> & { cart_num: number }
 
 /** The member's cart. A tap shows at once; the back end is told afterwards. */
 export function useCart() {
@@ -25,7 +23,7 @@ export function useCart() {
   const { query } = usePage()
   const goOn = useGoingOn()
   const isMember = computed(() => isRunning(store.userInfo.member_info))
-  const copy = keptUntilLogout('cart')
+  const copy = seenCart()
   const lines = ref<CountedLine[]>()
   let isTold = false
   const problem = ref('')

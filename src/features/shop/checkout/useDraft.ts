@@ -1,14 +1,13 @@
 import { computed } from 'vue'
 import { type Id, isLost, isOk, isRefusal, lostReply, noReply, type Reply } from '@/api/reply'
-import type { Writings } from '@/kept'
 import type { Thing } from '@/store/keptOrders'
-import { keptRecords } from '@/store/keptWriting'
+import { keptRecord } from '@/store/keptWriting'
 import type { DueOrder } from '@/store/openPay'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 
 /** What was sent to a call that makes orders. */
-export interface SentOrder<Call extends (fields: never) => unknown> {
-  fields: Parameters<Call>[0]
+interface SentOrder<Fields> {
+  fields: Fields
   /** The title on the pay page. */
   storeName: string
   buys?: Thing[]
@@ -27,15 +26,16 @@ interface Calls<Fields, Draft> {
  * before the answer comes, the order may have been made, and the draft is gone. Then the same key is sent again, and
  * the back end gives the same order.
  */
-export function useDraft<
-  Name extends `ordered ${string}` | `courses ordered ${string}`,
-  Draft extends { cartInfo?: unknown[] },
->(name: Name, { load, create, found }: Calls<Writings[Name]['fields'], Draft>) {
-  async function send(sent: Writings[Name]) {
-    keptRecords.put(name, sent)
+export function useDraft<Fields, Draft extends { cartInfo?: unknown[] }>(
+  name: string,
+  { load, create, found }: Calls<Fields, Draft>,
+) {
+  const kept = keptRecord<SentOrder<Fields>>(name)
+  async function send(sent: SentOrder<Fields>) {
+    kept.put(sent)
     const reply = await create(sent.fields)
     const { orderId, midkey } = (isOk(reply) && reply.data.result) || {}
-    if (isRefusal(reply)) keptRecords.drop(name)
+    if (isRefusal(reply)) kept.drop()
     const { storeName, buys } = sent
     return { reply, made: orderId ? { orderId, midKey: midkey, storeName, buys } : undefined }
   }
@@ -43,7 +43,7 @@ export function useDraft<
   const answer = useQuery(async () => {
     const reply = await load()
     if (isLost(reply) || (isOk(reply) && reply.data.cartInfo?.length)) return reply
-    const sent = keptRecords.get(name)
+    const sent = kept.get()
     const again = sent && (await send(sent))
     if (again && isLost(again.reply)) return lostReply
     if (!again?.made) return isOk(reply) ? noReply('订单中没有商品') : reply
@@ -57,6 +57,6 @@ export function useDraft<
     draft: computed(() => ifKnown(answer.now)),
     send,
     /** Call it once the member can pay the order. */
-    forget: () => keptRecords.drop(name),
+    forget: kept.drop,
   }
 }

@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { confirmOrder, createOrderNew, getUseCouponOrder, getUserScore } from '@/api/mall'
 import { amountOf } from '@/api/money'
-import { infoOf, isLost } from '@/api/reply'
+import { type Id, infoOf, isLost } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
@@ -26,12 +26,12 @@ export function useMallOrder() {
   const isGroup = Number(combinationId) > 0
   /** Group buying and flash sales: their prices take no coupons. */
   const mark = isGroup ? '拼团' : secKillId ? '秒杀' : undefined
-  const name = `cart ${ids}` as const
+  const name = `cart ${ids}`
   const store = useStore()
   const goOn = useGoingOn()
 
   const shipping = useShippingAddress('mall', name)
-  const { writing, open, drop } = useWritingUntilSent<`cart ${string}`>()
+  const { writing, open, drop } = useWritingUntilSent<{ mark: string; couponId?: Id; usesPoints: boolean }>()
   open(name, { mark: '', usesPoints: false })
 
   const { answer, draft, send, forget } = useDraft(`ordered ${ids}`, {
@@ -41,7 +41,7 @@ export function useMallOrder() {
       await Promise.race([offer.asking, new Promise(resolve => setTimeout(resolve, 1000))])
       return reply
     },
-    create: createOrderNew,
+    create: (fields: Parameters<typeof createOrderNew>[0]) => createOrderNew(fields),
     found: made => pay(made),
   })
   const total = computed(() => draft.value?.priceGroup?.totalPrice)

@@ -1,6 +1,9 @@
 import { isRunning } from '@/api/recordRules'
-import type { MembershipInfo } from '@/api/membership'
+import type { MembershipInfo, MembershipRight } from '@/api/membership'
 import { siteNow } from '@/api/siteClock'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
+
+export const seenRights = () => keptUntilLogout<MembershipRight[]>('membershipRights')
 
 /** The texts about a membership, for the greeting and for the card. */
 export function membershipTexts(membership: MembershipInfo | undefined, cardName = '', now = siteNow()) {

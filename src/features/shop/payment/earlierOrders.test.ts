@@ -1,14 +1,15 @@
+import { loginToken, loginUser } from '@/api/tokens'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test } from 'vitest'
-import { clearStorage, setItem } from '@/kit/storage'
+import { clearStorage } from '@/kit/storage'
 import { keptOrders } from '@/store/keptOrders'
 import { takeOverOrders } from './earlierOrders'
 
 test('a payment that was on its way during an update is still known', () => {
   clearStorage()
   setActivePinia(createPinia())
-  setItem('userInfo', { uid: 1, nickname: '' })
-  setItem('token', 'token1')
+  loginUser.set({ uid: 1, nickname: '' })
+  loginToken.set('token1')
   const keep = (name: string, writing: object) =>
     localStorage.setItem(`writing.1.${name}`, JSON.stringify({ time: Date.now(), writing, isOwed: true }))
   keep('order.7', { order: { orderId: 7 }, buys: 'courses 1,2', made: 0, terms: 0, payment: 'told' })

@@ -1,5 +1,6 @@
-import { keptOrders, type Thing } from '@/store/keptOrders'
-import { keptRecords } from '@/store/keptWriting'
+import type { Id } from '@/api/reply'
+import { keptOrders, type Payable, type Thing } from '@/store/keptOrders'
+import { keptRecord, keptRecords } from '@/store/keptWriting'
 
 /** What an earlier version of the app called the things that an order buys, such as "courses 1,2" or "look 5". */
 function thingsNamed(name: string): Thing[] {
@@ -10,14 +11,21 @@ function thingsNamed(name: string): Thing[] {
   return kind === 'forum' || kind === 'post' || kind === 'box' || kind === 'tip' ? [`${kind} ${id}`] : []
 }
 
+interface EarlierOrder {
+  order: Omit<Payable, 'buys'>
+  buys: string
+  payment?: 'sent' | 'told'
+}
+
 /** Takes over the payments that were on their way when this version of the app came, and courses not yet delivered. */
 export function takeOverOrders() {
   const now = { paidAt: Date.now() }
-  for (const { order, buys, payment } of keptRecords.all('order.')) {
+  for (const { order, buys, payment } of keptRecords<EarlierOrder>('order.')) {
     if (payment) keptOrders.keep({ ...order, buys: thingsNamed(buys) }, { ...now, payment })
-    keptRecords.drop(`order.${order.orderId}`)
+    keptRecord(`order.${order.orderId}`).drop()
   }
-  for (const orderId of keptRecords.get('courses to deliver')?.ids ?? [])
+  const undelivered = keptRecord<{ ids: Id[] }>('courses to deliver')
+  for (const orderId of undelivered.get()?.ids ?? [])
     keptOrders.keep({ orderId, purchase: 'school' }, { ...now, payment: 'coming', method: 'zero' })
-  keptRecords.drop('courses to deliver')
+  undelivered.drop()
 }

@@ -2,8 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { expect, test } from 'vitest'
 import { rechargeToken } from '@/api/payments'
 import { isOk } from '@/api/reply'
-import { receiptsKey } from '@/api/storageCache'
-import { getItem, setItem } from '@/kit/storage'
+import { receipts } from '@/store/keptOrders'
 import { logIn, tellSite } from '../../../../test/site'
 import { deliverReceipts } from './storePurchase'
 
@@ -13,11 +12,11 @@ test('a receipt goes out for its own member, at every start until the back end h
   const order = await rechargeToken.opened({ id: 1 })
   const orderId = isOk(order) ? order.data.order_id : ''
   const [others, own, guests] = ([3, 1, false] as const).map(uid => ({ orderId, receipt: `of ${uid}`, uid }))
-  setItem(receiptsKey, [others, own, guests])
+  receipts.set([others, own, guests])
 
   await tellSite('fault', { path: 'payapi/index/pay_order', refuse: '系统维护中', times: 2 })
   expect(await deliverReceipts()).toBe('系统维护中')
-  expect(getItem(receiptsKey)).toEqual([others, own, guests])
+  expect(receipts.get()).toEqual([others, own, guests])
   expect(await deliverReceipts()).toBeUndefined()
-  expect(getItem(receiptsKey)).toEqual([others])
+  expect(receipts.get()).toEqual([others])
 })

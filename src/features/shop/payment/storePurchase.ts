@@ -1,31 +1,18 @@
 import { sendReceipt } from '@/api/payments'
 import { endExpiredLogin } from '@/api/loginWatch'
 import { type Id, isOk, isSameId, reasonOf } from '@/api/reply'
-import { receiptsKey } from '@/api/storageCache'
 import { ask, hideLoading, showLoading } from '@/kit/dialogs'
 import { buyInStore, restorePurchases } from '@/kit/otherApps'
-import { getItem, setItem } from '@/kit/storage'
 import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
 import { getUserId } from '@/api/tokens'
-import { keptOrders, type Payable } from '@/store/keptOrders'
+import { keptOrders, type Payable, type Receipt, receipts } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { takeOverOrders } from './earlierOrders'
 import { followPayments, type Payment, payAlone, tellPaid, unknown } from './followPayment'
 import { askState } from './readOrder'
 
-export interface Receipt {
-  orderId: Id
-  receipt: string
-  /** The member who has bought it; `false` for a guest. */
-  uid?: Id | false
-}
-
-const kept = () => getItem(receiptsKey) || []
-const forget = (gone: Receipt) =>
-  setItem(
-    receiptsKey,
-    kept().filter(({ receipt }) => receipt !== gone.receipt),
-  )
+const kept = () => receipts.get() ?? []
+const forget = (gone: Receipt) => receipts.set(kept().filter(({ receipt }) => receipt !== gone.receipt))
 
 /** Whether a receipt belongs to whoever uses the app now. Another member's has to wait for them. */
 function isOwn({ uid }: Receipt) {
@@ -95,7 +82,7 @@ export const buyOrder = (order: Payable, productId: string) =>
     }
     keptOrders.keep(order, { payment: 'told', paidAt: Date.now() })
     const bought = { orderId: order.orderId, receipt, uid }
-    setItem(receiptsKey, [...kept(), bought])
+    receipts.set([...kept(), bought])
     noteGuestPurchase()
     if (!isOwn(bought)) {
       void askToLogIn()

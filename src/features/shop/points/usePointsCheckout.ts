@@ -21,13 +21,13 @@ import { planOf } from './pointsPrice'
 /** An order of the points mall that is about to be made. */
 export function usePointsCheckout() {
   const { id = '' } = usePage().query
-  const name = `prize ${id}` as const
+  const name = `prize ${id}`
   const store = useStore()
   const goOn = useGoingOn()
   const draft = useQuery(() => confirmPointsOrder({ productId: id, totalNum: 1 }))
   const shipping = useShippingAddress('points', name)
   const shownAddress = computed(() => ifKnown(shipping.address.now) || undefined)
-  const { writing, open, drop } = useWritingUntilSent<`prize ${string}`>()
+  const { writing, open, drop } = useWritingUntilSent<{ mark: string }>()
   open(name, { mark: '' })
   const note = computed(() => writing.value ?? { mark: '' })
   let sent: string | undefined

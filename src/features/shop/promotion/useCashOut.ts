@@ -17,7 +17,7 @@ import { tellPaid } from '../payment'
 import { followWithdrawal, readAmount } from '../wallet'
 import { useSellersOnly } from './sellersOnly'
 
-export interface CashOut {
+interface CashOut {
   way: string
   amount: string
   weixin: { account: string; name: string; pictures: PictureEntry[] }

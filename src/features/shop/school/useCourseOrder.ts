@@ -35,7 +35,7 @@ export function useCourseOrder() {
   const couponId = ref<Id>()
   const { answer, draft, send, forget } = useDraft(`courses ordered ${ids}`, {
     load: () => cacheOrder({ cartId: ids }),
-    create: createCourseOrder,
+    create: (fields: Parameters<typeof createCourseOrder>[0]) => createCourseOrder(fields),
     found: made => pay(made),
   })
   const lines = computed(() => draft.value?.cartInfo ?? [])

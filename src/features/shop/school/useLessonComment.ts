@@ -9,7 +9,7 @@ import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { sendOnce, type SentOnce } from '@/ui/publishing/sendOnce'
 import { singly } from '@/ui/singly'
 
-export interface LessonComment extends SentOnce {
+interface LessonComment extends SentOnce {
   text: string
 }
 
@@ -20,8 +20,8 @@ export function useLessonComment(
   sent: () => unknown,
 ) {
   const store = useStore()
-  const name = `lesson ${courseId} ${lessonId}` as const
-  const { writing, open, drop } = useWritingUntilSent<`lesson ${string}`>()
+  const name = `lesson ${courseId} ${lessonId}`
+  const { writing, open, drop } = useWritingUntilSent<LessonComment>()
 
   async function write() {
     if (!(await store.checkLogin())) return

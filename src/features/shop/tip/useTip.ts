@@ -6,12 +6,12 @@ import { getRewardPrice, reward } from '@/api/posts'
 import { type Kind, orderOnce } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
-import { keptRecords } from '@/store/keptWriting'
+import { keptRecord } from '@/store/keptWriting'
 import { withSpinner } from '@/ui/withSpinner'
 import { amountProblem } from './tipRules'
 import { orderIn, type SheetPayment } from './useSheetPayment'
 
-export interface TipChoice {
+interface TipChoice {
   kind?: Kind
   picked?: number | 'own'
   typed: string
@@ -33,10 +33,10 @@ export function useTip(post: () => PostRecord, payment: SheetPayment) {
   /** Whether the amounts or balances couldn't be loaded. */
   const failed = ref(false)
 
-  /** The name under which the amount is kept until there is an order. It is there again after a login, for example. */
-  const name = () => `tip ${post().id}` as const
+  /** The amount, until there is an order. It is there again after a login, for example. */
+  const kept = () => keptRecord<TipChoice>(`tip ${post().id}`)
   function restore() {
-    const chosen = keptRecords.get(name())
+    const chosen = kept().get()
     if (!chosen?.kind || !kinds.value.some(({ kind }) => kind === chosen.kind)) return
     settleKind(chosen.kind)
     picked.value = chosen.picked
@@ -46,14 +46,14 @@ export function useTip(post: () => PostRecord, payment: SheetPayment) {
 
   async function order(amount: Numeric) {
     const { id } = post()
-    keptRecords.put(name(), { kind: kind.value, picked: picked.value, typed: typed.value })
+    kept().put({ kind: kind.value, picked: picked.value, typed: typed.value })
     const made = await orderOnce(
       [`tip ${id}`],
       async open => orderIn(await withSpinner(open(reward)({ amount, thread_id: id })), 'tip', id),
       { terms: amount },
     )
     if (!made) return
-    keptRecords.drop(name())
+    kept().drop()
     payment.bill.value = { order: { ...made, flag: config.reward_score_type }, amount }
   }
 

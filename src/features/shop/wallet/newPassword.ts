@@ -3,7 +3,7 @@ import { dropHeld, heldUntilRestart } from '@/store/keptWriting'
 const name = 'new payment password'
 
 /** The new payment password as it was typed first, enciphered. It is never stored, nor written into an address. */
-export const newPassword = () => heldUntilRestart(name, () => ({}))
+export const newPassword = () => heldUntilRestart(name, (): { code?: string; isSet?: true } => ({}))
 
 /** Ends both pages that ask for the password, whichever of them the member looks at. */
 export function endEntry() {

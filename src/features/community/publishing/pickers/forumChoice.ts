@@ -1,12 +1,18 @@
 import type { ForumClass, ForumSection, ListedForum } from '@/api/forums'
 import { type Flag, type Id, isOn, isSameId } from '@/api/reply'
+import { phoneItem } from '@/kit/storage'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
+
+export const lastForum = phoneItem<Id>('lastForum')
+/** What `forumSend` brings. */
+export const seenForums = () => keptUntilLogout<{ list: ForumSection[] }>('forumsToPublishIn')
 
 export const takes = (forum: ListedForum, type: string) => String(forum.type).split(',').includes(type)
 
 export const isJoined = ({ is_follow }: ListedForum) => Boolean(Number(is_follow ?? 0))
 
 /** The forums in which the member can publish this type. The group of the forum used last comes first. */
-export function forumGroups(sections: ForumSection[], type: string, last: Id) {
+export function forumGroups(sections: ForumSection[], type: string, last?: Id) {
   const groups = sections
     .map(({ name, child_list = [] }) => ({
       name,

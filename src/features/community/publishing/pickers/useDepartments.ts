@@ -16,7 +16,8 @@ export type Level = ReturnType<typeof levelOf>
  */
 function levelOf({ id, name }: Department, { keyword = '', confined = false } = {}) {
   /** A copy from the last time, so that the top departments show at once. */
-  const copy = id || keyword ? undefined : keptUntilLogout(`departments-${confined ? 'own' : 'all'}`)
+  const copy =
+    id || keyword ? undefined : keptUntilLogout<Department[]>(`departments-${confined ? 'own' : 'all'}`)
   const departments = shallowRef(copy?.get() ?? [])
   let inside = id
   const people = usePagedList<UserSummary>({

@@ -4,12 +4,11 @@ import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { setItem } from '@/kit/storage'
 import { useForumWord, useInit } from '@/store/init'
 import { hasClasses } from '@/ui/publishing/forumClasses'
 import { kindName, kindOf } from '@/ui/publishing/postKinds'
 import { singly } from '@/ui/singly'
-import { isJoined, takes } from './forumChoice'
+import { isJoined, lastForum, takes } from './forumChoice'
 import { useMovePost } from './useMovePost'
 import { classPicker, leavePickers, usePlace } from './usePlace'
 
@@ -56,7 +55,7 @@ export function useForumPicker() {
       const mine = (wanted = forum)
       const more = await hasClasses(fid)
       if (mine !== wanted) return
-      if (more !== undefined) setItem('lastForum', fid)
+      if (more !== undefined) lastForum.set(fid)
       if (topPage.value === page) await (more ? openClasses(forum) : leavePickers())
     },
 

@@ -1,7 +1,7 @@
 import { transferForum } from '@/api/forums'
 import type { ForumRecord } from '@/api/records'
 import { type Id, isOk, reasonOf } from '@/api/reply'
-import { storageCache } from '@/api/storageCache'
+import { forgetLists } from '@/api/wipes'
 import { renewShownPost } from '@/features/community/post'
 import { ask, toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
@@ -25,7 +25,7 @@ export function useMovePost(id: Id) {
     const reply = await withSpinner(transferForum({ id: forum.id, tid: id, class_id }))
     if (!isOk(reply)) return toast(reasonOf(reply))
     toast('移帖成功')
-    storageCache.removeAllListCache()
+    forgetLists()
     void renewShownPost(id)
     // The post's own page may lie below.
     emit('refreshlist', undefined)

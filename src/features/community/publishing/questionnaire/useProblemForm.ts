@@ -11,7 +11,7 @@ import { singly } from '@/ui/singly'
 import { emptyProblem, flawOf, type ProblemForm, problemFormOf, problemKinds, problemOf } from './problemForm'
 import type { ProblemListHost } from './useProblemList'
 
-export interface ProblemDraft {
+interface ProblemDraft {
   form: ProblemForm
   /** The stored question when the member began, as JSON. */
   from: string
@@ -27,8 +27,8 @@ export function useProblemForm() {
   const { qid = '', id, type = '' } = page.query
   const list = prePage<ProblemListHost>()
   const kind = problemKinds.find(kind => kind === type) ?? '选择题'
-  const name = `problem-${qid}-${id ?? kind}` as const
-  const kept = useWritingUntilSent<`problem-${string}`>()
+  const name = `problem-${qid}-${id ?? kind}`
+  const kept = useWritingUntilSent<ProblemDraft>()
   const begun = shallowRef<ProblemDraft>()
 
   function begin(form = emptyProblem()) {

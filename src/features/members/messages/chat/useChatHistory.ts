@@ -14,7 +14,7 @@ const mostPages = 5
  * pages from the newest. So each call works out which page comes next, and drops what is there already.
  */
 export function useChatHistory(partner: Id) {
-  const copy = keptUntilLogout(`chat-${partner}`)
+  const copy = keptUntilLogout<ChatLine[]>(`chat-${partner}`)
   const lines = ref(copy.get() ?? [])
 
   const people = shallowRef<{ uid?: ImUser; to_uid?: ImUser }>({})

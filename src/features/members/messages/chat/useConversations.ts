@@ -14,7 +14,7 @@ import { unsentText } from './useSendMessage'
 
 /** The member's chats, in the order of the message server, each with its last text. */
 export function useConversations() {
-  const copy = keptUntilLogout('conversations')
+  const copy = keptUntilLogout<ImConversation[]>('conversations')
   const chats = ref(copy.get() ?? [])
   const visits = ref(0)
   /** The texts that the member has typed in chats and not sent. */

@@ -4,7 +4,7 @@ import type { ImReply, MessageServer } from '@/api/messageServer'
 import { type Id, isOn, isSameId } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
-import { keptRecords, useWritingUntilSent } from '@/store/keptWriting'
+import { keptRecord, useWritingUntilSent } from '@/store/keptWriting'
 import { watchMember } from '@/api/tokens'
 import { useStore } from '@/store/root'
 import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
@@ -14,7 +14,7 @@ import { askServer } from './askServer'
 import { type ChatLine, idsOf, newLine } from './chatLines'
 import type { useChatHistory } from './useChatHistory'
 
-export interface ChatWriting {
+interface ChatWriting {
   text: string
   /** Texts that are to be sent, in their order. The first is on its way. */
   queue: string[]
@@ -27,7 +27,7 @@ export interface ChatWriting {
 const nothing = (): ChatWriting => ({ text: '', queue: [] })
 
 /** What the member has typed to a partner and not sent. */
-export const unsentText = (partner: Id) => keptRecords.get(`chat-${partner}`)?.text.trim()
+export const unsentText = (partner: Id) => keptRecord<ChatWriting>(`chat-${partner}`).get()?.text.trim()
 
 /** Tells the member why the server has refused a message. Gives `false` when it hasn't. */
 function tellRefusal({ info = '', status, data }: ImReply): boolean {
@@ -50,8 +50,8 @@ export function useSendMessage(history: ReturnType<typeof useChatHistory>, partn
   const store = useStore()
   const isOwn = watchMember()
   const { lines, people } = history
-  const { writing, open, drop } = useWritingUntilSent<`chat-${string}`>()
-  const name = `chat-${partner}` as const
+  const { writing, open, drop } = useWritingUntilSent<ChatWriting>()
+  const name = `chat-${partner}`
   const box = computed(() => writing.value ?? nothing())
 
   const addOwn = (content: string, contentType: string) =>

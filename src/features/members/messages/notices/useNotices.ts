@@ -1,5 +1,4 @@
 import type { Id, Reply } from '@/api/reply'
-import type { KeptName } from '@/kept'
 import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
 
 export interface Listed<Notice> {
@@ -12,7 +11,7 @@ const size = 10
 
 /** A list of notices, page by page. Most have no id: their place in the list tells them apart. */
 export const useNotices = <Notice>(
-  kept: KeptName<Listed<Notice>[]>,
+  kept: string,
   load: (page: number) => Promise<Reply<Notice[]>>,
   idOf: (notice: Notice) => Id | undefined = () => undefined,
   /** Whether a notice can be shown: some are about posts that have been deleted. */

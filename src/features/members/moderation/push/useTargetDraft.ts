@@ -1,7 +1,7 @@
 import { effectScope, watch } from 'vue'
 import { getPushTarget, getPushTargets, type PushTarget, savePushTarget } from '@/api/moderation'
 import { type Id, isLost, isOk, isSameId, lostReply, okReply, type Reply, withUsual } from '@/api/reply'
-import { dropHeld, heldUntilRestart, keptRecords } from '@/store/keptWriting'
+import { dropHeld, heldUntilRestart, keptRecord } from '@/store/keptWriting'
 
 interface Chosen {
   id: Id
@@ -27,9 +27,12 @@ const empty = (): TargetDraft => ({
   sentAs: '',
 })
 
-const nameOf = (id: Id) => `push-target-${id}` as const
+const nameOf = (id: Id) => `push-target-${id}`
+const harmlessPart = (id: Id) =>
+  keptRecord<Pick<TargetDraft, 'name' | 'channels' | 'forums' | 'sentAs'>>(nameOf(id))
 /** The draft with the robot's secrets, which the phone mustn't keep. It keeps only the name and what was chosen. */
-const heldDraft = (id: Id) => heldUntilRestart(`secret ${nameOf(id)}`, () => ({}))
+const heldDraft = (id: Id) =>
+  heldUntilRestart(`secret ${nameOf(id)}`, (): { draft?: TargetDraft; atFirst?: string } => ({}))
 
 /** The draft of a robot, shared by its page and both choosers. The first page that opens loads it. */
 export async function loadDraft(id: Id): Promise<Reply<TargetDraft>> {
@@ -40,7 +43,7 @@ export async function loadDraft(id: Id): Promise<Reply<TargetDraft>> {
   const { channel_name = [], forum_name = [], ...target } = reply?.data ?? {}
   const known = { ...withUsual(empty(), target), channels: channel_name, forums: forum_name }
   held.atFirst = JSON.stringify(known)
-  held.draft = { ...known, ...keptRecords.get(nameOf(id)) }
+  held.draft = { ...known, ...harmlessPart(id).get() }
   const { draft } = held
   // The draft is watched also after the first page has closed.
   effectScope(true).run(() =>
@@ -49,7 +52,7 @@ export async function loadDraft(id: Id): Promise<Reply<TargetDraft>> {
         const { name, channels, forums, sentAs } = draft
         return { name, channels, forums, sentAs }
       },
-      harmless => keptRecords.put(nameOf(id), harmless),
+      harmless => harmlessPart(id).put(harmless),
       { deep: true },
     ),
   )
@@ -92,7 +95,7 @@ export async function saveDraft(id: Id, draft: TargetDraft): Promise<Reply> {
 
 export function dropDraft(id: Id) {
   dropHeld(`secret ${nameOf(id)}`)
-  keptRecords.drop(nameOf(id))
+  harmlessPart(id).drop()
 }
 
 /** Drops a draft without changes, so that it is loaded anew the next time. */
