@@ -18,3 +18,16 @@ test.each([
   document.removeEventListener('click', tapped)
   expect(begun).toBe(count)
 })
+
+test('a row waits for its own answer only', async () => {
+  const begun: string[] = []
+  const tapped = singly(
+    (row: string) => new Promise(() => begun.push(row)),
+    row => row,
+  )
+  for (const row of ['first', 'second', 'first']) {
+    void tapped(row)
+    await new Promise(resolve => setTimeout(resolve, 350))
+  }
+  expect(begun).toEqual(['first', 'second'])
+})

@@ -1,16 +1,23 @@
 import { followTaps } from '@/kit/doubleTap'
 
-/** Makes a task for taps: it does nothing while an earlier tap's task is still going on, or right after another tap. */
-export function singly<Args extends unknown[], Result>(task: (...args: Args) => Promise<Result>) {
-  let busy = false
+/**
+ * Makes a task for taps: it does nothing while an earlier tap's task is still going on, or right after another tap.
+ * `nameOf` tells the rows of a list apart, so that none waits for another one's answer.
+ */
+export function singly<Args extends unknown[], Result>(
+  task: (...args: Args) => Promise<Result>,
+  nameOf?: (...args: Args) => unknown,
+) {
+  const busy = new Set<unknown>()
   const goesOnWithLast = followTaps()
   return async (...args: Args) => {
-    if (goesOnWithLast() || busy) return
-    busy = true
+    const name = nameOf?.(...args)
+    if (goesOnWithLast() || busy.has(name)) return
+    busy.add(name)
     try {
       return await task(...args)
     } finally {
-      busy = false
+      busy.delete(name)
     }
   }
 }

@@ -49,7 +49,7 @@ export function useCollection<Item>({ load, key, remove, words }: Source<Item>) 
       list.remove(gone)
       const text = gone.length < ids.length ? words.refused : words.removed
       if (text) toast(text)
-    }),
+    }, String),
   }
 }
 

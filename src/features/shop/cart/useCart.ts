@@ -148,7 +148,10 @@ export function useCart() {
         else unticked.delete(id)
     },
 
-    remove: singly((line: CountedLine) => remove([line])),
+    remove: singly(
+      (line: CountedLine) => remove([line]),
+      ({ id }) => id,
+    ),
     clear: singly(async () => {
       const content = '挑了这么久真的忍心清空么？'
       if (await ask({ content, confirmText: '清空' })) await remove(lines.value ?? [])

@@ -28,12 +28,15 @@ export function useTakeCoupon(shop: MoneyShop) {
     const reply = await issued({ limit: 50 })
     return isOk(reply) && reply.data.some(coupon => isSameId(coupon.id, id) && isTaken(coupon))
   }
-  return singly(async ({ id }: CouponRecord) => {
-    if (!(await store.checkLogin())) return
-    const reply = await withSpinner(take({ couponId: id }))
-    // The member may have it although the answer got lost, or because they took it on another phone.
-    const hasIt = isOk(reply) || (await isTheirs(id))
-    if (hasIt) emit('couponTaken', { shop, id })
-    toast(hasIt && (isOk(reply) || isLost(reply)) ? '领取成功' : wordsOf(reply))
-  })
+  return singly(
+    async ({ id }: CouponRecord) => {
+      if (!(await store.checkLogin())) return
+      const reply = await withSpinner(take({ couponId: id }))
+      // The member may have it although the answer got lost, or because they took it on another phone.
+      const hasIt = isOk(reply) || (await isTheirs(id))
+      if (hasIt) emit('couponTaken', { shop, id })
+      toast(hasIt && (isOk(reply) || isLost(reply)) ? '领取成功' : wordsOf(reply))
+    },
+    ({ id }) => id,
+  )
 }

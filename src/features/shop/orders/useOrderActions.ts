@@ -13,6 +13,7 @@ import { handOver } from '@/store/opened'
 import { landOn } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { renewOrder, shopOrder } from '../payment'
 import { isReceived, type OrderAction, titleOf } from './orderRules'
@@ -20,8 +21,8 @@ import { orderShops } from './orderShops'
 import { confirmReceipt, followParcel } from './parcels'
 
 /**
- * Does what the buttons of an order say, one thing at a time. Every page with the order shows the change. `page` is
- * where the order opens.
+ * Does what the buttons of an order say, one thing at a time for each. Every page with the order shows the change.
+ * `page` is where the order opens.
  */
 export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[shop].page) {
   expectPayment()
@@ -43,10 +44,12 @@ export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[
     emit('orderChanged', { shop, order, gone: true })
   }
 
-  async function pay(order: OrderRecord) {
+  /** No other order is paid meanwhile. */
+  const pay = singly(async (order: OrderRecord) => {
     const { order_id } = order
     if (shop === 'mall') {
-      const reply = await withSpinner(timeOut({ uni: order_id }))
+      const reply = await unlessLeft(timeOut({ uni: order_id }))
+      if (!reply) return
       if (isOk(reply) && String(reply.data) === '0') {
         toast('交易超时，订单已关闭')
         emit('orderChanged', { shop, order, gone: true })
@@ -62,8 +65,8 @@ export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[
       source: 'orderList',
       productId: shop === 'school' ? order.cartInfo[0]?.productInfo.id : undefined,
     }
-    return goOn(() => openPay(due))
-  }
+    return openPay(due)
+  })
 
   const receive = ({ order_id }: OrderRecord) =>
     confirmReceipt(
@@ -101,7 +104,8 @@ export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[
     group: ({ pink_id }) =>
       push(toAddress('/packageB/group/orderDetail', { pageSource: 'orderDetail', id: pink_id })),
   }
-  return singly(async (action: OrderAction, order: OrderRecord) => {
-    await actions[action]?.(order)
-  })
+  return singly(
+    async (action: OrderAction, order: OrderRecord) => void (await actions[action]?.(order)),
+    (_, { order_id }) => order_id,
+  )
 }

@@ -3,7 +3,7 @@ import { takePointsOrder } from '@/api/pointsMall'
 import type { Id } from '@/api/reply'
 import type { PointsOrderRecord } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
-import { push } from '@/kit/navigation'
+import { push, topPage } from '@/kit/navigation'
 import { handOver } from '@/store/opened'
 import { openPay } from '@/store/openPay'
 import { singly } from '@/ui/singly'
@@ -11,13 +11,14 @@ import { confirmReceipt, followParcel, isReceived, type OrderAction } from '../o
 import { renewOrder } from '../payment'
 import { lacksPoints, payWithPoints, planOfOrder } from './payWithPoints'
 
-/** Does what the buttons of an order say, one thing at a time. `showCode` shows the code of something virtual. */
+/** Does what the buttons of an order say, one thing at a time for each. `showCode` shows the code of virtual goods. */
 export function usePointsOrderActions(showCode: (id: Id) => unknown) {
-  /** Pays an order that was made earlier. */
-  async function pay(order: PointsOrderRecord) {
+  /** Pays an order that was made earlier; no other one meanwhile. */
+  const pay = singly(async (order: PointsOrderRecord) => {
     const { order_id, pay_price, pay_score, product_info } = order
     const plan = planOfOrder(order)
-    if (await lacksPoints(plan)) return
+    const page = topPage.value
+    if ((await lacksPoints(plan)) || topPage.value !== page) return
     if (!amountOf(pay_price)) {
       await payWithPoints({ orderId: order_id, purchase: 'points' }, plan)
       return renewOrder('points', order_id)
@@ -33,7 +34,7 @@ export function usePointsOrderActions(showCode: (id: Id) => unknown) {
       buys: [`points ${product_info.id}`],
       source: 'orderList',
     })
-  }
+  })
 
   const actions: Partial<Record<OrderAction, (order: PointsOrderRecord) => unknown>> = {
     pay,
@@ -49,7 +50,8 @@ export function usePointsOrderActions(showCode: (id: Id) => unknown) {
       return push(toAddress('/packageC/points-order/detail', { id: order.order_id }))
     },
   }
-  return singly(async (action: OrderAction, order: PointsOrderRecord) => {
-    await actions[action]?.(order)
-  })
+  return singly(
+    async (action: OrderAction, order: PointsOrderRecord) => void (await actions[action]?.(order)),
+    (_, { order_id }) => order_id,
+  )
 }

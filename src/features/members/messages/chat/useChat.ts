@@ -70,11 +70,14 @@ export function useChat() {
     other,
     isThere,
     welcome,
-    recall: singly(async ({ id, key }: ChatLine) => {
-      const reply = await askServer(({ cancelMessage }) => cancelMessage({ id: String(id) }))
-      if (!reply) return toast('网络繁忙')
-      toast(reply.info || reply.data?.info || '')
-      if ([reply.status, reply.data?.status].some(status => Number(status) === 1)) history.remove(key)
-    }),
+    recall: singly(
+      async ({ id, key }: ChatLine) => {
+        const reply = await askServer(({ cancelMessage }) => cancelMessage({ id: String(id) }))
+        if (!reply) return toast('网络繁忙')
+        toast(reply.info || reply.data?.info || '')
+        if ([reply.status, reply.data?.status].some(status => Number(status) === 1)) history.remove(key)
+      },
+      ({ key }) => key,
+    ),
   }
 }

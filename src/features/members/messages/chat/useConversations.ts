@@ -77,11 +77,14 @@ export function useConversations() {
       toast(reply?.info || '网络繁忙')
     }),
 
-    remove: singly(async ({ id }: ImConversation) => {
-      const reply = await askServer(({ deleteChat }) => deleteChat({ chat_id: id }))
-      if (!reply || isRefusal(reply)) return toast(reply?.info || '网络繁忙')
-      chats.value = chats.value.filter(chat => chat.id !== id)
-      copy.set(chats.value)
-    }),
+    remove: singly(
+      async ({ id }: ImConversation) => {
+        const reply = await askServer(({ deleteChat }) => deleteChat({ chat_id: id }))
+        if (!reply || isRefusal(reply)) return toast(reply?.info || '网络繁忙')
+        chats.value = chats.value.filter(chat => chat.id !== id)
+        copy.set(chats.value)
+      },
+      ({ id }) => id,
+    ),
   }
 }
