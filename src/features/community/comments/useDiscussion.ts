@@ -9,6 +9,7 @@ import { emit } from '@/store/events'
 import { readCount } from '@/kit/format'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
+import { useGoingOn } from '@/ui/useGoingOn'
 import { isAddition, isByAuthor, isQuestion } from './commentRules'
 import { eventComments, postComments } from './commentSource'
 import { type OpenFloor, useCommentFloor } from './useCommentFloor'
@@ -54,6 +55,7 @@ export function useSharedDiscussion() {
 
 function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, translator }: Subject) {
   const store = useStore()
+  const goOn = useGoingOn()
   const source = eventId ? eventComments(eventId) : postComments(post().id)
   const lists = shallowReactive(new Set<OpenCommentList>())
 
@@ -115,7 +117,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     await launched
     if (!store.hasLogin) return
     const reply = await source.one(id)
-    if (!isOk(reply)) return toast(isLost(reply) ? reasonOf(reply) : '评论不存在')
+    if (!isOk(reply)) return goOn(() => toast(isLost(reply) ? reasonOf(reply) : '评论不存在'))
     linked.value = reply.data
     if (opensFloor) await openFloor(reply.data)
   }

@@ -63,7 +63,7 @@ export function useSendComment({ source, post, sent }: Writing) {
     // Pictures that hadn't arrived when the box was closed are lost.
     if (draft.value) draft.value.imgList = draft.value.imgList.filter(({ src }) => src)
     const reply = await source.mayWrite?.()
-    if (!reply || isOk(reply) || isLost(reply) || target.value !== answered) return
+    if (!reply || isOk(reply) || isLost(reply) || target.value !== answered || !draft.value) return
     toast(wordsOf(reply))
     drafts.close()
   }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { question } from '@/kit/dialogs'
 import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
 import { told } from '../../../../test/toasts'
@@ -11,7 +12,6 @@ const path = 'vyapi/com/ForumAdminThreadApply'
 const decisions = async () =>
   (await tellSite<{ fields: object }[]>('calls', { path })).map(({ fields }) => fields)
 const pass = page.getByRole('button', { name: '通过', exact: true })
-const remove = page.getByRole('button', { name: '删除', exact: true })
 
 async function open(uid: number) {
   await logIn(uid)
@@ -39,17 +39,25 @@ test('a queue that has changed is there as far as it was read, with its ticks, a
   // Somebody else was faster: the back end refuses, and the post is gone.
   await tellSite('fault', { path, refuse: '该记录已被处理', done: true, times: 1 })
   const moves = new MutationObserver(() =>
-    remove
+    pass
       .nth(19)
       .element()
       .dispatchEvent(new MouseEvent('click', { bubbles: true })),
   )
   moves.observe(document.body, { childList: true, subtree: true })
-  await remove.nth(19).click()
+  await pass.nth(19).click()
   await told('该记录已被处理')
   await expect.poll(() => pass.elements().length).toBe(waiting - 1)
   moves.disconnect()
   await expect.element(page.getByText('已选2条')).toBeVisible()
+  expect(await decisions()).toHaveLength(before.length + 1)
+
+  // One tap alone deletes nobody's post.
+  const remove = page.getByRole('button', { name: '删除', exact: true }).first()
+  await expect
+    .poll(async () => (await remove.click(), question.value?.content))
+    .toBe('确定要删除这条内容吗？')
+  question.value?.answer(false)
   expect(await decisions()).toHaveLength(before.length + 1)
 })
 

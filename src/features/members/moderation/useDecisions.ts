@@ -16,13 +16,13 @@ export interface Decision {
   act: (decide: Decide, ticked?: number) => unknown
 }
 
-/** Deletes an item; several only after a question. */
+/** Deletes items, for good: it asks first. */
 export const removal = (noun: string, call: (ids: string) => Promise<Reply>): Decision => ({
   text: '删除',
   tone: 'no',
   async act(decide, ticked) {
-    if (ticked && !(await ask({ content: `确定要删除选中的${ticked}条${noun}吗？` }))) return
-    await decide(call, '已删除')
+    const chosen = ticked ? `选中的${ticked}条` : '这条'
+    if (await ask({ content: `确定要删除${chosen}${noun}吗？` })) await decide(call, '已删除')
   },
 })
 

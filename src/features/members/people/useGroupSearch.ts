@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { isOk, reasonOf } from '@/api/reply'
 import { type MemberGroup, searchUserGroup } from '@/api/members'
 import { toast } from '@/kit/dialogs'
-import { keepInQuery } from '@/kit/navigation'
+import { keepInQuery, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
 
@@ -24,11 +24,11 @@ export function useGroupSearch() {
 
   const list = usePagedList<MemberGroup>({
     key: ({ id }) => id,
-    async load(page) {
-      const search = page === 1 ? wanted.value : found.value
+    async load(part) {
+      const search = part === 1 ? wanted.value : found.value
       if (!search) return
-      const reply = await searchUserGroup({ ...search, page, row })
-      if (!isOk(reply)) return void toast(reasonOf(reply))
+      const reply = await searchUserGroup({ ...search, page: part, row })
+      if (!isOk(reply)) return void (page === topPage.value && toast(reasonOf(reply)))
       if (search === wanted.value) found.value = search
       return fullPages(reply, row)
     },

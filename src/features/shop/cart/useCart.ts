@@ -5,7 +5,7 @@ import { isLost, isOk, reasonOf, type Reply, wordsOf } from '@/api/reply'
 import type { CartLine } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
-import { push } from '@/kit/navigation'
+import { push, topPage } from '@/kit/navigation'
 import { onPullDown, onVisit, usePage } from '@/kit/page'
 import { emit, on } from '@/store/events'
 import { type CountedLine, seenCart } from '@/store/shopCounts'
@@ -20,7 +20,8 @@ import { memberPriceOf, mostOf, piecesOf, totalOf } from './cartRules'
 export function useCart() {
   emit('leadsTo', ['/packageB/order/createOrder'])
   const store = useStore()
-  const { query } = usePage()
+  const page = usePage()
+  const { query } = page
   const goOn = useGoingOn()
   const isMember = computed(() => isRunning(store.userInfo.member_info))
   const copy = seenCart()
@@ -61,8 +62,8 @@ export function useCart() {
     problem.value = ''
     const reply = await renew()
     if (!reply || isOk(reply)) return true
-    if (lines.value) toast(wordsOf(reply))
-    else problem.value = reasonOf(reply)
+    if (!lines.value) problem.value = reasonOf(reply)
+    else if (page === topPage.value) toast(wordsOf(reply))
     return false
   }
   onVisit(load)
@@ -93,7 +94,7 @@ export function useCart() {
     changing.delete(id)
     void store.refreshCartNum()
     if (!refusal) return true
-    toast(wordsOf(refusal))
+    void goOn(() => toast(wordsOf(refusal)))
     setPieces(line, known)
     // The goods may be sold out, or gone from the cart on another phone.
     void renew()
@@ -118,7 +119,7 @@ export function useCart() {
   async function remove(gone: CountedLine[]) {
     const reply = await withSpinner(removeCart({ ids: gone.map(({ id }) => id).join() }))
     if (!isOk(reply)) {
-      toast(wordsOf(reply))
+      void goOn(() => toast(wordsOf(reply)))
       // The lines may have been removed all the same.
       return void renew()
     }

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { deleteProblem, getProblemList, moveProblem, type Problem } from '@/api/questionnaires'
 import { type Id, isOk, wordsOf } from '@/api/reply'
-import { toast } from '@/kit/dialogs'
+import { ask, toast } from '@/kit/dialogs'
 import { exposePage } from '@/kit/page'
 import { withSpinner } from '@/ui/withSpinner'
 
@@ -53,11 +53,13 @@ export function useProblemList(id: () => Id) {
         },
       ),
 
-    remove: (problem: Problem) =>
-      change(
+    async remove(problem: Problem) {
+      if (!(await ask({ content: '确定要删除这道题吗？' }))) return
+      await change(
         problem,
         () => deleteProblem({ id: problem.id }),
         () => (problems.value = problems.value.filter(({ id }) => id !== problem.id)),
-      ),
+      )
+    },
   }
 }
