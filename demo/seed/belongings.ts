@@ -20,11 +20,13 @@ const cartOf = (lines: Omit<CartItem, 'id'>[]) => lines.map((line, index) => ({ 
 
 /** 34 viewed goods in three weeks. Goods no longer sold are the first, the last and the only ones of a day. */
 function viewed() {
+  const ids = goods.map(({ id }) => id)
+  const seen = [item.gone, ...ids.slice(1, 6), 901, ...ids.slice(7, 33), 902]
   const hours = [0, 1, 2, 3, 5, 6, 30, ...Array.from({ length: 26 }, (_, index) => 60 + index * 17), 504]
-  return hours.map((ago, index) => ({
-    id: hours.length - index,
-    goods: { 0: item.gone, 6: 901, 33: 902 }[index] ?? goods[index]?.id ?? item.choices,
-    time: Date.now() - ago * hour,
+  return seen.map((goods, index) => ({
+    id: seen.length - index,
+    goods,
+    time: Date.now() - hours[index] * hour,
   }))
 }
 

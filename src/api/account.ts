@@ -1,5 +1,5 @@
 import { get, type Nothing, post, send } from './call'
-import type { LoginResult, Numeric } from './records'
+import type { LoginResult } from './records'
 import { type Envelope, type Flag, infoOf } from './reply'
 import type { WechatProof } from '@/kit/signIn'
 
@@ -153,8 +153,10 @@ export const dingdingLogin = post<{ code: string; from?: string }, LoginResult>(
   { yes: 'not-error', defaults: { from: 'h5' } },
 )
 export const flyLogin = post<{ code: string }, LoginResult>('/vyapi/fly_login/login', { yes: 'not-error' })
-export const qqPhone = (phone: string, model: string, type: string, verify: string) =>
-  send<object, LoginResult | string>('/vyapi/qq/phone', { yes: 'not-error' })({ phone, model, type, verify })
+export const qqPhone = send<{ phone: string; verify: string }, LoginResult | string>('/vyapi/qq/phone', {
+  yes: 'not-error',
+  always: { model: 'mobile', type: 'bind' },
+})
 export const appWeixinLogin = post<WechatProof, LoginResult>('/vyapi/weixin/app_weixin_login', {
   yes: 'not-error',
 })
@@ -170,16 +172,10 @@ export const checkVerify = send<
   { is_invite?: Flag }
 >('/vyapi/Weixin/checkVerify', { yes: 'either' })
 /** Binds a phone to an outside account's login. */
-export const weixinPhone = (phone: string, invite_code: string, type: Numeric = 1, model?: string) =>
-  send<object, LoginResult | string>('/vyapi/Weixin/phone', {
-    yes: 'not-error',
-    request: { fixedHeaders: true },
-  })({
-    phone,
-    invite_code,
-    type,
-    model,
-  })
+export const weixinPhone = send<{ phone: string; invite_code: string; model: Contact }, LoginResult | string>(
+  '/vyapi/Weixin/phone',
+  { yes: 'not-error', always: { type: 1 }, request: { fixedHeaders: true } },
+)
 export const weixinAppWechatBind = send<WechatProof, { name: string }>('/vyapi/weixin/appWechatBind', {
   yes: 'either',
 })

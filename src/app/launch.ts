@@ -10,7 +10,7 @@ import { shell } from '@/kit/shell'
 import { chosenFontLevel } from '@/store/fontLevel'
 import { useInit } from '@/store/init'
 import { noteInvitation } from '@/store/invitation'
-import { keptOrders, receipts } from '@/store/keptOrders'
+import { isUnsettled, keptOrders, receipts } from '@/store/keptOrders'
 import { keptRecord, keptRecords } from '@/store/keptWriting'
 import { markLaunched } from '@/store/launched'
 import { useStore } from '@/store/root'
@@ -59,7 +59,7 @@ export async function launch(query: Query) {
     void store.checkAndUpdateUserPower()
     void store.renewGuestMembership()
   }
-  watch(unsettledPayments, claimPurchases, { immediate: true })
+  watch(whoseOrders, claimPurchases, { immediate: true })
   countPageView()
   onNavigated(countPageView)
 }
@@ -74,16 +74,14 @@ async function askForSettings(wait = 3000) {
   if (!(await useInit().updateInitConfig())) setTimeout(askForSettings, wait, wait * 2)
 }
 
-/** Names the member and their payments that the back end hasn't confirmed: it changes with either, in any window. */
-const unsettledPayments = () =>
-  [
-    useStore().userInfo.uid,
-    ...keptOrders.all().flatMap(({ payment, order }) => (payment && payment !== 'paid' ? order.orderId : [])),
-  ].join()
+const unsettledOrders = () => keptOrders.all().filter(isUnsettled)
+/** Changes with the member and with the orders that aren't settled, in any window. */
+const whoseOrders = () =>
+  [useStore().userInfo.uid, ...unsettledOrders().map(({ order }) => order.orderId)].join()
 /** As an earlier version of the app has kept them. */
 const hasEarlierOrders = () => !!keptRecords('order.').length || !!keptRecord('courses to deliver').get()
 async function claimPurchases() {
-  if (receipts.get()?.length || unsettledPayments().includes(',') || hasEarlierOrders())
+  if (receipts.get()?.length || unsettledOrders().length || hasEarlierOrders())
     (await import('@/features/shop/payment')).claimPurchases()
 }
 

@@ -4,26 +4,27 @@ import {
   compareVersion,
   cutText,
   date,
-  formatCount,
-  formatCountFloor,
   formatFileSize,
   parseTime,
   readCount,
+  shortCount,
 } from './format'
 
 test.each([
-  [0, '0', '0'],
-  [999, '999', '999'],
-  [1999, '2k', '1.9k'],
-  [9999, '10k', '9.9k'],
-  ['12345', '1.2w', '1.2w'],
-  [999_999, '100w', '99.9w'],
-  [150_000_000, '1.5b', '1.5b'],
-  ['3.5W', '3.5w', '3.5w'],
-  [undefined, '', ''],
-])('count %j is %s, cut %s', (count, rounded, cut) => {
-  expect(formatCount(count)).toBe(rounded)
-  expect(formatCountFloor(count)).toBe(cut)
+  [0, '0', '0', '0'],
+  [999, '999', '999', '999'],
+  [1000, '1k', '1k', '1.0K'],
+  [1999, '2k', '1.9k', '2.0K'],
+  [9999, '10k', '9.9k', '10.0K'],
+  ['12345', '1.2w', '1.2w', '1.2W'],
+  [999_999, '100w', '99.9w', '100.0W'],
+  [150_000_000, '1.5b', '1.5b', '1.5B'],
+  ['3.5W', '3.5w', '3.5w', '3.5W'],
+  [undefined, '', '', ''],
+])('count %j is %s, cut %s, even %s', (count, rounded, cut, even) => {
+  expect(shortCount(count)).toBe(rounded)
+  expect(shortCount(count, 'cut')).toBe(cut)
+  expect(shortCount(count, 'even')).toBe(even)
 })
 
 test.each([

@@ -18,19 +18,19 @@ export function readCount(count: Count): number {
 export const addToCount = <Kind extends Count>(count: Kind, by: number) =>
   Number.isNaN(Number(count ?? undefined)) ? count : Number(count) + by
 
-const shorten = (round: (value: number) => number) => (count: Count) => {
-  if (typeof count === 'string' && /[WKB]/.test(count)) return count.toLowerCase()
-  const step = steps.find(([size]) => Number(count) >= size)
+/**
+ * 12345 as "1.2w". `cut` never shows more than there is: 1999 as "1.9k". `even` is for numbers whose width mustn't change
+ * at every tap: 1000 as "1.0K".
+ */
+export function shortCount(count: Count, look?: 'cut' | 'even') {
+  const whole = readCount(count)
+  const step = steps.find(([size]) => whole >= size)
   if (!step) return String(count ?? '')
-  const [size, suffix] = step
-  return round((Number(count) * 10) / size) / 10 + suffix
+  const [size, unit] = step
+  const tenths = (whole * 10) / size
+  const short = (look === 'cut' ? Math.floor(tenths) : Math.round(tenths)) / 10
+  return look === 'even' ? short.toFixed(1) + unit.toUpperCase() : short + unit
 }
-
-/** 12345 as "1.2w". */
-export const formatCount = shorten(Math.round)
-
-/** Never shows more than there is: 1999 as "1.9k". */
-export const formatCountFloor = shorten(Math.floor)
 
 /** The first `most` characters of a text. An emoji counts as one: no address can hold a half of it. */
 export function cutText(text: string, most: number, ending = '') {
@@ -86,11 +86,4 @@ export function date(format: string, time: number | string | Date) {
     s: moment.getSeconds(),
   }
   return format.replace(/[YmdHis]/g, letter => String(parts[letter]).padStart(2, '0'))
-}
-
-/** 12345 as "1.2W", 1000 as "1.0K": for numbers whose width mustn't change at every tap. */
-export function formaNum(count: Count) {
-  const whole = readCount(count)
-  if (whole >= 10_000) return `${(whole / 10_000).toFixed(1)}W`
-  return whole < 1000 ? String(whole) : `${(whole / 1000).toFixed(1)}K`
 }

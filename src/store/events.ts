@@ -7,8 +7,9 @@ import type { Payable } from './keptOrders'
 /** Events that any page may send to any other, with what they carry; nothing is kept for late listeners. */
 interface AppEvents {
   /** The member has changed the row of channels. */
-  updateChannel: void
-  reloadImg: void
+  channelsChanged: void
+  /** The member is back on a page whose pictures weren't all there yet. */
+  picturesWanted: void
   /** The member has tapped the tab that is open. */
   toTop: void
   /** The member follows somebody, or no longer does. */
@@ -40,13 +41,13 @@ interface AppEvents {
   /** The member's address book has a new or changed one. */
   addressSaved: void
   /** The cart holds other goods now. */
-  refreshCartList: void
+  cartChanged: void
   /** A post, activity or comment was deleted: the record that `store/records.ts` has given. */
   dropped: object
-  hideVideo: void
-  showVideo: void
+  /** A sheet lies over the page. */
+  sheetOpened: void
   /** A post stands on top somewhere, or no longer; the back end may tell more about it now. */
-  refreshlist: void
+  postChanged: void
 }
 
 type Listener = (argument: never) => void
@@ -59,6 +60,9 @@ export function on<Name extends keyof AppEvents>(name: Name, listener: (argument
   return () => void set.delete(listener)
 }
 
-export function emit<Name extends keyof AppEvents>(name: Name, argument: AppEvents[Name]) {
+export function emit<Name extends keyof AppEvents>(
+  name: Name,
+  ...[argument]: AppEvents[Name] extends void ? [] : [AppEvents[Name]]
+) {
   for (const listener of [...(listeners.get(name) ?? [])]) listener(argument as never)
 }

@@ -44,6 +44,9 @@ interface Payment {
   isUnheard?: boolean
 }
 
+/** Money may have gone out for it, and the back end hasn't said yet that all is done. */
+export const isUnsettled = ({ payment }: Payment) => !!payment && payment !== 'paid'
+
 export interface KeptOrder<Order extends Payable = Payable> extends Payment {
   /** The order as it was made. */
   order: Order
@@ -97,7 +100,7 @@ export const keptOrders = {
     const known = keptOrders.of(order.orderId)
     const buys = known?.buys.length ? known.buys : (order.buys ?? [])
     const kept: KeptOrder = { order, made: Date.now(), terms: 0, ...known, buys, ...change }
-    recordOf(order.orderId).put(kept, { isOwed: !!kept.payment && kept.payment !== 'paid' })
+    recordOf(order.orderId).put(kept, { isOwed: isUnsettled(kept) })
   },
 
   forget: (id: Id) => recordOf(id).drop(),

@@ -35,7 +35,7 @@ export function useShopCounts(hasLogin: Ref<boolean>) {
     /** Call it when another page has changed the cart. The kept copy goes: new lines would push its lines aside. */
     cartChanged() {
       seenCart().drop()
-      emit('refreshCartList', undefined)
+      emit('cartChanged')
       void refreshCartNum()
     },
     getGoodsNum: async () =>

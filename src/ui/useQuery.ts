@@ -63,7 +63,7 @@ export function useQuery<Data>(
   const page = usePage()
   let asked = 0
   let answeredTurn = 0
-  let isMissing = false
+  let gotLost = false
   let isClosed = false
   onBeforeUnmount(() => (isClosed = true))
   /** The last answer, or the last data that came. */
@@ -116,7 +116,7 @@ export function useQuery<Data>(
     await launched
     if (!when()) return true
     const turn = ++asked
-    isMissing = false
+    gotLost = false
     if (answer.now === 'failed') answer.now = 'coming'
     const isSame = watchMember()
     const reply = await load()
@@ -124,16 +124,17 @@ export function useQuery<Data>(
     // Whoever is logged in by now gets an answer of their own.
     if (isLost(reply) && !isSame() && !isClosed) return ask()
     answeredTurn = turn
-    isMissing = isLost(reply)
-    if (!isMissing) answer.refusal = isOk(reply) ? undefined : reply
+    gotLost = isLost(reply)
+    if (!gotLost) answer.refusal = isOk(reply) ? undefined : reply
     answer.reason = isOk(reply) ? '' : reasonOf(reply)
-    const isNews = !isOk(told)
+    const noYesYet = !isOk(told)
+    const takesAway = share && !stays ? !gotLost : noYesYet && isRefusal(reply)
     if (isOk(reply)) keep(reply.data)
-    else if (answer.now === 'coming' || (share && !stays ? !isMissing : isNews && isRefusal(reply))) {
+    else if (answer.now === 'coming' || takesAway) {
       answer.now = 'failed'
-      if (kept && !isMissing) copyIn(kept).drop()
+      if (kept && !gotLost) copyIn(kept).drop()
     }
-    if (isNews) told = reply
+    if (noYesYet) told = reply
     return isOk(reply)
   }
 
@@ -149,7 +150,7 @@ export function useQuery<Data>(
     may => void (may && answer.renew()),
     { immediate: true },
   )
-  const askAgain = () => void (isMissing && answer.renew())
+  const askAgain = () => void (gotLost && answer.renew())
   onBeforeUnmount(onNetworkBack(askAgain))
   // A guest who was refused isn't asked for again: each call would send them to the login page.
   const renew = () => void ((needsLogin(answer.refusal ?? {}) && !getUserId()) || answer.renew())

@@ -11,8 +11,7 @@ const content = page.getByText('内容')
 
 function openable(props: object = {}) {
   const said: string[] = []
-  on('hideVideo', () => said.push('hideVideo'))
-  on('showVideo', () => said.push('showVideo'))
+  on('sheetOpened', () => said.push('sheetOpened'))
   const onChange = ({ show, type }: { show: boolean; type: string }) => said.push(`${type} ${show}`)
   const popup = mount(KyvUniPopup, { type: 'bottom', ...props, onChange }, () => '内容')
   return { popup, said }
@@ -22,9 +21,9 @@ test('tells host and app that it opens and closes; "back" closes it and stays on
   const { popup, said } = openable()
   popup.open()
   popup.open()
-  await expect.poll(() => said).toEqual(['bottom true', 'hideVideo'])
+  await expect.poll(() => said).toEqual(['bottom true', 'sheetOpened'])
   history.back()
-  await expect.poll(() => said).toEqual(['bottom true', 'hideVideo', 'showVideo', 'bottom false'])
+  await expect.poll(() => said).toEqual(['bottom true', 'sheetOpened', 'bottom false'])
   await expect.element(content).not.toBeInTheDocument()
   expect(topPage.value?.route).toBe('test/page')
 })
@@ -34,7 +33,7 @@ test('closed before it was shown, it never shows', async () => {
   popup.open()
   popup.close()
   await pause(400)
-  expect(said).toEqual(['showVideo', 'bottom false'])
+  expect(said).toEqual(['bottom false'])
 })
 
 test('a tap beside the content closes, but not the second half of the tap that opened', async () => {
@@ -44,7 +43,7 @@ test('a tap beside the content closes, but not the second half of the tap that o
   popup.open()
   await nextTick()
   tapBeside()
-  await expect.poll(() => said).toEqual(['center true', 'hideVideo'])
+  await expect.poll(() => said).toEqual(['center true', 'sheetOpened'])
   await expect.poll(tapBeside).toSatisfy(() => said.includes('center false'))
   await expect.element(content).not.toBeInTheDocument()
 })

@@ -58,7 +58,7 @@ export function useChannelGuide() {
       }
       const reply = await withSpinner(setMyChannel({ channel_ids: chosen.value.join(), type: 'register' }))
       if (!isOk(reply)) return toast(reasonOf(reply))
-      emit('updateChannel', undefined)
+      emit('channelsChanged')
       goOn(() => lead(store.jumpLoginRedirectUrl))
     }),
   }

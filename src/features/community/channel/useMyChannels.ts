@@ -73,7 +73,7 @@ export function useMyChannels() {
     if (problem && (await ask(problem))) return send()
     wanted = stored
     showChannels(stored)
-    emit('updateChannel', undefined)
+    emit('channelsChanged')
     if (isEditing.value) return
     kept.drop(name)
     kept.open(name, { row: stored })

@@ -98,7 +98,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     sent({ comment, head = comment }, own) {
       if (counts(own, head)) countOn(1)
       // A member who has answered the question may do more on its page.
-      if (isQuestion(post()) && !head) emit('refreshlist', undefined)
+      if (isQuestion(post()) && !head) emit('postChanged')
       if (head) {
         if (own) {
           if (floor.value?.head.id === head.id) floor.value.add(own)

@@ -77,7 +77,7 @@ export function provideHomeIndex() {
   const home = createHomeIndex()
   provide(homeKey, home)
   // Waits for an answer that is on its way: it may still have the old channels.
-  onBeforeUnmount(on('updateChannel', async () => (await underWay, home.refreshIndex())))
+  onBeforeUnmount(on('channelsChanged', async () => (await underWay, home.refreshIndex())))
   return home
 }
 

@@ -82,7 +82,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
   void answer.reload(answer.asking)
   const load = () => void answer.reload()
   // An activity may have taken the member only after they are back on its page.
-  for (const event of ['refreshlist', eventId ? 'enrolled' : 'paid'] as const)
+  for (const event of ['postChanged', eventId ? 'enrolled' : 'paid'] as const)
     onBeforeUnmount(on(event, load))
   // The post was deleted, from its menu or on a page above.
   onBeforeUnmount(on('dropped', record => record === reading.value && void goOn(backOrHome)))

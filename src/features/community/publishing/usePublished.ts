@@ -21,7 +21,7 @@ function settle({ writing, drop }: Pick<OpenWriting, 'writing' | 'drop'>) {
   if (draft && Number(draft.status) === 3) void userDraftDel({ id: draft.id, type: postKinds[kind].list })
   void store.updateUserInfo({ force: true })
   if (edited) void renewShownPost(edited)
-  else emit('published', undefined)
+  else emit('published')
 }
 
 /** Ends a question that is published now that its bounty is paid. Its editor may have gone by then. */

@@ -1,7 +1,7 @@
 import type { PopularMember, RankedMember, SignedMember } from '@/api/rankings'
 import type { Numeric } from '@/api/records'
 import type { Id } from '@/api/reply'
-import { formatCount } from '@/kit/format'
+import { shortCount } from '@/kit/format'
 import { memberName } from '@/ui/members/displayNames'
 
 /** A member as boards show them. */
@@ -17,7 +17,7 @@ export const byPoints = (member: RankedMember): Ranked => ({
   id: member.uid,
   name: memberName(member),
   avatar: member.avatar_128 ?? member.avatar,
-  score: formatCount(member.score),
+  score: shortCount(member.score),
   unit: member.score_name,
 })
 
@@ -25,7 +25,7 @@ export const byFans = (member: PopularMember, fans = member.fans): Ranked => ({
   id: member.uid,
   name: memberName(member),
   avatar: member.avatar,
-  score: formatCount(fans),
+  score: shortCount(fans),
   unit: '粉丝',
 })
 

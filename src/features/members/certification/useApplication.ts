@@ -43,7 +43,7 @@ function showAsSent(id: Id) {
   const copies = seenCertifications()
   const types = copies.get()
   if (types) copies.set(types.map(type => (isSameId(type.id, id) ? { ...type, ...sent } : type)))
-  emit('applied', undefined)
+  emit('applied')
 }
 
 /** The form for a certification. */

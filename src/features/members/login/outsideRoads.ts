@@ -28,7 +28,7 @@ interface Road {
   /** Checks the code. The answer may say whether an invite code is needed, too. */
   check?: (contact: Contact) => Promise<Reply<{ info?: string; is_invite?: Flag } | undefined>>
   /** Binds the number or address. If it belongs to a member already, the answer is that member's login. */
-  bind: (contact: Contact, invite: string) => Promise<Reply>
+  bind: (contact: Contact, invite_code: string) => Promise<Reply>
 }
 
 const wechat: Road = {
@@ -38,7 +38,8 @@ const wechat: Road = {
       : weixinVerify({ phone: aesEncrypt(account) }),
   check: ({ account, code }) =>
     checkVerify({ phone: aesEncrypt(account), quick_verify: code, type: contactKind(account) }),
-  bind: ({ account }, invite) => weixinPhone(aesEncrypt(account), invite, 1, contactKind(account)),
+  bind: ({ account }, invite_code) =>
+    weixinPhone({ phone: aesEncrypt(account), invite_code, model: contactKind(account) }),
 }
 
 const apple: Road = {
@@ -49,7 +50,7 @@ const apple: Road = {
 
 const qqByPhone: Road = {
   sendCode: account => sendCodeForQQ({ phone: aesEncrypt(account) }),
-  bind: ({ account, code }) => qqPhone(aesEncrypt(account), 'mobile', 'bind', code),
+  bind: ({ account, code }) => qqPhone({ phone: aesEncrypt(account), verify: code }),
 }
 
 const others: Road = {

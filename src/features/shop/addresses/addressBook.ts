@@ -64,6 +64,6 @@ export async function saveAddress(shop: ParcelShop, entry: AddressEntry): Promis
   const isSaved = isOk(reply) || (isLost(reply) && (await findAddress(shop, madeOf(entry))))
   if (!isSaved) return reply
   if (entry.id !== undefined) learn(shop, [{ ...entry, id: entry.id }])
-  emit('addressSaved', undefined)
+  emit('addressSaved')
   return okReply(undefined)
 }

@@ -68,7 +68,7 @@ export function useCart() {
   }
   onVisit(load)
   onPullDown(load)
-  onBeforeUnmount(on('refreshCartList', () => void load()))
+  onBeforeUnmount(on('cartChanged', () => void load()))
 
   // Changing how many
 

@@ -52,7 +52,8 @@ export function useCourse(id: Id, kind?: Kind) {
     whole,
     isColumn: computed(() => (kindOf(course.value.type) ?? kind) !== 'item'),
     lessons,
-    fromLast,
+    isFromLast: computed(() => !!fromLast.value),
+    turnRound: () => (fromLast.value = fromLast.value ? '' : '1'),
     isOwned: computed(() => isOn(ifKnown(whole.now)?.is_set)),
     load: whole.renew,
     change(changed: Partial<CourseRecord>) {

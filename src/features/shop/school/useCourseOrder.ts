@@ -95,7 +95,7 @@ export function useCourseOrder() {
     }
     const { reply, made } = await withSpinner(send({ fields, storeName: titleOf(now), buys }))
     if (!made) return void toast(infoOf(reply) || '下单失败')
-    emit('refreshCartList', undefined)
+    emit('cartChanged')
     return { ...made, purchase: 'school' as const }
   }
 

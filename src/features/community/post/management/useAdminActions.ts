@@ -55,7 +55,7 @@ export function useAdminActions({ post, opening }: Managed) {
     const until = typeof end === 'string' ? end : date('Y-m-d H:i', siteNow() + end * 86_400_000)
     Object.assign(post(), { [place.field]: 1, [place.until]: until })
     Object.assign(top, nothingChosen())
-    emit('refreshlist', undefined)
+    emit('postChanged')
   }
 
   const submitTop = singly(async () => {
@@ -80,7 +80,7 @@ export function useAdminActions({ post, opening }: Managed) {
     if (!isOk(reply)) return toast(refusalOf(reply))
     toast('取消置顶成功')
     Object.assign(pinned, { [field]: 0 })
-    emit('refreshlist', undefined)
+    emit('postChanged')
     sheet.close()
   }
 

@@ -86,7 +86,7 @@ export function useManageActions({ post, opening }: Managed) {
     if (!isOk(reply)) return toast(reasonOf(reply))
     toast(wordsOf(reply))
     Object.assign(own, { personal_top: top })
-    emit('refreshlist', undefined)
+    emit('postChanged')
   }
 
   return {

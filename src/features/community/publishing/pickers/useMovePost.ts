@@ -28,7 +28,7 @@ export function useMovePost(id: Id) {
     forgetLists()
     void renewShownPost(id)
     // The post's own page may lie below.
-    emit('refreshlist', undefined)
+    emit('postChanged')
     goOn(leave)
   }
 }

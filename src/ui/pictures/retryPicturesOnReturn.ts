@@ -3,13 +3,13 @@ import { retryPictures } from '@/kit/lostPictures'
 import { onPageHide, onPageShow } from '@/kit/page'
 
 /** Pictures that were still to be loaded when the page was left, or that got lost, are there when the member comes back. */
-export function useReloadImg() {
+export function retryPicturesOnReturn() {
   let left = false
   onPageHide(() => (left = true))
   onPageShow(() => {
     if (!left) return
     left = false
-    emit('reloadImg', undefined)
+    emit('picturesWanted')
     retryPictures()
   })
 }
