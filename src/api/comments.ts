@@ -1,4 +1,4 @@
-import { post, type Rows, send } from './call'
+import { change, post, type Rows, send } from './call'
 import type { CommentRecord, Numeric } from './records'
 import type { Flag, Id } from './reply'
 
@@ -39,7 +39,7 @@ export const postAdd = send<
   CommentFields & { artificial?: Flag; is_at?: Flag; at_user?: string; at_department?: string }
 >('/vyapi/com/postAdd', { csrf: true, yes: 'not-error' })
 /** Pins a comment, or takes the pin away. */
-export const topPost = send<{ id: Id }>('vyapi/com/top_post')
+export const topPost = change<{ id: Id }>('vyapi/com/top_post')
 export const deleteComPost = send<{ id: Id; del_type?: string }>('/vyapi/com/deleteComPost', {
   yes: ({ msg }) => msg === '删除成功',
 })

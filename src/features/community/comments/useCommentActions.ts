@@ -1,12 +1,12 @@
 import { acceptAnswer } from '@/api/questions'
 import { deleteComPost, topPost } from '@/api/comments'
-import { infoOf, isOk, reasonOf, wordsOf } from '@/api/reply'
+import { infoOf, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { cutText } from '@/kit/format'
 import { push, redirect } from '@/kit/navigation'
+import { tryChange } from '@/ui/tryChange'
 import { unlessLeft } from '@/ui/unlessLeft'
-import { withSpinner } from '@/ui/withSpinner'
 import type { CommentAction } from './commentMenu'
 import { isQuestion } from './commentRules'
 import type { Discussion, ManagedComment } from './useDiscussion'
@@ -25,13 +25,16 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
     await redirect(toAddress('/packageA/post-page/post-page', { id: post().id, ...answer }))
   }
 
-  async function pin({ comment }: ManagedComment) {
-    const reply = await withSpinner(topPost({ id: comment.id }))
-    if (!isOk(reply)) return toast(reasonOf(reply))
-    toast(wordsOf(reply))
-    comment.is_top = Number(comment.is_top) ? 0 : 1
-    lists.forEach(list => list.reorder())
-  }
+  const pin = ({ comment }: ManagedComment) =>
+    tryChange(`pinned comment ${comment.id}`, {
+      isOn: () => isOn(comment.is_top),
+      show(on) {
+        comment.is_top = on ? 1 : 0
+        lists.forEach(list => list.reorder())
+      },
+      call: (_, open) => open(topPost)({ id: comment.id }),
+      words: wordsOf,
+    })
 
   const report = ({ comment }: ManagedComment) =>
     push(

@@ -9,12 +9,13 @@ import type { OpenCourse } from './useCourse'
 export const useCourseCollecting =
   ({ course, whole, change }: OpenCourse) =>
   async () => {
-    // Only the whole record tells whether the course is collected already.
+    // Whoever taps "收藏" wants to have it, also where the whole record then says that they do.
+    const isCollected = isOn(course.value.is_collect)
     const known = await withSpinner(whole.needed())
     if (!isOk(known)) return toast(reasonOf(known))
     const { id, type = 0 } = known.data
     return tryChange(`collected course ${id}`, {
-      isOn: () => isOn(course.value.is_collect),
+      isOn: () => isCollected,
       show: on => change({ is_collect: on ? 1 : 0 }),
       call: (on, open) => (on ? open(collectCourse)({ id, is_column: type }) : delCollect({ id })),
     })
