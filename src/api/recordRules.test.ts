@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { parseTime } from '@/kit/format'
 import { activeStatus, attachmentName, isRunning } from './recordRules'
 
 const event = {
@@ -16,7 +17,7 @@ test.each([
   ['2025-03-10 12:00', 'start', 'start'],
   ['2025-03-12', 'end', 'end'],
 ])('on %s an event is in %s, without enrolment in %s', (day, phase, withoutEnrolment) => {
-  const now = new Date(day.replace(/^\S+$/, '$& 00:00')).getTime()
+  const now = parseTime(day)
   expect(activeStatus(event, now)).toBe(phase)
   expect(activeStatus({ start_time, end_time }, now)).toBe(withoutEnrolment)
 })

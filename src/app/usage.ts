@@ -1,5 +1,7 @@
 import { firstUser, visitViewCount } from '@/api/counters'
+import { siteNow } from '@/api/siteClock'
 import { systemName } from '@/kit/device'
+import { date } from '@/kit/format'
 import { phoneItem } from '@/kit/storage'
 
 export const isKnownPhone = phoneItem<string>('is_new_user')
@@ -8,8 +10,7 @@ const pageViews = phoneItem<number>('viewCount')
 
 /** The site counts its new members' phones, and each day the phones in use. */
 export async function reportUser() {
-  // Not `toLocaleDateString`: the browser would load rules for it, and hold up the first posts.
-  const today = new Date().toDateString()
+  const today = date('Y-m-d', siteNow())
   const isNew = !isKnownPhone.get()
   if (isNew) isKnownPhone.set('1')
   else if (lastDay.get() === today) return

@@ -57,12 +57,13 @@ test.each([
   ['1.2', '1.2', -1],
 ])('version %s against %s: %i', (a, b, newer) => expect(compareVersion(a, b)).toBe(newer))
 
-const newYear = new Date(2025, 0, 2, 3, 4, 5).getTime()
+/** Clocks in China show this, whatever zone the phone is in. */
+const newYear = Date.parse('2025-01-02T03:04:05+08:00')
 test.each([
   ['2025-01-02 03:04:05', newYear],
   ['2025/1/2 3:04:05', newYear],
   ['2025-01-02 03:04', newYear - 5000],
-  ['2025-01-02', new Date(2025, 0, 2).getTime()],
+  ['2025-01-02', Date.parse('2025-01-01T16:00Z')],
   [newYear / 1000, newYear],
   [String(newYear / 1000), newYear],
   ['无限制', NaN],
@@ -70,7 +71,8 @@ test.each([
 ])('time %j', (text, time) => expect(parseTime(text)).toBe(time))
 
 test('dates', () => {
-  expect(date('Y-m-d H:i:s', new Date(2024, 0, 5, 9, 7, 3).getTime())).toBe('2024-01-05 09:07:03')
+  expect(date('Y-m-d H:i:s Y年n月j日 G:i', newYear)).toBe('2025-01-02 03:04:05 2025年1月2日 3:04')
+  expect(date('Y', NaN)).toBe('')
 })
 
 test('a text that is cut at an emoji keeps it whole or leaves it out: half of it no address takes', () => {

@@ -54,9 +54,12 @@ export function compareVersion(a: string, b: string) {
   return -1
 }
 
+/** The back end writes its times as clocks in China show them, and so do the functions below, wherever the phone is. */
+const aheadOfUtc = 8 * 3_600_000
+
 /**
- * Milliseconds of a time as the back end sends it: a local "YYYY-MM-DD hh:mm:ss", perhaps without its end, or
- * seconds since the epoch. Browsers read such texts differently, or not at all.
+ * Milliseconds of a time as the back end sends it: "YYYY-MM-DD hh:mm:ss", perhaps without its end, or seconds since the
+ * epoch.
  */
 export function parseTime(time: Count): number {
   const text = String(time ?? '')
@@ -66,24 +69,19 @@ export function parseTime(time: Count): number {
   const parts = /^(\d{4})[-/](\d{1,2})[-/](\d{1,2})(?:[ T](\d{1,2}):(\d{1,2})(?::(\d{1,2}))?)?/.exec(text)
   if (!parts) return NaN
   const [year, month, day, hours = 0, minutes = 0, rest = 0] = parts.slice(1).map(part => Number(part ?? 0))
-  return new Date(year, month - 1, day, hours, minutes, rest).getTime()
+  return Date.UTC(year, month - 1, day, hours, minutes, rest) - aheadOfUtc
 }
 
-const midnight = (time: number) => new Date(time).setHours(0, 0, 0, 0)
-/** Days between two times by the calendar: when clocks change, a day is an hour longer or shorter. */
-export const daysAgo = (time: number, now: number) =>
-  Math.round((midnight(now) - midnight(time)) / 86_400_000)
+const dayNumber = (time: number) => Math.floor((time + aheadOfUtc) / 86_400_000)
+/** Days between two times by the calendar. */
+export const daysAgo = (time: number, now: number) => dayNumber(now) - dayNumber(time)
 
-/** `date('Y-m-d H:i', time)`. */
-export function date(format: string, time: number | string | Date) {
-  const moment = new Date(time)
-  const parts: Record<string, number> = {
-    Y: moment.getFullYear(),
-    m: moment.getMonth() + 1,
-    d: moment.getDate(),
-    H: moment.getHours(),
-    i: moment.getMinutes(),
-    s: moment.getSeconds(),
-  }
-  return format.replace(/[YmdHis]/g, letter => String(parts[letter]).padStart(2, '0'))
+/** `date('Y-m-d H:i', time)` has two digits each; `n`, `j` and `G` are month, day and hour without a zero before them. */
+export function date(format: string, time: number) {
+  if (Number.isNaN(time)) return ''
+  const [Y = '', m = '', d = '', H = '', i = '', s = ''] = new Date(time + aheadOfUtc)
+    .toISOString()
+    .split(/\D/)
+  const parts: Record<string, string | number> = { Y, m, d, H, i, s, n: +m, j: +d, G: +H }
+  return format.replace(/[YmdHisnjG]/g, letter => String(parts[letter]))
 }

@@ -2,7 +2,7 @@ import type { EventRecord } from '@/api/activities'
 import { amountOf, isPlanInTokens } from '@/api/money'
 import type { PricePlan } from '@/api/records'
 import { isOn } from '@/api/reply'
-import { parseTime } from '@/kit/format'
+import { date, parseTime } from '@/kit/format'
 import { sumWithUnit } from '@/ui/texts/moneyText'
 
 /** A missing flag is neither on nor off. */
@@ -21,10 +21,7 @@ export function timeSpan(from = '', to = '') {
 }
 
 /** "2024年5月1日" */
-export function dayText(time?: string) {
-  const day = new Date(parseTime(time))
-  return Number.isNaN(day.getTime()) ? '' : `${day.getFullYear()}年${day.getMonth() + 1}月${day.getDate()}日`
-}
+export const dayText = (time?: string) => date('Y年n月j日', parseTime(time))
 
 export const tagsOf = ({ type, price_type }: EventRecord) =>
   [

@@ -4,7 +4,7 @@ import { type Id, isLost, isOk, wordsOf } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
 import { uploadGreetingPicture } from '@/api/upload'
 import { ask, toast } from '@/kit/dialogs'
-import { parseTime } from '@/kit/format'
+import { daysAgo, parseTime } from '@/kit/format'
 import { useInit } from '@/store/init'
 import { backOrHome } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
@@ -12,12 +12,8 @@ import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
 import { singly } from '@/ui/singly'
 import { useFormUntilSent } from '@/ui/useFormUntilSent'
 
-const oneDay = 86_400_000
 /** Whether a card still takes wishes: until the end of its day. A card without a day takes none. */
-const takesWishes = ({ day }: Pick<BlessCard, 'day'>) => {
-  const start = new Date(parseTime(day)).setHours(0, 0, 0, 0)
-  return start + oneDay > siteNow()
-}
+const takesWishes = ({ day }: Pick<BlessCard, 'day'>) => daysAgo(parseTime(day), siteNow()) <= 0
 
 /** The form for a member's wish on a card, new or changed. */
 export function useWish(logId: Id, card: BlessCard, own: OwnWish = {}) {

@@ -3,6 +3,7 @@ import { isOn } from '@/api/reply'
 import { getStaticFilePath } from '@/api/settings'
 import type { BillRecord } from '@/api/shopRecords'
 import { siteNow } from '@/api/siteClock'
+import { date } from '@/kit/format'
 
 /** What the wallet's bills are about, by `order_type`. */
 export const billKinds = [
@@ -72,16 +73,9 @@ export function signed(
   return amount && (isWithdrawal ? amount : sign + amount)
 }
 
-/** A time as clocks in China show it, wherever the phone is: the back end writes its times so, too. */
-const siteTime = (seconds: number) => new Date((seconds + 8 * 3600) * 1000)
-
 /** "2024-3" */
-const monthOf = (time: Date) => `${time.getUTCFullYear()}-${time.getUTCMonth() + 1}`
-export const thisMonth = () => monthOf(siteTime(siteNow() / 1000))
+export const thisMonth = () => date('Y-n', siteNow())
 
 /** "2024-3-7 09:05"; nothing for a time that isn't known. */
-export function transformTime(seconds?: Numeric) {
-  if (!Number(seconds)) return ''
-  const time = siteTime(Number(seconds))
-  return `${monthOf(time)}-${time.getUTCDate()} ${time.toISOString().slice(11, 16)}`
-}
+export const transformTime = (seconds?: Numeric) =>
+  Number(seconds) ? date('Y-n-j H:i', Number(seconds) * 1000) : ''

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ImMessage } from '@/api/messageServer'
+import { parseTime } from '@/kit/format'
 import { type ChatLine, joinNewest, mayRecall, newLine, saidIn } from './chatLines'
 
 const message = (id: number, self: 0 | 1 = 0): ImMessage => ({
@@ -46,8 +47,8 @@ test('a text that was heard before one’s own answer stands there once', () => 
   expect(joined.map(({ id }) => id)).toEqual([1, 2])
 })
 
-const now = new Date(2025, 2, 8, 9, 10)
-const ago = (seconds: number) => now.getTime() - seconds * 1000
+const now = parseTime('2025-03-08 09:10')
+const ago = (seconds: number) => now - seconds * 1000
 test.each<[boolean, Partial<ChatLine>]>([
   [true, { sendTime: ago(299) }],
   [false, { sendTime: ago(301) }],

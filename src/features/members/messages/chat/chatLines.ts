@@ -2,7 +2,7 @@ import type { ImMessage } from '@/api/messageServer'
 import { type Id, isOn, isSameId } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
 import { randomId } from '@/kit/device'
-import { parseTime } from '@/kit/format'
+import { date, parseTime } from '@/kit/format'
 
 /** A message, as the chat's page keeps it. */
 export interface ChatLine extends Omit<ImMessage, 'id'> {
@@ -14,15 +14,13 @@ export interface ChatLine extends Omit<ImMessage, 'id'> {
   isUnderWay?: boolean
 }
 
-const timeOfDay = (now: Date) => `${now.getHours()}:${String(now.getMinutes()).padStart(2, '0')}`
-
 /** A message that is sent or heard now. */
 export const newLine = (
   message: Pick<ChatLine, 'id' | 'content' | 'contentType' | 'self' | 'avatar' | 'isUnderWay'>,
 ): ChatLine => ({
   ...message,
   key: String(message.id ?? randomId()),
-  date: timeOfDay(new Date(siteNow())),
+  date: date('G:i', siteNow()),
   is_show_time: 1,
   sendTime: siteNow(),
 })
@@ -66,21 +64,15 @@ export function joinNewest(lines: ChatLine[], newest: ImMessage[], said: Set<str
 }
 
 /** Reads a time: seconds, milliseconds, a date, or "9:05" of today. */
-function moment(time: number | string | undefined, now: Date) {
-  if (time === undefined || time === '') return NaN
-  const number = Number(time)
-  if (!Number.isNaN(number)) return number < 1e12 ? number * 1000 : number
-  const [, hours, minutes, seconds = 0] = /^(\d{1,2}):(\d{2})(?::(\d{2}))?$/.exec(String(time)) ?? []
-  return hours ? new Date(now).setHours(+hours, Number(minutes), +seconds, 0) : parseTime(time)
+function moment(time: number | string = '', now: number) {
+  if (Number(time) >= 1e12) return Number(time)
+  return parseTime(/^\d+:/.test(String(time)) ? `${date('Y-m-d', now)} ${time}` : time)
 }
 
 const fiveMinutes = 300_000
 
 /** Whether a message can be taken back: one's own, for five minutes. */
-export function mayRecall(
-  { id, self, sendTime, send_time, time, date }: ChatLine,
-  now = new Date(siteNow()),
-) {
+export function mayRecall({ id, self, sendTime, send_time, time, date }: ChatLine, now = siteNow()) {
   const sent = [sendTime, send_time, time, date].map(given => moment(given, now)).find(sent => !isNaN(sent))
-  return isOn(self) && id !== undefined && sent !== undefined && now.getTime() - sent <= fiveMinutes
+  return isOn(self) && id !== undefined && sent !== undefined && now - sent <= fiveMinutes
 }

@@ -1,18 +1,17 @@
 import { atMeList, type MentionNotice } from '@/api/notices'
 import { isOk, type Reply } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
-import { daysAgo } from '@/kit/format'
+import { date, daysAgo } from '@/kit/format'
 import { sharedRecord } from '@/store/records'
 
 /** The time of a post in words, as in "昨天 9:05"; `time` in seconds. */
-export function mentionTime(time: number, now = new Date(siteNow())) {
-  const date = new Date(time * 1000)
-  const minutes = String(date.getMinutes()).padStart(2, '0')
-  const days = daysAgo(date.getTime(), now.getTime())
-  if (days === 0) return `${date.getHours() < 12 ? '上午' : '下午'}${date.getHours() % 12 || 12}:${minutes}`
+export function mentionTime(time: number, now = siteNow()) {
+  const moment = time * 1000
+  const hour = Number(date('G', moment))
+  const days = daysAgo(moment, now)
+  if (days === 0) return `${hour < 12 ? '上午' : '下午'}${hour % 12 || 12}${date(':i', moment)}`
   const word = { 1: '昨天', 2: '前天' }[days]
-  if (word) return `${word} ${date.getHours()}:${minutes}`
-  return `${date.getFullYear()}年${date.getMonth() + 1}月${date.getDate()}日`
+  return word ? `${word} ${date('G:i', moment)}` : date('Y年n月j日', moment)
 }
 
 /** Puts the time into the post in these words, for its card. */
