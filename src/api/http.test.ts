@@ -96,7 +96,7 @@ test('one revoked login gives one toast and one login page, however late its ans
   await vi.advanceTimersByTimeAsync(800)
   expect(toasts()).toEqual(['登录态过期，请重新登录'])
   expect(logout).toHaveBeenCalledTimes(1)
-  expect(navToLoginUrl.mock.calls).toEqual([[false]])
+  expect(navToLoginUrl.mock.calls).toEqual([[{ replaceAll: false }]])
 
   answer(loginNeeded)
   await get('/like')
@@ -164,7 +164,7 @@ test('a site closed to guests replaces all pages by the login page', async () =>
   answer({ code: 200, msg: 'error', data: { info: '没有权限访问' } })
   await get('/a')
   await vi.advanceTimersByTimeAsync(800)
-  expect(navToLoginUrl.mock.calls).toEqual([[true]])
+  expect(navToLoginUrl.mock.calls).toEqual([[{ replaceAll: true }]])
   expect(logout).not.toHaveBeenCalled()
 })
 

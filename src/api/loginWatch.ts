@@ -11,7 +11,7 @@ interface LoginHandlers {
   /** The member is a guest afterwards, unless the app is still starting. */
   logout: () => void
   /** Replaces all pages when told to, else opens the login page on top. */
-  navToLoginUrl: (replaceAll: boolean) => unknown
+  navToLoginUrl: (how: { replaceAll: boolean }) => unknown
 }
 
 let handlers: LoginHandlers
@@ -59,26 +59,26 @@ export function watchLogin() {
       else if (!memberKnows) tell('请先登录')
     }
     if (loginNeeded) handlers.logout()
-    void openLoginPage(!loginNeeded)
+    void openLoginPage({ replaceAll: !loginNeeded })
   }
 }
 
 /** Tells a guest that this is for members, and opens the login page. */
-export function askToLogin(replaceAll = false, delay?: number) {
+export function askToLogin() {
   tell('请先登录')
-  void openLoginPage(replaceAll, delay)
+  void openLoginPage()
 }
 
-/** Opens the login page after `delay` ms, so that a toast can be read. Further calls until then change nothing. */
-export async function openLoginPage(replaceAll = false, delay = 800) {
+/** Opens the login page in a moment, so that a toast can be read. Further calls until then change nothing. */
+export async function openLoginPage({ replaceAll = false } = {}) {
   const isComing = wantedBy
   wantedBy = { page: topPage.value }
   if (isComing) return
-  await new Promise(resolve => setTimeout(resolve, delay))
+  await new Promise(resolve => setTimeout(resolve, 800))
   try {
     // Whoever has gone on to another page reads there as a guest.
     if (!replaceAll && wantedBy.page !== topPage.value) return
-    await handlers.navToLoginUrl(replaceAll)
+    await handlers.navToLoginUrl({ replaceAll })
     pagesOpened += 1
   } finally {
     wantedBy = undefined

@@ -48,7 +48,7 @@ export function toast(text: string, { duration = readingTime(text), mask = false
 }
 
 /** Shows the app's one loading indicator, on this page only: whoever leaves the page is free to go on. */
-export function showLoading(title = '加载中', mask = false) {
+export function showLoading(title = '加载中', { mask = false } = {}) {
   dialogs.loading = { title, mask, page: topPage.value?.id }
 }
 

@@ -96,7 +96,7 @@ export function useLogin(
       temporaryLoginStatus.value = undefined
       if (isLeft) return false
       toast('获取绑定状态失败')
-      if (mustBind !== '0') void openLoginPage(true)
+      if (mustBind !== '0') void openLoginPage({ replaceAll: true })
       return false
     }
     const missing = Number(is_new) === 0 ? undefined : missingBinding(mustBind, reply.data)

@@ -87,9 +87,9 @@ const isPartOfLogin = (route = '') =>
   ['pages/auto-login/auto-login', 'pages/index/logging'].includes(route)
 
 /** Opens the login page, in place of all pages when told to; after the login the member comes back. */
-export async function navToLoginUrl(replaceAll = false, route: Address = loginPage) {
+export async function navToLoginUrl({ replaceAll = false } = {}) {
   const oneTap = isOn(useInit().config.login_set.mobile_onclick?.status)
-  const address: Address = oneTap ? '/user/login-reg/login-reg' : route
+  const address: Address = oneTap ? '/user/login-reg/login-reg' : loginPage
   const top = topPage.value?.route
   // It is open already: pages below it may still make calls that want a login.
   if (top === parseAddress(address).route) return

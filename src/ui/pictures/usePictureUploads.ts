@@ -34,8 +34,10 @@ export const pictureOf = (path: string): PictureEntry => ({ src: { path }, fileP
 /** Sends one picture. Tells the member when that fails, and gives false for a refused one and nothing without an answer. */
 export async function sendPicture(
   file: string,
-  onProgress?: (percent: number) => void,
-  upload = uploadPicture,
+  {
+    upload = uploadPicture,
+    onProgress,
+  }: { upload?: typeof uploadPicture; onProgress?: (percent: number) => void } = {},
 ) {
   const reply = await upload(file, onProgress)
   if (isOk(reply)) return reply.data
@@ -49,8 +51,8 @@ export async function sendPicture(
 export async function uploadOnePicture(upload = uploadPicture) {
   const [file] = await chooseImages(1)
   if (!file) return undefined
-  showLoading('请稍后', true)
-  const stored = await sendPicture(file, undefined, upload)
+  showLoading('请稍后', { mask: true })
+  const stored = await sendPicture(file, { upload })
   hideLoading()
   return stored ? stored.path : undefined
 }
@@ -65,7 +67,7 @@ export function usePictureUploads(entries: Ref<PictureEntry[]>, most: () => numb
   }
 
   async function send(file: string) {
-    const src = await sendPicture(file, progress => change(file, { progress }))
+    const src = await sendPicture(file, { onProgress: progress => change(file, { progress }) })
     if (src) {
       local.set(storedAddress(src), file)
       change(file, { src, filePath: storedAddress(src), progress: 100 })

@@ -89,7 +89,7 @@ export function useSendComment({ source, post, sent }: Writing) {
     }
 
     const page = topPage.value
-    showLoading('', true)
+    showLoading('', { mask: true })
     const newestOwn = () => source.newestOwn(answered.head ?? answered.comment)
     const reply = await sendOnce(written, JSON.stringify(fields), {
       newestOwn,

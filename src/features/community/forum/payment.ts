@@ -23,7 +23,7 @@ export function forumPrice(
   const inTokens = isIos || kind === 2
   const amount = isIos ? price_ios : price
   return inTokens
-    ? { paidIn: 'tokens', amount, text: sumWithUnit(amount, true) }
+    ? { paidIn: 'tokens', amount, text: sumWithUnit(amount, inTokens) }
     : { paidIn: 'money', amount, text: moneyText(amount) }
 }
 

@@ -58,7 +58,11 @@ export function useSearchResults(keyword: string, source?: string) {
     key: ({ id }) => id,
   })
 
-  function postsOf(pick: (found: Found) => PostRecord[] | undefined, types?: PostType[], isWhole = false) {
+  function postsOf(
+    pick: (found: Found) => PostRecord[] | undefined,
+    types?: PostType[],
+    { isWhole = false } = {},
+  ) {
     const load = pagesOf(pick)
     const list = usePagedList<PostRecord>({
       key: ({ id }) => id,
@@ -71,7 +75,7 @@ export function useSearchResults(keyword: string, source?: string) {
     return list
   }
   const posts = {
-    all: postsOf(({ thread_content }) => thread_content, [1, 4, 6, 11, 12], true),
+    all: postsOf(({ thread_content }) => thread_content, [1, 4, 6, 11, 12], { isWhole: true }),
     thread: postsOf(({ thread }) => thread, [1, 4, 6]),
     news: postsOf(({ thread_news }) => thread_news),
     weibo: postsOf(({ thread_weibo }) => thread_weibo),

@@ -7,7 +7,7 @@ import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
 const fewest = 10
 
 /** Topics page by page, or `whole`: all in one answer. */
-export const useTopicList = (ask: (page: number) => Promise<Reply<TopicRecord[]>>, whole = false) =>
+export const useTopicList = (ask: (page: number) => Promise<Reply<TopicRecord[]>>, { whole = false } = {}) =>
   usePagedList<TopicRecord>({
     key: ({ id }) => id,
     load: async page =>

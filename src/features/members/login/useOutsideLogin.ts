@@ -45,7 +45,7 @@ export function useOutsideLogin() {
 
   return singly(async (kind: OutsideKind) => {
     if (!typed.ticked) return toast('请先勾选同意用户协议')
-    showLoading('正在登录中', true)
+    showLoading('正在登录中', { mask: true })
     await roads[kind]().finally(hideLoading)
   })
 }

@@ -15,8 +15,8 @@ export const goodsAddress = (
   sheet?: 'cart',
 ) => toAddress(goodsPages[shop], shop === 'mall' ? { id, sheet } : { id, type })
 
-/** Opens the page of goods, which shows at once what is known here. `forCart`: with the sheet for the cart open. */
-export function openGoods(shop: MoneyShop, item: GoodsRecord, forCart = false) {
+/** Opens the page of goods, which shows at once what is known here. `sheet`: opened there at once. */
+export function openGoods(shop: MoneyShop, item: GoodsRecord, sheet?: 'cart') {
   handOver(`${shop} goods`, item)
-  return push(goodsAddress(shop, item, forCart ? 'cart' : undefined))
+  return push(goodsAddress(shop, item, sheet))
 }

@@ -69,7 +69,7 @@ export function useRecharge() {
     })
     if (!order) return
     if (!isIos) return goOn(() => openPay(order, { replace: true }))
-    showLoading('请稍等...', true)
+    showLoading('请稍等...', { mask: true })
     const { info } = await buyOrder(order, plan.project_id ?? '').finally(hideLoading)
     if (info) toast(info)
   }

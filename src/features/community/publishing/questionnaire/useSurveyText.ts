@@ -25,7 +25,7 @@ export function useSurveyText({ writing, survey, settle, holdWhile, goTo }: Surv
 
   async function save(text: ReturnType<typeof textOf>, isDraft: boolean) {
     if (isDraft && !survey.id) {
-      const body = bodyOf(writing, true)
+      const body = bodyOf(writing, isDraft)
       const before = await idsBefore(writing, body)
       if (!before) return lostReply
       writing.unanswered = { body, before }

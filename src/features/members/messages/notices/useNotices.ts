@@ -6,16 +6,21 @@ export interface Listed<Notice> {
   notice: Notice
 }
 
+interface Rules<Notice> {
+  /** Most notices have no id: their place in the list tells them apart. */
+  idOf?: (notice: Notice) => Id | undefined
+  /** Whether a notice can be shown: some are about posts that have been deleted. */
+  isWhole?: (notice: Notice) => boolean
+}
+
 /** How many notices come with a page. */
 const size = 10
 
-/** A list of notices, page by page. Most have no id: their place in the list tells them apart. */
+/** A list of notices, page by page. */
 export const useNotices = <Notice>(
   kept: string,
   load: (page: number) => Promise<Reply<Notice[]>>,
-  idOf: (notice: Notice) => Id | undefined = () => undefined,
-  /** Whether a notice can be shown: some are about posts that have been deleted. */
-  isWhole: (notice: Notice) => boolean = () => true,
+  { idOf = () => undefined, isWhole = () => true }: Rules<Notice> = {},
 ) =>
   usePagedList<Listed<Notice>>({
     kept,
