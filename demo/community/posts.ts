@@ -116,7 +116,8 @@ export function postRecord(viewer: Viewer, post: Post): PostRecord {
     is_del_thread: flag(own && post.anonymous),
 
     title: post.title,
-    summary: plainText(content).slice(0, 200),
+    // Short posts are typed as plain text.
+    summary: (post.short ? content : plainText(content)).slice(0, 200),
     content,
     high_light: 0,
     image: cut(),

@@ -3,11 +3,11 @@ import { isOn } from '@/api/reply'
 import { cutText } from '@/kit/format'
 import { useInit } from '@/store/init'
 import { fluentEmojis } from '@/ui/texts/emoji'
-import { decodeEntities } from '@/ui/texts/richHtml'
+import { decodeEntities, textOf } from '@/ui/texts/richHtml'
 
 /** A text without its markup, for whatever draws or shares it letter for letter. */
 export const withoutMarkup = (html = '') =>
-  decodeEntities(html.replaceAll('&nbsp;', '')).replace(/<[^<>]*>|[\r\n]|\[\w+\]/g, part =>
+  textOf(decodeEntities(html.replaceAll('&nbsp;', ''))).replace(/[\r\n]|\[\w+\]/g, part =>
     /^\[/.test(part) && !fluentEmojis[part] ? part : '',
   )
 const excerpt = (html?: string) => cutText(withoutMarkup(html), 80)

@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { baseUrl } from '@/api/settings'
 import { fluentEmojis } from './emoji'
 import PlainText from './PlainText.vue'
+import { decodeEntities } from './richHtml'
 import RichText from './RichText.vue'
 
 const viewer = vi.hoisted(() => vi.fn())
@@ -70,6 +71,9 @@ test.each([
   ['a &lt;b&gt; c', 'a <b> c'],
   ['如果a<b并且c>d就对了', '如果a<b并且c>d就对了'],
   ['a<b and c>d, List<String>，<i>斜</i>', 'a<b and c>d, List<String>，斜'],
+  ['用 <div> 还是 <span>？\n<!-- 这样 -->', '用 <div> 还是 <span>？\n<!-- 这样 -->'],
+  ['<div></div> 怎么<br>居中', '<div></div> 怎么\n居中'],
+  ['<p>用 &lt;div&gt;</p>', '用 <div>'],
   ['前<o:p></o:p><svg width="1"><path d="M0 0"/></svg>后', '前后'],
   ['<p><strong style="color: red; font-size: 20px">粗</strong>体</p>', '粗体'],
   ['100% [[emjoim:%F0%9F%98%80]] [[emjoin:%E0%]]', '100% 😀 [[emjoin:%E0%]]'],
@@ -77,6 +81,13 @@ test.each([
 ])('%j reads %j', async (text, shown) => {
   expect((await draw(text)).innerText).toBe(shown)
 })
+
+test.each([
+  ['&lt;p&gt;第一段&lt;/p&gt;', '<p>第一段</p>'],
+  ['<p>用&nbsp;&lt;div&gt;</p>', '<p>用 &lt;div&gt;</p>'],
+])('markup may come encoded, but not beside other markup: %s', (text, decoded) =>
+  expect(decodeEntities(text)).toBe(decoded),
+)
 
 test('knows emoji codes letter for letter', async () => {
   const root = await draw('[Kiss][kiss][Nothing][[Cry]]<b title="[Bomb]">[Kiss]</b>')

@@ -32,12 +32,18 @@ const withoutTags = (html: string) => html.replace(/<[^<>]*>/g, '').replace(/</g
 
 const tag = /<(?:!--|\/[a-z][^<>]*>|([a-z][a-z\d:-]*)(?:\s*\/?>|(\s+[a-z][\w:-]*\s*=[^<>]*>)))?/gi
 
-/** "如果a<b 并且 c>d" and "List<String>" hold no tags: those have attributes, or a name that browsers know. */
-const escapeTyped = (text: string) =>
-  text.replace(tag, (found, name?: string, attribute?: string) => {
-    const isTyped = found === '<' || (name && !attribute && !isKnown(name))
-    return isTyped ? `&lt;${found.slice(1)}` : found
+/** Where a text was written as HTML: a tag with attributes, or one that is closed after a word; or nothing but tags. */
+const markup =
+  /<[a-z][^\s<>]*\s+[a-z][\w:-]*\s*=[^<>]*>|(?:[^\s>]|<br\s*\/?>)\s*<\/[a-z]|^(?:\s|<[^<>]*>)*<\/[a-z]+>\s*$/i
+
+/** "如果a<b 并且 c>d", "List<String>" and "用 <div> 还是 <span>？" were typed: they hold no tags, but speak of some. */
+export function escapeTyped(text: string) {
+  const isHtml = markup.test(text)
+  return text.replace(tag, (found, name?: string, attribute?: string) => {
+    const isTag = found !== '<' && (isHtml ? !name || attribute || isKnown(name) : /^<br\b/i.test(found))
+    return isTag ? found : `&lt;${found.slice(1)}`
   })
+}
 
 const isKnown = (name: string) =>
   name.includes(':') || !(sandbox.createElement(name) instanceof HTMLUnknownElement)
@@ -55,16 +61,21 @@ export function richHtml(text: string, shown?: Parameters<Clean>[1]) {
 const entities: [RegExp, string][] = [
   [/&lt;/g, '<'],
   [/&gt;/g, '>'],
-  [/&amp;/g, '&'],
   [/&quot;/g, '"'],
   [/&#39;/g, "'"],
+  [/&amp;/g, '&'],
   [/&nbsp;/g, ' '],
 ]
 
 /** The words of a text with markup. */
 export const textOf = (html: string) =>
-  Object.assign(sandbox.createElement('div'), { innerHTML: html }).textContent
+  Object.assign(sandbox.createElement('div'), { innerHTML: escapeTyped(html) }).textContent
 
-/** Posts and comments may come with their markup encoded. What it holds is still cleaned before it is drawn. */
+/**
+ * Posts and comments may come with all their markup encoded. What it holds is still cleaned before it is drawn. Where
+ * tags aren't encoded, the others were typed, to be read.
+ */
 export const decodeEntities = (text: string) =>
-  entities.reduce((decoded, [entity, character]) => decoded.replace(entity, character), text)
+  entities
+    .slice(/<[a-z/]/i.test(text) ? 4 : 0)
+    .reduce((decoded, [entity, character]) => decoded.replace(entity, character), text)
