@@ -43,8 +43,9 @@ export function toast(text: string, { duration = readingTime(text), mask = false
   const end = () => {
     if (dialogs.toast === shown) dialogs.toast = undefined
   }
-  // Its time begins when it is seen: a busy phone draws it late.
-  requestAnimationFrame(() => setTimeout(end, duration))
+  // Its time begins when it is seen: a busy phone draws it late, and a question covers it.
+  const begin = () => requestAnimationFrame(() => void (question.value ? begin() : setTimeout(end, duration)))
+  begin()
 }
 
 /** Shows the app's one loading indicator, on this page only: whoever leaves the page is free to go on. */

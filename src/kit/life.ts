@@ -12,6 +12,16 @@ export const onAppHide = (listener: () => void) => onVisibility(true, listener)
 /** Calls back each time the app returns to the foreground, not at its start. Gives a function that stops this. */
 export const onAppShow = (listener: () => void) => onVisibility(false, listener)
 
+/** Waits until the app is in the foreground. */
+export const whenShown = () =>
+  new Promise<void>(resolve => {
+    if (!document.hidden) return resolve()
+    const stop = onAppShow(() => {
+      stop()
+      resolve()
+    })
+  })
+
 /** The app is idle after so many ms without a call: between an answer and the next call it only seems so. */
 const pause = 500
 

@@ -24,7 +24,10 @@ function nameToday(thing: Thing): Thing {
 }
 
 /** What it takes to pay an order, and to tell afterwards what was bought. */
-export type Payable = Pick<DueOrder, 'orderId' | 'midKey' | 'buys' | 'id' | 'fid' | 'joins' | 'writing'> & {
+export type Payable = Pick<
+  DueOrder,
+  'orderId' | 'midKey' | 'storeName' | 'buys' | 'id' | 'fid' | 'joins' | 'writing'
+> & {
   purchase?: Sold
   /** The kind of points that it costs. */
   flag?: string

@@ -1,8 +1,10 @@
 import { onBeforeUnmount, shallowReactive, watch } from 'vue'
 import {
+  type Id,
   isLost,
   isOk,
   isRefusal,
+  isSameId,
   lostReply,
   needsLogin,
   type NoReply,
@@ -13,12 +15,13 @@ import {
 import { getUserId, watchMember } from '@/api/tokens'
 import { toast } from '@/kit/dialogs'
 import { afterPaint } from '@/kit/life'
-import { topPage } from '@/kit/navigation'
+import { type Page, topPage } from '@/kit/navigation'
 import { onNetworkBack } from '@/kit/network'
 import { onPageShow, onReturn, usePage } from '@/kit/page'
 import { on } from '@/store/events'
 import { copyIn, type Kept } from '@/store/keptUntilLogout'
 import { launched } from '@/store/launched'
+import { askUntil } from './askUntil'
 
 /**
  * What a page has asked for. Its type makes every page say what shows while there is no data: what is unknown is
@@ -42,8 +45,11 @@ interface Options<Data> {
   lifetime?: () => number
   /** Asks only while this is true: guests, for one, may be sent to the login page. */
   when?: () => unknown
-  /** For data that changes meanwhile: asks anew whenever the member comes back or has paid for something. */
-  renews?: boolean
+  /**
+   * For data that changes meanwhile: asks anew whenever the member comes back or has paid for something, or only after
+   * a payment.
+   */
+  renews?: boolean | 'when paid'
   /**
    * For records that all pages share: gives the shared one for what has come from the back end, or from an earlier
    * visit. A refusal takes such a record away, however long it has been shown, unless it `stays`.
@@ -51,6 +57,11 @@ interface Options<Data> {
   share?: (data: Data, from: 'copy' | 'page') => Data
   stays?: boolean
 }
+
+const renewals = shallowReactive(new Set<{ page: Page; orderId?: Id }>())
+/** Whether a page still shows what was before an order was paid: it is only asking how things are now. */
+export const isBehind = (page: Page, order: Id) =>
+  [...renewals].some(({ page: one, orderId }) => one === page && isSameId(orderId, order))
 
 /**
  * Asks the back end by itself, once the app has launched. When the answer gets lost, it asks again as soon as the
@@ -153,11 +164,23 @@ export function useQuery<Data>(
   const askAgain = () => void (gotLost && answer.renew())
   onBeforeUnmount(onNetworkBack(askAgain))
   // A guest who was refused isn't asked for again: each call would send them to the login page.
-  const renew = () => void ((needsLogin(answer.refusal ?? {}) && !getUserId()) || answer.renew())
-  if (renews) {
-    onReturn(renew)
-    onBeforeUnmount(on('paid', renew))
-  } else onPageShow(askAgain)
+  const isRefusedGuest = () => needsLogin(answer.refusal ?? {}) && !getUserId()
+  /** What the member has paid for must show, so a lost answer is asked for again. */
+  async function renewPaid({ orderId }: { orderId?: Id }) {
+    if (isRefusedGuest()) return
+    // No page that opens meanwhile may begin with it.
+    if (kept) copyIn(kept).drop()
+    const renewal = { page, orderId }
+    renewals.add(renewal)
+    await askUntil(
+      async () => (await answer.renew()) || !gotLost,
+      () => !isClosed,
+    )
+    renewals.delete(renewal)
+  }
+  if (renews) onBeforeUnmount(on('paid', renewPaid))
+  if (renews === true) onReturn(() => void (isRefusedGuest() || answer.renew()))
+  else onPageShow(askAgain)
   return answer
 }
 

@@ -46,7 +46,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
     {
       kept: eventId ? `activity-${eventId}` : () => seenPost(id),
       share: (post, from) => sharedRecord(eventId ? 'activity' : 'post', post, from),
-      renews: !!eventId,
+      renews: eventId ? true : 'when paid',
     },
   )
   const card: Reading | undefined = eventId ? tappedActivity(eventId) : known('post', id)
@@ -82,8 +82,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
   void answer.reload(answer.asking)
   const load = () => void answer.reload()
   // An activity may have taken the member only after they are back on its page.
-  for (const event of ['postChanged', eventId ? 'enrolled' : 'paid'] as const)
-    onBeforeUnmount(on(event, load))
+  for (const event of ['postChanged', 'enrolled'] as const) onBeforeUnmount(on(event, load))
   // The post was deleted, from its menu or on a page above.
   onBeforeUnmount(on('dropped', record => record === reading.value && void goOn(backOrHome)))
 

@@ -7,7 +7,7 @@ import {
   getMembershipItem,
   type MembershipPlan,
 } from '@/api/membership'
-import { isOk, isOn, wordsOf } from '@/api/reply'
+import { isLost, isOk, isOn, wordsOf } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
@@ -46,6 +46,23 @@ export function useMembershipPurchase() {
     store.hasLogin ? store.updateUserInfo({ force: true }) : store.renewGuestMembership()
   onVisit(() => void launched.then(renewMember))
 
+  const membership = computed(() => (store.hasLogin && ifKnown(own.now)) || store.userInfo.member_info)
+  /** Asks whether the member still has what the page shows: they may have paid since, here or on another phone. */
+  async function isStillSo() {
+    const held = () =>
+      [membership.value?.id, membership.value?.expire_time].map(part => Number(part ?? 0)).join()
+    const shown = held()
+    const reply = await withSpinner(getMembershipInfo())
+    if (isOk(reply)) {
+      if (store.hasLogin) own.change(reply.data)
+      else store.changeUserInfo({ member_info: reply.data })
+    }
+    if (isLost(reply)) return void toast(wordsOf(reply))
+    const isSame = shown === held()
+    if (!isSame) toast('会员信息有更新，请确认后再试')
+    return isSame
+  }
+
   const make =
     ({ id, name }: MembershipPlan): OrderMaker =>
     async open => {
@@ -71,6 +88,7 @@ export function useMembershipPurchase() {
     if (!plan) return
     chosen.value = plan
     if (isIos && !hasStore) return toast('暂不支持苹果 iap 支付')
+    if (!(await isStillSo())) return
     const order = await orderOnce(['membership'], make(plan), { terms: [plan.id, plan.selling_price] })
     if (!order) return
     if (!isIos) return goOn(() => openPay(order))
@@ -80,7 +98,7 @@ export function useMembershipPurchase() {
 
   return {
     /** The membership that the member has. */
-    membership: computed(() => (store.hasLogin && ifKnown(own.now)) || store.userInfo.member_info),
+    membership,
     plans,
     all,
     chosen,

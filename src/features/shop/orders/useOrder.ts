@@ -8,7 +8,7 @@ import { emit, on } from '@/store/events'
 import { backOrHome } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { ifKnown, useQuery } from '@/ui/useQuery'
-import { paymentWords, shopOrder } from '../payment'
+import { paymentOf, shopOrder } from '../payment'
 import { useTimeLeft } from './useTimeLeft'
 
 /**
@@ -29,16 +29,19 @@ export function useOrder<Shop extends ShopName>(shop: Shop, id: string, known?: 
     ends.value = left > 0 ? siteNow() + left * 1000 : undefined
   })
 
+  /** An order has several numbers, and the address may have another one. */
+  const isShown = (changed: ShopOrders[ShopName]): changed is ShopOrders[Shop] =>
+    changed.order_id === order.value?.order_id
+
   const ask = () => answer.reload()
   void answer.reload(answer.asking)
   onReturn(ask)
 
   onBeforeUnmount(
     on('orderChanged', ({ shop: of, order: changed, gone }) => {
-      // An order has several numbers, and the address may have another one.
-      if (of !== shop || changed.order_id !== order.value?.order_id) return
+      if (of !== shop || !isShown(changed)) return
       if (gone) void goOn(backOrHome, { after: 800 })
-      else void ask()
+      else answer.change(changed)
     }),
   )
 
@@ -48,7 +51,7 @@ export function useOrder<Shop extends ShopName>(shop: Shop, id: string, known?: 
       const isUnpaid = order.value?._status._type === 0
       ends.value = undefined
       // The order may have been paid in time.
-      if (order.value && paymentWords(order.value.order_id)) return ask()
+      if (order.value && paymentOf(order.value)) return ask()
       toast(isUnpaid ? '订单超时已关闭' : '订单超过时间已自动确认收货！')
       if (!isUnpaid) return ask()
       if (order.value) emit('orderChanged', { shop, order: order.value, gone: true })

@@ -1,13 +1,15 @@
 import { ref } from 'vue'
 import { isOk } from '@/api/reply'
 import { deliverCourses } from '@/api/school'
-import { ask } from '@/kit/dialogs'
+import { ask, toast } from '@/kit/dialogs'
+import { whenShown } from '@/kit/life'
 import { pageStack, topPage } from '@/kit/navigation'
 import { emit } from '@/store/events'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { watchMember } from '@/api/tokens'
 import { useStore } from '@/store/root'
-import { isOnItsWay, isPaidOutside, isWaitOver, paymentWords, stateOf } from './orderStates'
+import { askUntil } from '@/ui/askUntil'
+import { isOnItsWay, isPaidOutside, isWaitOver, stateOf, wordsFor } from './orderStates'
 import { askState } from './readOrder'
 import { deliverReceipts } from './storePurchase'
 
@@ -69,22 +71,22 @@ export async function settle(order: Payable): Promise<Payment> {
     // Courses that cost nothing are delivered only by this call.
     if (kept?.method === 'zero' && !isOk(await deliverCourses({ id: order.orderId }))) {
       keptOrders.keep(order, { payment: 'coming' })
-      return { outcome: 'unknown', info: paymentWords(order.orderId) }
+      return { outcome: 'unknown', info: wordsFor(keptOrders.of(order.orderId)) }
     }
     tellPaid(order)
     return done
   }
   if (state === 'over') {
     keptOrders.forget(order.orderId)
+    if (kept?.payment !== 'told') return { outcome: 'refused', info: '订单已关闭' }
     // The member is told here, whichever page they look at: nothing else would say it.
-    if (kept?.payment === 'told')
-      void ask({
-        title: '订单已关闭',
-        content: `订单 ${order.orderId} 在付款到账前已关闭，请联系商家退款。`,
-        confirmText: '知道了',
-        showCancel: false,
-      })
-    return { outcome: 'refused', info: '订单已关闭' }
+    void ask({
+      title: '订单已关闭',
+      content: `订单 ${order.orderId} 在付款到账前已关闭，请联系商家退款。`,
+      confirmText: '知道了',
+      showCancel: false,
+    })
+    return { outcome: 'refused', info: '' }
   }
   if (kept && stateOf(kept) === 'waits') {
     // Another payment may have been sent since.
@@ -96,19 +98,25 @@ export async function settle(order: Payable): Promise<Payment> {
 
 const followed = new Set<Payable['orderId']>()
 
-/** Asks until a payment has ended, also when the member opens other pages. */
+/** Asks until a payment has ended, and tells the member, whichever page they have opened by then. */
 async function follow(order: Payable) {
-  const { orderId } = order
+  const { orderId, storeName } = order
   if (followed.has(orderId)) return
   followed.add(orderId)
-  const isSame = watchMember()
-  // Most payments end soon, so the pauses are short at first.
-  for (
-    let wait = pause;
-    isSame() && (await settle(order)).outcome === 'unknown';
-    wait = Math.min(wait * 1.2, 60_000)
-  )
-    await new Promise(resolve => setTimeout(resolve, wait))
+  async function hasEnded() {
+    // Of several windows the one that the member looks at tells it.
+    await whenShown()
+    const kept = keptOrders.of(orderId)
+    // Somebody else has asked meanwhile, and told them.
+    if (!kept || !isOnItsWay(kept)) return true
+    const { outcome, info } = await settle(order)
+    if (outcome === 'unknown') return false
+    const wasJustTold =
+      outcome === 'done' && kept.payment === 'told' && Date.now() - (kept.paidAt ?? 0) < pause
+    if (info && !wasJustTold) toast(storeName ? `「${storeName}」${info}` : info)
+    return true
+  }
+  await askUntil(hasEnded, watchMember())
   followed.delete(orderId)
 }
 

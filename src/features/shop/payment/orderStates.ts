@@ -1,4 +1,4 @@
-import type { Id } from '@/api/reply'
+import { type Flag, type Id, isOn } from '@/api/reply'
 import { type KeptOrder, keptOrders } from '@/store/keptOrders'
 
 /**
@@ -60,5 +60,10 @@ export function wordsFor(paid?: Paid) {
   ]
 }
 
-/** The same words, for the id of an order. */
-export const paymentWords = (orderId: Id) => wordsFor(keptOrders.of(orderId))
+/** How a payment stands of which the order's record doesn't know yet: in a word, and in whole words. */
+export function paymentOf({ order_id, paid }: { order_id: Id; paid?: Flag }) {
+  const kept = keptOrders.of(order_id)
+  const words = wordsFor(kept)
+  if (words) return { state: '确认中', words }
+  return kept?.payment === 'paid' && !isOn(paid) ? { state: '已支付', words: '支付成功' } : undefined
+}

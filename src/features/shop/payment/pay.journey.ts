@@ -92,3 +92,52 @@ test('a payment of which the back end hears late is the only one, whatever is ta
   expect(others).toEqual([])
   expect(await site.calls('vyapi/forumshop/forum_create_order')).toHaveLength(1)
 })
+
+test('whoever has read that a payment is being confirmed hears how it ended', async () => {
+  const { app, site } = await openApp('/packageC/points-order/confirm?id=1', { uid: 1 })
+  await tap(app, '立即兑换')
+  await app.getByText('兑换确认').waitFor()
+  await site.post('fault', { path: 'shopapi/auth_api/pay_order_new', status: 500, done: true, times: 1 })
+  await site.post('fault', { path: 'shopapi/user_api/get_order', status: 500, times: 1 })
+  await tap(app, '确定')
+  await tap(app, '知道了')
+  await says(app, '「社区贴纸 一套十二张」支付成功')
+  await frontPage(app).getByText('订单信息').waitFor()
+})
+
+test('a membership is sold only to those who see what they have', async () => {
+  const centre = '/packageB/member/member-center'
+  const { app, site } = await openApp(centre, { uid: 4 })
+  const { app: other } = await openApp(centre, { uid: 4, on: site })
+  for (const phone of [app, other]) {
+    await frontPage(phone).getByRole('checkbox').check()
+    await tap(phone, '立即购买')
+    if (phone === other) break
+    await frontPage(app).getByRole('radio', { name: '支付宝支付' }).tap()
+    await tap(app, '确认支付')
+    await tap(app, '完成')
+    await frontPage(app).getByText('恭喜您，您已成为我们的').waitFor()
+    await site.post('fault', { path: 'vyapi/membership/get_membership_info', status: 500, times: 1 })
+  }
+  await says(other, '网络繁忙')
+  await tap(other, '立即购买')
+  await says(other, '会员信息有更新')
+  await frontPage(other).getByText('立即续费').waitFor()
+  expect(await site.calls('vyapi/membership/create_order')).toHaveLength(1)
+})
+
+test('a page that was open during a payment sells nothing until it knows the paid order', async () => {
+  const { app } = await openApp('/packageB/order/detail?id=1001', { uid: 1 })
+  const tab = await app.context().newPage()
+  await tab.goto(app.url())
+  await tab.getByText('立即支付').waitFor()
+  await tab.route('**/get_order*', route => route.abort())
+  await tap(app, '立即支付')
+  await frontPage(app).getByRole('radio', { name: '支付宝支付' }).tap()
+  await tap(app, '确认支付')
+  await tap(app, '完成')
+  await tab.getByRole('heading', { name: '支付成功' }).waitFor()
+  expect(await tab.getByText('立即支付').count()).toBe(0)
+  await tab.unroute('**/get_order*')
+  await tab.getByText('申请退款').waitFor()
+})

@@ -5,8 +5,10 @@ import { type Id, isLost, isOk, isOn, needsLogin, okReply, type Reply } from '@/
 import { getPointsOrder } from '@/api/pointsMall'
 import type { OrderRecord, PointsOrderRecord, ShopOrders } from '@/api/shopRecords'
 import type { ShopName } from '@/api/shops'
+import { watchMember } from '@/api/tokens'
 import { emit, on } from '@/store/events'
 import type { Payable } from '@/store/keptOrders'
+import { askUntil } from '@/ui/askUntil'
 
 /** The calls of the shops that keep a record of each order. */
 const calls: { [Shop in ShopName]: (asked: { uni: Id }) => Promise<Reply<ShopOrders[Shop]>> } = {
@@ -16,19 +18,24 @@ const calls: { [Shop in ShopName]: (asked: { uni: Id }) => Promise<Reply<ShopOrd
 }
 export const shopOrder = <Shop extends ShopName>(shop: Shop, uni: Id) => calls[shop]({ uni })
 
+/** Loads an order. Once it is paid or closed, every page that shows it learns so. */
+async function load<Shop extends ShopName>(shop: Shop, id: Id) {
+  const reply = await shopOrder(shop, id)
+  if (isOk(reply) && stateIn(reply.data) !== 'due') emit('orderChanged', { shop, order: reply.data })
+  return reply
+}
 /** Loads an order anew, for every page that shows it. Gives nothing when it can't be loaded. */
 export async function renewOrder<Shop extends ShopName>(shop: Shop, id: Id) {
-  const reply = await shopOrder(shop, id)
-  if (!isOk(reply)) return
-  emit('orderChanged', { shop, order: reply.data })
-  return reply.data
+  const reply = await load(shop, id)
+  return isOk(reply) ? reply.data : undefined
 }
 
 const isOfShop = (purchase: Payable['purchase']): purchase is ShopName =>
   !!purchase && Object.hasOwn(calls, purchase)
 // The news may also come from another window.
 on('paid', ({ purchase, orderId }) => {
-  if (orderId && isOfShop(purchase)) void renewOrder(purchase, orderId)
+  if (orderId && isOfShop(purchase))
+    void askUntil(async () => !isLost(await load(purchase, orderId)), watchMember())
 })
 
 /** Loads an order from its shop; nothing when it belongs to none. */
@@ -36,7 +43,7 @@ export const readOrder = ({
   purchase,
   orderId,
 }: Payable): Promise<Reply<OrderRecord | PointsOrderRecord>> | undefined =>
-  isOfShop(purchase) ? shopOrder(purchase, orderId) : undefined
+  isOfShop(purchase) ? load(purchase, orderId) : undefined
 
 /** "over": the order is closed, and can't be paid any more. */
 export type PaymentState = 'due' | 'paid' | 'over'

@@ -1,12 +1,14 @@
-import { computed } from 'vue'
+import { computed, onBeforeUnmount } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { amountOf, isPlanInTokens } from '@/api/money'
-import { infoOf, isOk, reasonOf } from '@/api/reply'
+import { infoOf, isOk, isSameId, reasonOf } from '@/api/reply'
 import { confirmPointsOrder, createPointsOrder, getPointsOrder } from '@/api/pointsMall'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
+import { on } from '@/store/events'
+import type { Payable } from '@/store/keptOrders'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { type NewOrder, openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
@@ -65,14 +67,18 @@ export function usePointsCheckout() {
   /** Ends the page's work: a later tap orders nothing more. */
   function finish() {
     isOver = true
+    paying = undefined
     drop(name)
     shipping.drop()
     void store.updateUserInfo({ force: true })
   }
-  const show = ({ orderId }: NewOrder) => {
+  function show({ orderId }: Payable) {
     finish()
-    return goOn(() => redirect(toAddress('/packageC/points-order/detail', { id: orderId })), { after: 1000 })
+    void goOn(() => redirect(toAddress('/packageC/points-order/detail', { id: orderId })), { after: 1000 })
   }
+  /** The order that is being paid here. The back end may confirm that only later. */
+  let paying: NewOrder | undefined
+  onBeforeUnmount(on('paid', ({ orderId }) => paying && isSameId(orderId, paying.orderId) && show(paying)))
 
   async function order() {
     const now = ifKnown(draft.now)
@@ -88,7 +94,8 @@ export function usePointsCheckout() {
     }
     const reply = await withSpinner(getPointsOrder({ uni: made.orderId }))
     if (!isOk(reply)) return toast(reasonOf(reply))
-    if (await payWithPoints(made, planOfOrder(reply.data))) await show(made)
+    paying = made
+    await payWithPoints(made, planOfOrder(reply.data))
   }
 
   return { draft, shipping, note, order }
