@@ -19,7 +19,7 @@ import { takeOverWriting } from './keptWriting'
 import { getUserId, loginEnd, loginToken, loginUser, outsideKind } from '@/api/tokens'
 import { forgetLists } from '@/api/wipes'
 import { storedRights, unboundLogin, type useMember } from './member'
-import { afterLogin, homePage, wayBack } from './wayfinding'
+import { afterLogin, homePage, openOverHome, wayBack } from './wayfinding'
 
 interface LoginOptions {
   /** Stays on the page. */
@@ -185,7 +185,7 @@ async function jumpLoginRedirectUrl() {
   const address = (isOwn && afterLogin.get()) || ''
   const { route, query } = parseAddress(address)
   if (route === 'packageC/immersive-browse/immersive-browse')
-    return relaunch(toAddress('/packageA/post-page/post-page', { id: query.id }))
+    return openOverHome(toAddress('/packageA/post-page/post-page', { id: query.id }))
   afterLogin.remove()
   if (address === loginPage || !isAddress(address) || isTab(address)) return relaunch(homePage)
   const hasTab = below.some(page => isTab(page.address))

@@ -2,6 +2,7 @@ import { type Id, isOn } from '@/api/reply'
 import { loginPage } from '@/api/settings'
 import { parseAddress, toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
+import { randomId } from '@/kit/device'
 import { notePlaces } from '@/kit/keptPlace'
 import {
   back,
@@ -13,6 +14,7 @@ import {
   push,
   redirect,
   relaunch,
+  reopen,
   switchTab,
   topPage,
 } from '@/kit/navigation'
@@ -29,6 +31,10 @@ export const routerTo = ({ url }: { url: Address }) => (isTab(url) ? switchTab(u
 export const backOrSwitchTab = (tab: Address = homePage) =>
   pageStack.value.length > 1 ? back() : switchTab(tab)
 export const backOrHome = () => backOrSwitchTab()
+
+/** Closes every page and opens one over the home tab: "back" leads there, not out of the app. */
+export const openOverHome = (page: Address) =>
+  reopen([homePage, page].map(address => ({ address, id: randomId() })))
 
 /** Links into a mini program can't be followed here. */
 export const isMiniProgramLink = (link: string) => /(^|[?&])(wxid|path)=/.test(link)

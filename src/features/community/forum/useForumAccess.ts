@@ -2,8 +2,9 @@ import { computed, watch } from 'vue'
 import { getFidPower, getForumPower } from '@/api/forums'
 import { type Id, infoOf, isLost, isOk, isOn, lostReply, noReply, okReply } from '@/api/reply'
 import { ask } from '@/kit/dialogs'
-import { redirect, relaunch } from '@/kit/navigation'
+import { redirect } from '@/kit/navigation'
 import { onPageHide, onPageShow } from '@/kit/page'
+import { openOverHome } from '@/store/wayfinding'
 import { useGoingOn, useTurningAway } from '@/ui/useGoingOn'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { openIntroduction } from './openForum'
@@ -43,7 +44,7 @@ export function useForumAccess(fid: Id, { forum, index }: ReturnType<typeof useF
   const goOn = useGoingOn()
   const turnAway = useTurningAway()
   async function askToJoin() {
-    if (await ask({ content: notAdmitted })) await openIntroduction(fid, relaunch)
+    if (await ask({ content: notAdmitted })) await openIntroduction(fid, openOverHome)
   }
   watch(isClosed, closed => closed && goOn(() => openIntroduction(fid, redirect)))
   watch(state, (now, before) => now === 'refused' && before !== 'ready' && !isClosed.value && goOn(askToJoin))

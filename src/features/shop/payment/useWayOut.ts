@@ -1,11 +1,10 @@
 import { onMounted, type Ref, ref } from 'vue'
 import { isOn } from '@/api/reply'
 import type { OrderedLine } from '@/api/shopRecords'
-import { relaunch } from '@/kit/navigation'
 import { useBackCloses } from '@/kit/page'
 import type { DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
-import { backOrHome, landOn } from '@/store/wayfinding'
+import { backOrHome, landOn, openOverHome } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { factsOf, type Road } from './purchaseFacts'
 
@@ -35,7 +34,7 @@ export function useWayOut(order: DueOrder, { isKnown, boughtCourse, mayLeave }: 
     if (!address || !isKnown.value) return backOrHome()
     if (order.purchase !== 'question') return landOn(address)
     // The question is published: the pages below, with its editor, are closed.
-    if (!(await store.returnToCertification('rztj6'))) await relaunch(address)
+    if (!(await store.returnToCertification('rztj6'))) await openOverHome(address)
   }
 
   let lead: (() => unknown) | undefined
