@@ -33,8 +33,11 @@ export const backOrSwitchTab = (tab: Address = homePage) =>
 export const backOrHome = () => backOrSwitchTab()
 
 /** Closes every page and opens one over the home tab: "back" leads there, not out of the app. */
-export const openOverHome = (page: Address) =>
-  reopen([homePage, page].map(address => ({ address, id: randomId() })))
+export const openOverHome = (address: Address) =>
+  reopen([
+    { address: homePage, id: randomId() },
+    { address, id: randomId() },
+  ])
 
 /** Links into a mini program can't be followed here. */
 export const isMiniProgramLink = (link: string) => /(^|[?&])(wxid|path)=/.test(link)
