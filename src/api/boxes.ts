@@ -125,7 +125,7 @@ export const createLuckOrder = order<{ sex: Numeric; birthday: string }, Made>('
 export const getLuckNum = get<{ order_id: Id }, { luck_num: Numeric }>('box/user/get_luck_num')
 export const boxGetOrderInfo = get<{ order_id: Id }, PrizeOrder>('box/user/get_order_info')
 export const getAwardGoods = send<Claim>('box/user/get_award_goods')
-export const getColumnList = post<
+export const getAwardCourses = post<
   { order_id: Id; page: number; key: string },
   { data: AwardCourse[]; count: Numeric }
 >('box/user/get_column_list', { empty: { data: [], count: 0 } })

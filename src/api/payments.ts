@@ -109,7 +109,7 @@ export const checkPassword = send<{ password: string }>('/payapi/index/check_pas
   method: 'GET',
   yes: 'status',
 })
-export const forgetPassword = send<{ password: string; verify: string }>('/payapi/Index/forget_password', {
+export const forgetPayPassword = send<{ password: string; verify: string }>('/payapi/Index/forget_password', {
   method: 'GET',
   yes: 'status',
 })

@@ -11,7 +11,7 @@ export const getCollectList = post<{ is_column: '0' | '1' }, { product?: CourseR
   '/columnapi/column_api/get_collect_list',
   { empty: [] },
 )
-export const delCollect = send<{ id: Id }>('/columnapi/column_api/delCollect', { yes: 'not-error' })
+export const uncollectCourse = send<{ id: Id }>('/columnapi/column_api/delCollect', { yes: 'not-error' })
 export const getTypeColumn = post<Nothing, CategoryRecord[]>('/columnapi/column_api/get_type_column', list)
 /**
  * An order with its price as it is on this phone. It is in money or in the site's tokens, as the first line says; on an

@@ -1,7 +1,7 @@
 import { removeItem, storageKeys } from '@/kit/storage'
 
 /** What members were writing, under their uid. */
-export const keptWriting = 'writing.'
+export const writingPrefix = 'writing.'
 const keptAfterLogout = [
   'invite_code',
   'rootFontSize',
@@ -18,7 +18,7 @@ const loginKeys = ['token', 'token_time', 'userInfo', 'thirdLoginType', 'tempora
 
 /** Clears the phone's storage but for these keys, and for what members were writing. */
 function clearAllBut(kept: string[]) {
-  for (const key of storageKeys()) if (!kept.includes(key) && !key.startsWith(keptWriting)) removeItem(key)
+  for (const key of storageKeys()) if (!kept.includes(key) && !key.startsWith(writingPrefix)) removeItem(key)
 }
 
 /** Wipes what belongs to the member who is logged out. */

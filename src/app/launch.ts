@@ -18,7 +18,7 @@ import { openLink } from '@/store/wayfinding'
 import { flushCaches } from './cacheFlush'
 import { startForegroundLife } from './foreground'
 import { restoreLogin } from './storedLogin'
-import { countPageView, isKnownPhone, reportUser } from './usage'
+import { countPageView, countUser, isKnownPhone } from './usage'
 
 const fonts = {
   PuHui: 'AlibabaPuHuiTi_2_55_Regular.woff2',
@@ -49,7 +49,7 @@ export async function launch(query: Query) {
   if (isKnownPhone.get()) void flushCaches()
   void store.getUniAd()
   void store.getTableOpenAdvStore({ is_first: 1 })
-  void reportUser()
+  void countUser()
   if (store.hasLogin) {
     void store.getBindAccount()
     void store.getMessage()

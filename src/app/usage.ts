@@ -9,7 +9,7 @@ const lastDay = phoneItem<string>('active_user_time')
 const pageViews = phoneItem<number>('viewCount')
 
 /** The site counts its new members' phones, and each day the phones in use. */
-export async function reportUser() {
+export async function countUser() {
   const today = date('Y-m-d', siteNow())
   const isNew = !isKnownPhone.get()
   if (isNew) isKnownPhone.set('1')

@@ -1,6 +1,6 @@
 import { type Reactive, reactive, ref, watch } from 'vue'
 import { isRecord } from '@/api/habits'
-import { keptWriting as prefix } from '@/api/wipes'
+import { writingPrefix as prefix } from '@/api/wipes'
 import { onAppHide } from '@/kit/life'
 import { onChangedElsewhere, phoneItem, removeItem, storageKeys } from '@/kit/storage'
 import { getUserId } from '@/api/tokens'

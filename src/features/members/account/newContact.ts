@@ -32,7 +32,7 @@ export async function bindContact(contact: Contact, value: string, quick_verify:
 }
 
 /** Leaves all pages of the change, and opens the overview of the account anew. */
-export async function returnTo(overview: Address) {
+export async function backToOverview(overview: Address) {
   const stack = pageStack.value
   const folder = parseAddress(overview).route.replace(/[^/]+$/, '')
   const first = stack.findIndex(({ route }) => route.startsWith(folder))

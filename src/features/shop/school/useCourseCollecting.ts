@@ -1,4 +1,4 @@
-import { collectCourse, delCollect } from '@/api/school'
+import { collectCourse, uncollectCourse } from '@/api/school'
 import { isOk, isOn, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { tryChange } from '@/ui/tryChange'
@@ -17,6 +17,6 @@ export const useCourseCollecting =
     return tryChange(`collected course ${id}`, {
       isOn: () => isCollected,
       show: on => change({ is_collect: on ? 1 : 0 }),
-      call: (on, open) => (on ? open(collectCourse)({ id, is_column: type }) : delCollect({ id })),
+      call: (on, open) => (on ? open(collectCourse)({ id, is_column: type }) : uncollectCourse({ id })),
     })
   }

@@ -7,7 +7,7 @@ import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { namelessIn } from './forumChoice'
 import { useMovePost } from './useMovePost'
-import { leavePickers, usePlace } from './usePlace'
+import { leaveForumPickers, usePlace } from './usePlace'
 
 /** What a tap on a class does: it is chosen for a writing, or a post is moved there. */
 export function useClassPicker() {
@@ -35,7 +35,7 @@ export function useClassPicker() {
       if (topPage.value !== page) return
       const is_anonymous = namelessIn(chosen, classes, isAnonymous)
       choosePlace({ fid, fname, logo, tid: chosen.id, tname: chosen.name, is_anonymous })
-      return page.query.isClassSwitch === 'true' ? openEditor() : leavePickers()
+      return page.query.isClassSwitch === 'true' ? openEditor() : leaveForumPickers()
     },
   }
 }

@@ -10,7 +10,7 @@ import { kindName, kindOf } from '@/ui/publishing/postKinds'
 import { singly } from '@/ui/singly'
 import { isJoined, lastForum, takes } from './forumChoice'
 import { useMovePost } from './useMovePost'
-import { classPicker, leavePickers, usePlace } from './usePlace'
+import { classPicker, leaveForumPickers, usePlace } from './usePlace'
 
 /** What a tap on a forum does: it is chosen for a writing, or a post is moved there. Its classes open next, if any. */
 export function useForumPicker() {
@@ -56,7 +56,7 @@ export function useForumPicker() {
       const more = await hasClasses(fid)
       if (mine !== wanted) return
       if (more !== undefined) lastForum.set(fid)
-      if (topPage.value === page) await (more ? openClasses(forum) : leavePickers())
+      if (topPage.value === page) await (more ? openClasses(forum) : leaveForumPickers())
     },
 
     moveTo: singly(async (forum: ListedForum) => {

@@ -17,7 +17,7 @@ const pickers = [
 ]
 
 /** Goes back from all pages on which goods are picked to the editor. */
-export function leavePickers() {
+export function leaveGoodsPickers() {
   const lower = [...pageStack.value].reverse()
   const count = lower.findIndex(({ route }) => !pickers.includes(route))
   return count < 0 ? backOrHome() : back(count)

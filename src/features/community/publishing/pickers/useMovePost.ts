@@ -9,7 +9,7 @@ import { isAddress, pageStack, redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { withSpinner } from '@/ui/withSpinner'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { leavePickers } from './usePlace'
+import { leaveForumPickers } from './usePlace'
 
 /** Moves the post that the pickers were opened for. Resolves with false when the member thinks better of it. */
 export function useMovePost(id: Id) {
@@ -17,7 +17,7 @@ export function useMovePost(id: Id) {
   const goOn = useGoingOn()
   // After a login on the way there is no page below.
   const leave = () =>
-    pageStack.value.length === 1 && isAddress(query.redirect) ? redirect(query.redirect) : leavePickers()
+    pageStack.value.length === 1 && isAddress(query.redirect) ? redirect(query.redirect) : leaveForumPickers()
 
   return async function move(forum: Pick<ForumRecord, 'id' | 'name'>, class_id: Id = 0) {
     const content = `是否确认移动到${forum.name}`

@@ -10,7 +10,7 @@ const forumPicker = '/packageE/publish/select-third'
 export const classPicker = '/packageE/publish/classify'
 
 /** Leaves the class picker, and the forum picker if that is below it. */
-export const leavePickers = () => back(`/${pageStack.value.at(-2)?.route}` === forumPicker ? 2 : 1)
+export const leaveForumPickers = () => back(`/${pageStack.value.at(-2)?.route}` === forumPicker ? 2 : 1)
 
 /** The chosen forum of the writing that opened the picker. Without a writing, it is for the next one of that kind. */
 export function usePlace() {

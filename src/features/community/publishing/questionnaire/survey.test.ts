@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { EditablePost } from '@/api/records'
 import { emptyWriting, type Writing, writingOf } from '../writing'
 import { readersIn } from '../readers'
-import { emptySurvey, settingsOf, type Survey, textOf } from './survey'
+import { emptySurvey, settingsOf, type Survey, surveyTextOf } from './survey'
 
 const questionnaire = {
   id: 308,
@@ -29,7 +29,12 @@ const settings = ({ survey = emptySurvey(), ...writing }: Writing) =>
   settingsOf({ ...writing, survey }, survey, 308)
 
 test('an edited questionnaire goes back as it was, and keeps the readers that nobody has changed', () => {
-  expect(textOf(published)).toMatchObject({ id: 308, title: '周末去哪儿', image: '/public/a.jpg', fid: 1 })
+  expect(surveyTextOf(published)).toMatchObject({
+    id: 308,
+    title: '周末去哪儿',
+    image: '/public/a.jpg',
+    fid: 1,
+  })
   const { title: _, content, image, fid, end_time_show, ...same } = questionnaire
   expect(settings(published)).toEqual(same)
 })
@@ -40,7 +45,7 @@ const draft = writingOf(
   true,
 )
 test('a draft that is gone on with stays one until it is published', () => {
-  expect(textOf(draft)).toMatchObject({
+  expect(surveyTextOf(draft)).toMatchObject({
     id: 7,
     title: '周末去哪儿',
     image: '/public/a.jpg',

@@ -9,7 +9,7 @@ export interface Survey {
   /** The id of the questionnaire, not of its post. Missing until the back end has stored it. */
   id?: Id
   /** Its title, description, cover and forum as the back end has them. */
-  stored?: ReturnType<typeof textOf>
+  stored?: ReturnType<typeof surveyTextOf>
 
   /** Empty when it never closes. A number as long as the stored time is unchanged. */
   end_time: Numeric
@@ -64,12 +64,12 @@ export function surveyWritingOf(post: Writing, record: EditablePost): Writing {
     survey,
   }
   // Not for a published one, whose text is always sent again with its settings.
-  if (!writing.id) survey.stored = textOf(writing)
+  if (!writing.id) survey.stored = surveyTextOf(writing)
   return writing
 }
 
 /** The fields that the first step sends. */
-export function textOf({ title, content, cover, forum, id, draft, survey }: Writing, isDraft = false) {
+export function surveyTextOf({ title, content, cover, forum, id, draft, survey }: Writing, isDraft = false) {
   return {
     id: survey?.id,
     title,

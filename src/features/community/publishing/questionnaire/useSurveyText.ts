@@ -12,7 +12,7 @@ import { mayLackForum } from '../lacksForum'
 import type { Publishing } from '../usePublish'
 import { rightsFor } from '../settings/rightsFor'
 import { bodyOf } from '../writing'
-import { textOf } from './survey'
+import { surveyTextOf } from './survey'
 import type { SurveyStep } from './useSurvey'
 
 /** The first step: title, description, cover and forum. They are stored before the next step opens. */
@@ -23,7 +23,7 @@ export function useSurveyText({ writing, survey, settle, holdWhile, goTo }: Surv
   // Loads the rights for the last step ahead, so that its rows don't move when they come.
   void rightsFor(writing)
 
-  async function save(text: ReturnType<typeof textOf>, isDraft: boolean) {
+  async function save(text: ReturnType<typeof surveyTextOf>, isDraft: boolean) {
     if (isDraft && !survey.id) {
       const body = bodyOf(writing, isDraft)
       const before = await idsBefore(writing, body)
@@ -38,7 +38,7 @@ export function useSurveyText({ writing, survey, settle, holdWhile, goTo }: Surv
     // A draft that got no answer may have been saved all the same.
     await findArrived(writing)
     survey.id ??= writing.draft?.id
-    const text = textOf(writing, isDraft)
+    const text = surveyTextOf(writing, isDraft)
     if (!isDraft && JSON.stringify(text) === JSON.stringify(survey.stored)) return true
     if (!isDraft && !(await mayLackForum(writing))) return false
     const reply = await save(text, isDraft)
@@ -49,7 +49,7 @@ export function useSurveyText({ writing, survey, settle, holdWhile, goTo }: Surv
     }
     survey.id = reply.data.id
     if (isDraft && !writing.id) writing.draft = { id: reply.data.id, status: 3 }
-    survey.stored = textOf(writing)
+    survey.stored = surveyTextOf(writing)
     // In a published questionnaire the new text shows from now on, even if its settings are never sent.
     if (writing.id) void renewShownPost(writing.id)
     if (writing.draft) settle()
