@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { appAddress } from '@/kit/address'
-import { whenIdle } from '@/kit/life'
+import { onAppShow, whenIdle } from '@/kit/life'
 import { request } from '@/kit/network'
 
 /** When the page was opened, in the site's time. */
@@ -21,10 +21,18 @@ function askOwnServer() {
   if (isAsked) return
   isAsked = true
   whenIdle(async () => {
-    const answer = await request({ url: appAddress.pathname, fresh: true }).catch(() => {})
-    if (answer?.header.date) noteSiteTime(answer.header.date)
+    const answer = await request({ url: appAddress.pathname, fresh: true }).catch(
+      () => void (isAsked = false),
+    )
+    if (answer) noteSiteTime(answer.header.date)
   })
 }
+// While some phones sleep, `performance.now()` stands still.
+onAppShow(() => {
+  if (!isAsked) return
+  isAsked = false
+  askOwnServer()
+})
 
 /** The site's time as it has told it, in ms; missing until then. */
 export const toldSiteTime = () => opened.value && opened.value + performance.now()
