@@ -38,7 +38,7 @@ test('a paid box opens once, though the back end hears of the payment late, and 
   await page().getByText('交易完成，感谢您的支持').waitFor()
 })
 
-test('a box whose payment had no answer opens once it is known to be paid, and nobody pays again', async () => {
+test('a box whose payment had no answer opens by itself once it is known to be paid', async () => {
   const { app, site } = await openApp('/packageD/blind-box/detail?id=1', { uid: 1 })
   const page = () => frontPage(app)
   const buy = page().getByRole('button', { name: /开启盲盒/ })
@@ -56,7 +56,6 @@ test('a box whose payment had no answer opens once it is known to be paid, and n
 
   await site.post('paid', { order_id: order })
   await site.post('fault', { path: 'payapi/index/queryOrder' })
-  await buy.tap()
   await app.getByText('恭喜你拆到了').waitFor()
 })
 

@@ -1,5 +1,5 @@
 import { type Flag, type Id, isOn } from '@/api/reply'
-import { type KeptOrder, keptOrders } from '@/store/keptOrders'
+import { type KeptOrder, keptOrders, type Thing } from '@/store/keptOrders'
 
 /**
  * How far an order has come, as far as the phone knows. "waits": a payment was sent, and the back end hasn't heard of
@@ -59,6 +59,10 @@ export function wordsFor(paid?: Paid) {
     stateOf(paid)
   ]
 }
+
+/** The words for something that is being paid for. */
+export const wordsForThing = (thing: Thing) =>
+  wordsFor(keptOrders.all().find(kept => kept.buys.includes(thing) && wordsFor(kept)))
 
 /** How a payment stands of which the order's record doesn't know yet: in a word, and in whole words. */
 export function paymentOf({ order_id, paid }: { order_id: Id; paid?: Flag }) {
