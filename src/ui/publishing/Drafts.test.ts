@@ -12,8 +12,7 @@ test('a refused deletion leaves the draft where it is', async () => {
   const path = 'vyapi/com/user_draft_del'
   await tellSite('fault', { path, refuse: '草稿正在使用', times: 1 })
   const onGone = vi.fn()
-  const box = mount(Drafts, { type: 'video', onGone })
-  box.boxShow()
+  mount(Drafts, { type: 'video', onGone })
   const draft = page.getByText('一分钟看完环湖日出')
   await page.getByRole('button', { name: '更多' }).click()
 
