@@ -30,6 +30,8 @@ interface AppEvents {
   published: void
   /** The back end has confirmed that an order is paid, or that money has left the wallet: whatever shows it asks anew. */
   paid: Partial<Payable>
+  /** The back end has refused what a page offers: the open page asks anew. */
+  refused: void
   /** An order has changed; `gone`: it was cancelled or deleted. */
   orderChanged: { shop: ShopName; order: OrderRecord | PointsOrderRecord; gone?: boolean }
   /** The member goes to an activity. */

@@ -3,6 +3,7 @@ import { ref } from 'vue'
 import { lostReply, noReply, okReply, type Reply } from '@/api/reply'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { mount } from '../../test/mount'
+import { tellRefusal } from './tellRefusal'
 import { type Answer, useQuery } from './useQuery'
 
 function open(load: () => Promise<Reply<string>>, copy?: string, when?: () => boolean) {
@@ -55,4 +56,18 @@ test('what only the phone remembers goes with a no, unless a login would change 
   await answer.renew()
   expect(answer).toMatchObject({ now: 'failed', reason: '课程不存在' })
   expect(keptUntilLogout('rules-1').get()).toBeUndefined()
+})
+
+test('a page asks anew after a refusal, and what is gone by then goes from the page', async () => {
+  const load = vi.fn().mockResolvedValueOnce(okReply('还剩1件')).mockResolvedValueOnce(okReply('已售罄'))
+  const answer = open(load)
+  await answer.needed()
+  tellRefusal('商品已售罄')
+  await expect.poll(() => answer.now).toEqual({ data: '已售罄' })
+  load.mockResolvedValueOnce(lostReply).mockResolvedValue(noReply('商品已下架'))
+  tellRefusal('网络繁忙')
+  await answer.asking
+  expect(answer.now).toEqual({ data: '已售罄' })
+  tellRefusal('商品已下架')
+  await expect.poll(() => answer).toMatchObject({ now: 'failed', reason: '商品已下架' })
 })

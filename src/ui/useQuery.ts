@@ -179,8 +179,17 @@ export function useQuery<Data>(
     renewals.delete(renewal)
   }
   if (renews) onBeforeUnmount(on('paid', renewPaid))
-  if (renews === true) onReturn(() => void (isRefusedGuest() || answer.renew()))
+  const renew = () => void (isRefusedGuest() || answer.renew())
+  if (renews === true) onReturn(renew)
   else onPageShow(askAgain)
+  onBeforeUnmount(
+    on('refused', () => {
+      if (page !== topPage.value) return
+      // What was there may be gone altogether.
+      told = lostReply
+      renew()
+    }),
+  )
   return answer
 }
 

@@ -1,6 +1,13 @@
-import { onReturn } from '@/kit/page'
+import { onBeforeUnmount } from 'vue'
+import { topPage } from '@/kit/navigation'
+import { onReturn, usePage } from '@/kit/page'
+import { on } from '@/store/events'
 import type { PagedList } from './usePagedList'
 
-/** Brings a list up to date whenever the member comes back, as far as they had read. */
-export const renewOnReturn = <Item>({ renew }: Pick<PagedList<Item>, 'renew'>) =>
-  onReturn(() => void renew(() => false))
+/** Brings a list up to date whenever the member comes back, or was refused what it offers, as far as they had read. */
+export function renewOnReturn<Item>({ renew }: Pick<PagedList<Item>, 'renew'>) {
+  const page = usePage()
+  const update = () => void renew(() => false)
+  onReturn(update)
+  onBeforeUnmount(on('refused', () => page === topPage.value && update()))
+}

@@ -37,7 +37,7 @@ const markup =
   /<[a-z][^\s<>]*\s+[a-z][\w:-]*\s*=[^<>]*>|(?:[^\s>]|<br\s*\/?>)\s*<\/[a-z]|^(?:\s|<[^<>]*>)*<\/[a-z]+>\s*$/i
 
 /** "如果a<b 并且 c>d", "List<String>" and "用 <div> 还是 <span>？" were typed: they hold no tags, but speak of some. */
-export function escapeTyped(text: string) {
+function escapeTyped(text: string) {
   const isHtml = markup.test(text)
   return text.replace(tag, (found, name?: string, attribute?: string) => {
     const isTag = found !== '<' && (isHtml ? !name || attribute || isKnown(name) : /^<br\b/i.test(found))

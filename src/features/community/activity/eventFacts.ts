@@ -60,7 +60,7 @@ export function enrolPhase({ is_start_enroll, is_end_enroll }: Partial<EventReco
 }
 
 /** A limit of 0 means that there is no limit. */
-const isFull = ({ enroll_count, enroll_reality_count }: Partial<EventRecord>) =>
+export const isFull = ({ enroll_count, enroll_reality_count }: Partial<EventRecord>) =>
   Number(enroll_count) > 0 && Number(enroll_reality_count) >= Number(enroll_count)
 
 /** The whole address. On some sites the details repeat its beginning. */

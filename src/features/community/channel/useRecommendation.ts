@@ -6,6 +6,7 @@ import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { backOrHome } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
+import { tellRefusal } from '@/ui/tellRefusal'
 import { singly } from '@/ui/singly'
 
 /** Puts a post into one of the channels that take it from this member. */
@@ -28,7 +29,7 @@ export function useRecommendation(post: Id) {
       if (!channel.value) return
       const { id, is_admin, post_audit } = channel.value
       const reply = await withSpinner(doRecommend({ channel_id: id, thread_id: post }))
-      if (!isOk(reply)) return toast(reasonOf(reply))
+      if (!isOk(reply)) return tellRefusal(reasonOf(reply))
       const done =
         isOn(post_audit) && !isOn(is_admin)
           ? { title: '提交成功', content: '当前频道开启了审核功能，请耐心等待审核结果' }

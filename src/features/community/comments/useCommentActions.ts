@@ -5,6 +5,7 @@ import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { cutText } from '@/kit/format'
 import { push, redirect } from '@/kit/navigation'
+import { tellRefusal } from '@/ui/tellRefusal'
 import { tryChange } from '@/ui/tryChange'
 import { unlessLeft } from '@/ui/unlessLeft'
 import type { CommentAction } from './commentMenu'
@@ -18,7 +19,7 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
     if (!(await ask({ content, confirmText: '确认' }))) return
     const reply = await unlessLeft(acceptAnswer({ answerId: comment.id }))
     if (!reply) return
-    if (!isOk(reply)) return toast(reasonOf(reply))
+    if (!isOk(reply)) return tellRefusal(reasonOf(reply))
     toast('采纳成功')
     // All of the question looks different now: it opens anew, with this answer in sight.
     const answer = { comment: 1, comment_id: comment.id }

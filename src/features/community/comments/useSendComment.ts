@@ -7,6 +7,7 @@ import { topPage } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
+import { tellRefusal } from '@/ui/tellRefusal'
 import { singly } from '@/ui/singly'
 import { sendOnce } from '@/ui/publishing/sendOnce'
 import { storedPaths, unsentPictures } from '@/ui/pictures/usePictureUploads'
@@ -99,7 +100,7 @@ export function useSendComment({ source, post, sent }: Writing) {
     hideLoading()
     if (!isOk(reply)) {
       const handedIn = () => drafts.drop(nameOf(answered))
-      if (!source.isViolation(reply, fields, handedIn)) toast(wordsOf(reply), { duration: 2000 })
+      if (!source.isViolation(reply, fields, handedIn)) tellRefusal(wordsOf(reply))
       return
     }
     toast(wordsOf(reply))

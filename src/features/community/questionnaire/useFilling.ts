@@ -14,6 +14,7 @@ import { usePage } from '@/kit/page'
 import { phoneItem } from '@/kit/storage'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { withSpinner } from '@/ui/withSpinner'
+import { tellRefusal } from '@/ui/tellRefusal'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { type Answers, answersToSend } from './answers'
@@ -68,8 +69,12 @@ export function useFilling(
     )
     if (isLost(reply)) isUncertain = true
     if (isOk(reply)) toast(infoOf(reply))
-    else if (isLost(reply) || !(await hasArrived()))
-      return void (checkContentViolation(reply) || toast(wordsOf(reply)))
+    else if (isLost(reply) || !(await hasArrived())) {
+      if (checkContentViolation(reply)) return
+      tellRefusal(wordsOf(reply))
+      // The questionnaire may be closed by now.
+      return void renewShownPost(thread)
+    }
     sent()
   }
 

@@ -5,6 +5,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { onReturn } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
+import { tellRefusal } from '@/ui/tellRefusal'
 import { withSpinner } from '@/ui/withSpinner'
 
 /** The member's numbers in a draw; each further one costs points. */
@@ -46,8 +47,8 @@ export function useDrawEntry(id: () => Id, joined: () => void) {
       unsure = length
       if (await load()) return
     }
+    if (!isOk(reply)) return tellRefusal(wordsOf(reply))
     toast(wordsOf(reply))
-    if (!isOk(reply)) return
     joined()
     await load()
   }

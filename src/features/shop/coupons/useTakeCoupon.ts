@@ -6,6 +6,7 @@ import { toast } from '@/kit/dialogs'
 import { emit, on } from '@/store/events'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
+import { tellRefusal } from '@/ui/tellRefusal'
 import { singly } from '@/ui/singly'
 import { couponShops } from './couponShops'
 import { isTaken } from './couponTexts'
@@ -35,7 +36,8 @@ export function useTakeCoupon(shop: MoneyShop) {
       // The member may have it although the answer got lost, or because they took it on another phone.
       const hasIt = isOk(reply) || (await isTheirs(id))
       if (hasIt) emit('couponTaken', { shop, id })
-      toast(hasIt && (isOk(reply) || isLost(reply)) ? '领取成功' : wordsOf(reply))
+      if (hasIt && (isOk(reply) || isLost(reply))) toast('领取成功')
+      else tellRefusal(wordsOf(reply))
     },
     ({ id }) => id,
   )

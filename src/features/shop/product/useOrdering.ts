@@ -3,6 +3,7 @@ import { type Id, isLost, isOk, reasonOf } from '@/api/reply'
 import { chosenGoods, type Specification, useBuyNow } from '@/features/shop/buying'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
+import { tellRefusal } from '@/ui/tellRefusal'
 
 /** What the sheet with the specifications is opened for; "look": only to choose. */
 export const purposes = ['look', 'cart', 'buy'] as const
@@ -18,8 +19,9 @@ export function useOrdering(productId: Id, specification: Specification, close: 
     const reply = await setCart({ ...goods, type: 'product' })
     // After a lost answer the number on the cart shows whether the goods are in it.
     if (isOk(reply) || isLost(reply)) store.cartChanged()
-    toast(isOk(reply) ? '加入购物车成功' : reasonOf(reply))
-    if (isOk(reply)) await close()
+    if (!isOk(reply)) return tellRefusal(reasonOf(reply))
+    toast('加入购物车成功')
+    await close()
   }
 
   return async (purpose: Purpose) => {

@@ -19,7 +19,7 @@ export function useProduct(id: string) {
       if (Number(reply.code) === 400) turnAway(wordsOf(reply))
       return isOk(reply) && !reply.data.storeInfo ? noReply(infoOf(reply)) : reply
     },
-    { kept: `product-${id}` },
+    { kept: `product-${id}`, renews: true },
   )
   const details = computed(() => ifKnown(answer.now))
   const goods = computed((): ProductRecord => ({ ...(details.value?.storeInfo ?? known), id }))
