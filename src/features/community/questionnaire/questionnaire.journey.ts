@@ -45,7 +45,7 @@ test('a questionnaire is filled in half, found again, sent once, changed and del
   await app.goBack()
   await button('查看结果').click()
   await button('删除').click()
-  await button('确定').click()
+  await tap(app, '确定')
   await button('填写问卷').waitFor()
   await app.goBack()
   expect(await app.getByRole('button', { name: '查看结果' }).count()).toBe(0)
