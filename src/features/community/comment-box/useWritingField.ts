@@ -1,14 +1,13 @@
-import { computed, nextTick, onMounted, ref, type Ref, watch } from 'vue'
+import { computed, nextTick, onMounted, type Ref, watch } from 'vue'
 import { toast } from '@/kit/dialogs'
-import { useKeyboard } from '@/kit/keyboard'
-import { onPageShow, useBackCloses } from '@/kit/page'
+import { onPageShow } from '@/kit/page'
 import { useInit } from '@/store/init'
+import { useEmojiPanel } from './useEmojiPanel'
 import { withoutLast } from './withoutLast'
 
-/** The field of a text, and the emoji panel that takes its keyboard's place. */
+/** The field of a comment: the member writes at once, with the keyboard or the emoji panel. */
 export function useWritingField(field: Ref<HTMLTextAreaElement | null>, text: Ref<string>) {
   const init = useInit()
-  const { height: keyboard, expect: expectKeyboard } = useKeyboard()
   const limit = computed(() => Number(init.config.thread_post_count) || 140)
 
   const focus = () => field.value?.focus()
@@ -16,31 +15,12 @@ export function useWritingField(field: Ref<HTMLTextAreaElement | null>, text: Re
   // The member is back from a page above, such as the one to pick members.
   onPageShow(() => nextTick(focus))
 
-  const isEmojiOpen = ref(false)
-  /** As high as the keyboard was, so that nothing moves. */
-  const panelHeight = ref(0)
-  const onBack = useBackCloses(() => (isEmojiOpen.value = false))
-  watch(isEmojiOpen, open => {
-    if (open) {
-      panelHeight.value = keyboard.value
-      onBack.opened()
-      field.value?.blur()
-    } else {
-      onBack.closed()
-      focus()
-    }
-  })
+  const panel = useEmojiPanel(field)
+  watch(panel.isEmojiOpen, open => open || focus())
 
   return {
-    keyboard,
+    ...panel,
     limit,
-    isEmojiOpen,
-    panelHeight,
-
-    focused() {
-      isEmojiOpen.value = false
-      expectKeyboard()
-    },
 
     typed() {
       text.value = field.value?.value ?? ''
@@ -49,7 +29,7 @@ export function useWritingField(field: Ref<HTMLTextAreaElement | null>, text: Re
 
     addEmoji(code: string) {
       text.value += code
-      isEmojiOpen.value = false
+      panel.isEmojiOpen.value = false
     },
 
     delEmoji: () => void (text.value = withoutLast(text.value)),

@@ -21,7 +21,7 @@ function show(id: number, is_member: 0 | 1, more?: Partial<ForumRecord>, apply?:
     forum.value = sharedRecord('forum', { id, name: '', logo: '', is_member, ...more })
   mount(
     defineComponent(() => {
-      toggle = useJoining({ apply })
+      toggle = useJoining({ form: apply && ref({ apply }) })
       return () => h('p')
     }),
   )

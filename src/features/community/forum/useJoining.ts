@@ -1,3 +1,4 @@
+import type { Ref } from 'vue'
 import { addToForum, forumIndex, getFidPower, type JoinAnswer } from '@/api/forums'
 import type { HomeForum } from '@/api/posts'
 import { isMarked } from '@/api/recordRules'
@@ -18,10 +19,10 @@ export const hasJoined = (forum: Pick<ForumRecord, 'is_member'>) => isMarked(for
 
 interface Place {
   /**
-   * Opens the form with which newcomers apply to a forum: see `ForumApplication`. Pages that have none lead to the
-   * forum's home, where members join and leave.
+   * The page's `<ForumApplication>`, where newcomers apply to a forum. Pages that have none lead to the forum's home,
+   * where members join and leave.
    */
-  apply?: (forum: ForumRecord, answer: JoinAnswer) => unknown
+  form?: Ref<{ apply: (forum: ForumRecord, answer: JoinAnswer) => unknown } | null>
   /** Opens the page on which a paid forum is bought. */
   buy?: (fid: Id) => unknown
   /** False: members leave without a question. */
@@ -37,7 +38,7 @@ export async function renewForum(fid: Id) {
 }
 
 /** Joining forums and leaving them. It shows at once, on every page that shows the forum. */
-export function useJoining({ apply, buy = openIntroduction, asks = true }: Place = {}) {
+export function useJoining({ form, buy = openIntroduction, asks = true }: Place = {}) {
   const store = useStore()
   const page = usePage()
   const forumName = useForumWord()
@@ -75,11 +76,11 @@ export function useJoining({ apply, buy = openIntroduction, asks = true }: Place
     // Members who have gone on to another page stay there.
     if (topPage.value !== page) return
     if (!terms) return buy(id)
-    return apply ? apply(forum, terms) : openForumHome(id)
+    return form ? form.value?.apply(forum, terms) : openForumHome(id)
   }
 
   async function leave(forum: ForumRecord) {
-    if (!apply) {
+    if (!form) {
       const access = await unlessLeft(getFidPower({ fid: forum.id, action: 'audit' }))
       if (!access) return
       if (!isOk(access)) return toast(reasonOf(access))
