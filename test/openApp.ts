@@ -137,8 +137,8 @@ export async function openApp(
   // Members tap what stands still, and have a look at it first. Playwright would even scroll what moves, and so bring
   // up the next tab.
   await app.addLocatorHandler(app.locator('moving=page'), () => app.waitForTimeout(100))
-  await app.addInitScript(noteArrivals)
-  await app.addInitScript(listenToToasts)
+  await context.addInitScript(noteArrivals)
+  await context.addInitScript(listenToToasts)
   if (installed) await app.addInitScript(attachShell)
   if (ahead) await app.addInitScript(turnClock, ahead)
   const login = uid && stored(await site.post('login', { uid }))

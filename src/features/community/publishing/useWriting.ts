@@ -12,8 +12,8 @@ import { toast } from '@/kit/dialogs'
 import { isAtHand } from '@/kit/files'
 import { type Page, push, redirect, topPage } from '@/kit/navigation'
 import { onPageHide, onPageShow, usePage } from '@/kit/page'
-import { keptRecord, useWritingUntilSent } from '@/store/keptWriting'
-import { handed, takeHanded, takeNote } from '@/store/opened'
+import { copyName, dropWriting, lastWriting, useWritingUntilSent } from '@/store/keptWriting'
+import { handed, handOver, takeHanded, takeNote } from '@/store/opened'
 import { namelessIn, withGeneral } from './pickers/forumChoice'
 import { bodyOf, chooseForum, emptyWriting, type Writing, writingOf } from './writing'
 
@@ -43,7 +43,14 @@ type Name = `${number}-${string}`
 const isName = (name = ''): name is Name => /^\d+-/.test(name)
 
 function openWriting(name: Name, start: Writing) {
-  const kept = useWritingUntilSent<Writing>()
+  const isOver = ref(false)
+  const isSentElsewhere = ref(false)
+  const kept = useWritingUntilSent<Writing>(() => {
+    // The post is no longer what it was when this edit began.
+    if (start.id) handOver('edited post')
+    settled = now()
+    isOver.value = isSentElsewhere.value = true
+  })
   let wasKept = kept.open(name, emptyWriting(start.kind), start)
   const old = kept.writing.value
   if (wasKept && old && start.version !== undefined && !isSameId(old.version, start.version)) {
@@ -65,12 +72,12 @@ function openWriting(name: Name, start: Writing) {
   /** The editor has opened with an earlier edit of a published post, which was never sent. */
   const isOldEdit = wasKept && !!start.id && now() !== JSON.stringify(start)
   let settled = wasKept ? '' : now()
-  const isOver = ref(false)
   const isSending = ref(false)
   let sender: Page | undefined
   return {
-    /** The name under which the phone keeps the writing. */
     name,
+    /** The name under which the phone keeps what this window has written. */
+    copy: copyName(name),
     /** Editors change it in place. */
     writing,
     wasKept,
@@ -82,12 +89,13 @@ function openWriting(name: Name, start: Writing) {
     /** Stores the writing on the phone at once. */
     keep: kept.keep,
     /** Forgets the writing, which was sent or given up. */
-    drop() {
+    drop(how?: { isGivenUp: boolean }) {
       isOver.value = true
       settled = now()
-      kept.drop(name)
+      kept.drop(name, how)
     },
     isOver: () => isOver.value,
+    isSentElsewhere,
     /** Whether this editor has sent the writing: then it leads the member on by itself. */
     isFrom: (editor: Page) => sender === editor,
     isSending,
@@ -145,14 +153,13 @@ function openAnew(id: string, name: Name, start: Writing): Shared {
   return shared
 }
 
-/** The writing of a name, whether or not an editor has it open. */
-export function keptWriting(name: string): Pick<OpenWriting, 'writing' | 'drop'> | undefined {
-  if (!isName(name)) return undefined
+/** A writing by the name of its copy, whether or not an editor has it open. */
+export function keptWriting(copy: string): Pick<OpenWriting, 'writing' | 'drop'> | undefined {
+  const [name = ''] = copy.split('@')
   const open = openOnes.get(`${getUserId()} ${name}`)?.opened
-  if (open) return open
-  const record = keptRecord<Writing>(name)
-  const writing = record.get()
-  return writing && { writing, drop: record.drop }
+  if (open && [name, open.copy].includes(copy)) return open
+  const writing = isName(copy) && lastWriting<Writing>(copy)
+  return writing ? { writing, drop: () => dropWriting(copy) } : undefined
 }
 
 const key: InjectionKey<OpenWriting> = Symbol('writing')
@@ -191,8 +198,10 @@ export function useWriting(kind: WritingKind): OpenWriting {
   onPageShow(() => {
     if (opened.isOver() && !wasOver && !opened.isFrom(page)) void beginAnew()
   })
-  // The same when the answer comes for an editor that the member has left.
-  if (opened.isSending.value) watch(opened.isOver, () => topPage.value === page && beginAnew())
+  // The same when another window has sent it, and when the answer comes for an editor that the member has left.
+  watch(opened.isSending.value ? opened.isOver : opened.isSentElsewhere, () => {
+    if (topPage.value === page) void beginAnew()
+  })
   return opened
 }
 

@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount, shallowRef } from 'vue'
+import { computed, onBeforeUnmount, shallowRef, watch } from 'vue'
 import { getChatMessage, type WelcomeMessage } from '@/api/chats'
 import type { ImFrame } from '@/api/messageServer'
 import { isOk, isSameId } from '@/api/reply'
@@ -11,6 +11,7 @@ import { askServer } from './askServer'
 import { type ChatLine, idsOf, newLine } from './chatLines'
 import { chatWith } from './chatWith'
 import { useLiveMessages } from './useLiveMessages'
+import { lastSaid } from './useSendMessage'
 
 /** The chat that the page's address names: what was said, what is heard and what the member writes. */
 export function useChat() {
@@ -38,6 +39,8 @@ export function useChat() {
   }
   // Messages that came while another page covered this one are read now.
   onPageShow(catchUp)
+  // Another window may have sent it.
+  watch(lastSaid(partner).get, id => idsOf(history.lines.value).has(String(id)) || catchUp())
 
   let timer: ReturnType<typeof setTimeout> | undefined
   onBeforeUnmount(() => clearTimeout(timer))

@@ -4,7 +4,7 @@ import type { ImReply, MessageServer } from '@/api/messageServer'
 import { type Id, isOn, isSameId } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
-import { keptRecord, useWritingUntilSent } from '@/store/keptWriting'
+import { keptRecord, lastWriting, useWritingUntilSent } from '@/store/keptWriting'
 import { watchMember } from '@/api/tokens'
 import { useStore } from '@/store/root'
 import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
@@ -27,7 +27,10 @@ interface ChatWriting {
 const nothing = (): ChatWriting => ({ text: '', queue: [] })
 
 /** What the member has typed to a partner and not sent. */
-export const unsentText = (partner: Id) => keptRecord<ChatWriting>(`chat-${partner}`).get()?.text.trim()
+export const unsentText = (partner: Id) => lastWriting<ChatWriting>(`chat-${partner}`)?.text.trim()
+
+/** The id of what the member has said last to a partner, in any window. */
+export const lastSaid = (partner: Id) => keptRecord<Id>(`said-${partner}`)
 
 /** Tells the member why the server has refused a message. Gives `false` when it hasn't. */
 function tellRefusal({ info = '', status, data }: ImReply): boolean {
@@ -50,7 +53,7 @@ export function useSendMessage(history: ReturnType<typeof useChatHistory>, partn
   const store = useStore()
   const isOwn = watchMember()
   const { lines, people } = history
-  const { writing, open, drop } = useWritingUntilSent<ChatWriting>()
+  const { writing, open, keep, drop } = useWritingUntilSent<ChatWriting>()
   const name = `chat-${partner}`
   const box = computed(() => writing.value ?? nothing())
 
@@ -77,6 +80,7 @@ export function useSendMessage(history: ReturnType<typeof useChatHistory>, partn
     if (reply && tellRefusal(reply)) return 'refused'
     line.id ??= reply?.data?.id
     line.isUnderWay = false
+    lastSaid(partner).put(line.id ?? Date.now())
     if (line.id === undefined) void history.catchUp()
     return 'taken'
   }
@@ -151,8 +155,11 @@ export function useSendMessage(history: ReturnType<typeof useChatHistory>, partn
       }
       const text = box.value.text.trim()
       if (!text) return toast('请输入内容')
-      box.value.text = ''
-      box.value.queue.push(text)
+      const { queue, unsettled } = box.value
+      // Ends the text in other windows, too.
+      drop(name)
+      open(name, nothing(), { text: '', queue: [...queue, text], unsettled })
+      keep()
       addOwn(text, 'text')
       void deliverAll()
     }),
