@@ -1,7 +1,7 @@
 import { loginToken, loginUser } from '@/api/tokens'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test } from 'vitest'
-import { clearStorage, phoneItem } from '@/kit/storage'
+import { clearStorage, phoneItem, storageKeys } from '@/kit/storage'
 import { heldUntilRestart, takeOverWriting, useWritingUntilSent } from './keptWriting'
 import { useStore } from './root'
 
@@ -92,4 +92,24 @@ test('a writing of an earlier version has what has come since; what was taken ou
   const { writing, open } = useWritingUntilSent<typeof empty>()
   open('cash-out', empty, { ...empty, way: 'yue' })
   expect(writing.value).toEqual({ ...empty, amount: '5', weixin: { ...weixin, name: '兰' } })
+})
+
+test.each([
+  ['has the same text', {}, '云海在脚下', undefined],
+  ['has an earlier state of it', {}, '云海在脚下，日出还早', undefined],
+  ['has changed it since', { other: Date.now() }, '云海在脚下', '云海在脚下'],
+  ['has the text that another one was written over', {}, '猫不见了', '云海在脚下'],
+])('what is sent here goes from another window, unless that %s', (_, changes, sent, left) => {
+  logIn(1)
+  write('云海在脚下')
+  const { writing, keep, drop } = open()
+  keep()
+  const [own = ''] = storageKeys().filter(key => key.startsWith('writing.1.lesson 1@'))
+  const copy = phoneItem<{ changed: object; writing?: { text: string } }>(own).get()
+  const other = phoneItem<typeof copy>('writing.1.lesson 1@other')
+  other.set(copy && { ...copy, changed: { ...copy.changed, ...changes } })
+  if (writing.value) writing.value.text = sent
+  drop('lesson 1')
+  expect(open().writing.value?.text).toBe('')
+  expect(other.get()?.writing?.text).toBe(left)
 })
