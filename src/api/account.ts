@@ -1,6 +1,6 @@
-import { get, type Nothing, post, send } from './call'
+import { get, list, type Nothing, post, send } from './call'
 import type { LoginResult } from './records'
-import { type Envelope, type Flag, infoOf } from './reply'
+import { type Flag, infoOf } from './reply'
 import type { WechatProof } from '@/kit/signIn'
 
 type Contact = 'mobile' | 'email'
@@ -16,16 +16,11 @@ export const passwordLogin = send<{ phone: string; password: string; type: Conta
   { csrf: true, yes: 'not-error' },
 )
 /** `is_exit` 0: the code is right, but nobody has registered with that number yet. */
-export const quickCheckVerify = send<CodeCheck, LoginResult | { is_exit: 0 }>(
-  '/vyapi/User/quickCheckVerify',
-  { yes: 'either' },
-)
+export const quickCheckVerify = send<CodeCheck, LoginResult | { is_exit: 0 }>('/vyapi/User/quickCheckVerify')
 export const quickLoginOld = post<
   { phone: string; quick_verify: string; invite_code?: string; platform?: string; register_key?: string },
   LoginResult
->('/vyapi/user/quickLogin_old', {
-  yes: 'either',
-})
+>('/vyapi/user/quickLogin_old')
 export const quickRegister = post<
   {
     phone: string
@@ -36,9 +31,9 @@ export const quickRegister = post<
     verify?: string
   },
   LoginResult
->('/vyapi/User/quickRegister', { csrf: true, yes: 'either' })
+>('/vyapi/User/quickRegister', { csrf: true })
 /** `info`: all that the phone has told about the Apple account. */
-export const iosLogin = post<{ info: object }, LoginResult>('vyapi/user/ios_login', { yes: 'not-error' })
+export const iosLogin = post<{ info: object }, LoginResult>('vyapi/user/ios_login')
 export const userLogout = send('/vyapi/user/logout', { yes: 'not-error' })
 export const quickVerify = send<{ phone: string; code?: string; new_user?: Flag; send_type?: string }>(
   '/vyapi/user/quickVerify',
@@ -58,12 +53,9 @@ export const sendEmailCode = send<{ email: string }>('/vyapi/user/bindingEmailSe
 })
 export const iosVerify = send<{ phone: string; type: Contact }>('/vyapi/user/ios_verify', { yes: 'either' })
 /** One-tap login: the carrier's token stands for the number of the SIM card. */
-export const getPhone = post<{ token_key: string }, { phone: string }>('/vyapi/user/get_phone', {
-  yes: 'not-error',
-})
+export const getPhone = post<{ token_key: string }, { phone: string }>('/vyapi/user/get_phone')
 export const loginAccount = post<{ phone: string; platform: string; token_key: string }, LoginResult>(
   '/vyapi/user/login_account',
-  { yes: 'either' },
 )
 /** Bound contacts as they may be shown, and enciphered as they are sent back. */
 export interface BindInfo {
@@ -74,11 +66,11 @@ export interface BindInfo {
 }
 /** What is bound to the account; the rest may be missing. */
 export const userBindInfo = post<Nothing, Partial<BindInfo>>('/vyapi/user/UserBindInfo', { empty: {} })
-const isBound = (said: Envelope) => !['绑定邮箱失败', '绑定手机失败'].includes(infoOf(said))
 export const checkVerifyBind = send<CodeCheck, { info?: string }>('/vyapi/user/CheckVerifyBind', {
-  yes: isBound,
+  // It may say "ok" to a code that is wrong.
+  yes: said => (infoOf(said).includes('失败') ? false : undefined),
 })
-export const checkVerifyBindDel = send<CodeCheck>('/vyapi/user/CheckVerifyBindDel', { yes: 'either' })
+export const checkVerifyBindDel = send<CodeCheck>('/vyapi/user/CheckVerifyBindDel')
 /** Whether the account has a password yet. */
 export const checkLoginType = post<Nothing, { is_password: Flag }>('vyapi/user/check_login_type')
 /** Changes the password. Without a code the member must have passed another check a moment ago. */
@@ -87,17 +79,14 @@ export const passwordEdit = send<{
   password: string
   quick_verify?: string
   type?: Contact
-}>('vyapi/user/passwordEdit', { yes: 'either' })
-export const forgetPassword = send<CodeCheck & { password: string }>('vyapi/user/forgetPassword', {
-  yes: 'either',
-})
+}>('vyapi/user/passwordEdit')
+export const forgetPassword = send<CodeCheck & { password: string }>('vyapi/user/forgetPassword')
 export const applyCancellation = send('/vyapi/user/apply_cancellation', { yes: 'not-error' })
 export const sendCancellationCode = send<{ phone: string }>('/vyapi/user/sendCancellationCode', {
   yes: 'either',
 })
 export const submitCancellation = send<{ phone: string; quick_verify: string; type: 'phone' | 'email' }>(
   '/vyapi/user/submitCancellation',
-  { yes: 'either' },
 )
 /** Gives up the account of a login that still waits for its binding. */
 export const cancelRegister = send('/vyapi/user/cancelRegister', { yes: 'code' })
@@ -107,23 +96,17 @@ export interface OutsideAccount {
   name: string
   is_bind: Flag
 }
-export const thirdPartyBindList = post<Nothing, OutsideAccount[]>('/vyapi/user/thirdPartyBindList', {
-  empty: [],
-})
+export const thirdPartyBindList = post<Nothing, OutsideAccount[]>('/vyapi/user/thirdPartyBindList', list)
 export const unbindThirdAccount = send<{ type: 'QQ' | 'fly' | 'dingding' | 'ios' | 'wechat' }>(
   '/vyapi/user/unbindThirdAccount',
-  { yes: 'either' },
 )
 export const weComBindByCode = send<{ code: string }>('/vyapi/user/weComBindByCode', { yes: 'code' })
-export const dingTalkBind = send<{ code: string }>('/vyapi/user/dingTalkBind', { yes: 'either' })
-export const dingTalkLoginUrl = post<{ from: string }, { url: string }>('/vyapi/user/dingTalkLoginUrl', {
-  yes: 'not-error',
-})
-export const appleIdBind = send<{ info: object }>('/vyapi/user/appleIdBind', { yes: 'either' })
+export const dingTalkBind = send<{ code: string }>('/vyapi/user/dingTalkBind')
+export const dingTalkLoginUrl = post<{ from: string }, { url: string }>('/vyapi/user/dingTalkLoginUrl')
+export const appleIdBind = send<{ info: object }>('/vyapi/user/appleIdBind')
 /** `user_info`: JSON. */
 export const qqAuthLogin = post<{ user_info: string; access_token: string }, LoginResult>(
   '/vyapi/user/qqAuthLogin',
-  { yes: 'code' },
 )
 export const qqAuthBind = send<{ user_info: string; access_token: string }>('/vyapi/user/qqAuthBind', {
   yes: 'code',
@@ -137,46 +120,41 @@ export const iosBindPhone = send<
 export const isMobile = get<
   Nothing,
   { is_bind_phone: Flag; is_bind_email: Flag; is_need_code: Flag; is_bind_code?: Flag | boolean }
->('/vyapi/common/is_mobile', { yes: 'not-error', request: { fixedHeaders: true } })
+>('/vyapi/common/is_mobile', { request: { fixedHeaders: true } })
 /** Logs in a member who comes from a partner's website. */
 export const userWebsiteAutoLogin = post<
   { appKey?: string; endtimestamp?: string; user_token?: string; token?: string; sign?: string },
   LoginResult
 >('/commonapi/User/userWebsiteAutoLogin', {
-  yes: 'not-error',
   defaults: { appKey: '', endtimestamp: '', user_token: '', token: '', sign: '' },
 })
 /** Names the phone that the member's push messages go to. */
 export const bindUserCid = send<{ cid: string }>('/commonapi/app_message/bind_user_cid')
 export const dingdingLogin = post<{ code: string; from?: string }, LoginResult>(
   'vyapi/dingding/dingding_login',
-  { yes: 'not-error', defaults: { from: 'h5' } },
+  { defaults: { from: 'h5' } },
 )
-export const flyLogin = post<{ code: string }, LoginResult>('/vyapi/fly_login/login', { yes: 'not-error' })
+export const flyLogin = post<{ code: string }, LoginResult>('/vyapi/fly_login/login')
 export const qqPhone = send<{ phone: string; verify: string }, LoginResult | string>('/vyapi/qq/phone', {
   yes: 'not-error',
   always: { model: 'mobile', type: 'bind' },
 })
-export const appWeixinLogin = post<WechatProof, LoginResult>('/vyapi/weixin/app_weixin_login', {
-  yes: 'not-error',
-})
+export const appWeixinLogin = post<WechatProof, LoginResult>('/vyapi/weixin/app_weixin_login')
 /** Logs in with the code that the member brings back from WeChat's web page. */
 export const weChatOauth = post<{ code: string; platform: string; invite_code: string }, LoginResult>(
   '/vyapi/Weixin/weChatOauth',
-  { yes: 'not-error', request: { fixedHeaders: true } },
+  { request: { fixedHeaders: true } },
 )
 export const weixinVerify = send<{ phone: string }>('/vyapi/Weixin/Verify', { yes: 'either' })
 /** `is_invite`: the account still wants an invite code. */
 export const checkVerify = send<
   { phone: string; quick_verify: string; type: 'mobile' | 'email' },
   { is_invite?: Flag }
->('/vyapi/Weixin/checkVerify', { yes: 'either' })
+>('/vyapi/Weixin/checkVerify')
 /** Binds a phone to an outside account's login. */
 export const weixinPhone = send<{ phone: string; invite_code: string; model: Contact }, LoginResult | string>(
   '/vyapi/Weixin/phone',
   { yes: 'not-error', always: { type: 1 }, request: { fixedHeaders: true } },
 )
-export const weixinAppWechatBind = send<WechatProof, { name: string }>('/vyapi/weixin/appWechatBind', {
-  yes: 'either',
-})
-export const weChatBindDel = send('/vyapi/Weixin/weChatBindDel', { yes: 'either' })
+export const weixinAppWechatBind = send<WechatProof, { name: string }>('/vyapi/weixin/appWechatBind')
+export const weChatBindDel = send('/vyapi/Weixin/weChatBindDel')

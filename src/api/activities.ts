@@ -52,22 +52,22 @@ export const getEventCateList = get<Nothing, EventCategory[]>('/vyapi/event/get_
 export const getEventList = post<
   Limits & { cate_id?: Id; price?: string; order_type?: string; search?: string; type?: Numeric },
   Inner<EventRecord>
->('vyapi/event/get_event_list', { defaults: { page: 1, limit: 20 } })
+>('vyapi/event/get_event_list', { empty: { data: [] }, defaults: { page: 1, limit: 20 } })
 export const getForumEvent = post<Limits & { forum_id: Id }, Inner<EventRecord>>(
   'vyapi/event/get_forum_event',
-  { defaults: { page: 1, limit: 20 } },
+  { empty: { data: [] }, defaults: { page: 1, limit: 20 } },
 )
 export const myEvent = get<Limits & { type: string }, Inner<EventRecord>>('vyapi/event/my_event', {
+  empty: { data: [] },
   defaults: { page: 1, limit: 20 },
 })
 export const getEvent = get<{ id: Id }, EventRecord>('vyapi/event/get_event', {
-  yes: 'not-error',
   // Only this call tells the conditions: when it has none, there are none.
   complete: (event, fields) => withId(withUsual({ enroll_condition: [] }, event), fields),
 })
 /** Collects an activity, or ends it. */
-export const eventCollect = change<{ event_id: Id }>('vyapi/event/collect')
-export const checkEventStatus = send<{ event_id: Id }>('vyapi/event/check_event_status')
+export const eventCollect = change<{ event_id: Id }>('vyapi/event/collect', { yes: 'ok' })
+export const checkEventStatus = send<{ event_id: Id }>('vyapi/event/check_event_status', { yes: 'ok' })
 /** What an organiser asks of those who come. */
 export interface EnrolField {
   /** An entry without it is no field. */
@@ -99,16 +99,16 @@ export const enrollEvent = get<
   { id: Id },
   { datum?: EnrolField[]; deduction?: EnrolDeduction; event?: EventRecord }
 >('vyapi/event/enroll_event', { empty: {} })
-/**
- * Sends the activity's id with the answers to its questions. A refusal may say "ok", with the status 0. An answer with
- * an order is a yes, whatever else it says.
- */
+/** Sends the activity's id with the answers to its questions. A refusal may say "ok", with the status 0. */
 export const enroll = send<
   { event_id: Id; [question: string]: unknown },
   { status?: Numeric; info?: string; order_id?: Id; event?: { title: string } } | undefined
 >('/vyapi/event/enroll', {
   csrf: true,
-  yes: said => said.msg === 'ok' || fieldOf(said, 'order_id') !== undefined,
+  yes(said) {
+    const [order, status] = [fieldOf(said, 'order_id'), fieldOf(said, 'status')]
+    return Number(order ?? 0) !== 0 || (status === undefined ? undefined : Number(status) !== 0)
+  },
 })
 export const getEnrollInfo = get<{ event_id: Id }, EnrolField[]>('vyapi/event/get_enroll_info', list)
 /** `type`: 1 newest, 2 hot, 3 oldest. */
@@ -116,7 +116,6 @@ export const eventThreadReply = post<
   Limits & { event_id: Id; type?: Numeric },
   { list: CommentRecord[]; totalCount: Numeric }
 >('vyapi/event/threadReply', {
-  yes: 'code',
   empty: { list: [], totalCount: 0 },
   defaults: { page: 1, limit: 20 },
 })
@@ -154,27 +153,22 @@ interface CheckInEntry {
   check_user: string
   check_time: string
 }
-export const getCheckCode = get<{ event_id: Id }, Certificate>('vyapi/event/get_check_code', {
-  yes: 'not-error',
-})
-export const inspectCode = send<{ code: string }>('/vyapi/event/inspect_code', { csrf: true })
-export const checkCode = post<{ code: string }, CheckInRecord>('vyapi/event/check_code')
+export const getCheckCode = get<{ event_id: Id }, Certificate>('vyapi/event/get_check_code')
+export const inspectCode = send<{ code: string }>('/vyapi/event/inspect_code', { yes: 'ok', csrf: true })
+export const checkCode = post<{ code: string }, CheckInRecord>('vyapi/event/check_code', { yes: 'ok' })
 export const sureCheckCode = send<{ code: string }>('vyapi/event/sure_check_code')
 export const isMyCheck = post<Nothing, { is_show?: Flag }>('vyapi/event/is_my_check', {
-  yes: 'not-error',
   empty: {},
 })
 export const myCheck = post<Limits & { type: string }, Inner<EventRecord & { check_count?: Numeric }>>(
   'vyapi/event/my_check',
-  { defaults: { page: 1, limit: 20 } },
+  { empty: { data: [] }, defaults: { page: 1, limit: 20 } },
 )
 export const getCheckNum = post<{ event_id: Id }, { now: Numeric; all: Numeric }>(
   'vyapi/event/get_check_num',
-  {
-    empty: { now: 0, all: 0 },
-  },
+  { yes: 'ok', empty: { now: 0, all: 0 } },
 )
 export const getCheckList = post<Limits & { type: string; event_id: Id }, Inner<CheckInEntry>>(
   'vyapi/event/get_check_list',
-  { defaults: { page: 1, limit: 20 } },
+  { empty: { data: [] }, defaults: { page: 1, limit: 20 } },
 )

@@ -9,6 +9,7 @@ export interface AdSlot {
   is_show: Flag
 }
 export const getUniAdList = get<Nothing, { data: AdSlot[] }>('/vyapi/user/getUniAdList', {
+  yes: 'ok',
   empty: { data: [] },
 })
 export const addWatchAdvLog = send<{ id: Id; type: string }>('/vyapi/user/addWatchAdvLog', { yes: 'code' })
@@ -50,10 +51,10 @@ export const adv = stored<{ type: number }, Advert[]>('/vyapi/adv/adv', {
   ...list,
   cache: ({ type }) => ({ cacheTime: 600, uni: type }),
 })
-export const getOpenAdv = get<Nothing, OpenAdvert>('vyapi/adv/get_open_adv', { yes: 'either', empty: {} })
+export const getOpenAdv = get<Nothing, OpenAdvert>('vyapi/adv/get_open_adv', { empty: {} })
 export const getOpenList = post<{ platform: string; is_first?: Flag }, TableAdvert[]>(
   'vyapi/adv/get_open_list',
-  { empty: [] },
+  list,
 )
 export const clickCensus = send<{ id: Id }>('vyapi/adv/click_census')
 /** `id`: several joined with commas. */

@@ -115,9 +115,7 @@ export const boxGetIndexList = get<Rows, BoxOpening[]>('box/index/get_index_list
 /** Openings that the phone doesn't know yet. */
 export const boxGetLogList = get<{ box_id: Id; already_ids: string }, BoxOpening[]>(
   'box/index/get_log_list',
-  {
-    empty: [],
-  },
+  list,
 )
 export const boxCreateOrder = order<{ box_id: Id }, Made>('box/user/create_order')
 export const createLuckOrder = order<{ sex: Numeric; birthday: string }, Made>('box/user/create_luck_order')

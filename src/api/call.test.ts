@@ -1,6 +1,6 @@
 import { loginToken, loginUser } from '@/api/tokens'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { get, type Nothing, send } from './call'
+import { get, list, type Nothing, send } from './call'
 import { infoOf, isLost, isOk, reasonOf, type Reply } from './reply'
 
 const fetch = vi.fn<typeof globalThis.fetch>()
@@ -12,35 +12,45 @@ afterEach(() => vi.unstubAllGlobals())
 
 const answer = (body: unknown) => fetch.mockImplementationOnce(async () => Response.json(body))
 
-const done = { code: 200, msg: '已置顶' }
-const told = { code: 500, msg: 'ok' }
+const tea = { title: '茶' }
+const kinds = {
+  does: send('/a'),
+  shop: send('/ebapi/a'),
+  record: get<Nothing, typeof tea>('/a'),
+  list: get<Nothing, string[]>('/a', list),
+  board: get<Nothing, { places: string[] }>('/a', { empty: { places: [] } }),
+  ok: send('/a', { yes: 'ok' }),
+  code: send('/a', { yes: 'code' }),
+  any: send('/a', { yes: 'not-error' }),
+  status: send('/a', { yes: 'status' }),
+  details: send('/a', { yes: ({ msg }) => (msg === '已满' ? false : undefined) }),
+}
 test.each([
-  ['msg "ok"', send('/a'), [told, { code: 200, msg: 'ok' }], [done, { msg: 'error' }]],
-  ['the shop', send('/ebapi/a'), [done, { code: '200', msg: '' }], [told, { code: 400, msg: '已售罄' }]],
-  ['code 200', send('/a', { yes: 'code' }), [done], [told, { code: 200, msg: 'error' }]],
-  ['either', send('/a', { yes: 'either' }), [done, told], [{ code: 400, msg: '验证码错误' }]],
-  ['no error', send('/a', { yes: 'not-error' }), [done, { msg: '' }], [{ code: 400, msg: 'x' }]],
-  [
-    'a status of its own',
-    send('/a', { yes: 'status' }),
-    [{ ...told, data: { status: true } }],
-    [{ ...done, data: { status: 0 } }, done],
-  ],
-  [
-    'words',
-    send('/a', { yes: ({ msg }) => msg === '订单创建成功' }),
-    [{ msg: '订单创建成功' }],
-    [done, told],
-  ],
-])('%s is how a call says yes', async (_, call, yes, no) => {
-  for (const said of yes) {
-    answer(said)
-    expect(isOk(await call()), JSON.stringify(said)).toBe(true)
+  [200, 'ok', undefined, 'does shop list board ok code any details'],
+  [200, '提交成功', undefined, 'does shop list board code any details'],
+  [200, '', undefined, 'does shop list board code any details'],
+  [200, '未成功', undefined, 'shop code any'],
+  [200, '已满', undefined, 'shop code any'],
+  [200, '', { info: '已满' }, 'shop code any'],
+  [200, '暂无数据', undefined, 'shop list board code any'],
+  [500, 'ok', undefined, 'does ok any details'],
+  [400, 'ok', tea, ''],
+  [400, '没有相关订单', undefined, 'list board'],
+  [400, '请稍后再试', undefined, ''],
+  [200, 'error', tea, ''],
+  [200, 'ok', { ...tea, need_login: 1 }, ''],
+  [200, '随便', tea, 'shop record board code any'],
+  [200, '随便', [], 'shop list code any'],
+  [200, 'ok', { info: '版块已关闭' }, 'does shop ok code any details'],
+  [200, 'ok', '版块已关闭', 'does shop ok code any details'],
+  [200, '随便', { status: 1 }, 'shop record board code any status'],
+])('code %i, "%s" and %o is a yes for: %s', async (code, msg, data, expected) => {
+  const yes: string[] = []
+  for (const [kind, call] of Object.entries(kinds)) {
+    answer({ code, msg, data })
+    if (isOk<unknown>(await call())) yes.push(kind)
   }
-  for (const said of [...no, { code: 200, msg: 'ok', data: { info: '请先登录', need_login: 1 } }]) {
-    answer(said)
-    expect(isOk(await call()), JSON.stringify(said)).toBe(false)
-  }
+  expect(yes.join(' ')).toBe(expected)
 })
 
 test('whoever asks for something gets it, or no yes', async () => {

@@ -74,14 +74,16 @@ export const withId = <Data extends { id: Id }>(record: Data, { id }: { id: Id }
   id: record.id ?? id,
 })
 
-/** For most lists: an answer with a list is a yes, whatever else it says, and a missing list is empty. */
-export const list = { yes: 'not-error' as const, empty: [] }
+/** For lists: a missing one is empty. */
+export const list = { empty: [] }
 
 /**
  * Lists, records around a list, and records whose fields may all be missing can be empty without being missing: their
  * calls have to say with `empty` what an empty one looks like.
  */
-type IsAboutList<Data> = [Data] extends [readonly unknown[] | { list: unknown[] }] ? true : false
+type IsAboutList<Data> = [Data] extends [readonly unknown[] | { list: unknown[] } | { data: unknown[] }]
+  ? true
+  : false
 type Options<Fields, Data> = true extends
   IsAboutList<Data> | (Record<never, never> extends Data ? true : false)
   ? [options: CallOptions<Fields, Data> & { empty: Data }]

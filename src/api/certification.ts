@@ -44,7 +44,6 @@ export interface CertificationType extends Applied {
   cateprivileges?: { id: Id; privilege: { icon?: string; name: string; desc: string } }[]
 }
 export const certificationType = get<{ id: Id }, CertificationType>('/commonapi/Certification/cate', {
-  yes: 'not-error',
   complete: withId,
 })
 
@@ -75,5 +74,5 @@ export const certificationQuestions = get<Nothing, { id: Id; title: string }[]>(
 )
 export const certificationAnswer = get<{ id: Id }, { title?: string; desc?: string }>(
   '/commonapi/Certification/faq',
-  { yes: 'not-error', empty: {} },
+  { empty: {} },
 )

@@ -1,6 +1,6 @@
-import { type Nothing, post, send, stored, withId } from './call'
+import { list, type Nothing, post, send, stored, withId } from './call'
 import type { Numeric, PostRecord } from './records'
-import { type Flag, type Id, isForMembers } from './reply'
+import type { Flag, Id } from './reply'
 
 export interface NavItem {
   id: Id
@@ -37,14 +37,11 @@ export interface HomeIndex {
   announce?: Announcement[]
 }
 export const pageIndex = stored<Nothing, HomeIndex>('/vyapi/common/pageIndex', {
-  yes: reply => !isForMembers(reply),
   method: 'GET',
   cache: () => ({ cacheTime: 3600 }),
 })
 /** The icons of another place: 3 the mall, 5 the school. The first one's `type` 6 makes them a strip of pictures. */
-export const nav = post<{ type: number }, (NavItem & { type?: Numeric })[]>('/vyapi/common/nav', {
-  empty: [],
-})
+export const nav = post<{ type: number }, (NavItem & { type?: Numeric })[]>('/vyapi/common/nav', list)
 /** Counts a tap on one of the home tab's icons. */
 export const navClick = send<{ id: Id }>('vyapi/common/nav_click')
 export const channelConfig = post<Nothing, { recommend_at: Flag }>('/vyapi/Channel/config')
@@ -53,7 +50,7 @@ export const allChannelList = post<Nothing, ChannelRecord[] | Record<string, Cha
   { empty: {} },
 )
 /** The channels on the member's home tab, in their order. */
-export const showChannelList = post<Nothing, ChannelRecord[]>('/vyapi/Channel/showChannelList', { empty: [] })
+export const showChannelList = post<Nothing, ChannelRecord[]>('/vyapi/Channel/showChannelList', list)
 /** `channel_ids`: in their order, joined with commas. */
 export const setMyChannel = send<{ channel_ids: string; type?: 'register' }>('/vyapi/Channel/setMyChannel', {
   yes: 'not-error',
@@ -62,7 +59,7 @@ export const setMyChannel = send<{ channel_ids: string; type?: 'register' }>('/v
 /** Channels that new members may want. */
 export const recommendedChannels = post<Nothing, Pick<ChannelRecord, 'id' | 'title'>[]>(
   '/vyapi/Channel/recommend',
-  { empty: [] },
+  list,
 )
 /** A channel to which the member may recommend posts. */
 export interface OpenChannel {
@@ -74,7 +71,7 @@ export interface OpenChannel {
   /** Which posts the channel takes. */
   post_intor?: string
 }
-export const canRecommendList = post<Nothing, OpenChannel[]>('/vyapi/Channel/canRecommendList', { empty: [] })
+export const canRecommendList = post<Nothing, OpenChannel[]>('/vyapi/Channel/canRecommendList', list)
 export const doRecommend = send<{ channel_id: Id; thread_id: Id }>('/vyapi/Channel/doRecommend', {
   yes: 'not-error',
 })
@@ -96,7 +93,7 @@ export interface ChannelFeedPage {
 export const getChannelDataList = post<
   { channel_id: Id; page?: number; is_refresh?: Flag; is_detail?: Flag },
   ChannelFeedPage
->('/vyapi/Channel/getChannelDataList', { yes: 'not-error', empty: {} })
+>('/vyapi/Channel/getChannelDataList', { empty: {} })
 /** When no record comes, the post no longer exists. */
 export const getChannelThreadDetail = post<{ id: Id }, PostRecord>('/vyapi/Channel/getChannelThreadDetail', {
   complete: withId,

@@ -1,10 +1,9 @@
-import { change, post, type Rows, send } from './call'
+import { change, list, post, type Rows, send } from './call'
 import type { CommentRecord, Numeric } from './records'
 import type { Flag, Id } from './reply'
 
 export interface CommentList {
-  /** May be missing where nobody has said anything. */
-  list?: CommentRecord[]
+  list: CommentRecord[]
   totalCount: Numeric
   /** Only with questions, like the next one. */
   authorAnswerCount?: Numeric
@@ -24,22 +23,22 @@ interface CommentFields {
 /** `type`: 1 newest, 2 hot, 3 oldest; `lord` 1: only the author's. */
 export const threadReply = post<Rows & { tid: Id; type?: Numeric; lord?: Flag }, CommentList>(
   '/vyapi/com/threadReply',
-  { yes: 'not-error' },
+  { empty: { list: [], totalCount: 0 } },
 )
 export const threadReplyByPost = post<{ post_id: Id }, { list?: CommentRecord[] }>(
   '/vyapi/com/threadReplyByPost',
-  { yes: 'code', empty: {} },
+  { empty: {} },
 )
 /** The replies under one comment; `count` of the reply tells how many there are. */
 export const postReply = post<Rows & { reply_id: Id; sort?: Numeric }, CommentRecord[]>(
   '/vyapi/com/postReply',
-  { empty: [] },
+  list,
 )
 export const postAdd = send<
   CommentFields & { artificial?: Flag; is_at?: Flag; at_user?: string; at_department?: string }
 >('/vyapi/com/postAdd', { csrf: true, yes: 'not-error' })
 /** Pins a comment, or takes the pin away. */
-export const topPost = change<{ id: Id }>('vyapi/com/top_post')
+export const topPost = change<{ id: Id }>('vyapi/com/top_post', { yes: 'ok' })
 export const deleteComPost = send<{ id: Id; del_type?: string }>('/vyapi/com/deleteComPost', {
   yes: ({ msg }) => msg === '删除成功',
 })

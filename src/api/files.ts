@@ -17,4 +17,6 @@ export const viewFile = (id: Id, thread_id: Id) =>
   })({ id, thread_id })
 /** Allows an upload straight to the video service. */
 export const createSignature = get<Nothing, { signature: string }>('/commonapi/Index/createSignature')
-export const imageToBase64 = post<{ image_src: string }, string>('/commonapi/index/imageToBase64')
+export const imageToBase64 = post<{ image_src: string }, string>('/commonapi/index/imageToBase64', {
+  yes: 'ok',
+})

@@ -101,9 +101,7 @@ export const forumIndex = post<{ fid: Id }, ForumIndex>('/vyapi/com/forumIndex',
 /** `is_official`: 1 the site's own, 2 those that members have made. */
 export const forumListOne = get<{ is_official: Numeric }, { list: ForumSection[] }>(
   '/vyapi/com/forumListOne',
-  {
-    empty: { list: [] },
-  },
+  { yes: 'ok', empty: { list: [] } },
 )
 /** `forum_type`: "official" or "user". */
 export const allForumListPc = get<
@@ -113,7 +111,7 @@ export const allForumListPc = get<
 /** Classes of forums. */
 export const subareaForumPc = get<{ open: Flag; is_official: Numeric }, PlaceName[]>(
   '/vyapi/com/subareaForumPc',
-  { empty: [] },
+  list,
 )
 /** Joins, or leaves a forum that the member has joined. */
 export const addToForum = send<{ id: Id }, JoinAnswer>('/vyapi/com/addToForum', {
@@ -125,11 +123,9 @@ export const applyJoinForum = send<{ fid: Id; reason: string; image: string }, {
 )
 /** Forums to publish in, with their classes in the next call. */
 export const forumSend = get<Nothing, { list: ForumSection[] }>('/vyapi/com/forumSend', {
-  yes: 'not-error',
   empty: { list: [] },
 })
 export const forumSendClass = post<{ forum_id: Id }, { list: ForumClass[] }>('/vyapi/com/forumSendClass', {
-  yes: 'not-error',
   empty: { list: [] },
 })
 /** Forums that a post may be moved to. */
@@ -140,7 +136,7 @@ export const transferForum = send<{ id: Id; tid: Id; class_id: Id }>('/vyapi/com
   yes: 'not-error',
 })
 /** Circles that the member manages or has asked for. */
-export const myCircles = get<{ page?: number }, CircleRecord[]>('/vyapi/com/myCircles', { empty: [] })
+export const myCircles = get<{ page?: number }, CircleRecord[]>('/vyapi/com/myCircles', list)
 export const getCircleById = get<{ id: Id }, CircleRecord>('/vyapi/com/getCircleById', { complete: withId })
 /** Changes the circle whose `id` is given, or makes a new one. */
 export const createUpdateCircle = send<CircleFields & { id?: Id }>('/vyapi/com/createUpdateCircle', {
@@ -149,10 +145,7 @@ export const createUpdateCircle = send<CircleFields & { id?: Id }>('/vyapi/com/c
 })
 export const abandonCircle = send<{ id: Id }>('/vyapi/com/abandonCircle', { yes: 'code' })
 /** What an invitation link leads to; `code` 400 when nobody can use it any more. */
-export const checkInviteUrl = get<{ code: string }, { fid: Id; audit?: Flag }>(
-  '/vyapi/com/check_invite_url',
-  { yes: 'not-error' },
-)
+export const checkInviteUrl = get<{ code: string }, { fid: Id; audit?: Flag }>('/vyapi/com/check_invite_url')
 /** Joins, or asks to. */
 export const activeInviteCode = send<{ code: string }, { fid?: Id }>('/vyapi/com/activeInviteCode', {
   method: 'GET',
@@ -166,7 +159,7 @@ export type ForumRanks = Partial<
 /** Whether somebody looks after the forum. Administrators of channels have no further rights over posts. */
 export const administers = ({ forum_admin, forum_super_admin, is_admin }: ForumRanks) =>
   [forum_admin, forum_super_admin, is_admin].some(isOn)
-export const isForumAdmin = post<{ fid: Id }, ForumRanks>('/vyapi/com/isForumAdmin', { empty: {} })
+export const isForumAdmin = post<{ fid: Id }, ForumRanks>('/vyapi/com/isForumAdmin', { yes: 'ok', empty: {} })
 /** A member in charge of a forum. */
 export interface ForumLeader extends UserSummary {
   grade?: UserSummary['grade'] & { grade?: Numeric }
@@ -191,7 +184,7 @@ export const prohibit = send<{
   prohibit_time: Id
   prohibit_reason: Id
   other_reason?: string
-}>('vyapi/com/prohibit')
+}>('vyapi/com/prohibit', { yes: 'ok' })
 export const ucardForumList = post<{ page?: number }, { list: CircleRecord[] }>('/vyapi/ucard/forumList', {
   empty: { list: [] },
   always: { uid: 0 },
@@ -219,24 +212,22 @@ export interface ForumPayStatus {
   price_ios?: Numeric
 }
 /** Refused for free forums. */
-export const isNoForumUser = post<{ fid: Id }, ForumPayStatus>('/vyapi/forumshop/is_no_forum_user', {
-  yes: 'not-error',
-})
+export const isNoForumUser = post<{ fid: Id }, ForumPayStatus>('/vyapi/forumshop/is_no_forum_user')
 export const forumConfirmOrder = get<
   { fid: Id },
   { order_key: string; pay_type?: { flag?: { flag?: string } } }
->('/vyapi/forumshop/forum_confirm_order', { yes: 'not-error' })
+>('/vyapi/forumshop/forum_confirm_order')
 /** `midkey`: the confirmed order's key, enciphered; `system`: "ios" or "android". */
 export const forumCreateOrder = order<{ midkey: string; fid: Id; system: string }, { order_id?: Id }>(
   '/vyapi/forumshop/forum_create_order',
-  { yes: 'not-error', empty: {} },
+  { empty: {} },
 )
 /** `action`: one right, or several joined with commas. */
 export const getFidPower = post<{ fid: Id; action: string }, ForumAccessRecord>(
   '/vyapi/visit_audit/get_fid_power',
-  { yes: 'not-error', empty: {} },
+  { empty: {} },
 )
 export const getForumPower = post<{ fid: Id; action: string }, ForumAccessRecord>(
   '/vyapi/visit_audit/get_forum_power',
-  { yes: ({ data }) => typeof data === 'object', empty: {} },
+  { empty: {} },
 )

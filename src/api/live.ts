@@ -15,10 +15,9 @@ export interface LiveRoom {
   goods?: { name: string; price: Numeric; cover_img: string; url: string }[]
 }
 export const getLiveInfo = post<Nothing, { room_info?: LiveRoom[] }>('vyapi/weixin/get_live_info', {
-  yes: 'not-error',
   empty: {},
 })
 export const getReplays = post<{ room_id: Id }, { live_replay?: { media_url: string }[] }>(
   'vyapi/weixin/get_live_info',
-  { yes: 'not-error', empty: {}, always: { action: 'get_replay' } },
+  { empty: {}, always: { action: 'get_replay' } },
 )

@@ -103,7 +103,6 @@ export interface ProductDetails extends Specifications {
   replyChance?: Numeric
 }
 export const getDetails = get<{ id: Id }, ProductDetails>('/ebapi/store_api/details', {
-  yes: 'not-error',
   empty: {},
 })
 export const collectProduct = change<{ productId: Id }>('/ebapi/store_api/collect_product')
@@ -165,12 +164,11 @@ export interface CollectedProduct {
 }
 export const getUserCollectProduct = get<Limits, CollectedProduct[]>(
   '/ebapi/store_api/get_user_collect_product',
-  { yes: 'either', empty: [] },
+  list,
 )
 /** `productId`: one id, or several joined with commas. */
 export const collectDelete = send<{ productId: Id }>('/ebapi/store_api/collectDelete')
 export const getCartList = post<Nothing, { valid?: CartLine[] }>('/ebapi/auth_api/get_cart_list', {
-  yes: 'not-error',
   empty: {},
 })
 export const changeCartNum = send<{ cartId: Id; cartNum: number }>('/ebapi/auth_api/change_cart_num', {
@@ -188,10 +186,7 @@ export interface GoodsView {
   store_data?: Omit<GoodsRecord, 'id'>
 }
 /** Ten at a time; `count` tells how many there are. */
-export const getViewList = get<{ page?: number }, GoodsView[]>('/ebapi/store_api/getViewList', {
-  yes: 'either',
-  empty: [],
-})
+export const getViewList = get<{ page?: number }, GoodsView[]>('/ebapi/store_api/getViewList', list)
 /** `views`: one id, or several joined with commas. */
 export const viewDelete = send<{ views: Id }>('/ebapi/store_api/ViewDelete')
 /** Goods that the shop recommends; `type` names one of its lists. */
@@ -207,13 +202,13 @@ export const getUserOrderNum = get<Nothing, OrderCounts>('/ebapi/user_api/get_us
 /** School columns to share: 1 bought, 2 collected. */
 export const sendThreadKnowledge = post<{ type: 1 | 2 }, GoodsRecord[]>(
   '/ebapi/column_api/send_thread_knowledge',
-  { empty: [] },
+  list,
 )
 export const getOrder = post<{ uni: Id }, OrderRecord>('/ebapi/user_api/get_order')
 /** By state: 0 unpaid, 1 to be sent, 2 on its way, 3 to be reviewed, 4 done, "-3" refunds. */
 export const getUserOrderList = get<Limits & { type?: Numeric }, OrderRecord[]>(
   '/ebapi/user_api/get_user_order_list',
-  { empty: [] },
+  list,
 )
 /** Confirms that an order has arrived, for the school's orders, too. */
 export const userTakeOrder = send<{ uni: Id }>('/ebapi/user_api/user_take_order', { method: 'GET' })
@@ -224,9 +219,9 @@ export const cancelOrder = send<{ order_id: Id }>('/ebapi/auth_api/cancel_order'
   yes: isCancelled,
 })
 /** Puts what was ordered back into the cart; tells the new lines' ids, joined with commas. */
-export const orderDetails = get<{ uni: Id }, string>('/ebapi/auth_api/order_details')
+export const orderDetails = get<{ uni: Id }, string>('/ebapi/auth_api/order_details', { yes: 'code' })
 /** Asks whether an order can still be paid. The number 0: it was closed, since nobody paid in time. */
-export const timeOut = get<{ uni: Id }, Numeric>('/ebapi/auth_api/time_out')
+export const timeOut = get<{ uni: Id }, Numeric>('/ebapi/auth_api/time_out', { yes: 'code' })
 interface CourierAnswer {
   Success?: boolean
   /** The oldest first. */
@@ -238,7 +233,7 @@ export const courierCalls = {
   mall: get<Parcel, CourierAnswer>('/ebapi/auth_api/getMessage', { empty: {} }),
   points: get<Parcel, CourierAnswer>('/shopapi/auth_api/getMessage', { empty: {} }),
 }
-export const getRefundReason = get<Nothing, string[]>('/ebapi/public_api/get_refund_reason', { empty: [] })
+export const getRefundReason = get<Nothing, string[]>('/ebapi/public_api/get_refund_reason', list)
 export const applyOrderRefund = send<{
   uni: Id
   text?: string

@@ -12,8 +12,8 @@ export interface Department {
 export const getUserDepartment = post<
   Rows & { id: Id; keyword?: string },
   { department?: Department[]; user?: UserSummary[] }
->('vyapi/com/get_user_department', { empty: {} })
-export const infoGet = get<Nothing, UserInfo>('/vyapi/user/infoGet')
+>('vyapi/com/get_user_department', { yes: 'ok', empty: {} })
+export const infoGet = get<Nothing, UserInfo>('/vyapi/user/infoGet', { yes: 'ok' })
 export const getUserPower = get<Nothing, { power?: UserPower; ai_power?: Record<string, unknown> }>(
   'vyapi/user/get_user_power',
   { empty: {} },
@@ -21,33 +21,36 @@ export const getUserPower = get<Nothing, { power?: UserPower; ai_power?: Record<
 /** Refuses while the member is muted. */
 export const isUserProhibit = send('/vyapi/user/is_user_prohibit', { yes: 'not-error' })
 /** Whether the name was taken: the back end says "ok" even when it wasn't. */
-const isNewName = (said: Envelope) => Number(said.code) !== 400 && infoOf(said) !== '用户昵称已存在'
+const isNewName = (said: Envelope) => infoOf(said) !== '用户昵称已存在'
 export const userUpdateUserInfo = (nickname: string, sex: Numeric) =>
   send<object>('/vyapi/user/updateUserInfo', { csrf: true, yes: isNewName })({ nickname, sex })
 /** `file`: Base64. */
-export const updateAvatar = send<{ file: string }>('/vyapi/user/updateAvatar')
-export const updateUserBackground = send<{ image: string }>('/vyapi/user/update_user_background')
-/** `picture`: ids joined with commas. */
-export const editCard = send<{ signature: string; picture: string }>('/vyapi/user/editCard', { csrf: true })
-export const getUserLanguage = get<Nothing, { language: string }>('/vyapi/user/getUserLanguage', {
-  yes: 'code',
+export const updateAvatar = send<{ file: string }>('/vyapi/user/updateAvatar', { yes: 'ok' })
+export const updateUserBackground = send<{ image: string }>('/vyapi/user/update_user_background', {
+  yes: 'ok',
 })
+/** `picture`: ids joined with commas. */
+export const editCard = send<{ signature: string; picture: string }>('/vyapi/user/editCard', {
+  yes: 'ok',
+  csrf: true,
+})
+export const getUserLanguage = get<Nothing, { language: string }>('/vyapi/user/getUserLanguage')
 export const setUserLanguage = send<{ language: string }>('/vyapi/user/setUserLanguage', { yes: 'code' })
-export const getInviteCode = post<Nothing, { code: string }>('/vyapi/user/getInviteCode', { yes: 'code' })
+export const getInviteCode = post<Nothing, { code: string }>('/vyapi/user/getInviteCode')
 export interface Inviter {
   avatar?: string
   nickname: string
   website_name: string
 }
 /** When nobody has that code, a text comes in place of the record. */
-export const getInviteCodeUser = post<{ invite_code: string }, Inviter>('/vyapi/User/getInviteCodeUser', {
-  yes: ({ data }) => typeof data === 'object',
+export const getInviteCodeUser = post<{ invite_code: string }, Inviter>('/vyapi/User/getInviteCodeUser', {})
+export const weixinInvite = send<{ type: Numeric; invite_code: string }>('/vyapi/user/WeixinInvite', {
+  yes: 'ok',
 })
-export const weixinInvite = send<{ type: Numeric; invite_code: string }>('/vyapi/user/WeixinInvite')
 /** How many somebody has invited, what they got for it, and the rules. */
 export const inviteMessage = get<Nothing, { count?: Numeric; score?: Numeric; invite_reward?: string }>(
   '/vyapi/user/invite_message',
-  { yes: 'not-error', empty: {} },
+  { empty: {} },
 )
 interface Certification {
   name?: string
@@ -71,7 +74,6 @@ export interface CardRecord {
 }
 /** Refuses when the member's card may not be opened. */
 export const userCard = post<{ uid: Id; type?: Numeric }, CardRecord>('/vyapi/user/userCard', {
-  yes: 'not-error',
   complete: (card, { uid }) => ({ ...card, user: { ...card.user, uid: card.user?.uid ?? uid } }),
 })
 /** A school that the member has typed in is a `schoolUser`; their own company has no `credit_no`. */
@@ -79,21 +81,24 @@ export interface Background {
   school?: { name?: string; schoolUser?: boolean }
   company?: { name?: string; credit_no?: string }
 }
-export const getUserOtherInfo = post<{ uid: Id }, Background>('/vyapi/user/getUserOtherInfo', { empty: {} })
+export const getUserOtherInfo = post<{ uid: Id }, Background>('/vyapi/user/getUserOtherInfo', {
+  yes: 'ok',
+  empty: {},
+})
 export const updateOtherUserInfo = send<{
   company: string
   companyNo: string
   school: string
   schoolUser: boolean
-}>('/vyapi/user/updateOtherUserInfo')
+}>('/vyapi/user/updateOtherUserInfo', { yes: 'ok' })
 /** The next companies; `alreadyNum`: how many the page has. With `error` there are no more. */
 export const getCompanyList = post<
   { keyword: string; alreadyNum: number },
   { list?: NonNullable<Background['company']>[]; more?: boolean; error?: unknown }
->('/vyapi/user/getCompanyList', { yes: 'not-error', empty: {} })
+>('/vyapi/user/getCompanyList', { empty: {} })
 export const getSchoolList = post<{ keyword: string }, { list?: NonNullable<Background['school']>[] }>(
   '/vyapi/user/getSchoolList',
-  { empty: {} },
+  { yes: 'ok', empty: {} },
 )
 /** Members who work for the same company, or were at the same school. The name may have markup. */
 export interface MemberGroup {
@@ -104,7 +109,7 @@ export interface MemberGroup {
 type GroupKind = 'company' | 'school'
 export const searchUserGroup = post<Rows & { keyword: string; type: GroupKind }, { list?: MemberGroup[] }>(
   '/vyapi/user/searchUserGroup',
-  { empty: {} },
+  { yes: 'ok', empty: {} },
 )
 export const getUserByGroup = post<
   Rows & { groupId: Id; type: GroupKind; searchUser: string },
@@ -117,19 +122,21 @@ export const follow = change<{ uid: Id }>('/vyapi/user/follow', {
 })
 export const myFans = post<Rows & { uid: Id; keyword?: string }, { list?: UserSummary[] }>(
   '/vyapi/user/myFans',
-  { empty: {} },
+  { yes: 'ok', empty: {} },
 )
 export interface FollowedMember extends UserSummary {
   all_certification_entity_pc?: Certification[]
 }
 export const myFollow = post<Rows & { uid: Id }, { user?: FollowedMember[] }>('/vyapi/user/myFollow', {
+  yes: 'ok',
   empty: {},
 })
 export const followingUsers = post<Rows & { uid: Id; nickname?: string }, FollowedMember[]>(
   'vyapi/user/following_users',
-  { empty: [] },
+  { yes: 'ok', empty: [] },
 )
 export const beRecommend = post<Rows & { uid?: Id }, UserSummary[]>('/vyapi/user/be_recommend', {
+  yes: 'ok',
   empty: [],
   defaults: { row: 10 },
 })
@@ -137,26 +144,25 @@ export const beRecommend = post<Rows & { uid?: Id }, UserSummary[]>('/vyapi/user
 export const assignUserData = post<
   Rows & { uid: Id; nickname?: string },
   [groups?: Record<string, UserSummary[] | undefined>]
->('vyapi/user/assign_user_data', { yes: 'not-error', empty: [] })
+>('vyapi/user/assign_user_data', { empty: [] })
 /** A list for each purchase. */
-export const userBuyProduct = post<Rows, GoodsRecord[][]>('/vyapi/common/user_buy_product', {
-  empty: [],
-})
+export const userBuyProduct = post<Rows, GoodsRecord[][]>('/vyapi/common/user_buy_product', list)
 /** What others have got for inviting somebody. */
 export const inviteReward = post<Rows, { reward_type?: string; template: string }[]>(
   '/vyapi/common/invite_reward',
-  { empty: [] },
+  { yes: 'ok', empty: [] },
 )
 type InvitedMember = Pick<UserSummary, 'uid' | 'nickname' | 'avatar'> & { create_time: string }
 export const inviteRecord = post<{ page: number }, { count?: Numeric; data?: InvitedMember[] }>(
   '/vyapi/common/invite_record',
-  { yes: 'not-error', empty: {} },
+  { empty: {} },
 )
 export type BlockedMember = Pick<UserSummary, 'uid' | 'nickname' | 'avatar'>
 export const blacklist = get<Nothing, BlockedMember[]>('vyapi/common/Blacklist', list)
 /** Blocks a member, or ends it. */
 export const doBlack = send<{ uid: Id }>('vyapi/common/doBlack', { yes: 'code' })
 const askSitePower = post<{ t_type: number }, SitePower>('/vyapi/common/userComSitePower', {
+  yes: 'ok',
   request: { silentLogin: true },
   empty: {},
 })

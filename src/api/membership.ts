@@ -4,6 +4,7 @@ import type { Flag, Id } from './reply'
 
 /** Redeems a card's code. */
 export const conversionSecretKey = send<{ secret_key_num: string }>('vyapi/com/conversion_secret_key', {
+  yes: 'ok',
   method: 'GET',
 })
 interface RedeemedCard {
@@ -22,7 +23,6 @@ export interface MembershipInfo extends Membership {
   expire_time_format?: string
 }
 export const getMembershipInfo = get<Nothing, MembershipInfo>('/vyapi/membership/get_membership_info', {
-  yes: 'not-error',
   empty: {},
   // Guests ask, too.
   request: { silentLogin: true },
@@ -77,14 +77,13 @@ export const getMembershipHistory = get<Nothing, MembershipPurchase[]>(
 export const confirmOrder = post<
   { item_id: Id },
   { item_info: { id: Id; selling_price: Numeric }; order_key: string }
->('/vyapi/membership/confirm_order', { yes: 'not-error' })
+>('/vyapi/membership/confirm_order')
 export const createOrder = order<{ item_id: Id; midkey: string }, { order_id: Id }>(
   '/vyapi/membership/create_order',
-  { yes: 'not-error' },
 )
 /** Courses for members only. */
 export const getMemberColumn = get<Nothing, GoodsRecord[]>('/columnapi/column_api/get_member_column', list)
 export const getMembershipAgreement = get<Nothing, { name?: string; content?: string }>(
   '/vyapi/membership/get_membership_agreement',
-  { yes: 'not-error', empty: {} },
+  { empty: {} },
 )

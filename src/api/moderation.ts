@@ -29,7 +29,6 @@ export interface ForumFigures {
 }
 export const forumInfoAdmin = post<{ fid: Id | ''; type: 'all' | '' }, ForumFigures>(
   'vyapi/com/ForumInfoAdmin',
-  { yes: 'not-error' },
 )
 
 /** A membership in a forum, or the wish for one; `id` is the membership's, not the member's. */
@@ -48,7 +47,7 @@ export interface MembershipRecord {
 export const forumMemberList = post<
   Asked & { status: 1 | 2 },
   { list?: MembershipRecord[]; count?: Numeric }
->('vyapi/com/forumMemberList', { yes: 'not-error', empty: {} })
+>('vyapi/com/forumMemberList', { empty: {} })
 export const searchForumMember = post<{ fid: Id; key: string }, { list?: MembershipRecord[] }>(
   'vyapi/com/searchForumMember',
   { empty: {} },
@@ -95,7 +94,9 @@ export interface CommentInReview {
   thread?: Pick<PostRecord, 'id' | 'title' | 'summary' | 'content' | 'cover' | 'user'>
 }
 export const auditCommentList = post<Asked, CommentInReview[]>('vyapi/com/auditCommentList', list)
-export const auditComment = send<{ ids: string; status: 1 | -1; reason: '' }>('vyapi/com/auditComment')
+export const auditComment = send<{ ids: string; status: 1 | -1; reason: '' }>('vyapi/com/auditComment', {
+  yes: 'ok',
+})
 
 export interface MuteRecord {
   id: Id
@@ -112,9 +113,7 @@ export const getInviteUsers = get<Rows & { fid: Id; keyword: string }, UserSumma
   '/vyapi/com/get_invite_users',
   list,
 )
-export const inviteCircleMember = send<{ id: Id; uid: string }>('/vyapi/com/inviteCircleMember', {
-  yes: 'either',
-})
+export const inviteCircleMember = send<{ id: Id; uid: string }>('/vyapi/com/inviteCircleMember')
 
 export interface RewardRecord {
   id?: Id

@@ -38,6 +38,7 @@ export type MessageIndexRecord = Partial<
   message_register?: (Notice & { user?: UserSummary }) | []
 }
 export const messageIndex = get<Nothing, MessageIndexRecord>('/vyapi/Commessage/message_index', {
+  yes: 'ok',
   empty: {},
 })
 
@@ -105,7 +106,6 @@ export interface MentionNotice extends Pick<CommentNotice, 'own_post_id' | 'post
   thread?: PostRecord
 }
 export const atMeList = post<Rows, { notice: MentionNotice[] }>('/vyapi/Commessage/atMeList', {
-  yes: 'not-error',
   empty: { notice: [] },
 })
 /** Somebody likes a post or comment of the member's. */

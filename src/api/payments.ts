@@ -1,4 +1,4 @@
-import { get, type Limits, type Nothing, order, send } from './call'
+import { get, type Limits, list, type Nothing, order, send } from './call'
 import type { Numeric } from './records'
 import { type Envelope, fieldOf, type Flag, type Id, isOn } from './reply'
 import type { BillRecord } from './shopRecords'
@@ -7,7 +7,7 @@ import type { BillRecord } from './shopRecords'
 export const getOrderList = get<
   Limits & { time: string; order_type: Numeric; status?: Numeric },
   BillRecord[]
->('/payapi/Index/get_order_list', { yes: 'not-error', empty: [] })
+>('/payapi/Index/get_order_list', list)
 interface BillDetail {
   amount?: string
   amount_type?: Flag
@@ -24,14 +24,11 @@ interface BillDetail {
   /** What has become of a withdrawal, the oldest first. */
   order_change?: { info: string; create_time: Numeric; desc?: string }[]
 }
-export const getOrderDetail = get<{ order_id: Id }, BillDetail>('/payapi/Index/get_order_detail', {
-  yes: 'not-error',
-})
+export const getOrderDetail = get<{ order_id: Id }, BillDetail>('/payapi/Index/get_order_detail')
 /** A `status` of its own counts more than what the envelope says. */
 const isPaid = (said: Envelope) => {
   const status = fieldOf(said, 'status')
-  const says = said.msg === 'ok' || (Number(said.code) === 200 && said.msg !== 'fail')
-  return says && (status === undefined || isOn(status))
+  return status === undefined ? undefined : isOn(status)
 }
 /** Sends the receipt of the phone's store, which has taken the money for an order. */
 export const sendReceipt = send<{ order_id: Id; paytype: string; receipt_data: string; type: string }>(
@@ -41,7 +38,7 @@ export const sendReceipt = send<{ order_id: Id; paytype: string; receipt_data: s
 /** Pays with money, tokens or points that the member has here. `password`: enciphered. `flag`: the kind of points. */
 export const payFromBalance = send<{ order_id: Id; paytype: string; password?: string; flag?: string }>(
   '/payapi/Index/pay_order',
-  { method: 'GET', yes: isPaid },
+  { method: 'GET', yes: said => isPaid(said) ?? said.msg === 'ok' },
 )
 export const payForumInPoints = send<{ order_id: Id; paytype: string; flag?: string }>(
   '/payapi/index/pay_order',
@@ -54,11 +51,10 @@ export interface AppBill {
 }
 export const billForApp = get<{ order_id: Id; paytype: string; body?: string }, AppBill>(
   '/payapi/index/pay_order',
-  { yes: 'code', empty: {} },
+  { empty: {} },
 )
 /** Whether a payment has arrived. */
 export const queryOrder = get<{ order_id: Id }, { trade_state?: string }>('/payapi/index/queryOrder', {
-  yes: 'not-error',
   empty: {},
 })
 export const cancelPay = send<{ orderId: Id }>('/payapi/index/cancelPay')
@@ -91,7 +87,10 @@ interface RechargeOffer {
   recharge_remark?: { name?: string; content?: string }
   meal?: RechargePlan[]
 }
-export const getRechargeMeal = get<Nothing, RechargeOffer>('/payapi/index/get_recharge_meal', { empty: {} })
+export const getRechargeMeal = get<Nothing, RechargeOffer>('/payapi/index/get_recharge_meal', {
+  yes: 'ok',
+  empty: {},
+})
 export const rechargeToken = order<{ id: Id }, { order_id: Id }>('/payapi/index/recharge_token', {
   yes: 'status',
 })
@@ -100,7 +99,7 @@ export const withdrawToWallet = send<{ amount: Numeric }>('/payapi/index/withdra
 })
 export const getPaymentAgreement = get<{ id: Id }, { name?: string; content?: string }>(
   '/payapi/index/get_payment_agreement',
-  { yes: 'not-error', empty: {} },
+  { empty: {} },
 )
 export const setPassword = send<{ password1: string; password2: string }>('/payapi/Index/set_password', {
   yes: 'status',

@@ -21,13 +21,13 @@ export const getShopColumnList = post<Limits & { id: Id }, PointsGoodsRecord[]>(
   list,
 )
 export const shopDetails = post<{ id: Id }, { storeInfo?: PointsGoodsRecord }>('/shopapi/shop_api/details', {
-  yes: 'either',
   empty: {},
 })
 export const getPointsOrder = get<{ uni: Id }, PointsOrderRecord>('/shopapi/user_api/get_order')
-export const getPointsOrderList = post<Limits, PointsOrderRecord[]>('/shopapi/user_api/get_user_order_list', {
-  empty: [],
-})
+export const getPointsOrderList = post<Limits, PointsOrderRecord[]>(
+  '/shopapi/user_api/get_user_order_list',
+  list,
+)
 export const takePointsOrder = send<{ uni: Id }>('/shopapi/user_api/user_take_order', { method: 'GET' })
 const payPath = '/shopapi/auth_api/pay_order_new'
 /** Takes the points of an order that costs no money. */

@@ -107,7 +107,7 @@ export const sendThread = send<ThreadFields, { info?: string }>('/vyapi/com/send
 })
 export const forumPostList = post<Rows & { fid: Id; type: string; tid: Id; order?: string }, PostList>(
   '/vyapi/com/forumPostList',
-  { yes: 'not-error', empty: { list: [], count: 0 } },
+  { empty: { list: [], count: 0 } },
 )
 /** `need` "get_essence": a forum's best posts. */
 export const threadList = post<Rows & { fid: Id; need: string }, { list?: PostRecord[] }>(
@@ -126,7 +126,6 @@ export const recommendedFollows = post<
   Rows,
   { user: { user?: UserSummary[]; forum?: (ForumRecord & { thread_count?: Numeric; is_follow?: Flag })[] } }
 >('/vyapi/com/indexThread', {
-  yes: 'not-error',
   always: { type: 'follow', row: 10, recommend: 'all' },
   empty: { user: {} },
 })
@@ -134,7 +133,7 @@ export const recommendedFollows = post<
 export const indexThread = {
   follow: post<{ page: number }, { user: { user?: FollowedUser[]; post?: PostRecord[] } }>(
     '/vyapi/com/indexThread',
-    { yes: 'not-error', always: { type: 'follow', row: 10 }, empty: { user: {} } },
+    { always: { type: 'follow', row: 10 }, empty: { user: {} } },
   ),
   forum: post<
     { page: number },
@@ -142,18 +141,15 @@ export const indexThread = {
       forum: { forum_follow?: { list?: HomeForum[] }; forum_list?: HomeForum[]; thread_list?: PostRecord[] }
     }
   >('/vyapi/com/indexThread', {
-    yes: 'not-error',
     always: { type: 'forum', row: 10 },
     empty: { forum: {} },
   }),
 }
 export const getIndexTop = get<Nothing, { index_top?: PostRecord[] }>('/vyapi/com/getIndexTop', {
-  yes: 'not-error',
   empty: {},
 })
 /** When no record comes, the post no longer exists. */
 export const threadInfo = post<{ thread_id: Id }, PostRecord>('/vyapi/com/threadInfo', {
-  yes: 'not-error',
   complete: (post, { thread_id }) => withId(post, { id: thread_id }),
 })
 interface DraftPreview {
@@ -164,7 +160,7 @@ interface DraftPreview {
   forum?: Pick<ForumRecord, 'name' | 'logo'>
 }
 export const threadInfoDraft = post<{ thread_id: Id }, DraftPreview>('vyapi/com/threadInfoDraft')
-export const addViewOne = send<{ id: Id }>('/vyapi/com/add_view_one')
+export const addViewOne = send<{ id: Id }>('/vyapi/com/add_view_one', { yes: 'ok' })
 /** Pictures for a poster. */
 export interface ShareContent {
   /** Behind the head. */
@@ -177,13 +173,12 @@ export interface ShareContent {
 }
 export const getShareContent = post<{ id: Id; type: 'thread' | 'forum' }, ShareContent>(
   '/vyapi/com/getShareContent',
-  { empty: {} },
+  { yes: 'ok', empty: {} },
 )
 export const getThreadDownloadUrl = (id: Id, thread_id: Id) =>
-  get<object, { download: string }>('/vyapi/com/getThreadDownloadUrl')({ id, thread_id })
+  get<object, { download: string }>('/vyapi/com/getThreadDownloadUrl', { yes: 'ok' })({ id, thread_id })
 export type DraftKind = 'post' | 'weibo' | 'video' | 'question' | 'answer'
 export const userDraftDetail = post<{ id: Id; type: DraftKind }, PostRecord>('vyapi/com/user_draft_detail', {
-  yes: 'not-error',
   complete: withId,
 })
 export const userDraftDel = send<{ id: Id; type: DraftKind }, string>('vyapi/com/user_draft_del', {
@@ -211,14 +206,10 @@ export const commentSectionOpenClose = send<{
   tid: Id
   field: 'is_close_comment' | 'is_support_reply_nameless'
   value: '0' | '1'
-}>('/vyapi/com/commentSectionOpenClose')
+}>('/vyapi/com/commentSectionOpenClose', { yes: 'ok' })
 /** Makes the order for a post that costs something. */
-export const createPayOrder = order<{ tid: Id }, { order_id: Id }>('vyapi/com/createPayOrder', {
-  yes: 'not-error',
-})
-export const delReasonType = get<Nothing, { id: Id; name: string }[]>('/vyapi/com/del_reason_type', {
-  empty: [],
-})
+export const createPayOrder = order<{ tid: Id }, { order_id: Id }>('vyapi/com/createPayOrder')
+export const delReasonType = get<Nothing, { id: Id; name: string }[]>('/vyapi/com/del_reason_type', list)
 export const deleteCom = send<{ id: Id; del_type?: string; delete_type?: Id; delete_reason?: string }>(
   '/vyapi/com/deleteCom',
   { yes: 'not-error' },
@@ -242,8 +233,9 @@ export interface DraftRecord {
 export const myPost = post<
   { uid: Id; page?: number; type?: string },
   { list?: PostRecord[]; totalCount?: Numeric }
->('/vyapi/user/myPost', { yes: 'not-error', empty: {} })
+>('/vyapi/user/myPost', { empty: {} })
 export const myCollect = post<Rows & { type: string }, PostRecord[]>('/vyapi/user/myCollect', {
+  yes: 'ok',
   empty: [],
   defaults: { row: 10 },
 })
@@ -258,7 +250,9 @@ export const getRewardPrice = stored<Nothing, { num: Numeric }[]>('/vyapi/user/g
   cache: () => ({ cacheTime: 600 }),
 })
 /** Orders a tip for a post's author; it still has to be paid. */
-export const reward = order<{ amount: Numeric; thread_id: Id }, { order_id: Id }>('/vyapi/user/reward')
+export const reward = order<{ amount: Numeric; thread_id: Id }, { order_id: Id }>('/vyapi/user/reward', {
+  yes: 'ok',
+})
 /** Likes, or takes the like back. */
 export const doSupport = change<{ model: 'thread' | 'reply' | 'event'; row: Id }>('/vyapi/common/doSupport', {
   yes: 'not-error',
@@ -268,9 +262,7 @@ export const collect = change<{ tid: Id }>('/vyapi/common/collect', {
   yes: 'not-error',
   drops: forgetLists,
 })
-export const delCollect = change<{ tid: Id }>('/vyapi/common/delCollect', {
-  drops: forgetLists,
-})
+export const delCollect = change<{ tid: Id }>('/vyapi/common/delCollect', { yes: 'ok', drops: forgetLists })
 export interface ReadPost extends PostRecord {
   browsing_id: Id
   /** Seconds. */
@@ -279,7 +271,7 @@ export interface ReadPost extends PostRecord {
 /** `type`: as the site's settings call the kind. */
 export const getBrowsingList = get<Limits & { type: string; keyword?: string }, ReadPost[]>(
   'vyapi/common/getBrowsingList',
-  { yes: 'code', empty: [] },
+  list,
 )
 export const deleteBrowsing = send<{ id: Id }>('vyapi/common/deleteBrowsing', {
   yes: 'either',

@@ -38,10 +38,11 @@ interface SellerInfo {
 export const sellerInfo = get<Nothing, SellerInfo>('/shareapi/index/sellerInfo')
 /** Goods with what somebody earns who sells them. */
 export type PromotedGoods = GoodsRecord & { show_seller?: Flag; seller_back?: Numeric }
-export const sellerGoodsList = get<Nothing, PromotedGoods[]>('/shareapi/Index/sellerGoodsList', { empty: [] })
-export const sellerColumnGoodsList = get<Nothing, PromotedGoods[]>('/shareapi/Index/sellerColumnGoodsList', {
-  empty: [],
-})
+export const sellerGoodsList = get<Nothing, PromotedGoods[]>('/shareapi/Index/sellerGoodsList', list)
+export const sellerColumnGoodsList = get<Nothing, PromotedGoods[]>(
+  '/shareapi/Index/sellerColumnGoodsList',
+  list,
+)
 /** Posters with the code of an address. */
 export const shareHaiBao = get<{ qrcode_url: string }, { haiBaoList?: { url: string }[] }>(
   '/shareapi/index/shareHaiBao',
@@ -76,7 +77,7 @@ interface Income extends SellerInfo {
 export const myIncome = get<Nothing, Income>('/shareapi/Seller/myIncome')
 export const incomeStatement = get<Nothing, { agent_income_config?: string }>(
   '/shareapi/Seller/incomeStatement',
-  { empty: {} },
+  { yes: 'not-error', empty: {} },
 )
 export interface CashOutSettings {
   has_income: Numeric
@@ -131,5 +132,5 @@ export interface PromotionOrderRecord {
 }
 export const promotionOrders = get<Limits & { status?: number; keyword?: string }, PromotionOrderRecord[]>(
   '/shareapi/order/index',
-  list,
+  { ...list, yes: 'not-error' },
 )

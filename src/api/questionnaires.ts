@@ -1,7 +1,6 @@
-import { type Limits, post, send, withId } from './call'
+import { type Limits, list, post, send, withId } from './call'
 import type { Numeric } from './records'
-import { isRecord } from './habits'
-import { fieldOf, type Flag, type Id } from './reply'
+import { type Flag, type Id } from './reply'
 
 // Questionnaires. A "problem" is one of their questions.
 
@@ -107,7 +106,7 @@ export const addQuestionnaire = post<
     cover_mode?: string
   },
   Told & { id: Id }
->('/vyapi/question/addQuestionnaire', { csrf: true, yes: 'not-error' })
+>('/vyapi/question/addQuestionnaire', { csrf: true })
 /** Publishes it, or changes the settings of a published one: what is left out stays as it is. */
 export const setQuestionnaire = send<
   {
@@ -127,9 +126,10 @@ export const setQuestionnaire = send<
     allow_rely_anonymous?: Flag
   },
   Told
->('vyapi/question/setQuestionnaire')
+>('vyapi/question/setQuestionnaire', { yes: 'ok' })
 export const getQuestionnaireDetail = post<{ id: Id }, QuestionnaireDetail>(
   'vyapi/question/getQuestionnaireDetail',
+  { yes: 'ok' },
 )
 /** Answers in words, in `data`. */
 export const deleteQuestionnaire = send<{ id: Id }, string>('vyapi/question/deleteQuestionnaire', {
@@ -151,14 +151,13 @@ export const addProblem = send<
   Told
 >('/vyapi/question/addProblem', { csrf: true, yes: 'not-error' })
 export const getProblemDetail = post<{ id: Id }, Problem>('vyapi/question/getProblemDetail', {
+  yes: 'ok',
   complete: withId,
 })
 /** The questions of a questionnaire with the reader's answers, or with `answer_id` one submission. */
 export const getProblemList = post<{ id?: Id; uid?: Id; answer_id?: Id }, Submission>(
   'vyapi/question/getProblemList',
   {
-    // A questionnaire without questions comes without a list; a refusal says why.
-    yes: ({ msg, data }) => msg === 'ok' || (isRecord(data) && fieldOf({ data }, 'info') === undefined),
     empty: { data: [] },
   },
 )
@@ -170,28 +169,28 @@ export const deleteProblem = send<{ id: Id }, Told>('vyapi/question/deleteProble
 /** `answer`: a JSON list of `{ pid, answer }`. */
 export const answerProblem = send<{ q_id: Id; is_anonymous: Flag; answer: string; is_edit?: Flag }, Told>(
   '/vyapi/question/answerProblem',
-  { csrf: true },
+  { yes: 'ok', csrf: true },
 )
 /** The member's own submission. */
-export const deleteAnswerQuestion = send<{ q_id: Id }, Told>('/vyapi/question/deleteAnswerQuestion')
+export const deleteAnswerQuestion = send<{ q_id: Id }, Told>('/vyapi/question/deleteAnswerQuestion', {
+  yes: 'ok',
+})
 /** `type`: 0 who has submitted, 1 who hasn't. */
 export const getAnswerList = post<Limits & { q_id: Id; type: Flag; depart_id?: Id }, Submitter[]>(
   '/vyapi/question/getAnswerList',
-  { empty: [] },
+  { yes: 'ok', empty: [] },
 )
 /** Answers in words, in `data`. */
 export const sendRemind = send<{ q_id: Id }, string>('vyapi/question/sendRemind')
 
 /** Only `code` says whether it was granted. */
-export const getCensus = post<{ id: Id }, ProblemCensus[]>('/vyapi/question/getCensus', {
-  yes: 'code',
-  empty: [],
-})
+export const getCensus = post<{ id: Id }, ProblemCensus[]>('/vyapi/question/getCensus', list)
 export const getQuestionnaireCensus = post<{ id: Id }, { depart: DepartmentNode[] }>(
   'vyapi/question/getQuestionnaireCensus',
+  { yes: 'ok' },
 )
 /** Who has submitted in one department. */
 export const getDepartUid = post<Limits & { q_id: Id; depart_id: Id }, Submitter[]>(
   'vyapi/question/getDepartUid',
-  { empty: [] },
+  { yes: 'ok', empty: [] },
 )

@@ -24,7 +24,7 @@ export const sendQuestion = send<QuestionFields, { info?: string; needPay?: unde
   '/vyapi/answer/sendQuestion',
   { yes: 'not-error', defaults: { ...publishDefaults, from: 'pc' } },
 )
-export const acceptAnswer = send<{ answerId: Id }>('vyapi/answer/acceptAnswer')
+export const acceptAnswer = send<{ answerId: Id }>('vyapi/answer/acceptAnswer', { yes: 'ok' })
 /** A kind of points. */
 interface ScoreType {
   id: Id
@@ -44,18 +44,20 @@ export interface UserScore extends Payable {
   isWalletOpen?: Flag | boolean
 }
 /** What the member can promise for an answer. */
-export const getUserScore = get<Nothing, UserScore>('/vyapi/answer/getUserScore', { empty: {} })
+export const getUserScore = get<Nothing, UserScore>('/vyapi/answer/getUserScore', { yes: 'ok', empty: {} })
 export interface LookPayment extends Payable {
   selfWalletOpen?: Flag | boolean
   acceptWalletOpen?: Flag | boolean
 }
 /** What others can pay with to read the accepted answer. */
 export const getUserScoreAnswer = post<{ tid: Id }, LookPayment>('/vyapi/answer/getUserScoreAnswer', {
+  yes: 'ok',
   empty: {},
 })
 /** Lets others see the answers for a fee, or no longer. */
 export const setLook = send<{ tid: Id; isOpen: Flag; lookScore: Numeric; lookScoreType: Id }>(
   'vyapi/answer/setLook',
+  { yes: 'ok' },
 )
 /** Members who may know an answer; without a keyword those whom the asker follows. */
 export const getInviteUser = post<Rows & { keyword: string }, UserSummary[]>(
@@ -63,8 +65,11 @@ export const getInviteUser = post<Rows & { keyword: string }, UserSummary[]>(
   list,
 )
 /** `uids` joined with commas. */
-export const inviteAnswer = send<{ uids: string; tid: Id }, string>('vyapi/answer/inviteAnswer')
+export const inviteAnswer = send<{ uids: string; tid: Id }, string>('vyapi/answer/inviteAnswer', {
+  yes: 'ok',
+})
 /** Buys a look at the answers. The answer says when an order still has to be paid for it. */
 export const payLook = order<{ tid: Id }, AnswerOrder | undefined>('vyapi/answer/payLook', {
+  yes: 'ok',
   empty: undefined,
 })

@@ -47,13 +47,10 @@ export const topicRankList = get<Rows, TopicRecord[]>('commonapi/rank/TopicRankL
 /** `type`: "all" or "week". */
 export const userRankList = post<Rows & { type: string }, { list: PopularMember[] }>(
   'commonapi/rank/UserRankList',
-  { yes: 'not-error', empty: { list: [] } },
+  { empty: { list: [] } },
 )
 export const hotSearchRankList = get<Rows, { keyword: string }[]>('commonapi/rank/HotSearchRankList', list)
-export const scoreRankList = get<Nothing, RankedMember[]>('/commonapi/rank/scoreRankList', {
-  yes: 'code',
-  empty: [],
-})
+export const scoreRankList = get<Nothing, RankedMember[]>('/commonapi/rank/scoreRankList', list)
 export interface SignedMember {
   id: Id
   uid: Id

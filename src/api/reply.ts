@@ -84,7 +84,7 @@ export function infoOf(said: Said) {
   if (typeof data === 'string' && data) return data
   const info = fieldOf(said, 'info')
   if (info) return String(info)
-  return ['ok', 'error'].includes(msg) ? '' : msg
+  return ['ok', 'success', 'error'].includes(msg) ? '' : msg
 }
 
 /** Why the answer is no yes, in words. */

@@ -16,8 +16,9 @@ interface ReportReason {
 export const getReportReason = get<Nothing, { data: ReportReason[] }>('/vyapi/com/getReportReason', {
   empty: { data: [] },
 })
-export const reportForum = send<ReportFields>('/vyapi/com/reportForum', { csrf: true })
-export const reportComment = send<ReportFields>('/vyapi/com/reportComment')
+export const reportForum = send<ReportFields>('/vyapi/com/reportForum', { yes: 'ok', csrf: true })
+export const reportComment = send<ReportFields>('/vyapi/com/reportComment', { yes: 'ok' })
 export const reportUser = send<{ to_uid: Id; reason: Id; other_reason?: string }>('/vyapi/user/reportUser', {
+  yes: 'ok',
   csrf: true,
 })

@@ -9,7 +9,7 @@ import { systemName } from '@/kit/device'
 /** `is_column`: "0" columns, "1" single items. */
 export const getCollectList = post<{ is_column: '0' | '1' }, { product?: CourseRecord }[]>(
   '/columnapi/column_api/get_collect_list',
-  { empty: [] },
+  list,
 )
 export const uncollectCourse = send<{ id: Id }>('/columnapi/column_api/delCollect', { yes: 'not-error' })
 export const getTypeColumn = post<Nothing, CategoryRecord[]>('/columnapi/column_api/get_type_column', list)
@@ -106,7 +106,6 @@ export interface LessonContent {
 }
 /** Without `pid` a single item. */
 export const productInfo = post<{ id: Id; pid?: Id }, LessonContent>('/columnapi/column_api/productInfo', {
-  yes: 'not-error',
   complete: lesson => ({ ...lesson, name: lesson.name ?? '' }),
 })
 export interface TalkEntry {
@@ -172,7 +171,7 @@ export const getShelf = post<{ is_pay: '0' | '1'; size: number }, ShelfItem[]>(
   },
 )
 /** How many courses lie on the shelf. */
-export const countShelf = post<Nothing, Numeric>('/ebapi/column_api/get_book_count')
+export const countShelf = post<Nothing, Numeric>('/ebapi/column_api/get_book_count', { empty: 0 })
 export const putOnShelf = send<{ productId: Id; cartNum: 1; type: 'is_zg' }>('/ebapi/auth_api/set_cart')
 export const takeOffShelf = send<{ uid: Id; productId: Id }>('/ebapi/column_api/zg_remove_one_cart')
 export const clearShelf = send<{ uid: Id; ids: string; productIds: string }>(

@@ -7,13 +7,13 @@ export interface SignedIn {
   jifen?: { name: string; one: Numeric }[]
   scores?: { flag: string; num: Numeric }[]
 }
-export const qiandao = get<Nothing, SignedIn>('/vyapi/user/qiandao', { yes: 'code', empty: {} })
+export const qiandao = send<Nothing, SignedIn>('/vyapi/user/qiandao', { method: 'GET', yes: 'code' })
 /** The week from Monday on, and the days in a row. Anything but the number 0 means signed in. */
 export interface SignList {
   sign_list?: { sign: unknown }[]
   sign_count?: Numeric
 }
-export const getSignList = get<Nothing, SignList>('/vyapi/user/getSignList', { yes: 'code', empty: {} })
+export const getSignList = get<Nothing, SignList>('/vyapi/user/getSignList', { empty: {} })
 interface SignRemind {
   /** The site offers it. */
   site_open?: Flag
@@ -22,7 +22,6 @@ interface SignRemind {
   open?: Flag
 }
 export const getSignRemind = get<Nothing, SignRemind>('/vyapi/user/getSignRemind', {
-  yes: 'not-error',
   empty: {},
 })
 export const setSignRemind = (status: Flag, subscribe_count = 0) =>
@@ -37,7 +36,7 @@ export interface Grade {
   /** Starts with the level's number. */
   new_name?: Numeric[]
 }
-export const usergrade = get<Nothing, { usergrade: Grade }>('/vyapi/user/usergrade', { yes: 'code' })
+export const usergrade = get<Nothing, { usergrade: Grade }>('/vyapi/user/usergrade')
 /** A kind of points. `flag` names the field of the member's record that has the amount. */
 export interface ScoreType {
   name: string
@@ -62,7 +61,7 @@ export interface TaskRecord {
 }
 /** Tasks: 1 daily, 2 weekly, 3 for new members, 4 advanced. */
 export const renwuLeixing = (type: Id) =>
-  get<Nothing, TaskRecord[]>(`/vyapi/user/renwu/leixing/${type}`, { yes: 'code', empty: [] })()
+  get<Nothing, TaskRecord[]>(`/vyapi/user/renwu/leixing/${type}`, list)()
 /** Tells that a web page was visited for a task; 20000 when it counts. */
 export const zidingyi = (jifenflag: string, url: string) =>
   send<object, unknown>('/vyapi/user/zidingyi', { method: 'GET', yes: ({ data }) => Number(data) === 20000 })(
@@ -70,9 +69,7 @@ export const zidingyi = (jifenflag: string, url: string) =>
   )
 export const myScore = get<Nothing, { name: string; value: Numeric; flag?: string }[]>(
   '/commonapi/index/myScore',
-  {
-    empty: [],
-  },
+  { yes: 'ok', empty: [] },
 )
 /** A change of the member's points. */
 export interface PointsEntry {

@@ -1,17 +1,18 @@
-import { get, type Nothing, post, type Rows, stored } from './call'
+import { get, list, type Nothing, post, type Rows, stored } from './call'
 import type { InitConfigAnswer } from './initConfig'
 import type { Numeric } from './records'
 import { type Id, isOk, type Reply } from './reply'
 
-export const faqList = post<Rows, { id: Id; title: string }[]>('vyapi/user/faq_list', { empty: [] })
+export const faqList = post<Rows, { id: Id; title: string }[]>('vyapi/user/faq_list', {
+  yes: 'ok',
+  empty: [],
+})
 /** `desc`: HTML. */
-export const faq = post<{ id: Id }, { title: string; desc: string }>('vyapi/user/faq')
+export const faq = post<{ id: Id }, { title: string; desc: string }>('vyapi/user/faq', { yes: 'ok' })
 export const oneAgreementData = post<{ id: Id }, { id: Id; name?: string; content?: string }>(
   '/vyapi/common/one_agreement_data',
-  { yes: 'not-error' },
 )
 const getCommonConfig = get<Nothing, InitConfigAnswer>('/commonapi/system/get_common_config', {
-  yes: 'not-error',
   request: { forAll: true },
 })
 let held: { reply: Reply<InitConfigAnswer>; time: number } | undefined
@@ -41,9 +42,7 @@ export function dropCommonConfig() {
   underWay = undefined
 }
 /** The first is the user agreement, the second the privacy agreement. */
-export const getAgreement = get<Nothing, { id: Id; name: string }[]>('/commonapi/system/get_agreement', {
-  empty: [],
-})
+export const getAgreement = get<Nothing, { id: Id; name: string }[]>('/commonapi/system/get_agreement', list)
 export const getAgreementOne = post<{ id?: Id }, { content?: string }>(
   '/commonapi/system/get_agreement_one',
   { empty: {} },
@@ -64,7 +63,6 @@ export interface SiteService {
   site_service_avatar?: string
 }
 export const getSiteService = get<Nothing, SiteService>('/commonapi/index/get_site_service', {
-  yes: 'either',
   empty: {},
 })
 /** Sites that have published none send nothing. */
@@ -82,17 +80,15 @@ export interface AppVersion {
 }
 /** The newest one. `platform`: 1 iOS, 2 Android, empty for a computer. */
 export const getAppVersion = get<{ platform: 1 | 2 | '' }, AppVersion>('/commonapi/index/get_app_version', {
-  yes: 'not-error',
   empty: {},
 })
 /** What changed on the back end since a copy was stored. */
 export const getCacheFlushList = get<Nothing, { name: string; update_time: Numeric }[]>(
   '/commonapi/index/get_cache_flush_list',
-  { empty: [] },
+  list,
 )
 /** A room's poster; `params` is JSON, encoded for an address. `errcode` 300023: the room may not be shared. */
 export const getSharedCode = (rommid: Id, params: string) =>
   post<object, { errcode?: Numeric; posterUrl?: string }>('vyapi/weixin/get_shared_code', {
-    yes: 'not-error',
     empty: {},
   })({ rommid, params })

@@ -1,4 +1,4 @@
-import { change, get, type Nothing, post, type Rows, withId } from './call'
+import { change, get, list, type Nothing, post, type Rows, withId } from './call'
 import type { PlaceName, PostRecord, TopicRecord } from './records'
 import { type Id, withUsual } from './reply'
 
@@ -6,23 +6,21 @@ export const topicDetail = post<{ id: Id }, TopicRecord>('/vyapi/com/topic_detai
   // Whoever started the topic may have left the site. Pages take a topic without `uid` for one that is still loading.
   complete: (topic, fields) => withId(withUsual({ uid: 0 }, topic), fields),
 })
-export const topicList = post<Rows & { class_id: Id }, TopicRecord[]>('/vyapi/com/topic_list', { empty: [] })
-export const topicClassList = get<Nothing, PlaceName[]>('/vyapi/com/topic_class_list', { empty: [] })
+export const topicList = post<Rows & { class_id: Id }, TopicRecord[]>('/vyapi/com/topic_list', list)
+export const topicClassList = get<Nothing, PlaceName[]>('/vyapi/com/topic_class_list', list)
 /** `type`: "hot" or "new". Each post comes in a list of its own. */
 export const topicWeiboList = post<Rows & { id: Id; type: string }, [post?: PostRecord][]>(
   '/vyapi/com/topic_weibo_list',
-  { empty: [] },
+  list,
 )
 export interface TopicClass {
   name: string
   topic?: TopicRecord[]
 }
-export const hotTopicList = post<Nothing, TopicRecord[]>('/vyapi/com/hot_topic_list', { empty: [] })
+export const hotTopicList = post<Nothing, TopicRecord[]>('/vyapi/com/hot_topic_list', list)
 /** Topics to write about. */
-export const sendTopic = get<Nothing, TopicClass[]>('/vyapi/com/sendTopic', { empty: [] })
-export const myFollowTopic = post<Rows & { uid: Id }, TopicRecord[]>('/vyapi/user/my_follow_topic', {
-  empty: [],
-})
-export const mySendTopic = post<Rows & { uid: Id }, TopicRecord[]>('/vyapi/user/my_send_topic', { empty: [] })
+export const sendTopic = get<Nothing, TopicClass[]>('/vyapi/com/sendTopic', { yes: 'ok', empty: [] })
+export const myFollowTopic = post<Rows & { uid: Id }, TopicRecord[]>('/vyapi/user/my_follow_topic', list)
+export const mySendTopic = post<Rows & { uid: Id }, TopicRecord[]>('/vyapi/user/my_send_topic', list)
 export const followTopic = change<{ oid: Id }>('/vyapi/common/followTopic', { yes: 'not-error' })
 export const followTopicDel = change<{ oid: Id }>('/vyapi/common/followTopicDel', { yes: 'not-error' })

@@ -3,13 +3,16 @@ import { judge } from './habits'
 import { hasReply, inOneForm } from './http'
 import { watchLogin } from './loginWatch'
 import type { Numeric } from './records'
-import { type Id, lostReply, type Reply } from './reply'
+import { fieldOf, type Id, lostReply, type Reply } from './reply'
 import { baseUrl } from './settings'
 import { tokenHeaders } from './tokens'
 
-/** One upload path a line. Like all calls these never fail; a refusal says why in words. */
+/**
+ * One upload path a line, with the field without which nothing is stored. Like all calls these never fail; a refusal
+ * says why in words.
+ */
 const upload =
-  <Stored extends object>(path: string, more: Record<string, number> = {}) =>
+  <Stored extends object>(path: string, proof: keyof Stored & string, more: Record<string, number> = {}) =>
   async (file: string, onProgress?: (percent: number) => void): Promise<Reply<Stored>> => {
     const url = baseUrl + path
     const checkLogin = watchLogin()
@@ -18,7 +21,7 @@ const upload =
       const response = await sendFile({ url, file, fields: { thumb_mode: 1, ...more }, headers, onProgress })
       if (!hasReply<Stored>(response)) throw response
       checkLogin(response.data)
-      return judge(inOneForm(response.data), path, { yes: ({ data }) => typeof data === 'object' })
+      return judge(inOneForm(response.data), path, { yes: said => fieldOf(said, proof) !== undefined })
     } catch (problem) {
       console.warn(path, problem)
       return lostReply
@@ -32,7 +35,13 @@ export interface StoredPicture {
   path: string
   url?: string
 }
-export const uploadPicture = upload<StoredPicture>('vyapi/common/uploadPicture')
-export const uploadGreetingPicture = upload<StoredPicture>('vyapi/common/uploadPicture', { bless: 1 })
-export const uploadAudio = upload<{ file_id: Id; media_url: string }>('commonapi/tencent/uploadAudio')
-export const uploadFile = upload<{ id: Id; name: string; size: Numeric }>('commonapi/tencent/uploadFile')
+export const uploadPicture = upload<StoredPicture>('vyapi/common/uploadPicture', 'path')
+export const uploadGreetingPicture = upload<StoredPicture>('vyapi/common/uploadPicture', 'path', { bless: 1 })
+export const uploadAudio = upload<{ file_id: Id; media_url: string }>(
+  'commonapi/tencent/uploadAudio',
+  'media_url',
+)
+export const uploadFile = upload<{ id: Id; name: string; size: Numeric }>(
+  'commonapi/tencent/uploadFile',
+  'id',
+)

@@ -131,8 +131,8 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
     // `event_id` comes last: no field of the form can replace it.
     const reply = await withSpinner(enroll({ ...answers, ...offer, event_id: id }))
     enrolment.wasSent = isLost(reply)
-    const { status, order_id, event: enrolledIn } = (isOk(reply) && reply.data) || {}
-    if (!isOk(reply) || String(status) === '0') return toast(wordsOf(reply))
+    if (!isOk(reply)) return toast(wordsOf(reply))
+    const { order_id, event: enrolledIn } = reply.data ?? {}
     if (due.value && order_id) return goOn(() => pay(order_id, enrolledIn?.title ?? event.title))
     finish()
   })

@@ -19,8 +19,6 @@ interface Query {
   lord: 0 | 1
 }
 
-export type CommentPage = CommentList & { list: CommentRecord[] }
-
 /** What is sent of a comment, wherever it goes. */
 export type CommentFields = Omit<Parameters<typeof postAdd>[0], 'thread_id'>
 
@@ -33,7 +31,7 @@ export interface CommentSource {
   name: string
   /** The first comments as they were when somebody last looked, to be shown at once. */
   known: () => CommentRecord[]
-  list: (query: Query) => Promise<CommentPage | undefined>
+  list: (query: Query) => Promise<CommentList | undefined>
   /** The replies under a comment. */
   replies: (head: CommentRecord, page: number) => Promise<CommentRecord[] | undefined>
   /** What the member wrote last, or last under `head`. */
@@ -62,7 +60,7 @@ type Calls = Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'certifies' |
 }
 
 /** Some lists come as a record by place, with gaps. */
-const commentsIn = ({ list }: CommentList): CommentRecord[] => Object.values(list ?? []).filter(Boolean)
+const commentsIn = ({ list }: CommentList): CommentRecord[] => Object.values(list).filter(Boolean)
 
 function createSource({ kind, list, find, ...calls }: Calls): CommentSource {
   const copy = keptUntilLogout<{ commentList?: CommentRecord[] }>(calls.name)

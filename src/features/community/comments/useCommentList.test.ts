@@ -1,8 +1,9 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { reactive } from 'vue'
+import type { CommentList } from '@/api/comments'
 import type { CommentRecord } from '@/api/records'
-import type { CommentPage, CommentSource } from './commentSource'
+import type { CommentSource } from './commentSource'
 import { useCommentFloor } from './useCommentFloor'
 import { useCommentList } from './useCommentList'
 
@@ -23,8 +24,8 @@ const pause = () => new Promise(resolve => setTimeout(resolve))
 
 /** A list whose answers the test gives, in any order. */
 function openList() {
-  const answers: ((list: CommentPage | undefined) => void)[] = []
-  const ask = vi.fn((_query: object) => new Promise<CommentPage | undefined>(done => answers.push(done)))
+  const answers: ((list: CommentList | undefined) => void)[] = []
+  const ask = vi.fn((_query: object) => new Promise<CommentList | undefined>(done => answers.push(done)))
   const source: Pick<CommentSource, 'list'> = { list: ask }
   const list = useCommentList(source)
   return {

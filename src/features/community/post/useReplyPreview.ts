@@ -52,7 +52,7 @@ export function useReplyPreview(post: () => PostRecord) {
     const { id, reply_count: count } = post()
     let found: ReplyLine[] = []
     const reply = await threadReply({ tid: id, page: 1, row: most })
-    if (isOk(reply)) found = firstOf(reply.data.list ?? [])
+    if (isOk(reply)) found = firstOf(reply.data.list)
     if (!isLost(reply)) known.set(id, { count, lines: found })
     else if (!hasToldFailure) toast('未知异常，请稍候重试')
     hasToldFailure = isLost(reply)

@@ -50,8 +50,8 @@ export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
     const reply = await withSpinner(qiandao())
     if (!isSame()) return
     if (isOk(reply)) {
-      show(reply.data)
-      onSigned(reply.data.jifen)
+      show(reply.data ?? {})
+      onSigned(reply.data?.jifen)
     } else toast(reasonOf(reply))
     // The sign-in may have counted although the answer got lost.
     void renew()
