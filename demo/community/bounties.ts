@@ -17,12 +17,21 @@ const scoreOf = (kind: number) => scoreTypes.find(({ id }) => id === kind)
 export const kindName = ({ configuration }: Site, kind: number) =>
   kind === inTokens ? configuration.token_name : scoreOf(kind)?.name
 
-/** Takes points or tokens from a member, or gives them back; false when they have too few. */
-export function takeAtOnce(site: Site, member: Member, kind: number, amount: number, info: string) {
+/**
+ * Takes points or tokens from a member, or gives them some when the amount is negative; false when they have too few.
+ * `bill` is the kind of bill for tokens: 21 for an accepted answer, 23 for what comes back, 25 for readers who pay.
+ */
+export function takeAtOnce(
+  site: Site,
+  member: Member,
+  kind: number,
+  amount: number,
+  info: string,
+  bill: 21 | 23 | 25 = 23,
+) {
   const currency = kind === inTokens ? 'tokens' : scoreOf(kind)?.flag
   if (!currency || balanceOf(site, member, currency) < amount) return false
-  if (amount)
-    addEntry(site, member, { [currency]: -amount }, { info, bill: kind === inTokens ? 23 : undefined })
+  if (amount) addEntry(site, member, { [currency]: -amount }, { info, bill })
   return true
 }
 

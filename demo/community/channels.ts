@@ -25,6 +25,6 @@ export const channelRows = perSite(
 export function ownChannels({ site, member }: Call): Channel[] {
   const { channels } = site.community
   const chosen = member && channelRows(site).get(member.uid)
-  if (!chosen) return channels.filter(({ optional }) => !optional)
+  if (!chosen) return channels.filter(({ optional, hidden }) => !optional && !hidden)
   return chosen.flatMap(id => channels.find(channel => channel.id === id) ?? [])
 }

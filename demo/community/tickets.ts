@@ -17,7 +17,7 @@ export interface Ticket {
 const everyField: EnrolField[] = [
   { field: 'realname', name: '姓名', form_type: 'text', is_need: '1' },
   { field: 'rztx', name: '胸牌上的称呼', form_type: 'text', input_tips: '中文或英文' },
-  { field: 'mobile', name: '手机号码', form_type: 'mobile', is_need: '1', content: '13800000001' },
+  { field: 'mobile', name: '手机号码', form_type: 'mobile', is_need: '1' },
   { field: 'email', name: '邮箱', form_type: 'email' },
   { field: 'age', name: '年龄', form_type: 'number' },
   { field: 'height', name: '身高（米）', form_type: 'floatnumber' },
@@ -66,7 +66,10 @@ const ticketsOf = perSite((site: Site): Ticket[] =>
         event: event.id,
         uid,
         time: post.time + 3_600_000,
-        answers: { realname: site.member(uid)?.nickname ?? '', mobile: '138****0001' },
+        answers: {
+          realname: site.member(uid)?.nickname ?? '',
+          mobile: `138****${String(uid).padStart(4, '0')}`,
+        },
         used: isUsed
           ? { by: index % 3 ? knownMembers.admin : post.by, time: Date.now() - index * 60_000 }
           : undefined,

@@ -173,17 +173,12 @@ export const goldenCard = () =>
       circle(1300, 260, 200, '#e9c48a', 'opacity=".12"'),
   )
 
-/** A strip of film with nothing on it yet, for videos without a cover. */
+/** An evening sky with nothing in it, for videos without a cover. */
 export const emptyFilm = () =>
   svg(
     1280,
     720,
-    box(0, 0, 1280, 720, '#2b2e35') +
-      times(
-        11,
-        i => box(28 + i * 116, 36, 64, 44, '#484c56', 10) + box(28 + i * 116, 640, 64, 44, '#484c56', 10),
-      ) +
-      box(0, 116, 1280, 488, '#363a43'),
+    `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="#3a4568"/><stop offset="1" stop-color="#8793b4"/></linearGradient><rect width="1280" height="720" fill="url(#sky)"/>`,
   )
 
 /** The app's own logo. */

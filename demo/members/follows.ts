@@ -1,4 +1,11 @@
 import type { Member } from '../seed'
+import { knownMembers } from '../seed/known'
+
+/** Whether one follows the other on the first day. Some are known to many, others to few. */
+const knows = (uid: number, other: number) =>
+  [uid, other].includes(knownMembers.member)
+    ? (uid * 7 + other * 4) % 5 < 2
+    : (uid * 11 + other * 5) % 37 < 3 + ((other * other * 7) % 29)
 
 /** Who follows whom. */
 export class Follows {
@@ -9,9 +16,7 @@ export class Follows {
   constructor(members: Member[]) {
     const established = members.filter(({ level }) => level > 1)
     for (const { uid } of established) {
-      const others = established.filter(
-        other => other.uid !== uid && (other.admin || (uid * 7 + other.uid * 4) % 5 < 2),
-      )
+      const others = established.filter(other => other.uid !== uid && (other.admin || knows(uid, other.uid)))
       this.lists.set(uid, new Set(others.map(other => other.uid)))
     }
   }

@@ -15,7 +15,7 @@ const places: Record<number, Row[]> = {
     ['今晚吃什么？晒出你的一餐', 'noodles', `/packageA/topic/topic-detail?id=${knownTopics.dinner}`],
     ['城市街拍征集', 'city', forum(knownForums.street)],
   ],
-  2: [['新人报到，领 50 积分', 'fields', '/user/sign-in/task-center']],
+  2: [['新人报到，领 50 积分', 'fields', '/user/sign-in/task-center?tab=3']],
   3: [['阳台党集合', 'balcony', forum(knownForums.balcony)]],
   4: [['把你的一周写下来', 'coffee', '/packageB/publish/publish-select']],
   5: [['每日签到，连续七天有惊喜', 'lake', '/user/sign-in/sign-in']],

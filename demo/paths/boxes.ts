@@ -4,8 +4,10 @@ import { makeOrder } from '../shop/cashier'
 import { addEntry, canPay } from '../shop/money'
 import { summaryOf } from '../members/people'
 import { photo } from '../pictures'
+import { giveCourse, ownsCourse } from '../shop/courses'
 import { boxCategories, boxes, boxOrders, type Draw, drawClaims, draws } from '../shop/prizes'
-import { courses, courseCover } from '../seed/courses'
+import { belongingsOf } from '../members/belongings'
+import { courseRecord, courses } from '../seed/courses'
 import { perSite } from '../site'
 import { dateTime } from '../time'
 
@@ -75,6 +77,10 @@ const ownBox = (call: Call) => {
   )
 }
 const noOrder = refuseInWords('订单不存在')
+
+/** What a member can still choose for a prize: courses that cost money and that they don't have. */
+const prizeCourses = (call: Call) =>
+  courses.filter(course => course.price && course.priceIn === 'yuan' && !ownsCourse(call, course))
 
 function claimed({ fields }: Call): Partial<PrizeOrder> {
   return {
@@ -208,18 +214,14 @@ export const boxPaths: Paths = {
     return ok('')
   },
   'box/user/get_column_list': call => {
-    const found = courses.filter(({ name }) => name.includes(String(call.fields.key ?? '').trim()))
+    const word = String(call.fields.key ?? '').trim()
+    const found = prizeCourses(call).filter(({ name }) => name.includes(word))
     return ok({
       count: found.length,
       data: pageOf(found, call.fields).map(course => ({
-        id: course.id,
-        name: course.name,
-        image: courseCover(course, 400),
-        price: '99.00',
-        ot_price: '199.00',
-        is_column: flag(course.type === 1),
-        type: course.type,
-        author: { nickname: '澜汀学堂' },
+        ...courseRecord(course),
+        is_column: flag(!course.type),
+        author: { nickname: call.site.member(course.by)?.nickname },
       })),
     })
   },
@@ -227,6 +229,9 @@ export const boxPaths: Paths = {
     const order = ownBox(call)
     if (!order) return noOrder
     if (Number(order.order_status) !== 4) return refuseInWords('奖品已领取')
+    const course = prizeCourses(call).find(({ id }) => id === Number(call.fields.column_id))
+    if (!course || !order.goods_type) return refuseInWords('该课程不可领取')
+    giveCourse(belongingsOf(call.site, loggedIn(call)), course.id)
     Object.assign(order, { order_status: 1, check_time_show: dateTime(Date.now()) })
     return ok('领取成功')
   },

@@ -1,6 +1,7 @@
 import type { CertificationType } from '@/api/certification'
 import { type Call, type Paths, flag, loggedIn, ok, refuse } from '../call'
 import { photo } from '../pictures'
+import { tell } from '../members/notices'
 import { countDeed } from '../members/signing'
 import type { Member } from '../seed'
 import {
@@ -10,6 +11,7 @@ import {
   seedApplications,
 } from '../seed/certification'
 import { perSite, type Site } from '../site'
+import { soon } from '../time'
 
 /** Applications by member and kind: "uid id". */
 const applications = perSite(seedApplications)
@@ -73,8 +75,24 @@ function apply(call: Call) {
   const missing = seed.items?.find(({ field, is_must }) => field && is_must && !fields[field])
   if (missing) return refuseWith(`${missing.name}不能为空`)
   const title = String(fields.rztx ?? '')
-  applications(site).set(`${loggedIn(call).uid} ${seed.id}`, { status: 0, title })
-  return { code: 200, msg: '提交成功', data: { desc: '我们会在 1 到 3 个工作日内完成审核，请留意系统通知' } }
+  const member = loggedIn(call)
+  applications(site).set(`${member.uid} ${seed.id}`, { status: 0, title })
+  soon(() => statusOf(call, seed.id) === 0 && decide(site, member, seed.id, 1))
+  return { code: 200, msg: '提交成功', data: { desc: '我们会尽快审核，请留意系统通知' } }
+}
+
+/** Certifies a member, or refuses to, and tells them. */
+function decide(site: Site, member: Member, id: number, status: 1 | -1) {
+  const application = applications(site).get(`${member.uid} ${id}`)
+  const name = certificationSeeds.find(seed => seed.id === id)?.name
+  if (!application) return refuse('没有申请')
+  application.status = status
+  if (status === 1) countDeed(site, member, 'renzheng')
+  const title = status === 1 ? '认证审核通过' : '认证审核未通过'
+  const content =
+    status === 1 ? `恭喜，你的「${name}」已经通过。` : `「${name}」没有通过，可以修改资料后重新申请。`
+  tell(site, member.uid, { title, content, route: 'certification_details', link_id: id })
+  return ok(application)
 }
 
 export const certification: Paths = {
@@ -100,10 +118,7 @@ export const certification: Paths = {
   },
 
   'demo/certify': ({ site, fields: { uid, id, status } }) => {
-    const application = applications(site).get(`${uid} ${id}`)
     const member = site.member(uid)
-    if (!application || !member) return refuse('没有申请')
-    if (Number(status) === 1) countDeed(site, member, 'renzheng')
-    return ok(Object.assign(application, { status: Number(status) }))
+    return member ? decide(site, member, Number(id), Number(status) === 1 ? 1 : -1) : refuse('没有这个会员')
   },
 }

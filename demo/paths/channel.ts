@@ -61,7 +61,9 @@ export const channel: Paths = {
   'vyapi/Channel/allChannelList': ({ site }) =>
     ok(
       Object.fromEntries(
-        site.community.channels.map((channel, index) => [index, channelRecord(channel, index)]),
+        site.community.channels
+          .filter(({ hidden }) => !hidden)
+          .map((channel, index) => [index, channelRecord(channel, index)]),
       ),
     ),
   'vyapi/Channel/showChannelList': call => {
@@ -128,7 +130,10 @@ export const channel: Paths = {
   },
   'demo/channels': ({ site, fields: { ids } }) => {
     for (const channel of site.community.channels)
-      if (Array.isArray(ids) && ids.includes(channel.id)) delete channel.optional
+      if (Array.isArray(ids) && ids.includes(channel.id)) {
+        delete channel.optional
+        delete channel.hidden
+      }
     return ok('')
   },
 

@@ -57,8 +57,9 @@ function create(call: Call) {
   if (known) return made(known.id)
 
   const items = chosen(call, what)
+  if (items.length < ids(what).length) return refuseInShop('这些商品已经下单或移出了购物车')
   const lines = items.flatMap(item => cartLine(call, item) ?? [])
-  if (!items.length || lines.length < items.length) return refuseInShop('商品已下架，请重新选择')
+  if (lines.length < items.length) return refuseInShop('商品已下架，请重新选择')
   const short = lines.find(({ cart_num, trueStock }) => cart_num > trueStock)
   if (short) return refuseInShop(`${short.productInfo.store_name}库存不足`)
   const address = own(call).addresses.find(({ id }) => id === Number(call.fields.addressId))

@@ -1,3 +1,4 @@
+import { takeAtOnce } from '../community/bounties'
 import { belongingsOf } from '../members/belongings'
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
 import { commentById, commentRecord, commentsOn, repliesTo, sorted } from '../community/comments'
@@ -75,6 +76,13 @@ export const com: Paths = {
     if (!mayManage(call, post)) return refuse('没有权限删除该帖子')
     const unexplained = Number(call.fields.delete_type) === -2
     if (unexplained && post.forums.includes(knownForums.street)) return refuse('本版块删帖需要选择类型')
+    const { reward = 0, rewardIn = 1, accepted } = post.question ?? {}
+    if (reward && !accepted) {
+      const isAnswered = commentsOn(call.site, post).some(({ floor, addition }) => !floor && !addition)
+      if (isAnswered && !administers(call, post.forums[0])) return refuse('已有回答，采纳后才能删除问题')
+      const asker = call.site.member(post.by)
+      if (asker) takeAtOnce(call.site, asker, rewardIn, -reward, '悬赏退回')
+    }
     const { posts, long, clips } = call.site.community
     for (const list of [posts, long, clips, waitingPosts(call.site)])
       if (list.includes(post)) list.splice(list.indexOf(post), 1)

@@ -105,10 +105,12 @@ const entriesOf = ({ site }: Call, id: unknown) =>
 /** Enrolling in activities, and checking tickets at the door. */
 export const enrolment: Paths = {
   'vyapi/event/enroll_event': call => {
-    loggedIn(call)
+    const { uid } = loggedIn(call)
     const found = activityById(call.site, call.fields.id)
+    const content = call.site.accounts.find(account => account.uid === uid)?.phone
+    const datum = found && formOf(found).map(item => (item.field === 'mobile' ? { ...item, content } : item))
     return found
-      ? ok({ datum: formOf(found), deduction: deductionOf(found), event: activityPage(call, found) })
+      ? ok({ datum, deduction: deductionOf(found), event: activityPage(call, found) })
       : refuse('活动不存在')
   },
   'vyapi/event/enroll': takeEnrolment,

@@ -21,7 +21,6 @@ const postsIn = (call: Call, forum: Forum) =>
   call.site.community.posts.filter(post => post.forums.includes(forum.id) && isListed(call, post))
 
 function tabsOf(forum: Forum) {
-  if (forum.withoutTabs) return []
   const tab = {
     information_flow_show: 1,
     video_show_pattern: forum.publishes === '6' ? 2 : 1,

@@ -1,10 +1,12 @@
 import type { MessageIndexRecord, NoticeKind } from '@/api/notices'
 import { type Call, type Paths, loggedIn, ok, pageOf } from '../call'
 import { chatsOf, greeting, helper } from '../members/chats'
-import { forumById } from '../community/forums'
+import { commentById } from '../community/comments'
+import { administers, forumById } from '../community/forums'
+import { postById } from '../community/posts'
 import * as notices from '../members/notices'
 import { isNew, joinedAt, summaryOf } from '../members/people'
-import type { Member } from '../seed'
+import type { Member, Post } from '../seed'
 import { perSite } from '../site'
 import { timeText } from '../time'
 
@@ -124,20 +126,34 @@ export const message: Paths = {
     return ok(notice.invite_status ? '已加入版块' : '已拒绝邀请')
   },
   'vyapi/com/getReportReason': () =>
-    ok({
-      data: ['垃圾广告', '人身攻击', '色情低俗', '造谣传谣', '侵犯权益', '涉嫌诈骗'].map((name, index) => ({
-        id: index + 1,
-        name,
-      })),
-    }),
-  'vyapi/com/reportForum': call => report(call),
-  'vyapi/com/reportComment': call => report(call),
+    ok({ data: reportReasons.map((name, index) => ({ id: index + 1, name })) }),
+  'vyapi/com/reportForum': call => report(call, postById(call, call.fields.content)),
+  'vyapi/com/reportComment': call => {
+    const comment = commentById(call.site, call.fields.content)
+    return report(call, comment && postById(call, comment.post), comment?.content)
+  },
+  'vyapi/user/reportUser': call => report(call),
 }
 
-function report(call: Call) {
-  loggedIn(call)
-  const isOwn = Number(call.fields.reason) === 0
-  return isOwn && !call.fields.other_reason
-    ? { code: 200, msg: 'error', data: '请填写举报原因' }
-    : ok('举报成功，我们会尽快处理')
+const reportReasons = ['垃圾广告', '人身攻击', '色情低俗', '造谣传谣', '侵犯权益', '涉嫌诈骗']
+
+/** Those who look after the site, and after the forum of the post, are told. */
+function report(call: Call, post?: Post, comment = '') {
+  const { site, fields } = call
+  const { uid, nickname } = loggedIn(call)
+  const reason = reportReasons[Number(fields.reason) - 1] ?? String(fields.other_reason ?? '').trim()
+  if (!reason) return { code: 200, msg: 'error', data: '请填写举报原因' }
+  const about = post && `「${comment || post.title || post.content}」`.replace(/<[^>]+>/g, '').slice(0, 40)
+  const content = `${nickname}举报了${site.member(fields.to_uid)?.nickname ?? '匿名用户'}${about ? `的${about}` : ''}：${reason}`
+  const carers = site.community.members.filter(
+    member => member.uid !== uid && (member.admin || (post && administers({ site, member }, post.forums[0]))),
+  )
+  for (const carer of carers)
+    notices.tell(site, carer.uid, {
+      title: '收到举报',
+      content,
+      route: post ? 'thread' : '',
+      link_id: post?.id,
+    })
+  return ok('举报成功，我们会尽快处理')
 }

@@ -178,7 +178,7 @@ export const moderation: Paths = {
     if (Number(call.fields.status) === 2)
       for (const { fid, uid } of decided) {
         forumById(call, fid)?.admins.push(uid)
-        const content = `你已成为「${forumName(call, fid)}」的版主`
+        const content = `你已成为「${forumById(call, fid)?.name}」的版主`
         tell(call.site, uid, { title: '申请已通过', content, route: 'forum', link_id: fid })
       }
     return decidedBy(call, decided)

@@ -77,6 +77,8 @@ export const money: Paths = {
       return ok({ needPay: true, orderId: id, ...more })
     }
     if (!takeAtOnce(call.site, member, lookIn, price, title)) return refuseInWords('积分不足')
+    const asker = call.site.member(post.by)
+    if (asker) takeAtOnce(call.site, asker, lookIn, -price, `收入：${title}`, 25)
     settle()
     return ok({ needPay: false })
   },

@@ -1,7 +1,8 @@
-import { freeToRead, inTokens, scoreTypes } from '../community/bounties'
+import { freeToRead, inTokens, kindName, scoreTypes, takeAtOnce } from '../community/bounties'
 import { type Paths, flag, loggedIn, ok, pageOf, refuseInWords } from '../call'
 import { commentById } from '../community/comments'
 import { balanceOf, hasWallet, scoresOf } from '../shop/money'
+import { tell } from '../members/notices'
 import { summaryOf } from '../members/people'
 import { isOwn, postById } from '../community/posts'
 import { ids } from '../community/writing'
@@ -15,6 +16,18 @@ export const answering: Paths = {
     if (!isOwn(call, post)) return refuseInWords('只有提问者可以采纳回答')
     if (post.question.accepted) return refuseInWords('该问题已采纳过回答')
     post.question.accepted = comment.id
+    const { reward = 0, rewardIn = 1 } = post.question
+    const answerer = call.site.member(comment.by)
+    if (answerer) {
+      takeAtOnce(call.site, answerer, rewardIn, -reward, `回答被采纳：${post.title}`, 21)
+      const content = `你对「${post.title}」的回答被采纳了${reward ? `，悬赏 ${reward}${kindName(call.site, rewardIn)} 已到账` : ''}。`
+      tell(call.site, answerer.uid, {
+        title: '回答被采纳',
+        content,
+        route: 'question_detail',
+        link_id: post.id,
+      })
+    }
     return ok({ info: '采纳成功' })
   },
 

@@ -4,7 +4,7 @@ import { type Call, flag, loggedIn, ok, pageOf, type Paths, refuse, refuseInShop
 import { cartLine } from '../shop/cart'
 import { confirm, confirmation, makeOrder, orderNamed } from '../shop/cashier'
 import { useCoupon } from '../shop/coupons'
-import { courseById, courseDetail, ownsCourse, lessonRecord } from '../shop/courses'
+import { courseById, courseDetail, giveCourse, ownsCourse, lessonRecord } from '../shop/courses'
 import { linesOf } from '../shop/lines'
 import { summaryOf } from '../members/people'
 import { publicFile } from '../pictures'
@@ -209,6 +209,7 @@ function order(call: Call) {
   const known = orderNamed(call, confirmed.key, 'course')
   if (known) return made(known.id)
   const items = chosen(call, what)
+  if (items.length < ids(what).length) return refuseInShop('这些课程已经下单或移出了书架')
   const { bought, due } = priced(call, items)
   const [first] = bought
   if (!first) return refuseInShop('课程已下架')
@@ -327,7 +328,7 @@ export const school: Paths = {
   'columnapi/column_api/buy_free': call => {
     const course = courseById(call.fields.id)
     if (!course || course.price) return refuseInShop('该课程需要付费订阅')
-    own(call).courses.set(course.id, { bought: Date.now(), read: 0 })
+    giveCourse(own(call), course.id)
     return ok('')
   },
 
@@ -385,9 +386,7 @@ export const school: Paths = {
   'columnapi/column_api/fahuo': call => {
     const found = orderNamed(call, call.fields.id, 'course')
     if (!found?.paid) return refuseInShop('订单尚未支付')
-    for (const { course } of found.lines)
-      if (course && !own(call).courses.has(course))
-        own(call).courses.set(course, { bought: Date.now(), read: 0 })
+    for (const { course } of found.lines) if (course) giveCourse(own(call), course)
     found.state = 'received'
     return ok('')
   },

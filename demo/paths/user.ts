@@ -99,10 +99,6 @@ export const user: Paths = {
     return ok(pageOf(strangers, call.fields).map(member => summaryOf(call, member)))
   },
 
-  'vyapi/user/reportUser': call => {
-    loggedIn(call)
-    return ok({ info: '举报成功，我们会尽快处理' })
-  },
   'vyapi/user/is_user_prohibit': call =>
     loggedIn(call).muted ? refuse('您已被禁言') : ok({ info: '可以发布' }),
 }

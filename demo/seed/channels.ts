@@ -30,15 +30,15 @@ export const channels = (): Channel[] => [
   },
   { id: channel.questions, title: '问答', carries: { types: [12] }, suggested: true },
   { id: channel.live, title: '直播', sign: 'weixinzhibo' },
-  { id: channel.long, title: '长列表', carries: { long: true }, optional: true },
-  { id: channel.mixed, title: '混排', carries: { clips: 'mixed' }, immersive: true, optional: true },
+  { id: channel.long, title: '长列表', carries: { long: true }, hidden: true },
+  { id: channel.mixed, title: '混排', carries: { clips: 'mixed' }, immersive: true, hidden: true },
   {
     id: channel.mixedColumns,
     title: '混排双列',
     carries: { clips: 'mixed' },
     immersive: true,
     columns: true,
-    optional: true,
+    hidden: true,
   },
   {
     id: channel.reading,
@@ -56,7 +56,7 @@ export const channels = (): Channel[] => [
     optional: true,
     takes: { admins: [], full: true, intro: '先看看有没有人写过。' },
   },
-  { id: channel.untitled, title: '', carries: { forums: [forum.street] }, optional: true },
+  { id: channel.untitled, title: '', carries: { forums: [forum.street] }, hidden: true },
 ]
 
 export const editorsChannels: number[] = [

@@ -282,7 +282,6 @@ const rows: Row[] = [
     admins: [24, 10, knownMembers.member],
     joined: [24, 10, 1],
     others: 0,
-    withoutTabs: true,
     under: forum.hiking,
   },
 ]

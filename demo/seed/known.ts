@@ -60,7 +60,7 @@ export const knownForums = {
   volunteers: 19,
   /** Has no administrators, and long texts about itself. */
   dialects: 20,
-  /** Has no tabs, and three administrators. The ordinary member is one of them. */
+  /** Has three administrators. The ordinary member is one of them. */
   neighbours: 21,
   /** Disabled: its pages send everybody away. */
   disabled: 99,
@@ -87,7 +87,7 @@ export const knownChannels = {
   outdoors: 8,
   food: 9,
   questions: 10,
-  /** 2,000 posts. This one and the next two are only for trying things out: they are on no home tab at first. */
+  /** 2,000 posts. This one and the next two are only for trying things out: nobody finds them before `demo/channels`. */
   long: 11,
   /** Videos among other posts, none on its second page; they open in the immersive viewer. */
   mixed: 12,

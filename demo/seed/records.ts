@@ -55,7 +55,6 @@ export interface Forum {
   under?: number
   /** The class that is shown as pictures. */
   pictures?: string
-  withoutTabs?: true
   /** Posts pinned above its lists. */
   notices: number[]
   pinned?: number
@@ -94,6 +93,8 @@ export interface Channel {
   fixed?: true
   /** Only on the home tab of members who have chosen it. */
   optional?: true
+  /** Only there to try things out: members aren't offered it. */
+  hidden?: true
   /** Offered to new members. */
   suggested?: true
   /** Missing when no posts can be recommended to it. */

@@ -3,7 +3,7 @@ import type { OrderRecord, ShippingAddress } from '@/api/shopRecords'
 import { belongingsOf } from '../members/belongings'
 import { type Call, loggedIn } from '../call'
 import { decipher } from '../cipher'
-import { courseById } from './courses'
+import { courseById, giveCourse } from './courses'
 import { choiceOf, goodsById, pointsGoodsById } from './goods'
 import type { Line } from './lines'
 import { addEntry, canPay, paymentPasswords } from './money'
@@ -165,9 +165,8 @@ const giftOf = (site: Site, { lines }: Order) =>
 export function deliver(site: Site, order: Order) {
   const member = site.member(order.uid)
   if (!member || order.state !== 'unpaid') return
-  const { courses } = belongingsOf(site, member)
   for (const { course, goods, pointsGoods, values, pieces } of order.lines) {
-    if (course) courses.set(course, { bought: Date.now(), read: 0 })
+    if (course) giveCourse(belongingsOf(site, member), course)
     const item = goodsById(site, goods)
     const sold = pointsGoodsById(site, pointsGoods) ?? (item && (choiceOf(item, values) ?? item))
     if (sold) sold.stock -= pieces

@@ -1,5 +1,5 @@
 import type { CourseRecord, Lesson as LessonRecord } from '@/api/shopRecords'
-import { belongingsOf, hasOnShelf } from '../members/belongings'
+import { type Belongings, belongingsOf, hasOnShelf } from '../members/belongings'
 import { flag } from '../call'
 import { summaryOf, type Viewer } from '../members/people'
 import type { Member } from '../seed'
@@ -13,6 +13,12 @@ export const courseById = (id: unknown) => courses.find(course => course.id === 
 
 export const ownsCourse = ({ site, member }: Viewer, { id }: Pick<Course, 'id'>) =>
   !!member && belongingsOf(site, member).courses.has(id)
+
+/** Gives a member a course. It no longer waits on their shelf to be bought. */
+export function giveCourse(own: Belongings, id: number) {
+  if (!own.courses.has(id)) own.courses.set(id, { bought: Date.now(), read: 0 })
+  own.cart = own.cart.filter(({ course }) => course !== id)
+}
 
 function authorOf(viewer: Viewer, member: Member) {
   const { nickname, avatar, signature } = summaryOf(viewer, member)
