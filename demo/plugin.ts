@@ -23,6 +23,10 @@ export function demoSite(): Plugin {
       server.middlewares.use(only(answer(load)))
       takeSockets(server.httpServer, load)
     },
+    transformIndexHtml: (_page, { server, path }) =>
+      server && path === '/index.html'
+        ? [{ tag: 'script', attrs: { type: 'module', src: '/demo/phone.ts' }, injectTo: 'body' }]
+        : [],
     configurePreviewServer(server) {
       const loaded = runnerImport<Site>('./demo/index.ts').then(({ module }) => module)
       server.middlewares.use(only(answer(() => loaded)))

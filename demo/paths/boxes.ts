@@ -232,7 +232,9 @@ export const boxPaths: Paths = {
     const course = prizeCourses(call).find(({ id }) => id === Number(call.fields.column_id))
     if (!course || !order.goods_type) return refuseInWords('该课程不可领取')
     giveCourse(belongingsOf(call.site, loggedIn(call)), course.id)
-    Object.assign(order, { order_status: 1, check_time_show: dateTime(Date.now()) })
+    const { name: title, image: logo, price } = courseRecord(course)
+    const goods_info = { ...order.goods_info, title, logo, price }
+    Object.assign(order, { order_status: 1, check_time_show: dateTime(Date.now()), goods_info })
     return ok('领取成功')
   },
   'box/user/set_receipt': call => {
