@@ -109,3 +109,26 @@ it('reaches an activity by its own id', async () => {
   expect((await call('vyapi/event/collect', event)).data.info).toBe('收藏成功')
   expect((await call('vyapi/event/collect', event)).data.info).toBe('取消收藏成功')
 })
+
+it('gives a promised bounty to whoever has answered, and back only to an asker without answers', async () => {
+  const [asker, answerer] = [await as(1), await as(25)]
+  const points = async () => (await answerer('vyapi/user/infoGet')).data.score1
+  const before = await points()
+  const tid = knownPosts.ownQuestion
+  await answerer('vyapi/com/postAdd', { thread_id: tid, content: '别盖严', to_reply_id: 0 })
+  expect(await asker('vyapi/com/deleteCom', { id: tid })).toMatchObject({ msg: 'error' })
+  const [answer] = (await asker('vyapi/com/threadReply', { tid, type: 1 })).data.list
+  await asker('vyapi/answer/acceptAnswer', { answerId: answer.id })
+  expect(await points()).toBe(before + 30)
+  await asker('vyapi/answer/acceptAnswer', { answerId: answer.id })
+  expect(await points()).toBe(before + 30)
+  expect((await asker('vyapi/com/deleteCom', { id: tid })).data.info).toBe('删除成功')
+})
+
+it('tells those who look after a post that it was reported', async () => {
+  const report = { to_uid: 5, content: knownPosts.fourPictures, reason: 1 }
+  await (await as(9))('vyapi/com/reportForum', report)
+  const isTold = async (uid: number) =>
+    (await (await as(uid))('vyapi/Commessage/message_index')).data.message.content.includes('举报了')
+  expect(await Promise.all([knownMembers.admin, 25, 12].map(isTold))).toEqual([true, true, false])
+})

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import type { Attachment } from '@/api/records'
 import { publicFile } from './pictures'
+import { pictureSize } from './pictureSize'
 import { perSite, type Site } from './site'
 
 /** Uploaded files by their names. */
@@ -17,15 +18,16 @@ const kinds = [
   { type: 'image/webp', ending: 'webp', start: 'UklG' },
 ]
 
-/** Stores a picture, which comes as a file or as Base64. Gives nothing when it isn't one. */
-export function keepPicture(site: Site, given: unknown) {
+/** Stores a picture, which comes as a file or as Base64. Its name tells its size. Gives nothing when it isn't one. */
+export async function keepPicture(site: Site, given: unknown) {
   const text = typeof given === 'string' ? given.replace(/^data:.*?,/, '') : ''
   const kind = kinds.find(({ type, start }) =>
     given instanceof File ? given.type === type : text.startsWith(start),
   )
   if (!kind) return
-  const name = `${randomUUID()}.${kind.ending}`
   const file = given instanceof File ? given : new Blob([Buffer.from(text, 'base64')], { type: kind.type })
+  const size = pictureSize(Buffer.from(await file.arrayBuffer()))
+  const name = `${[randomUUID(), size?.join('x')].filter(Boolean).join('-')}.${kind.ending}`
   uploadsOf(site).set(name, file)
   return { path: `/public/member/${name}`, url: publicFile(`member/${name}`) }
 }

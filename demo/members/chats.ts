@@ -71,6 +71,8 @@ class Chats {
     // This partner answers, so that a chat can be tried with one phone.
     if (to === knownPartners.answers)
       setTimeout(() => this.say(to, from, `收到：${picture ? '好图' : content}`), 1000).unref()
+    if (to === helper && !this.between(from, to).some(({ content }) => content === awayText))
+      setTimeout(() => this.say(to, from, awayText), 1000).unref()
     return message
   }
   /** Takes a message back. Members can do so with their own for five minutes. */
@@ -101,6 +103,9 @@ export const chatsOf = perSite(({ community }) => {
 /** The member whom newcomers can ask. */
 export const helper: number = knownMembers.admin
 export const greeting = '你好，新朋友！签到页里有新手任务，做完可以领 50 积分'
+
+/** What whoever writes to the helper gets at once. */
+const awayText = '收到！工作日九点到六点，我会尽快回复。等不及的话，先看看首页的“帮助”。'
 
 /** Sends the site's greeting to a new member. */
 export const greet = (site: Site, uid: number) => chatsOf(site).say(helper, uid, greeting)

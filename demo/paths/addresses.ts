@@ -11,7 +11,9 @@ function save(call: Call) {
   const missing = fields.find(field => !call.fields[field])
   if (missing) return { code: 400, msg: '请填写完整的收货信息' }
   const text = (field: (typeof fields)[number]) => String(call.fields[field])
-  const isDefault = Number(call.fields.is_default) === 1
+  // Whoever has only one address needn't choose it each time.
+  const isDefault =
+    Number(call.fields.is_default) === 1 || !own.some(({ id }) => id !== Number(call.fields.id))
   const address: ShippingAddress = {
     id: Number(call.fields.id) || Math.max(0, ...own.map(({ id }) => Number(id))) + 1,
     real_name: text('real_name'),

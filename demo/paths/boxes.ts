@@ -2,6 +2,7 @@ import type { DrawRecord, PrizeOrder } from '@/api/boxes'
 import { type Call, flag, loggedIn, ok, pageOf, type Paths, refuseInWords } from '../call'
 import { makeOrder } from '../shop/cashier'
 import { addEntry, canPay } from '../shop/money'
+import { ways } from '../shop/orders'
 import { summaryOf } from '../members/people'
 import { photo } from '../pictures'
 import { giveCourse, ownsCourse } from '../shop/courses'
@@ -45,7 +46,7 @@ function orderBox(call: Call) {
         goods_type: flag(Number(won?.type) === 1),
         goods_info: won,
         price: box.price,
-        pay_type: '在线支付',
+        pay_type: order.paid && ways[order.paid.way],
         create_time_show: dateTime(Date.now()),
       })
     },

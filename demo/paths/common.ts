@@ -18,7 +18,7 @@ const nav = [
   ['商城', 'mall', '/pages/mix-mall/index/index'],
   ['盲盒', 'box', '/packageD/blind-box/index'],
   ['圈子', 'circle', '/pages/forum-page/classify-first?tab=user'],
-  ['帮助', 'help', '/user/login-reg/encounter-problems'],
+  ['帮助', 'help', `/packageA/post-page/post-page?id=${knownPosts.guide}`],
 ].map(([name, file, url], index) => ({
   id: index + 1,
   name,

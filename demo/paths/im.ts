@@ -1,9 +1,9 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, Refusal, refuse } from '../call'
 import { chatsOf, clientId, uidOf } from '../members/chats'
-import { blocked, summaryOf } from '../members/people'
+import { blocked, joinedAt, summaryOf } from '../members/people'
 import { photo } from '../pictures'
 import { knownPosts } from '../seed/known'
-import { timeAgo, timeText } from '../time'
+import { dateTime, timeText } from '../time'
 import { forbidden } from '../community/writing'
 
 // The same setting as the app's.
@@ -26,6 +26,10 @@ function personOf({ site }: Call, uid: number) {
   const { nickname = '', avatar = '' } = member ? summaryOf({ site }, member) : {}
   return { id: clientId(uid), kyv_uid: uid, nickname, avatar }
 }
+
+/** "19:05", with the day unless it is today. It stays true for as long as the chat is open. */
+const chatTime = (time: number) =>
+  dateTime(time).slice(dateTime(time).slice(0, 10) === dateTime(Date.now()).slice(0, 10) ? 11 : 5, 16)
 
 /** Whether the receiver has blocked the sender. */
 const isBlocked = ({ site }: Call, from: number, to: number) => blocked(site).get(to)?.has(from)
@@ -51,14 +55,14 @@ export const im: Paths = {
     return ok({ to_uid_im: clientId(other.uid) })
   },
   'imapi/account/get_chat_message': call => {
-    loggedIn(call)
+    const member = loggedIn(call)
     return ok({
       register_message: {
         title: '欢迎加入澜汀社区',
         summary: '先去逛逛感兴趣的版块，遇到问题随时来问我。点这里看看新人指南。',
-        image: [photo('lake', 1200, 675)],
-        bind_thread: knownPosts.article,
-        send_time: timeAgo(1),
+        image: [photo('fields', 1200, 675, 2)],
+        bind_thread: knownPosts.guide,
+        send_time: dateTime(joinedAt(call.site, member)).slice(0, 16),
       },
     })
   },
@@ -97,7 +101,7 @@ export const im: Paths = {
       contentType: picture ? 'img' : 'text',
       self: flag(from === uid),
       avatar: from === uid ? own.avatar : other.avatar,
-      date: timeText(time),
+      date: chatTime(time),
       is_show_time: flag(time - (said[index - 1]?.time ?? 0) > 300_000),
       sendTime: time,
     }))

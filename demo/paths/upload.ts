@@ -5,11 +5,11 @@ import { sentFiles, keepFile, keepPicture, uploadsOf } from '../uploads'
 const largest = 10 * 1024 * 1024
 
 export const upload: Paths = {
-  'vyapi/common/uploadPicture': call => {
+  'vyapi/common/uploadPicture': async call => {
     loggedIn(call)
     const { file } = call.fields
     if (file instanceof File && file.size > largest) return refuse('图片不能超过 10MB')
-    const kept = keepPicture(call.site, file)
+    const kept = await keepPicture(call.site, file)
     return kept ? ok({ id: uploadsOf(call.site).size, ...kept }) : refuse('请选择图片')
   },
 

@@ -59,17 +59,17 @@ export const user: Paths = {
     Object.assign(member, { nickname, sex: Number(sex), avatar: avatar || undefined })
     return ok({ info: '修改成功' })
   },
-  'vyapi/user/updateAvatar': call => {
+  'vyapi/user/updateAvatar': async call => {
     const member = loggedIn(call)
-    const kept = keepPicture(call.site, call.fields.file)
+    const kept = await keepPicture(call.site, call.fields.file)
     if (!kept) return refuse('请选择图片')
     member.avatar = kept.url
     countProfile(call.site, member)
     return ok({ info: '上传成功' })
   },
-  'vyapi/user/update_user_background': call => {
+  'vyapi/user/update_user_background': async call => {
     const member = loggedIn(call)
-    const kept = keepPicture(call.site, call.fields.image)
+    const kept = await keepPicture(call.site, call.fields.image)
     if (!kept) return refuse('请选择图片')
     member.background = kept.url
     return ok({ info: '设置成功' })

@@ -94,7 +94,7 @@ function ordinary(): Omit<Entry, 'id'>[] {
 }
 
 /** The entries from before the first day, the newest first. Their sum is what a member has. */
-export function seedEntries({ uid, level, joined }: Member): Entry[] {
+export function seedEntries({ uid, level, joined }: Member, firstDay: number): Entry[] {
   const isNew = level < 2
   const today: Sums = {
     yuan: isNew ? 0 : 100,
@@ -105,14 +105,18 @@ export function seedEntries({ uid, level, joined }: Member): Entry[] {
     ...(uid === knownMembers.admin && { score3: 1280, score4: 12 }),
   }
   const since = uid === knownMembers.member ? ordinary() : []
-  const start = since.length ? monthStart(1) : Date.now() - joined * day
+  const start = since.length ? monthStart(1) : firstDay - joined * day
   const began = (...currencies: Currency[]): Sums =>
     Object.fromEntries(
       currencies.map(currency => [currency, (today[currency] ?? 0) - total(since, currency)]),
     )
   const opening: Omit<Entry, 'id'>[] = [
     { sums: began('yuan', 'tokens'), info: '钱包充值', bill: 4, time: start },
-    { sums: began('exp', 'score1', 'score2', 'score3', 'score4'), info: '历年积累', time: start },
+    {
+      sums: began('exp', 'score1', 'score2', 'score3', 'score4'),
+      info: isNew ? '欢迎加入' : '历年积累',
+      time: start,
+    },
   ]
   return [...(isNew ? opening.slice(1) : opening), ...since]
     .sort((one, other) => one.time - other.time)

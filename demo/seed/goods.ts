@@ -44,7 +44,7 @@ export interface Goods {
 }
 
 export const services = [
-  { id: 1, name: '发货前可退款', explain: '包裹寄出之前，在订单里申请退款，货款原路退回。' },
+  { id: 1, name: '发货前可退', explain: '包裹寄出之前，在订单里申请退款，货款原路退回。' },
   { id: 2, name: '四十八小时发货', explain: '付款后四十八小时内寄出，节假日顺延。' },
   { id: 3, name: '破损包赔', explain: '收到时有破损，拍照给客服，当天补寄一件新的。' },
 ]

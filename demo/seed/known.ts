@@ -181,6 +181,8 @@ export const knownPosts = {
   ownQuestion: 50,
   /** The ordinary member's own; others pay points to read the accepted answer. */
   ownAcceptedQuestion: 51,
+  /** Tells newcomers how the community works. */
+  guide: 52,
 } as const
 
 /** Forty videos in the channel 视频. Each film shows its number. These have special features. */

@@ -26,7 +26,7 @@ const rows: Row[] = [
   [known.points, '社区贴纸 一套十二张', ['badges', 51], 200],
   [known.money, '周年纪念徽章', ['badges', 52], 0, { plans: [{ yuan: 12 }] }],
   [known.both, '棉线环保袋', ['tote', 53], 300, { plans: [{ yuan: 9.9, score1: 300 }] }],
-  [known.tokens, '限量帆布画', ['books', 54], 0, { plans: [{ tokens: 5 }] }],
+  [known.tokens, '限量帆布画', ['lake', 54], 0, { plans: [{ tokens: 5 }] }],
   [known.postage, '手绘明信片 八张', ['giftBox', 55], 150, { postage: 8 }],
   [known.limited, '搪瓷杯', ['cup', 56], 600, { limit: 2 }],
   [known.last, '旧版书签 最后一枚', ['bookmark', 57], 80, { stock: 1 }],

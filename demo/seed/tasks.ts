@@ -95,7 +95,7 @@ export const tasks: Task[] = [
     kind: 3,
     flag: 'ziliao',
     name: '完善个人资料',
-    explain: '设置头像和签名，得 30 积分',
+    explain: '设置头像和简介，得 30 积分',
     icon: icon('task-profile.png'),
     require: 1,
     url: '/packageA/ucard/ucard-edit',

@@ -90,3 +90,19 @@ it('sends a parcel once its group is full, and gives money back, to whoever wait
   expect(await state(together)).toBe('待收货')
   vi.useRealTimers()
 })
+
+it('gives the course that a prize was exchanged for, once, and offers none that is owned or free', async () => {
+  const call = await freshSite().as(1)
+  const { orderId: order_id } = (await call('box/user/create_order', { box_id: 2 })).data
+  await call('payapi/index/pay_order', { order_id, paytype: 'yue', password })
+  const offered = async () => (await call('box/user/get_column_list', { order_id, key: '' })).data.count
+  const take = (column_id: number) => call('box/user/get_award_column', { order_id, column_id })
+  const before = await offered()
+  for (const id of [knownCourses.boughtSound, knownCourses.freeColumn])
+    expect(await take(id)).toMatchObject({ msg: 'error' })
+  expect(await take(knownCourses.film)).toMatchObject({ data: '领取成功' })
+  expect(await take(knownCourses.column)).toMatchObject({ msg: 'error' })
+  expect(await offered()).toBe(before - 1)
+  const bought = (await call('columnapi/column_api/get_my_buy', {})).data
+  expect(bought[0].product.id).toBe(knownCourses.film)
+})

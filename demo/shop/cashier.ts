@@ -161,15 +161,20 @@ const giftOf = (site: Site, { lines }: Order) =>
     return sum + gives * pieces
   }, 0)
 
+/** What a line takes its pieces from: goods or a choice of them. */
+function stockOf(site: Site, { goods, pointsGoods, values }: Line) {
+  const item = goodsById(site, goods)
+  return pointsGoodsById(site, pointsGoods) ?? (item && (choiceOf(item, values) ?? item))
+}
+
 /** Gives the buyer what was bought. Parcels are sent later, and courses wait for a review. */
 export function deliver(site: Site, order: Order) {
   const member = site.member(order.uid)
   if (!member || order.state !== 'unpaid') return
-  for (const { course, goods, pointsGoods, values, pieces } of order.lines) {
-    if (course) giveCourse(belongingsOf(site, member), course)
-    const item = goodsById(site, goods)
-    const sold = pointsGoodsById(site, pointsGoods) ?? (item && (choiceOf(item, values) ?? item))
-    if (sold) sold.stock -= pieces
+  for (const line of order.lines) {
+    if (line.course) giveCourse(belongingsOf(site, member), line.course)
+    const stocked = stockOf(site, line)
+    if (stocked) stocked.stock -= line.pieces
   }
   order.state = order.address ? 'paid' : order.lines.some(({ course }) => course) ? 'received' : 'done'
   const gift = giftOf(site, order)
@@ -241,6 +246,10 @@ export function refund(site: Site, order: Order) {
   const member = site.member(order.uid)
   if (!member || !order.paid || order.state === 'refunded') return
   order.state = 'refunded'
+  for (const line of order.lines) {
+    const stocked = stockOf(site, line)
+    if (stocked) stocked.stock += line.pieces
+  }
   const { sums, way } = order.paid
   const method = way === 'zero' ? undefined : way
   addEntry(site, member, sums, { info: `${order.title} 退款`, bill: 6, method, order: order.id })

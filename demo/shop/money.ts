@@ -31,7 +31,7 @@ const allEntries = perSite(() => new Map<number, Entry[]>())
 /** All entries of a member, the newest first. */
 export function entriesOf(site: Site, member: Member) {
   const known = allEntries(site)
-  const own = known.get(member.uid) ?? seedEntries(member)
+  const own = known.get(member.uid) ?? seedEntries(member, site.began)
   known.set(member.uid, own)
   return own
 }

@@ -22,7 +22,7 @@ const states: Record<OrderState, [type: number, title: string, message: string]>
   closed: [-3, '已关闭', '订单超时未付款，已关闭'],
 }
 
-const ways: Record<Payment, string> = {
+export const ways: Record<Payment, string> = {
   yue: '余额支付',
   virtual: '代币支付',
   integral: '积分支付',
