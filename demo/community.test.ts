@@ -127,7 +127,9 @@ it('gives a promised bounty to whoever has answered, and back only to an asker w
 
 it('tells those who look after a post that it was reported', async () => {
   const report = { to_uid: 5, content: knownPosts.fourPictures, reason: 1 }
-  await (await as(9))('vyapi/com/reportForum', report)
+  await (
+    await as(9)
+  )('vyapi/com/reportForum', report)
   const isTold = async (uid: number) =>
     (await (await as(uid))('vyapi/Commessage/message_index')).data.message.content.includes('举报了')
   expect(await Promise.all([knownMembers.admin, 25, 12].map(isTold))).toEqual([true, true, false])

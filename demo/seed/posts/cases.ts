@@ -693,15 +693,15 @@ export const cases = (): Record<number, Draft> => ({
 /** How the community works, for those who have just come. */
 const guide = `<p>欢迎你来。不用急着把每个角落都逛完，先知道这几件事就够了。</p>
   <h2>一、先领积分</h2>
-  <p>每天<a href="${appPage('user/sign-in/sign-in')}">签到</a>都有积分，连续七天更多。完善资料、关注三个人，<a href="${appPage('user/sign-in/task-center?tab=3')}">新手任务</a>还会再送 50 积分。积分可以在<a href="${appPage('packageC/points/index')}">积分商城</a>换东西，下单时也能抵一点现金。</p>
+  <p>首页的<strong>签到</strong>每天都有积分，连续七天更多。完善资料、关注三个人，<strong>新手任务</strong>还会再送 50 积分。积分可以在商城里的<strong>积分商城</strong>换东西，下单时也能抵一点现金。</p>
   <h2>二、找到你的版块</h2>
-  <p>户外、厨房、街拍、养猫养狗，各有各的<a href="${appPage('pages/forum-page/classify-first')}">版块</a>。点“加入”，它的新内容就会出现在首页的“版块”里。</p>
+  <p>户外、厨房、街拍、养猫养狗，各有各的<strong>版块</strong>。点“加入”，它的新内容就会出现在首页的“版块”里。</p>
   <h2>三、说点什么</h2>
   <p>点首页右上角的加号，写一句话、发几张照片都行。有问题就选“提问”，可以悬赏积分；采纳了谁的回答，悬赏就归谁。</p>
   <h2>四、买东西和退款</h2>
   <p>商城支持微信、支付宝和余额，用余额要先设置支付密码。包裹寄出之前都可以退：打开“我的”里的“待发货”，进入订单，点“申请退款”，钱会原路退回。</p>
   <h2>五、遇到问题</h2>
-  <p>收不到验证码、忘了密码，先看<a href="${appPage('user/login-reg/encounter-problems')}">登录遇到问题</a>。其他事情，私信“澜汀小助手”。</p>`
+  <p>收不到验证码、忘了密码：登录页右下角有<strong>登录遇到问题</strong>。其他事情，在“消息”里私信“澜汀小助手”。</p>`
 
 const noodle = (number: number) => addressOf(square('noodles', number))
 
