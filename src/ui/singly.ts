@@ -6,7 +6,7 @@ import { followTaps } from '@/kit/doubleTap'
  */
 export function singly<Args extends unknown[], Result>(
   task: (...args: Args) => Promise<Result>,
-  nameOf?: (...args: Args) => unknown,
+  nameOf?: (...args: NoInfer<Args>) => unknown,
 ) {
   const busy = new Set<unknown>()
   const goesOnWithLast = followTaps()

@@ -22,23 +22,28 @@ export const openForumHome = (fid: Id) => openPageOf(fid, homeRoute)
 export const openIntroduction = (fid: Id, open = push) => openPageOf(fid, introductionRoute, open)
 
 /** Opens a forum's home or, for those who may not look in, its introduction. Both show its name at once. */
-export const openForum = singly(async (forum: ForumRecord) => {
-  sharedRecord('forum', forum, 'copy')
-  const open = await unlessLeft(findForumPage(forum))
-  if (open) await open(forum.id)
-})
+export const openForum = singly(
+  async (forum: ForumRecord) => {
+    sharedRecord('forum', forum, 'copy')
+    const found = await unlessLeft(findForumPage(forum))
+    if (typeof found === 'string') toast(found)
+    else if (found) await found(forum.id)
+  },
+  ({ id }) => id,
+)
 
+/** The page, or why it can't be opened now. */
 async function findForumPage({ id: fid, attribute, pay_forum_open, is_member }: ForumRecord) {
   if (Number(is_member)) return openForumHome
   if (isOn(pay_forum_open)) {
     const reply = await isNoForumUser({ fid })
-    if (isLost(reply)) return void toast(wordsOf(reply))
+    if (isLost(reply)) return wordsOf(reply)
     return isOk(reply) && Number(reply.data.is_user) ? openForumHome : openIntroduction
   }
   // Anybody may join an open forum: its home has the rest to say.
   if (String(attribute) === '0') return openForumHome
   const reply = await getForumPower({ fid, action: 'browse_power,audit' })
-  if (!isOk(reply)) return void toast(reasonOf(reply))
+  if (!isOk(reply)) return reasonOf(reply)
   const { audit, browse_power } = reply.data
   const closed = typeof audit === 'object' && String(audit.audit) === '0'
   const hidden = typeof browse_power === 'object' && String(browse_power.browser_power) === '0'

@@ -25,4 +25,5 @@ export const openChat = singly(
     handOver('chat', { id, nickname })
     await push(toAddress('/packageA/im/chat', { id, uid, new: isWelcome ? 1 : undefined }))
   },
+  (...[{ uid }]) => uid,
 )

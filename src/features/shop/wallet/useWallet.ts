@@ -4,8 +4,9 @@ import { isOk, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { useStore } from '@/store/root'
-import { withSpinner } from '@/ui/withSpinner'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { singly } from '@/ui/singly'
+import { useGoingOn } from '@/ui/useGoingOn'
 import { useQuery } from '@/ui/useQuery'
 
 /** What a member must set up before the wallet can be used. */
@@ -18,6 +19,7 @@ const isNeed = (code: unknown): code is keyof typeof needs => Object.hasOwn(need
 /** The member's wallet, asked for anew at every visit. */
 export function useWallet() {
   const store = useStore()
+  const goOn = useGoingOn()
   const missing = shallowRef<(typeof needs)[keyof typeof needs]>()
   const wallet = useQuery(
     async () => {
@@ -32,13 +34,13 @@ export function useWallet() {
   /** Goes on once the wallet is ready; otherwise opens the page for what is missing. */
   const withWallet = singly(async (next: () => unknown) => {
     if (!(await store.checkLogin())) return
-    const reply = await withSpinner(wallet.needed())
+    const reply = await unlessLeft(wallet.needed())
+    if (!reply) return
     if (!isOk(reply) && !missing.value) return toast(reasonOf(reply))
     if (!missing.value) return next()
     const { text, address } = missing.value
     toast(text)
-    await new Promise(resolve => setTimeout(resolve, 800))
-    await push(address)
+    await goOn(() => push(address), { after: 800 })
   })
 
   return { wallet, missing, withWallet }
