@@ -1,4 +1,4 @@
-import type { Numeric } from '@/api/records'
+import type { Numeric, PostRecord } from '@/api/records'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import type { MoneyShop, ShopName } from '@/api/shops'
 import type { Address } from '@/kit/route'
@@ -48,6 +48,8 @@ interface AppEvents {
   dropped: object
   /** A sheet lies over the page. */
   sheetOpened: void
+  /** A post stands on top somewhere now. */
+  pinned: PostRecord
   /** A post stands on top somewhere, or no longer; the back end may tell more about it now. */
   postChanged: void
 }

@@ -3,7 +3,7 @@ import { forumPostList } from '@/api/posts'
 import type { ForumTab } from '@/api/forums'
 import type { PostRecord } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
-import { sharedPosts } from '@/features/community/post'
+import { risesWhenPinned, sharedPosts } from '@/features/community/post'
 import { toast } from '@/kit/dialogs'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
@@ -18,9 +18,13 @@ interface Home {
 const row = 10
 const hasPicture = ({ type, image }: PostRecord) => type === 6 || Boolean(image?.length)
 
+const typeOf = ({ type }: ForumTab) => type || 'class'
+/** Some tabs have no id: their type tells them apart. */
+export const keyOfTab = (tab: ForumTab) => `${typeOf(tab)}-${tab.id}`
+
 /** The posts of one of a forum's tabs, in the order that the member wants. */
 export function openForumTab(tab: ForumTab, { fid, pinned, renew }: Home) {
-  const type = tab.type || 'class'
+  const type = typeOf(tab)
   const inColumns = Number(tab.information_flow_show) === 2
   const order = ref('')
 
@@ -41,6 +45,8 @@ export function openForumTab(tab: ForumTab, { fid, pinned, renew }: Home) {
     },
   })
 
+  if (type === 'all') risesWhenPinned(list, 'detail_top')
+
   async function restart(wanted: string) {
     const before = order.value
     order.value = wanted
@@ -52,8 +58,7 @@ export function openForumTab(tab: ForumTab, { fid, pinned, renew }: Home) {
   const isSorting = ref(false)
   return {
     ...tab,
-    /** Some tabs have no id: their type tells them apart. */
-    key: `${type}-${tab.id}`,
+    key: keyOfTab(tab),
     inColumns,
     order,
     hasOrder: type !== 'hot',

@@ -1,22 +1,28 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, effectScope, onScopeDispose, shallowRef, watch } from 'vue'
 import { type EventRecord, getForumEvent } from '@/api/activities'
 import type { ForumIndex } from '@/api/forums'
 import type { Id } from '@/api/reply'
 import { onPageShow } from '@/kit/page'
+import { on } from '@/store/events'
 import { type Answer, ifKnown, useQuery } from '@/ui/useQuery'
-import { type ForumTabPosts, openForumTab } from './forumTab'
+import { type ForumTabPosts, keyOfTab, openForumTab } from './forumTab'
 
 /** The tabs with a forum's posts, and the activities above them. */
 export function useForumTabs(fid: Id, index: Answer<ForumIndex>) {
+  // Its titles are among the notices.
+  onScopeDispose(on('postChanged', index.renew))
   async function pinned() {
     await index.asking
     return [ifKnown(index.now)?.detail_top ?? []].flat()
   }
+  const scope = effectScope()
   const tabs = computed<ForumTabPosts[]>((before = []) =>
-    (ifKnown(index.now)?.thread ?? []).map(tab => {
-      const posts = openForumTab(tab, { fid, pinned, renew: index.renew })
-      return before.find(({ key }) => key === posts.key) ?? posts
-    }),
+    (ifKnown(index.now)?.thread ?? []).flatMap(
+      tab =>
+        before.find(({ key }) => key === keyOfTab(tab)) ??
+        scope.run(() => openForumTab(tab, { fid, pinned, renew: index.renew })) ??
+        [],
+    ),
   )
 
   const asked = useQuery(() => getForumEvent({ forum_id: fid, page: 1, limit: 2 }), {

@@ -3,7 +3,7 @@ import { getIndexTop } from '@/api/posts'
 import { type ChannelFeedPage, type ChannelRecord, getChannelDataList } from '@/api/channels'
 import type { PostRecord } from '@/api/records'
 import { isOk, isOn } from '@/api/reply'
-import { sharedPosts } from '@/features/community/post'
+import { risesWhenPinned, sharedPosts } from '@/features/community/post'
 import { phoneItem } from '@/kit/storage'
 import { type PagedList, usePagedList } from '@/ui/lists/usePagedList'
 import { channelIds } from './channels'
@@ -67,6 +67,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
     },
   })
   const { items, failed } = feed
+  if (hasTop) risesWhenPinned(feed, 'index_top')
 
   const isOld = !copy.get()
   const seen = lastSeen(id)

@@ -21,6 +21,7 @@ export { inviteReply, openLookSettings } from './questionPages'
 export { fileIconFor } from './fileIcon'
 export { getStatus } from './postStatus'
 export { default as PostTag } from './PostTag.vue'
+export { risesWhenPinned } from './risesWhenPinned'
 export { renewShownPost, seenPost, showReplyCount } from './shownPosts'
 export { usePostLike } from './usePostLike'
 

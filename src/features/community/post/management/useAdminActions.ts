@@ -55,6 +55,7 @@ export function useAdminActions({ post, opening }: Managed) {
     const until = typeof end === 'string' ? end : date('Y-m-d H:i', siteNow() + end * 86_400_000)
     Object.assign(post(), { [place.field]: 1, [place.until]: until })
     Object.assign(top, nothingChosen())
+    emit('pinned', post())
     emit('postChanged')
   }
 

@@ -86,6 +86,7 @@ export function useManageActions({ post, opening }: Managed) {
     if (!isOk(reply)) return toast(reasonOf(reply))
     toast(wordsOf(reply))
     Object.assign(own, { personal_top: top })
+    if (top) emit('pinned', own)
     emit('postChanged')
   }
 
