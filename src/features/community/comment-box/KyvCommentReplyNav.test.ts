@@ -56,7 +56,7 @@ test('a picture can be taken out of a comment, and the box stays open', async ()
 })
 
 test.each([
-  ['好[Heart]', '好'],
+  ['好[心动]', '好'],
   ['[好]', '[好'],
   ['好👨‍👩‍👧', '好'],
   ['👍🏽👍🏽', '👍🏽'],

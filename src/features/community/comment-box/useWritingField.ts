@@ -2,6 +2,7 @@ import { computed, nextTick, onMounted, type Ref, watch } from 'vue'
 import { toast } from '@/kit/dialogs'
 import { onPageShow } from '@/kit/page'
 import { useInit } from '@/store/init'
+import { mostWithNames } from '@/ui/texts/emoji'
 import { useEmojiPanel } from './useEmojiPanel'
 import { withoutLast } from './withoutLast'
 
@@ -9,6 +10,7 @@ import { withoutLast } from './withoutLast'
 export function useWritingField(field: Ref<HTMLTextAreaElement | null>, text: Ref<string>) {
   const init = useInit()
   const limit = computed(() => Number(init.config.thread_post_count) || 140)
+  const most = computed(() => mostWithNames(text.value, limit.value))
 
   const focus = () => field.value?.focus()
   onMounted(focus)
@@ -20,15 +22,15 @@ export function useWritingField(field: Ref<HTMLTextAreaElement | null>, text: Re
 
   return {
     ...panel,
-    limit,
+    most,
 
     typed() {
       text.value = field.value?.value ?? ''
-      if (text.value.length >= limit.value) toast(`评论最多输入${limit.value}字`)
+      if (text.value.length >= most.value) toast(`评论最多输入${limit.value}字`)
     },
 
-    addEmoji(code: string) {
-      text.value += code
+    addEmoji(name: string) {
+      text.value += name
       panel.isEmojiOpen.value = false
     },
 

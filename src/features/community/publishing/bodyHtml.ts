@@ -1,6 +1,7 @@
 import createPurifier from 'dompurify'
 import { fileAddress } from '@/api/settings'
 import { harmless } from '@/ui/texts/cleanHtml'
+import { withCodes, withNames } from '@/ui/texts/emoji'
 import { sandbox } from '@/ui/texts/richHtml'
 
 const purifier = createPurifier()
@@ -40,7 +41,7 @@ function clean(html: string) {
  * `fromEditable` puts them back.
  */
 export function toEditable(html: string) {
-  const body = clean(html)
+  const body = clean(withNames(html))
   for (const player of body.querySelectorAll(players)) {
     const image = sandbox.createElement('img')
     const poster = player.getAttribute('poster')
@@ -86,5 +87,7 @@ export function fromEditable(html: string) {
   for (const image of body.querySelectorAll<HTMLElement>('img[data-player]')) {
     image.replaceWith(...clean(image.dataset.player ?? '').childNodes)
   }
-  return body.textContent.trim() || body.querySelector(`img, hr, table, ${players}`) ? body.innerHTML : ''
+  return body.textContent.trim() || body.querySelector(`img, hr, table, ${players}`)
+    ? withCodes(body.innerHTML)
+    : ''
 }
