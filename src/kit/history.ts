@@ -35,7 +35,21 @@ export function addEntry(pages: Entry['pages'], address?: string) {
 }
 export function changeEntry(pages: Entry['pages'], address?: string) {
   const entry = { position, pages }
-  step(() => history.replaceState(entry, '', address))
+  step(() => {
+    const { state } = history
+    if (isEntry(state) && state.position !== entry.position) writeAnew(entry)
+    history.replaceState(entry, '', address)
+  })
+}
+
+/** Writes the entries of all open pages once more: the browser has dropped those that it was to go back to. */
+function writeAnew({ position, pages }: Entry) {
+  const lowest = pages[0]?.position ?? position
+  for (let at = lowest; at <= position; at++) {
+    const open = pages.filter(page => page.position <= at)
+    const write = at === lowest ? 'replaceState' : 'pushState'
+    history[write]({ position: at, pages: open }, '', `#${open.at(-1)?.address ?? ''}`)
+  }
 }
 
 /** Loads the app anew once all steps are done: on its way to another entry, the browser would open the wrong pages. */
@@ -47,31 +61,27 @@ export function moveTo(target: number) {
   if (distance) step(() => travel(distance, target))
 }
 
-async function travel(distance: number, target: number, tries = 10) {
+async function travel(distance: number, target: number, tries = 1) {
+  // Newer browsers tell their entries, and pass over those that a web page in a frame has added between ours. Where a
+  // frame has added many, ours are gone.
+  const isTold = 'navigation' in window
+  const entry = isTold && navigation.entries()[Number(navigation.currentEntry?.index) + distance]
+  if (isTold && !entry) return
   ownStep = true
   await new Promise(resolve => {
     addEventListener('popstate', resolve, { once: true })
-    jump(distance)
-    // A browser may have dropped the entry: the next step waits two seconds and no longer. A busy phone needs them, and
-    // a step that is taken twice leads out of the app. Many short waits, since a phone may stand still during one.
+    if (entry) navigation.traverseTo(entry.key).finished?.catch(() => {})
+    else history.go(distance)
+    // The next step waits two seconds and no longer. A busy phone needs them, and a step that is taken twice leads out
+    // of the app. Many short waits, since a phone may stand still during one.
     const wait = (times: number) => (times ? setTimeout(() => wait(times - 1), 100) : resolve(undefined))
     wait(20)
   })
   ownStep = false
-  // A web page shown in a frame adds entries of its own between ours.
+  // Older browsers may have gone back within a frame only.
   const { state } = history
   if (tries && isEntry(state) && state.position !== target)
     await travel(target - state.position, target, tries - 1)
-}
-
-/** Newer browsers pass over the entries that a web page in a frame has added between ours. */
-function jump(distance: number) {
-  if ('navigation' in window) {
-    const { currentEntry } = navigation
-    const entry = currentEntry && navigation.entries()[currentEntry.index + distance]
-    if (entry) return void navigation.traverseTo(entry.key).finished?.catch(() => {})
-  }
-  history.go(distance)
 }
 
 interface Follower {

@@ -28,9 +28,10 @@ test('an outside page opens when the visitor wants it, reaches nothing of the ap
   await frame.getByText('下一页').click()
   await expect.poll(() => app.frames()[1]?.url()).toBe('https://outside.cn/next')
   await frame.locator('body').evaluate(async () => {
-    for (const part of 'abcde') {
-      location.hash = part
-      await new Promise(resolve => setTimeout(resolve, 50))
+    // Browsers keep 50 entries: the app's own are gone then.
+    for (let step = 0; step < 60; step++) {
+      location.hash = String(step)
+      await new Promise(resolve => setTimeout(resolve, 10))
     }
   })
 
