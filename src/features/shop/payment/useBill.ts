@@ -1,7 +1,8 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, onBeforeUnmount, ref, shallowRef } from 'vue'
 import { amountOf, isInTokens, isPlanInTokens } from '@/api/money'
-import { infoOf, isOk, okReply, type Reply, withUsual } from '@/api/reply'
+import { infoOf, isOk, isSameId, okReply, type Reply, withUsual } from '@/api/reply'
 import { systemName } from '@/kit/device'
+import { on } from '@/store/events'
 import { keptOrders } from '@/store/keptOrders'
 import { launched } from '@/store/launched'
 import type { HandedOrder } from '@/store/openPay'
@@ -36,6 +37,12 @@ export function useBill(order: HandedOrder) {
   const record = shallowRef<Bill>()
   const problem = ref('')
   const isClosed = ref(false)
+  onBeforeUnmount(
+    on('orderChanged', ({ order: { order_id, paid, _status }, gone }) => {
+      if (!isSameId(order_id, order.orderId)) return
+      isClosed.value = gone || stateIn({ paid, _status }) === 'over'
+    }),
+  )
 
   const inTokens = computed(() => isPaidInTokens(order, record.value?.cash_type, systemName))
   /** The sum of money or tokens; missing until it is known. */
