@@ -76,7 +76,7 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
     return isSame
   }
 
-  const isEnrolled = ref(false)
+  const isEnrolled = ref(isOn(asked.event?.is_enroll))
   function finish() {
     dropHeld(name)
     isEnrolled.value = true
