@@ -52,10 +52,10 @@ export async function findAddress(shop: ParcelShop, isWanted: (address: Shipping
 
 const compared = ['real_name', 'phone', 'province', 'city', 'district', 'detail'] as const
 
-/** Finds the address that the book has made of what the member entered. */
+/** Finds the address that the book has made of what the member entered. Sites may choose the first one as the default. */
 export const madeOf = (entry: AddressEntry) => (address: ShippingAddress) =>
-  (!entry.id || isSameId(address.id, entry.id)) &&
-  Number(address.is_default) === Number(entry.is_default) &&
+  (!entry.id ||
+    (isSameId(address.id, entry.id) && Number(address.is_default) === Number(entry.is_default))) &&
   compared.every(field => (address[field] ?? '') === (entry[field] ?? ''))
 
 /** Saves an address. When the answer gets lost, the address book tells whether it was saved. */
