@@ -7,7 +7,7 @@ import { usePagedList } from './usePagedList'
 
 test('whoever gives it another list sees that one, loaded', async () => {
   const listOf = (name: string) =>
-    usePagedList({ load: async () => ({ items: [name], end: true }), key: item => item })
+    usePagedList({ load: async () => ({ items: [name], end: true }) }, item => item)
   const shown = shallowRef(listOf('茶'))
   mount(() =>
     h(ItemList<string>, { list: shown.value }, { default: ({ items }: { items: string[] }) => items }),

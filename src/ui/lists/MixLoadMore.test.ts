@@ -6,13 +6,15 @@ import { usePagedList } from './usePagedList'
 
 test('short pages follow each other until the screen is full; a failed one waits until the network is back', async () => {
   let asked = 0
-  const { items, status, failed, loadMore } = usePagedList({
-    async load(page) {
-      asked += 1
-      return page > 3 ? undefined : { items: [page], end: false }
+  const { items, status, failed, loadMore } = usePagedList(
+    {
+      async load(page) {
+        asked += 1
+        return page > 3 ? undefined : { items: [page], end: false }
+      },
     },
-    key: page => page,
-  })
+    page => page,
+  )
   mount(() => [
     items.value.map(page => h('p', { key: page }, page)),
     h(MixLoadMore, { status: status.value, onMore: loadMore }),

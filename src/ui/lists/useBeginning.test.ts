@@ -8,7 +8,7 @@ let refresh: () => Promise<unknown>
 const Numbers = defineComponent({
   setup() {
     const items = Array.from({ length: 50 }, (_, id) => ({ id }))
-    const list = usePagedList({ load: async () => ({ items, end: true }), key: ({ id }) => id })
+    const list = usePagedList({ load: async () => ({ items, end: true }) })
     refresh = list.refresh
     const row = { style: 'height: 60px' }
     return () => h(ItemList, { list }, () => items.map(({ id }) => h('p', row, id)))

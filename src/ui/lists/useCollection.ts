@@ -1,10 +1,11 @@
 import { computed, ref } from 'vue'
 import type { Id } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { usePagedList } from './usePagedList'
+import { type ListSource, usePagedList } from './usePagedList'
 import { singly } from '@/ui/singly'
 
-type Source<Item> = Parameters<typeof usePagedList<Item>>[0] & {
+interface Source<Item> extends Pick<ListSource<Item>, 'load'> {
+  key: (item: Item) => Id
   /** Has the back end remove some items, and tells which of them are gone. */
   remove: (ids: Id[]) => Promise<Id[]>
   /** What the member is told. */
@@ -13,7 +14,7 @@ type Source<Item> = Parameters<typeof usePagedList<Item>>[0] & {
 
 /** Collected things, of which the member may pick some to give them up. */
 export function useCollection<Item>({ load, key, remove, words }: Source<Item>) {
-  const list = usePagedList<Item>({ load, key })
+  const list = usePagedList<Item>({ load }, key)
   const { items } = list
 
   const isEditing = ref(false)

@@ -7,7 +7,7 @@ type Answer = { items: { id: number }[]; end: boolean } | undefined
 function openList() {
   const waiting: ((answer: Answer) => void)[] = []
   const load = vi.fn((_page: number) => new Promise<Answer>(resolve => waiting.push(resolve)))
-  const list = usePagedList({ load, key: ({ id }) => id })
+  const list = usePagedList({ load })
   return {
     ...list,
     asked: () => load.mock.calls.map(([page]) => page),
@@ -79,7 +79,6 @@ test('a list that tells its length ends there, or where nothing more comes', asy
   const list = usePagedList<{ id: number }>({
     // One of the five is never shown.
     load: async page => ({ items: [[1, 2], [3, 4], []][page - 1]?.map(id => ({ id })) ?? [], total: 5 }),
-    key: ({ id }) => id,
   })
   await list.loadMore()
   await list.loadMore()
@@ -95,10 +94,7 @@ test('nothing is skipped when an item is taken out, also while the next page is 
     await Promise.resolve()
     return { items, total: stored.length }
   }
-  const { items, loadMore, loadAll, remove, status } = usePagedList<{ id: number }>({
-    load,
-    key: ({ id }) => id,
-  })
+  const { items, loadMore, loadAll, remove, status } = usePagedList<{ id: number }>({ load })
   const takeOut = (id: number) => {
     stored.splice(
       stored.findIndex(item => item.id === id),
@@ -146,7 +142,7 @@ test('a list is renewed behind whoever reads it', async () => {
 
 test('a list that repeats itself without end rests until the member asks', async () => {
   const load = vi.fn(async () => ({ items: [{ id: 1 }], end: false }))
-  const { loadMore, loadAll, status } = usePagedList({ load, key: ({ id }) => id })
+  const { loadMore, loadAll, status } = usePagedList({ load })
   await loadMore()
   await loadMore()
   expect([status.value, load.mock.calls.length]).toEqual(['resting', 6])

@@ -21,24 +21,37 @@ export const goesOn = (status: ListStatus) => status !== 'loading' && !hasEnded(
 /** Lists differ in how they say where they end: with the last page, or with the number of all items. */
 type Page<Item> = { items: Item[] } & ({ end: boolean; total?: number } | { end?: undefined; total: number })
 
-interface Source<Item> {
+export interface ListSource<Item> {
   /**
    * Asks for one page; the first is 1. When it doesn't come, this gives the refusal, or nothing, and the list asks for
    * the same page next time.
    */
   load: (page: number) => Promise<Page<Item> | Reply | undefined>
-  key: (item: Item) => Id
   /** The phone keeps the first page: the next opening begins with it, and brings it up to date. */
   kept?: Kept<Item[]>
 }
 
-export type PagedList<Item> = ReturnType<typeof usePagedList<Item>>
+type Key<Item> = (item: Item) => Id
+
+export type PagedList<Item> = ReturnType<typeof listOf<Item>>
 
 /** How many pages in a row may bring nothing new: some sites repeat themselves without end. */
 const patience = 5
 
-/** A list that grows page by page. `MixLoadMore` shows its status and says when to load more. */
-export function usePagedList<Item>({ load, key, kept }: Source<Item>) {
+/**
+ * A list that grows page by page. `MixLoadMore` shows its status and says when to load more. `key` tells items apart that
+ * have no id.
+ */
+export function usePagedList<Item extends { id: Id }>(source: ListSource<Item>): PagedList<Item>
+export function usePagedList<Item>(source: ListSource<Item>, key: Key<Item>): PagedList<Item>
+export function usePagedList<Item extends { id: Id }>(
+  source: ListSource<Item>,
+  key: Key<Item> = ({ id }) => id,
+) {
+  return listOf(source, key)
+}
+
+function listOf<Item>({ load, kept }: ListSource<Item>, key: Key<Item>) {
   const { items, bring, hide, bringBack, hidden } = listedItems(key)
   const state = ref<Exclude<ListStatus, 'empty'>>('more')
   const status = computed(() => (state.value === 'end' && !items.value.length ? 'empty' : state.value))

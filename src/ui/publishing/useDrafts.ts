@@ -11,12 +11,7 @@ import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
 import { editorOf, kindOf, kindOfPost, postKinds, writingKinds } from './postKinds'
 
 const draftsOf = (type: DraftKind) =>
-  reactive(
-    usePagedList<DraftRecord>({
-      load: async page => fullPages(await getDraftList({ page, type })),
-      key: ({ id }) => id,
-    }),
-  )
+  reactive(usePagedList<DraftRecord>({ load: async page => fullPages(await getDraftList({ page, type })) }))
 
 /** The member's drafts by kind; each kind is loaded when it is first looked at. */
 export function useDrafts() {

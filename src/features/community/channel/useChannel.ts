@@ -32,7 +32,6 @@ export function useChannel(id: Id) {
   }
 
   const list = usePagedList<PostRecord>({
-    key: ({ id }) => id,
     async load(page) {
       const [isKnown, reply] = await Promise.all([
         askChannel(),

@@ -14,7 +14,6 @@ export function useCommentFloor(source: Pick<CommentSource, 'replies'>, head: Co
       const found = await source.replies(head, page)
       return found && { items: found, end: found.length < rows }
     },
-    key: ({ id }) => id,
   })
   const { items, status } = paged
   /** The comment itself was deleted. */

@@ -40,7 +40,6 @@ export function useCommentList(source: Pick<CommentSource, 'list'>, first: Parti
       const end = list.length && !items.length ? false : undefined
       return { items, total: Number(totalCount), end } as const
     },
-    key: ({ id }) => id,
   })
   const { items, total, status, failed } = paged
 

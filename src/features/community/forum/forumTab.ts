@@ -29,7 +29,6 @@ export function openForumTab(tab: ForumTab, { fid, pinned, renew }: Home) {
   const order = ref('')
 
   const list = usePagedList<PostRecord>({
-    key: ({ id }) => id,
     async load(page) {
       const [reply, above] = await Promise.all([
         forumPostList({ fid, type, tid: tab.id || 0, page, row, order: order.value }),

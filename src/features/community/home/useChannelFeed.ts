@@ -52,7 +52,6 @@ export function useChannelFeed(channel: () => ChannelRecord) {
   const topPosts = async () => (hasTop && ((await askedTop) ?? index.value?.index_top)) || []
 
   const feed: PagedList<PostRecord> = usePagedList<PostRecord>({
-    key: ({ id }) => id,
     async load(page) {
       const [answer] = await Promise.all([ask(page), known()])
       if (!answer) return

@@ -16,7 +16,6 @@ export function useFollowFeed() {
   onBeforeUnmount(on('followed', () => (isOutdated.value = true)))
 
   const feed = usePagedList<PostRecord>({
-    key: post => post.id,
     async load(page) {
       const reply = await indexThread.follow({ page })
       if (!isOk(reply)) return

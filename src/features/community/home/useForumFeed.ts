@@ -12,7 +12,6 @@ export function useForumFeed() {
   const followed = ref<HomeForum[]>([])
   const recommended = ref<HomeForum[]>([])
   const feed = usePagedList<PostRecord>({
-    key: post => post.id,
     async load(page) {
       const reply = await indexThread.forum({ page })
       if (!isOk(reply)) return

@@ -32,7 +32,6 @@ function listOf({ channelId, fId, type = '', tid = '0', immersionShowTime }: Que
   }
 
   const list = usePagedList<PostRecord>({
-    key: ({ id }) => id,
     async load(page) {
       // Some links name neither a channel nor a forum.
       if (!isChannel && !Number(fId)) return { items: [], end: true }

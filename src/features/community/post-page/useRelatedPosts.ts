@@ -7,7 +7,6 @@ import { usePagedList } from '@/ui/lists/usePagedList'
 /** Posts that go with the one on the page. */
 export const useRelatedPosts = (id: Id) =>
   usePagedList<PostRecord>({
-    key: ({ id }) => id,
     async load() {
       const reply = await getThreadRecommend({ id })
       return isOk(reply) ? { items: sharedPosts(reply.data), end: true } : reply

@@ -25,7 +25,7 @@ test('of 2,000 posts only those near the screen are in the page', async () => {
     defineComponent(() => {
       const { scroller } = provideScroller(usePageContext())
       onMounted(() => (box = scroller.value))
-      const list = usePagedList({ key: ({ id }) => id, load: async () => ({ items: posts, end: true }) })
+      const list = usePagedList({ load: async () => ({ items: posts, end: true }) })
       void list.loadMore()
       const columns = h(PostColumns, { list })
       return () => h('div', { ref: scroller, style: 'height: 800px; overflow: auto' }, [columns])

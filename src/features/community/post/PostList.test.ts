@@ -16,10 +16,7 @@ import { sharedPosts } from './feed'
 import PostList from './PostList.vue'
 import { showCollected, showReplyCount } from './shownPosts'
 
-const list = usePagedList<PostRecord>({
-  key: ({ id }) => id,
-  load: async () => ({ items: [], end: true }),
-})
+const list = usePagedList<PostRecord>({ load: async () => ({ items: [], end: true }) })
 const { items } = list
 
 async function fill(...ids: number[]) {

@@ -20,5 +20,4 @@ export const useSubmitters = (limit: number, ask: (page: number) => Promise<Repl
       }))
       return count === undefined ? { items, end: data.length < limit } : { items, total: Number(count) }
     },
-    key: ({ id }) => id,
   })

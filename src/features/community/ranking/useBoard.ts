@@ -17,8 +17,11 @@ export const useBoard = <Item>({
   rows: [first, later] = [Infinity, Infinity],
   kept,
 }: Source<Item>) =>
-  usePagedList<Item>({
-    kept,
+  usePagedList<Item>(
+    {
+      kept,
+
+      load: async page => fullPages(await ask({ page, row: page === 1 ? first : later }), later),
+    },
     key,
-    load: async page => fullPages(await ask({ page, row: page === 1 ? first : later }), later),
-  })
+  )

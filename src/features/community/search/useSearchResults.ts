@@ -45,17 +45,13 @@ export function useSearchResults(keyword: string, source?: string) {
       return { items, end: items.length < row }
     }
 
-  const members = usePagedList<UserSummary>({ load: pagesOf(({ user }) => user), key: ({ uid }) => uid })
+  const members = usePagedList<UserSummary>({ load: pagesOf(({ user }) => user) }, ({ uid }) => uid)
   noteFollows(() => members.items.value)
-  const topics = usePagedList<TopicRecord>({
-    load: pagesOf(({ topic }) => sharedRecords('topic', topic)),
-    key: ({ id }) => id,
-  })
+  const topics = usePagedList<TopicRecord>({ load: pagesOf(({ topic }) => sharedRecords('topic', topic)) })
   const forums = usePagedList<ForumRecord>({
     load: pagesOf(({ forum = [] }) =>
       forum.map(one => sharedRecord('forum', { ...one, is_member: one.is_member ?? one.is_follow })),
     ),
-    key: ({ id }) => id,
   })
 
   function postsOf(
@@ -65,7 +61,6 @@ export function useSearchResults(keyword: string, source?: string) {
   ) {
     const load = pagesOf(pick)
     const list = usePagedList<PostRecord>({
-      key: ({ id }) => id,
       async load(page) {
         const answer = await load(page)
         const drawn = answer?.items.filter(({ type }) => types?.includes(type) ?? true)
@@ -84,8 +79,8 @@ export function useSearchResults(keyword: string, source?: string) {
     question: postsOf(({ question }) => question),
   }
   const goods = {
-    mall: usePagedList<GoodsRecord>({ load: pagesOf(({ product }) => product), key: ({ id }) => id }),
-    school: usePagedList<GoodsRecord>({ load: pagesOf(({ zg_goods }) => zg_goods), key: ({ id }) => id }),
+    mall: usePagedList<GoodsRecord>({ load: pagesOf(({ product }) => product) }),
+    school: usePagedList<GoodsRecord>({ load: pagesOf(({ zg_goods }) => zg_goods) }),
   }
 
   async function begin() {

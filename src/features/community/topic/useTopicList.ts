@@ -9,7 +9,6 @@ const fewest = 10
 /** Topics page by page, or `whole`: all in one answer. */
 export const useTopicList = (ask: (page: number) => Promise<Reply<TopicRecord[]>>, { whole = false } = {}) =>
   usePagedList<TopicRecord>({
-    key: ({ id }) => id,
     load: async page =>
       fullPages(await ask(page), whole ? Infinity : fewest, topics => sharedRecords('topic', topics)),
   })

@@ -23,7 +23,6 @@ export function useGroupSearch() {
   const found = shallowRef<Search>()
 
   const list = usePagedList<MemberGroup>({
-    key: ({ id }) => id,
     async load(part) {
       const search = part === 1 ? wanted.value : found.value
       if (!search) return

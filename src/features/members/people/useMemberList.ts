@@ -1,13 +1,10 @@
 import { ref, watch } from 'vue'
 import type { FollowedMember } from '@/api/members'
 import { toast } from '@/kit/dialogs'
-import { usePagedList } from '@/ui/lists/usePagedList'
+import { type ListSource, usePagedList } from '@/ui/lists/usePagedList'
 import { noteFollows } from '@/ui/members/useFollow'
 
-export type MemberSource = (
-  page: number,
-  word: string,
-) => ReturnType<Parameters<typeof usePagedList<FollowedMember>>[0]['load']>
+export type MemberSource = (page: number, word: string) => ReturnType<ListSource<FollowedMember>['load']>
 
 /** A list of members, with a search among them. */
 export function useMemberList(load: MemberSource) {
@@ -16,10 +13,10 @@ export function useMemberList(load: MemberSource) {
   const shownWord = ref('')
   const isSearching = ref(false)
 
-  const list = usePagedList<FollowedMember>({
-    key: ({ uid }) => uid,
-    load: page => load(page, page === 1 ? word.value : shownWord.value),
-  })
+  const list = usePagedList<FollowedMember>(
+    { load: page => load(page, page === 1 ? word.value : shownWord.value) },
+    ({ uid }) => uid,
+  )
   noteFollows(() => list.items.value)
 
   /** The last word that was searched. After a failure the list stays, and the same word can be tried again. */

@@ -10,10 +10,7 @@ import { told } from '../../../../../test/toasts'
 import type { PostRecord } from '@/api/records'
 import PostList from '../PostList.vue'
 
-const list = usePagedList<PostRecord>({
-  key: ({ id }) => id,
-  load: async () => ({ items: [], end: true }),
-})
+const list = usePagedList<PostRecord>({ load: async () => ({ items: [], end: true }) })
 const { items } = list
 
 /** Posts of other members, seen by an administrator of the whole site. */

@@ -20,26 +20,28 @@ function levelOf({ id, name }: Department, { keyword = '', confined = false } = 
     id || keyword ? undefined : keptUntilLogout<Department[]>(`departments-${confined ? 'own' : 'all'}`)
   const departments = shallowRef(copy?.get() ?? [])
   let inside = id
-  const people = usePagedList<UserSummary>({
-    key: ({ uid }) => uid,
-    async load(page) {
-      const row = keyword ? 10 : 15
-      const ask = () => getUserDepartment({ id: inside, keyword: keyword || undefined, page, row })
-      let reply = await ask()
-      const first = isOk(reply) && reply.data.department?.[0]
-      if (confined && !inside && first) {
-        inside = first.id
-        reply = await ask()
-      }
-      if (!isOk(reply)) return reply
-      const { department = [], user = [] } = reply.data
-      if (page === 1) {
-        departments.value = department.filter(other => !isSameId(other.id, inside))
-        copy?.set(departments.value)
-      }
-      return { items: user, end: user.length < row }
+  const people = usePagedList<UserSummary>(
+    {
+      async load(page) {
+        const row = keyword ? 10 : 15
+        const ask = () => getUserDepartment({ id: inside, keyword: keyword || undefined, page, row })
+        let reply = await ask()
+        const first = isOk(reply) && reply.data.department?.[0]
+        if (confined && !inside && first) {
+          inside = first.id
+          reply = await ask()
+        }
+        if (!isOk(reply)) return reply
+        const { department = [], user = [] } = reply.data
+        if (page === 1) {
+          departments.value = department.filter(other => !isSameId(other.id, inside))
+          copy?.set(departments.value)
+        }
+        return { items: user, end: user.length < row }
+      },
     },
-  })
+    ({ uid }) => uid,
+  )
   return { id, name, departments, people }
 }
 

@@ -24,7 +24,6 @@ export const useNotices = <Notice>(
 ) =>
   usePagedList<Listed<Notice>>({
     kept,
-    key: ({ id }) => id,
     load: async page =>
       fullPages(await load(page), size, notices =>
         notices
