@@ -103,7 +103,7 @@ export function mentions(call: Call, uid: number) {
           post_id,
           post_content,
           tid: post.id,
-          author_uid: user.uid,
+          author_uid: comment.by,
           post: {
             user,
             create_time,

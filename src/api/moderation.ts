@@ -34,7 +34,8 @@ export const forumInfoAdmin = post<{ fid: Id | ''; type: 'all' | '' }, ForumFigu
 /** A membership in a forum, or the wish for one; `id` is the membership's, not the member's. */
 export interface MembershipRecord {
   id: Id
-  user: UserSummary
+  /** Missing in all of these lists once they have left the site. */
+  user?: UserSummary
   is_fans?: Flag
   nameless_id?: Id
   create_time?: string
@@ -86,7 +87,7 @@ export interface CommentInReview {
     id: Id
     content?: string
     create_time?: string
-    user: UserSummary
+    user?: UserSummary
     nameless_id?: Id
     image?: string[]
     sensitive?: string[]
@@ -100,7 +101,7 @@ export const auditComment = send<{ ids: string; status: 1 | -1; reason: '' }>('v
 
 export interface MuteRecord {
   id: Id
-  userInfo: UserSummary
+  userInfo?: UserSummary
   /** 1 hour, another number days; or a unit in words. */
   time: { num: Numeric; time_type: Numeric }
   end_time: string

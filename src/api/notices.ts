@@ -57,7 +57,7 @@ export function latestOf(told: MessageIndexRecord, kind: NoticeKind) {
 export const readAllMessage = send('/vyapi/commessage/readAllMessage')
 /** A comment that the member has received or written. */
 export interface CommentNotice {
-  user: UserSummary
+  user?: UserSummary
   create_time: string
   /** The comment itself. */
   own_post_id?: Id
@@ -127,7 +127,7 @@ export const messageSupport = post<Rows, LikeNotice[]>('/vyapi/Commessage/messag
 export const interactionInit = send('/vyapi/Commessage/interactionInit')
 export interface Follower {
   id: Id
-  user: UserSummary
+  user?: UserSummary
   create_time: string
 }
 export const messageInteraction = post<Rows, Follower[]>('/vyapi/Commessage/messageInteraction', list)

@@ -156,7 +156,7 @@ interface DraftPreview {
   title?: string
   time: string
   content?: string
-  user: UserSummary
+  user?: UserSummary
   forum?: Pick<ForumRecord, 'name' | 'logo'>
 }
 export const threadInfoDraft = post<{ thread_id: Id }, DraftPreview>('vyapi/com/threadInfoDraft')

@@ -20,9 +20,13 @@ function organizationName({ nickname, real_name }: Pick<Member, 'nickname' | 're
   return nameMode === 1 ? `${nickname}(${real_name})` : real_name
 }
 
-/** The name under which a post, a comment or an event shows its author. */
-export const userName = ({ user, nameless_id }: { user: Member; nameless_id?: Id }) =>
-  !Number(nameless_id ?? 0) && isOn(user.is_show_dep) ? organizationName(user) : user.nickname
+/** The name under which a post, a comment or an event shows its author. Whoever has left the site has none. */
+export function userName({ user, nameless_id }: { user?: Partial<Member>; nameless_id?: Id }) {
+  const { nickname = '', is_show_dep, real_name } = user ?? {}
+  const name =
+    !Number(nameless_id ?? 0) && isOn(is_show_dep) ? organizationName({ nickname, real_name }) : nickname
+  return name || '该用户已被删除'
+}
 
 /** The name of an entry of a people list, which holds real names only where they may be shown. */
 export function memberName({ nickname, real_name, is_show_dep }: Partial<Member>) {

@@ -18,7 +18,7 @@ const most = 5
 /** A line of the preview. A reply may have no writer any more, and no text when it has only pictures. */
 const lineOf = ({ id, user, nameless_id, image, content }: CommentRecord): ReplyLine => ({
   id,
-  name: user && userName({ user, nameless_id }),
+  name: userName({ user, nameless_id }),
   text:
     (image?.length ? '「图片」 ' : '') +
     decodeEntities(content ?? '')
