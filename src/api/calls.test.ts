@@ -2,6 +2,9 @@ import { phoneItem } from '@/kit/storage'
 import { loginToken } from '@/api/tokens'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { collect, doSupport, getDraftList, getThreadRecommend } from './posts'
+import { enroll } from './activities'
+import { checkVerifyBind } from './account'
+import { payFromBalance } from './payments'
 import { follow, userComSitePower } from './members'
 import { getCommonConfigCached } from './site'
 import { threadRankList } from './rankings'
@@ -28,6 +31,47 @@ afterEach(() => {
 test('sends the usual value for a field that is left undefined', async () => {
   await getDraftList({ type: 'post', page: 2, limit: undefined })
   expect(JSON.parse(String(fetch.mock.calls[0]?.[1]?.body))).toEqual({ type: 'post', page: 2, limit: 10 })
+})
+
+const said = (msg: string, data: object = {}, code = 200) =>
+  Response.json({ code, msg, data: { csrf_token: 'a', ...data } })
+test.each([
+  [
+    'an enrolment',
+    () => enroll({ event_id: 1 }),
+    [
+      [said('ok'), true],
+      [said('操作成功', { status: 1 }), true],
+      [said('随便', { order_id: 'a7' }), true],
+      [said('名额已满'), false],
+      [said('ok', { status: 0 }), false],
+      [said('操作失败', { order_id: 0 }, 400), false],
+    ],
+  ],
+  [
+    'a payment',
+    () => payFromBalance({ order_id: 1, paytype: 'yue' }),
+    [
+      [said('ok'), true],
+      [said('处理成功'), false],
+      [said('处理成功', { status: 1 }), true],
+      [said('ok', { status: 0 }), false],
+    ],
+  ],
+  [
+    'a new number',
+    () => checkVerifyBind({ phone: '', quick_verify: '' }),
+    [
+      [said('操作成功'), true],
+      [said('ok', { info: '绑定手机失败' }), false],
+      [said('验证码错误', {}, 400), false],
+    ],
+  ],
+] as const)('%s is told as done only when it is', async (_, call, answers) => {
+  for (const [answer, isDone] of answers) {
+    fetch.mockImplementation(async () => answer.clone())
+    expect(isOk<unknown>(await call()), await answer.clone().text()).toBe(isDone)
+  }
 })
 
 const ranking = (page: number) => () => threadRankList({ type: 1, time_type: '4', page, row: 10 })

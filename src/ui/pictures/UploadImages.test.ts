@@ -71,6 +71,18 @@ test('one tap sends all that a lost line has kept back; one that is still on its
   await expect.poll(() => pictures.value).toHaveLength(2)
 })
 
+test.each([
+  { code: 400, msg: '图片太大', data: { path: 'a.png' } },
+  { code: 200, msg: '操作成功', data: { id: 5, info: '没有存储空间' } },
+])('a refused picture goes, whatever comes with the refusal: %o', async body => {
+  const { pictures, choose } = await uploadList()
+  await tellSite('fault', { path: 'vyapi/common/uploadPicture', body, times: 1 })
+  await choose()
+  await pick('image/png')
+  await told(body.data.info ?? body.msg)
+  await expect.poll(() => pictures.value).toEqual([])
+})
+
 test('a closed picker changes nothing', async () => {
   const { pictures, choose } = await uploadList()
   await choose()
