@@ -9,6 +9,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { push, redirect } from '@/kit/navigation'
 import { openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
+import { tellRefusal } from '@/ui/tellRefusal'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
@@ -59,7 +60,7 @@ export function usePayLook(post: () => Reading) {
       if (isLost(reply)) return void (await tellNoResult())
       if (!isOk(reply)) {
         isRefused = true
-        return void toast(reasonOf(reply))
+        return void tellRefusal(reasonOf(reply))
       }
       const due = reply.data
       if (!due || !Number(due.needPay ?? 0)) return void toast('围观支付成功！')
