@@ -1,5 +1,6 @@
 import { randomId } from './device'
 import { onAppHide, onAppShow } from './life'
+import { phoneItem } from './storage'
 
 const storage = 'window'
 
@@ -27,3 +28,22 @@ onAppHide(() => {
   }
 })
 onAppShow(idLeft)
+
+const day = 86_400
+
+/** A `phoneItem` that two windows don't write over each other. A new window finds what was written last. */
+export function windowItem<Value>(name: string) {
+  const last = phoneItem<Value>(name)
+  const own = phoneItem<Value>(`${name}@${windowId}`)
+  return {
+    get: () => own.get() ?? last.get(),
+    set(value: Value) {
+      own.set(value, day)
+      last.set(value)
+    },
+    remove() {
+      own.remove()
+      last.remove()
+    },
+  }
+}

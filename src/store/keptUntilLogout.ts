@@ -1,8 +1,9 @@
 import { defineStore } from 'pinia'
 import { shallowRef } from 'vue'
 import { onAppHide } from '@/kit/life'
-import { phoneItem } from '@/kit/storage'
-import { watchMember } from '@/api/tokens'
+import { onChangedElsewhere, phoneItem } from '@/kit/storage'
+import { isSameId } from '@/api/reply'
+import { getUserId, watchMember } from '@/api/tokens'
 
 interface CachedEntry {
   name: string
@@ -25,14 +26,23 @@ const isUsed = phoneItem('_CACHE_USE')
 /** What members saw lately, so that it shows at once when it is opened again. Survives a restart, but no logout. */
 export const useCache = defineStore('cache', () => {
   const list = shallowRef(stored.get() ?? [])
+  let owner = getUserId()
+  /** What the member has seen: nothing, when another window has logged them out. A guest's stays for their login. */
+  function ownList() {
+    const now = getUserId()
+    if (owner && !isSameId(now, owner)) list.value = []
+    owner = now
+    return list.value
+  }
   /** Written with an expiry: when the phone's storage is full, such entries go first. */
-  const save = () => stored.set(list.value, year)
+  const save = () => stored.set(ownList(), year)
   // Only now: it is too much to write with every page.
   onAppHide(save)
 
-  function tidy() {
+  function take(fresh: CachedEntry[]) {
     const counts = new Map<string, number>()
-    list.value = [...list.value]
+    const names = new Set(fresh.map(({ name }) => name))
+    list.value = [...fresh, ...ownList().filter(({ name }) => !names.has(name))]
       .sort((one, other) => other.lastTime - one.lastTime)
       .filter(({ name, time }) => {
         const [kind = ''] = name.split('-', 1)
@@ -41,13 +51,19 @@ export const useCache = defineStore('cache', () => {
         return time > Date.now() && count <= mostOfKind
       })
   }
+  const find = (name: string) => ownList().find(entry => entry.name === name)
+  // Otherwise this window would write over what another one has kept, such as a ticket.
+  onChangedElsewhere(
+    key => key === stored.name,
+    () => take((stored.get() ?? []).filter(({ name, lastTime }) => lastTime > (find(name)?.lastTime ?? 0))),
+  )
 
   return {
     save,
 
     get<Value>(name: string): Value | undefined {
       if (String(isUsed.get() ?? true) !== 'true') return
-      const entry = list.value.find(entry => entry.name === name)
+      const entry = find(name)
       if (!entry || entry.time <= Date.now()) return
       entry.lastTime = Date.now()
       return entry.value as Value
@@ -55,9 +71,7 @@ export const useCache = defineStore('cache', () => {
 
     set(name: string, value: unknown, seconds: number) {
       const now = Date.now()
-      const entry: CachedEntry = { name, lastTime: now, value, time: now + seconds * 1000 }
-      list.value = [entry, ...list.value.filter(other => other.name !== name)]
-      tidy()
+      take([{ name, lastTime: now, value, time: now + seconds * 1000 }])
     },
 
     drop: (name: string) => void (list.value = list.value.filter(entry => entry.name !== name)),

@@ -19,7 +19,7 @@ import {
   topPage,
 } from '@/kit/navigation'
 import type { Address } from '@/kit/route'
-import { phoneItem } from '@/kit/storage'
+import { windowItem } from '@/kit/windowId'
 import { hasBoughtAsGuest } from './guestBuyer'
 import { useInit } from './init'
 
@@ -81,8 +81,8 @@ export interface WayBack {
 }
 
 /** Where the next login leads. */
-export const afterLogin = phoneItem<string>('loginRedirectUrl')
-const keptWay = phoneItem<WayBack>('loginWayBack')
+export const afterLogin = windowItem<string>('loginRedirectUrl')
+const keptWay = windowItem<WayBack>('loginWayBack')
 /** Notes where the next login leads. */
 export function leadBackTo(address: Address, way: WayBack = {}) {
   afterLogin.set(address)
@@ -141,7 +141,7 @@ export function returnTo(address: Address, otherwise: (address: Address) => Prom
   return depth > 0 ? back(depth) : otherwise(address)
 }
 
-const publishedFrom = phoneItem<string>('publishBackPath')
+const publishedFrom = windowItem<string>('publishBackPath')
 /** Notes this page, to which the publishing pages lead back. Call it before you open them. */
 export const updateBackPath = () => publishedFrom.set(currentPageAddress())
 

@@ -3,6 +3,7 @@ import type { HomeIndex } from '@/api/channels'
 import type { Id } from '@/api/reply'
 import type { PostRecord } from '@/api/records'
 import { onAppHide } from '@/kit/life'
+import { watchMember } from '@/api/tokens'
 import { phoneItem } from '@/kit/storage'
 import { sharedRecord } from '@/store/records'
 import { useStore } from '@/store/root'
@@ -34,10 +35,12 @@ onAppHide(() => {
 })
 
 export function rememberStart(reader: typeof readStart) {
-  readStart = reader
+  const isSame = watchMember()
+  const mine = () => (isSame() ? reader() : undefined)
+  readStart = mine
   // After a logout nothing is written.
   onUnmounted(() => {
-    if (readStart === reader) readStart = () => undefined
+    if (readStart === mine) readStart = () => undefined
   })
 }
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp, type OpenOptions, says } from '../../../../test/openApp'
+import { frontPage, logInByPassword, openApp, type OpenOptions, says } from '../../../../test/openApp'
 
 const home = '/pages/index/index'
 const post = '/packageA/post-page/post-page?id=1'
@@ -204,6 +204,18 @@ test('an invited member registers with an address; what was typed survives the w
   expect(await site.calls('vyapi/User/quickRegister')).toMatchObject([
     { type: 'email', invite_code: 'LT00003', verify: code },
   ])
+})
+
+test('each window goes back to where its own login began', async () => {
+  const { app } = await openApp(post)
+  await app.getByText('登录社区参与互动').click()
+  await app.getByText('账号密码登录').waitFor()
+  const other = await app.context().newPage()
+  await other.goto(app.url().replace(/#.*/, '#/packageB/address/address'))
+  await other.getByText('账号密码登录').waitFor()
+  await logInByPassword(app)
+  await app.waitForURL(/post-page\?id=1/)
+  await frontPage(other).getByText('湖东路18号').waitFor()
 })
 
 test('who logs in after somebody else finds nothing of theirs', async () => {

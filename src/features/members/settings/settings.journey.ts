@@ -15,11 +15,17 @@ test('what is set holds after a restart, and logging out takes no time', async (
   await expect.poll(() => size.textContent()).toMatch(/大$/)
   await expect.poll(() => popups.isChecked()).toBe(false)
 
+  const other = await app.context().newPage()
+  await other.goto(app.url().replace(/#.*/, '#/pages/user/index'))
+  await frontPage(other).getByText('待付款').waitFor()
   await site.post('fault', { path: 'vyapi/user/logout', delay: 60_000 })
   await frontPage(app).getByRole('button', { name: '退出登录' }).click()
   await app.getByRole('button', { name: '确定' }).click()
   await frontPage(app).getByText('游客，未登录').waitFor()
   expect(app.url()).toContain('pages/user/index')
+  // What another window has seen is gone, too: nobody else may find it.
+  await frontPage(other).getByText('游客，未登录').waitFor()
+  expect(await other.evaluate(() => JSON.stringify(localStorage).includes('orderCounts'))).toBe(false)
   // Where the built app keeps the styles that all pages share must not make them win over a page's own.
   const figure = frontPage(app).locator('header .nobody')
   expect(await figure.evaluate(({ clientWidth }) => clientWidth)).toBeGreaterThan(60)
