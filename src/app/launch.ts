@@ -82,7 +82,7 @@ const whoseOrders = () =>
 const hasEarlierOrders = () => !!keptRecords('order.').length || !!keptRecord('courses to deliver').get()
 async function claimPurchases() {
   if (receipts.get()?.length || unsettledOrders().length || hasEarlierOrders())
-    (await import('@/features/shop/payment')).claimPurchases()
+    await (await import('@/features/shop/payment')).claimPurchases()
 }
 
 /** Only a start without a network is watched; a page that loses it later says so itself. */

@@ -98,8 +98,11 @@ export async function settle(order: Payable): Promise<Payment> {
 
 const followed = new Set<Payable['orderId']>()
 
-/** Asks until a payment has ended, and tells the member, whichever page they have opened by then. */
-async function follow(order: Payable) {
+/**
+ * Asks until a payment has ended, and tells the member, whichever page they have opened by then. `isTold`: a payment app
+ * has just said that it is done.
+ */
+async function follow(order: Payable, isTold: boolean) {
   const { orderId, storeName } = order
   if (followed.has(orderId)) return
   followed.add(orderId)
@@ -110,11 +113,11 @@ async function follow(order: Payable) {
     // Somebody else has asked meanwhile, and told them.
     if (!kept || !isOnItsWay(kept)) return true
     const { outcome, info } = await settle(order)
-    if (outcome === 'unknown') return false
-    const wasJustTold =
-      outcome === 'done' && kept.payment === 'told' && Date.now() - (kept.paidAt ?? 0) < pause
-    if (info && !wasJustTold) toast(storeName ? `「${storeName}」${info}` : info)
-    return true
+    if (outcome !== 'unknown' && !(isTold && outcome === 'done'))
+      toast(storeName && info ? `「${storeName}」${info}` : info)
+    // From now on the member reads that nobody knows it yet.
+    isTold = false
+    return outcome !== 'unknown'
   }
   await askUntil(hasEnded, watchMember())
   followed.delete(orderId)
@@ -124,17 +127,23 @@ async function follow(order: Payable) {
 export const payingNow = ref<Payable['orderId']>()
 
 /** Follows all payments on their way, also those from before a restart or from another window. */
-export function followPayments() {
+export function followPayments(done?: Payable) {
   for (const kept of keptOrders.all())
-    if (kept.order.orderId !== payingNow.value && isOnItsWay(kept)) void follow(kept.order)
+    if (kept.order.orderId !== payingNow.value && isOnItsWay(kept))
+      void follow(kept.order, kept.order.orderId === done?.orderId)
 }
 
 /** Runs a payment, if no other one is running. */
 export async function payAlone(order: Payable, pay: () => Promise<Payment>): Promise<Payment> {
   if (payingNow.value !== undefined) return { outcome: 'refused', info: '正在处理另一笔支付，请稍候' }
   payingNow.value = order.orderId
-  return pay().finally(() => {
+  let isDone = false
+  try {
+    const payment = await pay()
+    isDone = payment.outcome === 'done'
+    return payment
+  } finally {
     payingNow.value = undefined
-    followPayments()
-  })
+    followPayments(isDone ? order : undefined)
+  }
 }

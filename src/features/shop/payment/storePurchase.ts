@@ -1,7 +1,7 @@
 import { sendReceipt } from '@/api/payments'
 import { endExpiredLogin } from '@/api/loginWatch'
 import { type Id, isOk, isSameId, reasonOf } from '@/api/reply'
-import { ask, hideLoading, showLoading } from '@/kit/dialogs'
+import { ask, hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { buyInStore, restorePurchases } from '@/kit/otherApps'
 import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
 import { getUserId } from '@/api/tokens'
@@ -44,10 +44,10 @@ export async function deliverReceipts(orderId?: Id) {
   return reasons.find(Boolean)
 }
 
-/** Delivers everything that was paid for and hasn't arrived. */
-export function claimPurchases() {
+/** Delivers everything that was paid for and hasn't arrived, and tells the member. */
+export async function claimPurchases() {
   takeOverOrders()
-  void deliverReceipts()
+  if (kept().some(isOwn) && !(await deliverReceipts())) toast('支付成功')
   followPayments()
 }
 

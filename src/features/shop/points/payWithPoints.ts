@@ -1,7 +1,7 @@
 import { myScore } from '@/api/signIn'
 import { amountOf } from '@/api/money'
 import type { PricePlan } from '@/api/records'
-import { isOk, isOn } from '@/api/reply'
+import { isLost, isOk, isOn } from '@/api/reply'
 import type { PointsOrderRecord } from '@/api/shopRecords'
 import { ask, toast } from '@/kit/dialogs'
 import { withSpinner } from '@/ui/withSpinner'
@@ -16,17 +16,25 @@ export const planOfOrder = ({ pay_score, product_info }: PointsOrderRecord): Pri
   jifen_num: pay_score,
 })
 
-/** How many points the member has, of the kind that a price asks for; nothing when that isn't known. */
+/** How many points the member has, of the kind that a price asks for; nothing when the site doesn't tell. */
 async function pointsFor({ jifen_name = '' }: PricePlan) {
   const reply = await withSpinner(myScore())
+  if (isLost(reply)) return 'lost'
   const kind = isOk(reply) && reply.data.find(({ name }) => name === jifen_name)
   return kind ? amountOf(kind.value) : undefined
 }
 
-/** Tells a member who has too few points, before they order or pay: a payment app would take the money all the same. */
+/**
+ * Tells a member who has too few points, or whose points didn't come, before they order or pay: a payment app would take
+ * the money all the same.
+ */
 export async function lacksPoints(plan: PricePlan) {
   const { is_jifen, jifen_num, jifen_name = '' } = plan
   const has = isOn(is_jifen) ? await pointsFor(plan) : undefined
+  if (has === 'lost') {
+    toast('网络繁忙')
+    return true
+  }
   const lacking = has === undefined ? 0 : amountOf(jifen_num) - has
   if (lacking > 0) toast(`还差 ${lacking} ${jifen_name}`)
   return lacking > 0
@@ -36,8 +44,10 @@ export async function lacksPoints(plan: PricePlan) {
 export async function payWithPoints(order: Payable, plan: PricePlan): Promise<boolean> {
   const { jifen_num = 0, jifen_name = '' } = plan
   const has = await pointsFor(plan)
-  const balance = has && `\n现有 ${has} ${jifen_name}，兑换后剩余 ${has - amountOf(jifen_num)} ${jifen_name}`
-  const content = `本次兑换将消耗 ${jifen_num} ${jifen_name}${balance ?? ''}`
+  const balance =
+    typeof has === 'number' &&
+    `\n现有 ${has} ${jifen_name}，兑换后剩余 ${has - amountOf(jifen_num)} ${jifen_name}`
+  const content = `本次兑换将消耗 ${jifen_num} ${jifen_name}${balance || ''}`
   if (!(await ask({ title: '兑换确认', content }))) return false
   const { outcome, info } = await withSpinner(payOrder(order, 'score'))
   if (outcome === 'unknown') await tellNoResult()
