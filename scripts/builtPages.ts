@@ -7,6 +7,6 @@ export const builtPages = () =>
     .flatMap(
       file =>
         readFileSync(`src/features/${file}`, 'utf8').match(
-          /(?<=^ {2}')[\w/-]+(?=': (?!\{\s*title: '.*',\s*tab:))/gm,
+          /(?<=^ {2,4}')[\w/-]+(?=': (?!\{\s*title: '.*',\s*tab:))/gm,
         ) ?? [],
     )

@@ -4,7 +4,7 @@ export interface PageSettings {
   title: string
   /** The page draws its own bar. */
   ownBar?: boolean
-  /** Guests are asked to log in first; the page is built once they have. */
+  /** See `forMembers`. */
   forMembers?: boolean
   /** Guests who buy without a login, as they may on an iPhone, come in all the same. */
   forBuyers?: boolean
@@ -28,6 +28,12 @@ export interface PageSettings {
  * of other pages, and the compiler must know all of these first.
  */
 export type PageTable = Record<string, PageSettings & { component: () => void }>
+
+/** Pages for which guests are asked to log in first: each is built once they have. */
+export function forMembers<Pages extends PageTable>(pages: Pages): Pages {
+  for (const page of Object.values(pages)) page.forMembers = true
+  return pages
+}
 
 /** `src/app/allPages.ts` adds the addresses of all pages here. */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type

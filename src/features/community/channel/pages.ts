@@ -19,8 +19,5 @@ export default {
     component: () => import('./ChannelsPage.vue'),
   },
   'packageA/channel/recommend': { title: '推荐到频道', component: () => import('./RecommendPage.vue') },
-  'packageA/channel/detail': {
-    title: '',
-    component: () => import('./ChannelPage.vue'),
-  },
+  'packageA/channel/detail': { title: '', component: () => import('./ChannelPage.vue') },
 } satisfies PageTable

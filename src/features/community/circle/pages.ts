@@ -1,15 +1,9 @@
-import type { PageTable } from '@/kit/route'
+import { forMembers, type PageTable } from '@/kit/route'
 
 export default {
-  'packageA/circle/create-circle': {
-    title: '',
-    forMembers: true,
-    component: () => import('./CreateCircle.vue'),
-  },
-  'packageA/circle/my-circle': { title: '', forMembers: true, component: () => import('./MyCircles.vue') },
-  'packageA/circle/invite': {
-    title: '邀请链接',
-    forMembers: true,
-    component: () => import('./InvitedCircle.vue'),
-  },
+  ...forMembers({
+    'packageA/circle/create-circle': { title: '', component: () => import('./CreateCircle.vue') },
+    'packageA/circle/my-circle': { title: '', component: () => import('./MyCircles.vue') },
+    'packageA/circle/invite': { title: '邀请链接', component: () => import('./InvitedCircle.vue') },
+  }),
 } satisfies PageTable

@@ -1,4 +1,4 @@
-import type { PageTable } from '@/kit/route'
+import { forMembers, type PageTable } from '@/kit/route'
 
 export default {
   'packageA/topic/topic-class': {
@@ -13,10 +13,7 @@ export default {
     fixed: true,
     component: () => import('./TopicPage.vue'),
   },
-  'packageA/topic/my-topic': {
-    title: '我的话题',
-    forMembers: true,
-    fixed: true,
-    component: () => import('./MyTopics.vue'),
-  },
+  ...forMembers({
+    'packageA/topic/my-topic': { title: '我的话题', fixed: true, component: () => import('./MyTopics.vue') },
+  }),
 } satisfies PageTable

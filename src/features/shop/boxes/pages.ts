@@ -1,4 +1,4 @@
-import type { PageTable } from '@/kit/route'
+import { forMembers, type PageTable } from '@/kit/route'
 import { orderBar } from '../pageOf'
 
 export default {
@@ -17,42 +17,25 @@ export default {
     component: () => import('./DrawPage.vue'),
   },
   'packageD/blind-box/rules': { title: '夺宝规则', component: () => import('./DrawRules.vue') },
-  'packageD/blind-box/my-mystery': {
-    title: '我的运气',
-    forMembers: true,
-    component: () => import('./OwnPrizes.vue'),
-  },
-  'packageD/blind-box/my-lucky': {
-    title: '我的运气',
-    forMembers: true,
-    component: () => import('./OwnPrizes.vue'),
-  },
-  'packageD/blind-box/course-list': {
-    title: '领取课程',
-    forMembers: true,
-    component: () => import('./CourseClaim.vue'),
-  },
-  'packageD/blind-box/create-order': {
-    title: '领取商品',
-    forMembers: true,
-    component: () => import('./GoodsClaim.vue'),
-  },
-  'packageD/blind-box/create-luck-order': {
-    title: '领取商品',
-    forMembers: true,
-    component: () => import('./GoodsClaim.vue'),
-  },
-  'packageD/blind-box/order-detail': {
-    title: '订单详情',
-    forMembers: true,
-    ...orderBar,
-    component: () => import('./PrizeOrderPage.vue'),
-  },
-  'packageD/blind-box/order-luck-detail': {
-    title: '订单详情',
-    forMembers: true,
-    ...orderBar,
-    component: () => import('./PrizeOrderPage.vue'),
-  },
   'packageD/blind-box/luck': { title: '今日时运', component: () => import('./LuckPage.vue') },
+  ...forMembers({
+    'packageD/blind-box/my-mystery': { title: '我的运气', component: () => import('./OwnPrizes.vue') },
+    'packageD/blind-box/my-lucky': { title: '我的运气', component: () => import('./OwnPrizes.vue') },
+    'packageD/blind-box/course-list': { title: '领取课程', component: () => import('./CourseClaim.vue') },
+    'packageD/blind-box/create-order': { title: '领取商品', component: () => import('./GoodsClaim.vue') },
+    'packageD/blind-box/create-luck-order': {
+      title: '领取商品',
+      component: () => import('./GoodsClaim.vue'),
+    },
+    'packageD/blind-box/order-detail': {
+      title: '订单详情',
+      ...orderBar,
+      component: () => import('./PrizeOrderPage.vue'),
+    },
+    'packageD/blind-box/order-luck-detail': {
+      title: '订单详情',
+      ...orderBar,
+      component: () => import('./PrizeOrderPage.vue'),
+    },
+  }),
 } satisfies PageTable

@@ -1,5 +1,7 @@
-import type { PageTable } from '@/kit/route'
+import { forMembers, type PageTable } from '@/kit/route'
 
 export default {
-  'packageB/cart/cart': { title: '购物车', forMembers: true, component: () => import('./CartList.vue') },
+  ...forMembers({
+    'packageB/cart/cart': { title: '购物车', component: () => import('./CartList.vue') },
+  }),
 } satisfies PageTable

@@ -1,9 +1,7 @@
-import type { PageTable } from '@/kit/route'
+import { forMembers, type PageTable } from '@/kit/route'
 
 export default {
-  'packageB/order/createOrder': {
-    title: '确认订单',
-    forMembers: true,
-    component: () => import('./MallCheckout.vue'),
-  },
+  ...forMembers({
+    'packageB/order/createOrder': { title: '确认订单', component: () => import('./MallCheckout.vue') },
+  }),
 } satisfies PageTable

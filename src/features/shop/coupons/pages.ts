@@ -1,4 +1,4 @@
-import type { PageTable } from '@/kit/route'
+import { forMembers, type PageTable } from '@/kit/route'
 import { pageOf } from '../pageOf'
 
 export default {
@@ -6,20 +6,20 @@ export default {
     title: '领券中心',
     component: () => pageOf('mall', import('./CouponCentre.vue')),
   },
-  'packageB/coupon-page/mycoupon': {
-    title: '我的优惠券',
-    forMembers: true,
-    fixed: true,
-    component: () => pageOf('mall', import('./OwnCoupons.vue')),
-  },
   'packageC/coupon-page/coupon': {
     title: '领券中心',
     component: () => pageOf('school', import('./CouponCentre.vue')),
   },
-  'packageC/coupon-page/mycoupon': {
-    title: '优惠券',
-    forMembers: true,
-    fixed: true,
-    component: () => pageOf('school', import('./OwnCoupons.vue')),
-  },
+  ...forMembers({
+    'packageB/coupon-page/mycoupon': {
+      title: '我的优惠券',
+      fixed: true,
+      component: () => pageOf('mall', import('./OwnCoupons.vue')),
+    },
+    'packageC/coupon-page/mycoupon': {
+      title: '优惠券',
+      fixed: true,
+      component: () => pageOf('school', import('./OwnCoupons.vue')),
+    },
+  }),
 } satisfies PageTable

@@ -1,36 +1,7 @@
-import type { PageTable } from '@/kit/route'
+import { forMembers, type PageTable } from '@/kit/route'
 import { orderBar, pageOf } from '../pageOf'
 
 export default {
-  'packageB/order/order': {
-    title: '我的订单',
-    forMembers: true,
-    fixed: true,
-    component: () => pageOf('mall', import('./OrdersPage.vue')),
-  },
-  'packageB/order/detail': {
-    title: '订单详情',
-    forMembers: true,
-    ...orderBar,
-    component: () => pageOf('mall', import('./OrderPage.vue')),
-  },
-  'packageB/order/orderReturn': {
-    title: '申请退款',
-    forMembers: true,
-    component: () => import('./RefundForm.vue'),
-  },
-  'packageB/order/returnList': {
-    title: '退款/售后',
-    forMembers: true,
-    component: () => import('./RefundList.vue'),
-  },
-  'packageB/order/returnDetail': {
-    title: '退款详情',
-    forMembers: true,
-    barColor: '#666',
-    titleColor: '#fff',
-    component: () => pageOf('mall', import('./OrderPage.vue')),
-  },
   'packageB/logistics/logistics': {
     title: '物流跟踪',
     component: () => pageOf('mall', import('./CourierPage.vue')),
@@ -39,18 +10,36 @@ export default {
     title: '物流跟踪',
     component: () => pageOf('points', import('./CourierPage.vue')),
   },
-  'packageC/columnsOrder/order': {
-    title: '我的订单',
-    forMembers: true,
-    forBuyers: true,
-    fixed: true,
-    component: () => pageOf('school', import('./OrdersPage.vue')),
-  },
-  'packageC/columnsOrder/detail': {
-    title: '订单详情',
-    forMembers: true,
-    forBuyers: true,
-    ...orderBar,
-    component: () => pageOf('school', import('./OrderPage.vue')),
-  },
+  ...forMembers({
+    'packageB/order/order': {
+      title: '我的订单',
+      fixed: true,
+      component: () => pageOf('mall', import('./OrdersPage.vue')),
+    },
+    'packageB/order/detail': {
+      title: '订单详情',
+      ...orderBar,
+      component: () => pageOf('mall', import('./OrderPage.vue')),
+    },
+    'packageB/order/orderReturn': { title: '申请退款', component: () => import('./RefundForm.vue') },
+    'packageB/order/returnList': { title: '退款/售后', component: () => import('./RefundList.vue') },
+    'packageB/order/returnDetail': {
+      title: '退款详情',
+      barColor: '#666',
+      titleColor: '#fff',
+      component: () => pageOf('mall', import('./OrderPage.vue')),
+    },
+    'packageC/columnsOrder/order': {
+      title: '我的订单',
+      forBuyers: true,
+      fixed: true,
+      component: () => pageOf('school', import('./OrdersPage.vue')),
+    },
+    'packageC/columnsOrder/detail': {
+      title: '订单详情',
+      forBuyers: true,
+      ...orderBar,
+      component: () => pageOf('school', import('./OrderPage.vue')),
+    },
+  }),
 } satisfies PageTable

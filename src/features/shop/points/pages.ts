@@ -1,4 +1,4 @@
-import type { PageTable } from '@/kit/route'
+import { forMembers, type PageTable } from '@/kit/route'
 import { orderBar } from '../pageOf'
 
 export default {
@@ -8,36 +8,24 @@ export default {
     fixed: true,
     component: () => import('./PointsHome.vue'),
   },
-  'packageC/points/column-list': {
-    title: '商品列表',
-    forMembers: true,
-    component: () => import('./PointsColumnPage.vue'),
-  },
-  'packageC/points/my-points': {
-    title: '我的积分',
-    forMembers: true,
-    fixed: true,
-    component: () => import('./MyPoints.vue'),
-  },
   'packageC/points-goods/detail': {
     title: '商品详情',
     ownBar: true,
     component: () => import('./PointsGoodsPage.vue'),
   },
-  'packageC/points-record/index': {
-    title: '兑换记录',
-    forMembers: true,
-    component: () => import('./ExchangeRecords.vue'),
-  },
-  'packageC/points-order/confirm': {
-    title: '确认订单',
-    forMembers: true,
-    component: () => import('./PointsCheckout.vue'),
-  },
-  'packageC/points-order/detail': {
-    title: '订单详情',
-    forMembers: true,
-    ...orderBar,
-    component: () => import('./PointsOrderPage.vue'),
-  },
+  ...forMembers({
+    'packageC/points/column-list': { title: '商品列表', component: () => import('./PointsColumnPage.vue') },
+    'packageC/points/my-points': {
+      title: '我的积分',
+      fixed: true,
+      component: () => import('./MyPoints.vue'),
+    },
+    'packageC/points-record/index': { title: '兑换记录', component: () => import('./ExchangeRecords.vue') },
+    'packageC/points-order/confirm': { title: '确认订单', component: () => import('./PointsCheckout.vue') },
+    'packageC/points-order/detail': {
+      title: '订单详情',
+      ...orderBar,
+      component: () => import('./PointsOrderPage.vue'),
+    },
+  }),
 } satisfies PageTable

@@ -1,4 +1,4 @@
-import type { PageTable } from '@/kit/route'
+import { forMembers, type PageTable } from '@/kit/route'
 
 const red = { barColor: '#f70404', titleColor: '#fff', accent: '#f70404' }
 const sellers = { ...red, forMembers: true }
@@ -50,24 +50,23 @@ export default {
     ...sellers,
     component: () => import('./PromotionOrderSearch.vue'),
   },
-  'packageB/promotion-center/reward-friend': {
-    title: '邀请好友',
-    forMembers: true,
-    component: () => import('./InvitationPage.vue'),
-  },
-  'packageB/promotion-center/reward-poster': {
-    title: '邀请好友',
-    forMembers: true,
-    component: () => import('./InvitationPosters.vue'),
-  },
   'packageB/promotion-center/invite-poster': {
     title: '推广海报',
     ...sellers,
     component: () => import('./InvitationPosters.vue'),
   },
-  'packageB/promotion-center/reward-record': {
-    title: '邀请记录',
-    forMembers: true,
-    component: () => import('./InvitedMembers.vue'),
-  },
+  ...forMembers({
+    'packageB/promotion-center/reward-friend': {
+      title: '邀请好友',
+      component: () => import('./InvitationPage.vue'),
+    },
+    'packageB/promotion-center/reward-poster': {
+      title: '邀请好友',
+      component: () => import('./InvitationPosters.vue'),
+    },
+    'packageB/promotion-center/reward-record': {
+      title: '邀请记录',
+      component: () => import('./InvitedMembers.vue'),
+    },
+  }),
 } satisfies PageTable

@@ -1,20 +1,17 @@
-import type { PageTable } from '@/kit/route'
+import { forMembers, type PageTable } from '@/kit/route'
 import { pageOf } from '../pageOf'
 
 export default {
-  'packageB/evaluate/add': {
-    title: '评价',
-    forMembers: true,
-    component: () => pageOf('mall', import('./ReviewPage.vue')),
-  },
-  'packageC/columnsEvaluate/add': {
-    title: '评价',
-    forMembers: true,
-    component: () => pageOf('school', import('./ReviewPage.vue')),
-  },
   'packageB/evaluate/list': { title: '评价', component: () => pageOf('mall', import('./ReviewsPage.vue')) },
   'packageC/columnsEvaluate/list': {
     title: '评价',
     component: () => pageOf('school', import('./ReviewsPage.vue')),
   },
+  ...forMembers({
+    'packageB/evaluate/add': { title: '评价', component: () => pageOf('mall', import('./ReviewPage.vue')) },
+    'packageC/columnsEvaluate/add': {
+      title: '评价',
+      component: () => pageOf('school', import('./ReviewPage.vue')),
+    },
+  }),
 } satisfies PageTable

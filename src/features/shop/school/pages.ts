@@ -1,4 +1,4 @@
-import type { PageTable } from '@/kit/route'
+import { forMembers, type PageTable } from '@/kit/route'
 
 const search = {
   title: '',
@@ -42,23 +42,22 @@ export default {
   'packageC/columnsRead/readVideo': { title: '视频阅读', ...reading },
   'packageC/columnsRead/readSingle': { title: '单品阅读', ...reading },
   'packageC/columnsRead/columnsRead': { title: '知识专栏阅读页', ...reading },
-  'packageC/columnsOrder/createOrder': {
-    title: '我的订单',
-    forMembers: true,
-    forBuyers: true,
-    component: () => import('./CourseCheckout.vue'),
-  },
-  'packageC/bookShelf/bookShelf': {
-    title: '我的书架',
-    forMembers: true,
-    fixed: true,
-    component: () => import('./BookShelf.vue'),
-  },
-  'packageC/bookShelf/myBuy': {
-    title: '我的已购',
-    forMembers: true,
-    forBuyers: true,
-    fixed: true,
-    component: () => import('./OwnCourses.vue'),
-  },
+  ...forMembers({
+    'packageC/columnsOrder/createOrder': {
+      title: '我的订单',
+      forBuyers: true,
+      component: () => import('./CourseCheckout.vue'),
+    },
+    'packageC/bookShelf/bookShelf': {
+      title: '我的书架',
+      fixed: true,
+      component: () => import('./BookShelf.vue'),
+    },
+    'packageC/bookShelf/myBuy': {
+      title: '我的已购',
+      forBuyers: true,
+      fixed: true,
+      component: () => import('./OwnCourses.vue'),
+    },
+  }),
 } satisfies PageTable
