@@ -91,7 +91,7 @@ test('a comment whose answer got lost is not sent twice, and an older one never 
   const { type, send, draft, source } = open()
   // The member has written the same before.
   const older = okReply({ ...comment(8), contentText: '在地铁里' })
-  source.newestOwn.mockResolvedValueOnce(lostReply).mockResolvedValue(older)
+  source.newestOwn.mockResolvedValueOnce(lostReply).mockResolvedValueOnce(lostReply).mockResolvedValue(older)
   await type('在地铁里')
   source.send.mockResolvedValue(lostReply)
   for (const calls of [0, 1, 2]) {

@@ -46,6 +46,9 @@ export function useSendComment({ source, post, sent }: Writing) {
   const { writing: draft, ...drafts } = useWritingUntilSent<CommentDraft>()
   const nameOf = ({ comment }: CommentTarget) => `${source.name}-${comment?.id ?? 0}`
   const target = shallowRef<CommentTarget>({})
+  const newestOwn = ({ comment, head }: CommentTarget) => source.newestOwn(head ?? comment)
+  /** Asked for while the member writes, so that sending needn't wait for it. */
+  let newestBefore: ReturnType<typeof newestOwn> | undefined
 
   const placeholder = computed(() => {
     const { comment } = target.value
@@ -59,6 +62,7 @@ export function useSendComment({ source, post, sent }: Writing) {
     if (!isQuestion(post()) && !takesComments(post())) return toast('评论已关闭')
     if (!(await store.checkLogin())) return
     target.value = answered
+    newestBefore = newestOwn(answered)
     const nameLess = !!Number(post().nameless_id)
     drafts.open(nameOf(answered), { value: '', nameLess, imgList: [], at_user: [], at_department: [] })
     // Pictures that hadn't arrived when the box was closed are lost.
@@ -91,9 +95,10 @@ export function useSendComment({ source, post, sent }: Writing) {
 
     const page = topPage.value
     showLoading('', { mask: true })
-    const newestOwn = () => source.newestOwn(answered.head ?? answered.comment)
+    const before = written.unanswered ? undefined : await newestBefore
+    newestBefore = undefined
     const reply = await sendOnce(written, JSON.stringify(fields), {
-      newestOwn,
+      newestOwn: async () => (before && isOk(before) ? before : newestOwn(answered)),
       isIt: own => (own.contentText ?? own.content ?? '').trim() === written.value.trim(),
       send: () => source.send(fields),
     })
@@ -106,7 +111,7 @@ export function useSendComment({ source, post, sent }: Writing) {
     toast(wordsOf(reply))
     drafts.drop(nameOf(answered))
     if (source.certifies && (await store.returnToCertification('rztj5', page))) return
-    const own = await newestOwn()
+    const own = await newestOwn(answered)
     // While it waits for a review, the newest is an older one.
     sent(answered, isOk(own) && !isSameId(own.data?.id, written.before) ? own.data : undefined)
   })
