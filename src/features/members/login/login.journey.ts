@@ -208,14 +208,15 @@ test('an invited member registers with an address; what was typed survives the w
 
 test('each window goes back to where its own login began', async () => {
   const { app } = await openApp(post)
-  await app.getByText('登录社区参与互动').click()
-  await app.getByText('账号密码登录').waitFor()
   const other = await app.context().newPage()
-  await other.goto(app.url().replace(/#.*/, '#/packageB/address/address'))
-  await other.getByText('账号密码登录').waitFor()
+  await other.goto(app.url().replace(post, '/packageA/post-page/post-page?id=5'))
+  for (const window of [app, other]) {
+    await window.getByText('登录社区参与互动').click()
+    await window.getByText('账号密码登录').waitFor()
+  }
   await logInByPassword(app)
-  await app.waitForURL(/post-page\?id=1/)
-  await frontPage(other).getByText('湖东路18号').waitFor()
+  await frontPage(app).getByRole('heading', { name: '在洱海边住了四年' }).waitFor()
+  await frontPage(other).getByText('友善的评论是交流的起点').waitFor()
 })
 
 test('who logs in after somebody else finds nothing of theirs', async () => {
