@@ -1,8 +1,8 @@
 import type { Plugin } from 'vite'
 
-/** What a start needs beside the main script, by address. The home tab is in that script; links lead to the others. */
+/** What a start needs beside the main script, by address: that has the first two pages, and links lead to the others. */
 const needed: Record<string, string[]> = {
-  '': ['OpenAdvert.vue'],
+  '': [],
   'pages/index/index': [],
   'packageA/post-page/post-page': ['PostPage.vue'],
   'packageB/product/product': ['allPages.ts', 'ProductPage.vue'],
@@ -10,7 +10,7 @@ const needed: Record<string, string[]> = {
   other: ['allPages.ts'],
 }
 
-/** Has the browser fetch these files together with the main script, which would ask for them only once it runs. */
+/** Has the browser fetch these files while the main script is on its way, which would ask for them only once it runs. */
 export const firstPage: Plugin = {
   name: 'first-page',
   transformIndexHtml: {
@@ -35,16 +35,19 @@ export const firstPage: Plugin = {
   },
 }
 
-/** Runs in the page, also in a browser that is too old for the app. */
+/** Runs in the page. The start screen comes first: a slow phone would show it later for each file. */
 function ask(files: Record<string, string[]>) {
-  const route = location.hash.slice(2).replace(/\?.*/, '')
-  for (const file of files[route] || files.other || []) {
-    const link = document.createElement('link')
-    const isStyle = /css$/.test(file)
-    link.rel = isStyle ? 'preload' : 'modulepreload'
-    link.as = isStyle ? 'style' : 'script'
-    link.crossOrigin = ''
-    link.href = file
-    document.head.appendChild(link)
-  }
+  new PerformanceObserver((_, paint) => {
+    paint.disconnect()
+    const route = location.hash.slice(2).replace(/\?.*/, '')
+    for (const file of files[route] ?? files.other ?? []) {
+      const link = document.createElement('link')
+      const isStyle = /css$/.test(file)
+      link.rel = isStyle ? 'preload' : 'modulepreload'
+      link.as = isStyle ? 'style' : 'script'
+      link.crossOrigin = ''
+      link.href = file
+      document.head.appendChild(link)
+    }
+  }).observe({ type: 'paint', buffered: true })
 }

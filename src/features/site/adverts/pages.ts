@@ -1,11 +1,15 @@
 import type { PageTable } from '@/kit/route'
+import OpenAdvert from './OpenAdvert.vue'
+
+/** Part of the first download: an address without a page opens it. */
+const openAdvert = async () => ({ default: OpenAdvert })
 
 export default {
   'pages/index/openadv': {
     title: '',
     ownBar: true,
     background: '#fff',
-    component: () => import('./OpenAdvert.vue'),
+    component: openAdvert,
   },
   'packageB/openadv/tableadv': {
     title: '',
