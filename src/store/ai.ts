@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs, watch } from 'vue'
 import { isOn } from '@/api/reply'
-import { phoneItem } from '@/kit/storage'
+import { onChangedElsewhere, phoneItem } from '@/kit/storage'
 
 type Right = 'reply_suggestions' | 'picture' | 'translation' | 'tag' | 'title' | 'long_text'
 
@@ -32,6 +32,11 @@ export const useAi = defineStore('ai', () => {
   })
   const save = () => kept.set(state)
   watch(state, save)
+  // Otherwise this window would write over what is set in another one.
+  onChangedElsewhere(
+    key => key === kept.name,
+    () => Object.assign(state, kept.get()),
+  )
 
   return {
     ...toRefs(state),

@@ -1,9 +1,9 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { clearStorage } from '@/kit/storage'
+import { clearStorage, phoneItem } from '@/kit/storage'
 import { useAi } from './ai'
 import { useInit } from './init'
-import { keptUntilLogout } from './keptUntilLogout'
+import { keptUntilLogout, useCache } from './keptUntilLogout'
 import { countUnread } from './messages'
 import { useStore } from './root'
 
@@ -52,6 +52,23 @@ test('the AI answers every three seconds and ten times an hour', () => {
   expect(ask()).toBe(false)
   vi.advanceTimersByTime(3_600_000 - 30_000)
   expect(ask()).toBe(true)
+})
+
+test('what another window has set or kept stays when this one saves', () => {
+  const ai = useAi()
+  keptUntilLogout('rules-1').set('1')
+  for (const [key, value] of Object.entries({
+    ai: { translateSource: 'Chinese' },
+    cache: [{ name: 'ticket-5', value: 'code', lastTime: Date.now(), time: Date.now() + 1000 }],
+  })) {
+    phoneItem(key).set(value)
+    window.dispatchEvent(new StorageEvent('storage', { key }))
+  }
+  vi.advanceTimersByTime(200)
+  ai.save()
+  useCache().save()
+  expect(phoneItem('ai').get()).toMatchObject({ translateSource: 'Chinese', tabRecommend: true })
+  expect(phoneItem('cache').get()).toMatchObject([{ name: 'ticket-5' }, { name: 'rules-1' }])
 })
 
 test('unread messages are summed up', () => {
