@@ -20,7 +20,6 @@ export const useBoard = <Item>({
   usePagedList<Item>(
     {
       kept,
-
       load: async page => fullPages(await ask({ page, row: page === 1 ? first : later }), later),
     },
     key,
