@@ -93,17 +93,17 @@ type Options<Fields, Data> = true extends
 /* @__NO_SIDE_EFFECTS__ */
 export function get<Fields extends object = Nothing, Data = unknown>(
   url: Path,
-  ...[options]: Options<Fields, Data>
+  ...optionsWithEmpty: Options<Fields, Data>
 ) {
-  return caller<Fields, Data>('GET', url, options)
+  return caller<Fields, Data>('GET', url, ...optionsWithEmpty)
 }
 
 /* @__NO_SIDE_EFFECTS__ */
 export function post<Fields extends object = Nothing, Data = unknown>(
   url: Path,
-  ...[options]: Options<Fields, Data>
+  ...optionsWithEmpty: Options<Fields, Data>
 ) {
-  return caller<Fields, Data>('POST', url, options)
+  return caller<Fields, Data>('POST', url, ...optionsWithEmpty)
 }
 
 /** A call that only does something: its yes may bring nothing. */

@@ -35,24 +35,29 @@ export function useSubmit({ send, leave, told, drop }: Sending & { drop: () => u
 
 /** The back end's name for each field of a form. `undefined`: the field isn't sent. */
 type Names<Form> = { [Field in keyof Required<Form>]: string | undefined }
-type Renamed<Form, To extends Names<Form>> = { [Field in keyof Form as To[Field] & string]: Form[Field] }
+type Renamed<Form, To extends Partial<Names<Form>>> = {
+  [Field in keyof Form as To[Field & keyof To] & string]: Form[Field]
+}
 
-function rename<Form extends object, To extends Names<Form>>(form: Form, names: To): Renamed<Form, To>
+function rename<Form extends object, To extends Partial<Names<Form>>>(
+  form: Form,
+  names: To,
+): Renamed<Form, To>
 function rename(form: object, names: Record<string, string | undefined>) {
   return Object.fromEntries(
     Object.entries(form).flatMap(([field, value]) => (names[field] ? [[names[field], value]] : [])),
   )
 }
 
-interface FormSending<Form, To extends Names<Form>> extends Omit<Sending, 'send'> {
+interface FormSending<Form, To extends Partial<Names<Form>>> extends Omit<Sending, 'send'> {
   /** The compiler asks for a name for each field, so that none is forgotten. */
-  names: To
+  names: To & Names<Form>
   /** `fields()` gives what the form holds by now: it may change while its pictures are on their way. */
   send: (fields: () => Renamed<Form, To>) => ReturnType<Sending['send']>
 }
 
 /** A form that stays on the phone until the back end has taken it. Then the page leaves. */
-export function useFormUntilSent<Form extends object, const To extends Names<Form>>(
+export function useFormUntilSent<Form extends object, const To extends Partial<Names<Form>>>(
   about: string,
   empty: Form,
   { names, send, ...sending }: FormSending<Form, To>,
