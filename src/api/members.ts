@@ -160,7 +160,7 @@ export const inviteRecord = post<{ page: number }, { count?: Numeric; data?: Inv
 export type BlockedMember = Pick<UserSummary, 'uid' | 'nickname' | 'avatar'>
 export const blacklist = get<Nothing, BlockedMember[]>('vyapi/common/Blacklist', list)
 /** Blocks a member, or ends it. */
-export const doBlack = send<{ uid: Id }>('vyapi/common/doBlack', { yes: 'code' })
+export const doBlack = change<{ uid: Id }>('vyapi/common/doBlack', { yes: 'code' })
 const askSitePower = post<{ t_type: number }, SitePower>('/vyapi/common/userComSitePower', {
   yes: 'ok',
   request: { silentLogin: true },

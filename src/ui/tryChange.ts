@@ -53,5 +53,5 @@ export async function tryChange<Data>(
 /** The back end tells it in words alone, such as "取消收藏成功". With others, as in "操作成功", it is as `wanted`. */
 function isOnAfter(reply: Reply, wanted: boolean) {
   const words = wordsOf(reply)
-  return words.includes('取消') ? false : wanted || /关注|收藏|点赞|置顶/.test(words)
+  return words.includes('取消') ? false : wanted || /关注|收藏|点赞|置顶|已拉黑/.test(words)
 }

@@ -15,7 +15,7 @@ test('the panel knows who was blocked on another page, or by a call whose answer
   const letOff = page.getByRole('button', { name: '解除拉黑' })
   await expect.element(block).toBeVisible()
 
-  await doBlack({ uid: 5 })
+  await doBlack.opened({ uid: 5 })
   if (topPage.value) tell(topPage.value, 'show')
   await expect.element(letOff).toBeVisible()
 

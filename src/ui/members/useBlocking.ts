@@ -1,9 +1,10 @@
 import { ref } from 'vue'
 import { blacklist, doBlack } from '@/api/members'
-import { type Id, isLost, isOk, isSameId, reasonOf, wordsOf } from '@/api/reply'
+import { type Id, isOk, isSameId, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { onPageShow } from '@/kit/page'
 import { useStore } from '@/store/root'
+import { tryChange } from '@/ui/tryChange'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 
@@ -40,12 +41,14 @@ export function useBlocking(
       const known = isBlocked.value === undefined && (await withSpinner(look()))
       if (known && !isOk(known)) return toast(reasonOf(known))
       if (!(await confirm(!!isBlocked.value))) return
-      const reply = await withSpinner(doBlack({ uid }))
+      const done = await tryChange(`blocked ${uid}`, {
+        isOn: () => !!isBlocked.value,
+        show: on => (isBlocked.value = on),
+        call: (_, open) => open(doBlack)({ uid }),
+        words: (_, on) => (on ? `已拉黑，可在【设置-${place}】中查看` : '已移出黑名单'),
+      })
       // The back end may have done it all the same.
-      if (isLost(reply)) void look()
-      if (!isOk(reply)) return toast(wordsOf(reply))
-      isBlocked.value = !isBlocked.value
-      toast(isBlocked.value ? `已拉黑，可在【设置-${place}】中查看` : '已移出黑名单', { duration: 2000 })
+      if (!done) void look()
     }),
   }
 }

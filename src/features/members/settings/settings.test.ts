@@ -85,7 +85,7 @@ test('a lost answer never blocks anew whom the member has let off', async () => 
 
 test('of two who are let off at once, a list from before brings back only the one who was refused', async () => {
   await logIn(5)
-  for (const uid of [7, 8]) await doBlack({ uid })
+  for (const uid of [7, 8]) await doBlack.opened({ uid })
   const before = await blacklist()
   mount(BlockedMembers)
   const buttons = page.getByRole('button', { name: '解除拉黑' })

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { blacklist, type BlockedMember, doBlack } from '@/api/members'
-import { isOk, reasonOf } from '@/api/reply'
-import { ask, toast } from '@/kit/dialogs'
+import { ask } from '@/kit/dialogs'
+import { tryChange } from '@/ui/tryChange'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 
 /** The members whom the reader has blocked. */
@@ -16,10 +16,13 @@ export function useBlacklist() {
 
     async unblock({ uid, nickname }: BlockedMember) {
       if (!(await ask({ content: `将" ${nickname} "解除拉黑` }))) return
-      unblocked.value.add(uid)
-      const reply = await doBlack({ uid })
-      if (isOk(reply)) return toast('已移出黑名单', { duration: 2000 })
-      toast(reasonOf(reply))
+      const done = await tryChange(`blocked ${uid}`, {
+        isOn: () => true,
+        show: on => on || unblocked.value.add(uid),
+        call: (_, open) => open(doBlack)({ uid }),
+        words: () => '已移出黑名单',
+      })
+      if (done) return
       // The call may have worked although the answer got lost, and a second one would block the member again.
       if (!(await blocked.renew())) blocked.now = 'failed'
       unblocked.value.delete(uid)
