@@ -21,9 +21,7 @@ function askOwnServer() {
   if (isAsked) return
   isAsked = true
   whenIdle(async () => {
-    const answer = await request({ url: appAddress.pathname, fresh: true }).catch(
-      () => void (isAsked = false),
-    )
+    const answer = await request({ url: appAddress.pathname, fresh: true }).catch(() => {})
     if (answer) noteSiteTime(answer.header.date)
   })
 }

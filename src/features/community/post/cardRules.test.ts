@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { InitConfig } from '@/api/initConfig'
 import type { PostRecord } from '@/api/records'
+import { parseTime } from '@/kit/format'
 import { cardBody, declarationOf, linesOf, mentionsOf, picturesOf } from './cardBody'
 import { getStatus } from './postStatus'
 import { headerTag, tagsBelow } from './tags'
@@ -68,7 +69,7 @@ test('who is mentioned, departments first', () => {
   expect(names({ at_user: [null], at_department: '0' })).toEqual([])
 })
 
-const now = new Date(2026, 4, 1, 12).getTime()
+const now = parseTime('2026-05-01 12:00')
 const at = (minutes: number) => now / 1000 + minutes * 60
 const event = (enrollFrom: number, enrollTo: number, from: number, to: number) => ({
   type: 13,
