@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { isOk } from '@/api/reply'
+import { isOk, isSameId } from '@/api/reply'
 import { deliverCourses } from '@/api/school'
 import { ask, toast } from '@/kit/dialogs'
 import { whenShown } from '@/kit/life'
@@ -113,7 +113,9 @@ async function follow(order: Payable, isTold: boolean) {
     // Somebody else has asked meanwhile, and told them.
     if (!kept || !isOnItsWay(kept)) return true
     const { outcome, info } = await settle(order)
-    if (outcome !== 'unknown' && !(isTold && outcome === 'done'))
+    // The page after a payment says by itself that it is done.
+    const isShown = isTold || isSameId(topPage.value?.query.midKey, orderId)
+    if (outcome !== 'unknown' && !(isShown && outcome === 'done'))
       toast(storeName && info ? `「${storeName}」${info}` : info)
     // From now on the member reads that nobody knows it yet.
     isTold = false
