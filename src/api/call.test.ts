@@ -37,6 +37,7 @@ test.each([
   [400, 'ok', tea, ''],
   [400, '没有相关订单', undefined, 'list board'],
   [400, '请稍后再试', undefined, ''],
+  [400, '没有访问权限', undefined, ''],
   [200, 'error', tea, ''],
   [200, 'ok', { ...tea, need_login: 1 }, ''],
   [200, '随便', tea, 'shop record board code any'],

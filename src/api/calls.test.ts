@@ -3,7 +3,7 @@ import { loginToken } from '@/api/tokens'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { collect, doSupport, getDraftList, getThreadRecommend } from './posts'
 import { enroll } from './activities'
-import { checkVerifyBind } from './account'
+import { checkVerifyBind, submitCancellation } from './account'
 import { payFromBalance } from './payments'
 import { follow, userComSitePower } from './members'
 import { getCommonConfigCached } from './site'
@@ -56,6 +56,14 @@ test.each([
       [said('处理成功'), false],
       [said('处理成功', { status: 1 }), true],
       [said('ok', { status: 0 }), false],
+    ],
+  ],
+  [
+    'the end of an account',
+    () => submitCancellation({ phone: '', quick_verify: '', type: 'phone' }),
+    [
+      [said('提交成功'), true],
+      [said('验证码错误'), false],
     ],
   ],
   [

@@ -4,9 +4,9 @@ const has200 = ({ code }: Envelope) => Number(code) === 200
 const saysOk = ({ msg }: Envelope) => msg === 'ok'
 /** "操作成功", but not "未成功". */
 const tellsSuccess = (words: string) => /成功|success/i.test(words) && !/[未不没][有能]?成功/.test(words)
-/** "没有相关订单", or no words at all; but not "请稍后再试". */
+/** "没有相关订单", or no words at all; but not "没有访问权限". */
 const tellsNone = (words: string) =>
-  /^$|暂无|没有(?![权成])|^无(?![权法])|[^能]为空/.test(words) || tellsSuccess(words)
+  tellsSuccess(words) || (/^$|暂无|没有|^无(?!法)|[^能]为空/.test(words) && !/权|登录|成功/.test(words))
 
 /** The signs by which the back end says yes. For all calls `code` 400, `msg` "error" and a demand for a login mean no. */
 const signs = {
@@ -22,7 +22,7 @@ const signs = {
   },
 }
 
-/** What a call goes by that says nothing of its own. Whoever asks for something gets it with a yes, or text with a no. */
+/** What a call goes by that has no `yes` of its own. One that asks for something usually gets it, or a refusal. */
 function usualSign(path: string, onlyDoes: boolean): keyof typeof signs {
   if (/^\/?(box|loot|shareapi|vyapi\/bless)\//i.test(path)) return 'ok'
   if (!onlyDoes) return 'not-error'
