@@ -10,7 +10,9 @@ beforeEach(() => {
 })
 afterEach(() => vi.unstubAllGlobals())
 
-const answer = (body: unknown) => fetch.mockImplementationOnce(async () => Response.json(body))
+/** Without a date, the app would ask for the time, and get the next answer. */
+const headers = { date: new Date().toUTCString() }
+const answer = (body: unknown) => fetch.mockImplementationOnce(async () => Response.json(body, { headers }))
 
 const tea = { title: '茶' }
 const kinds = {

@@ -21,8 +21,10 @@ const get = (url: Path, data?: object, further?: Partial<HttpRequest>) => reques
 const post = (url: Path, data: object, further: Partial<HttpRequest>) =>
   get(url, data, { ...further, method: 'POST' })
 
+/** Without a date, the app would ask for the time, and get the next answer. */
+const headers = { date: new Date().toUTCString() }
 const answer = (...replies: unknown[]) => {
-  for (const reply of replies) fetch.mockImplementationOnce(async () => Response.json(reply))
+  for (const reply of replies) fetch.mockImplementationOnce(async () => Response.json(reply, { headers }))
 }
 const sentHeaders = (call: number) => new Headers(fetch.mock.calls[call]?.[1]?.headers)
 const toasts = () => vi.mocked(toast).mock.calls.map(([text]) => text)
@@ -80,7 +82,7 @@ test('keeps only good answers, and none for the next member', async () => {
 })
 
 test('rejects when a gateway answers in place of the back end', async () => {
-  fetch.mockResolvedValueOnce(new Response('<html>', { status: 200 }))
+  fetch.mockResolvedValueOnce(new Response('<html>', { headers }))
   await expect(get('/vyapi/com/threadInfo')).rejects.toMatchObject({ data: '<html>' })
 })
 
@@ -91,7 +93,7 @@ test('one revoked login gives one toast and one login page, however late its ans
   fetch.mockReturnValueOnce(new Promise(resolve => (answerLate = resolve)))
   const late = [get('/a'), get('/b'), get('/c')][2]
   await vi.advanceTimersByTimeAsync(800)
-  answerLate(Response.json(loginNeeded))
+  answerLate(Response.json(loginNeeded, { headers }))
   await late
   await vi.advanceTimersByTimeAsync(800)
   expect(toasts()).toEqual(['登录态过期，请重新登录'])
@@ -111,7 +113,7 @@ test('a refusal on its way to a guest leaves the login alone that has come meanw
   fetch.mockReturnValueOnce(new Promise(resolve => (answerLate = resolve)))
   const late = get('/a')
   logIn()
-  answerLate(Response.json(loginNeeded))
+  answerLate(Response.json(loginNeeded, { headers }))
   await late
   expect(logout).not.toHaveBeenCalled()
   expect(toasts()).toEqual([])
