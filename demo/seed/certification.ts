@@ -108,7 +108,7 @@ export const certificationSeeds: CertificationSeed[] = [
     items: short,
   },
   { id: refused, name: '企业认证', desc: '公司与机构', subject: 'city', agreement, privileges, items: short },
-  { id: plain, name: '兴趣认证', desc: '人人可以申请', subject: 'cat' },
+  { id: plain, name: '兴趣认证', desc: '人人可以申请', subject: 'cat', agreement },
 ]
 
 /** Applications by member and kind: "uid id". */

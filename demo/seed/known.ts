@@ -220,7 +220,7 @@ export const knownCertifications = {
   inReview: 4,
   certified: 5,
   refused: 6,
-  /** Without conditions, privileges, agreement and form. */
+  /** Without conditions, privileges and form. */
   plain: 7,
 } as const
 
