@@ -5,20 +5,17 @@ import { photo } from '../pictures'
 import type { Topic } from '../seed'
 import type { Site } from '../site'
 
-/** Some have no picture of their own. */
-const withoutPicture = (id: number) => id % 6 === 2
-
 export const topicsIn = ({ community }: Site, group: string) =>
   community.topics.filter(topic => topic.group === group)
 
 /** A topic as the viewer sees it, in lists and on its own page. */
 export function topicRecord({ site, member }: Viewer, topic: Topic): TopicRecord {
-  const { id, title, views, summary, by, followers, others } = topic
+  const { id, title, picture, views, summary, by, followers, others } = topic
   const starter = site.member(by)
   return {
     id,
     title,
-    image: withoutPicture(id) ? '' : photo(id % 2 ? 'fields' : 'books', 240, 240, id),
+    image: picture ? photo(picture, 240, 240, id) : '',
     summary,
     view_count: views,
     post_count: site.community.posts.filter(({ topics }) => topics.includes(id)).length,

@@ -67,6 +67,7 @@ export interface Topic {
   title: string
   /** The class of the topic. Topics made up by members have none. */
   group?: string
+  picture?: Subject
   summary: string
   by: number
   views: number
