@@ -1,8 +1,16 @@
 // @vitest-environment node
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { freshSite } from './callSite'
+import { encipher } from './cipher'
 import { demo } from './index'
-import { knownChannels, knownEvents, knownMembers, knownPosts } from './seed/known'
+import {
+  knownCertifications,
+  knownChannels,
+  knownEvents,
+  knownForums,
+  knownMembers,
+  knownPosts,
+} from './seed/known'
 
 let site = freshSite()
 beforeEach(() => (site = freshSite()))
@@ -133,4 +141,28 @@ it('tells those who look after a post that it was reported', async () => {
   const isTold = async (uid: number) =>
     (await (await as(uid))('vyapi/Commessage/message_index')).data.message.content.includes('举报了')
   expect(await Promise.all([knownMembers.admin, 25, 12].map(isTold))).toEqual([true, true, false])
+})
+
+it('decides on what members apply for: a forum, a certification, a post, their own money', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const call = await as(9)
+  await call('vyapi/com/applyJoinForum', { fid: knownForums.workshop, reason: '想学木工' })
+  await call('commonapi/Certification/entity_post', { id: knownCertifications.plain })
+  await call('vyapi/com/sendThread', {
+    type: 1,
+    is_weibo: 1,
+    content: '第一把勺子',
+    fid: knownForums.workshop,
+  })
+  const money = { type: 'alipay', account: 'a', name: 'b', amount: 20, password: encipher('123456') }
+  await call('payapi/index/withdraw', money)
+  vi.advanceTimersByTime(130_000)
+  vi.useRealTimers()
+  const told = (await call('vyapi/Commessage/messageUserNotice', {})).data.slice(0, 4)
+  expect(told.map(({ title }: { title: string }) => title)).toEqual([
+    '提现已到账',
+    '审核通过',
+    '认证审核通过',
+    '申请已通过',
+  ])
 })

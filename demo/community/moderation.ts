@@ -86,14 +86,6 @@ export const joinRequests = perSite((): Waiting[] =>
     ),
   })),
 )
-export function askToJoin(
-  site: Site,
-  { reason = '', image = [], ...who }: Pick<Waiting, 'uid' | 'fid'> & Partial<Waiting>,
-) {
-  const requests = joinRequests(site)
-  const id = Math.max(8000, ...requests.map(({ id }) => id)) + 1
-  requests.unshift({ ...who, id, reason, image, time: Date.now() })
-}
 export const moderatorRequests = perSite((): Waiting[] =>
   Array.from({ length: 3 }, (_, index) => ({
     id: 8100 + index,

@@ -1,6 +1,7 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
 import { forumById, forumRecord } from '../community/forums'
-import { askToJoin, joinRequests } from '../community/moderation'
+import { askToJoin } from '../community/decisions'
+import { joinRequests } from '../community/moderation'
 import { tell } from '../members/notices'
 import { photo, siteAddress } from '../pictures'
 import type { Forum } from '../seed'

@@ -4,7 +4,8 @@ import { gradeOf } from '../shop/money'
 import { ordersIn } from '../shop/orders'
 import { distributorsOf } from '../shop/distributors'
 import { notYet } from '../seed/distributors'
-import { dateTime } from '../time'
+import { tell } from '../members/notices'
+import { dateTime, soon } from '../time'
 
 function distributorOf(call: Call) {
   const { uid } = loggedIn(call)
@@ -40,6 +41,11 @@ export const me: Paths = {
     const distributor = distributorOf(call)
     if (Number(distributor.on_apply) === 1) return refuse('您已提交过申请，请耐心等待审核')
     distributor.on_apply = 1
+    soon(() => {
+      distributor.is_seller = 1
+      const content = '你已经是推广员了，去推广中心看看。'
+      tell(call.site, loggedIn(call).uid, { title: '推广申请已通过', content, route: 'promotion_center' })
+    })
     return ok('申请已提交')
   },
 }

@@ -1,5 +1,6 @@
 import { type Call, flag, loggedIn, ok, pageOf, type Paths, refuse, refuseInWords } from '../call'
 import { commentsOn } from '../community/comments'
+import { decideJoining, decidePost, plain } from '../community/decisions'
 import { administers, forumById, forumRecord } from '../community/forums'
 import {
   joinRequests,
@@ -9,7 +10,6 @@ import {
   sensitiveIn,
   type Waiting,
   waitingComments,
-  waitingPosts,
 } from '../community/moderation'
 import { tell } from '../members/notices'
 import { summaryOf, writerOf } from '../members/people'
@@ -48,12 +48,15 @@ const person = (call: Call, uid: number) => {
     : { uid, nickname: '', avatar: '' }
 }
 
-/** Removes decided items from their list and gives them. None when somebody else has decided, or only others may. */
-function take<Item extends { id: number; fid?: number }>(call: Call, all: Item[], given: unknown) {
+/** The items that the caller decides on. None when somebody else has decided, or only others may. */
+function asked<Item extends { id: number; fid?: number }>(call: Call, all: Item[], given: unknown) {
   const wanted = ids(given)
-  const found = all.filter(
-    ({ id, fid }) => wanted.includes(id) && (fid === undefined || administers(call, fid)),
-  )
+  return all.filter(({ id, fid }) => wanted.includes(id) && (fid === undefined || administers(call, fid)))
+}
+
+/** The same, and removes them from their list. */
+function take<Item extends { id: number; fid?: number }>(call: Call, all: Item[], given: unknown) {
+  const found = asked(call, all, given)
   for (const item of found) all.splice(all.indexOf(item), 1)
   return found
 }
@@ -102,20 +105,11 @@ function auditMembers(call: Call) {
     }
     return forums.length ? done : noRight
   }
-  const decided = take(call, joinRequests(call.site), id)
-  for (const { fid, uid } of decided) {
-    const forum = forumById(call, fid)
-    const isIn = Number(status) === 1
-    if (isIn) forum?.members.add(uid)
-    const content = isIn
-      ? `欢迎加入「${forum?.name}」`
-      : `「${forum?.name}」没有通过你的申请${reasonIn(call)}`
-    tell(call.site, uid, { title: isIn ? '申请已通过' : '申请被拒绝', content, route: 'forum', link_id: fid })
-  }
+  const decided = asked(call, joinRequests(call.site), id)
+  const reason = String(call.fields.reason ?? '')
+  for (const request of decided) decideJoining(call.site, request, Number(status) === 1, reason)
   return decidedBy(call, decided)
 }
-
-const plain = (html: string) => html.replace(/<[^>]+>/g, '')
 
 /** What the administrators of forums see and decide. */
 export const moderation: Paths = {
@@ -198,16 +192,8 @@ export const moderation: Paths = {
     const found = postsInReview(site).filter(
       ({ id, forums: [fid] }) => wanted.includes(id) && administers(call, fid),
     )
-    const status = Number(call.fields.status)
-    for (const post of found) {
-      for (const all of [site.community.posts, waitingPosts(site)])
-        if (all.includes(post)) all.splice(all.indexOf(post), 1)
-      if (status === 1) site.community.posts.unshift({ ...post, review: undefined, time: Date.now() })
-      const name = post.title || plain(post.content).slice(0, 20)
-      const title = { 1: '审核通过', 0: '审核未通过' }[status] ?? '内容被删除'
-      const content = `「${name}」${title}${reasonIn(call)}`
-      tell(site, post.by, { title, content, route: status === 1 ? 'thread' : 'my', link_id: post.id })
-    }
+    for (const post of found)
+      decidePost(site, post, Number(call.fields.status), String(call.fields.reason ?? ''))
     return decidedBy(call, found)
   },
   'vyapi/com/auditCommentList': queue(call =>

@@ -1,6 +1,7 @@
 import type { EditablePost, Picture } from '@/api/records'
 import { bountyDue, inTokens, kindName, takeAtOnce } from '../community/bounties'
 import { type Call, type Paths, flag, loggedIn, ok, Refusal, refuse } from '../call'
+import { decidePost } from '../community/decisions'
 import { makeOrder } from '../shop/cashier'
 import type { DraftKind } from '../community/drafts'
 import { forumById, forumRecord, isReviewed, mayPublish } from '../community/forums'
@@ -12,7 +13,7 @@ import type { Post } from '../seed'
 import { coursesOnPost } from '../seed/courses'
 import { departments } from '../seed/departments'
 import { goodsOnPost } from '../seed/goods'
-import { timeAgo } from '../time'
+import { soon, timeAgo } from '../time'
 import { sentFiles } from '../uploads'
 import { forbidden, ids } from '../community/writing'
 import { classId } from './forum'
@@ -232,6 +233,7 @@ function publication(call: Call) {
     more: { ...more, image, image_170_170: image, image_112_112: image },
   }
   return () => {
+    if (review && !isHandedIn) soon(() => decidePost(site, post, 1))
     if (old) posts.splice(posts.indexOf(old), 1, post)
     else posts.unshift(post)
     const draft = site.drafts.findIndex(

@@ -2,7 +2,10 @@ import { type Call, loggedIn, ok, pageOf, type Paths, refuse, refuseAsOk } from 
 import { makeOrder } from '../shop/cashier'
 import { decipher } from '../cipher'
 import { balanceOf, addEntry, entriesOf, type Entry, paymentPasswords } from '../shop/money'
-import { dateTime, seconds } from '../time'
+import { tell } from '../members/notices'
+import type { Member } from '../seed'
+import type { Site } from '../site'
+import { dateTime, seconds, soon } from '../time'
 import { wrongCode } from './login'
 
 const plans = [
@@ -57,7 +60,22 @@ function withdraw(call: Call) {
       withdrawal: { status: 0, steps },
     },
   )
+  const [entry] = entriesOf(call.site, member)
+  if (entry) soon(() => payOut(call.site, member, entry, sum))
   return ok({ status: 1, info: '提现申请已提交' })
+}
+
+function payOut(site: Site, member: Member, { id, info, withdrawal }: Entry, sum: number) {
+  if (!withdrawal) return
+  withdrawal.status = 1
+  for (const info of ['审核通过', '已打款']) withdrawal.steps.push({ info, time: Date.now() })
+  addEntry(site, member, { frozen: -sum }, { info: '已打款' })
+  tell(site, member.uid, {
+    title: '提现已到账',
+    content: `${info} ${sum} 元。`,
+    route: 'withdrawal',
+    link_id: id,
+  })
 }
 
 /** The wallet's own pages: bills, the payment password, ways in and out. */

@@ -46,7 +46,7 @@ export interface Goods {
 export const services = [
   { id: 1, name: '发货前可退', explain: '包裹寄出之前，在订单里申请退款，货款原路退回。' },
   { id: 2, name: '四十八小时发货', explain: '付款后四十八小时内寄出，节假日顺延。' },
-  { id: 3, name: '破损包赔', explain: '收到时有破损，拍照给客服，当天补寄一件新的。' },
+  { id: 3, name: '积分抵现', explain: '下单时可以用积分抵扣货款，最多抵一成。' },
 ]
 
 export interface Category {

@@ -1,0 +1,49 @@
+import { tell } from '../members/notices'
+import type { Post } from '../seed'
+import type { Site } from '../site'
+import { soon } from '../time'
+import { joinRequests, postsInReview, type Waiting, waitingPosts } from './moderation'
+
+/*
+ * What those who look after a forum decide. Where nobody does, the demo says yes after two minutes: whoever applies
+ * hears of it.
+ */
+
+const because = (reason: string) => reason && `：${reason}`
+
+/** Lets somebody into a forum, or not. */
+export function decideJoining(site: Site, request: Waiting, isIn: boolean, reason = '') {
+  const requests = joinRequests(site)
+  if (!requests.includes(request)) return
+  requests.splice(requests.indexOf(request), 1)
+  const { fid, uid } = request
+  const forum = site.community.forums.find(({ id }) => id === fid)
+  if (isIn) forum?.members.add(uid)
+  const content = isIn ? `欢迎加入「${forum?.name}」` : `「${forum?.name}」没有通过你的申请${because(reason)}`
+  tell(site, uid, { title: isIn ? '申请已通过' : '申请被拒绝', content, route: 'forum', link_id: fid })
+}
+
+export function askToJoin(
+  site: Site,
+  { reason = '', image = [], ...who }: Pick<Waiting, 'uid' | 'fid'> & Partial<Waiting>,
+) {
+  const requests = joinRequests(site)
+  const id = Math.max(8000, ...requests.map(({ id }) => id)) + 1
+  const request = { ...who, id, reason, image, time: Date.now() }
+  requests.unshift(request)
+  soon(() => decideJoining(site, request, true))
+}
+
+export const plain = (html: string) => html.replace(/<[^>]+>/g, '')
+
+/** Publishes a post that waits for a review (1), refuses it (0) or deletes it. */
+export function decidePost(site: Site, post: Post, status: number, reason = '') {
+  if (!postsInReview(site).includes(post)) return
+  for (const all of [site.community.posts, waitingPosts(site)])
+    if (all.includes(post)) all.splice(all.indexOf(post), 1)
+  if (status === 1) site.community.posts.unshift({ ...post, review: undefined, time: Date.now() })
+  const name = post.title || plain(post.content).slice(0, 20)
+  const title = { 1: '审核通过', 0: '审核未通过' }[status] ?? '内容被删除'
+  const content = `「${name}」${title}${because(reason)}`
+  tell(site, post.by, { title, content, route: status === 1 ? 'thread' : 'my', link_id: post.id })
+}
