@@ -94,22 +94,36 @@ test('a writing of an earlier version has what has come since; what was taken ou
   expect(writing.value).toEqual({ ...empty, amount: '5', weixin: { ...weixin, name: '兰' } })
 })
 
+/** The copy that another window has, or an earlier run of the app. */
+const other = phoneItem<{ time: number; writing?: { text: string } }>('writing.1.lesson 1@other')
+
 test.each([
-  ['has the same text', {}, '云海在脚下', undefined],
-  ['has an earlier state of it', {}, '云海在脚下，日出还早', undefined],
-  ['has changed it since', { other: Date.now() }, '云海在脚下', '云海在脚下'],
-  ['has the text that another one was written over', {}, '猫不见了', '云海在脚下'],
-])('what is sent here goes from another window, unless that %s', (_, changes, sent, left) => {
+  ['the same text', '云海在脚下', undefined],
+  ['an earlier state of it', '云海', undefined],
+  ['more', '云海在脚下，日出还早', '云海在脚下，日出还早'],
+  ['another text', '猫不见了', '猫不见了'],
+])('what is sent here ends in a window that has %s', (_, text, left) => {
   logIn(1)
   write('云海在脚下')
-  const { writing, keep, drop } = open()
-  keep()
-  const [own = ''] = storageKeys().filter(key => key.startsWith('writing.1.lesson 1@'))
-  const copy = phoneItem<{ changed: object; writing?: { text: string } }>(own).get()
-  const other = phoneItem<typeof copy>('writing.1.lesson 1@other')
-  other.set(copy && { ...copy, changed: { ...copy.changed, ...changes } })
-  if (writing.value) writing.value.text = sent
+  const { drop } = open()
+  other.set({ time: Date.now(), writing: { text } })
   drop('lesson 1')
-  expect(open().writing.value?.text).toBe('')
   expect(other.get()?.writing?.text).toBe(left)
+  expect(open().writing.value?.text).toBe('')
 })
+
+test.each([{ isGivenUp: false }, { isGivenUp: true }])(
+  'what an earlier run has left comes back once only: %o',
+  how => {
+    logIn(1)
+    other.set({ time: Date.now(), writing: { text: '云海在脚下' } })
+    const { writing, drop } = open()
+    expect(writing.value?.text).toBe('云海在脚下')
+    write('看，云海')
+    drop('lesson 1', how)
+    // As the next run does.
+    for (const key of storageKeys()) if (key !== other.name) phoneItem(key).remove()
+    logIn(1)
+    expect(open().writing.value?.text).toBe('')
+  },
+)

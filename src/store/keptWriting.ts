@@ -6,32 +6,21 @@ import { onChangedElsewhere, phoneItem, removeItem, storageKeys } from '@/kit/st
 import { windowId } from '@/kit/windowId'
 import { getUserId } from '@/api/tokens'
 
-/** When each window has changed a text last that is now in it. */
-type Changes = Record<string, number>
-
 interface KeptWriting<Writing = unknown> {
+  /** Of its last change. */
   time: number
   /** Missing once it was sent or given up. */
   writing?: Writing
   /** The writing outlives a logout, too: without it a member would lose money. */
   isOwed?: boolean
-  changed?: Changes
-  /** It was given up in another window. Whoever still has it open may go on with it. */
-  isGivenUp?: boolean
+  /** Another window has gone on with it: a third one doesn't begin with it, too. */
+  isTaken?: boolean
 }
 
 const month = 30 * 86_400_000
 
-/** A writing that a page has open. */
-interface Open {
-  writing: object
-  /** As the phone has it. */
-  stored: string
-  time: number
-  changed: Changes
-}
-/** Writings that have changed since the phone last stored them, which it does once a second. */
-const unsaved = new Map<string, Open>()
+/** Open writings that the phone may not have as they are now. It stores them once a second. */
+const unsaved = new Map<string, object>()
 /** Writings that the phone must not store: see `heldUntilRestart`. */
 const held = new Map<string, object>()
 let timer: ReturnType<typeof setTimeout> | undefined
@@ -39,12 +28,9 @@ let timer: ReturnType<typeof setTimeout> | undefined
 function save() {
   clearTimeout(timer)
   timer = undefined
-  for (const [key, open] of unsaved) {
-    const stored = JSON.stringify(open.writing)
-    const time = Date.now()
-    if (stored !== open.stored)
-      Object.assign(open, { stored, time, changed: { ...open.changed, [windowId]: time } })
-    itemOf(key).set({ time: open.time, writing: open.writing, changed: open.changed })
+  for (const [key, writing] of unsaved) {
+    const hasChanged = JSON.stringify(writing) !== JSON.stringify(itemOf(key).get()?.writing)
+    if (hasChanged) itemOf(key).set({ time: Date.now(), writing })
   }
   unsaved.clear()
 }
@@ -68,38 +54,36 @@ const timeOf = (key: string) => Number(itemOf(key).get()?.time ?? 0)
  */
 const ownCopy = (key: string) => `${key}@${windowId}`
 const copiesOf = (key: string) => storageKeys().filter(one => one === key || one.startsWith(`${key}@`))
-const changesOf = ({ changed, time }: KeptWriting): Changes => changed ?? { '': time }
 
-/** This window's copy, or else the newest; none that is older than what this window has sent. */
+/**
+ * The copy with which this window goes on: its own, or else the newest that no other window has gone on with. Phones
+ * end windows as they like, so nobody knows which of the others are still there.
+ */
 function findCopy<Writing>(key: string) {
-  const own = itemOf<Writing>(ownCopy(key)).get()
-  if (own?.writing) return own
+  const at = ownCopy(key)
+  const own = itemOf<Writing>(at).get()
+  if (own?.writing) return { at, ...own }
   return copiesOf(key)
-    .flatMap(copy => itemOf<Writing>(copy).get() ?? [])
-    .filter(({ writing, time }) => writing && time > (own?.time ?? 0))
+    .map(at => ({ at, time: 0, ...itemOf<Writing>(at).get() }))
+    .filter(({ writing, time, isTaken }) => writing && !isTaken && time > (own?.time ?? 0))
     .sort((one, other) => other.time - one.time)[0]
 }
 
-const plain = (text: unknown) => (typeof text === 'string' ? text.replace(/<[^>]*>/g, '') : '')
-/** Whether a member has gone on with a text, and hasn't written another one over it: it begins as before. */
-function goesOn(now: unknown, before: unknown): boolean {
-  const text = plain(before)
-  if (typeof before !== 'object' || !before)
-    return plain(now).startsWith(text.slice(0, Math.ceil(text.length / 2)))
-  return Object.entries(before).every(([key, part]) => goesOn(Object(now)[key], part))
+const withoutTags = (text: unknown) => (typeof text === 'string' ? text.replace(/<(?!img)[^>]*>/g, '') : '')
+/** Whether all texts of a writing stand in another one, too. */
+function isPartOf(whole: unknown, part: unknown): boolean {
+  if (typeof part === 'string') return withoutTags(whole).includes(withoutTags(part))
+  return Object.entries(part ?? {}).every(([key, text]) => isPartOf(Object(whole)[key], text))
 }
 
-/** Ends a text here, and in all windows that have the same or an earlier state of it. */
+/** Ends a writing in this window, and once it was sent in all others where nothing else has been written. */
 function end(key: string, isGivenUp?: boolean) {
   save()
-  const ended = itemOf(ownCopy(key)).get() ?? itemOf(key).get()
-  if (!ended?.writing) return
-  const changed = changesOf(ended)
-  const time = Date.now()
-  for (const copy of copiesOf(key.replace(/@\w+$/, ''))) {
-    const other = itemOf(copy).get() ?? ended
-    const isEarlier = Object.entries(changesOf(other)).every(([at, change]) => change <= (changed[at] ?? 0))
-    if (isEarlier && goesOn(ended.writing, other.writing)) itemOf(copy).set({ time, isGivenUp })
+  const own = ownCopy(key)
+  const ended = (itemOf(own).get() ?? itemOf(key).get())?.writing
+  for (const copy of isGivenUp ? [own] : copiesOf(key.replace(/@\w+$/, ''))) {
+    const writing = itemOf(copy).get()?.writing
+    if (writing && isPartOf(ended, writing)) itemOf(copy).set({ time: Date.now() })
   }
   changes.value++
 }
@@ -205,14 +189,13 @@ export function useWritingUntilSent<Writing extends object>(sentElsewhere?: () =
   const writing = ref<Writing>()
   let owner = ownPrefix()
   let opened: string | undefined
-  let shown: Open
+  let openedAt = 0
   let atFirst = ''
   /** A guest's page may still be open after their login: the writing is the member's then. */
   const ownKey = (name: string) => `${owner === guestPrefix ? ownPrefix() : owner}${name}`
   const keep = (now?: Writing) => {
     if (!now || opened === undefined) return
-    shown.writing = now
-    unsaved.set(ownCopy(ownKey(opened)), shown)
+    unsaved.set(ownCopy(ownKey(opened)), now)
     timer ??= setTimeout(save, 1000)
   }
   watch(writing, keep, { deep: true, flush: 'sync' })
@@ -226,26 +209,27 @@ export function useWritingUntilSent<Writing extends object>(sentElsewhere?: () =
     for (const old of keysOf(prefix)) if (Date.now() - timeOf(old) > month) forget(old)
     owner = ownPrefix()
     opened = name
+    openedAt = Date.now()
     atFirst = JSON.stringify(start)
-    const key = ownCopy(keyOf(name))
-    const kept = findCopy<Writing>(keyOf(name))
-    shown = { writing: start, stored: '', time: kept?.time ?? 0, changed: kept ? changesOf(kept) : {} }
-    writing.value = kept?.writing ? (completed(kept.writing, empty) as Writing) : start
+    const own = ownCopy(keyOf(name))
+    const { at = own, ...kept } = findCopy<Writing>(keyOf(name)) ?? {}
+    writing.value = kept.writing ? (completed(kept.writing, empty) as Writing) : start
     // Opening it has changed nothing yet.
-    unsaved.delete(key)
-    if (!kept) return false
-    shown.stored = JSON.stringify(writing.value)
-    itemOf(key).set({ ...kept, changed: shown.changed })
-    return true
+    unsaved.delete(own)
+    if (at !== own) {
+      itemOf(own).set(kept)
+      itemOf(at).set({ ...kept, isTaken: true })
+    }
+    return !!kept.writing
   }
 
+  // Another window may have sent it since.
   watch(changes, () => {
-    const key = ownCopy(ownKey(opened ?? ''))
+    if (opened === undefined || !writing.value) return
+    const key = ownCopy(ownKey(opened))
     const own = itemOf(key).get()
-    if (opened === undefined || !writing.value || unsaved.has(key) || !own || own.writing) return
-    // As old as the answer there, where it mustn't come up again.
-    if (own.isGivenUp) itemOf(key).set({ time: own.time, writing: writing.value, changed: shown.changed })
-    else if (sentElsewhere) sentElsewhere()
+    if (unsaved.has(key) || !own || own.writing || own.time <= openedAt) return
+    if (sentElsewhere) sentElsewhere()
     else open(opened, JSON.parse(atFirst) as Writing)
   })
 
