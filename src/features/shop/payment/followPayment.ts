@@ -2,7 +2,6 @@ import { ref } from 'vue'
 import { isOk, isSameId } from '@/api/reply'
 import { deliverCourses } from '@/api/school'
 import { ask, toast } from '@/kit/dialogs'
-import { whenShown } from '@/kit/life'
 import { pageStack, topPage } from '@/kit/navigation'
 import { emit } from '@/store/events'
 import { keptOrders, type Payable } from '@/store/keptOrders'
@@ -107,8 +106,6 @@ async function follow(order: Payable, isTold: boolean) {
   if (followed.has(orderId)) return
   followed.add(orderId)
   async function hasEnded() {
-    // Of several windows the one that the member looks at tells it.
-    await whenShown()
     const kept = keptOrders.of(orderId)
     // Somebody else has asked meanwhile, and told them.
     if (!kept || !isOnItsWay(kept)) return true
