@@ -1,17 +1,19 @@
 import { expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import { lostReply, noReply, okReply, type Reply } from '@/api/reply'
+import { topPage } from '@/kit/navigation'
+import { emit } from '@/store/events'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { mount } from '../../test/mount'
 import { tellRefusal } from './tellRefusal'
-import { type Answer, useQuery } from './useQuery'
+import { type Answer, isBehind, useQuery } from './useQuery'
 
-function open(load: () => Promise<Reply<string>>, copy?: string, when?: () => boolean) {
+function open(load: () => Promise<Reply<string>>, copy?: string, when?: () => boolean, renews = false) {
   let answer: Answer<string> | undefined
   mount({
     setup() {
       if (copy) keptUntilLogout('rules-1').set(copy)
-      answer = useQuery(load, { kept: 'rules-1', when })
+      answer = useQuery(load, { kept: 'rules-1', when, renews })
       return () => undefined
     },
   })
@@ -33,6 +35,19 @@ test('asks by itself, as soon as it may; what got lost is asked for again when t
   await expect.poll(() => answer.now).toEqual({ data: '有' })
   comeBack()
   expect(load).toHaveBeenCalledTimes(2)
+})
+
+test('what was paid for is asked for until it comes; the page knows that it is behind, for that order alone', async () => {
+  const load = vi.fn().mockResolvedValueOnce(okReply('未付')).mockResolvedValueOnce(lostReply)
+  const answer = open(load, undefined, undefined, true)
+  await expect.poll(() => answer.now).toEqual({ data: '未付' })
+  const behind = () => [7, 8].map(order => topPage.value && isBehind(topPage.value, order))
+  load.mockResolvedValue(okReply('已付'))
+  emit('paid', { orderId: 7 })
+  expect(behind()).toEqual([true, false])
+  await expect.poll(() => answer.now).toEqual({ data: '已付' })
+  await expect.poll(behind).toEqual([false, false])
+  expect(load).toHaveBeenCalledTimes(3)
 })
 
 test('a step waits for what it needs and asks again for what got lost; a copy of last time doesn’t do', async () => {
