@@ -114,7 +114,7 @@ export const subareaForumPc = get<{ open: Flag; is_official: Numeric }, PlaceNam
   list,
 )
 /** Joins, or leaves a forum that the member has joined. */
-export const addToForum = send<{ id: Id }, JoinAnswer>('/vyapi/com/addToForum', {
+export const addToForum = change<{ id: Id }, JoinAnswer>('/vyapi/com/addToForum', {
   yes: 'not-error',
 })
 /** `image`: a JSON list of paths. */

@@ -10,8 +10,8 @@ export interface Change<Data> {
   isOn?: () => boolean
   /** Shows the new state, wherever the page tells it. */
   show: (on: boolean) => unknown
-  /** `open` opens a call that only this function makes. */
-  call: (on: boolean, open: Open<'tryChange'>) => Promise<Reply<Data>>
+  /** `open` opens a call that only this function makes. Without an answer nothing has changed, and nobody is told. */
+  call: (on: boolean, open: Open<'tryChange'>) => Promise<Reply<Data> | undefined>
   /** What the member hears once the back end has agreed. */
   words?: (reply: OkReply<Data>, on: boolean) => string
 }
@@ -38,11 +38,12 @@ export async function tryChange<Data>(
     const ask = () => call(on, ({ opened }) => opened)
     const first = await ask()
     // Most calls only turn the state over, and the record may have been wrong about it: a second one puts that right.
-    const reply = isOk(first) && isOnAfter(first, on) !== on ? await ask() : first
+    const reply = first && isOk(first) && isOnAfter(first, on) !== on ? await ask() : first
     // They have logged out: a guest likes nothing.
     if (!isSame()) return void show(false)
     // A list that was asked for before the tap may have come since, and have changed it back.
-    show(isOk(reply) === on)
+    show((!!reply && isOk(reply)) === on)
+    if (!reply) return
     if (!isOk(reply)) return void toast(wordsOf(reply))
     agreed = reply
     if (words) toast(words(reply, on))

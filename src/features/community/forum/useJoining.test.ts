@@ -59,13 +59,13 @@ test('a double tap joins once, on every page, however the second half meets the 
 
 test('an old copy takes nobody out of a forum, and lets nobody in', async () => {
   show(2, 0)
-  await addToForum({ id: 2 })
+  await addToForum.opened({ id: 2 })
   const asked = await calls()
   await toggle(here.value)
   expect(both()).toEqual([1, 1])
 
   await settled()
-  await addToForum({ id: 2 })
+  await addToForum.opened({ id: 2 })
   const leaving = toggle(here.value)
   await expect.poll(() => question.value).toBeTruthy()
   question.value?.answer(true)

@@ -3,8 +3,7 @@ import { addToForum, forumIndex, getFidPower, type JoinAnswer } from '@/api/foru
 import type { HomeForum } from '@/api/posts'
 import { isMarked } from '@/api/recordRules'
 import type { ForumRecord } from '@/api/records'
-import { type Id, infoOf, isLost, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
-import { watchMember } from '@/api/tokens'
+import { type Id, infoOf, isLost, isOk, isOn, reasonOf, type Reply, wordsOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
@@ -12,6 +11,7 @@ import { useForumWord } from '@/store/init'
 import { joinApplications } from '@/store/joinApplications'
 import { known, noteMark, sharedRecord } from '@/store/records'
 import { useStore } from '@/store/root'
+import { tryChange } from '@/ui/tryChange'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { openForumHome, openIntroduction } from './openForum'
 
@@ -47,30 +47,27 @@ export function useJoining({ form, buy = openIntroduction, asks = true }: Place 
   async function change(forum: ForumRecord, joins: boolean) {
     const { id } = forum
     const record = known('forum', id) ?? forum
-    const isSame = watchMember()
-    const show = (member: boolean) => noteMark('forum', record, 'member', member && isSame())
-    show(joins)
-    const now = await forumIndex({ fid: id })
-    if (!isOk(now)) {
-      show(!joins)
-      return toast(wordsOf(now))
-    }
-    if (hasJoined(now.data.forum) === joins) return sharedRecord('forum', now.data.forum, 'page')
-
-    const reply = await addToForum({ id })
-    const terms = isOk(reply) && String(reply.data?.audit) === '0' ? reply.data : undefined
-    if (isOk(reply) && !terms) {
-      joinApplications.drop(id)
-      toast(joins ? infoOf(reply) : '已取消加入')
-      return renewForum(id)
-    }
-    show(!joins)
+    const told: { reply?: Reply<JoinAnswer | undefined>; terms?: JoinAnswer } = {}
+    const done = await tryChange<unknown>(`member of forum ${id}`, {
+      isOn: () => !joins,
+      show: member => noteMark('forum', record, 'member', member),
+      async call(_, open) {
+        const now = await forumIndex({ fid: id })
+        if (!isOk(now) || hasJoined(now.data.forum) === joins) return now
+        const reply = (told.reply = await open(addToForum)({ id }))
+        // Joining has to be applied for.
+        if (isOk(reply) && String(reply.data?.audit) === '0') told.terms = reply.data
+        return told.terms ? undefined : reply
+      },
+      words: () => (joins ? infoOf({ ...told.reply }) : '已取消加入'),
+    })
+    const { terms, reply } = told
+    if (done) joinApplications.drop(id)
     // The back end may have done it all the same.
-    if (isLost(reply)) void renewForum(id)
+    if (done || (reply && isLost(reply))) return renewForum(id)
     if (!terms) {
-      toast(wordsOf(reply))
       // The forum has to be paid for: members read that first, and then see where.
-      if (!wordsOf(reply).includes('付费')) return
+      if (!reply || !wordsOf(reply).includes('付费')) return
       await new Promise(resolve => setTimeout(resolve, 500))
     }
     // Members who have gone on to another page stay there.
