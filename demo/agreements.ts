@@ -99,3 +99,18 @@ export const walletTexts = [
     content: article('到账时间', '审核通过后1至3个工作日到账。', '收款账号须与实名信息一致，否则会被退回。'),
   },
 ]
+
+/** A web page of its own, which a task asks members to read. */
+export const conventions = `<!doctype html>
+<html lang="zh-CN">
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width">
+<title>社区公约</title>
+<style>body { margin: 24px 20px; color: #333; font: 16px/1.8 sans-serif } h1 { font-size: 22px }</style>
+<h1>社区公约</h1>
+<p>在这里的每个人，都是从一句“大家好”开始的。</p>
+${article('一、好好说话', '先看完，再回复。可以不同意，不用嘲笑。')}
+${article('二、写自己的东西', '转来的内容请注明出处，拍到别人的正脸请先问一声。')}
+${article('三、不做生意', '二手东西可以送，可以换；广告和代购会被请出去。')}
+${article('四、看到不对劲，告诉我们', '每条内容和评论都可以举报，管理员会收到。')}
+</html>`

@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import encodeQR from 'qr'
+import { conventions } from './agreements'
 import { emojiFile, iconFile } from './drawing/glyphs'
 import { movingScene, scene } from './drawing/scene'
 import {
@@ -42,6 +43,7 @@ function drawing([folder, ...rest]: string[]) {
   if (folder === 'code')
     return encodeQR(name, 'svg').replace('<path', '<path fill="#fff" d="M0 0h99v99H0Z"/><path')
   if (folder === 'certificate') return certificate(name)
+  if (folder === 'page') return conventions
   if (folder === 'banner')
     return wanted && banner(name, wanted.subject, wanted.number, wanted.width, wanted.height)
   if (folder === 'upload') {
@@ -114,7 +116,7 @@ export async function fileAnswer(site: Site, path: string, range?: string) {
     .map(readable)
   const drawn = parts[0] === 'member' ? undefined : drawing(parts)
   const file = drawn
-    ? new Blob([drawn], { type: 'image/svg+xml' })
+    ? new Blob([drawn], { type: drawn === conventions ? 'text/html;charset=utf-8' : 'image/svg+xml' })
     : (uploadsOf(site).get(parts.at(-1) ?? '') ?? (await font(parts.at(-1))) ?? (await recording(parts)))
   if (!file) return new Response('', { status: 404 })
 

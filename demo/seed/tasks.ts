@@ -1,4 +1,4 @@
-import { certificate, icon } from '../pictures'
+import { icon, publicFile } from '../pictures'
 import type { Sums } from '../sums'
 
 export interface Task {
@@ -66,7 +66,7 @@ export const tasks: Task[] = [
     icon: icon('task-web.png'),
     require: 1,
     // Not encoded, as operators write addresses.
-    url: `/user/sign-in/webview?flag=fangwen&url=${certificate('社区公约')}`,
+    url: `/user/sign-in/webview?flag=fangwen&url=${publicFile('page/社区公约.html')}`,
     gives: { score2: 1 },
   },
   {
