@@ -44,7 +44,7 @@ export default defineConfig({
           include: ['src/**/*.journey.ts'],
           // Each has a browser of its own: they come after the others, a few at a time.
           sequence: { groupOrder: 1 },
-          maxWorkers: 6,
+          maxWorkers: 7,
           globalSetup: 'test/serve.ts',
           testTimeout: 120_000,
           hookTimeout: 60_000,

@@ -1,7 +1,9 @@
 import type { EnrolDeduction, EnrolField, EventRecord } from '@/api/activities'
 import { amountOf, sumOf } from '@/api/money'
 import { isOn } from '@/api/reply'
+import { siteNow } from '@/api/siteClock'
 import { toast } from '@/kit/dialogs'
+import { date } from '@/kit/format'
 import type { FormItem } from '@/ui/fields/form/formRules'
 import { firstPlan } from './eventFacts'
 
@@ -28,7 +30,7 @@ export function toFormItem(item: EnrolField & { field: string }): FormItem {
     required: isNeeded ? `${item.name}为必填项` : '',
     input_tips: isNeeded ? `${hint}（必填）` : hint,
     clean: item.field === 'rztx' ? readBadge : undefined,
-    lastYear: new Date().getFullYear() + 1,
+    lastYear: Number(date('Y', siteNow())) + 1,
     start: item.content,
   }
 }
