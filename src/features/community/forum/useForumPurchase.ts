@@ -1,4 +1,3 @@
-import { onBeforeUnmount } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import type { ForumRecord } from '@/api/records'
 import { isOk, isOn, reasonOf } from '@/api/reply'
@@ -8,7 +7,6 @@ import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { on } from '@/store/events'
 import type { Payable } from '@/store/keptOrders'
 import { expectPayment, openPay, type NewOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
@@ -21,7 +19,6 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
   const store = useStore()
   const page = usePage()
   expectPayment()
-  onBeforeUnmount(on('paid', () => void reload()))
 
   /** Makes the order. Nothing when that failed: the member has been told why. */
   const order =
