@@ -1,4 +1,5 @@
 import { toast } from '@/kit/dialogs'
+import { wait } from '@/kit/life'
 import { type Page, topPage } from '@/kit/navigation'
 import { phoneItem } from '@/kit/storage'
 import { type Envelope, infoOf, needsLogin } from './reply'
@@ -74,7 +75,7 @@ export async function openLoginPage({ replaceAll = false } = {}) {
   const isComing = wantedBy
   wantedBy = { page: topPage.value }
   if (isComing) return
-  await new Promise(resolve => setTimeout(resolve, 800))
+  await wait(800)
   try {
     // Whoever has gone on to another page reads there as a guest.
     if (!replaceAll && wantedBy.page !== topPage.value) return

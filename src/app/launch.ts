@@ -4,6 +4,7 @@ import { getStaticFilePath } from '@/api/settings'
 import type { Query } from '@/kit/address'
 import { restartApp } from '@/kit/history'
 import { addFont } from '@/kit/fonts'
+import { wait } from '@/kit/life'
 import { topPage, onNavigated } from '@/kit/navigation'
 import { networkType } from '@/kit/network'
 import { shell } from '@/kit/shell'
@@ -42,7 +43,7 @@ export async function launch(query: Query) {
   void keepInviteCode(query)
   markLaunched()
 
-  await new Promise(resolve => setTimeout(resolve))
+  await wait()
   restartOnceOnline()
   listenToPush()
   startForegroundLife()

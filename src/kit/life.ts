@@ -39,5 +39,8 @@ export function whenIdle(task: () => void, wasQuiet = false) {
 export const fetchAhead = (load: () => Promise<unknown>) =>
   whenIdle(() => canFetchAhead() && void load().catch(() => {}))
 
+/** For so many ms. */
+export const wait = (time = 0) => new Promise(resolve => setTimeout(resolve, time))
+
 /** Does something once what has just been drawn is on the screen. */
 export const afterPaint = (task: () => void) => void requestAnimationFrame(() => setTimeout(task))

@@ -1,4 +1,4 @@
-import { whenShown } from '@/kit/life'
+import { wait, whenShown } from '@/kit/life'
 
 /**
  * Asks again and again, with ever longer pauses, until `ask` gives true or nobody wants to know any more. Of several
@@ -8,6 +8,6 @@ export async function askUntil(ask: () => Promise<boolean>, isWanted: () => bool
   for (let pause = 2000; isWanted(); pause = Math.min(pause * 1.2, 60_000)) {
     await whenShown()
     if (await ask()) return
-    await new Promise(resolve => setTimeout(resolve, pause))
+    await wait(pause)
   }
 }

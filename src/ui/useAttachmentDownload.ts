@@ -6,6 +6,7 @@ import { type Id, isOk, reasonOf } from '@/api/reply'
 import { tokenHeaders } from '@/api/tokens'
 import { toast } from '@/kit/dialogs'
 import { saveFile } from '@/kit/files'
+import { wait } from '@/kit/life'
 import { downloadFile } from '@/kit/network'
 
 /** Downloads a post's attachments, one at a time; the page shows the progress while `downloadShow` is set. */
@@ -30,7 +31,7 @@ export function useAttachmentDownload() {
       const name = attachmentName(file)
       saveFile(address, name)
       // The full circle is seen before it goes.
-      await new Promise(resolve => setTimeout(resolve, 500))
+      await wait(500)
       toast(`已保存至下载/${name}`)
     } catch {
       toast('下载失败')

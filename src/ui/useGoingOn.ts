@@ -1,5 +1,6 @@
 import { shallowRef, watch } from 'vue'
 import { toast } from '@/kit/dialogs'
+import { wait } from '@/kit/life'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { backOrHome } from '@/store/wayfinding'
@@ -17,7 +18,7 @@ export function useGoingOn() {
     step()
   })
   return async (step: () => unknown, { after = 0 } = {}) => {
-    if (after) await new Promise(resolve => setTimeout(resolve, after))
+    if (after) await wait(after)
     next.value = step
   }
 }

@@ -4,6 +4,7 @@ import { fileAddress } from '@/api/settings'
 import { type StoredPicture, uploadPicture } from '@/api/upload'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { isAtHand } from '@/kit/files'
+import { wait } from '@/kit/life'
 import { chooseImages } from '@/kit/media'
 import { pageStack, topPage } from '@/kit/navigation'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
@@ -133,7 +134,7 @@ export async function waitForPictures(entries: () => PictureEntry[]) {
   const isOnItsWay = ({ src, failed, progress }: PictureEntry) => !src && !failed && progress !== undefined
   while (entries().some(isOnItsWay)) {
     if (page && !pageStack.value.includes(page)) return
-    await new Promise(resolve => setTimeout(resolve, 200))
+    await wait(200)
   }
   if (entries().some(({ failed }) => failed)) return void toast('有图片还没有上传成功，请重试或删除')
   return storedPaths(entries())

@@ -5,6 +5,7 @@ import { isMarked } from '@/api/recordRules'
 import type { ForumRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk, isOn, reasonOf, type Reply, wordsOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
+import { wait } from '@/kit/life'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useForumWord } from '@/store/init'
@@ -68,7 +69,7 @@ export function useJoining({ form, buy = openIntroduction, asks = true }: Place 
     if (!terms) {
       // The forum has to be paid for: members read that first, and then see where.
       if (!reply || !wordsOf(reply).includes('付费')) return
-      await new Promise(resolve => setTimeout(resolve, 500))
+      await wait(500)
     }
     // Members who have gone on to another page stay there.
     if (topPage.value !== page) return

@@ -1,12 +1,10 @@
 import { ref, watch } from 'vue'
-import { whenIdle } from '@/kit/life'
+import { wait, whenIdle } from '@/kit/life'
 import { push } from '@/kit/navigation'
 import { onPageHide, onPageShow } from '@/kit/page'
 import { useStore } from '@/store/root'
 import { updateBackPath } from '@/store/wayfinding'
 import { canDraw, pictureAddress } from '@/ui/pictures/picture'
-
-const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time))
 
 /** What the home tab does whenever it is shown: new messages, the site's advert and news of a newer version. */
 export function useHomeShow() {

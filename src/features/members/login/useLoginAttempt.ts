@@ -4,6 +4,7 @@ import type { LoginResult } from '@/api/records'
 import { isSameId, type Reply } from '@/api/reply'
 import { loginPage } from '@/api/settings'
 import { ask, toast } from '@/kit/dialogs'
+import { wait } from '@/kit/life'
 import { back, pageStack, push, redirect, topPage } from '@/kit/navigation'
 import { onPageShow, usePage } from '@/kit/page'
 import type { Address } from '@/kit/route'
@@ -78,7 +79,7 @@ export function useLoginAttempt() {
     if (login.info) {
       toast(login.info)
       // Waits until the toast is gone.
-      await new Promise(resolve => setTimeout(resolve, 1500))
+      await wait(1500)
     }
     forgetTyped()
     logOutOther(login)

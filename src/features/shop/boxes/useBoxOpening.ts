@@ -3,6 +3,7 @@ import { boxGetOrderInfo, type PrizeOrder } from '@/api/boxes'
 import { type Id, isOk } from '@/api/reply'
 import { loadPicture } from '@/kit/canvas'
 import { toast } from '@/kit/dialogs'
+import { wait } from '@/kit/life'
 import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { keptOrders } from '@/store/keptOrders'
@@ -11,8 +12,6 @@ import { pictureAddress } from '@/ui/pictures/picture'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { untilPaid } from '../payment'
 import { prizeOf } from './prizes'
-
-const moment = (time: number) => new Promise(resolve => setTimeout(resolve, time))
 
 /** Opens a box as soon as the back end knows that it is paid, and then shows the prize. */
 export function useBoxOpening(orderId: Id, close: () => void) {
@@ -33,10 +32,10 @@ export function useBoxOpening(orderId: Id, close: () => void) {
 
   async function open() {
     state.value = 'opening'
-    const [isPaid] = await Promise.all([untilPaid(ask), moment(4000)])
+    const [isPaid] = await Promise.all([untilPaid(ask), wait(4000)])
     if (isPaid === undefined) return
     if (!order.value) return void (state.value = 'late')
-    await Promise.race([loadPicture(pictureAddress(prizeOf(order.value).logo)), moment(1000)])
+    await Promise.race([loadPicture(pictureAddress(prizeOf(order.value).logo)), wait(1000)])
     void goOn(show)
   }
   void open()

@@ -2,6 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { createLuckOrder, getLuckNum } from '@/api/boxes'
 import { isOk, wordsOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
+import { wait } from '@/kit/life'
 import { usePage } from '@/kit/page'
 import { keptOrders } from '@/store/keptOrders'
 import { useWritingUntilSent } from '@/store/keptWriting'
@@ -48,10 +49,7 @@ export function useLuck() {
       if (isOk(reply)) found = Number(reply.data.luck_num)
       return found > 0
     }
-    const [isThere] = await Promise.all([
-      untilPaid(hasCome),
-      new Promise(resolve => setTimeout(resolve, 4000)),
-    ])
+    const [isThere] = await Promise.all([untilPaid(hasCome), wait(4000)])
     if (isThere === undefined) return
     reading.value = found
     state.value = found ? 'form' : 'late'

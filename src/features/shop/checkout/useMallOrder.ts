@@ -5,6 +5,7 @@ import { amountOf } from '@/api/money'
 import { type Id, infoOf, isLost } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
+import { wait } from '@/kit/life'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useWritingUntilSent } from '@/store/keptWriting'
@@ -38,7 +39,7 @@ export function useMallOrder() {
     async load() {
       const reply = await confirmOrder({ cartId: ids })
       // A late row of points would move the remark away under the finger: after a second its room is kept instead.
-      await Promise.race([offer.asking, new Promise(resolve => setTimeout(resolve, 1000))])
+      await Promise.race([offer.asking, wait(1000)])
       return reply
     },
     create: (fields: Parameters<typeof createOrderNew>[0]) => createOrderNew(fields),

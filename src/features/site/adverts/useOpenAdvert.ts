@@ -1,5 +1,6 @@
 import { computed, onBeforeUnmount, ref } from 'vue'
 import { isOn } from '@/api/reply'
+import { wait } from '@/kit/life'
 import { switchTab } from '@/kit/navigation'
 import { useStore } from '@/store/root'
 import { homePage, isMiniProgramLink, openLink } from '@/store/wayfinding'
@@ -21,7 +22,7 @@ export function useOpenAdvert() {
   const skip = () => goOn(() => switchTab(homePage))
 
   async function start() {
-    const late = new Promise(resolve => setTimeout(resolve, longestWait))
+    const late = wait(longestWait)
     await Promise.race([store.getOpenAdvStore(), late])
     const { status, time, cover } = store.openAdv
     if (!isOn(status) || !(Number(time) > 0) || store.isJumpPost) return skip()

@@ -1,6 +1,7 @@
 import { getOpenId } from '@/api/chats'
 import { type MessageServer, messageServer } from '@/api/messageServer'
 import { isOk } from '@/api/reply'
+import { wait } from '@/kit/life'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
 import { watchMember } from '@/api/tokens'
@@ -10,7 +11,7 @@ let reached: { isOwn: () => boolean; server: Promise<MessageServer> } | undefine
 async function reach() {
   const init = useInit()
   // Whoever opens a chat is soon told that it can't be had, and may try again.
-  const late = new Promise(resolve => setTimeout(resolve, 2000))
+  const late = wait(2000)
   await Promise.all([launched, Promise.race([init.known, late])])
   if (!init.isKnown) throw new Error('Nobody has told the address of the message server')
   const reply = await getOpenId()
