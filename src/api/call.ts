@@ -116,30 +116,37 @@ export function send<Fields extends object = Nothing, Data = unknown>(
 }
 
 type Guard = 'tryChange' | 'orderOnce'
+type AnyCall = (fields: never) => unknown
 /**
  * A call that only its guard can make. The guard hands over what opens it:
  * `tryChange(name, { call: (on, open) => open(follow)({ uid }), … })`.
  */
-export interface OnlyIn<By extends Guard, Opened> {
+interface OnlyIn<By extends Guard, Opened extends AnyCall> {
+  (mistake: `only ${By} makes this call, by open(call)(fields)`): ReturnType<Opened>
   guard: By
   opened: Opened
 }
-export type Open<By extends Guard> = <Opened>(call: OnlyIn<By, Opened>) => Opened
+export type Open<By extends Guard> = <Opened extends AnyCall>(call: OnlyIn<By, Opened>) => Opened
+const guarded = <By extends Guard, Opened extends AnyCall>(guard: By, opened: Opened): OnlyIn<By, Opened> =>
+  Object.assign(
+    (mistake: string): never => {
+      throw new Error(mistake)
+    },
+    { guard, opened },
+  )
 
 /** Switches something on or off, such as a like. By itself, a double tap would count twice. */
 /* @__NO_SIDE_EFFECTS__ */
 export function change<Fields extends object = Nothing, Data = unknown>(
   ...call: Parameters<typeof send<Fields, Data>>
-): OnlyIn<'tryChange', Call<Fields, Data | undefined>> {
-  return { guard: 'tryChange', opened: send(...call) }
+) {
+  return guarded('tryChange', send<Fields, Data>(...call))
 }
 
 /** Makes an order to pay. By itself, a double tap would make two. */
 /* @__NO_SIDE_EFFECTS__ */
-export function order<Fields extends object, Data>(
-  ...call: Parameters<typeof post<Fields, Data>>
-): OnlyIn<'orderOnce', Call<Fields, Data>> {
-  return { guard: 'orderOnce', opened: post(...call) }
+export function order<Fields extends object, Data>(...call: Parameters<typeof post<Fields, Data>>) {
+  return guarded('orderOnce', post<Fields, Data>(...call))
 }
 
 /** A call whose answer the phone keeps for a while, to give it to whoever asks again. */
