@@ -270,7 +270,10 @@ export const getUserScore = get<{ cart_id: string }, PointsOffer>('/ebapi/public
 interface MadeOrder {
   result?: { orderId?: string; midkey?: string }
 }
-/** An answer with a `result` says that the order is made, whatever its `msg` is. */
+/**
+ * An answer with a `result` says that the order is made, whatever its `msg` is. The same `midkey` gives the same order
+ * again, so that a lost answer can be asked for a second time.
+ */
 export const createOrderNew = post<
   {
     midkey: string
