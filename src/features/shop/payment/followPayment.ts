@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { isOk, isSameId } from '@/api/reply'
 import { deliverCourses } from '@/api/school'
 import { ask, toast } from '@/kit/dialogs'
+import { wait } from '@/kit/life'
 import { pageStack, topPage } from '@/kit/navigation'
 import { emit } from '@/store/events'
 import { keptOrders, type Payable } from '@/store/keptOrders'
@@ -40,7 +41,7 @@ export async function untilPaid(
     const paid = await hasCome()
     if (!isWanted()) return
     if (paid || Date.now() > end) return paid
-    await new Promise(resolve => setTimeout(resolve, pause))
+    await wait(pause)
   }
 }
 

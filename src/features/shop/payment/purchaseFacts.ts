@@ -17,7 +17,7 @@ import { returnTo } from '@/store/wayfinding'
 /** The ways to leave the pay page: paid in an app, paid with the password, failed in an app, or given up. */
 export type Road = 'app' | 'password' | 'failed' | 'left'
 /** The page that opens then; missing: back to the page before. */
-type Roads = Record<Road, Address | undefined>
+type Roads = Partial<Record<Road, Address>>
 
 /** A button of the page that opens after a payment. */
 export type Step = [text: string, go: () => unknown]
@@ -62,7 +62,7 @@ const answered = async <Data>(
 
 const successPage = ({ orderId, purchase, productId, opentype }: DueOrder) =>
   toAddress('/packageB/pay/pay_success', { midKey: orderId, type: typeFor(purchase), productId, opentype })
-const roadsTo = (paid: Roads[Road], failed: Roads[Road], left: Roads[Road]): Roads => ({
+const roadsTo = (paid: Address, failed: Address, left?: Address): Roads => ({
   app: paid,
   password: paid,
   failed,
@@ -100,7 +100,7 @@ const usual = {
 const inPlace = {
   weixinBill: (order_id: Id) => billForApp({ order_id, paytype: 'weixin_app', body: '打赏' }),
   isInTokens: byItsWays,
-  roads: () => roadsTo(undefined, undefined, undefined),
+  roads: () => ({}),
 }
 const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> & Partial<Facts>> = {
   post: {
@@ -145,8 +145,7 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
     weixinBill: uni => billForPointsOrder({ uni, paytype: 'weixin_app' }),
     isInTokens: byItsWays,
     whenLeft: 'kept',
-    roads: order =>
-      roadsTo(successPage(order), toAddress('/packageC/points-goods/detail', { id: order.id }), undefined),
+    roads: order => roadsTo(successPage(order), toAddress('/packageC/points-goods/detail', { id: order.id })),
     steps: ({ orderId }) => [
       showOrder('/packageC/points-order/detail', orderId),
       goHome(() => returnTo('/packageC/points/index')),
@@ -158,7 +157,7 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
     isInTokens: never,
     roads(order) {
       const page = toAddress('/packageB/member/member-center', { plan: order.id })
-      return { ...roadsTo(page, page, undefined), password: successPage(order) }
+      return { ...roadsTo(page, page), password: successPage(order) }
     },
     steps: () => [goHome(() => returnTo('/packageB/member/member-center'))],
   },
@@ -168,7 +167,7 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
     isInTokens: never,
     roads(order) {
       const page = toAddress('/packageB/wallet/recharge', { plan: order.id })
-      return { ...roadsTo(page, page, undefined), password: successPage(order) }
+      return { ...roadsTo(page, page), password: successPage(order) }
     },
   },
   activity: {
@@ -203,7 +202,7 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
       const page = fid
         ? toAddress('/packageA/forum-detail/normal', { fid })
         : toAddress('/packageA/ucard/ucard', { forumType: 12 })
-      return roadsTo(page, page, undefined)
+      return roadsTo(page, page)
     },
   },
   paidAnswer: {
@@ -214,7 +213,7 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
     whenLeft: 'given up after a question',
     roads({ fid }) {
       const page = toAddress('/packageA/post-page/post-page', { id: fid })
-      return roadsTo(page, page, undefined)
+      return roadsTo(page, page)
     },
   },
   box: {
