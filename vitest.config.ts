@@ -42,9 +42,9 @@ export default defineConfig({
           name: 'journeys',
           expect,
           include: ['src/**/*.journey.ts'],
-          // Each has a browser of its own: they come after the others, a few at a time.
+          // Each has a browser of its own: they come after the others, and leave a core for the server.
           sequence: { groupOrder: 1 },
-          maxWorkers: 7,
+          maxWorkers: '85%',
           globalSetup: 'test/serve.ts',
           testTimeout: 120_000,
           hookTimeout: 60_000,

@@ -3,7 +3,7 @@ import { wait } from '@/kit/life'
 import { type Page, topPage } from '@/kit/navigation'
 import { phoneItem } from '@/kit/storage'
 import { type Envelope, infoOf, needsLogin } from './reply'
-import { toldSiteTime } from './siteClock'
+import { knowsSiteTime, siteNow } from './siteClock'
 import { loginEnd, loginToken } from './tokens'
 
 interface LoginHandlers {
@@ -35,9 +35,8 @@ export const isThirdLogin = phoneItem('isThirdLogin')
 /** Gives up a login that is about to end. */
 export function endExpiredLogin() {
   const end = Number(loginEnd.get()) * 1000
-  const now = toldSiteTime()
   // While the site's time is unknown, its answers tell whether the login still holds.
-  if (!loginToken.get() || !end || !now || now + 15_000 <= end) return
+  if (!loginToken.get() || !end || !knowsSiteTime() || siteNow() + 15_000 <= end) return
   handlers.logout()
   tell(expired)
   // The member reads on as a guest until something needs a login.

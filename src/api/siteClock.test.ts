@@ -1,15 +1,13 @@
 import { expect, test, vi } from 'vitest'
-import { noteSiteTime, siteNow, toldSiteTime } from './siteClock'
+import { knowsSiteTime, noteSiteTime, siteNow } from './siteClock'
 
-test('after a sleep that no clock of the page has noticed, the time is asked for anew', async () => {
-  const running = performance.now.bind(performance)
-  const clock = vi.spyOn(performance, 'now').mockImplementation(() => running() + 3_600_000)
+test('a phone whose clock is set while the app is open learns the time anew, also when its back end hides it', async () => {
+  const clock = Date.now
+  const isRight = () => Math.abs(siteNow() - clock()) < 10_000
   noteSiteTime()
-  await expect.poll(toldSiteTime).toBeDefined()
-  // An hour ago, as far as the page can tell.
-  clock.mockRestore()
-  const late = () => Math.round((Date.now() - siteNow()) / 60_000)
-  expect(late()).toBe(60)
+  await expect.poll(knowsSiteTime).toBe(true)
+  vi.spyOn(Date, 'now').mockImplementation(() => clock() + 3_600_000)
+  expect(isRight()).toBe(false)
   document.dispatchEvent(new Event('visibilitychange'))
-  await expect.poll(late).toBe(0)
+  await expect.poll(isRight).toBe(true)
 })

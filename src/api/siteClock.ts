@@ -3,8 +3,9 @@ import { appAddress } from '@/kit/address'
 import { onAppShow, whenIdle } from '@/kit/life'
 import { request } from '@/kit/network'
 
-/** When the page was opened, in the site's time. */
-const opened = shallowRef<number>()
+/** How far the site's clock is ahead of the phone's, in ms; missing until the site has told its time. */
+const ahead = shallowRef<number>()
+const aheadBy = (date: string) => Date.parse(date) - Date.now()
 
 /**
  * Each answer tells the site's time in its header `Date`. One that took long, or that was kept, tells an earlier one. A
@@ -12,8 +13,7 @@ const opened = shallowRef<number>()
  */
 export function noteSiteTime(date?: string) {
   if (!date) return askOwnServer()
-  const told = Date.parse(date) - performance.now()
-  if (told > (opened.value ?? 0) + 2000) opened.value = told
+  if (aheadBy(date) > (ahead.value ?? -Infinity) + 2000) ahead.value = aheadBy(date)
 }
 
 let isAsked = false
@@ -22,18 +22,20 @@ function askOwnServer() {
   isAsked = true
   whenIdle(async () => {
     const answer = await request({ url: appAddress.pathname, fresh: true }).catch(() => {})
-    if (answer) noteSiteTime(answer.header.date)
+    if (answer?.header.date) ahead.value = aheadBy(answer.header.date)
   })
 }
-// While some phones sleep, `performance.now()` stands still.
+/** Meanwhile the phone's clock may have been set. */
 onAppShow(() => {
-  if (!isAsked) return
   isAsked = false
   askOwnServer()
 })
 
-/** The site's time as it has told it, in ms; missing until then. */
-export const toldSiteTime = () => opened.value && opened.value + performance.now()
+/** Turns a time of the phone's clock into the site's. */
+export const toSiteTime = (time: number) => time + (ahead.value ?? 0)
 
 /** The time with which to compare those of the back end: the phone's own clock may be hours off. */
-export const siteNow = () => toldSiteTime() ?? Date.now()
+export const siteNow = () => toSiteTime(Date.now())
+
+/** Whether the site has told its time: until then it is taken to be the phone's. */
+export const knowsSiteTime = () => ahead.value !== undefined

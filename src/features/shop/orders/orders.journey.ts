@@ -45,3 +45,22 @@ test('a parcel that has come leaves the list of those on their way, and can be r
   await says(app, '收货成功')
   await expect.poll(() => parcels.count()).toBe(2)
 })
+
+test('an order stays open on a phone whose clock is behind, also when the back end hides its own', async () => {
+  const { app } = await openApp('/packageB/order/detail?id=1001', { uid: 1, ahead: -48 })
+  await app.route('**/site/**', async route => {
+    const answer = await route.fetch()
+    const { date, ...headers } = answer.headers()
+    expect(date).toBeTruthy()
+    await route.fulfill({ response: answer, headers })
+  })
+  const ownServer = app.waitForResponse(
+    answer => answer.request().resourceType() === 'fetch' && !answer.url().includes('/site/'),
+  )
+  await app.reload()
+  const left = frontPage(app).getByText(/秒自动关闭/)
+  await left.waitFor()
+  await ownServer
+  await app.waitForTimeout(2000)
+  expect(await left.count()).toBe(1)
+})

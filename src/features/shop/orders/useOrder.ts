@@ -1,7 +1,7 @@
 import { computed, onBeforeUnmount, ref, watch } from 'vue'
 import type { ShopOrders } from '@/api/shopRecords'
 import type { ShopName } from '@/api/shops'
-import { siteNow } from '@/api/siteClock'
+import { toSiteTime } from '@/api/siteClock'
 import { toast } from '@/kit/dialogs'
 import { onReturn } from '@/kit/page'
 import { emit, on } from '@/store/events'
@@ -18,7 +18,7 @@ import { useTimeLeft } from './useTimeLeft'
 export function useOrder<Shop extends ShopName>(shop: Shop, id: string, known?: ShopOrders[Shop]) {
   const answer = useQuery(() => shopOrder(shop, id), { known })
   const order = computed(() => ifKnown(answer.now))
-  /** When the order closes by itself, or counts as received. */
+  /** When the order closes by itself, or counts as received, by the phone's clock. */
   const ends = ref<number>()
   const goOn = useGoingOn()
 
@@ -26,7 +26,7 @@ export function useOrder<Shop extends ShopName>(shop: Shop, id: string, known?: 
     if (!now) return
     const { out_time, receiving_time, _status } = now
     const left = Number({ 0: out_time, 2: receiving_time }[_status._type])
-    ends.value = left > 0 ? siteNow() + left * 1000 : undefined
+    ends.value = left > 0 ? Date.now() + left * 1000 : undefined
   })
 
   /** An order has several numbers, and the address may have another one. */
@@ -46,7 +46,7 @@ export function useOrder<Shop extends ShopName>(shop: Shop, id: string, known?: 
   )
 
   const timeLeft = useTimeLeft(
-    () => ends.value,
+    () => ends.value && toSiteTime(ends.value),
     async () => {
       const isUnpaid = order.value?._status._type === 0
       ends.value = undefined

@@ -1,5 +1,5 @@
 import { computed, onBeforeUnmount, ref, watch } from 'vue'
-import { siteNow, toldSiteTime } from '@/api/siteClock'
+import { knowsSiteTime, siteNow } from '@/api/siteClock'
 import { onPageHide, onPageShow } from '@/kit/page'
 
 const two = (number: number) => String(number).padStart(2, '0')
@@ -37,7 +37,7 @@ export function useTimeLeft(end: () => number | undefined, over: () => unknown =
     // Counts on just after the next full second.
     timer = setTimeout(count, ((moment - now.value) % 1000) + 1)
   }
-  watch([end, () => !!toldSiteTime()], count, { immediate: true })
+  watch([end, knowsSiteTime], count, { immediate: true })
   onPageShow(() => {
     isCovered = false
     count()
