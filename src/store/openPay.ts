@@ -101,6 +101,9 @@ export type NewOrder = Omit<DueOrder, 'purchase' | 'totalPrice'> &
     | { purchase: Exclude<Purchase, ShopName>; totalPrice: Numeric }
   )
 
+/** What the pay page takes. The shops have one order for what is in it; any other comes from `orderOnce`. */
+type OrderedOnce = NewOrder & ({ purchase: ShopName } | { buys: Thing[] })
+
 const payPage = '/packageB/pay/pay'
 /** Call it on pages that lead to the pay page: it is loaded before the member gets there. */
 export const expectPayment = () => emit('leadsTo', [payPage])
@@ -112,7 +115,7 @@ export type HandedOrder = DueOrder & { ways: Ways }
  * Hands an order to the pay page, over the page that sells it or, with `replace`, in its place. Enciphered, since the
  * address of a page stays in the phone's history.
  */
-export function openPay(due: NewOrder, { replace = false } = {}) {
+export function openPay(due: OrderedOnce, { replace = false } = {}) {
   keptOrders.keep(due)
   const { purchase, ways: allowed, ...order } = due
   const kind = purchase && purchases[purchase]

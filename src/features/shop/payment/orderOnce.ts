@@ -88,14 +88,14 @@ export async function orderOnce<Order extends Payable>(
   buys: Thing[],
   make: OrderMaker<Order>,
   { terms: wanted, paid }: Options<Order> = {},
-): Promise<Order | undefined> {
+): Promise<(Order & { buys: Thing[] }) | undefined> {
   if (!(await mayOrder(buys, paid))) return
   const name = buys.join()
   // Several may have waited: the first of them makes the next order, if there is still none.
   while (making.has(name)) await making.get(name)
   const terms = markOf(wanted)
   const due = dueFor<Order>(buys)
-  if (due && isFresh(due) && due.terms === terms) return due.order
+  if (due && isFresh(due) && due.terms === terms) return { ...due.order, buys }
   if (due) keptOrders.forget(due.order.orderId)
   const asked = make(({ opened }) => opened)
   making.set(name, asked)
