@@ -27,11 +27,11 @@ export interface PageSettings {
  * The pages of a feature by their addresses. `component` has no type of its own ("void"): components use the addresses
  * of other pages, and the compiler must know all of these first.
  */
-export type PageTable = Record<string, PageSettings & { component: () => void }>
+export type PageTable<Named extends string = string> = Record<Named, PageSettings & { component: () => void }>
 
 /** Pages for which guests are asked to log in first: each is built once they have. */
-export function forMembers<Pages extends PageTable>(pages: Pages): Pages {
-  for (const page of Object.values(pages)) page.forMembers = true
+export function forMembers<Named extends string>(pages: PageTable<Named>) {
+  for (const page of Object.values<PageSettings>(pages)) page.forMembers = true
   return pages
 }
 
