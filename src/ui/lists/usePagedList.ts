@@ -26,7 +26,7 @@ export interface ListSource<Item> {
    * Asks for one page; the first is 1. When it doesn't come, this gives the refusal, or nothing, and the list asks for
    * the same page next time.
    */
-  load: (page: number) => Promise<Page<Item> | Reply | undefined>
+  load: (page: number) => Promise<Page<Item> | NoReply | undefined>
   /** The phone keeps the first page: the next opening begins with it, and brings it up to date. */
   kept?: Kept<Item[]>
 }
