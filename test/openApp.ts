@@ -76,8 +76,9 @@ export async function tap(app: Page, target: Locator | string) {
   await (isName ? app.getByRole('button', { name: target, exact: true }).last() : target).tap()
 }
 
-/** Types the payment password on the keys of its sheet. */
+/** Types the payment password on the keys of its sheet, once that has had the time to rise. */
 export async function enterPassword(app: Page, password = '123456') {
+  await app.waitForFunction(() => window.mayTap?.())
   for (const digit of password) await app.getByRole('dialog').getByRole('button', { name: digit }).tap()
 }
 
