@@ -44,8 +44,8 @@ interface Case {
 test.each<[string, Case, string[], string]>([
   ['the page that asked for the login', { from: `${post}?id=5` }, [home, `${post}?id=5`], ''],
   ['the post that the viewer showed', { from: immersive }, [home, `${post}?id=12`], immersive],
-  ['the guide, when new', { from: post, reg_time: 1 }, ['/packageA/channel/guide-channel'], post],
-  ['the profile, when new', { reg_time: 2 }, ['/user/login-reg/perfect-userinfo?reg=1'], ''],
+  ['the guide, when new', { from: post, reg_time: 1 }, [home, '/packageA/channel/guide-channel'], post],
+  ['the profile, when new', { reg_time: 2 }, [home, '/user/login-reg/perfect-userinfo?reg=1'], ''],
   ['where the member is', { from: post, noJump: true }, [], post],
 ])('a login leads to %s', async (_where, { from = '', ...options }, addresses, left) => {
   phoneItem('loginRedirectUrl').set(from)

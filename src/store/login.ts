@@ -166,13 +166,15 @@ function openNextPage(registered: LoginResult['reg_time']) {
   const { channel_first_page_open, recommend_at } = useInit().config
   if (isNewFromOutside.get()) {
     isNewFromOutside.remove()
-    return relaunch('/user/login-reg/perfect-userinfo?reg=1')
+    return openOverHome('/user/login-reg/perfect-userinfo?reg=1')
   }
   if (Number(registered) === 1) {
-    if (isOn(channel_first_page_open)) return relaunch('/packageA/channel/guide-channel')
-    return relaunch(isOn(recommend_at) ? '/user/login-reg/recommend-user-guide' : '/pages/user/index')
+    if (isOn(channel_first_page_open)) return openOverHome('/packageA/channel/guide-channel')
+    return isOn(recommend_at)
+      ? openOverHome('/user/login-reg/recommend-user-guide')
+      : relaunch('/pages/user/index')
   }
-  return Number(registered) ? relaunch('/user/login-reg/perfect-userinfo?reg=1') : jumpLoginRedirectUrl()
+  return Number(registered) ? openOverHome('/user/login-reg/perfect-userinfo?reg=1') : jumpLoginRedirectUrl()
 }
 
 /**
