@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { parseTime } from '@/kit/format'
 import { type Birth, birthField, birthText, readWheels, usualBirth, wheelsOf } from './birthDate'
 
 const on = (year: number, month: number, day: number, more: Partial<Birth> = {}): Birth => ({
@@ -45,7 +46,7 @@ it.each([
 )
 
 it.each([false, true])('offers no day that is still to come (lunar: %s)', isLunar => {
-  const today = new Date(2026, 1, 10)
+  const today = parseTime('2026-02-10')
   const birth = readWheels(on(1998, 12, 30, { isLunar }), ['2026', '12', '30', '0'], today)
   expect(birth).toMatchObject({ year: 2026, month: 2, day: 10 })
   const { columns, values } = wheelsOf(birth, today)

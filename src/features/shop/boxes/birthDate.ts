@@ -1,4 +1,6 @@
 import solarLunar from 'solarlunar'
+import { siteNow } from '@/api/siteClock'
+import { date, parseTime } from '@/kit/format'
 
 /** The day that somebody was born on, and how they say it. */
 export interface Birth {
@@ -40,12 +42,15 @@ function lunarMonths(year: number) {
 const daysOfLunar = (year: number, month: string) =>
   month.startsWith('+') ? solarLunar.leapDays(year) : solarLunar.monthDays(year, Number(month))
 
-const dayOf = (date: Date) => ({ year: date.getFullYear(), month: date.getMonth() + 1, day: date.getDate() })
+function dayOf(time: number) {
+  const [year = 0, month = 0, day = 0] = date('Y-m-d', time).split('-').map(Number)
+  return { year, month, day }
+}
 
 /** What the wheels hold and show: year, month, day and hour. Nobody is born on a day that is still to come. */
-export function wheelsOf(birth: Birth, today = new Date()) {
-  const { columns, values } = allWheels(birth, today.getFullYear())
-  const now = allWheels({ ...birth, ...dayOf(today) }, today.getFullYear()).values.slice(0, 3)
+export function wheelsOf(birth: Birth, today = siteNow()) {
+  const { columns, values } = allWheels(birth, dayOf(today).year)
+  const now = allWheels({ ...birth, ...dayOf(today) }, dayOf(today).year).values.slice(0, 3)
   const hasCome = columns.map((column, wheel) => {
     const ends = wheel < now.length && now.slice(0, wheel).every((value, place) => value === values[place])
     return ends ? column.slice(0, column.findIndex(({ value }) => value === now[wheel]) + 1) : column
@@ -84,9 +89,11 @@ function allWheels(birth: Birth, thisYear: number) {
 }
 
 /** The date that the wheels show. In a month that is too short it is the last day; a future day becomes today. */
-export function readWheels(birth: Birth, values: string[], today = new Date()): Birth {
+export function readWheels(birth: Birth, values: string[], today = siteNow()): Birth {
   const found = dayUnder(birth, values)
-  return new Date(found.year, found.month - 1, found.day) > today ? { ...found, ...dayOf(today) } : found
+  return parseTime(`${found.year}-${found.month}-${found.day}`) > today
+    ? { ...found, ...dayOf(today) }
+    : found
 }
 
 function dayUnder(birth: Birth, [year = '', month = '', day = '', hour = '']: string[]): Birth {
