@@ -256,3 +256,9 @@ export function fullPages<Item>(
   const sent = Array.isArray(reply.data) ? reply.data : (reply.data.list ?? reply.data.data ?? [])
   return { items: read(sent), end: sent.length < limit }
 }
+
+/** Asks for pages of `limit` items each. A shorter one is the last; see `fullPages`. */
+export const pagesOf =
+  <Item>(limit: number, ask: (page: number, limit: number) => Promise<Reply<Sent<Item>>>) =>
+  async (page: number) =>
+    fullPages(await ask(page, limit), limit)
