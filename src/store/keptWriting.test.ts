@@ -112,6 +112,16 @@ test.each([
   expect(open().writing.value?.text).toBe('')
 })
 
+test('an edit that another window has only opened ends once this one has sent its own', () => {
+  logIn(1)
+  const { writing, open, drop } = useWritingUntilSent<{ text: string }>()
+  open('lesson 1', { text: '' }, { text: '昨天出版' })
+  other.set({ time: Date.now(), writing: { text: '昨天出版' } })
+  if (writing.value) writing.value.text = '今天出版'
+  drop('lesson 1')
+  expect(other.get()?.writing).toBeUndefined()
+})
+
 test.each([{ isGivenUp: false }, { isGivenUp: true }])(
   'what an earlier run has left comes back once only: %o',
   how => {

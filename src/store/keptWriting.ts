@@ -76,14 +76,18 @@ function isPartOf(whole: unknown, part: unknown): boolean {
   return Object.entries(part ?? {}).every(([key, text]) => isPartOf(Object(whole)[key], text))
 }
 
-/** Ends a writing in this window, and once it was sent in all others where nothing else has been written. */
-function end(key: string, isGivenUp?: boolean) {
+/**
+ * Ends a writing in this window, and once it was sent in all others where nothing else has been written: where all texts
+ * were sent, too, or are still as they were `atFirst`, such as those of a published post.
+ */
+function end(key: string, { isGivenUp = false, atFirst = '' } = {}) {
   save()
   const own = ownCopy(key)
   const ended = (itemOf(own).get() ?? itemOf(key).get())?.writing
   for (const copy of isGivenUp ? [own] : copiesOf(key.replace(/@\w+$/, ''))) {
     const writing = itemOf(copy).get()?.writing
-    if (writing && isPartOf(ended, writing)) itemOf(copy).set({ time: Date.now() })
+    const holdsNoMore = isPartOf(ended, writing) || JSON.stringify(writing) === atFirst
+    if (writing && holdsNoMore) itemOf(copy).set({ time: Date.now() })
   }
   changes.value++
 }
@@ -246,9 +250,9 @@ export function useWritingUntilSent<Writing extends object>(sentElsewhere?: () =
 
     close: () => void (writing.value = undefined),
 
-    drop(name: string, { isGivenUp = false } = {}) {
+    drop(name: string, how?: { isGivenUp: boolean }) {
       if (opened === name) writing.value = undefined
-      end(ownKey(name), isGivenUp)
+      end(ownKey(name), { ...how, atFirst })
     },
   }
 }
