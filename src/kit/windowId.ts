@@ -4,34 +4,31 @@ import { phoneItem } from './storage'
 
 const storage = 'window'
 
-function idLeft() {
+/** Some browsers keep it from the app: a reload counts as a new window then. */
+function openSession() {
   try {
-    const left = sessionStorage.getItem(storage)
-    if (!document.hidden) sessionStorage.removeItem(storage)
-    return left
+    return sessionStorage
   } catch {
-    return null
+    return undefined
   }
 }
+const session = openSession()
 
-/**
- * Names this window, also after a reload. It is noted only while nobody sees the window: a copy that a member makes of
- * it would have the same name otherwise.
- */
-export const windowId = idLeft() ?? randomId()
+/** Names this window, also after a reload: phones end hidden windows, and load them anew when they are looked at. */
+export const windowId = session?.getItem(storage) ?? randomId()
 
-onAppHide(() => {
-  try {
-    sessionStorage.setItem(storage, windowId)
-  } catch {
-    // Without storage a reload counts as a new window.
-  }
-})
-onAppShow(idLeft)
+/** A member who copies a window copies its session, too: the name lies there only while nobody sees the window. */
+function note() {
+  if (document.hidden) session?.setItem(storage, windowId)
+  else session?.removeItem(storage)
+}
+note()
+onAppHide(note)
+onAppShow(note)
 
 const day = 86_400
 
-/** A `phoneItem` that two windows don't write over each other. A new window finds what was written last. */
+/** A `phoneItem` of which each window has its own. A new window finds what any has written last. */
 export function windowItem<Value>(name: string) {
   const last = phoneItem<Value>(name)
   const own = phoneItem<Value>(`${name}@${windowId}`)

@@ -138,15 +138,17 @@ export function useQuery<Data>(
     gotLost = isLost(reply)
     if (!gotLost) answer.refusal = isOk(reply) ? undefined : reply
     answer.reason = isOk(reply) ? '' : reasonOf(reply)
-    const noYesYet = !isOk(told)
-    const takesAway = share && !stays ? !gotLost : noYesYet && isRefusal(reply)
-    if (isOk(reply)) keep(reply.data)
-    else if (answer.now === 'coming' || takesAway) {
+    if (isOk(reply)) {
+      keep(reply.data)
+      return true
+    }
+    const takesAway = share && !stays ? !gotLost : !isOk(told) && isRefusal(reply)
+    if (answer.now === 'coming' || takesAway) {
       answer.now = 'failed'
       if (kept && !gotLost) copyIn(kept).drop()
     }
-    if (noYesYet) told = reply
-    return isOk(reply)
+    if (!isOk(told)) told = reply
+    return false
   }
 
   function keep(fresh: Data) {
