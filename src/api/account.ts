@@ -1,6 +1,6 @@
 import { get, list, type Nothing, post, send } from './call'
 import type { LoginResult } from './records'
-import { type Flag, infoOf } from './reply'
+import type { Flag } from './reply'
 import type { WechatProof } from '@/kit/signIn'
 
 type Contact = 'mobile' | 'email'
@@ -13,7 +13,7 @@ interface CodeCheck {
 }
 export const passwordLogin = send<{ phone: string; password: string; type: Contact }, LoginResult>(
   '/vyapi/user/passwordLogin',
-  { csrf: true, yes: 'not-error' },
+  { csrf: true, yes: 'code' },
 )
 /** `is_exit` 0: the code is right, but nobody has registered with that number yet. */
 export const quickCheckVerify = send<CodeCheck, LoginResult | { is_exit: 0 }>('/vyapi/User/quickCheckVerify')
@@ -34,24 +34,24 @@ export const quickRegister = post<
 >('/vyapi/User/quickRegister', { csrf: true })
 /** `info`: all that the phone has told about the Apple account. */
 export const iosLogin = post<{ info: object }, LoginResult>('vyapi/user/ios_login')
-export const userLogout = send('/vyapi/user/logout', { yes: 'not-error' })
+export const userLogout = send('/vyapi/user/logout', { yes: 'code' })
 export const quickVerify = send<{ phone: string; code?: string; new_user?: Flag; send_type?: string }>(
   '/vyapi/user/quickVerify',
-  { yes: 'either', defaults: { code: '', new_user: 0 } },
+  { yes: 'code', defaults: { code: '', new_user: 0 } },
 )
 /** Sends a code to the number to which a QQ login is about to be bound. */
 export const sendCodeForQQ = send<{ phone: string }>('/vyapi/user/quickVerify', {
-  yes: 'either',
+  yes: 'code',
   always: { send_type: 'bind', type: 'QQ' },
 })
-export const emailSend = send<{ email: string }>('/vyapi/user/emailSend', { yes: 'either' })
-export const bindingEmailSend = send<{ email: string }>('/vyapi/user/bindingEmailSend', { yes: 'either' })
+export const emailSend = send<{ email: string }>('/vyapi/user/emailSend', { yes: 'code' })
+export const bindingEmailSend = send<{ email: string }>('/vyapi/user/bindingEmailSend', { yes: 'code' })
 /** Sends a code to the e-mail address that is bound to the account. */
 export const sendEmailCode = send<{ email: string }>('/vyapi/user/bindingEmailSend', {
-  yes: 'either',
+  yes: 'code',
   always: { send_type: 'email' },
 })
-export const iosVerify = send<{ phone: string; type: Contact }>('/vyapi/user/ios_verify', { yes: 'either' })
+export const iosVerify = send<{ phone: string; type: Contact }>('/vyapi/user/ios_verify', { yes: 'code' })
 /** One-tap login: the carrier's token stands for the number of the SIM card. */
 export const getPhone = post<{ token_key: string }, { phone: string }>('/vyapi/user/get_phone')
 export const loginAccount = post<{ phone: string; platform: string; token_key: string }, LoginResult>(
@@ -66,10 +66,7 @@ export interface BindInfo {
 }
 /** What is bound to the account; the rest may be missing. */
 export const userBindInfo = post<Nothing, Partial<BindInfo>>('/vyapi/user/UserBindInfo', { empty: {} })
-export const checkVerifyBind = send<CodeCheck, { info?: string }>('/vyapi/user/CheckVerifyBind', {
-  // It may say "ok" to a code that is wrong.
-  yes: said => (infoOf(said).includes('失败') ? false : undefined),
-})
+export const checkVerifyBind = send<CodeCheck, { info?: string }>('/vyapi/user/CheckVerifyBind')
 export const checkVerifyBindDel = send<CodeCheck>('/vyapi/user/CheckVerifyBindDel')
 /** Whether the account has a password yet. */
 export const checkLoginType = post<Nothing, { is_password: Flag }>('vyapi/user/check_login_type')
@@ -81,9 +78,9 @@ export const passwordEdit = send<{
   type?: Contact
 }>('vyapi/user/passwordEdit')
 export const forgetPassword = send<CodeCheck & { password: string }>('vyapi/user/forgetPassword')
-export const applyCancellation = send('/vyapi/user/apply_cancellation', { yes: 'not-error' })
+export const applyCancellation = send('/vyapi/user/apply_cancellation', { yes: 'code' })
 export const sendCancellationCode = send<{ phone: string }>('/vyapi/user/sendCancellationCode', {
-  yes: 'either',
+  yes: 'code',
 })
 export const submitCancellation = send<{ phone: string; quick_verify: string; type: 'phone' | 'email' }>(
   '/vyapi/user/submitCancellation',
@@ -115,7 +112,7 @@ export const qqAuthBind = send<{ user_info: string; access_token: string }>('/vy
 export const iosBindPhone = send<
   { phone: string; quick_verify: string; type: Contact; invite_code: string },
   LoginResult | string
->('/vyapi/user/iosBindPhone', { yes: 'not-error' })
+>('/vyapi/user/iosBindPhone', { yes: 'code' })
 /** What is bound to the account that the stored token belongs to. */
 export const isMobile = get<
   Nothing,
@@ -136,7 +133,7 @@ export const dingdingLogin = post<{ code: string; from?: string }, LoginResult>(
 )
 export const flyLogin = post<{ code: string }, LoginResult>('/vyapi/fly_login/login')
 export const qqPhone = send<{ phone: string; verify: string }, LoginResult | string>('/vyapi/qq/phone', {
-  yes: 'not-error',
+  yes: 'code',
   always: { model: 'mobile', type: 'bind' },
 })
 export const appWeixinLogin = post<WechatProof, LoginResult>('/vyapi/weixin/app_weixin_login')
@@ -145,7 +142,7 @@ export const weChatOauth = post<{ code: string; platform: string; invite_code: s
   '/vyapi/Weixin/weChatOauth',
   { request: { fixedHeaders: true } },
 )
-export const weixinVerify = send<{ phone: string }>('/vyapi/Weixin/Verify', { yes: 'either' })
+export const weixinVerify = send<{ phone: string }>('/vyapi/Weixin/Verify', { yes: 'code' })
 /** `is_invite`: the account still wants an invite code. */
 export const checkVerify = send<
   { phone: string; quick_verify: string; type: 'mobile' | 'email' },
@@ -154,7 +151,7 @@ export const checkVerify = send<
 /** Binds a phone to an outside account's login. */
 export const weixinPhone = send<{ phone: string; invite_code: string; model: Contact }, LoginResult | string>(
   '/vyapi/Weixin/phone',
-  { yes: 'not-error', always: { type: 1 }, request: { fixedHeaders: true } },
+  { yes: 'code', always: { type: 1 }, request: { fixedHeaders: true } },
 )
 export const weixinAppWechatBind = send<WechatProof, { name: string }>('/vyapi/weixin/appWechatBind')
 export const weChatBindDel = send('/vyapi/Weixin/weChatBindDel')

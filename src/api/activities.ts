@@ -128,7 +128,7 @@ export const eventPostAdd = send<{
   at_user?: string
   at_department?: string
   image?: string
-}>('vyapi/event/postAdd', { yes: 'not-error' })
+}>('vyapi/event/postAdd', { yes: 'code' })
 export interface Certificate {
   code: string
   /** The activity's title. */

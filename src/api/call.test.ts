@@ -1,7 +1,7 @@
 import { loginToken, loginUser } from '@/api/tokens'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { get, list, type Nothing, send } from './call'
-import { infoOf, isLost, isOk, reasonOf, type Reply } from './reply'
+import { brings, infoOf, isLost, isOk, reasonOf, type Reply } from './reply'
 
 const fetch = vi.fn<typeof globalThis.fetch>()
 beforeEach(() => {
@@ -21,32 +21,39 @@ const kinds = {
   record: get<Nothing, typeof tea>('/a'),
   list: get<Nothing, string[]>('/a', list),
   board: get<Nothing, { places: string[] }>('/a', { empty: { places: [] } }),
+  text: get<Nothing, string>('/a', { isText: true }),
   ok: send('/a', { yes: 'ok' }),
-  code: send('/a', { yes: 'code' }),
-  any: send('/a', { yes: 'not-error' }),
+  okRecord: get<Nothing, typeof tea>('/a', { yes: 'ok' }),
   status: send('/a', { yes: 'status' }),
+  order: get<Nothing, { result: string }>('/a', { yes: brings('result') }),
   details: send('/a', { yes: ({ msg }) => (msg === '已满' ? false : undefined) }),
 }
 test.each([
-  [200, 'ok', undefined, 'does shop list board ok code any details'],
-  [200, '提交成功', undefined, 'does shop list board code any details'],
-  [200, '', undefined, 'does shop list board code any details'],
-  [200, '未成功', undefined, 'shop code any'],
-  [200, '已满', undefined, 'shop code any'],
-  [200, '', { info: '已满' }, 'shop code any'],
-  [200, '暂无数据', undefined, 'shop list board code any'],
-  [500, 'ok', undefined, 'does ok any details'],
+  [200, 'ok', undefined, 'does shop list board ok details'],
+  [200, '提交成功', undefined, 'does shop list board details'],
+  [200, '申请已提交，请等待审核', undefined, 'does shop list board details'],
+  [200, '', undefined, 'does shop list board details'],
+  [200, '未成功', undefined, ''],
+  [200, '已满', undefined, 'shop'],
+  [200, '', { info: '已满' }, 'shop'],
+  [200, '暂无数据', undefined, 'shop list board'],
+  [500, 'ok', undefined, 'does shop ok details'],
+  [500, '系统繁忙', [], ''],
   [400, 'ok', tea, ''],
   [400, '没有相关订单', undefined, 'list board'],
   [400, '请稍后再试', undefined, ''],
   [400, '没有访问权限', undefined, ''],
+  [400, '该用户没有绑定微信', undefined, ''],
   [200, 'error', tea, ''],
   [200, 'ok', { ...tea, need_login: 1 }, ''],
-  [200, '随便', tea, 'shop record board code any'],
-  [200, '随便', [], 'shop list code any'],
-  [200, 'ok', { info: '版块已关闭' }, 'does shop ok code any details'],
-  [200, 'ok', '版块已关闭', 'does shop ok code any details'],
-  [200, '随便', { status: 1 }, 'shop record board code any status'],
+  [200, '随便', tea, 'shop record board text'],
+  [200, '随便', [], 'shop list'],
+  [200, 'ok', { info: '版块已关闭' }, 'does shop ok details'],
+  [200, 'ok', '版块已关闭', 'does shop text ok details'],
+  [200, 'ok', { info: '绑定失败' }, ''],
+  [200, '操作成功', '绑定失败', 'text'],
+  [200, '随便', { status: 1 }, 'shop record board text status'],
+  [200, '随便', { result: 'a7' }, 'shop record board text order'],
 ])('code %i, "%s" and %o is a yes for: %s', async (code, msg, data, expected) => {
   const yes: string[] = []
   for (const [kind, call] of Object.entries(kinds)) {
@@ -57,25 +64,24 @@ test.each([
 })
 
 test('whoever asks for something gets it, or no yes', async () => {
-  const record = get<Nothing, { title: string }>('/a')
-  const list = get<Nothing, string[]>('/a', { yes: 'not-error', empty: [] })
+  const { record, list } = kinds
   const board = get<Nothing, { name?: string; places: string[] }>('/a', { empty: { places: [] } })
-  const brings = async (call: () => Promise<Reply>, data: unknown) => {
+  const given = async (call: () => Promise<Reply>, data: unknown) => {
     answer({ code: 200, msg: 'ok', data })
     const reply = await call()
     return isOk(reply) ? reply.data : `no: ${infoOf(reply)}`
   }
   const tea = { title: '茶', subtitle: null, tags: [null, '', '绿'] }
-  expect(await brings(record, tea)).toEqual({ title: '茶', tags: ['绿'] })
+  expect(await given(record, tea)).toEqual({ title: '茶', tags: ['绿'] })
   // A record with nothing but an empty list: the list of an older record has to become empty by it.
-  expect(await brings(record, { tags: null })).toStrictEqual({ tags: undefined })
+  expect(await given(record, { tags: null })).toStrictEqual({ tags: undefined })
   for (const nothing of [null, '', [], {}]) {
-    expect(await brings(record, nothing)).toBe('no: ')
-    expect(await brings(list, nothing)).toEqual([])
-    expect(await brings(board, nothing)).toEqual({ places: [] })
+    expect(await given(record, nothing)).toBe('no: ')
+    expect(await given(list, nothing)).toEqual([])
+    expect(await given(board, nothing)).toEqual({ places: [] })
   }
-  expect(await brings(board, { name: '周榜', places: null })).toEqual({ name: '周榜', places: [] })
-  for (const call of [list, board]) expect(await brings(call, '版块已关闭')).toBe('no: 版块已关闭')
+  expect(await given(board, { name: '周榜', places: null })).toEqual({ name: '周榜', places: [] })
+  for (const call of [list, board]) expect(await given(call, '版块已关闭')).toBe('no: 版块已关闭')
 
   // Some say no to whoever asks for a list in which there is nothing.
   answer({ code: 400, msg: '没有相关订单', data: null })
@@ -85,7 +91,7 @@ test('whoever asks for something gets it, or no yes', async () => {
 
   // The words of such an answer don't say why there is nothing.
   answer({ code: 200, msg: '操作成功', data: null })
-  const nothing = await get<Nothing, { title: string }>('/a', { yes: 'code' })()
+  const nothing = await record()
   expect(!isOk(nothing) && reasonOf(nothing)).toBe('暂无数据')
 })
 
@@ -105,8 +111,8 @@ test('a call never fails: without a good answer nobody knows, and the member rea
 })
 
 test('what somebody has asked is lost once another member is there, unless everybody is told the same', async () => {
-  const mine = get<Nothing, string>('/mine')
-  const settings = get<Nothing, string>('/settings', { request: { forAll: true } })
+  const mine = get<Nothing, string>('/mine', { isText: true })
+  const settings = get<Nothing, string>('/settings', { isText: true, request: { forAll: true } })
   const ask = async (call: typeof mine, before: number | undefined, after: number) => {
     const logIn = (uid = 0, token = `${uid}`) => {
       loginUser.set({ uid, nickname: '', avatar: '' })

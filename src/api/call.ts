@@ -1,6 +1,6 @@
 import { type Habits, judge } from './habits'
 import { type CacheOption, copyOf, type HttpRequest, request as ask, type Path } from './http'
-import { type Id, isOk, lostReply, type Reply, withUsual } from './reply'
+import { type Id, isOk, lostReply, type RawNumber, type Reply, withUsual } from './reply'
 
 /** The fields of a call that sends none. */
 export type Nothing = Record<string, never>
@@ -57,8 +57,11 @@ const caller =
     drops?.(fields)
     try {
       const data = { ...fields, ...always }
-      const answer = await ask<Data>({ ...request, url, method, data, csrf, cache: cache?.(fields) })
+      const copy = cache?.(fields)
+      const answer = await ask<Data>({ ...request, url, method, data, csrf, cache: copy })
       const reply = judge(answer.data, url, options)
+      // A refusal may be over in a moment.
+      if (copy && !isOk(reply)) copyOf(url, copy).remove()
       return complete && isOk(reply) ? { ...reply, data: complete(reply.data, fields) } : reply
     } catch (problem) {
       console.warn(url, problem)
@@ -79,15 +82,18 @@ export const list = { empty: [] }
 
 /**
  * Lists, records around a list, and records whose fields may all be missing can be empty without being missing: their
- * calls have to say with `empty` what an empty one looks like.
+ * calls have to say with `empty` what an empty one looks like. Those that bring a text or number have to say so, too.
  */
-type IsAboutList<Data> = [Data] extends [readonly unknown[] | { list: unknown[] } | { data: unknown[] }]
+type MayBeEmpty<Data> = [Data] extends [readonly unknown[] | { list: unknown[] } | { data: unknown[] }]
   ? true
-  : false
-type Options<Fields, Data> = true extends
-  IsAboutList<Data> | (Record<never, never> extends Data ? true : false)
-  ? [options: CallOptions<Fields, Data> & { empty: Data }]
-  : [options?: CallOptions<Fields, Data>]
+  : Record<never, never> extends Data
+    ? true
+    : false
+type Options<Fields, Data> = [Data] extends [RawNumber]
+  ? [options: CallOptions<Fields, Data> & { isText: true }]
+  : MayBeEmpty<Data> extends true
+    ? [options: CallOptions<Fields, Data> & { empty: Data }]
+    : [options?: CallOptions<Fields, Data>]
 
 /** One back-end call a line: `export const forumIndex = post<{ fid: Id }, ForumIndex>('/vyapi/com/forumIndex')`. */
 /* @__NO_SIDE_EFFECTS__ */

@@ -53,7 +53,7 @@ export const allChannelList = post<Nothing, ChannelRecord[] | Record<string, Cha
 export const showChannelList = post<Nothing, ChannelRecord[]>('/vyapi/Channel/showChannelList', list)
 /** `channel_ids`: in their order, joined with commas. */
 export const setMyChannel = send<{ channel_ids: string; type?: 'register' }>('/vyapi/Channel/setMyChannel', {
-  yes: 'not-error',
+  yes: 'code',
   drops: () => pageIndex.forget(),
 })
 /** Channels that new members may want. */
@@ -73,7 +73,7 @@ export interface OpenChannel {
 }
 export const canRecommendList = post<Nothing, OpenChannel[]>('/vyapi/Channel/canRecommendList', list)
 export const doRecommend = send<{ channel_id: Id; thread_id: Id }>('/vyapi/Channel/doRecommend', {
-  yes: 'not-error',
+  yes: 'code',
 })
 export interface ChannelFeedPage {
   thread_list?: PostRecord[]

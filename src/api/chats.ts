@@ -2,7 +2,7 @@ import { get, type Nothing, post, send } from './call'
 import type { Id } from './reply'
 
 /** Who the member is on the message server. */
-export const getOpenId = get<Nothing, string>('/imapi/account/getOpenId', { yes: 'either' })
+export const getOpenId = get<Nothing, string>('/imapi/account/getOpenId', { isText: true })
 /** `to_uid_im`: the other member's id on the message server. */
 export const createChat = post<{ to_uid: Id }, { to_uid_im: Id }>('/imapi/account/create_chat')
 export interface WelcomeMessage {

@@ -36,7 +36,7 @@ export const postReply = post<Rows & { reply_id: Id; sort?: Numeric }, CommentRe
 )
 export const postAdd = send<
   CommentFields & { artificial?: Flag; is_at?: Flag; at_user?: string; at_department?: string }
->('/vyapi/com/postAdd', { csrf: true, yes: 'not-error' })
+>('/vyapi/com/postAdd', { csrf: true, yes: 'code' })
 /** Pins a comment, or takes the pin away. */
 export const topPost = change<{ id: Id }>('vyapi/com/top_post', { yes: 'ok' })
 export const deleteComPost = send<{ id: Id; del_type?: string }>('/vyapi/com/deleteComPost', {

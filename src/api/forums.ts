@@ -1,6 +1,6 @@
 import { change, get, list, type Nothing, order, post, type Rows, send, withId } from './call'
 import type { ForumAccessRecord, ForumRecord, Numeric, PlaceName, PostRecord, UserSummary } from './records'
-import { fieldOf, type Flag, type Id, isOn } from './reply'
+import { brings, type Flag, type Id, isOn } from './reply'
 
 export interface ForumNotice {
   /** The post that it belongs to. */
@@ -95,7 +95,7 @@ interface CircleFields {
 }
 export const forumIndex = post<{ fid: Id }, ForumIndex>('/vyapi/com/forumIndex', {
   // Without a forum there is none, whatever else the answer says.
-  yes: said => !!fieldOf(said, 'forum'),
+  yes: brings('forum'),
   complete: (index, { fid }) => ({ ...index, forum: withId(index.forum, { id: fid }) }),
 })
 /** `is_official`: 1 the site's own, 2 those that members have made. */
@@ -115,7 +115,7 @@ export const subareaForumPc = get<{ open: Flag; is_official: Numeric }, PlaceNam
 )
 /** Joins, or leaves a forum that the member has joined. */
 export const addToForum = change<{ id: Id }, JoinAnswer>('/vyapi/com/addToForum', {
-  yes: 'not-error',
+  yes: 'code',
 })
 /** `image`: a JSON list of paths. */
 export const applyJoinForum = send<{ fid: Id; reason: string; image: string }, { info?: string }>(
@@ -133,7 +133,7 @@ export const getTransferFid = post<{ tid: Id }, { list: ForumSection[] }>('/vyap
   empty: { list: [] },
 })
 export const transferForum = send<{ id: Id; tid: Id; class_id: Id }>('/vyapi/com/transferForum', {
-  yes: 'not-error',
+  yes: 'code',
 })
 /** Circles that the member manages or has asked for. */
 export const myCircles = get<{ page?: number }, CircleRecord[]>('/vyapi/com/myCircles', list)
@@ -149,7 +149,7 @@ export const checkInviteUrl = get<{ code: string }, { fid: Id; audit?: Flag }>('
 /** Joins, or asks to. */
 export const activeInviteCode = send<{ code: string }, { fid?: Id }>('/vyapi/com/activeInviteCode', {
   method: 'GET',
-  yes: 'not-error',
+  yes: 'code',
 })
 export const setInvite = change<{ invite_id: Id; status: Flag }>('/vyapi/com/setInvite', { method: 'GET' })
 /** What the member is in a forum. */
@@ -218,9 +218,8 @@ export const forumConfirmOrder = get<
   { order_key: string; pay_type?: { flag?: { flag?: string } } }
 >('/vyapi/forumshop/forum_confirm_order')
 /** `midkey`: the confirmed order's key, enciphered; `system`: "ios" or "android". */
-export const forumCreateOrder = order<{ midkey: string; fid: Id; system: string }, { order_id?: Id }>(
+export const forumCreateOrder = order<{ midkey: string; fid: Id; system: string }, { order_id: Id }>(
   '/vyapi/forumshop/forum_create_order',
-  { empty: {} },
 )
 /** `action`: one right, or several joined with commas. */
 export const getFidPower = post<{ fid: Id; action: string }, ForumAccessRecord>(

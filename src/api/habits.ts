@@ -1,32 +1,33 @@
 import { type Envelope, fieldOf, infoOf, isOn, needsLogin, type Reply, withUsual } from './reply'
 
-const has200 = ({ code }: Envelope) => Number(code) === 200
-const saysOk = ({ msg }: Envelope) => msg === 'ok'
-/** "操作成功", but not "未成功". */
-const tellsSuccess = (words: string) => /成功|success/i.test(words) && !/[未不没][有能]?成功/.test(words)
+const failure = /失败|[未不没][有能]?成功/
+/** "操作成功" or "申请已提交", but not "未成功". */
+const tellsSuccess = (words: string) => /成功|success|已(提交|发送)/i.test(words.replace(failure, ''))
+const tellsFailure = (words: string) => failure.test(words) && !tellsSuccess(words)
 /** "没有相关订单", or no words at all; but not "没有访问权限". */
 const tellsNone = (words: string) =>
-  tellsSuccess(words) || (/^$|暂无|没有|^无(?!法)|[^能]为空/.test(words) && !/权|登录|成功/.test(words))
+  /^$|暂无|没有(?!绑定|加入|开通)|^无(?!法)|[^能]为空/.test(words) && !/权|登录|成功/.test(words)
 
-/** The signs by which the back end says yes. For all calls `code` 400, `msg` "error" and a demand for a login mean no. */
+/**
+ * The signs by which the back end says yes. For all calls `code` 400, `msg` "error" and a demand for a login mean no.
+ * Whatever only does something has failed, too, when the words say so: "ok" may come with "绑定失败".
+ */
 const signs = {
-  ok: saysOk,
-  code: has200,
-  either: (said: Envelope) => saysOk(said) || has200(said),
-  'not-error': () => true,
+  ok: ({ msg }: Envelope) => msg === 'ok',
+  /** Other words than those above don't count. */
+  code: ({ code, msg }: Envelope) => msg === 'ok' || !(Number(code) > 400),
   status: (said: Envelope) => isOn(fieldOf(said, 'status')),
-  /** A text may also refuse, such as "名额已满". */
+  /** "名额已满" is a refusal. */
   words(said: Envelope) {
     const words = said.msg || infoOf(said)
-    return saysOk(said) || (has200(said) && (!words || tellsSuccess(words)))
+    return said.msg === 'ok' || (Number(said.code) === 200 && (!words || tellsSuccess(words)))
   },
 }
 
 /** What a call goes by that has no `yes` of its own. One that asks for something usually gets it, or a refusal. */
 function usualSign(path: string, onlyDoes: boolean): keyof typeof signs {
   if (/^\/?(box|loot|shareapi|vyapi\/bless)\//i.test(path)) return 'ok'
-  if (!onlyDoes) return 'not-error'
-  return /^\/?(ebapi|shopapi|columnapi)\//i.test(path) ? 'code' : 'words'
+  return onlyDoes && !/^\/?(ebapi|shopapi|columnapi)\//i.test(path) ? 'words' : 'code'
 }
 
 export interface Habits<Data> {
@@ -34,9 +35,12 @@ export interface Habits<Data> {
   yes?: keyof typeof signs | ((said: Envelope) => boolean | undefined)
   /**
    * The data of a yes that brings nothing, such as an empty list. Without `empty`, such an answer is no yes. In a
-   * record it also stands in for missing fields: sites may leave out an empty list.
+   * record it also stands in for missing fields: sites may leave out an empty list. `undefined`: the call only does
+   * something, and nobody waits for data.
    */
   empty?: Data
+  /** The data may be a text or a number. Where it can't, a text is a refusal: it tells why there is no record. */
+  isText?: boolean
 }
 
 export const isRecord = (data: unknown): data is Record<string, unknown> =>
@@ -56,32 +60,32 @@ export function judge<Data>(
   habits: Habits<Data> = {},
 ): Reply<Data> {
   const { data } = said
-  const { yes, empty } = habits
-  const onlyDoes = 'empty' in habits && empty === undefined
-  if (said.msg === 'error' || needsLogin(said)) return { ...said, yes: false }
-  const sign = signs[typeof yes === 'string' ? yes : usualSign(path, onlyDoes)]
-  const agrees =
-    Number(said.code) !== 400 && ((typeof yes === 'function' ? yes(said) : undefined) ?? sign(said))
+  const { yes, empty, isText } = habits
+  const no = { ...said, yes: false } as const
+  if (said.msg === 'error' || needsLogin(said)) return no
 
+  const words = infoOf(said)
+  const onlyDoes = 'empty' in habits && empty === undefined
   const isThere = (found: Data | undefined): found is Data => {
     if (onlyDoes) return true
     if (Array.isArray(empty)) return Array.isArray(found)
-    if (typeof found === 'object') return isFilled(found)
-    // In place of a record a text tells why there is none.
-    return found !== undefined && (empty === undefined ? !!yes : !isRecord(empty))
+    return typeof found === 'object' ? isFilled(found) : !!isText && found !== undefined
   }
-  if (agrees && isThere(data))
+  const sign = signs[typeof yes === 'string' ? yes : usualSign(path, onlyDoes)]
+  const seemsYes = () => sign(said) && !(onlyDoes && [said.msg, words].some(tellsFailure))
+  const agrees = (typeof yes === 'function' ? yes(said) : undefined) ?? seemsYes()
+  if (agrees && Number(said.code) !== 400 && isThere(data))
     return {
       ...said,
       data: isRecord(data) && isRecord(empty) ? withUsual(structuredClone(empty), data) : data,
       yes: true,
     }
 
-  const words = infoOf(said)
-  const isEmpty = !onlyDoes && (typeof data !== 'object' || !isFilled(data))
-  if (!isEmpty || Number(said.code) >= 500 || !tellsNone(words)) return { ...said, yes: false }
-  // Some sites refuse to send an empty list.
-  if (empty !== undefined) return { ...said, data: structuredClone(empty), yes: true }
-  // "操作成功" doesn't say why there is nothing.
-  return { ...said, msg: tellsSuccess(words) ? 'ok' : words, data: undefined, yes: false, none: true }
+  // Some sites refuse to send an empty list. "操作成功" doesn't say why there is nothing, either.
+  const isDone = tellsSuccess(words)
+  const isNone = !(typeof data === 'object' && isFilled(data)) && (isDone || tellsNone(words))
+  if (onlyDoes || !isNone || Number(said.code) > 400) return no
+  return empty === undefined
+    ? { ...no, msg: isDone ? 'ok' : words, data: undefined, none: true }
+    : { ...said, data: structuredClone(empty), yes: true }
 }

@@ -2,6 +2,7 @@ import { loginEnd, loginToken } from '@/api/tokens'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { toast } from '@/kit/dialogs'
 import { push, startNavigation } from '@/kit/navigation'
+import { stored } from './call'
 import { type HttpRequest, type Path, request } from './http'
 import { connectLogin, openLoginPage } from './loginWatch'
 import { baseUrl } from './settings'
@@ -64,20 +65,27 @@ test('tells who asks, and fetches a token for each guarded call, which is not se
 })
 
 test('keeps only good answers, and none for the next member', async () => {
-  const read = async (uni: number) =>
-    (await get('/vyapi/com/forumIndex', {}, { cache: { cacheTime: 600, uni } })).data
-  answer({ code: 200, msg: 'error', data: '稍后再试' }, { code: 400, msg: 'x' }, ok, { ...ok, data: 2 })
-  await read(1)
-  await read(1)
-  expect([await read(1), await read(1)]).toEqual([ok, ok])
-  expect(await read(2)).toMatchObject({ data: 2 })
+  const read = stored<{ uni: number }, { id: number }>('/vyapi/com/forumIndex', {
+    cache: ({ uni }) => ({ cacheTime: 600, uni }),
+  })
+  const tea = { ...ok, data: { id: 2 } }
+  answer(
+    { ...ok, msg: 'error', data: '稍后再试' },
+    { ...ok, data: '版块已关闭' },
+    { ...ok, data: { id: 1 } },
+    tea,
+  )
+  await read({ uni: 1 })
+  await read({ uni: 1 })
+  for (let time = 0; time < 2; time++) expect(await read({ uni: 1 })).toMatchObject({ data: { id: 1 } })
+  expect(await read({ uni: 2 })).toMatchObject(tea)
   expect(fetch).toHaveBeenCalledTimes(4)
 
-  answer(ok, ok)
-  const asGuest = read(3)
+  answer(tea, tea)
+  const asGuest = read({ uni: 3 })
   logIn()
   await asGuest
-  await read(3)
+  await read({ uni: 3 })
   expect(fetch).toHaveBeenCalledTimes(6)
 })
 

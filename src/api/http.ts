@@ -80,7 +80,8 @@ export async function request<Data>({
   if (!options.forAll && !isSame()) throw new Error('Somebody else has asked')
   response.data = inOneForm(response.data)
   if (!options.silentLogin) checkLogin(response.data)
-  if (mayKeep(response.data, member)) copy?.set(response, cache?.cacheTime)
+  // No member may get another one's answer.
+  if (member === loginToken.get()) copy?.set(response, cache?.cacheTime)
   return response
 }
 
@@ -114,7 +115,3 @@ export function inOneForm(value: unknown): unknown {
     ]),
   )
 }
-
-/** Whether an answer may be stored. A refusal may be over in a moment, and no member may get another one's answer. */
-const mayKeep = ({ code, msg, data }: Envelope, askedWith?: string) =>
-  Number(code) === 200 && msg !== 'error' && data !== undefined && askedWith === loginToken.get()

@@ -1,7 +1,7 @@
 import { change, get, type Limits, list, type Nothing, post, send } from './call'
 import type { AppBill } from './payments'
 import type { GoodsRecord, GoodsService, Numeric, PricePlan, ReviewRecord } from './records'
-import { type Envelope, fieldOf, type Flag, type Id } from './reply'
+import { brings, type Envelope, type Flag, type Id } from './reply'
 import type { CartLine, OrderedLine, OrderRecord } from './shopRecords'
 
 /** A section of the mall's tab. */
@@ -219,9 +219,9 @@ export const cancelOrder = send<{ order_id: Id }>('/ebapi/auth_api/cancel_order'
   yes: isCancelled,
 })
 /** Puts what was ordered back into the cart; tells the new lines' ids, joined with commas. */
-export const orderDetails = get<{ uni: Id }, string>('/ebapi/auth_api/order_details', { yes: 'code' })
+export const orderDetails = get<{ uni: Id }, string>('/ebapi/auth_api/order_details', { isText: true })
 /** Asks whether an order can still be paid. The number 0: it was closed, since nobody paid in time. */
-export const timeOut = get<{ uni: Id }, Numeric>('/ebapi/auth_api/time_out', { yes: 'code' })
+export const timeOut = get<{ uni: Id }, Numeric>('/ebapi/auth_api/time_out', { isText: true })
 interface CourierAnswer {
   Success?: boolean
   /** The oldest first. */
@@ -268,7 +268,7 @@ export const getUserScore = get<{ cart_id: string }, PointsOffer>('/ebapi/public
   empty: {},
 })
 interface MadeOrder {
-  result?: { orderId?: string; midkey?: string }
+  result: { orderId?: string; midkey?: string }
 }
 /**
  * An answer with a `result` says that the order is made, whatever its `msg` is. The same `midkey` gives the same order
@@ -289,6 +289,5 @@ export const createOrderNew = post<
   },
   MadeOrder
 >('/ebapi/auth_api/create_order_new', {
-  yes: said => !!fieldOf(said, 'result'),
-  empty: {},
+  yes: brings('result'),
 })

@@ -19,7 +19,7 @@ export const getUserPower = get<Nothing, { power?: UserPower; ai_power?: Record<
   { empty: {} },
 )
 /** Refuses while the member is muted. */
-export const isUserProhibit = send('/vyapi/user/is_user_prohibit', { yes: 'not-error' })
+export const isUserProhibit = send('/vyapi/user/is_user_prohibit', { yes: 'code' })
 /** Whether the name was taken: the back end says "ok" even when it wasn't. */
 const isNewName = (said: Envelope) => infoOf(said) !== '用户昵称已存在'
 export const userUpdateUserInfo = (nickname: string, sex: Numeric) =>
@@ -117,7 +117,7 @@ export const getUserByGroup = post<
 >('/vyapi/user/getUserByGroup', { empty: {} })
 /** Follows a member, or ends it. */
 export const follow = change<{ uid: Id }>('/vyapi/user/follow', {
-  yes: 'not-error',
+  yes: 'code',
   drops: forgetLists,
 })
 export const myFans = post<Rows & { uid: Id; keyword?: string }, { list?: UserSummary[] }>(

@@ -56,7 +56,7 @@ export const searchForumMember = post<{ fid: Id; key: string }, { list?: Members
 /** `id`: several are joined with commas. `is_move`: takes a member out of the forum. */
 export const auditForumMember = send<{ id: string; status: Flag; reason: string; is_move: Flag }>(
   'vyapi/com/auditForumMember',
-  { yes: 'either' },
+  { yes: 'code' },
 )
 
 export interface ModeratorApplication {
@@ -71,7 +71,7 @@ export const moderatorApplyList = post<Asked, ModeratorApplication[]>('vyapi/com
 /** `status`: 2 yes, 0 no. */
 export const auditModeratorApply = send<{ id: string; status: 0 | 2; reason: string }>(
   'vyapi/com/auditModeratorApply',
-  { yes: 'either' },
+  { yes: 'code' },
 )
 
 export type PostInReview = PostRecord & { sensitive?: string[] }
@@ -108,7 +108,7 @@ export interface MuteRecord {
   forum_name?: { id: Id; name: string }
 }
 export const forbiddenList = post<Asked, MuteRecord[]>('vyapi/com/forbiddenList', list)
-export const relieveForbidden = send<{ id: Id }>('vyapi/com/relieveForbidden', { yes: 'not-error' })
+export const relieveForbidden = send<{ id: Id }>('vyapi/com/relieveForbidden', { yes: 'code' })
 
 export const getInviteUsers = get<Rows & { fid: Id; keyword: string }, UserSummary[]>(
   '/vyapi/com/get_invite_users',
@@ -172,4 +172,4 @@ export const savePushTarget = send<
     | 'fid',
     string
   > & { id: Id }
->(`${targets}/editUserMessage`, { yes: 'not-error' })
+>(`${targets}/editUserMessage`, { yes: 'code' })

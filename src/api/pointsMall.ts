@@ -1,7 +1,7 @@
 import { get, type Limits, list, order, post, send } from './call'
 import type { AppBill } from './payments'
 import type { Numeric } from './records'
-import { fieldOf, type Id } from './reply'
+import { brings, type Id } from './reply'
 import type { PointsGoodsRecord, PointsOrderRecord } from './shopRecords'
 
 /** A section of the points mall with the first of its goods. */
@@ -45,7 +45,7 @@ export const createPointsOrder = order<
   { productId: Id; addressId?: Id; totalNum: 1; mark: string; midkey: string },
   { result: string; pay_price: Numeric }
 >('/shopapi/auth_api/create_order_new', {
-  yes: said => !!fieldOf(said, 'result'),
+  yes: brings('result'),
 })
 export const getRedeemCode = post<{ id: Id }, { code?: string; image?: string }>(
   '/shopapi/shop_api/getCode',

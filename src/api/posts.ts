@@ -102,7 +102,7 @@ export const publishDefaults = {
 /** Publishes or changes a post, or saves a draft; `info` tells what has become of it. */
 export const sendThread = send<ThreadFields, { info?: string }>('/vyapi/com/sendThread', {
   csrf: true,
-  yes: 'not-error',
+  yes: 'code',
   defaults: publishDefaults,
 })
 export const forumPostList = post<Rows & { fid: Id; type: string; tid: Id; order?: string }, PostList>(
@@ -182,7 +182,7 @@ export const userDraftDetail = post<{ id: Id; type: DraftKind }, PostRecord>('vy
   complete: withId,
 })
 export const userDraftDel = send<{ id: Id; type: DraftKind }, string>('vyapi/com/user_draft_del', {
-  yes: 'not-error',
+  yes: 'code',
 })
 /** Pins, marks, lights up or rewards a post. */
 export const management = send<{
@@ -197,7 +197,7 @@ export const management = send<{
   reward_explain?: string
 }>('/vyapi/com/management', {
   csrf: true,
-  yes: 'either',
+  yes: 'code',
   defaults: { end_time: '' },
   drops: forgetLists,
 })
@@ -212,7 +212,7 @@ export const createPayOrder = order<{ tid: Id }, { order_id: Id }>('vyapi/com/cr
 export const delReasonType = get<Nothing, { id: Id; name: string }[]>('/vyapi/com/del_reason_type', list)
 export const deleteCom = send<{ id: Id; del_type?: string; delete_type?: Id; delete_reason?: string }>(
   '/vyapi/com/deleteCom',
-  { yes: 'not-error' },
+  { yes: 'code' },
 )
 /** The forums and topics that the AI may suggest for a new post. */
 export const getAiRecommend = post<Nothing, { forum: PlaceName[]; topic: PlaceName[] }>(
@@ -255,11 +255,11 @@ export const reward = order<{ amount: Numeric; thread_id: Id }, { order_id: Id }
 })
 /** Likes, or takes the like back. */
 export const doSupport = change<{ model: 'thread' | 'reply' | 'event'; row: Id }>('/vyapi/common/doSupport', {
-  yes: 'not-error',
+  yes: 'code',
   drops: ({ model }) => model === 'thread' && forgetLists(),
 })
 export const collect = change<{ tid: Id }>('/vyapi/common/collect', {
-  yes: 'not-error',
+  yes: 'code',
   drops: forgetLists,
 })
 export const delCollect = change<{ tid: Id }>('/vyapi/common/delCollect', { yes: 'ok', drops: forgetLists })
@@ -274,10 +274,10 @@ export const getBrowsingList = get<Limits & { type: string; keyword?: string }, 
   list,
 )
 export const deleteBrowsing = send<{ id: Id }>('vyapi/common/deleteBrowsing', {
-  yes: 'either',
+  yes: 'code',
   method: 'GET',
 })
-export const clearBrowsing = send('vyapi/common/clearBrowsing', { yes: 'either', method: 'GET' })
+export const clearBrowsing = send('vyapi/common/clearBrowsing', { yes: 'code', method: 'GET' })
 export const getThreadRecommend = stored<{ id: Id }, PostRecord[]>('/vyapi/common/getThreadRecommend', {
   empty: [],
   cache: ({ id }) => ({ cacheTime: 7200, uni: id }),

@@ -77,7 +77,7 @@ interface Income extends SellerInfo {
 export const myIncome = get<Nothing, Income>('/shareapi/Seller/myIncome')
 export const incomeStatement = get<Nothing, { agent_income_config?: string }>(
   '/shareapi/Seller/incomeStatement',
-  { yes: 'not-error', empty: {} },
+  { yes: 'code', empty: {} },
 )
 export interface CashOutSettings {
   has_income: Numeric
@@ -132,5 +132,5 @@ export interface PromotionOrderRecord {
 }
 export const promotionOrders = get<Limits & { status?: number; keyword?: string }, PromotionOrderRecord[]>(
   '/shareapi/order/index',
-  { ...list, yes: 'not-error' },
+  { ...list, yes: 'code' },
 )

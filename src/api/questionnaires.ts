@@ -133,7 +133,7 @@ export const getQuestionnaireDetail = post<{ id: Id }, QuestionnaireDetail>(
 )
 /** Answers in words, in `data`. */
 export const deleteQuestionnaire = send<{ id: Id }, string>('vyapi/question/deleteQuestionnaire', {
-  yes: 'not-error',
+  yes: 'code',
 })
 
 /** `option`: a JSON list of `ProblemOption`. */
@@ -149,7 +149,7 @@ export const addProblem = send<
     score_max?: Numeric
   },
   Told
->('/vyapi/question/addProblem', { csrf: true, yes: 'not-error' })
+>('/vyapi/question/addProblem', { csrf: true, yes: 'code' })
 export const getProblemDetail = post<{ id: Id }, Problem>('vyapi/question/getProblemDetail', {
   yes: 'ok',
   complete: withId,
@@ -162,9 +162,9 @@ export const getProblemList = post<{ id?: Id; uid?: Id; answer_id?: Id }, Submis
   },
 )
 export const moveProblem = send<{ id: Id; type: 'pre' | 'next' }, Told>('vyapi/question/moveProblem', {
-  yes: 'not-error',
+  yes: 'code',
 })
-export const deleteProblem = send<{ id: Id }, Told>('vyapi/question/deleteProblem', { yes: 'not-error' })
+export const deleteProblem = send<{ id: Id }, Told>('vyapi/question/deleteProblem', { yes: 'code' })
 
 /** `answer`: a JSON list of `{ pid, answer }`. */
 export const answerProblem = send<{ q_id: Id; is_anonymous: Flag; answer: string; is_edit?: Flag }, Told>(

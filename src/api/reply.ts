@@ -72,6 +72,9 @@ export type Said = Partial<Envelope>
 export const fieldOf = ({ data }: Said, name: string): unknown =>
   typeof data === 'object' && data ? Reflect.get(data, name) : undefined
 
+/** For the `yes` of a call: an answer without this field is a refusal. */
+export const brings = (field: string) => (said: Said) => !!fieldOf(said, field)
+
 /**
  * The back end's own words about a reply, or an empty text. A refusal without words would look like a yes: `reasonOf`
  * has some for it.

@@ -1,7 +1,7 @@
 import { change, get, type Limits, list, type Nothing, post, send } from './call'
 import { type CategoryRecord, type CouponRecord, isCancelled, type OwnCoupon } from './mall'
 import type { Numeric } from './records'
-import { type Flag, type Id, isOn } from './reply'
+import { brings, type Flag, type Id, isOn } from './reply'
 import type { CourseRecord, Lesson, OrderRecord } from './shopRecords'
 import { isInTokens } from '@/api/money'
 import { systemName } from '@/kit/device'
@@ -11,7 +11,7 @@ export const getCollectList = post<{ is_column: '0' | '1' }, { product?: CourseR
   '/columnapi/column_api/get_collect_list',
   list,
 )
-export const uncollectCourse = send<{ id: Id }>('/columnapi/column_api/delCollect', { yes: 'not-error' })
+export const uncollectCourse = send<{ id: Id }>('/columnapi/column_api/delCollect')
 export const getTypeColumn = post<Nothing, CategoryRecord[]>('/columnapi/column_api/get_type_column', list)
 /**
  * An order with its price as it is on this phone. It is in money or in the site's tokens, as the first line says; on an
@@ -144,8 +144,8 @@ export interface CourseDraft {
 export const cacheOrder = post<{ cartId: string }, CourseDraft>('/columnapi/auth_api/cacheorder')
 export const createCourseOrder = post<
   { midkey: string; addressId: 0; couponId: Id; mark: ''; useIntegral: 0; is_zg: 1 },
-  { result?: { orderId: Id; midkey?: Id } }
->('/columnapi/auth_api/create_zg_order', { empty: {} })
+  { result: { orderId: Id; midkey?: Id } }
+>('/columnapi/auth_api/create_zg_order', { yes: brings('result') })
 /** Has the back end deliver courses that cost nothing. */
 export const deliverCourses = send<{ id: Id }>('/columnapi/column_api/fahuo')
 /** A course on the shelf, which is the school's cart. */
@@ -171,7 +171,10 @@ export const getShelf = post<{ is_pay: '0' | '1'; size: number }, ShelfItem[]>(
   },
 )
 /** How many courses lie on the shelf. */
-export const countShelf = post<Nothing, Numeric>('/ebapi/column_api/get_book_count', { empty: 0 })
+export const countShelf = post<Nothing, Numeric>('/ebapi/column_api/get_book_count', {
+  isText: true,
+  empty: 0,
+})
 export const putOnShelf = send<{ productId: Id; cartNum: 1; type: 'is_zg' }>('/ebapi/auth_api/set_cart')
 export const takeOffShelf = send<{ uid: Id; productId: Id }>('/ebapi/column_api/zg_remove_one_cart')
 export const clearShelf = send<{ uid: Id; ids: string; productIds: string }>(

@@ -7,6 +7,7 @@ import type { CourseRecord } from './shopRecords'
 
 /** How many goods lie in the cart. */
 export const getCartNum = post<Nothing, Numeric>('/ebapi/auth_api/get_cart_num', {
+  isText: true,
   empty: 0,
 })
 /** Courses that the member has bought. */

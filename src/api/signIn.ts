@@ -25,7 +25,7 @@ export const getSignRemind = get<Nothing, SignRemind>('/vyapi/user/getSignRemind
   empty: {},
 })
 export const setSignRemind = (status: Flag, subscribe_count = 0) =>
-  send<object>('/vyapi/user/setSignRemind', { yes: 'not-error' })({ status, subscribe_count })
+  send<object>('/vyapi/user/setSignRemind', { yes: 'code' })({ status, subscribe_count })
 /** A member's level. The next one begins at `next`; `diff` is missing to it, at the top 0. */
 export interface Grade {
   grade: Numeric
@@ -46,7 +46,7 @@ export interface ScoreType {
 export const jifentype = get<Nothing, ScoreType[]>('/vyapi/user/jifentype', list)
 /** Rules as HTML: 1 levels, 3 points, 4 sign-in. */
 export const userDescType = (type: Id) =>
-  get<Nothing, string>(`/vyapi/user/desc/type/${type}`, { yes: 'code' })()
+  get<Nothing, string>(`/vyapi/user/desc/type/${type}`, { isText: true })()
 /** A task. How far the member has come stands in the field that `jifenflag` names. */
 export interface TaskRecord {
   name: string

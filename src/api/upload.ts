@@ -3,7 +3,7 @@ import { judge } from './habits'
 import { hasReply, inOneForm } from './http'
 import { watchLogin } from './loginWatch'
 import type { Numeric } from './records'
-import { fieldOf, type Id, lostReply, type Reply } from './reply'
+import { brings, type Id, lostReply, type Reply } from './reply'
 import { baseUrl } from './settings'
 import { tokenHeaders } from './tokens'
 
@@ -21,7 +21,7 @@ const upload =
       const response = await sendFile({ url, file, fields: { thumb_mode: 1, ...more }, headers, onProgress })
       if (!hasReply<Stored>(response)) throw response
       checkLogin(response.data)
-      return judge(inOneForm(response.data), path, { yes: said => fieldOf(said, proof) !== undefined })
+      return judge(inOneForm(response.data), path, { yes: brings(proof) })
     } catch (problem) {
       console.warn(path, problem)
       return lostReply
