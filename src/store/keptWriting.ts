@@ -106,8 +106,8 @@ export function takeOverWriting() {
   save()
   for (const key of keysOf(guestPrefix)) {
     const name = own + key.slice(guestPrefix.length)
-    const writing = itemOf(key).get()
-    if (writing && writing.time > timeOf(name)) itemOf(name).set(writing)
+    const kept = itemOf(key).get()
+    if (kept?.writing && kept.time > timeOf(name)) itemOf(name).set(kept)
     forget(key)
   }
   for (const [key, writing] of held) {
@@ -118,7 +118,7 @@ export function takeOverWriting() {
   }
 }
 
-/** Counts the changes of single records, also those in other windows. */
+/** Counts what is put, dropped and ended here, and every change in other windows. */
 const changes = ref(0)
 onChangedElsewhere(
   key => key.startsWith(prefix),
@@ -134,7 +134,6 @@ onAppShow(() => changes.value++)
 export const keptRecord = <Value>(name: string) => ({
   get() {
     void changes.value
-    save()
     return itemOf<Value>(keyOf(name)).get()?.writing
   },
   put(writing: Value, { isOwed = false } = {}) {
@@ -176,7 +175,12 @@ function completed(kept: unknown, empty: unknown): unknown {
 /** Names this window's copy of a writing, for whoever ends it later, maybe in another window. */
 export const copyName = ownCopy
 
-export const lastWriting = <Writing>(name: string) => findCopy<Writing>(keyOf(name))?.writing
+/** What a page would go on with if it opened the writing now. */
+export function lastWriting<Writing>(name: string) {
+  void changes.value
+  save()
+  return findCopy<Writing>(keyOf(name))?.writing
+}
 
 /** Ends a writing that was sent, however it is kept. */
 export function dropWriting(name: string) {
