@@ -38,7 +38,7 @@ test('each tab counts the comments of its own time; a late answer for another ti
   await app.getByText('总排行').waitFor()
   await app.getByText('周排行').tap()
   await app.getByText('24小时排行').tap()
-  await posts.first().waitFor()
+  await pane(app, '帖子').getByText('没有更多了').waitFor()
   const count = await posts.count()
   const late = app.waitForResponse(/ThreadRankList/)
   await site.post('answer', { path })

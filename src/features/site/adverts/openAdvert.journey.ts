@@ -18,10 +18,10 @@ test('the app opens on its advert, which leads to a page above the home tab', as
 })
 
 test('an advert that another page has covered is over soon after', async () => {
-  const { app } = await openWith(answer({ status: 1, time: 4 }))
+  const { app } = await openWith(answer({ status: 1, time: 8 }))
   await app.getByRole('button', { name: '秒跳过' }).waitFor()
   await app.evaluate(() => (location.hash = '/packageA/about-us/about-us'))
-  await app.waitForTimeout(4500)
+  await app.waitForTimeout(8500)
   await app.goBack()
   await app.waitForURL(/pages\/index\/index/)
 })
