@@ -1,6 +1,7 @@
 import { computed, watch } from 'vue'
 import { forumAdminList, isNoForumUser } from '@/api/forums'
 import { type Id, infoOf, isOn } from '@/api/reply'
+import { wordsForThing } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, redirect, topPage } from '@/kit/navigation'
 import { onPageShow, onPullDown, usePage } from '@/kit/page'
@@ -35,7 +36,9 @@ export function useIntroduction(fid: Id) {
       typeof index.now === 'object' &&
       status.value &&
       !isOn(status.value.is_user) &&
-      topPage.value === page
+      topPage.value === page &&
+      // Nobody who may have paid is told to do so.
+      !wordsForThing(`forum ${fid}`)
     )
       toast('加入后即可浏览内容')
   })

@@ -49,7 +49,7 @@ export function usePayLook(post: () => Reading) {
     const now = reply.data
     if (isOn(now.answer_user?.can_look)) return reopen(id)
     if (!(await canPay(now))) return
-    const { pay_score = 0, pay_type_name = '' } = now.answer_user?.look ?? {}
+    const { pay_type, pay_score = 0, pay_type_name = '' } = now.answer_user?.look ?? {}
     const content = `确认支付 ${pay_score}${pay_type_name} 围观该问题吗？围观费用无法退回`
     if (!(await ask({ content, confirmText: '确认支付' }))) return
 
@@ -57,7 +57,7 @@ export function usePayLook(post: () => Reading) {
     /** Points are taken at once; only tokens have an order that is still to be paid. */
     const order: OrderMaker = async open => {
       const reply = await withSpinner(open(payLook)({ tid: id }))
-      if (isLost(reply)) return void (await tellNoResult())
+      if (isLost(reply) && Number(pay_type) !== 1) return void (await tellNoResult())
       if (!isOk(reply)) {
         isRefused = true
         return void tellRefusal(reasonOf(reply))

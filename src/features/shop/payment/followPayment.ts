@@ -61,10 +61,10 @@ const done: Payment = { outcome: 'done', info: '支付成功' }
 /** Asks the back end how a payment has ended. */
 export async function settle(order: Payable): Promise<Payment> {
   const kept = keptOrders.of(order.orderId)
-  if (kept?.payment === 'paid') return done
   /** Whether a "no" counts. This is read before the question, since only a later "no" does. */
   const isLate = !!kept && isWaitOver(kept)
   if (kept?.method === 'apple_iap') await deliverReceipts(order.orderId)
+  if (keptOrders.of(order.orderId)?.payment === 'paid') return done
   const state = await askState(order)
   if (!state) return unknown
   if (state === 'paid') {

@@ -32,10 +32,13 @@ export async function renewOrder<Shop extends ShopName>(shop: Shop, id: Id) {
 
 const isOfShop = (purchase: Payable['purchase']): purchase is ShopName =>
   !!purchase && Object.hasOwn(calls, purchase)
-// The news may also come from another window.
+// Asks until the shop's record is paid, too: pages sell by it. The news may also come from another window.
 on('paid', ({ purchase, orderId }) => {
-  if (orderId && isOfShop(purchase))
-    void askUntil(async () => !isLost(await load(purchase, orderId)), watchMember())
+  if (!orderId || !isOfShop(purchase)) return
+  void askUntil(async () => {
+    const reply = await load(purchase, orderId)
+    return isOk(reply) ? stateIn(reply.data) !== 'due' : !isLost(reply)
+  }, watchMember())
 })
 
 /** Loads an order from its shop; nothing when it belongs to none. */

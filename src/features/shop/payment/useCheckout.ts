@@ -103,8 +103,10 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     if (state !== 'due') sheet()?.close()
     if (state === 'paid') {
       void settle(order)
-      toast('订单已支付')
-      paid('app')
+      void goOn(() => {
+        toast('订单已支付')
+        paid('app')
+      })
     }
     return !problem.value
   }

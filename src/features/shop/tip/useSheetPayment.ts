@@ -34,7 +34,7 @@ export function orderIn(
   id: Id,
 ): Payable | undefined {
   const orderId = isOk(reply) && reply.data.order_id
-  if (orderId) return { orderId, purchase, id }
+  if (orderId) return { orderId, purchase, id, storeName: purchase === 'tip' ? '打赏' : '付费内容' }
   toast(infoOf(reply) || '订单获取失败')
 }
 

@@ -48,6 +48,35 @@ test('a bounty is paid once; who comes back without having paid has lost nothing
   expect(sent.map(({ id }) => !!id)).toEqual([false, false, true])
 })
 
+test('answers that were paid for come as soon as the payment is known', async () => {
+  const { app: asker, site } = await openApp(
+    `/packageB/publish/post-circusee?fid=${knownPosts.ownAcceptedQuestion}`,
+    { uid: 1 },
+  )
+  await frontPage(asker).getByRole('radio', { name: '兰币' }).check()
+  await frontPage(asker).getByRole('textbox').fill('3')
+  await tap(asker, '确 定')
+  await says(asker, '设置成功')
+
+  const { app } = await openApp(`/packageA/post-page/post-page?id=${knownPosts.ownAcceptedQuestion}`, {
+    uid: 4,
+    on: site,
+  })
+  const queryOrder = 'payapi/index/queryOrder'
+  await site.post('fault', { path: 'payapi/index/pay_order', status: 500, done: true, times: 1 })
+  await tap(app, '我要围观')
+  await tap(app, '确认支付')
+  await frontPage(app).getByText('订单金额').waitFor()
+  await tap(app, '确认支付')
+  await site.post('fault', { path: queryOrder, status: 500 })
+  await enterPassword(app)
+  await frontPage(app).getByText('正在确认支付结果').waitFor()
+  await app.goBack()
+  await frontPage(app).getByText('正在确认支付结果').waitFor()
+  await site.post('fault', { path: queryOrder })
+  await frontPage(app).getByText('护膝只是').waitFor()
+})
+
 test('with a clock that is an hour ahead nothing stands there twice either', async () => {
   const { app, site } = await openApp('/packageE/publish/quiz', { uid: 1, ahead: 1 })
   const lose = (path: string) => site.post('fault', { path, status: 502, done: true, times: 1 })
