@@ -10,7 +10,7 @@ export const withoutMarkup = (html = '') =>
   textOf(decodeEntities(html.replaceAll('&nbsp;', ''))).replace(/[\r\n]|\[\w+\]/g, part =>
     /^\[/.test(part) && !fluentEmojis[part] ? part : '',
   )
-const excerpt = (html?: string) => cutText(withoutMarkup(html), 80)
+export const excerpt = (html?: string) => cutText(withoutMarkup(html), 80)
 
 /** Cuts a text at a width in columns, of which a Chinese character takes two. */
 export function cutTitle(text: string, limit = 36) {

@@ -1,9 +1,9 @@
 import { linkToPage } from '@/api/settings'
 import type { PostRecord } from '@/api/records'
 import { type Query, toAddress } from '@/kit/address'
-import { cutText } from '@/kit/format'
 import type { SharePlace } from '@/kit/shell'
 import { useStore } from '@/store/root'
+import { excerpt } from '@/ui/sheets/share'
 import { copyLink, shareCounted } from '@/ui/sheets/shareWithApp'
 
 const linkTo = (query: Parameters<typeof toAddress>[1]) =>
@@ -35,6 +35,5 @@ export async function shareVideo(post: PostRecord, index: number, opening: Query
     isShare: 1,
     code: useStore().shareCode,
   })
-  const desc = cutText(summary, 80).replace(/<[^>]*>|[\r\n]/g, '')
-  await shareCounted(place, { title, desc, imgUrl: video_cover_pu, link })
+  await shareCounted(place, { title, desc: excerpt(summary), imgUrl: video_cover_pu, link })
 }

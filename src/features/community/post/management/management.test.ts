@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { effectScope } from 'vue'
 import { threadInfo } from '@/api/posts'
 import { isOk } from '@/api/reply'
 import { useInit } from '@/store/init'
@@ -9,6 +10,7 @@ import { logIn, tellSite } from '../../../../../test/site'
 import { told } from '../../../../../test/toasts'
 import type { PostRecord } from '@/api/records'
 import PostList from '../PostList.vue'
+import { risesWhenPinned } from '../risesWhenPinned'
 
 const list = usePagedList<PostRecord>({ load: async () => ({ items: [], end: true }) })
 const { items } = list
@@ -52,6 +54,17 @@ test('what was picked for a top survives a refusal, and is forgotten after a suc
   await choose('置顶', 1)
   await expect.element(page.getByRole('radio', { name: '1天' })).toBeChecked()
   expect(page.getByRole('radio', { checked: true }).elements()).toHaveLength(1)
+})
+
+test('a pinned post moves to the top of the list that it is pinned in', async () => {
+  const scope = effectScope()
+  scope.run(() => risesWhenPinned(list, 'detail_top'))
+  await choose('置顶', 1)
+  await page.getByRole('radio', { name: '版块内列表置顶' }).click()
+  await tap('置顶')
+  await told('版块内列表置顶成功')
+  expect(items.value.map(({ id }) => id)).toEqual([33, 2])
+  scope.stop()
 })
 
 test('points are given within the quota, and with a reason', async () => {
