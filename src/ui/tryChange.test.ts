@@ -1,7 +1,7 @@
 import { loginToken } from '@/api/tokens'
 import { createPinia, setActivePinia } from 'pinia'
-import { expect, test } from 'vitest'
-import { lostReply, okReply } from '@/api/reply'
+import { expect, test, vi } from 'vitest'
+import { lostReply, okReply, type Reply } from '@/api/reply'
 import { logIn } from '../../test/site'
 import { tryChange } from './tryChange'
 
@@ -33,4 +33,20 @@ test('an answer that comes after a logout marks nothing as the member had it', a
   const call = async () => (loginToken.remove(), lostReply)
   await tryChange('post 2', { isOn: () => true, show: on => shown.push(on), call })
   expect(shown).toEqual([false, false])
+})
+
+test.each([
+  ['on', ['取消点赞成功', '点赞成功'], 2],
+  ['on', ['操作成功'], 1],
+  ['off', ['关注成功', '已取消关注'], 2],
+  ['off', ['已不再关注该用户'], 1],
+])('what is to be %s is that after %j', async (wanted, answers, calls) => {
+  setActivePinia(createPinia())
+  await logIn(1)
+  const call = vi.fn<() => Promise<Reply<{ info?: string }>>>()
+  for (const info of answers) call.mockResolvedValueOnce(okReply({ info }))
+  let isOn = wanted === 'off'
+  await tryChange(`${wanted} ${answers.join()}`, { isOn: () => isOn, show: on => (isOn = on), call })
+  expect(isOn).toBe(wanted === 'on')
+  expect(call).toHaveBeenCalledTimes(calls)
 })

@@ -37,7 +37,7 @@ export async function tryChange<Data>(
     const isSame = watchMember()
     const ask = () => call(on, ({ opened }) => opened)
     const first = await ask()
-    // Most calls only turn the state over, and the record may have been wrong about it: a second one puts that right.
+    // Most calls only turn over what is on, and the page may have been wrong about that: a second one puts it right.
     const reply = first && isOk(first) && isOnAfter(first, on) !== on ? await ask() : first
     // They have logged out: a guest likes nothing.
     if (!isSame()) return void show(false)
@@ -51,8 +51,10 @@ export async function tryChange<Data>(
   return agreed
 }
 
-/** The back end tells it in words alone, such as "取消收藏成功". With others, as in "操作成功", it is as `wanted`. */
+/**
+ * Only the back end's words tell it, such as "取消收藏成功" or "不再关注". With others, as in "操作成功", it is as `wanted`.
+ */
 function isOnAfter(reply: Reply, wanted: boolean) {
   const words = wordsOf(reply)
-  return words.includes('取消') ? false : wanted || /关注|收藏|点赞|置顶|已拉黑/.test(words)
+  return !/取消|解除|移除|删除|不再/.test(words) && (wanted || /关注|收藏|点赞|置顶|已拉黑/.test(words))
 }
