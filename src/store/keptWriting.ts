@@ -70,10 +70,17 @@ function findCopy<Writing>(key: string) {
 }
 
 const withoutTags = (text: unknown) => (typeof text === 'string' ? text.replace(/<(?!img)[^>]*>/g, '') : '')
-/** Whether all texts of a writing stand in another one, too. */
-function isPartOf(whole: unknown, part: unknown): boolean {
-  if (typeof part === 'string') return withoutTags(whole).includes(withoutTags(part))
-  return Object.entries(part ?? {}).every(([key, text]) => isPartOf(Object(whole)[key], text))
+/**
+ * Whether all texts of a writing stand in another one, too. Where that one has gone on with them, half of each will do:
+ * the rest has been mended there.
+ */
+function isPartOf(whole: unknown, part: unknown, isTaken = false): boolean {
+  if (typeof part !== 'string')
+    return Object.entries(part ?? {}).every(([key, text]) => isPartOf(Object(whole)[key], text, isTaken))
+  const text = withoutTags(part)
+  const middle = isTaken ? Math.floor(text.length / 2) : 0
+  const halves = [text.slice(0, middle), text.slice(middle)]
+  return halves.some(half => (half || !text) && withoutTags(whole).includes(half))
 }
 
 /**
@@ -85,8 +92,8 @@ function end(key: string, { isGivenUp = false, atFirst = '' } = {}) {
   const own = ownCopy(key)
   const ended = (itemOf(own).get() ?? itemOf(key).get())?.writing
   for (const copy of isGivenUp ? [own] : copiesOf(key.replace(/@\w+$/, ''))) {
-    const writing = itemOf(copy).get()?.writing
-    const holdsNoMore = isPartOf(ended, writing) || JSON.stringify(writing) === atFirst
+    const { writing, isTaken } = itemOf(copy).get() ?? {}
+    const holdsNoMore = isPartOf(ended, writing, isTaken) || JSON.stringify(writing) === atFirst
     if (writing && holdsNoMore) itemOf(copy).set({ time: Date.now() })
   }
   changes.value++
