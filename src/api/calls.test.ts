@@ -33,8 +33,7 @@ test('sends the usual value for a field that is left undefined', async () => {
   expect(JSON.parse(String(fetch.mock.calls[0]?.[1]?.body))).toEqual({ type: 'post', page: 2, limit: 10 })
 })
 
-const said = (msg: string, data: object = {}, code = 200) =>
-  Response.json({ code, msg, data: { csrf_token: 'a', ...data } })
+const said = (msg: string, data: object = {}, code = 200) => Response.json({ code, msg, data })
 test.each([
   [
     'an enrolment',
@@ -77,7 +76,9 @@ test.each([
   ],
 ] as const)('%s is told as done only when it is', async (_, call, answers) => {
   for (const [answer, isDone] of answers) {
-    fetch.mockImplementation(async () => answer.clone())
+    fetch.mockImplementation(async url =>
+      String(url).includes('getToken') ? ok({ csrf_token: 'a' }) : answer.clone(),
+    )
     expect(isOk<unknown>(await call()), await answer.clone().text()).toBe(isDone)
   }
 })

@@ -3,21 +3,22 @@ import { type Envelope, fieldOf, infoOf, isOn, needsLogin, type Reply, withUsual
 const failure = /失败|[未不没][有能]?成功/
 /** "操作成功" or "申请已提交", but not "未成功". */
 const tellsSuccess = (words: string) => /成功|success|已(提交|发送)/i.test(words.replace(failure, ''))
-const tellsFailure = (words: string) => failure.test(words) && !tellsSuccess(words)
+/** "绑定失败" or "名额已满". */
+const tellsRefusal = (words: string) =>
+  (failure.test(words) || /已满|不足|不能|无法|错误|频繁|上限|禁言|权限/.test(words)) && !tellsSuccess(words)
 /** "没有相关订单", or no words at all; but not "没有访问权限". */
 const tellsNone = (words: string) =>
   /^$|暂无|没有(?!绑定|加入|开通)|^无(?!法)|[^能]为空/.test(words) && !/权|登录|成功/.test(words)
 
 /**
  * The signs by which the back end says yes. For all calls `code` 400, `msg` "error" and a demand for a login mean no.
- * Whatever only does something has failed, too, when the words say so: "ok" may come with "绑定失败".
+ * What only does something is refused by words, too, if nothing else comes: "ok" may stand beside "绑定失败".
  */
 const signs = {
   ok: ({ msg }: Envelope) => msg === 'ok',
-  /** Other words than those above don't count. */
   code: ({ code, msg }: Envelope) => msg === 'ok' || !(Number(code) > 400),
   status: (said: Envelope) => isOn(fieldOf(said, 'status')),
-  /** "名额已满" is a refusal. */
+  /** Other words than "操作成功" refuse, too. */
   words(said: Envelope) {
     const words = said.msg || infoOf(said)
     return said.msg === 'ok' || (Number(said.code) === 200 && (!words || tellsSuccess(words)))
@@ -45,9 +46,10 @@ export interface Habits<Data> {
 
 export const isRecord = (data: unknown): data is Record<string, unknown> =>
   typeof data === 'object' && data !== null && !Array.isArray(data)
-/** A refusal may come as a record of nothing but `info`. */
-function isFilled(record: object | null) {
-  const { info = undefined, ...rest } = { ...record }
+/** Whether it is a list or record with something in it. One of nothing but `info` may be a refusal. */
+function isFilled(data: unknown) {
+  if (typeof data !== 'object') return false
+  const { info = undefined, ...rest } = { ...data }
   return info === undefined
     ? Object.keys(rest).length > 0
     : Object.values(rest).some(value => value !== undefined)
@@ -59,22 +61,25 @@ export function judge<Data>(
   path: string,
   habits: Habits<Data> = {},
 ): Reply<Data> {
-  const { data } = said
+  const { code, msg, data } = said
   const { yes, empty, isText } = habits
   const no = { ...said, yes: false } as const
-  if (said.msg === 'error' || needsLogin(said)) return no
+  if (msg === 'error' || needsLogin(said)) return no
 
-  const words = infoOf(said)
   const onlyDoes = 'empty' in habits && empty === undefined
+  const words = infoOf(said)
+  const agrees = () => {
+    if (Number(code) === 400) return false
+    const sign = signs[typeof yes === 'string' ? yes : usualSign(path, onlyDoes)]
+    const refuses = onlyDoes && !isFilled(data) && [msg, words].some(tellsRefusal)
+    return (typeof yes === 'function' ? yes(said) : undefined) ?? (sign(said) && !refuses)
+  }
   const isThere = (found: Data | undefined): found is Data => {
     if (onlyDoes) return true
     if (Array.isArray(empty)) return Array.isArray(found)
-    return typeof found === 'object' ? isFilled(found) : !!isText && found !== undefined
+    return isFilled(found) || (!!isText && found !== undefined && typeof found !== 'object')
   }
-  const sign = signs[typeof yes === 'string' ? yes : usualSign(path, onlyDoes)]
-  const seemsYes = () => sign(said) && !(onlyDoes && [said.msg, words].some(tellsFailure))
-  const agrees = (typeof yes === 'function' ? yes(said) : undefined) ?? seemsYes()
-  if (agrees && Number(said.code) !== 400 && isThere(data))
+  if (agrees() && isThere(data))
     return {
       ...said,
       data: isRecord(data) && isRecord(empty) ? withUsual(structuredClone(empty), data) : data,
@@ -83,8 +88,7 @@ export function judge<Data>(
 
   // Some sites refuse to send an empty list. "操作成功" doesn't say why there is nothing, either.
   const isDone = tellsSuccess(words)
-  const isNone = !(typeof data === 'object' && isFilled(data)) && (isDone || tellsNone(words))
-  if (onlyDoes || !isNone || Number(said.code) > 400) return no
+  if (onlyDoes || isFilled(data) || Number(code) > 400 || !(isDone || tellsNone(words))) return no
   return empty === undefined
     ? { ...no, msg: isDone ? 'ok' : words, data: undefined, none: true }
     : { ...said, data: structuredClone(empty), yes: true }
