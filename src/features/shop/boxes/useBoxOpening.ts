@@ -6,11 +6,10 @@ import { toast } from '@/kit/dialogs'
 import { wait } from '@/kit/life'
 import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { keptOrders } from '@/store/keptOrders'
 import { takeNote } from '@/store/opened'
 import { pictureAddress } from '@/ui/pictures/picture'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { untilPaid } from '../payment'
+import { tellShown, untilPaid } from '../payment'
 import { prizeOf } from './prizes'
 
 /** Opens a box as soon as the back end knows that it is paid, and then shows the prize. */
@@ -43,7 +42,7 @@ export function useBoxOpening(orderId: Id, close: () => void) {
   function show() {
     // After a reload the same prize must not show once more.
     keepInQuery(page, 'orderId', '')
-    keptOrders.forget(orderId)
+    tellShown(orderId)
     if (Number(order.value?.order_status) !== 4) return close()
     state.value = 'won'
     if (told) toast(told)

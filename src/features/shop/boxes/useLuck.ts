@@ -12,7 +12,7 @@ import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { type OrderMaker, orderOnce, untilPaid } from '../payment'
+import { type OrderMaker, orderOnce, tellShown, untilPaid } from '../payment'
 import type { Birth } from './birthDate'
 
 interface LuckForm {
@@ -77,7 +77,7 @@ export function useLuck() {
     read,
     /** Call it once the member has seen the reading. */
     shown() {
-      if (bought.value) keptOrders.forget(bought.value)
+      if (bought.value) tellShown(bought.value)
       drop('luck')
     },
     /** Call it when the picture of the reading didn't load: the member may try again. */
@@ -88,7 +88,7 @@ export function useLuck() {
     /** Leads back to the form when the reading never comes. */
     async giveUp() {
       if (!(await ask({ content: '重新测算需要再次付款，已支付的这次将不再显示' }))) return
-      if (bought.value && keptOrders.of(bought.value)?.payment === 'paid') keptOrders.forget(bought.value)
+      if (bought.value && keptOrders.of(bought.value)?.payment === 'paid') tellShown(bought.value)
       state.value = 'form'
     },
     order: singly(async () => {

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { isOk, isSameId } from '@/api/reply'
+import { type Id, isOk, isSameId } from '@/api/reply'
 import { deliverCourses } from '@/api/school'
 import { ask, toast } from '@/kit/dialogs'
 import { wait } from '@/kit/life'
@@ -53,6 +53,13 @@ export function tellPaid(order?: Payable) {
   emit('paid', (order && keptOrders.of(order.orderId)?.order) ?? {})
   const store = useStore()
   void (store.hasLogin ? store.updateUserInfo({ force: true }) : store.renewGuestMembership())
+}
+
+/** Call it when the member has seen what shows only once, such as a prize: from now on they may buy it again. */
+export function tellShown(orderId: Id) {
+  // Other windows may still offer to pay the order.
+  tellPaid({ orderId })
+  keptOrders.keep({ orderId }, { buys: [] })
 }
 
 export const unknown: Payment = { outcome: 'unknown', info: '' }

@@ -1,4 +1,4 @@
-export { type Payment, tellPaid, untilPaid } from './followPayment'
+export { type Payment, tellPaid, tellShown, untilPaid } from './followPayment'
 export { mayBuy } from './mayBuy'
 export { isEnough, type Kind, type Method, needsPassword, opensApp } from './methods'
 export { default as MethodList } from './MethodList.vue'

@@ -98,7 +98,9 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
   })
 
   async function refresh() {
-    const state = await load()
+    const loaded = await load()
+    // An answer that got lost, or came late, doesn't know what the phone knows.
+    const state = stateOf(keptOrders.of(order.orderId)) === 'paid' ? 'paid' : loaded
     if (isBusy.value || isOver.value) return true
     if (state !== 'due') sheet()?.close()
     if (state === 'paid') {
