@@ -77,11 +77,14 @@ export function useManageActions({ post, opening }: Managed) {
     const sheet = opening()
     const own = post()
     const top = isOn(own.personal_top) ? 0 : 1
-    const timer = setTimeout(() => question.value?.answer(false), questionTime)
+    const timer = setTimeout(() => {
+      question.value?.answer(false)
+      sheet.close()
+    }, questionTime)
     const confirmed = await ask({ content: top ? '是否置顶到个人主页' : '是否取消个人主页置顶' })
     clearTimeout(timer)
-    sheet.close()
     if (!confirmed) return
+    sheet.close()
     const reply = await withSpinner(setPersonalTop({ tid: own.id, top }))
     if (!isOk(reply)) return toast(reasonOf(reply))
     toast(wordsOf(reply))
