@@ -85,21 +85,29 @@ async function heap(devtools: CDPSession) {
   return usedSize / 1e6
 }
 
+/** When something first shows, in ms. Looked for from outside the page, it would seem to come up to half a second later. */
+const firstShown = (page: Page, selector: string) =>
+  page.evaluate(async selector => {
+    while (!document.querySelector(selector)?.clientHeight)
+      await new Promise(resolve => requestAnimationFrame(resolve))
+    return performance.now()
+  }, selector)
+
 /** What the app needs before it can draw posts: its code, its styles and the back end's answers. */
 async function firstPost(page: Page) {
-  await page.locator(post).first().waitFor()
-  return page.evaluate(() => {
+  const shown = await firstShown(page, post)
+  return page.evaluate(shown => {
     const entries = [
       ...performance.getEntriesByType('navigation'),
       ...performance.getEntriesByType('resource'),
     ] as PerformanceResourceTiming[]
     const needed = entries.filter(({ initiatorType }) => !['img', 'css'].includes(initiatorType))
     return {
-      shown: performance.now(),
+      shown,
       paint: performance.getEntriesByName('first-contentful-paint')[0]?.startTime ?? NaN,
       bytes: needed.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0),
     }
-  })
+  }, shown)
 }
 
 /** Sizes of the code and the styles that a start fetches within ten seconds, those for the next pages included. */
@@ -260,8 +268,7 @@ async function startOnTheWay(route: string, shown = post) {
   const times: number[] = []
   for (let run = 0; run < 5; run++) {
     const { page } = await open(route, { isOnTheWay: true })
-    await page.locator(shown).first().waitFor()
-    times.push(await page.evaluate(() => performance.now()))
+    times.push(await firstShown(page, shown))
     await page.context().close()
   }
   return median(times)
