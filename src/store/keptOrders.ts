@@ -33,7 +33,8 @@ export type Payable = Pick<
   flag?: string
 }
 
-interface Payment {
+/** How far the payment of an order has come. */
+export interface Paid {
   /**
    * "sent": the payment has gone out, and nobody has said how it ended. "told": a payment app says that it is done.
    * "paid": the back end says so. "coming": the back end says so, too, but something free isn't delivered yet.
@@ -48,9 +49,9 @@ interface Payment {
 }
 
 /** Money may have gone out for it, and the back end hasn't said yet that all is done. */
-export const isUnsettled = ({ payment }: Payment) => !!payment && payment !== 'paid'
+export const isUnsettled = ({ payment }: Paid) => !!payment && payment !== 'paid'
 
-export interface KeptOrder<Order extends Payable = Payable> extends Payment {
+export interface KeptOrder<Order extends Payable = Payable> extends Paid {
   /** The order as it was made. */
   order: Order
   /** The things that the order buys. Empty once another order may be made for them. */

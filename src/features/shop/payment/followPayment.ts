@@ -2,14 +2,13 @@ import { ref } from 'vue'
 import { type Id, isOk, isSameId } from '@/api/reply'
 import { deliverCourses } from '@/api/school'
 import { ask, toast } from '@/kit/dialogs'
-import { wait } from '@/kit/life'
 import { pageStack, topPage } from '@/kit/navigation'
 import { emit } from '@/store/events'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { watchMember } from '@/api/tokens'
 import { useStore } from '@/store/root'
 import { askUntil } from '@/ui/askUntil'
-import { isOnItsWay, isPaidOutside, isWaitOver, stateOf, wordsFor } from './orderStates'
+import { isPending, isPaidOutside, isWaitOver, stateOf, wordsFor } from './orderStates'
 import { askState } from './readOrder'
 import { deliverReceipts } from './storePurchase'
 
@@ -23,26 +22,20 @@ export interface Payment {
   info: string
 }
 
-const pause = 2000
-
-function whileOpen() {
-  const page = topPage.value
-  return () => !!page && pageStack.value.includes(page)
-}
-
-/** Asks every two seconds until something is paid. `false`: not in time; nothing: the member has left the page. */
+/** Asks until something is paid. `false`: not in time; nothing: the member has left the page. */
 export async function untilPaid(
   hasCome: () => Promise<boolean>,
   patience = 30_000,
 ): Promise<boolean | undefined> {
-  const isWanted = whileOpen()
+  const page = topPage.value
+  const isOpen = () => !!page && pageStack.value.includes(page)
   const end = Date.now() + patience
-  while (true) {
-    const paid = await hasCome()
-    if (!isWanted()) return
-    if (paid || Date.now() > end) return paid
-    await wait(pause)
-  }
+  let isPaid = false
+  await askUntil(
+    async () => (isPaid = await hasCome()),
+    () => isOpen() && Date.now() < end,
+  )
+  return isOpen() ? isPaid : undefined
 }
 
 /** Call it when the back end says that an order is paid: all pages that show balances or purchases load anew. */
@@ -116,7 +109,7 @@ async function follow(order: Payable, isTold: boolean) {
   async function hasEnded() {
     const kept = keptOrders.of(orderId)
     // Somebody else has asked meanwhile, and told them.
-    if (!kept || !isOnItsWay(kept)) return true
+    if (!kept || !isPending(kept)) return true
     const { outcome, info } = await settle(order)
     // The page after a payment says by itself that it is done.
     const isShown = isTold || isSameId(topPage.value?.query.midKey, orderId)
@@ -136,7 +129,7 @@ export const payingNow = ref<Payable['orderId']>()
 /** Follows all payments on their way, also those from before a restart or from another window. */
 export function followPayments(done?: Payable) {
   for (const kept of keptOrders.all())
-    if (kept.order.orderId !== payingNow.value && isOnItsWay(kept))
+    if (kept.order.orderId !== payingNow.value && isPending(kept))
       void follow(kept.order, kept.order.orderId === done?.orderId)
 }
 

@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest'
-import type { KeptOrder } from '@/store/keptOrders'
+import type { Paid } from '@/store/keptOrders'
 import { isWaitOver, mayBuyAgain, type OrderState, stateOf, wordsFor } from './orderStates'
 
-type Paid = Pick<KeptOrder, 'payment' | 'method' | 'isUnheard'>
 test.each<[Paid | undefined, string, string]>([
   [undefined, 'freely', 'freely'],
   [{}, 'freely', 'freely'],

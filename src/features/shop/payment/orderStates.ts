@@ -1,13 +1,11 @@
 import { type Flag, type Id, isOn } from '@/api/reply'
-import { type KeptOrder, keptOrders, type Thing } from '@/store/keptOrders'
+import { keptOrders, type Paid, type Thing } from '@/store/keptOrders'
 
 /**
  * How far an order has come, as far as the phone knows. "waits": a payment was sent, and the back end hasn't heard of
  * it yet. "unheard": it should have heard by now, but hasn't. "coming": paid, but the courses aren't delivered yet.
  */
 export type OrderState = 'due' | 'waits' | 'unheard' | 'coming' | 'paid'
-
-type Paid = Pick<KeptOrder, 'payment' | 'method' | 'paidAt' | 'isUnheard'>
 
 export function stateOf({ payment, isUnheard }: Paid = {}): OrderState {
   if (payment === 'coming' || payment === 'paid') return payment
@@ -37,7 +35,7 @@ const apps: Partial<Record<string, string>> = {
 export const isPaidOutside = ({ method = '' }: Paid) => method in apps
 
 /** Whether a payment hasn't ended yet, so that the phone has to ask on. */
-export const isOnItsWay = (paid: Paid) => ['waits', 'coming'].includes(stateOf(paid))
+export const isPending = (paid: Paid) => ['waits', 'coming'].includes(stateOf(paid))
 
 const minute = 60_000
 /**

@@ -47,15 +47,14 @@ async function pay(order: Payable, method: Way, password: string): Promise<Payme
   if (outcome === 'unknown' || (outcome === 'done' && method === 'zero')) return settle(order)
   if (outcome === 'done' && !opensApp(method)) tellPaid(order)
   else if (outcome === 'done') keptOrders.keep(order, { payment: 'told', paidAt: Date.now() })
-  else keptOrders.keep(order, { payment: undefined })
-  // The order may be closed: without `buys` the next tap makes a new one.
-  if (outcome === 'refused') keptOrders.keep(order, { buys: [] })
+  // A refused order may be closed: without `buys` the next tap makes a new one.
+  else keptOrders.keep(order, { payment: undefined, ...(outcome === 'refused' && { buys: [] }) })
   return payment
 }
 
-/** Tells why a payment was refused. A member without a WeChat account can go and bind one. */
-export async function tellRefusal(reason: string) {
-  if (reason !== '该用户没有绑定微信!') return toast(reason)
+/** Tells how a payment has ended. A member without a WeChat account can go and bind one. */
+export async function tellOutcome(info: string) {
+  if (info !== '该用户没有绑定微信!') return toast(info)
   if (await ask({ content: '未绑定微信', confirmText: '立即绑定' })) await push('/packageA/adminsafe/index')
 }
 

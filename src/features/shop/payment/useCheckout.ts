@@ -18,7 +18,7 @@ import { methodsForOrder, needsPassword } from './methods'
 import { settle } from './followPayment'
 import { giveUp } from './orderOnce'
 import { stateOf } from './orderStates'
-import { payOrder, tellRefusal } from './payOrder'
+import { payOrder, tellOutcome } from './payOrder'
 import { factsOf, type Road } from './purchaseFacts'
 import { useBalances } from './useBalances'
 import { useBill } from './useBill'
@@ -93,7 +93,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     // A guest has neither a wallet nor a password for it.
     if (!needsPassword(method.value) || isGuestBuyer()) {
       const refusal = await pay()
-      if (refusal) await tellRefusal(refusal)
+      if (refusal) await tellOutcome(refusal)
     } else if (hasWallet()) sheet()?.open()
   })
 

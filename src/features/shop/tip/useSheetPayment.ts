@@ -7,7 +7,7 @@ import {
   type Method,
   needsPassword,
   payOrder,
-  tellRefusal,
+  tellOutcome,
   useBalances,
 } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
@@ -74,7 +74,7 @@ export function useSheetPayment(post: () => PostRecord, { isOpen, close, reload 
     const { order } = bill.value
     const { outcome, info } = await payOrder(order, method.value, password)
     // After a password the sheet shows the reason by itself.
-    if (!password || outcome !== 'refused') void tellRefusal(info)
+    if (!password || outcome !== 'refused') void tellOutcome(info)
     if (outcome === 'refused') return info
     if (outcome === 'cancelled') return
     asksPassword.value = false
