@@ -95,21 +95,22 @@ test('a writing of an earlier version has what has come since; what was taken ou
 })
 
 /** The copy that another window has, or an earlier run of the app. */
-const other = phoneItem<{ time: number; writing?: { text: string }; isTaken?: boolean }>(
-  'writing.1.lesson 1@other',
-)
+const other = phoneItem<{ time: number; writing?: { text: string } }>('writing.1.lesson 1@other')
 
 test.each([
-  ['the same text', '云海在脚下', false, undefined],
-  ['an earlier state of it', '云海', false, undefined],
-  ['the text that was mended here', '云海在角下', true, undefined],
-  ['the text that another one was written over', '猫不见了', true, '猫不见了'],
-  ['more', '云海在脚下，日出还早', false, '云海在脚下，日出还早'],
-])('what is sent here, and a window that has %s', (_, text, isTaken, left) => {
+  ['the same text', '云海在脚下', '云海在脚下', '云海在脚下', undefined],
+  ['an earlier state of it', '云海', '云海在脚下', '云海', undefined],
+  ['the text in which a word was mended', '云海在角下', '云海在脚下', '云海在角下', undefined],
+  ['the text that another one was written over', '猫不见了', '云海在脚下', '猫不见了', '猫不见了'],
+  ['gone on by itself', '云海在脚下', '云海在脚下', '云海在脚下，日出', '云海在脚下，日出'],
+  ['changed a word by itself', '云海在脚下', '云海在脚下', '云海在角下', '云海在角下'],
+])('what is sent here, and another window that has %s', (_, found, sent, since, left) => {
   logIn(1)
-  write('云海在脚下')
+  const has = (text: string) => other.set({ time: Date.now(), writing: { text } })
+  has(found)
+  write(sent)
   const { drop } = open()
-  other.set({ time: Date.now(), writing: { text }, isTaken })
+  if (since !== found) has(since)
   drop('lesson 1')
   expect(other.get()?.writing?.text).toBe(left)
   expect(open().writing.value?.text).toBe('')

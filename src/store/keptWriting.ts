@@ -13,8 +13,8 @@ interface KeptWriting<Writing = unknown> {
   writing?: Writing
   /** The writing outlives a logout, too: without it a member would lose money. */
   isOwed?: boolean
-  /** Another window has gone on with it: a third one doesn't begin with it, too. */
-  isTaken?: boolean
+  /** The window that has gone on with it since its last change: a third one doesn't begin with it, too. */
+  takenBy?: string
 }
 
 const month = 30 * 86_400_000
@@ -65,7 +65,7 @@ function findCopy<Writing>(key: string) {
   if (own?.writing) return { at, ...own }
   return copiesOf(key)
     .map(at => ({ at, time: 0, ...itemOf<Writing>(at).get() }))
-    .filter(({ writing, time, isTaken }) => writing && !isTaken && time > (own?.time ?? 0))
+    .filter(({ writing, time, takenBy }) => writing && !takenBy && time > (own?.time ?? 0))
     .sort((one, other) => other.time - one.time)[0]
 }
 
@@ -74,11 +74,11 @@ const withoutTags = (text: unknown) => (typeof text === 'string' ? text.replace(
  * Whether all texts of a writing stand in another one, too. Where that one has gone on with them, half of each will do:
  * the rest has been mended there.
  */
-function isPartOf(whole: unknown, part: unknown, isTaken = false): boolean {
+function isPartOf(whole: unknown, part: unknown, hasGoneOn: boolean): boolean {
   if (typeof part !== 'string')
-    return Object.entries(part ?? {}).every(([key, text]) => isPartOf(Object(whole)[key], text, isTaken))
+    return Object.entries(part ?? {}).every(([key, text]) => isPartOf(Object(whole)[key], text, hasGoneOn))
   const text = withoutTags(part)
-  const middle = isTaken ? Math.floor(text.length / 2) : 0
+  const middle = hasGoneOn ? Math.floor(text.length / 2) : 0
   const halves = [text.slice(0, middle), text.slice(middle)]
   return halves.some(half => (half || !text) && withoutTags(whole).includes(half))
 }
@@ -92,8 +92,8 @@ function end(key: string, { isGivenUp = false, atFirst = '' } = {}) {
   const own = ownCopy(key)
   const ended = (itemOf(own).get() ?? itemOf(key).get())?.writing
   for (const copy of isGivenUp ? [own] : copiesOf(key.replace(/@\w+$/, ''))) {
-    const { writing, isTaken } = itemOf(copy).get() ?? {}
-    const holdsNoMore = isPartOf(ended, writing, isTaken) || JSON.stringify(writing) === atFirst
+    const { writing, takenBy } = itemOf(copy).get() ?? {}
+    const holdsNoMore = isPartOf(ended, writing, takenBy === windowId) || JSON.stringify(writing) === atFirst
     if (writing && holdsNoMore) itemOf(copy).set({ time: Date.now() })
   }
   changes.value++
@@ -233,7 +233,7 @@ export function useWritingUntilSent<Writing extends object>(sentElsewhere?: () =
     unsaved.delete(own)
     if (at !== own) {
       itemOf(own).set(kept)
-      itemOf(at).set({ ...kept, isTaken: true })
+      itemOf(at).set({ ...kept, takenBy: windowId })
     }
     return !!kept.writing
   }
