@@ -15,6 +15,8 @@ interface KeptWriting<Writing = unknown> {
   isOwed?: boolean
   /** The window that has gone on with it since its last change: a third one doesn't begin with it, too. */
   takenBy?: string
+  /** The window from which it came, until it is changed here. */
+  takenFrom?: string
 }
 
 const month = 30 * 86_400_000
@@ -71,8 +73,8 @@ function findCopy<Writing>(key: string) {
 
 const withoutTags = (text: unknown) => (typeof text === 'string' ? text.replace(/<(?!img)[^>]*>/g, '') : '')
 /**
- * Whether all texts of a writing stand in another one, too. Where that one has gone on with them, half of each will do:
- * the rest has been mended there.
+ * Whether all texts of a writing stand in another one, too. Where that one has gone on from there, half of each will do:
+ * the rest has been mended.
  */
 function isPartOf(whole: unknown, part: unknown, hasGoneOn: boolean): boolean {
   if (typeof part !== 'string')
@@ -92,8 +94,9 @@ function end(key: string, { isGivenUp = false, atFirst = '' } = {}) {
   const own = ownCopy(key)
   const ended = (itemOf(own).get() ?? itemOf(key).get())?.writing
   for (const copy of isGivenUp ? [own] : copiesOf(key.replace(/@\w+$/, ''))) {
-    const { writing, takenBy } = itemOf(copy).get() ?? {}
-    const holdsNoMore = isPartOf(ended, writing, takenBy === windowId) || JSON.stringify(writing) === atFirst
+    const { writing, takenBy, takenFrom } = itemOf(copy).get() ?? {}
+    const hasGoneOn = [takenBy, takenFrom].includes(windowId)
+    const holdsNoMore = isPartOf(ended, writing, hasGoneOn) || JSON.stringify(writing) === atFirst
     if (writing && holdsNoMore) itemOf(copy).set({ time: Date.now() })
   }
   changes.value++
@@ -232,7 +235,7 @@ export function useWritingUntilSent<Writing extends object>(sentElsewhere?: () =
     // Opening it has changed nothing yet.
     unsaved.delete(own)
     if (at !== own) {
-      itemOf(own).set(kept)
+      itemOf(own).set({ ...kept, takenFrom: at.split('@')[1] })
       itemOf(at).set({ ...kept, takenBy: windowId })
     }
     return !!kept.writing
