@@ -137,11 +137,13 @@ export function followPayments(done?: Payable) {
 export async function payAlone(order: Payable, pay: () => Promise<Payment>): Promise<Payment> {
   if (payingNow.value !== undefined) return { outcome: 'refused', info: '正在处理另一笔支付，请稍候' }
   payingNow.value = order.orderId
+  const isSame = watchMember()
   let isDone = false
   try {
     const payment = await pay()
     isDone = payment.outcome === 'done'
-    return payment
+    // Another member, who has logged in meanwhile, is told nothing.
+    return isSame() ? payment : { outcome: 'refused', info: '' }
   } finally {
     payingNow.value = undefined
     followPayments(isDone ? order : undefined)
