@@ -111,7 +111,7 @@ export const qqAuthBind = send<{ user_info: string; access_token: string }>('/vy
 /** Binds a phone or address to the login of an Apple account. */
 export const iosBindPhone = send<
   { phone: string; quick_verify: string; type: Contact; invite_code: string },
-  LoginResult | string
+  LoginResult
 >('/vyapi/user/iosBindPhone', { yes: 'code' })
 /** What is bound to the account that the stored token belongs to. */
 export const isMobile = get<
@@ -132,7 +132,7 @@ export const dingdingLogin = post<{ code: string; from?: string }, LoginResult>(
   { defaults: { from: 'h5' } },
 )
 export const flyLogin = post<{ code: string }, LoginResult>('/vyapi/fly_login/login')
-export const qqPhone = send<{ phone: string; verify: string }, LoginResult | string>('/vyapi/qq/phone', {
+export const qqPhone = send<{ phone: string; verify: string }, LoginResult>('/vyapi/qq/phone', {
   yes: 'code',
   always: { model: 'mobile', type: 'bind' },
 })
@@ -149,7 +149,7 @@ export const checkVerify = send<
   { is_invite?: Flag }
 >('/vyapi/Weixin/checkVerify')
 /** Binds a phone to an outside account's login. */
-export const weixinPhone = send<{ phone: string; invite_code: string; model: Contact }, LoginResult | string>(
+export const weixinPhone = send<{ phone: string; invite_code: string; model: Contact }, LoginResult>(
   '/vyapi/Weixin/phone',
   { yes: 'code', always: { type: 1 }, request: { fixedHeaders: true } },
 )

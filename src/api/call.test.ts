@@ -91,6 +91,11 @@ test('whoever asks for something gets it, or no yes', async () => {
   answer({ code: 400, msg: '请稍后再试', data: null })
   expect(await list()).toMatchObject({ yes: false })
 
+  // Words in place of a record are the same as words beside it.
+  answer({ code: 200, msg: 'ok', data: '发布成功' })
+  const done = await kinds.does()
+  expect([isOk(done) && done.data, infoOf(done)]).toEqual([undefined, '发布成功'])
+
   // The words of such an answer don't say why there is nothing.
   answer({ code: 200, msg: '操作成功', data: null })
   const nothing = await record()

@@ -5,7 +5,8 @@ const failure = /失败|[未不没][有能]?成功/
 const tellsSuccess = (words: string) => /成功|success|已(提交|发送)/i.test(words.replace(failure, ''))
 /** "绑定失败" or "名额已满". */
 const tellsRefusal = (words: string) =>
-  (failure.test(words) || /已满|不足|不能|无法|错误|频繁|上限|禁言|权限/.test(words)) && !tellsSuccess(words)
+  (failure.test(words) || /已满|已存在|不足|不能|无法|错误|频繁|上限|禁言|权限/.test(words)) &&
+  !tellsSuccess(words)
 /** "没有相关订单", or no words at all; but not "没有访问权限". */
 const tellsNone = (words: string) =>
   /^$|暂无|没有(?!绑定|加入|开通)|^无(?!法)|[^能]为空/.test(words) && !/权|登录|成功/.test(words)
@@ -79,10 +80,14 @@ export function judge<Data>(
     if (Array.isArray(empty)) return Array.isArray(found)
     return isFilled(found) || (!!isText && found !== undefined && typeof found !== 'object')
   }
-  if (agrees() && isThere(data))
+  // Members are told the same, whether the words stand in `msg` or in place of a record.
+  const isTold = onlyDoes && typeof data === 'string'
+  const found = isTold ? undefined : data
+  if (agrees() && isThere(found))
     return {
       ...said,
-      data: isRecord(data) && isRecord(empty) ? withUsual(structuredClone(empty), data) : data,
+      msg: isTold ? data : msg,
+      data: isRecord(found) && isRecord(empty) ? withUsual(structuredClone(empty), found) : found,
       yes: true,
     }
 

@@ -1,6 +1,6 @@
 import { change, get, list, type Nothing, post, type Rows, send } from './call'
 import type { GoodsRecord, Numeric, SitePower, UserInfo, UserPower, UserSummary } from './records'
-import { type Envelope, type Flag, type Id, infoOf, isOk, okReply, type Reply } from './reply'
+import { type Flag, type Id, isOk, okReply, type Reply } from './reply'
 import { loginToken } from './tokens'
 import { forgetLists } from './wipes'
 
@@ -20,10 +20,8 @@ export const getUserPower = get<Nothing, { power?: UserPower; ai_power?: Record<
 )
 /** Refuses while the member is muted. */
 export const isUserProhibit = send('/vyapi/user/is_user_prohibit', { yes: 'code' })
-/** Whether the name was taken: the back end says "ok" even when it wasn't. */
-const isNewName = (said: Envelope) => infoOf(said) !== '用户昵称已存在'
 export const userUpdateUserInfo = (nickname: string, sex: Numeric) =>
-  send<object>('/vyapi/user/updateUserInfo', { csrf: true, yes: isNewName })({ nickname, sex })
+  send<object>('/vyapi/user/updateUserInfo', { csrf: true, yes: 'code' })({ nickname, sex })
 /** `file`: Base64. */
 export const updateAvatar = send<{ file: string }>('/vyapi/user/updateAvatar', { yes: 'ok' })
 export const updateUserBackground = send<{ image: string }>('/vyapi/user/update_user_background', {

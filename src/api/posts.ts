@@ -181,7 +181,7 @@ export type DraftKind = 'post' | 'weibo' | 'video' | 'question' | 'answer'
 export const userDraftDetail = post<{ id: Id; type: DraftKind }, PostRecord>('vyapi/com/user_draft_detail', {
   complete: withId,
 })
-export const userDraftDel = send<{ id: Id; type: DraftKind }, string>('vyapi/com/user_draft_del', {
+export const userDraftDel = send<{ id: Id; type: DraftKind }>('vyapi/com/user_draft_del', {
   yes: 'code',
 })
 /** Pins, marks, lights up or rewards a post. */

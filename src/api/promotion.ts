@@ -19,7 +19,7 @@ export interface DistributorState {
 }
 export const howToSeller = get<Nothing, DistributorState>('/shareapi/index/howToSeller')
 /** Answers with what to tell the member. */
-export const applySell = send<Nothing, string>('/shareapi/index/applySell', { method: 'GET' })
+export const applySell = send('/shareapi/index/applySell', { method: 'GET' })
 export const shareGetAgreement = get<Nothing, { agent_xieyi_config?: string }>(
   '/shareapi/index/getAgreement',
   { empty: {} },

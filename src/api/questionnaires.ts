@@ -131,8 +131,7 @@ export const getQuestionnaireDetail = post<{ id: Id }, QuestionnaireDetail>(
   'vyapi/question/getQuestionnaireDetail',
   { yes: 'ok' },
 )
-/** Answers in words, in `data`. */
-export const deleteQuestionnaire = send<{ id: Id }, string>('vyapi/question/deleteQuestionnaire', {
+export const deleteQuestionnaire = send<{ id: Id }>('vyapi/question/deleteQuestionnaire', {
   yes: 'code',
 })
 
@@ -180,8 +179,7 @@ export const getAnswerList = post<Limits & { q_id: Id; type: Flag; depart_id?: I
   '/vyapi/question/getAnswerList',
   { yes: 'ok', empty: [] },
 )
-/** Answers in words, in `data`. */
-export const sendRemind = send<{ q_id: Id }, string>('vyapi/question/sendRemind')
+export const sendRemind = send<{ q_id: Id }>('vyapi/question/sendRemind')
 
 /** Only `code` says whether it was granted. */
 export const getCensus = post<{ id: Id }, ProblemCensus[]>('/vyapi/question/getCensus', list)
