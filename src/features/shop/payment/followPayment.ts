@@ -77,8 +77,10 @@ export async function settle(order: Payable): Promise<Payment> {
     return done
   }
   if (state === 'over') {
+    // Two may have asked at once: only one of them tells.
+    const wasTold = keptOrders.of(order.orderId)?.payment === 'told'
     keptOrders.forget(order.orderId)
-    if (kept?.payment !== 'told') return { outcome: 'refused', info: '订单已关闭' }
+    if (!wasTold) return { outcome: 'refused', info: '订单已关闭' }
     // The member is told here, whichever page they look at: nothing else would say it.
     void ask({
       title: '订单已关闭',

@@ -1,7 +1,8 @@
+import { onBeforeUnmount, ref } from 'vue'
 import { getColumnOrder } from '@/api/school'
 import { getOrder } from '@/api/mall'
 import { queryOrder } from '@/api/payments'
-import { type Id, isLost, isOk, isOn, needsLogin, okReply, type Reply } from '@/api/reply'
+import { type Id, isLost, isOk, isOn, isSameId, needsLogin, okReply, type Reply } from '@/api/reply'
 import { getPointsOrder } from '@/api/pointsMall'
 import type { OrderRecord, PointsOrderRecord, ShopOrders } from '@/api/shopRecords'
 import type { ShopName } from '@/api/shops'
@@ -53,6 +54,17 @@ export type PaymentState = 'due' | 'paid' | 'over'
 
 export const stateIn = ({ paid, _status }: Partial<OrderRecord>): PaymentState =>
   isOn(paid) ? 'paid' : Number(_status?._type ?? 0) ? 'over' : 'due'
+
+/** Whether an order has been closed since the page opened, here or elsewhere. */
+export function useClosed(id: Id) {
+  const isClosed = ref(false)
+  onBeforeUnmount(
+    on('orderChanged', ({ order: { order_id, paid, _status }, gone }) => {
+      if (isSameId(order_id, id)) isClosed.value = gone || stateIn({ paid, _status }) === 'over'
+    }),
+  )
+  return isClosed
+}
 
 /** Asks whether an order without a shop is paid: the back end says nothing more of it. */
 export async function askForPayment({ orderId }: Payable): Promise<Reply<Pick<OrderRecord, 'paid'>>> {

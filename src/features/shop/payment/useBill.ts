@@ -1,8 +1,7 @@
-import { computed, onBeforeUnmount, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { amountOf, isInTokens, isPlanInTokens } from '@/api/money'
-import { infoOf, isOk, isSameId, okReply, type Reply, withUsual } from '@/api/reply'
+import { infoOf, isOk, okReply, type Reply, withUsual } from '@/api/reply'
 import { systemName } from '@/kit/device'
-import { on } from '@/store/events'
 import { keptOrders } from '@/store/keptOrders'
 import { launched } from '@/store/launched'
 import type { HandedOrder } from '@/store/openPay'
@@ -11,7 +10,7 @@ import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import { moneyText } from '@/ui/texts/moneyText'
 import { titleOf } from '../orders'
 import { factsOf, thingsIn } from './purchaseFacts'
-import { askForPayment, type PaymentState, readOrder, stateIn } from './readOrder'
+import { askForPayment, type PaymentState, readOrder, stateIn, useClosed } from './readOrder'
 
 /** The record of an order. Those of the points mall have points beside the money. */
 type Bill = Partial<OrderRecord> & Partial<Pick<PointsOrderRecord, 'pay_score' | 'product_info'>>
@@ -36,13 +35,7 @@ export function useBill(order: HandedOrder) {
   const isOwn = !!keptOrders.of(order.orderId)
   const record = shallowRef<Bill>()
   const problem = ref('')
-  const isClosed = ref(false)
-  onBeforeUnmount(
-    on('orderChanged', ({ order: { order_id, paid, _status }, gone }) => {
-      if (!isSameId(order_id, order.orderId)) return
-      isClosed.value = gone || stateIn({ paid, _status }) === 'over'
-    }),
-  )
+  const isClosed = useClosed(order.orderId)
 
   const inTokens = computed(() => isPaidInTokens(order, record.value?.cash_type, systemName))
   /** The sum of money or tokens; missing until it is known. */
