@@ -22,7 +22,7 @@ interface KeptWriting<Writing = unknown> {
 const month = 30 * 86_400_000
 
 /** Open writings that the phone may not have as they are now. It stores them once a second. */
-const unsaved = new Map<string, object>()
+const unsaved = new Map<string, { time: number; writing: object }>()
 /** Writings that the phone must not store: see `heldUntilRestart`. */
 const held = new Map<string, object>()
 let timer: ReturnType<typeof setTimeout> | undefined
@@ -30,9 +30,10 @@ let timer: ReturnType<typeof setTimeout> | undefined
 function save() {
   clearTimeout(timer)
   timer = undefined
-  for (const [key, writing] of unsaved) {
-    const hasChanged = JSON.stringify(writing) !== JSON.stringify(itemOf(key).get()?.writing)
-    if (hasChanged) itemOf(key).set({ time: Date.now(), writing })
+  for (const [key, now] of unsaved) {
+    const { time = 0, writing } = itemOf(key).get() ?? {}
+    const wasEnded = !writing && time > now.time
+    if (!wasEnded && JSON.stringify(now.writing) !== JSON.stringify(writing)) itemOf(key).set(now)
   }
   unsaved.clear()
 }
@@ -213,7 +214,7 @@ export function useWritingUntilSent<Writing extends object>(sentElsewhere?: () =
   const ownKey = (name: string) => `${owner === guestPrefix ? ownPrefix() : owner}${name}`
   const keep = (now?: Writing) => {
     if (!now || opened === undefined) return
-    unsaved.set(ownCopy(ownKey(opened)), now)
+    unsaved.set(ownCopy(ownKey(opened)), { time: Date.now(), writing: now })
     timer ??= setTimeout(save, 1000)
   }
   watch(writing, keep, { deep: true, flush: 'sync' })
@@ -246,7 +247,7 @@ export function useWritingUntilSent<Writing extends object>(sentElsewhere?: () =
     if (opened === undefined || !writing.value) return
     const key = ownCopy(ownKey(opened))
     const own = itemOf(key).get()
-    if (unsaved.has(key) || !own || own.writing || own.time <= openedAt) return
+    if (!own || own.writing || own.time <= (unsaved.get(key)?.time ?? openedAt)) return
     if (sentElsewhere) sentElsewhere()
     else open(opened, JSON.parse(atFirst) as Writing)
   })
