@@ -1,7 +1,7 @@
 import type { Open } from '@/api/call'
 import { cancelPay } from '@/api/payments'
 import { ask, toast } from '@/kit/dialogs'
-import { type KeptOrder, keptOrders, type Payable, type Thing } from '@/store/keptOrders'
+import { isUnsettled, type KeptOrder, keptOrders, type Payable, type Thing } from '@/store/keptOrders'
 import type { NewOrder } from '@/store/openPay'
 import { withSpinner } from '@/ui/withSpinner'
 import { settle } from './followPayment'
@@ -53,8 +53,7 @@ interface Options<Order> {
 export async function mayOrder<Order extends Payable>(things: Thing[], paid?: Options<Order>['paid']) {
   const isOpen = (kept: KeptOrder): kept is KeptOrder<Order> =>
     things.some(thing => kept.buys.includes(thing)) &&
-    stateOf(kept) !== 'due' &&
-    (stateOf(kept) !== 'paid' || !!factsOf(kept.order.purchase).isShownOnce)
+    (isUnsettled(kept) || (kept.payment === 'paid' && !!factsOf(kept.order.purchase).isShownOnce))
   for (const { order } of keptOrders.all().filter(isOpen)) {
     const { outcome } = await withSpinner(settle(order))
     if (outcome === 'done') {
@@ -65,8 +64,11 @@ export async function mayOrder<Order extends Payable>(things: Thing[], paid?: Op
     const now = keptOrders.of(order.orderId)
     const buyAgain = mayBuyAgain(now, !!factsOf(order.purchase).owns)
     if (!now || buyAgain === 'freely') continue
-    if (buyAgain === 'never') await tellNoResult(wordsFor(now))
-    if (buyAgain === 'never' || !(await (now.isUnheard ? payAgain(now) : buyAnother()))) return false
+    if (buyAgain === 'never') {
+      await tellNoResult(wordsFor(now))
+      return false
+    }
+    if (!(await (now.isUnheard ? payAgain(now) : buyAnother()))) return false
   }
   return true
 }
