@@ -94,7 +94,8 @@ it('changes a number or password only for whom a code has proved to be its owner
   expect((await change({}, '1')).data.info).toBe('验证码错误')
   const moved = async () => {
     const quick_verify = await sendCode(call, '13900000009')
-    return (await call('vyapi/user/CheckVerifyBind', { phone: next, quick_verify }, mine)).data.info
+    const { data } = await call('vyapi/user/CheckVerifyBind', { phone: next, quick_verify }, mine)
+    return data.info ?? data
   }
   expect(await moved()).toBe('请先完成安全验证')
 

@@ -1,6 +1,7 @@
 /**
  * Sites write the same thing in different ways, and the app must read them all. So every answer of the demo is changed
- * like this: empty fields become null, and `msg` is only "ok" where the app insists on it.
+ * like this: empty fields become null, `msg` is only "ok" where the app insists on it, and what is told to the member
+ * stands in `data` here, in `data.info` there.
  */
 
 /** Calls whose answers say "ok" on every site: the app insists on it (`yes: 'ok'` in `src/api`). */
@@ -34,11 +35,19 @@ const withNulls = (value: unknown): unknown => {
   return Object.fromEntries(Object.entries(value).map(([key, inner]) => [key, withNulls(inner)]))
 }
 
+/** What is only told stands in `info`, or is the data itself. */
+const barely = (data: unknown) =>
+  typeof data === 'object' && data && 'info' in data && Object.keys(data).length === 1 ? data.info : data
+
 /** An answer in the form in which the app gets it. `path` is in its plain form. */
 export function asSitesSendIt(path: string, answer: unknown) {
-  const told = withNulls(answer)
-  // Answers of the message server have another form.
-  if (typeof answer !== 'object' || !answer || !('msg' in answer)) return told
-  const msg = answer.msg === 'ok' && !saysOk(path) ? otherYeses[path.length % 3] : answer.msg
-  return { ...(told as object), msg }
+  // Refusals stay as they are, and answers of the message server have another form.
+  if (typeof answer !== 'object' || !answer || !('msg' in answer) || answer.msg !== 'ok')
+    return withNulls(answer)
+  const data = 'data' in answer ? answer.data : undefined
+  return withNulls({
+    ...answer,
+    msg: saysOk(path) ? 'ok' : otherYeses[path.length % 3],
+    data: path.length % 2 ? data : barely(data),
+  })
 }

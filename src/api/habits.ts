@@ -5,7 +5,7 @@ const failure = /失败|[未不没][有能]?成功/
 const tellsSuccess = (words: string) => /成功|success|已(提交|发送)/i.test(words.replace(failure, ''))
 /** "绑定失败" or "名额已满". */
 const tellsRefusal = (words: string) =>
-  (failure.test(words) || /已满|已存在|不足|不能|无法|错误|频繁|上限|禁言|权限/.test(words)) &&
+  (failure.test(words) || /已满|已存在|不足|不能|无法|错误|频繁|上限|禁言|权限|敏感词/.test(words)) &&
   !tellsSuccess(words)
 /** "没有相关订单", or no words at all; but not "没有访问权限". */
 const tellsNone = (words: string) =>
@@ -17,6 +17,7 @@ const tellsNone = (words: string) =>
  */
 const signs = {
   ok: ({ msg }: Envelope) => msg === 'ok',
+  /** Whatever it says, unless that refuses. */
   code: ({ code, msg }: Envelope) => msg === 'ok' || !(Number(code) > 400),
   status: (said: Envelope) => isOn(fieldOf(said, 'status')),
   /** Other words than "操作成功" refuse, too. */
