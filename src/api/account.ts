@@ -1,4 +1,4 @@
-import { get, list, type Nothing, post, send } from './call'
+import { list, type Nothing, post, send } from './call'
 import type { LoginResult } from './records'
 import type { Flag } from './reply'
 import type { WechatProof } from '@/kit/signIn'
@@ -57,15 +57,6 @@ export const getPhone = post<{ token_key: string }, { phone: string }>('/vyapi/u
 export const loginAccount = post<{ phone: string; platform: string; token_key: string }, LoginResult>(
   '/vyapi/user/login_account',
 )
-/** Bound contacts as they may be shown, and enciphered as they are sent back. */
-export interface BindInfo {
-  phone: string
-  email: string
-  phone_enc: string
-  email_enc: string
-}
-/** What is bound to the account; the rest may be missing. */
-export const userBindInfo = post<Nothing, Partial<BindInfo>>('/vyapi/user/UserBindInfo', { empty: {} })
 export const checkVerifyBind = send<CodeCheck, { info?: string }>('/vyapi/user/CheckVerifyBind')
 export const checkVerifyBindDel = send<CodeCheck>('/vyapi/user/CheckVerifyBindDel')
 /** Whether the account has a password yet. */
@@ -113,11 +104,6 @@ export const iosBindPhone = send<
   { phone: string; quick_verify: string; type: Contact; invite_code: string },
   LoginResult
 >('/vyapi/user/iosBindPhone', { yes: 'code' })
-/** What is bound to the account that the stored token belongs to. */
-export const isMobile = get<
-  Nothing,
-  { is_bind_phone: Flag; is_bind_email: Flag; is_need_code: Flag; is_bind_code?: Flag | boolean }
->('/vyapi/common/is_mobile', { request: { fixedHeaders: true } })
 /** Logs in a member who comes from a partner's website. */
 export const userWebsiteAutoLogin = post<
   { appKey?: string; endtimestamp?: string; user_token?: string; token?: string; sign?: string },
@@ -125,8 +111,6 @@ export const userWebsiteAutoLogin = post<
 >('/commonapi/User/userWebsiteAutoLogin', {
   defaults: { appKey: '', endtimestamp: '', user_token: '', token: '', sign: '' },
 })
-/** Names the phone that the member's push messages go to. */
-export const bindUserCid = send<{ cid: string }>('/commonapi/app_message/bind_user_cid')
 export const dingdingLogin = post<{ code: string; from?: string }, LoginResult>(
   'vyapi/dingding/dingding_login',
   { defaults: { from: 'h5' } },

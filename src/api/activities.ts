@@ -1,4 +1,4 @@
-import { change, get, type Limits, list, type Nothing, post, send, withId } from './call'
+import { get, type Limits, list, type Nothing, post, send, withId } from './call'
 import type { CommentRecord, EventSummary, ForumRecord, Numeric, PricePlan, UserSummary } from './records'
 import { fieldOf, type Flag, type Id, withUsual } from './reply'
 
@@ -65,8 +65,6 @@ export const getEvent = get<{ id: Id }, EventRecord>('vyapi/event/get_event', {
   // Only this call tells the conditions: when it has none, there are none.
   complete: (event, fields) => withId(withUsual({ enroll_condition: [] }, event), fields),
 })
-/** Collects an activity, or ends it. */
-export const eventCollect = change<{ event_id: Id }>('vyapi/event/collect', { yes: 'ok' })
 export const checkEventStatus = send<{ event_id: Id }>('vyapi/event/check_event_status', { yes: 'ok' })
 /** What an organiser asks of those who come. */
 export interface EnrolField {

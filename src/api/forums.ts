@@ -1,5 +1,5 @@
 import { change, get, list, type Nothing, order, post, type Rows, send, withId } from './call'
-import type { ForumAccessRecord, ForumRecord, Numeric, PlaceName, PostRecord, UserSummary } from './records'
+import type { ForumRecord, Numeric, PlaceName, PostRecord, UserSummary } from './records'
 import { brings, type Flag, type Id, isOn } from './reply'
 
 export interface ForumNotice {
@@ -220,13 +220,4 @@ export const forumConfirmOrder = get<
 /** `midkey`: the confirmed order's key, enciphered; `system`: "ios" or "android". */
 export const forumCreateOrder = order<{ midkey: string; fid: Id; system: string }, { order_id: Id }>(
   '/vyapi/forumshop/forum_create_order',
-)
-/** `action`: one right, or several joined with commas. */
-export const getFidPower = post<{ fid: Id; action: string }, ForumAccessRecord>(
-  '/vyapi/visit_audit/get_fid_power',
-  { empty: {} },
-)
-export const getForumPower = post<{ fid: Id; action: string }, ForumAccessRecord>(
-  '/vyapi/visit_audit/get_forum_power',
-  { empty: {} },
 )

@@ -263,6 +263,8 @@ export const collect = change<{ tid: Id }>('/vyapi/common/collect', {
   drops: forgetLists,
 })
 export const delCollect = change<{ tid: Id }>('/vyapi/common/delCollect', { yes: 'ok', drops: forgetLists })
+/** Collects an activity, or ends it. */
+export const eventCollect = change<{ event_id: Id }>('vyapi/event/collect', { yes: 'ok' })
 export interface ReadPost extends PostRecord {
   browsing_id: Id
   /** Seconds. */

@@ -1,4 +1,4 @@
-import { bindUserCid, isMobile } from '@/api/account'
+import { bindUserCid, isMobile } from '@/api/bindings'
 import { askToLogin, endExpiredLogin, isThirdLogin, openLoginPage } from '@/api/loginWatch'
 import { getMembershipInfo } from '@/api/membership'
 import type { LoginResult, UserInfo } from '@/api/records'

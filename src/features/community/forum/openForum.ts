@@ -1,6 +1,7 @@
 import type { ForumRecord } from '@/api/records'
 import { type Id, isLost, isOk, isOn, isSameId, reasonOf, wordsOf } from '@/api/reply'
-import { getForumPower, isNoForumUser } from '@/api/forums'
+import { getForumPower } from '@/api/forumAccess'
+import { isNoForumUser } from '@/api/forums'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, push } from '@/kit/navigation'

@@ -1,5 +1,5 @@
 import { computed, watch } from 'vue'
-import { getFidPower, getForumPower } from '@/api/forums'
+import { getFidPower, getForumPower } from '@/api/forumAccess'
 import { type Id, infoOf, isLost, isOk, isOn, lostReply, noReply, okReply } from '@/api/reply'
 import { ask } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'

@@ -1,5 +1,6 @@
 import type { Ref } from 'vue'
-import { addToForum, forumIndex, getFidPower, type JoinAnswer } from '@/api/forums'
+import { getFidPower } from '@/api/forumAccess'
+import { addToForum, forumIndex, type JoinAnswer } from '@/api/forums'
 import type { HomeForum } from '@/api/posts'
 import { isMarked } from '@/api/recordRules'
 import type { ForumRecord } from '@/api/records'

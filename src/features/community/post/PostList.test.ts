@@ -1,7 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { threadInfo } from '@/api/posts'
-import { eventCollect } from '@/api/activities'
+import { threadInfo, eventCollect } from '@/api/posts'
 import type { PostRecord } from '@/api/records'
 import { isOk } from '@/api/reply'
 import { question } from '@/kit/dialogs'

@@ -1,4 +1,4 @@
-import { eventCollect } from '@/api/activities'
+import { eventCollect } from '@/api/posts'
 import { type Id, wordsOf } from '@/api/reply'
 import { tryChange } from '@/ui/tryChange'
 import { showCollected } from './shownPosts'

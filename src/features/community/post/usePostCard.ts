@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import type { ForumRecord, PostRecord } from '@/api/records'
 import { type Id, isOk, isOn, isSameId, reasonOf } from '@/api/reply'
-import { getFidPower } from '@/api/forums'
+import { getFidPower } from '@/api/forumAccess'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'

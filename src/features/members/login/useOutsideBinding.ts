@@ -1,6 +1,6 @@
 import { onBeforeUnmount } from 'vue'
 import { loginOf } from '@/api/accountReply'
-import { isMobile } from '@/api/account'
+import { isMobile } from '@/api/bindings'
 import { type Flag, infoOf, isOk, isOn, okReply, type Reply } from '@/api/reply'
 import { pageStack } from '@/kit/navigation'
 import { outsideKind } from '@/api/tokens'
