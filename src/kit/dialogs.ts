@@ -1,4 +1,4 @@
-import { reactive, shallowRef } from 'vue'
+import { reactive, shallowRef, watch } from 'vue'
 import { closeOnBack, topPage } from './navigation'
 
 interface Toast {
@@ -44,7 +44,11 @@ export function toast(text: string, { duration = readingTime(text), mask = false
     if (dialogs.toast === shown) dialogs.toast = undefined
   }
   // Its time begins when it is seen: a busy phone draws it late, and a question covers it.
-  const begin = () => requestAnimationFrame(() => void (question.value ? begin() : setTimeout(end, duration)))
+  const begin = () =>
+    requestAnimationFrame(() => {
+      if (question.value) watch(question, begin, { once: true })
+      else setTimeout(end, duration)
+    })
   begin()
 }
 

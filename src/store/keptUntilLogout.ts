@@ -39,11 +39,13 @@ export const useCache = defineStore('cache', () => {
   // Only now: it is too much to write with every page.
   onAppHide(save)
 
+  /** Of two entries with the same name the newer stays. */
   function take(fresh: CachedEntry[]) {
     const counts = new Map<string, number>()
-    const names = new Set(fresh.map(({ name }) => name))
-    list.value = [...fresh, ...ownList().filter(({ name }) => !names.has(name))]
+    const names = new Set<string>()
+    list.value = [...fresh, ...ownList()]
       .sort((one, other) => other.lastTime - one.lastTime)
+      .filter(({ name }) => !names.has(name) && names.add(name))
       .filter(({ name, time }) => {
         const [kind = ''] = name.split('-', 1)
         const count = (counts.get(kind) ?? 0) + 1
@@ -51,11 +53,10 @@ export const useCache = defineStore('cache', () => {
         return time > Date.now() && count <= mostOfKind
       })
   }
-  const find = (name: string) => ownList().find(entry => entry.name === name)
   // Otherwise this window would write over what another one has kept, such as a ticket.
   onChangedElsewhere(
     key => key === stored.name,
-    () => take((stored.get() ?? []).filter(({ name, lastTime }) => lastTime > (find(name)?.lastTime ?? 0))),
+    () => take(stored.get() ?? []),
   )
 
   return {
@@ -63,7 +64,7 @@ export const useCache = defineStore('cache', () => {
 
     get<Value>(name: string): Value | undefined {
       if (String(isUsed.get() ?? true) !== 'true') return
-      const entry = find(name)
+      const entry = ownList().find(entry => entry.name === name)
       if (!entry || entry.time <= Date.now()) return
       entry.lastTime = Date.now()
       return entry.value as Value
