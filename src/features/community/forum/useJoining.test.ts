@@ -111,4 +111,26 @@ test('a forum that reviews newcomers wants an application, here or on its home; 
   show(11, 0, { pay_forum_open: 1 })
   await toggle(here.value)
   expect(topPage.value).toMatchObject({ route: 'packageA/forum-detail/index', query: { fid: '11' } })
+  await settled()
+})
+
+test('nobody leaves a paid forum, whatever the list says of it: its home opens', async () => {
+  const forum = { id: 11, name: '', logo: '', is_member: 1, pay_forum_open: 1 }
+  await tellSite('fault', { path: 'vyapi/com/forumIndex', body: { code: 200, msg: 'ok', data: { forum } } })
+  const asked = await calls()
+  for (const more of [{ pay_forum_open: 1 as const }, {}]) {
+    show(11, 1, more, () => {})
+    const leaving = toggle(here.value)
+    if (!more.pay_forum_open) {
+      await expect.poll(() => question.value).toBeTruthy()
+      question.value?.answer(true)
+    }
+    await leaving
+    expect(topPage.value).toMatchObject({ route: 'packageA/forum-detail/normal', query: { fid: '11' } })
+    expect(both()).toEqual([1, 1])
+    await back()
+    await settled()
+  }
+  expect(await calls()).toBe(asked)
+  await tellSite('fault', { path: 'vyapi/com/forumIndex' })
 })

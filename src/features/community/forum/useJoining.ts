@@ -18,6 +18,9 @@ import { unlessLeft } from '@/ui/unlessLeft'
 import { openForumHome, openIntroduction } from './openForum'
 
 export const hasJoined = (forum: Pick<ForumRecord, 'is_member'>) => isMarked(forum, 'member')
+/** Whether the button that joins also leaves: a tap must not end what was paid for. */
+export const mayLeave = (forum: Pick<ForumRecord, 'is_member' | 'pay_forum_open'>) =>
+  hasJoined(forum) && !isOn(forum.pay_forum_open)
 
 interface Place {
   /**
@@ -49,13 +52,15 @@ export function useJoining({ form, buy = openIntroduction, asks = true }: Place 
   async function change(forum: ForumRecord, joins: boolean) {
     const { id } = forum
     const record = known('forum', id) ?? forum
-    const told: { reply?: Reply<JoinAnswer | undefined>; terms?: JoinAnswer } = {}
+    const told: { reply?: Reply<JoinAnswer | undefined>; terms?: JoinAnswer; isPaid?: boolean } = {}
     const done = await tryChange<unknown>(`member of forum ${id}`, {
       isOn: () => !joins,
       show: member => noteMark('forum', record, 'member', member),
       async call(_, open) {
         const now = await forumIndex({ fid: id })
         if (!isOk(now) || hasJoined(now.data.forum) === joins) return now
+        // Records in lists may not say that the forum is a paid one.
+        if (!joins && !mayLeave(now.data.forum)) return void (told.isPaid = true)
         const reply = (told.reply = await open(addToForum)({ id }))
         // Joining has to be applied for.
         if (isOk(reply) && String(reply.data?.audit) === '0') told.terms = reply.data
@@ -63,7 +68,8 @@ export function useJoining({ form, buy = openIntroduction, asks = true }: Place 
       },
       words: () => (joins ? infoOf({ ...told.reply }) : '已取消加入'),
     })
-    const { terms, reply } = told
+    const { terms, reply, isPaid } = told
+    if (isPaid) return openForumHome(id)
     if (done) joinApplications.drop(id)
     // The back end may have done it all the same.
     if (done || (reply && isLost(reply))) return renewForum(id)
@@ -89,7 +95,7 @@ export function useJoining({ form, buy = openIntroduction, asks = true }: Place 
     if (!asks || (await ask({ content }))) await change(forum, false)
   }
 
-  /** Joins or leaves, as the record says. */
+  /** Joins or leaves, as the record says. Who is in a paid forum gets to its home. */
   return async function joinOrLeave(forum: HomeForum) {
     const key = String(forum.id)
     if (underWay.has(key)) return
@@ -97,6 +103,7 @@ export function useJoining({ form, buy = openIntroduction, asks = true }: Place 
     try {
       const joins = !hasJoined(forum)
       if (joins && isOn(forum.pay_forum_open) && !isOn(forum.isUser)) return await buy(forum.id)
+      if (!joins && !mayLeave(forum)) return await openForumHome(forum.id)
       if (!(await store.checkLogin())) return
       await (joins ? change(forum, true) : leave(forum))
     } finally {
