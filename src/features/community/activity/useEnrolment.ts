@@ -8,6 +8,7 @@ import {
   getEvent,
 } from '@/api/activities'
 import { type Id, isLost, isOk, isOn, wordsOf } from '@/api/reply'
+import { planText } from '@/features/shop/goods'
 import { giveUpEarlier } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
@@ -60,13 +61,15 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
     return enrolment.deducts && mayDeduct(deduction) ? deduction : undefined
   })
   const due = computed(() => amountDue(terms.value.event, used.value))
+  /** The fee in words, if there is one. */
+  const fee = computed(() => {
+    const { event } = terms.value
+    return isOn(event.price_type) ? planText(firstPlan(event), { deduction: used.value?.can_money }) : ''
+  })
 
   /** Asks whether the price is still the one on the screen: members pay only what they have agreed to. */
   async function areTermsSame() {
-    const priceNow = () => {
-      const { deduction, event } = terms.value
-      return JSON.stringify([event.price_type, firstPlan(event), deduction])
-    }
+    const priceNow = () => [fee.value, used.value?.can_integral, used.value?.score_name].join()
     const reply = await withSpinner(enrollEvent({ id }))
     if (!isOk(reply)) return void toast(wordsOf(reply))
     const seen = priceNow()
@@ -137,5 +140,5 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
     finish()
   })
 
-  return { form, enrolment, terms, used, isEnrolled, submit }
+  return { form, enrolment, terms, fee, isEnrolled, submit }
 }

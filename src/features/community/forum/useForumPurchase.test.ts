@@ -79,7 +79,8 @@ test('an order without a number opens no pay page; a good one is handed over who
   await buy(17)
   expect(dialogs.toast?.text).toBe('订单获取失败')
 
-  await buy(17)
+  // Some sites count the term from the present second.
+  await buy(17, { period_of_validity: '2027-01-01 10:00:05至2028-01-01 10:00:05' })
   expect(topPage.value?.route).toBe('packageB/pay/pay')
   const order = JSON.parse(aesDecrypt(topPage.value?.query.tokenKey ?? ''))
   expect(order).toEqual({

@@ -14,6 +14,15 @@ import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { type Price, forumPrice } from './payment'
 
+/** The price, what it buys, and whom it makes a member. Other parts of the answer may change with the clock. */
+const agreedTo = (status: ForumPayStatus) =>
+  JSON.stringify([
+    forumPrice(status, systemName),
+    Number(status.pay_forum_type),
+    isOn(status.is_user),
+    isOn(status.is_no_pay),
+  ])
+
 /** Pays for a forum, or for another term of it. `reload` asks anew what the member has there. */
 export function useForumPurchase(reload: () => Promise<unknown>) {
   const store = useStore()
@@ -53,7 +62,7 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
     // An earlier payment may have gone through, or the price may have changed: members pay only what they have seen.
     const now = await withSpinner(isNoForumUser({ fid }))
     if (!isOk(now)) return toast(reasonOf(now))
-    if (JSON.stringify(now.data) !== JSON.stringify(shown)) {
+    if (agreedTo(now.data) !== agreedTo(shown)) {
       await reload()
       return toast('付费信息有更新，请确认后再试')
     }

@@ -138,3 +138,21 @@ test('an edit that was left is there again, and can be given up', async () => {
   await tap(app, app.getByRole('dialog').getByRole('button', { name: '恢复原文' }))
   await expect.poll(() => title.inputValue()).toBe(published)
 })
+
+test('"back" stops the microphone, though the finger still holds the button', async () => {
+  const { app } = await openApp('/packageE/publish/weibo', { uid: 1 })
+  await app.evaluate(() => {
+    const { stream } = new AudioContext().createMediaStreamDestination()
+    navigator.mediaDevices.getUserMedia = async () => stream
+    Object.assign(window, { microphone: stream.getAudioTracks()[0] })
+  })
+  const state = () => app.evaluate('microphone.readyState')
+  await tap(app, app.getByRole('button', { name: '添加附件' }).locator('~ [aria-label=更多]'))
+  await tap(app, '语音')
+  await app.getByRole('button', { name: '录音', exact: true }).hover()
+  await app.mouse.down()
+  await app.getByText('松开完成').waitFor()
+  expect(await state()).toBe('live')
+  await app.goBack()
+  await expect.poll(state).toBe('ended')
+})

@@ -54,6 +54,7 @@ test.each([
   ['the author, too late', { ...author, isExpired: true }, '收藏 编辑 返回首页 置顶主页'],
   ['the author who may not edit', { ...author, power: {} }, '收藏 删除 返回首页 置顶主页'],
   ['the author of a video', video(author), '收藏 删除 返回首页 置顶主页'],
+  ['the organiser of an activity', its({ type: 13 })(author), '收藏 删除 返回首页 置顶主页'],
   ['the author of a post from a computer', its({ from: 'pc' })(author), '收藏 删除 返回首页 置顶主页'],
   ['the author, with a say about comments', switchable(author), '收藏 编辑 删除 返回首页 评论设置 置顶主页'],
   ['the asker', question(author), '收藏 编辑 删除 返回首页 邀请回答 围观设置 置顶主页'],
@@ -89,6 +90,7 @@ test.each([
     '置顶 加精 积分奖励 编辑 删帖 标题加粗 禁言 移帖',
   ],
   ['administrators without further rights', { ...admin, power: {} }, '置顶 积分奖励 禁言 移帖'],
+  ['administrators, of news', its({ type: 4 })(admin), '置顶 加精 积分奖励 删帖 标题加粗 禁言 移帖'],
   ['administrators, of a video', video(admin), '置顶 加精 积分奖励 删帖 标题加粗 禁言 移帖'],
   [
     'administrators, of a post from a computer',

@@ -2,6 +2,7 @@ import { administers, type ForumRanks } from '@/api/forums'
 import { isMarked } from '@/api/recordRules'
 import type { PostRecord, SitePower, UserPower } from '@/api/records'
 import { type Flag, type Id, isOn, isSameId } from '@/api/reply'
+import { kindOf } from '@/ui/publishing/postKinds'
 
 /** A post, and what is known of the member who opens its menu. */
 export interface Situation {
@@ -60,6 +61,9 @@ const mayRecommend = ({ ranks }: Situation) => administers(ranks) || isOn(ranks.
 const maySwitchComments = (situation: Situation) =>
   situation.post.type !== 12 && commentSwitches(situation).length > 0
 
+/** Videos are never edited. Activities and news have no editor here: that of posts would make posts of them. */
+const isEditable = ({ type }: PostRecord) => Number(type) !== 6 && !!kindOf(type)
+
 const isPaid = (post: PostRecord) => {
   const { content_pay, file_pay, picture_pay } = post.pay_set ?? post
   return [content_pay, file_pay, picture_pay].some(isOn)
@@ -69,13 +73,13 @@ const isPaid = (post: PostRecord) => {
 export function postMenu(situation: Situation) {
   const { post, power, isExpired, canTranslate, isInList } = situation
   const own = isOwn(situation)
-  const { type, from = '', answer } = post
-  const question = (type === 12 && answer) || undefined
+  const { from = '', answer } = post
+  const question = (post.type === 12 && answer) || undefined
   const collected = isMarked(post, 'collect')
   const topped = isOn(post.personal_top)
   const isElsewhere = from === 'HouTai' || from.toLowerCase() === 'pc'
   const mayEdit =
-    type !== 6 && !isElsewhere && isOn(power.edit_my_thread) && (!answer || isOn(answer.can_edit))
+    isEditable(post) && !isElsewhere && isOn(power.edit_my_thread) && (!answer || isOn(answer.can_edit))
   const isTooLate = isExpired && isAuthor(situation) && !mayRecommend(situation)
 
   return offered([
@@ -102,7 +106,7 @@ export function adminMenu(situation: Situation) {
   const topped = [post.index_top, post.is_top, post.detail_top].some(isOn)
   const essence = isOn(post.is_essence)
   const bold = isOn(post.high_light)
-  const isFixed = type === 6 || from === 'HouTai' || /pc/i.test(from) || isOn(question?.status)
+  const isFixed = !isEditable(post) || from === 'HouTai' || /pc/i.test(from) || isOn(question?.status)
   const mayEdit = isOn(power.edit_my_thread) && isOn(power.edit_thread) && (author || !isPaid(post))
 
   return offered([
