@@ -31,9 +31,12 @@ export function sortByDragging<Item>(list: HTMLElement, movable: string, items: 
       // The library swallows the click after a drag. Only a mouse makes one: after a finger it would be the next tap.
       if (originalEvent instanceof PointerEvent && originalEvent.pointerType === 'touch')
         list.dispatchEvent(new Event('click'))
-      const order = [...list.children].map(cell => cells.indexOf(cell))
-      // The list's own template draws the new order: it must find its elements as it left them.
-      list.replaceChildren(...nodes)
+      // The list's own template draws the new order: it must find its elements as it left them. Some may have gone or
+      // come during the drag.
+      const drawn = [...new Set([...nodes, ...list.childNodes])].filter(node => node.parentNode === list)
+      const places = drawn.filter(node => node instanceof Element)
+      const order = [...list.children].map(cell => places.indexOf(cell))
+      list.replaceChildren(...drawn)
       if (order.some((before, now) => before !== now))
         items.value = order.flatMap(place => items.value.slice(place, place + 1))
     },

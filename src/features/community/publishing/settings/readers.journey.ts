@@ -18,6 +18,14 @@ test('a post is open to whom its settings name, and to nobody else when nobody w
     for (const place of places) await app.getByRole('checkbox').nth(place).tap()
     await tap(app, button('确定'))
   }
+  /** How many are picked when the readers are opened again. */
+  const picked = async () => {
+    await choose('指定部门和成员可见')
+    await app.getByRole('checkbox').first().waitFor()
+    const count = await app.getByRole('checkbox', { checked: true }).count()
+    await app.goBack()
+    return count
+  }
   const path = 'vyapi/com/sendThread'
   await site.post('fault', { path, refuse: '稍后再试' })
   const sent = async (time: number) => {
@@ -37,6 +45,7 @@ test('a post is open to whom its settings name, and to nobody else when nobody w
   await app.getByRole('button', { name: '更多设置' }).tap()
   await pick(0, 1)
   await readers.getByText('指定部门和成员可见').waitFor()
+  expect(await picked()).toBe(2)
   expect(await sent(2)).toMatchObject({
     is_see: 1,
     look_jurisdiction: 0,
