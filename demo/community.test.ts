@@ -166,3 +166,26 @@ it('decides on what members apply for: a forum, a certification, a post, their o
     '申请已通过',
   ])
 })
+
+it('lets those who look after a forum reward and delete posts, and tells the authors; the home page is not theirs', async () => {
+  const [moderator, author] = [await as(knownMembers.forumAdmin), await as(5)]
+  await site
+    .as(1)
+    .then(call => call('demo/appoint', { uid: knownMembers.forumAdmin, fid: knownForums.kitchen, on: 1 }))
+  const id = knownPosts.fourPictures
+  const manage = (fields: object) =>
+    moderator('vyapi/com/management', { id, is_on: 1, end_time: 1, ...fields })
+  expect(await manage({ type: 'index_top' })).toMatchObject({ msg: 'error' })
+  const reward = JSON.stringify([{ flag: 'score1', num: '7' }])
+  await manage({ type: 'reward', reward, reward_explain: '写得好' })
+  const log = (await moderator('vyapi/com/forum_admin_score_log_list', { fid: 0 })).data
+  expect(log).toMatchObject([
+    { do_uid: knownMembers.forumAdmin, tid: id, reword: '7 积分', explain: '写得好' },
+  ])
+  await moderator('vyapi/com/deleteCom', { id, delete_type: 4 })
+  const told = (await author('vyapi/Commessage/messageUserNotice', {})).data.slice(0, 2)
+  expect(told).toMatchObject([
+    { title: '内容被删除', content: expect.stringContaining('重复发布') },
+    { title: '积分奖励' },
+  ])
+})

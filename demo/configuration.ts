@@ -53,7 +53,7 @@ export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> 
   invite_show: '1',
   code_site: '1',
   channel_first_page_open: 0,
-  recommend_at: 0,
+  recommend_at: 1,
   channel_edit_page_open: 1,
   nickname_long_small: 2,
   nickname_long_big: 12,

@@ -1,3 +1,4 @@
+import type { Call } from '../call'
 import { tell } from '../members/notices'
 import type { Post } from '../seed'
 import type { Site } from '../site'
@@ -36,14 +37,33 @@ export function askToJoin(
 
 export const plain = (html: string) => html.replace(/<[^>]+>/g, '')
 
+/** What notices call a post: its title, or how it begins. */
+export const callPost = ({ title, content }: Post) => `「${title || plain(content).slice(0, 20)}」`
+
+/** Why posts are deleted, in the order of their numbers. */
+export const deletionReasons = ['垃圾广告', '人身攻击', '内容不实', '重复发布', '发错版块']
+
+function takeOut(site: Site, post: Post) {
+  const { posts, long, clips } = site.community
+  for (const all of [posts, long, clips, waitingPosts(site)])
+    if (all.includes(post)) all.splice(all.indexOf(post), 1)
+}
+
 /** Publishes a post that waits for a review (1), refuses it (0) or deletes it. */
 export function decidePost(site: Site, post: Post, status: number, reason = '') {
   if (!postsInReview(site).includes(post)) return
-  for (const all of [site.community.posts, waitingPosts(site)])
-    if (all.includes(post)) all.splice(all.indexOf(post), 1)
+  takeOut(site, post)
   if (status === 1) site.community.posts.unshift({ ...post, review: undefined, time: Date.now() })
-  const name = post.title || plain(post.content).slice(0, 20)
   const title = { 1: '审核通过', 0: '审核未通过' }[status] ?? '内容被删除'
-  const content = `「${name}」${title}${because(reason)}`
+  const content = `${callPost(post)}${title}${because(reason)}`
   tell(site, post.by, { title, content, route: status === 1 ? 'thread' : 'my', link_id: post.id })
+}
+
+/** Deletes a post for the caller. Its author hears why, if that is somebody else. */
+export function deletePost({ site, member, fields }: Call, post: Post) {
+  takeOut(site, post)
+  if (member?.uid === post.by) return
+  const reasons = [deletionReasons[Number(fields.delete_type) - 1], fields.delete_reason]
+  const content = `${callPost(post)}被管理员删除${because(reasons.filter(Boolean).join('，'))}`
+  tell(site, post.by, { title: '内容被删除', content, route: 'my' })
 }

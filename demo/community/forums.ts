@@ -43,7 +43,7 @@ export function forumRecord({ site, member }: Viewer, forum: Forum): ForumRecord
   const logo = (size: number) => forum.logo || photo(forum.photo[0], size, size, forum.photo[1])
   const cover = (width: number, height: number) =>
     forum.background || photo(forum.photo[0], width, height, forum.photo[1])
-  const posts = site.community.posts.filter(({ forums }) => forums.includes(forum.id))
+  const posts = site.community.posts.filter(({ forums, review }) => forums.includes(forum.id) && !review)
   return {
     id: forum.id,
     fid: forum.id,

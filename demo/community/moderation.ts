@@ -44,16 +44,19 @@ interface WaitingComment {
   fid?: number
   comment: Comment
 }
+/** They fit below any post. */
+const remarks = ['写得真好，收藏了。', '照片是在哪里拍的？', '同意，我也是这么做的。', '低价代购，加我微信']
+
 export const waitingComments = perSite((site: Site): WaitingComment[] => {
-  const posts = site.community.posts.slice(0, 12)
+  const posts = site.community.posts.filter(({ forums: [fid = 0] }) => watched.includes(fid)).slice(0, 12)
   return posts.map((post, index) => ({
-    fid: fidOf(index),
+    fid: post.forums[0],
     comment: {
       id: 7000 + index,
       post: post.id,
       floor: 0,
       by: 5 + index,
-      content: texts[index % texts.length] ?? '',
+      content: remarks[index % remarks.length] ?? '',
       pictures: [],
       time: Date.now() - index * 4e6,
       likes: 0,

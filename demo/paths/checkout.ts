@@ -68,7 +68,7 @@ function create(call: Call) {
   const { due, postage } = priced(call, items)
   const coupon = useCoupon(call, 'mall', call.fields.couponId, due)
   const points = Math.min(Number(call.fields.score_num) || 0, pointsFor(call, due))
-  const price = Math.max(0.01, due - coupon - points * worth + postage)
+  const price = Math.max(0.01, due - (coupon?.worth ?? 0) - points * worth + postage)
   const [deal] = items.flatMap(({ deal }) => deal ?? [])
   const order: Order = makeOrder(call, {
     kind: 'mall',
@@ -77,9 +77,10 @@ function create(call: Call) {
     prices: [{ yuan: Math.round(price * 100) / 100, ...(points && { score1: points }) }],
     lines: linesOf(confirmed.key, items),
     address,
+    coupon: coupon?.id,
     more: {
       pay_postage: yuan(postage),
-      coupon_price: yuan(coupon),
+      coupon_price: yuan(coupon?.worth ?? 0),
       score_num_pay: yuan(points * worth),
       deduction_price: yuan(points * worth),
       ...(deal && dealRecord(deal)),

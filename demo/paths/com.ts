@@ -2,6 +2,7 @@ import { takeAtOnce } from '../community/bounties'
 import { belongingsOf } from '../members/belongings'
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
 import { commentById, commentRecord, commentsOn, repliesTo, sorted } from '../community/comments'
+import { deletePost } from '../community/decisions'
 import {
   askedToJoin,
   administers,
@@ -25,7 +26,6 @@ import {
 import { countDeed } from '../members/signing'
 import type { Comment, Forum, Post } from '../seed'
 import { knownForums } from '../seed/known'
-import { waitingPosts } from '../community/moderation'
 import { write } from '../community/writing'
 
 const gone = refuse('该帖子已被删除')
@@ -83,9 +83,7 @@ export const com: Paths = {
       const asker = call.site.member(post.by)
       if (asker) takeAtOnce(call.site, asker, rewardIn, -reward, '悬赏退回')
     }
-    const { posts, long, clips } = call.site.community
-    for (const list of [posts, long, clips, waitingPosts(call.site)])
-      if (list.includes(post)) list.splice(list.indexOf(post), 1)
+    deletePost(call, post)
     return ok({ info: '删除成功' })
   },
   'vyapi/com/getThreadDownloadUrl': call => {

@@ -101,7 +101,7 @@ function directory(call: Call) {
       ...shown,
       is_follow: is_member,
       is_hot: flag(forum.hot),
-      pc_logo_src: photo(forum.photo[0], 200, 200, forum.photo[1]),
+      pc_logo_src: forum.logo || photo(forum.photo[0], 200, 200, forum.photo[1]),
     }
   }
   return ok({

@@ -14,6 +14,7 @@ import {
 import { tell } from '../members/notices'
 import { summaryOf, writerOf } from '../members/people'
 import { postById, postRecord } from '../community/posts'
+import { rewardsOf } from '../community/rewards'
 import { dateTime, seconds } from '../time'
 import { ids } from '../community/writing'
 
@@ -126,11 +127,22 @@ export const moderation: Paths = {
     const forums = managed(call).filter(({ id }) => !wanted || id === wanted)
     const count = (what: (forum: (typeof forums)[number]) => number) =>
       forums.reduce((sum, forum) => sum + what(forum), 0)
-    const posts = count(({ id }) => site.community.posts.filter(({ forums }) => forums.includes(id)).length)
+    const posts = site.community.posts.filter(
+      ({ forums: [fid], review }) => !review && forums.some(({ id }) => id === fid),
+    )
+    const comments = posts.flatMap(post => commentsOn(site, post))
+    const yesterday = dateTime(Date.now() - 86_400_000).slice(0, 10)
+    const since = (all: { time: number }[]) =>
+      all.filter(({ time }) => dateTime(time).startsWith(yesterday)).length
     const fans = count(({ members }) => members.size)
     return ok({
-      yesterday: { fans: 3 * forums.length, thread: 2 * forums.length, post: 9 * forums.length },
-      all: { fans: fans + count(({ others }) => others), thread: posts, post: posts * 7 },
+      // Nobody has joined forums of the seed by name yesterday, but the others grow.
+      yesterday: {
+        fans: 3 * forums.filter(({ others }) => others).length,
+        thread: since(posts),
+        post: since(comments),
+      },
+      all: { fans: fans + count(({ others }) => others), thread: posts.length, post: comments.length },
       data: {
         user: fans,
         member: own(call, joinRequests(site)).length,
@@ -169,12 +181,20 @@ export const moderation: Paths = {
   ),
   'vyapi/com/auditModeratorApply': call => {
     const decided = take(call, moderatorRequests(call.site), call.fields.id)
-    if (Number(call.fields.status) === 2)
-      for (const { fid, uid } of decided) {
-        forumById(call, fid)?.admins.push(uid)
-        const content = `你已成为「${forumById(call, fid)?.name}」的版主`
-        tell(call.site, uid, { title: '申请已通过', content, route: 'forum', link_id: fid })
-      }
+    const isAppointed = Number(call.fields.status) === 2
+    for (const { fid, uid } of decided) {
+      const forum = forumById(call, fid)
+      if (isAppointed) forum?.admins.push(uid)
+      const content = isAppointed
+        ? `你已成为「${forum?.name}」的版主`
+        : `你没有成为「${forum?.name}」的版主${reasonIn(call)}`
+      tell(call.site, uid, {
+        title: isAppointed ? '申请已通过' : '申请被拒绝',
+        content,
+        route: 'forum',
+        link_id: fid,
+      })
+    }
     return decidedBy(call, decided)
   },
   'vyapi/com/auditThreadList': queue(call => {
@@ -227,8 +247,13 @@ export const moderation: Paths = {
     const found = all.filter(({ fid, comment }) => wanted.includes(comment.id) && administers(call, fid))
     for (const item of found) {
       all.splice(all.indexOf(item), 1)
-      const post = postById(call, item.comment.post)
-      if (post && Number(call.fields.status) === 1) commentsOn(call.site, post).push(item.comment)
+      const { comment } = item
+      const post = postById(call, comment.post)
+      if (post && Number(call.fields.status) === 1) commentsOn(call.site, post).push(comment)
+      else {
+        const content = `「${comment.content.slice(0, 20)}」没有通过审核${reasonIn(call)}`
+        tell(call.site, comment.by, { title: '评论未通过', content, route: 'thread', link_id: comment.post })
+      }
     }
     return decidedBy(call, found)
   },
@@ -268,24 +293,22 @@ export const moderation: Paths = {
     return ok(pageOf(found, call.fields).map(({ uid }) => person(call, uid)))
   },
   'vyapi/com/forum_admin_score_log_list': queue(call => {
-    const posts = call.site.community.posts
-      .slice(0, 12)
-      .map((post, index) => ({ post, fid: [21, 1, 2][index % 3] }))
+    const all = rewardsOf(call.site).map(reward => ({ ...reward, fid: reward.post.forums[0] }))
     return ok(
-      pageOf(own(call, posts), call.fields).map(({ post, fid }, index) => ({
-        id: post.id,
-        create_time: dateTime((post.time + Date.now()) / 2),
+      pageOf(own(call, all), call.fields).map(({ post, by, time, words, reason, fid }) => ({
+        id: time,
+        create_time: dateTime(time),
         admin_name: '版主',
-        do_uid: 3,
-        do_nickname: person(call, 3).nickname,
+        do_uid: by,
+        do_nickname: person(call, by).nickname,
         from: '奖励',
         uid: post.by,
         nickname: person(call, post.by).nickname,
-        type: (index % 3) + 1,
+        type: post.short ? 2 : post.type === 6 ? 3 : 1,
         tid: post.id,
         thread: { summary: plain(post.content).slice(0, 40) },
-        reword: `${10 * (index + 1)} 积分`,
-        explain: '内容优质',
+        reword: words,
+        explain: reason,
         forum: forumName(call, fid),
       })),
     )

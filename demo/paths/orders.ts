@@ -1,5 +1,6 @@
 import { type Call, type Paths, ok, pageOf, refuseInShop } from '../call'
 import {
+  closeOrder,
   type Order,
   type OrderKind,
   orderNamed,
@@ -48,9 +49,9 @@ function take(order: Order) {
   return ok('', { msg: '收货成功' })
 }
 
-function cancel(order: Order) {
+function cancel(order: Order, { site }: Call) {
   if (order.state !== 'unpaid') return refuseInShop('订单已支付或已关闭')
-  order.state = 'closed'
+  closeOrder(site, order)
   return ok('', { msg: '取消订单成功' })
 }
 

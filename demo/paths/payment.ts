@@ -1,6 +1,7 @@
 import { type Call, type Paths, loggedIn, ok, refuse, refuseAsOk, refuseInShop } from '../call'
 import {
   billFor,
+  closeOrder,
   hearOfPayment,
   type Order,
   type OrderKind,
@@ -88,7 +89,7 @@ export const payment: Paths = {
   'payapi/index/cancelPay': call => {
     const order = orderNamed(call, call.fields.orderId)
     if (!order || order.paid) return refuse(order ? '订单已支付，不能取消' : noOrder)
-    order.state = 'closed'
+    closeOrder(call.site, order)
     return ok({ info: '订单已取消' })
   },
   'demo/paid': ({ site, fields }) => {

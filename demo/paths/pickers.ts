@@ -35,9 +35,8 @@ function toPublishIn(call: Call) {
   const open = call.site.community.forums.filter(forum => forum.publishes !== '4' && mayVisit(call, forum))
   const joined = open.filter(({ members }) => call.member && members.has(call.member.uid))
   const recent = joined.slice(0, 3).map(forum => choice(call, forum, open))
-  return ok({
-    list: [...(recent.length ? [{ name: '最近使用', child_list: recent }] : []), ...grouped(call, open)],
-  })
+  // The editors take the first group for the forums that the member uses.
+  return ok({ list: [{ name: '最近使用', child_list: recent }, ...grouped(call, open)] })
 }
 
 const kindOf = ({ type, short }: { type: number; short: boolean }) => String(short ? 2 : type)

@@ -213,16 +213,15 @@ function order(call: Call) {
   const { bought, due } = priced(call, items)
   const [first] = bought
   if (!first) return refuseInShop('课程已下架')
-  const price = Math.max(
-    0,
-    Math.round((due - useCoupon(call, 'school', call.fields.couponId, due)) * 100) / 100,
-  )
+  const coupon = useCoupon(call, 'school', call.fields.couponId, due)
+  const price = Math.max(0, Math.round((due - (coupon?.worth ?? 0)) * 100) / 100)
   const { id } = makeOrder(call, {
     kind: 'course',
     key: confirmed.key,
     title: first.name + (bought.length > 1 ? '等' : ''),
     prices: [first.priceIn === 'tokens' ? { tokens: price } : { yuan: price }, { tokens: price }],
     lines: linesOf(confirmed.key, items),
+    coupon: coupon?.id,
   })
   const belongings = own(call)
   belongings.cart = belongings.cart.filter(item => !items.includes(item))

@@ -27,7 +27,7 @@ export interface Coupon {
 type Row = [title: string, worth: number, from: number, more?: Partial<Coupon>]
 
 const ofMall: Row[] = [
-  ['新人见面礼', 10, 0, { taken: '下单时可用' }],
+  ['新人见面礼', 10, 1, { taken: '下单时可用' }],
   ['满十减十', 10, 10],
   ['搬家大礼包', 1200, 1500],
   ['周年庆，手慢无', 88, 100, { isGone: true }],
@@ -35,7 +35,7 @@ const ofMall: Row[] = [
   ['去年的年货券', 20, 100, { valid: [-400, -330], isOld: true }],
 ]
 const ofSchool: Row[] = [
-  ['开学见面礼', 5, 0, { taken: '下单时可用' }],
+  ['开学见面礼', 5, 1, { taken: '下单时可用' }],
   ['专栏满减', 20, 99],
   ['全年学习包', 1200, 1500],
   ['名师直播，手慢无', 30, 50, { isGone: true }],

@@ -106,3 +106,19 @@ it('gives the course that a prize was exchanged for, once, and offers none that 
   const bought = (await call('columnapi/column_api/get_my_buy', {})).data
   expect(bought[0].product.id).toBe(knownCourses.film)
 })
+
+it('gives the coupon of an order back when nobody pays it', async () => {
+  const call = await freshSite().as(1)
+  const order = async () => {
+    const { cartId } = (await call('ebapi/auth_api/now_buy', { productId: knownGoods.mitts, cartNum: 1 }))
+      .data
+    const { orderKey } = (await call('ebapi/auth_api/confirm_order', { cartId })).data
+    const made = { midkey: encipher(orderKey), addressId: 1, couponId: 1 }
+    const { orderId: uni } = (await call('ebapi/auth_api/create_order_new', made)).data.result
+    const { coupon_price } = (await call('ebapi/user_api/get_order', { uni })).data
+    await call('ebapi/auth_api/cancel_order', { uni })
+    return Number(coupon_price)
+  }
+  expect(await order()).toBeGreaterThan(0)
+  expect(await order()).toBeGreaterThan(0)
+})

@@ -58,6 +58,8 @@ export interface Order {
   bills?: { app: PaymentApp; isPaid?: boolean }[]
   lines: Line[]
   address?: ShippingAddress
+  /** The coupon that was used for it. */
+  coupon?: number
   /** The key from the app under which the order was made. */
   key?: string
   /** Sent as it is. */
@@ -76,12 +78,23 @@ export function receive(order: Order) {
   if (order.state === 'sent') order.state = order.kind === 'points' ? 'done' : 'received'
 }
 
+function returnCoupon(site: Site, { uid, coupon }: Order) {
+  const buyer = site.member(uid)
+  if (buyer && coupon) belongingsOf(site, buyer).coupons.set(coupon, {})
+}
+
+/** Closes an order that nobody has paid. */
+export function closeOrder(site: Site, order: Order) {
+  order.state = 'closed'
+  returnCoupon(site, order)
+}
+
 /** All orders of a site, the newest first; after moving those whose time is over to their next state. */
 export function orders(site: Site) {
   const all = ordersOf(site)
   for (const order of all)
     if (order.ends && order.ends < Date.now()) {
-      if (order.state === 'unpaid' && !order.paid) order.state = 'closed'
+      if (order.state === 'unpaid' && !order.paid) closeOrder(site, order)
       receive(order)
     }
   return all
@@ -241,11 +254,12 @@ export function ship(site: Site, order: Order) {
   tellBuyer(site, order, '订单已发货', `${order.title} 已经寄出，请留意快递。`)
 }
 
-/** Gives money and points back in the way in which they were paid. */
+/** Gives money and points back in the way in which they were paid, and the coupon. */
 export function refund(site: Site, order: Order) {
   const member = site.member(order.uid)
   if (!member || !order.paid || order.state === 'refunded') return
   order.state = 'refunded'
+  returnCoupon(site, order)
   for (const line of order.lines) {
     const stocked = stockOf(site, line)
     if (stocked) stocked.stock += line.pieces

@@ -60,9 +60,9 @@ export const usableCoupons = (call: Call, shop: Shop, total: number) =>
     ({ id, status }) => !status && (coupons.find(coupon => coupon.id === id)?.from ?? 0) <= total,
   )
 
-/** Uses a coupon for an order. Gives its worth in yuan. */
+/** Uses a coupon for an order, if it can be used for that. An order that knows its coupon gives it back once closed. */
 export function useCoupon(call: Call, shop: Shop, id: unknown, total: number) {
-  if (!usableCoupons(call, shop, total).some(coupon => coupon.id === Number(id))) return 0
+  if (!usableCoupons(call, shop, total).some(coupon => coupon.id === Number(id))) return
   belongingsOf(call.site, loggedIn(call)).coupons.set(Number(id), { used: Date.now() })
-  return coupons.find(coupon => coupon.id === Number(id))?.worth ?? 0
+  return coupons.find(coupon => coupon.id === Number(id))
 }

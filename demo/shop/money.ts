@@ -41,6 +41,8 @@ export const balanceOf = (site: Site, member: Member, currency: Currency) =>
 
 const expOfLevel = 320
 const topLevel = 15
+/** The experience that each level takes, from the first one on. */
+export const expOfLevels = Array.from({ length: topLevel }, (_, index) => (index + 1) * expOfLevel)
 
 /** Adds an entry. All money and points move through here. With enough experience a member reaches the next level. */
 export function addEntry(site: Site, member: Member, sums: Sums, why: Why) {

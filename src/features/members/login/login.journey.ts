@@ -85,14 +85,16 @@ test('an expired login: a new one with a code leads back, and "back" to no login
   await app.waitForURL(`**${home}`)
 })
 
-test('a new number is registered on the spot', async () => {
-  const { app, site, expectKept } = await open(phoneLogin)
+test('a new number is registered on the spot, and comes back to what it was reading', async () => {
+  const { app, site, expectKept } = await open(post)
+  await app.getByText('登录社区参与互动').click()
   await type(app, '手机号', '13912345678')
   await agree(app)
   const code = await receiveCode(app)
   await type(app, '验证码', code)
   await app.getByPlaceholder('验证码').press('Enter')
-  await app.waitForURL('**/pages/user/index')
+  await tap(app, '跳过')
+  await app.waitForURL(`**${post}`)
   await expectKept(['13912345678'], code)
   expect(await site.calls('vyapi/User/quickRegister')).toMatchObject([
     { platform: 'h5', type: 'mobile', invite_code: '', verify: code },
@@ -177,7 +179,7 @@ test('a forgotten password is set anew with a code, and logs in', async () => {
 
 test('an invited member registers with an address; what was typed survives the way back', async () => {
   const { app, site, expectKept } = await open(passwordLogin, {
-    prepare: site => site.post('config', { is_invite: 1, invite_open: 1, need_invite: 1 }),
+    prepare: site => site.post('config', { is_invite: 1, invite_open: 1, need_invite: 1, recommend_at: 0 }),
   })
   await agree(app)
   await tap(app, '注册账号')
