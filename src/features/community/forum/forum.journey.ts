@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says } from '../../../../test/openApp'
+import { frontPage, openApp, says, tap } from '../../../../test/openApp'
 
 const directory = '/pages/forum-page/classify-first'
 /** Covered pages stay in the document: only the front one counts. */
@@ -43,4 +43,25 @@ test('a forum is bought with points once, and a search is found again on the way
   await app.goBack()
   await row(app, '胶片暗房').getByText('已加入').waitFor()
   await expect.poll(() => app.getByRole('searchbox').inputValue()).toBe('胶片')
+})
+
+test('whoever was refused by a forum may apply again, and reads why in their messages', async () => {
+  const { app, site } = await openApp('/packageA/forum-detail/normal?fid=9', { uid: 9 })
+  await tap(app, '加入')
+  await app.getByLabel('申请理由').fill('想学木工')
+  await tap(app, '提交申请')
+  await frontPage(app).getByRole('button', { name: '审核中' }).waitFor()
+
+  const { app: moderator } = await openApp('/user/admin/apply-user', { uid: 17, on: site })
+  await tap(moderator, moderator.getByRole('button', { name: '拒绝' }).first())
+  await moderator.getByPlaceholder('请输入拒绝理由').fill('人满了')
+  await tap(moderator, '确定')
+  await says(moderator, '已拒绝')
+
+  await app.reload()
+  await frontPage(app).getByRole('button', { name: '加入', exact: true }).waitFor()
+  await app.goto(app.url().replace(/#.*/, '#/pages/message-page/index'))
+  await app.getByText('没有通过你的申请：人满了').waitFor()
+  await site.post('say', { from: 17, to: 9, content: '下个月再来' })
+  await app.getByText('下个月再来').waitFor()
 })
