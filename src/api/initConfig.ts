@@ -73,8 +73,8 @@ export interface InitConfig {
   /** Not 0: whoever follows a shared link to a post is invited to the app. */
   app_set_h5?: Numeric
   website_introduce?: string
-  /** "1": the introduction starts at the left, else it is centred. */
-  synopsis_aligning_way?: string
+  /** The introduction starts at the left, else it is centred. */
+  synopsis_aligning_way?: Flag
   /** Whom to write to. */
   business_cooperation?: string
   feedback?: string
@@ -87,8 +87,8 @@ export interface InitConfig {
   // Members and login
   /** By `sign`. */
   login_set: Record<string, Partial<LoginMethod> | undefined>
-  /** "1": outside accounts are offered below the form. */
-  third_login?: string
+  /** Outside accounts are offered below the form. */
+  third_login?: Flag
   /** Below 2: members register by themselves. */
   register_way?: Numeric
   /** 0: guests may not browse. */
@@ -245,8 +245,8 @@ export interface InitConfig {
   withdrawal_max_amount?: Numeric
   /** Percent. */
   withdrawal_service_charge?: Numeric
-  /** "1": income from selling may go into the wallet. */
-  withdraw_to_wallet?: string
+  /** Income from selling may go into the wallet. */
+  withdraw_to_wallet?: Flag
   wallet_agreement_content?: string
   /** The accounts that payment apps pay into, by their name. */
   user_pay?: { bus: string; status: Flag }[]

@@ -85,7 +85,8 @@ export function useLogin(
   async function checkBindMobilePhone(is_new: LoginResult['is_new']): Promise<boolean> {
     const page = topPage.value
     const init = useInit()
-    const [reply] = await Promise.all([isMobile(), init.isKnown || init.updateInitConfig()])
+    if (!init.isKnown) void init.updateInitConfig()
+    const [reply] = await Promise.all([isMobile(), init.known])
     // Whoever closes the page meanwhile has given the login up.
     const isLeft = page && !pageStack.value.includes(page)
     const mustBind = String(init.config.other_login_must)

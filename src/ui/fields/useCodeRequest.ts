@@ -11,9 +11,15 @@ export function useCodeRequest(proof?: { code: string; waitEnd: number }) {
   const { secondsLeft, start } = useCountdown(proof && toRef(proof, 'waitEnd'))
   const sending = ref(false)
 
+  /** Whether the next code may be asked for. Members hear how long they have to wait. */
+  function mayAsk() {
+    if (secondsLeft.value !== undefined) toast(`请${secondsLeft.value}s后再试`)
+    return !sending.value && secondsLeft.value === undefined
+  }
+
   /** True when a code is on its way. */
   async function send(ask: () => Promise<Reply>) {
-    if (sending.value || secondsLeft.value !== undefined) return false
+    if (!mayAsk()) return false
     sending.value = true
     const reply = await ask()
     sending.value = false
@@ -24,7 +30,7 @@ export function useCodeRequest(proof?: { code: string; waitEnd: number }) {
     return sent
   }
 
-  return reactive({ secondsLeft, sending, send, start })
+  return reactive({ secondsLeft, sending, mayAsk, send, start })
 }
 
 export type CodeRequest = ReturnType<typeof useCodeRequest>

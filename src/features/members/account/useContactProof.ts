@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { isUnknown, whyNoLogin } from '@/api/accountReply'
-import { isOk, type Reply } from '@/api/reply'
+import { infoOf, isOk, type Reply } from '@/api/reply'
 import { type BindInfo } from '@/api/bindings'
 import { quickVerify, sendEmailCode } from '@/api/account'
 import { isOffered } from '@/features/members/login'
@@ -59,7 +59,7 @@ export function useContactProof({ check, send }: Calls, first: (bound: Partial<B
         boundAccount(contact.value).then(account => check(account, code.value, contact.value)),
       )
       if (reply && isOk(reply) && !isUnknown(reply)) return reply
-      if (reply) void complain('code', whyNoLogin(reply))
+      if (reply) void complain('code', infoOf(reply) || whyNoLogin(reply))
       return undefined
     },
 

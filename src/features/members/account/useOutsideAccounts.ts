@@ -103,6 +103,13 @@ export function useOutsideAccounts() {
 
   return {
     accounts,
+    /** Whether it is known what is bound. If not, it is asked for again, and a failure is told. */
+    async areKnown() {
+      if (list.value) return true
+      const reply = await withSpinner(told.needed())
+      if (!isOk(reply)) toast(reasonOf(reply))
+      return false
+    },
     bind: singly(async ({ bind, elsewhere }: Kind) => (bind ? tell(await bind()) : toast(elsewhere))),
     unbind: async ({ unbind }: Kind) => tell(await withSpinner(unbind())),
     /**

@@ -26,6 +26,7 @@ export function usePartnerLogin() {
     await launched
     dropQuery(page)
     await init.updateInitConfig()
+    await init.known
     if (!isOn(init.config.website_connect_open)) {
       toast('系统未开通第三方平台对接')
       return leave()

@@ -30,6 +30,9 @@ test('a new member from WeChat binds a number and is back at the post; nothing t
   await tap(app, '微信登录')
   await tap(app, '阿远')
 
+  await tap(app, '取消绑定')
+  await app.getByText('注销这个账号').waitFor()
+  await tap(app, '取消')
   await app.getByPlaceholder('请输入手机号码').fill('13911112222')
   await tap(app, '获取验证码')
   await app.getByLabel('验证码').fill((await says(app, '验证码已发送')).slice(-6))

@@ -9,7 +9,9 @@ export const readInviteCode = (text: string) => text.replace(/\s/g, '').slice(0,
 
 /** The invite code of a new member. It is filled in for those who came by a friend's link. */
 export function useInviteCode() {
-  const code = ref(readInviteCode(invitedBy.get() ?? ''))
+  const friends = invitedBy.get() ?? ''
+  // Links may bring texts that are no such code.
+  const code = ref(friends.length === length ? friends : '')
   /** The member whose code it is. */
   const inviter = ref<Inviter>()
   const unreachable = ref(false)

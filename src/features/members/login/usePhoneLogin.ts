@@ -1,5 +1,5 @@
 import { ref, toRef, watch } from 'vue'
-import { isUnknown } from '@/api/accountReply'
+import { isUnknown, loginOf } from '@/api/accountReply'
 import { aesEncrypt } from '@/api/cipher'
 import { infoOf } from '@/api/reply'
 import { quickCheckVerify, quickVerify } from '@/api/account'
@@ -36,7 +36,8 @@ export function usePhoneLogin() {
     if (!code.value) return complain('code', '请输入验证码')
     const reason = await attempt(async () => {
       const reply = await quickCheckVerify({ phone: aesEncrypt(phone.value), quick_verify: code.value })
-      return isUnknown(reply) ? registerOnTheWay({ account: phone.value, code: code.value }) : reply
+      if (loginOf(reply) || !isUnknown(reply)) return reply
+      return registerOnTheWay({ account: phone.value, code: code.value })
     })
     if (reason.includes('验证码')) await complain('code')
   }

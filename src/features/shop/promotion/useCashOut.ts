@@ -1,7 +1,7 @@
 import { computed, watch } from 'vue'
 import { amountOf } from '@/api/money'
 import { withdrawToWallet } from '@/api/payments'
-import { isLost, isOk, wordsOf } from '@/api/reply'
+import { isLost, isOk, isOn, wordsOf } from '@/api/reply'
 import { doCashOut, moneyIndex } from '@/api/promotion'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -30,9 +30,7 @@ export function useCashOut() {
   const ways = computed(() => [
     { id: 'weixin', name: '提现到微信', picture: 'wx' },
     { id: 'alipay', name: '提现到支付宝', picture: 'zfb' },
-    ...(config.withdraw_to_wallet === '1'
-      ? [{ id: 'yue', name: '转到钱包余额', picture: 'tixian-copy' }]
-      : []),
+    ...(isOn(config.withdraw_to_wallet) ? [{ id: 'yue', name: '转到钱包余额', picture: 'tixian-copy' }] : []),
   ])
 
   const form = heldUntilRestart('cash-out', (): CashOut => ({
