@@ -2,7 +2,7 @@ import { watch, watchEffect } from 'vue'
 import { censusClick } from '@/api/counters'
 import { getStaticFilePath } from '@/api/settings'
 import type { Query } from '@/kit/address'
-import { restartApp } from '@/kit/history'
+import { historyPosition, restartApp } from '@/kit/history'
 import { addFont } from '@/kit/fonts'
 import { wait } from '@/kit/life'
 import { topPage, onNavigated } from '@/kit/navigation'
@@ -108,8 +108,8 @@ function listenToPush() {
 
 /** Whoever comes with a member's link is counted as invited by that member. */
 async function keepInviteCode({ code, scene }: Query) {
-  // The page that checks tickets has a ticket's code there.
-  if (topPage.value?.route === 'packageC/activity/verification_sure') return
+  // After a reload the code on the top page is another thing, and so is a ticket's, which is checked by its link.
+  if (historyPosition() > 0 || topPage.value?.route === 'packageC/activity/verification_sure') return
   const invite_code = inviteCodeIn(code || scene || '')
   if (invite_code) await noteInvitation(invite_code)
 }

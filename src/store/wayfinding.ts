@@ -1,5 +1,5 @@
 import { type Id, isOn } from '@/api/reply'
-import { loginPage } from '@/api/settings'
+import { deployAddress, loginPage } from '@/api/settings'
 import { parseAddress, toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { randomId } from '@/kit/device'
@@ -19,6 +19,7 @@ import {
   topPage,
 } from '@/kit/navigation'
 import type { Address } from '@/kit/route'
+import { signIn } from '@/kit/signIn'
 import { windowItem } from '@/kit/windowId'
 import { hasBoughtAsGuest } from './guestBuyer'
 import { useInit } from './init'
@@ -49,14 +50,27 @@ const addressOf = ({ route, query }: Pick<Page, 'route' | 'query'>) => toAddress
 /** Whether the site itself has led to a page. If not, a page that shows an outside address asks the member first. */
 export const isOpenedBySite = (page: Page) => openedBySite.has(addressOf(page))
 
+/** The page to which a text leads: by its address, or by a link to it as members and operators copy it. */
+export function pageAt(text: string): Address | undefined {
+  const app = new URL(deployAddress)
+  const link = URL.canParse(text) ? new URL(text) : undefined
+  const isOwn = link?.origin === app.origin && link.pathname === app.pathname
+  const address = isOwn ? link.hash.slice(2) || homePage : text
+  if (!isAddress(address)) return undefined
+  const { route, query } = parseAddress(address)
+  // It greets those who come from outside.
+  delete query.h5guide
+  return toAddress(`/${route}`, query)
+}
+
 /** Follows a link that the site's operator set: to a page, a tab or, unless `blank`, an outside address. */
 export async function openLink(link: string, { blank = false } = {}) {
   if (!link) return
   if (isMiniProgramLink(link)) return toast('请在微信小程序中打开')
-  const outside = toAddress('/packageB/publish/outer-link', { url: link })
-  const address = isAddress(link) ? link : outside
-  openedBySite.add(addressOf(parseAddress(address)))
-  if (address === link || !blank) await routerTo({ url: address })
+  const page = pageAt(link)
+  const address = page ?? toAddress('/packageB/publish/outer-link', { url: link })
+  openedBySite.add(address)
+  if (page || !blank) await routerTo({ url: address })
 }
 
 // Logging in, and back to where the member was
@@ -97,7 +111,7 @@ const isPartOfLogin = (route = '') =>
 
 /** Opens the login page, in place of all pages when told to; after the login the member comes back. */
 export async function navToLoginUrl({ replaceAll = false } = {}) {
-  const oneTap = isOn(useInit().config.login_set.mobile_onclick?.status)
+  const oneTap = signIn.carrier && isOn(useInit().config.login_set.mobile_onclick?.status)
   const address: Address = oneTap ? '/user/login-reg/login-reg' : loginPage
   const top = topPage.value?.route
   // It is open already: pages below it may still make calls that want a login.

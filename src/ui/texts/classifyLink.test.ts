@@ -1,28 +1,25 @@
 import { expect, test } from 'vitest'
+import { deployAddress } from '@/api/settings'
+import { startNavigation } from '@/kit/navigation'
 import { classifyLink } from './classifyLink'
 
-const site = { deployAddress: 'https://our.host/#/', trusted: ['https://friend.example/a'] }
 const post = '/packageA/post-page/post-page'
+const home = '/pages/index/index'
+const { hostname, origin, pathname } = new URL(deployAddress)
+
+startNavigation({ [post.slice(1)]: { title: '' }, [home.slice(1)]: { title: '', tab: 0 } }, home)
 
 test.each([
-  [`https://our.host/#${post}?id=12&code=x`, { page: `${post}?id=12` }],
-  [`https://our.host/#${post}?activityId=5&h5guide=1`, { page: `${post}?activityId=5` }],
-  [
-    'https://our.host/?from=x#/pages/index/index',
-    { href: 'https://our.host/?from=x#/pages/index/index', isSafe: true },
-  ],
-  [
-    'https://our.host/public/uploads/a.html',
-    { href: 'https://our.host/public/uploads/a.html', isSafe: false },
-  ],
+  [`${deployAddress}${post.slice(1)}?id=12&h5guide=1`, { page: `${post}?id=12` }],
+  [`${origin}${pathname}?from=x#${home}`, { page: home }],
+  [deployAddress, { page: home }],
+  [`${post}?activityId=5`, { page: `${post}?activityId=5` }],
+  [`${origin}/public/uploads/a.html`, { href: `${origin}/public/uploads/a.html`, isSafe: false }],
   ['https://friend.example/a', { href: 'https://friend.example/a', isSafe: true }],
-  ['https://our.host.evil.example/', { href: 'https://our.host.evil.example/', isSafe: false }],
-  [
-    'https://evil.example/?https://our.host/',
-    { href: 'https://evil.example/?https://our.host/', isSafe: false },
-  ],
+  [`https://${hostname}.evil.example/`, { href: `https://${hostname}.evil.example/`, isSafe: false }],
+  [`https://evil.example/#${post}`, { href: `https://evil.example/#${post}`, isSafe: false }],
   ['javascript:alert(1)', undefined],
   ['https://', undefined],
 ])('%s', (link, where) => {
-  expect(classifyLink(link, site)).toEqual(where)
+  expect(classifyLink(link, ['https://friend.example/a'])).toEqual(where)
 })

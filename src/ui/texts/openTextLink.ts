@@ -1,12 +1,10 @@
-import { deployAddress } from '@/api/settings'
 import { openBrowser } from '@/kit/device'
 import { ask } from '@/kit/dialogs'
-import { push } from '@/kit/navigation'
 import { useInit } from '@/store/init'
+import { routerTo } from '@/store/wayfinding'
 import { classifyLink } from './classifyLink'
 
-const classified = (address: string) =>
-  classifyLink(address, { deployAddress, trusted: useInit().config.url_link_white })
+const classified = (address: string) => classifyLink(address, useInit().config.url_link_white)
 
 /** Whether to open an address. When the site doesn't know it, the member is asked. */
 export async function mayLeaveFor(address: string) {
@@ -20,6 +18,6 @@ export async function mayLeaveFor(address: string) {
 export async function openTextLink(address: string) {
   const link = classified(address)
   if (!link) return
-  if ('page' in link) await push(link.page)
+  if ('page' in link) await routerTo({ url: link.page })
   else if (await mayLeaveFor(address)) openBrowser(link.href)
 }

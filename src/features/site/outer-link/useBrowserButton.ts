@@ -1,9 +1,12 @@
-import { type Ref, watch } from 'vue'
+import { type Ref, watchEffect } from 'vue'
 import { openBrowser } from '@/kit/device'
 import { usePage } from '@/kit/page'
 
 /** Adds a button that opens an outside page in the browser. Many don't work inside another page. */
 export function useBrowserButton(address: Readonly<Ref<string | undefined>>) {
   const { bar } = usePage()
-  watch(address, to => (bar.button = to ? { text: '浏览器打开', tap: () => openBrowser(to) } : undefined))
+  watchEffect(() => {
+    const to = address.value
+    bar.button = to ? { text: '浏览器打开', tap: () => openBrowser(to) } : undefined
+  })
 }
