@@ -77,6 +77,11 @@ it('withholds what a reader has not paid for or may not read', async () => {
   expect(await read(guest, knownPosts.paidForum)).toMatchObject({ info: '付费版块内容,购买后查看', fid: 11 })
   expect(await read(buyer, knownPosts.noAccess)).toMatchObject({ info: '没有访问权限' })
   expect(await read(guest, knownPosts.deleted)).toBeNull()
+
+  await buyer('vyapi/com/sendThread', { type: 1, is_weibo: 1, content: '只给自己看', look_jurisdiction: 2 })
+  const [diary] = (await buyer('vyapi/user/myPost', { uid: 3, type: 0 })).data.list
+  expect(await read(buyer, diary.id)).toMatchObject({ content: '只给自己看' })
+  expect(await read(await as(12), diary.id)).toMatchObject({ info: '没有访问权限' })
 })
 
 it('lets members delete their own posts and comments only', async () => {

@@ -25,7 +25,7 @@ import { perSite, type Site } from './site'
  * demo/certify  {uid, id, status}   decides on a member's application: 1 certified, -1 refused
  * demo/day      {days?}             moves the site days ahead (one, when left out), for signing in and tasks only
  * demo/appoint  {uid, fid, on}      makes a member a forum's administrator, or ends that
- * demo/channels {ids}               sets the home tab's channels for everybody who hasn't chosen their own
+ * demo/channels {ids}               puts hidden channels on the home tab, too
  * demo/say      {from, to, content} one member writes to another, who hears it at once
  *
  * Every member of the seed can log in on the login page too: member 1 with 13800000001, member 12 with 13800000012,

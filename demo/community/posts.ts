@@ -7,6 +7,7 @@ import { moving, photo } from '../pictures'
 import { freeToRead, inTokens, kindName } from './bounties'
 import { waitingPosts } from './moderation'
 import { balanceOf, hasWallet } from '../shop/money'
+import { isLetIn } from './readers'
 import { questionnairesOf, questionnaireSummary } from './questionnaires'
 import type { Pay, Post } from '../seed'
 import { isLong, longList } from '../seed/long'
@@ -33,6 +34,7 @@ export const mayManage = (viewer: Viewer, post: Post) =>
 export function isListed(viewer: Viewer, post: Post) {
   if (post.review) return isOwn(viewer, post)
   if (post.readers === 'staff' && !viewer.member?.staff) return false
+  if (!isLetIn(viewer, post) && !mayManage(viewer, post)) return false
   const forums = post.forums.flatMap(id => forumById(viewer, id) ?? [])
   return !forums.length || forums.some(forum => isPublic(forum) || mayVisit(viewer, forum))
 }
@@ -42,8 +44,9 @@ export function checkAccess(viewer: Viewer, post: Post) {
   const { member } = viewer
   if (mayManage(viewer, post)) return
   if (post.review) throw new Refusal(refuse('内容审核中'))
-  if (post.readers && !member) throw new Refusal(refuse('请先登录'))
-  if (post.readers === 'staff' && !member?.staff) throw new Refusal(refuse('没有访问权限'))
+  if ((post.readers || !isLetIn(viewer, post)) && !member) throw new Refusal(refuse('请先登录'))
+  if (!isLetIn(viewer, post) || (post.readers === 'staff' && !member?.staff))
+    throw new Refusal(refuse('没有访问权限'))
   const forums = post.forums.flatMap(id => forumById(viewer, id) ?? [])
   const closed = forums.some(forum => mayVisit(viewer, forum)) ? undefined : forums[0]
   if (!closed) return

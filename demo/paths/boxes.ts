@@ -100,6 +100,7 @@ const numberOf = ({ others, entries }: Draw) => others + entries.length
 function drawRecord(call: Call, draw: Draw): DrawRecord {
   const winner = draw.winner && call.site.member(draw.winner.uid)
   const summary = winner && summaryOf(call, winner)
+  const last = draw.entries.at(-1)?.time ?? Date.now()
   return {
     id: draw.id,
     title: draw.title,
@@ -114,11 +115,11 @@ function drawRecord(call: Call, draw: Draw): DrawRecord {
     end_time_show: draw.ends ? dateTime(draw.ends) : '',
     content: `${draw.title}一份，包邮。\r\n达标后自动开奖，公平公正。`,
     ticket_title: '排列五',
-    ticket_time: dateTime(Date.now() - 86_400_000).slice(0, 10),
+    ticket_time: dateTime(last - 86_400_000).slice(0, 10),
     ...(draw.winner && {
       open_num: draw.winner.num,
       ticket: '5,1,2,3,4',
-      prize: { create_time: dateTime(Date.now() - 9e7), time_str: '.123' },
+      prize: { create_time: dateTime(last), time_str: '.123' },
       open_user: summary && { nickname: summary.nickname, avatar_35: summary.avatar },
     }),
   }

@@ -101,7 +101,7 @@ const mall: Record<number, Omit<Draft, 'kind'>> = {
   [known.groupFull]: {
     state: 'received',
     ago: 520,
-    items: [{ goods: 25 }],
+    items: [{ goods: 32, price: { yuan: 39.9 } }],
     more: { combination_id: 1, pink_id: 2, is_pink_success: 1 },
   },
   [known.held]: { state: 'held', ago: 600, items: [{ goods: 29 }] },

@@ -12,7 +12,7 @@ import { siteAddress } from '../pictures'
 import type { Member } from '../seed'
 import { seedOrders } from '../seed/orders'
 import { perSite, type Site } from '../site'
-import { type Method, type Sums, times } from '../sums'
+import { isOutside, type Method, type Sums, times } from '../sums'
 import { soon } from '../time'
 
 /** The kinds of orders, with the number of their kind of bill in the wallet. */
@@ -213,6 +213,9 @@ export function payOrder(site: Site, order: Order, way: Payment, password?: stri
   }
   const method = way === 'zero' ? undefined : way
   const { yuan, tokens, ...points } = price
+  // What a payment app has taken is taken: then the shop has to see to it.
+  const isShort = (line: Line) => (stockOf(site, line)?.stock ?? Infinity) < line.pieces
+  if (!isOutside(method) && order.lines.some(isShort)) return '库存不足'
   if (!canPay(site, member, points, method)) return '积分不足'
   if (!canPay(site, member, price, method)) return '余额不足'
   order.paid = { time: Date.now(), sums: price, way }

@@ -42,7 +42,7 @@ const offersOf = perSite((): GroupOffer[] => [
   // Choices, one of which isn't made, and five groups.
   { id: 2, goods: item.choices, price: 68, people: 5, stock: 40, sales: 96 },
   // No reviews, two groups.
-  { id: 3, goods: item.bare, price: 5.9, people: 2, stock: 8, sales: 12 },
+  { id: 3, goods: item.bare, price: 5.9, people: 2, stock: 1, sales: 12 },
   { id: 4, goods: 25, price: 59.8, people: 3, stock: 0, sales: 200 },
   { id: 5, goods: item.longName, price: 29.9, people: 10, stock: 500, sales: 77 },
 ])

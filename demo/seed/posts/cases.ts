@@ -567,7 +567,7 @@ export const cases = (): Record<number, Draft> => ({
     photos: [photo('wood', 6)],
     pay: { parts: ['file'], in: 2, amount: 2 },
     more: {
-      file: [{ id: 604, name: '小桌图纸.pdf', url: publicFile('file/604.pdf'), size: 2_380_000 }],
+      file: [{ id: 605, name: '小桌图纸.pdf', url: publicFile('file/605.pdf'), size: 2_380_000 }],
     },
     talk: [[7, '等我有院子了就做']],
   },
