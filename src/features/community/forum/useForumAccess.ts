@@ -2,9 +2,9 @@ import { computed, watch } from 'vue'
 import { getFidPower, getForumPower } from '@/api/forumAccess'
 import { type Id, infoOf, isLost, isOk, isOn, lostReply, noReply, okReply } from '@/api/reply'
 import { ask } from '@/kit/dialogs'
-import { redirect } from '@/kit/navigation'
-import { onPageHide, onPageShow } from '@/kit/page'
-import { openOverHome } from '@/store/wayfinding'
+import { isLowest, redirect } from '@/kit/navigation'
+import { onPageHide, onPageShow, useBackCloses, usePage } from '@/kit/page'
+import { backOrHome, openOverHome } from '@/store/wayfinding'
 import { useGoingOn, useTurningAway } from '@/ui/useGoingOn'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { openIntroduction } from './openForum'
@@ -43,8 +43,12 @@ export function useForumAccess(fid: Id, { forum, index }: ReturnType<typeof useF
 
   const goOn = useGoingOn()
   const turnAway = useTurningAway()
+  const page = usePage()
+  const leadHome = useBackCloses(backOrHome)
   async function askToJoin() {
     if (await ask({ content: notAdmitted })) await openIntroduction(fid, openOverHome)
+    // There is nothing to read here: "back" mustn't leave the app.
+    else if (isLowest(page)) leadHome.opened()
   }
   watch(isClosed, closed => closed && goOn(() => openIntroduction(fid, redirect)))
   watch(state, (now, before) => now === 'refused' && before !== 'ready' && !isClosed.value && goOn(askToJoin))

@@ -86,6 +86,14 @@ test.each([
   await settled()
 })
 
+test('a joining whose answer got lost shows once the forum tells of it', async () => {
+  show(4, 0)
+  await tellSite('fault', { path, status: 500, done: true, times: 1 })
+  await toggle(here.value)
+  expect(both()).toEqual([1, 1])
+  await settled()
+})
+
 test('a forum that reviews newcomers wants an application, here or on its home; a paid one opens its introduction', async () => {
   let applications = 0
   show(9, 0, {}, () => (applications += 1))
@@ -98,6 +106,12 @@ test('a forum that reviews newcomers wants an application, here or on its home; 
   await joining
   expect(applications).toBe(1)
   await back()
+
+  // Some sites tell only when they are asked that it has to be applied for.
+  await settled()
+  await tellSite('fault', { path, body: { code: 200, msg: 'ok', data: { info: '操作成功' } }, times: 1 })
+  await toggle(here.value)
+  expect([...both(), applications]).toEqual([0, 0, 2])
 
   await settled()
   for (const member of [0, 1] as const) {

@@ -39,7 +39,11 @@ const underWay = new Set<string>()
 /** Asks for a forum, and shows it as it is now on every page. */
 export async function renewForum(fid: Id) {
   const reply = await forumIndex({ fid })
-  if (isOk(reply)) sharedRecord('forum', reply.data.forum, 'page')
+  if (!isOk(reply)) return
+  const { forum } = reply.data
+  // A joining that seemed to fail, and so was taken back, may have worked.
+  noteMark('forum', forum, 'member', hasJoined(forum))
+  sharedRecord('forum', forum, 'page')
 }
 
 /** Joining forums and leaving them. It shows at once, on every page that shows the forum. */
@@ -62,9 +66,12 @@ export function useJoining({ form, buy = openIntroduction, asks = true }: Place 
         // Records in lists may not say that the forum is a paid one.
         if (!joins && !mayLeave(now.data.forum)) return void (told.isPaid = true)
         const reply = (told.reply = await open(addToForum)({ id }))
-        // Joining has to be applied for.
-        if (isOk(reply) && String(reply.data?.audit) === '0') told.terms = reply.data
-        return told.terms ? undefined : reply
+        if (!joins || !isOk(reply)) return reply
+        // It may have to be applied for. Some sites say so only when they are asked.
+        const asked: Reply<{ audit?: unknown } | undefined> =
+          reply.data?.audit === undefined ? await getFidPower({ fid: id, action: 'audit' }) : reply
+        if (!isOk(asked) || String(asked.data?.audit) !== '0') return reply
+        told.terms = { ...reply.data, ...asked.data, audit: 0 }
       },
       words: () => (joins ? infoOf({ ...told.reply }) : '已取消加入'),
     })

@@ -1,7 +1,9 @@
 import { computed } from 'vue'
+import { isMarked } from '@/api/recordRules'
 import type { ForumRecord, PostRecord } from '@/api/records'
-import { type Id, isOk, isOn, isSameId, reasonOf } from '@/api/reply'
+import { type Id, isLost, isOk, isOn, isSameId, reasonOf, wordsOf } from '@/api/reply'
 import { getFidPower } from '@/api/forumAccess'
+import { forumIndex } from '@/api/forums'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push, topPage } from '@/kit/navigation'
@@ -33,7 +35,13 @@ export function usePostCard(post: () => PostRecord, inFeed: boolean) {
     const reply = await unlessLeft(getFidPower({ fid: id, action: 'audit' }))
     if (!reply) return
     if (!isOk(reply)) return toast(reasonOf(reply))
-    return Number(reply.data.audit) === 1 ? push(forumPage) : (await sheets())?.showJoinBlock(id, reply.data)
+    if (Number(reply.data.audit) === 1) return push(forumPage)
+    // Newcomers have to apply. Only the forum itself tells who is in already.
+    const home = await unlessLeft(forumIndex({ fid: id }))
+    if (!home) return
+    if (isLost(home)) return toast(wordsOf(home))
+    if (isOk(home) && isMarked(home.data.forum, 'member')) return push(forumPage)
+    return (await sheets())?.showJoinBlock(id, reply.data)
   }
 
   return {
