@@ -72,9 +72,17 @@ export async function says(app: Page, text: string) {
 /** Taps what is given, or the button with that name, no faster than a finger that means it. */
 export async function tap(app: Page, target: Locator | string) {
   await app.waitForFunction(() => window.mayTap?.())
-  const isName = typeof target === 'string'
-  await (isName ? app.getByRole('button', { name: target, exact: true }).last() : target).tap()
+  await found(app, target).tap()
 }
+
+/** Taps twice where one tap is meant, but not as a part of the tap before. */
+export async function doubleTap(app: Page, target: Locator | string) {
+  await app.waitForFunction(() => window.mayTap?.())
+  await found(app, target).dblclick()
+}
+
+const found = (app: Page, target: Locator | string) =>
+  typeof target === 'string' ? app.getByRole('button', { name: target, exact: true }).last() : target
 
 /** Types the payment password on the keys of its sheet, once that has had the time to rise. */
 export async function enterPassword(app: Page, password = '123456') {

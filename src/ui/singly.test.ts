@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { nextTap } from '../../test/taps'
 import { singly } from './singly'
 
 test.each([
@@ -27,7 +28,7 @@ test('a row waits for its own answer only', async () => {
   )
   for (const row of ['first', 'second', 'first']) {
     void tapped(row)
-    await new Promise(resolve => setTimeout(resolve, 350))
+    nextTap()
   }
   expect(begun).toEqual(['first', 'second'])
 })

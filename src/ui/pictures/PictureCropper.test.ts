@@ -25,8 +25,6 @@ test('a stored picture is cut to the ratio, also after a turn, and stays until i
   expect(await sizeOf(store.mock.calls[0]?.[0] ?? '')).toEqual([400, 300])
   expect(isWanted[0]?.()).toBe(true)
 
-  // A tap that comes sooner is the second half of a double tap.
-  await new Promise(resolve => setTimeout(resolve, 400))
   await page.getByRole('button', { name: '上传' }).click()
   await expect.poll(() => page.getByRole('dialog').query()).toBeNull()
   expect(isWanted[0]?.()).toBe(false)

@@ -21,8 +21,6 @@ test('a refused deletion leaves the draft where it is', async () => {
   await expect.element(draft).toBeInTheDocument()
   expect(onGone).not.toHaveBeenCalled()
 
-  // A second tap right after the first counts as one.
-  await new Promise(resolve => setTimeout(resolve, 500))
   await page.getByRole('button', { name: '更多' }).click()
   await page.getByRole('button', { name: '删除草稿' }).click()
   await expect.element(draft).not.toBeInTheDocument()

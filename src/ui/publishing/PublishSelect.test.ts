@@ -41,8 +41,6 @@ test('without an answer about classes the chooser stays; two quick taps open one
   await told('网络繁忙')
   expect(onClosePopup).not.toHaveBeenCalled()
 
-  // A second tap right after the first counts as one.
-  await new Promise(resolve => setTimeout(resolve, 500))
   const before = pageStack.value.length
   await post.dblClick()
   await expect.poll(() => topPage.value?.route).toBe('packageE/publish/classify')

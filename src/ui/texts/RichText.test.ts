@@ -12,9 +12,10 @@ vi.mock('@/kit/media', () => ({ previewImages: viewer }))
 async function draw(text: string, props: object = {}) {
   const place = document.body.appendChild(document.createElement('div'))
   createApp(() => h(RichText, { text, ...props })).mount(place)
-  const root = place.querySelector<HTMLElement>('.rich-text')
+  const find = () => place.querySelector<HTMLElement>('.rich-text')
+  if (text) await expect.poll(() => find()?.innerHTML).toBeTruthy()
+  const root = find()
   if (!root) throw new Error('nothing drawn')
-  if (text) await expect.poll(() => root.innerHTML).not.toBe('')
   return root
 }
 
@@ -124,11 +125,13 @@ test('a tap on a picture opens all of them, emoji in their moving form', async (
 })
 
 test('no text can hold up the page', async () => {
-  const time = async () => {
+  const time = async (...parts: string[]) => {
     const start = performance.now()
-    for (const part of ['<a', '[[emjoin:', '[Kiss']) await draw(part.repeat(20_000))
+    for (const part of parts) await draw(part.repeat(200_000 / part.length))
     return performance.now() - start
   }
-  // A machine that is busy for a moment gets another try.
-  await expect.poll(time).toBeLessThan(2000)
+  // However fast the machine is: tags and emojis that are whole take many times longer, unless something is searched
+  // again and again.
+  const harmless = await time('<b>[Kiss]</b>')
+  expect(await time('<a', '[[emjoin:', '[Kiss')).toBeLessThan(harmless)
 })

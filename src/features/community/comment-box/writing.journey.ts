@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp, says, tap } from '../../../../test/openApp'
+import { doubleTap, openApp, says, tap } from '../../../../test/openApp'
 
 test('a comment with an emoji: it survives its closing, a reload and a refusal, and is sent once', async () => {
   const { app, site } = await openApp('/packageA/post-page/post-page?id=34', { uid: 12 })
@@ -30,8 +30,7 @@ test('a comment with an emoji: it survives its closing, a reload and a refusal, 
   await site.post('fault', { path: 'vyapi/com/postAdd', refuse: '评论太快了', times: 1 })
   await tap(app, '发送')
   await says(app, '评论太快了')
-  await app.waitForTimeout(400)
-  await app.getByRole('button', { name: '发送' }).dblclick()
+  await doubleTap(app, '发送')
   await app.getByRole('article').getByText('明天见').waitFor()
   await app.getByRole('article').getByAltText('[Heart]').waitFor()
   expect(await app.getByText('明天见').count()).toBe(1)

@@ -2,6 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { expect, test } from 'vitest'
 import { isMarked } from '@/api/recordRules'
 import { logIn, tellSite } from '../../../../test/site'
+import { nextTap } from '../../../../test/taps'
 import { postComments } from './commentSource'
 
 test('where nobody has said anything, the list may be missing', async () => {
@@ -36,8 +37,7 @@ test.each([undefined, '操作失败'])(
     if (!comment) throw new Error('Nobody has commented')
     const before = isMarked(comment, 'support')
     await tellSite('fault', { path: 'vyapi/common/doSupport', refuse, delay: 60_000 })
-    // A tap that comes sooner after another one only goes on with that.
-    await new Promise(resolve => setTimeout(resolve, 300))
+    nextTap()
     const liking = source.like(comment)
     await load()
     expect(isMarked(comment, 'support')).toBe(!before)

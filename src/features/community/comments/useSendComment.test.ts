@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { lostReply, noReply, okReply } from '@/api/reply'
 import { useStore } from '@/store/root'
+import { nextTap } from '../../../../test/taps'
 import type { CommentSource } from './commentSource'
 import { useSendComment } from './useSendComment'
 
@@ -63,9 +64,6 @@ test.each([
   expect(source.send.mock.lastCall?.[0]).toMatchObject({ content: '你好', image: '', is_at: 0, ...fields })
 })
 
-/** Taps that come sooner are the second half of a double tap. */
-const nextTap = () => new Promise(resolve => setTimeout(resolve, 410))
-
 test('each answer has a draft, which stays until the comment is taken', async () => {
   const { type, write, send, close, draft, source, sent } = open()
   await type('给帖子')
@@ -76,7 +74,7 @@ test('each answer has a draft, which stays until the comment is taken', async ()
   source.send.mockResolvedValueOnce(refused)
   await send()
   expect([draft.value?.value, sent.mock.calls.length]).toEqual(['给帖子', 0])
-  await nextTap()
+  nextTap()
   await Promise.all([send(), send()])
   expect([draft.value, sent.mock.calls.length, source.send.mock.calls.length]).toEqual([undefined, 1, 2])
 
@@ -97,7 +95,7 @@ test('a comment whose answer got lost is not sent twice, and an older one never 
   for (const calls of [0, 1, 2]) {
     await send()
     expect([draft.value?.value, source.send.mock.calls.length]).toEqual(['在地铁里', calls])
-    await nextTap()
+    nextTap()
   }
   const stored = { ...comment(9), contentText: '在地铁里' }
   // Also when the app was started anew meanwhile.

@@ -20,8 +20,7 @@ test('joining on one page shows on all that lie below it, and a double tap joins
   await arrival()
   await join.dblclick()
   await says(app, '加入成功')
-  await app.waitForTimeout(700)
-  await frontPage(app).getByRole('button', { name: '进入版块' }).click()
+  await tap(app, frontPage(app).getByRole('button', { name: '进入版块' }))
 
   await frontPage(app).getByRole('button', { name: '已加入' }).waitFor()
   await app.goBack()

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
 import { knownChannels } from '../../../../demo/seed/known'
-import { openApp, says } from '../../../../test/openApp'
+import { openApp, says, tap } from '../../../../test/openApp'
 
 const viewer = '/packageC/immersive-browse/immersive-browse'
 const inSight = (app: Page) => app.locator('.viewer section:not([inert])')
@@ -73,8 +73,7 @@ test('one tap pauses, two like; a paused film stays paused at its second while i
   await expect.poll(() => like.getAttribute('aria-pressed')).toBe('true')
   expect((await film(app)).paused).toBe(false)
 
-  await app.waitForTimeout(400)
-  await app.touchscreen.tap(180, 300)
+  await tap(app, inSight(app).filter({ hasText: '第7个短片' }))
   await expect.poll(() => film(app)).toMatchObject({ paused: true })
   const before = await film(app)
   await inSight(app).getByRole('button', { name: '评论' }).tap()

@@ -47,8 +47,6 @@ test('a like counts at once and only once, and goes back when it is refused', as
   expect(likes()).toBe(before)
   expect(await calls(path)).toBe(asked + 1)
 
-  // A tap that follows at once would belong to the double tap.
-  await new Promise(resolve => setTimeout(resolve, 300))
   await button.click()
   await told('点赞成功')
   expect(likes()).toBe(before + 1)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says, tap } from '../../../../test/openApp'
+import { doubleTap, frontPage, openApp, says, tap } from '../../../../test/openApp'
 
 test('a questionnaire is filled in half, found again, sent once, changed and deleted; its post knows', async () => {
   const { app, site } = await openApp('/packageA/post-page/post-page?id=15', { uid: 1 })
@@ -22,8 +22,7 @@ test('a questionnaire is filled in half, found again, sent once, changed and del
   await site.post('fault', { path, status: 502, times: 1 })
   await button('确认提交').click()
   await says(app, '网络繁忙')
-  await app.waitForTimeout(500)
-  await button('确认提交').dblclick()
+  await doubleTap(app, button('确认提交'))
   await app.getByText('我的提交结果').waitFor()
   await app.getByText('希望有热水').waitFor()
 

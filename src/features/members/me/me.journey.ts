@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says, tap } from '../../../../test/openApp'
+import { doubleTap, frontPage, openApp, says, tap } from '../../../../test/openApp'
 
 const photo = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
@@ -22,14 +22,13 @@ test('what the member does shows on their tab as soon as they are back', async (
   const before = await cover.getAttribute('src')
   const choose = async () => {
     const picker = app.waitForEvent('filechooser')
-    await frontPage(app).getByRole('button', { name: '更换背景' }).click()
+    await tap(app, frontPage(app).getByRole('button', { name: '更换背景' }))
     await (await picker).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: photo })
   }
   await site.post('fault', { path: 'vyapi/user/update_user_background', status: 500, times: 1 })
   await choose()
   await says(app, '网络繁忙')
   expect(await cover.getAttribute('src')).toBe(before)
-  await app.waitForTimeout(400)
   await choose()
   await says(app, '上传成功')
   await expect.poll(() => cover.getAttribute('src')).toMatch(/member\/.+\.jpg/)
@@ -58,8 +57,7 @@ test('whoever wants to sell for the site agrees, applies once and is told how it
   await site.post('fault', { path: 'shareapi/index/applySell', refuse: '暂停申请', times: 1 })
   await tap(app, apply)
   await says(app, '暂停申请')
-  await app.waitForTimeout(400)
-  await apply.dblclick()
+  await doubleTap(app, apply)
   await says(app, '申请已提交')
   await apply.waitFor({ state: 'detached' })
   await enter()

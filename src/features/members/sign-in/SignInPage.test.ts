@@ -50,7 +50,6 @@ test('a seen advert whose report got lost is reported without another video', as
   await button('完成').click()
   await expect.poll(() => callsOf('vyapi/user/addWatchAdvLog')).toBe(1)
   await expect.element(advert).toHaveTextContent('(0/2)')
-  await new Promise(resolve => setTimeout(resolve, 500))
   await advert.getByRole('button').click()
   await expect.element(advert).toHaveTextContent('(1/2)')
 })

@@ -23,7 +23,6 @@ test('a refused deletion keeps what was said; a good one leads past the page of 
   await told('今天不能删除')
   await expect.element(remark).toHaveValue('昨天已经发过')
 
-  await new Promise(resolve => setTimeout(resolve, 500))
   await submit.dblClick()
   await told('删除成功')
   await submit.click()

@@ -23,11 +23,7 @@ beforeEach(async () => {
   mount(PostList, { list })
 })
 
-/** Sooner, a tap would be the second half of a double tap. */
-async function tap(name: string) {
-  await new Promise(resolve => setTimeout(resolve, 450))
-  await page.getByRole('button', { name, exact: true }).click()
-}
+const tap = (name: string) => page.getByRole('button', { name, exact: true }).click()
 async function choose(entry: string, place = 0) {
   await page.getByRole('button', { name: '更多操作' }).nth(place).click()
   await tap(entry)

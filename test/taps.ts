@@ -1,0 +1,18 @@
+/**
+ * The app takes two quick taps for one. Here each `click()` is a tap of its own, however fast the machine: the clock
+ * that the app reads leaps ahead before it. Only `dblClick()` is a double tap.
+ */
+let ahead = 0
+
+/** What a test calls after this belongs to another tap. Only tests that call code without a click need it. */
+export const nextTap = () => void (ahead += 1000)
+
+const now = performance.now.bind(performance)
+performance.now = () => now() + ahead
+const stamp = Object.getOwnPropertyDescriptor(Event.prototype, 'timeStamp')?.get
+Object.defineProperty(Event.prototype, 'timeStamp', {
+  get(this: Event) {
+    return stamp?.call(this) + ahead
+  },
+})
+addEventListener('click', ({ isTrusted, detail }) => void (isTrusted && detail < 2 && nextTap()), true)
