@@ -56,14 +56,16 @@ demo.all('/site/:name/*', async ({ req }) => {
   if (!csrfPasses(site, path, req.raw.headers)) return reply(refuse('页面已过期，请重试'))
   const member =
     site.member(site.tokens.owner(req.header('Access-Token'))) ?? guestWhoBuys(site, path, req.raw)
+  // Whatever isn't the app reads plain signs.
+  const said = (body: unknown) => asSitesSendIt(req.header('Platform-Token') ? path : '', body)
   try {
     const value = inside.split('/').at(-1)
     const result = await answer({ site, fields: { value, ...fields }, member, request: req.raw })
     if (wrong) return reply(wrong.body, wrong.status)
     if (result instanceof Response) return result
-    return reply(isOwn ? result : asSitesSendIt(path, result))
+    return reply(isOwn ? result : said(result))
   } catch (problem) {
-    if (problem instanceof Refusal) return reply(problem.reply)
+    if (problem instanceof Refusal) return reply(said(problem.reply))
     throw problem
   }
 })

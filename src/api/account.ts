@@ -1,6 +1,6 @@
 import { list, type Nothing, post, send } from './call'
 import type { LoginResult } from './records'
-import type { Flag } from './reply'
+import { either, type Flag, infoOf } from './reply'
 import type { WechatProof } from '@/kit/signIn'
 
 type Contact = 'mobile' | 'email'
@@ -13,14 +13,17 @@ interface CodeCheck {
 }
 export const passwordLogin = send<{ phone: string; password: string; type: Contact }, LoginResult>(
   '/vyapi/user/passwordLogin',
-  { csrf: true, yes: 'code' },
+  { csrf: true },
 )
 /** `is_exit` 0: the code is right, but nobody has registered with that number yet. */
-export const quickCheckVerify = send<CodeCheck, LoginResult | { is_exit: 0 }>('/vyapi/User/quickCheckVerify')
+export const quickCheckVerify = send<CodeCheck, LoginResult | { is_exit: 0 }>(
+  '/vyapi/User/quickCheckVerify',
+  { yes: 'ok' },
+)
 export const quickLoginOld = post<
   { phone: string; quick_verify: string; invite_code?: string; platform?: string; register_key?: string },
   LoginResult
->('/vyapi/user/quickLogin_old')
+>('/vyapi/user/quickLogin_old', { yes: 'ok' })
 export const quickRegister = post<
   {
     phone: string
@@ -34,30 +37,31 @@ export const quickRegister = post<
 >('/vyapi/User/quickRegister', { csrf: true })
 /** `info`: all that the phone has told about the Apple account. */
 export const iosLogin = post<{ info: object }, LoginResult>('vyapi/user/ios_login')
-export const userLogout = send('/vyapi/user/logout', { yes: 'code' })
+export const userLogout = send('/vyapi/user/logout')
 export const quickVerify = send<{ phone: string; code?: string; new_user?: Flag; send_type?: string }>(
   '/vyapi/user/quickVerify',
-  { yes: 'code', defaults: { code: '', new_user: 0 } },
+  { defaults: { code: '', new_user: 0 } },
 )
 /** Sends a code to the number to which a QQ login is about to be bound. */
 export const sendCodeForQQ = send<{ phone: string }>('/vyapi/user/quickVerify', {
-  yes: 'code',
   always: { send_type: 'bind', type: 'QQ' },
 })
-export const emailSend = send<{ email: string }>('/vyapi/user/emailSend', { yes: 'code' })
-export const bindingEmailSend = send<{ email: string }>('/vyapi/user/bindingEmailSend', { yes: 'code' })
+export const emailSend = send<{ email: string }>('/vyapi/user/emailSend')
+export const bindingEmailSend = send<{ email: string }>('/vyapi/user/bindingEmailSend')
 /** Sends a code to the e-mail address that is bound to the account. */
 export const sendEmailCode = send<{ email: string }>('/vyapi/user/bindingEmailSend', {
-  yes: 'code',
   always: { send_type: 'email' },
 })
-export const iosVerify = send<{ phone: string; type: Contact }>('/vyapi/user/ios_verify', { yes: 'code' })
+export const iosVerify = send<{ phone: string; type: Contact }>('/vyapi/user/ios_verify', { yes: 'ok' })
 /** One-tap login: the carrier's token stands for the number of the SIM card. */
 export const getPhone = post<{ token_key: string }, { phone: string }>('/vyapi/user/get_phone')
 export const loginAccount = post<{ phone: string; platform: string; token_key: string }, LoginResult>(
   '/vyapi/user/login_account',
+  { yes: 'ok' },
 )
-export const checkVerifyBind = send<CodeCheck, { info?: string }>('/vyapi/user/CheckVerifyBind')
+export const checkVerifyBind = send<CodeCheck, { info?: string }>('/vyapi/user/CheckVerifyBind', {
+  yes: said => either(said) && !['绑定手机失败', '绑定邮箱失败'].includes(infoOf(said)),
+})
 export const checkVerifyBindDel = send<CodeCheck>('/vyapi/user/CheckVerifyBindDel')
 /** Whether the account has a password yet. */
 export const checkLoginType = post<Nothing, { is_password: Flag }>('vyapi/user/check_login_type')
@@ -68,13 +72,14 @@ export const passwordEdit = send<{
   quick_verify?: string
   type?: Contact
 }>('vyapi/user/passwordEdit')
-export const forgetPassword = send<CodeCheck & { password: string }>('vyapi/user/forgetPassword')
-export const applyCancellation = send('/vyapi/user/apply_cancellation', { yes: 'code' })
-export const sendCancellationCode = send<{ phone: string }>('/vyapi/user/sendCancellationCode', {
-  yes: 'code',
+export const forgetPassword = send<CodeCheck & { password: string }>('vyapi/user/forgetPassword', {
+  yes: 'ok',
 })
+export const applyCancellation = send('/vyapi/user/apply_cancellation')
+export const sendCancellationCode = send<{ phone: string }>('/vyapi/user/sendCancellationCode')
 export const submitCancellation = send<{ phone: string; quick_verify: string; type: 'phone' | 'email' }>(
   '/vyapi/user/submitCancellation',
+  { yes: 'ok' },
 )
 /** Gives up the account of a login that still waits for its binding. */
 export const cancelRegister = send('/vyapi/user/cancelRegister', { yes: 'code' })
@@ -95,6 +100,7 @@ export const appleIdBind = send<{ info: object }>('/vyapi/user/appleIdBind')
 /** `user_info`: JSON. */
 export const qqAuthLogin = post<{ user_info: string; access_token: string }, LoginResult>(
   '/vyapi/user/qqAuthLogin',
+  { yes: 'code' },
 )
 export const qqAuthBind = send<{ user_info: string; access_token: string }>('/vyapi/user/qqAuthBind', {
   yes: 'code',
@@ -103,7 +109,7 @@ export const qqAuthBind = send<{ user_info: string; access_token: string }>('/vy
 export const iosBindPhone = send<
   { phone: string; quick_verify: string; type: Contact; invite_code: string },
   LoginResult
->('/vyapi/user/iosBindPhone', { yes: 'code' })
+>('/vyapi/user/iosBindPhone')
 /** Logs in a member who comes from a partner's website. */
 export const userWebsiteAutoLogin = post<
   { appKey?: string; endtimestamp?: string; user_token?: string; token?: string; sign?: string },
@@ -117,7 +123,6 @@ export const dingdingLogin = post<{ code: string; from?: string }, LoginResult>(
 )
 export const flyLogin = post<{ code: string }, LoginResult>('/vyapi/fly_login/login')
 export const qqPhone = send<{ phone: string; verify: string }, LoginResult>('/vyapi/qq/phone', {
-  yes: 'code',
   always: { model: 'mobile', type: 'bind' },
 })
 export const appWeixinLogin = post<WechatProof, LoginResult>('/vyapi/weixin/app_weixin_login')
@@ -126,16 +131,18 @@ export const weChatOauth = post<{ code: string; platform: string; invite_code: s
   '/vyapi/Weixin/weChatOauth',
   { request: { fixedHeaders: true } },
 )
-export const weixinVerify = send<{ phone: string }>('/vyapi/Weixin/Verify', { yes: 'code' })
+export const weixinVerify = send<{ phone: string }>('/vyapi/Weixin/Verify', { yes: 'ok' })
 /** `is_invite`: the account still wants an invite code. */
 export const checkVerify = send<
   { phone: string; quick_verify: string; type: 'mobile' | 'email' },
   { is_invite?: Flag }
->('/vyapi/Weixin/checkVerify')
+>('/vyapi/Weixin/checkVerify', { yes: 'ok' })
 /** Binds a phone to an outside account's login. */
 export const weixinPhone = send<{ phone: string; invite_code: string; model: Contact }, LoginResult>(
   '/vyapi/Weixin/phone',
-  { yes: 'code', always: { type: 1 }, request: { fixedHeaders: true } },
+  { always: { type: 1 }, request: { fixedHeaders: true } },
 )
-export const weixinAppWechatBind = send<WechatProof, { name: string }>('/vyapi/weixin/appWechatBind')
+export const weixinAppWechatBind = send<WechatProof, { name: string }>('/vyapi/weixin/appWechatBind', {
+  yes: 'ok',
+})
 export const weChatBindDel = send('/vyapi/Weixin/weChatBindDel')

@@ -105,7 +105,8 @@ export const enroll = send<
   csrf: true,
   yes(said) {
     const [order, status] = [fieldOf(said, 'order_id'), fieldOf(said, 'status')]
-    return Number(order ?? 0) !== 0 || (status === undefined ? undefined : Number(status) !== 0)
+    if (Number(said.code) !== 200 || Number(status ?? 1) === 0) return false
+    return said.msg === 'ok' || status !== undefined || Number(order ?? 0) !== 0
   },
 })
 export const getEnrollInfo = get<{ event_id: Id }, EnrolField[]>('vyapi/event/get_enroll_info', list)
@@ -114,6 +115,7 @@ export const eventThreadReply = post<
   Limits & { event_id: Id; type?: Numeric },
   { list: CommentRecord[]; totalCount: Numeric }
 >('vyapi/event/threadReply', {
+  yes: 'code',
   empty: { list: [], totalCount: 0 },
   defaults: { page: 1, limit: 20 },
 })
@@ -126,7 +128,7 @@ export const eventPostAdd = send<{
   at_user?: string
   at_department?: string
   image?: string
-}>('vyapi/event/postAdd', { yes: 'code' })
+}>('vyapi/event/postAdd')
 export interface Certificate {
   code: string
   /** The activity's title. */

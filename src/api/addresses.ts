@@ -5,16 +5,22 @@ import type { ShippingAddress } from './shopRecords'
 /** Without an id it is a new one. */
 export type AddressEntry = Omit<ShippingAddress, 'id'> & { id?: Id }
 
-const addressesIn = (group: 'ebapi' | 'shopapi') => ({
-  list: post<Limits, ShippingAddress[]>(`/${group}/user_api/user_address_list`, list),
-  save: send<AddressEntry>(`/${group}/user_api/edit_user_address`, { csrf: group === 'shopapi' }),
-  remove: send<{ addressId: Id }>(`/${group}/user_api/remove_user_address`),
-  /** The default one; without an id there is none. */
-  preset: get<Nothing, ShippingAddress | { id?: undefined }>(`/${group}/user_api/user_default_address`, {
-    empty: {},
-  }),
-})
+/** The default one; without an id there is none. */
+type Preset = ShippingAddress | { id?: undefined }
 
 /** The mall and the points mall send parcels, each to addresses of its own. */
-export const addressCalls = { mall: addressesIn('ebapi'), points: addressesIn('shopapi') }
+export const addressCalls = {
+  mall: {
+    list: post<Limits, ShippingAddress[]>('/ebapi/user_api/user_address_list', list),
+    save: send<AddressEntry>('/ebapi/user_api/edit_user_address', { yes: 'code' }),
+    remove: send<{ addressId: Id }>('/ebapi/user_api/remove_user_address', { yes: 'code' }),
+    preset: get<Nothing, Preset>('/ebapi/user_api/user_default_address', { empty: {} }),
+  },
+  points: {
+    list: post<Limits, ShippingAddress[]>('/shopapi/user_api/user_address_list', list),
+    save: send<AddressEntry>('/shopapi/user_api/edit_user_address', { yes: 'code', csrf: true }),
+    remove: send<{ addressId: Id }>('/shopapi/user_api/remove_user_address', { yes: 'code' }),
+    preset: get<Nothing, Preset>('/shopapi/user_api/user_default_address', { empty: {} }),
+  },
+}
 export type ParcelShop = keyof typeof addressCalls

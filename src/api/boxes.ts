@@ -107,36 +107,55 @@ interface Made {
   successTip?: string
 }
 type Claim = { order_id: Id; user_name: string; user_phone: string; user_address: string; mark: string }
-export const boxCateList = get<Nothing, { id: Id; title: string }[]>('box/index/cate_list', list)
-export const boxRecommendList = get<Nothing, BoxRecord[]>('box/index/recommend_list', list)
-export const boxGetCateList = get<Rows & { cate_id: Id }, BoxRecord[]>('box/index/get_cate_list', list)
-export const boxGetInfo = get<{ id: Id }, BoxRecord>('box/index/get_info')
-export const boxGetIndexList = get<Rows, BoxOpening[]>('box/index/get_index_list', list)
+export const boxCateList = get<Nothing, { id: Id; title: string }[]>('box/index/cate_list', {
+  ...list,
+  yes: 'ok',
+})
+export const boxRecommendList = get<Nothing, BoxRecord[]>('box/index/recommend_list', { ...list, yes: 'ok' })
+export const boxGetCateList = get<Rows & { cate_id: Id }, BoxRecord[]>('box/index/get_cate_list', {
+  ...list,
+  yes: 'ok',
+})
+export const boxGetInfo = get<{ id: Id }, BoxRecord>('box/index/get_info', { yes: 'ok' })
+export const boxGetIndexList = get<Rows, BoxOpening[]>('box/index/get_index_list', { ...list, yes: 'ok' })
 /** Openings that the phone doesn't know yet. */
 export const boxGetLogList = get<{ box_id: Id; already_ids: string }, BoxOpening[]>(
   'box/index/get_log_list',
-  list,
+  { ...list, yes: 'ok' },
 )
-export const boxCreateOrder = order<{ box_id: Id }, Made>('box/user/create_order')
-export const createLuckOrder = order<{ sex: Numeric; birthday: string }, Made>('box/user/create_luck_order')
+export const boxCreateOrder = order<{ box_id: Id }, Made>('box/user/create_order', { yes: 'ok' })
+export const createLuckOrder = order<{ sex: Numeric; birthday: string }, Made>('box/user/create_luck_order', {
+  yes: 'ok',
+})
 /** 0 while there is no reading. */
-export const getLuckNum = get<{ order_id: Id }, { luck_num: Numeric }>('box/user/get_luck_num')
-export const boxGetOrderInfo = get<{ order_id: Id }, PrizeOrder>('box/user/get_order_info')
-export const getAwardGoods = send<Claim>('box/user/get_award_goods')
+export const getLuckNum = get<{ order_id: Id }, { luck_num: Numeric }>('box/user/get_luck_num', { yes: 'ok' })
+export const boxGetOrderInfo = get<{ order_id: Id }, PrizeOrder>('box/user/get_order_info', { yes: 'ok' })
+export const getAwardGoods = send<Claim>('box/user/get_award_goods', { yes: 'ok' })
 export const getAwardCourses = post<
   { order_id: Id; page: number; key: string },
   { data: AwardCourse[]; count: Numeric }
->('box/user/get_column_list', { empty: { data: [], count: 0 } })
-export const getAwardColumn = send<{ order_id: Id; column_id: Id }>('box/user/get_award_column')
-export const boxMyList = post<Rows, PrizeOrder[]>('box/user/my_list', list)
-export const boxSetReceipt = send<{ order_id: Id }>('box/user/set_receipt')
-export const lootRecommendList = get<Nothing, DrawRecord[]>('loot/index/recommend_list', list)
-export const lootGetList = post<Rows & { type: number }, DrawRecord[]>('loot/index/get_list', list)
-export const lootGetInfo = post<{ id: Id }, DrawRecord>('loot/index/get_info')
-export const lootGetIndexList = post<Rows, DrawWin[]>('loot/index/get_index_list', list)
-export const lootGetMyLog = post<{ loot_id: number }, DrawTicket[]>('loot/index/get_my_log', list)
-export const lootMyList = post<Rows, PrizeOrder[]>('loot/user/my_list', list)
-export const lootGetOrderInfo = post<{ order_id: Id }, PrizeOrder>('loot/user/get_order_info')
-export const lootGetGoods = send<Claim>('loot/user/get_goods')
-export const lootSetReceipt = send<{ order_id: Id }>('loot/user/set_receipt')
-export const lootCreateOrder = send<{ loot_id: Id }>('loot/user/create_order')
+>('box/user/get_column_list', { yes: 'ok', empty: { data: [], count: 0 } })
+export const getAwardColumn = send<{ order_id: Id; column_id: Id }>('box/user/get_award_column', {
+  yes: 'ok',
+})
+export const boxMyList = post<Rows, PrizeOrder[]>('box/user/my_list', { ...list, yes: 'ok' })
+export const boxSetReceipt = send<{ order_id: Id }>('box/user/set_receipt', { yes: 'ok' })
+export const lootRecommendList = get<Nothing, DrawRecord[]>('loot/index/recommend_list', {
+  ...list,
+  yes: 'ok',
+})
+export const lootGetList = post<Rows & { type: number }, DrawRecord[]>('loot/index/get_list', {
+  ...list,
+  yes: 'ok',
+})
+export const lootGetInfo = post<{ id: Id }, DrawRecord>('loot/index/get_info', { yes: 'ok' })
+export const lootGetIndexList = post<Rows, DrawWin[]>('loot/index/get_index_list', { ...list, yes: 'ok' })
+export const lootGetMyLog = post<{ loot_id: number }, DrawTicket[]>('loot/index/get_my_log', {
+  ...list,
+  yes: 'ok',
+})
+export const lootMyList = post<Rows, PrizeOrder[]>('loot/user/my_list', { ...list, yes: 'ok' })
+export const lootGetOrderInfo = post<{ order_id: Id }, PrizeOrder>('loot/user/get_order_info', { yes: 'ok' })
+export const lootGetGoods = send<Claim>('loot/user/get_goods', { yes: 'ok' })
+export const lootSetReceipt = send<{ order_id: Id }>('loot/user/set_receipt', { yes: 'ok' })
+export const lootCreateOrder = send<{ loot_id: Id }>('loot/user/create_order', { yes: 'ok' })

@@ -1,7 +1,7 @@
 import { loginToken, loginUser } from '@/api/tokens'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { get, list, type Nothing, send } from './call'
-import { brings, infoOf, isLost, isOk, reasonOf, type Reply } from './reply'
+import { brings, hasStatus, infoOf, isLost, isOk, reasonOf, type Reply } from './reply'
 
 const fetch = vi.fn<typeof globalThis.fetch>()
 beforeEach(() => {
@@ -17,45 +17,42 @@ const answer = (body: unknown) => fetch.mockImplementationOnce(async () => Respo
 const tea = { title: '茶' }
 const kinds = {
   does: send('/a'),
-  shop: send('/ebapi/a'),
+  ok: send('/a', { yes: 'ok' }),
+  code: send('/a', { yes: 'code' }),
+  status: send('/a', { yes: hasStatus }),
   record: get<Nothing, typeof tea>('/a'),
+  okRecord: get<Nothing, typeof tea>('/a', { yes: 'ok' }),
   list: get<Nothing, string[]>('/a', list),
+  codeList: get<Nothing, string[]>('/a', { ...list, yes: 'code' }),
   board: get<Nothing, { places: string[] }>('/a', { empty: { places: [] } }),
   text: get<Nothing, string>('/a', { isText: true }),
-  ok: send('/a', { yes: 'ok' }),
-  okRecord: get<Nothing, typeof tea>('/a', { yes: 'ok' }),
-  status: send('/a', { yes: 'status' }),
   order: get<Nothing, { result: string }>('/a', { yes: brings('result') }),
-  details: send('/a', { yes: ({ msg }) => (msg === '已满' ? false : undefined) }),
 }
+const hint = '发布后需审核，审核通过前其他人无法查看'
 test.each([
-  [200, 'ok', undefined, 'does shop list board ok details'],
-  [200, '提交成功', undefined, 'does shop list board details'],
-  [200, '申请已提交，请等待审核', undefined, 'does shop list board details'],
-  [200, '', undefined, 'does shop list board details'],
-  [200, '未成功', undefined, ''],
-  [200, '已满', undefined, ''],
-  [200, '随便', undefined, 'shop'],
-  [200, '', { info: '已满' }, ''],
-  [200, '积分不足', { order_id: 5 }, 'shop record board text'],
-  [200, '暂无数据', undefined, 'shop list board'],
-  [500, 'ok', undefined, 'does shop ok details'],
-  [500, '系统繁忙', [], ''],
-  [400, 'ok', tea, ''],
-  [400, '没有相关订单', undefined, 'list board'],
-  [400, '请稍后再试', undefined, ''],
-  [400, '没有访问权限', undefined, ''],
-  [400, '该用户没有绑定微信', undefined, ''],
+  [200, 'ok', undefined, 'does ok code list codeList board'],
+  [500, 'ok', undefined, 'does ok list board'],
+  [200, '今日已达上限', undefined, 'does code list codeList board'],
+  [201, '操作成功', undefined, ''],
+  [400, '暂无数据', undefined, ''],
   [200, 'error', tea, ''],
   [200, 'ok', { ...tea, need_login: 1 }, ''],
-  [200, '随便', tea, 'shop record board text'],
-  [200, '随便', [], 'shop list'],
-  [200, 'ok', { info: '版块已关闭' }, 'does shop ok details'],
-  [200, 'ok', '版块已关闭', 'does shop text ok details'],
-  [200, 'ok', { info: '绑定失败' }, ''],
-  [200, '操作成功', '绑定失败', 'text'],
-  [200, '随便', { status: 1 }, 'shop record board text status'],
-  [200, '随便', { result: 'a7' }, 'shop record board text order'],
+  // Words alone
+  [200, 'ok', { info: hint }, 'does ok code'],
+  [200, 'ok', hint, 'does ok code text'],
+  [400, '操作成功', hint, ''],
+  // What was asked for
+  [201, '随便', tea, 'record board text'],
+  [400, '随便', tea, ''],
+  [400, 'ok', tea, 'does ok okRecord'],
+  [201, '随便', ['绿'], 'record list board text'],
+  [200, '随便', { status: 1 }, 'does code status record board text'],
+  [200, 'ok', { status: 0, info: '余额不足' }, 'does ok code record okRecord board text'],
+  [201, '随便', { result: 'a7' }, 'record board text order'],
+  // Empty in every form
+  [200, '随便', [], 'does code list codeList board'],
+  [400, '系统维护', [], ''],
+  [400, '暂无数据', { places: [], total: '0' }, 'list codeList board'],
 ])('code %i, "%s" and %o is a yes for: %s', async (code, msg, data, expected) => {
   const yes: string[] = []
   for (const [kind, call] of Object.entries(kinds)) {
@@ -78,18 +75,12 @@ test('whoever asks for something gets it, or no yes', async () => {
   // A record with nothing but an empty list: the list of an older record has to become empty by it.
   expect(await given(record, { tags: null })).toStrictEqual({ tags: undefined })
   for (const nothing of [null, '', [], {}]) {
-    expect(await given(record, nothing)).toBe('no: ')
+    expect(await given(record, nothing)).toBe('no: 暂无数据')
     expect(await given(list, nothing)).toEqual([])
     expect(await given(board, nothing)).toEqual({ places: [] })
   }
   expect(await given(board, { name: '周榜', places: null })).toEqual({ name: '周榜', places: [] })
   for (const call of [list, board]) expect(await given(call, '版块已关闭')).toBe('no: 版块已关闭')
-
-  // Some say no to whoever asks for a list in which there is nothing.
-  answer({ code: 400, msg: '没有相关订单', data: null })
-  expect(await list()).toMatchObject({ yes: true, data: [] })
-  answer({ code: 400, msg: '请稍后再试', data: null })
-  expect(await list()).toMatchObject({ yes: false })
 
   // Words in place of a record are the same as words beside it.
   answer({ code: 200, msg: 'ok', data: '发布成功' })

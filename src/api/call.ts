@@ -59,7 +59,7 @@ const caller =
       const data = { ...fields, ...always }
       const copy = cache?.(fields)
       const answer = await ask<Data>({ ...request, url, method, data, csrf, cache: copy })
-      const reply = judge(answer.data, url, options)
+      const reply = judge(answer.data, options)
       // A refusal may be over in a moment.
       if (copy && !isOk(reply)) copyOf(url, copy).remove()
       return complete && isOk(reply) ? { ...reply, data: complete(reply.data, fields) } : reply

@@ -3,9 +3,10 @@ import { loginToken } from '@/api/tokens'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { collect, doSupport, getDraftList, getThreadRecommend } from './posts'
 import { enroll } from './activities'
-import { checkVerifyBind, submitCancellation } from './account'
+import { checkVerifyBind } from './account'
+import { activeInviteCode } from './forums'
 import { payFromBalance } from './payments'
-import { follow, userComSitePower } from './members'
+import { follow, userComSitePower, userUpdateUserInfo } from './members'
 import { getCommonConfigCached } from './site'
 import { threadRankList } from './rankings'
 import { isLost, isOk } from './reply'
@@ -33,7 +34,7 @@ test('sends the usual value for a field that is left undefined', async () => {
   expect(JSON.parse(String(fetch.mock.calls[0]?.[1]?.body))).toEqual({ type: 'post', page: 2, limit: 10 })
 })
 
-const said = (msg: string, data: object = {}, code = 200) => Response.json({ code, msg, data })
+const said = (msg: string, data: object | string = {}, code = 200) => Response.json({ code, msg, data })
 test.each([
   [
     'an enrolment',
@@ -58,11 +59,20 @@ test.each([
     ],
   ],
   [
-    'the end of an account',
-    () => submitCancellation({ phone: '', quick_verify: '', type: 'phone' }),
+    'a new name',
+    () => userUpdateUserInfo('阿茶', 1),
     [
-      [said('提交成功'), true],
-      [said('验证码错误'), false],
+      [said('error'), false],
+      [said('ok', '用户昵称已存在'), false],
+      [said('ok', '昵称需审核，审核通过前其他人无法查看'), true],
+    ],
+  ],
+  [
+    'an invitation',
+    () => activeInviteCode({ code: 'a' }),
+    [
+      [said('邀请已失效', '邀请已失效', 400), false],
+      [said('', '您已经是圈子成员', 400), true],
     ],
   ],
   [

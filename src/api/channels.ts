@@ -53,7 +53,6 @@ export const allChannelList = post<Nothing, ChannelRecord[] | Record<string, Cha
 export const showChannelList = post<Nothing, ChannelRecord[]>('/vyapi/Channel/showChannelList', list)
 /** `channel_ids`: in their order, joined with commas. */
 export const setMyChannel = send<{ channel_ids: string; type?: 'register' }>('/vyapi/Channel/setMyChannel', {
-  yes: 'code',
   drops: () => pageIndex.forget(),
 })
 /** Channels that new members may want. */
@@ -72,9 +71,7 @@ export interface OpenChannel {
   post_intor?: string
 }
 export const canRecommendList = post<Nothing, OpenChannel[]>('/vyapi/Channel/canRecommendList', list)
-export const doRecommend = send<{ channel_id: Id; thread_id: Id }>('/vyapi/Channel/doRecommend', {
-  yes: 'code',
-})
+export const doRecommend = send<{ channel_id: Id; thread_id: Id }>('/vyapi/Channel/doRecommend')
 export interface ChannelFeedPage {
   thread_list?: PostRecord[]
   /** Picked at random. */

@@ -27,7 +27,7 @@ export const threadReply = post<Rows & { tid: Id; type?: Numeric; lord?: Flag },
 )
 export const threadReplyByPost = post<{ post_id: Id }, { list?: CommentRecord[] }>(
   '/vyapi/com/threadReplyByPost',
-  { empty: {} },
+  { yes: 'code', empty: {} },
 )
 /** The replies under one comment; `count` of the reply tells how many there are. */
 export const postReply = post<Rows & { reply_id: Id; sort?: Numeric }, CommentRecord[]>(
@@ -36,7 +36,7 @@ export const postReply = post<Rows & { reply_id: Id; sort?: Numeric }, CommentRe
 )
 export const postAdd = send<
   CommentFields & { artificial?: Flag; is_at?: Flag; at_user?: string; at_department?: string }
->('/vyapi/com/postAdd', { csrf: true, yes: 'code' })
+>('/vyapi/com/postAdd', { csrf: true })
 /** Pins a comment, or takes the pin away. */
 export const topPost = change<{ id: Id }>('vyapi/com/top_post', { yes: 'ok' })
 export const deleteComPost = send<{ id: Id; del_type?: string }>('/vyapi/com/deleteComPost', {

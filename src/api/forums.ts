@@ -1,6 +1,6 @@
 import { change, get, list, type Nothing, order, post, type Rows, send, withId } from './call'
 import type { ForumRecord, Numeric, PlaceName, PostRecord, UserSummary } from './records'
-import { brings, type Flag, type Id, isOn } from './reply'
+import { brings, either, type Flag, type Id, isOn } from './reply'
 
 export interface ForumNotice {
   /** The post that it belongs to. */
@@ -114,9 +114,7 @@ export const subareaForumPc = get<{ open: Flag; is_official: Numeric }, PlaceNam
   list,
 )
 /** Joins, or leaves a forum that the member has joined. */
-export const addToForum = change<{ id: Id }, JoinAnswer>('/vyapi/com/addToForum', {
-  yes: 'code',
-})
+export const addToForum = change<{ id: Id }, JoinAnswer>('/vyapi/com/addToForum')
 /** `image`: a JSON list of paths. */
 export const applyJoinForum = send<{ fid: Id; reason: string; image: string }, { info?: string }>(
   '/vyapi/com/applyJoinForum',
@@ -132,9 +130,7 @@ export const forumSendClass = post<{ forum_id: Id }, { list: ForumClass[] }>('/v
 export const getTransferFid = post<{ tid: Id }, { list: ForumSection[] }>('/vyapi/com/getTransferFid', {
   empty: { list: [] },
 })
-export const transferForum = send<{ id: Id; tid: Id; class_id: Id }>('/vyapi/com/transferForum', {
-  yes: 'code',
-})
+export const transferForum = send<{ id: Id; tid: Id; class_id: Id }>('/vyapi/com/transferForum')
 /** Circles that the member manages or has asked for. */
 export const myCircles = get<{ page?: number }, CircleRecord[]>('/vyapi/com/myCircles', list)
 export const getCircleById = get<{ id: Id }, CircleRecord>('/vyapi/com/getCircleById', { complete: withId })
@@ -149,7 +145,7 @@ export const checkInviteUrl = get<{ code: string }, { fid: Id; audit?: Flag }>('
 /** Joins, or asks to. */
 export const activeInviteCode = send<{ code: string }, { fid?: Id }>('/vyapi/com/activeInviteCode', {
   method: 'GET',
-  yes: 'code',
+  yes: said => either(said) || said.data === '您已经是圈子成员',
 })
 export const setInvite = change<{ invite_id: Id; status: Flag }>('/vyapi/com/setInvite', { method: 'GET' })
 /** What the member is in a forum. */

@@ -22,14 +22,20 @@ export interface BlessWish {
   content?: string
   user?: { avatar_64?: string; nickname?: string }
 }
-export const blessInfo = post<{ logId: Id }, BlessCard>('vyapi/bless/info')
+export const blessInfo = post<{ logId: Id }, BlessCard>('vyapi/bless/info', { yes: 'ok' })
 export const blessCollectLog = post<Rows & { logId: Id }, { list: BlessWish[]; total: Numeric }>(
   'vyapi/bless/collect_log',
-  { empty: { list: [], total: 0 } },
+  { yes: 'ok', empty: { list: [], total: 0 } },
 )
-export const blessCollect = send<{ logId: Id; cover: string; content: string }>('vyapi/bless/collect')
+export const blessCollect = send<{ logId: Id; cover: string; content: string }>('vyapi/bless/collect', {
+  yes: 'ok',
+})
 export type OwnWish = Partial<Pick<BlessWish, 'cover' | 'content'>>
 /** The member's own wish; nothing when there is none yet. */
-export const blessCollectInfo = send<{ logId: Id }, OwnWish | undefined>('vyapi/bless/collect_info')
+export const blessCollectInfo = send<{ logId: Id }, OwnWish | undefined>('vyapi/bless/collect_info', {
+  yes: 'ok',
+})
 /** `to`: 1 a leader, 2 a colleague, 3 somebody whom the member leads. */
-export const blessWordRand = post<{ blessId: Id; to: number }, { content: string }>('vyapi/bless/word_rand')
+export const blessWordRand = post<{ blessId: Id; to: number }, { content: string }>('vyapi/bless/word_rand', {
+  yes: 'ok',
+})

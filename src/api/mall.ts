@@ -105,8 +105,10 @@ export interface ProductDetails extends Specifications {
 export const getDetails = get<{ id: Id }, ProductDetails>('/ebapi/store_api/details', {
   empty: {},
 })
-export const collectProduct = change<{ productId: Id }>('/ebapi/store_api/collect_product')
-export const uncollectProduct = change<{ productId: Id }>('/ebapi/store_api/uncollect_product')
+export const collectProduct = change<{ productId: Id }>('/ebapi/store_api/collect_product', { yes: 'code' })
+export const uncollectProduct = change<{ productId: Id }>('/ebapi/store_api/uncollect_product', {
+  yes: 'code',
+})
 /** A coupon that the shop hands out. */
 export interface CouponRecord {
   id: Id
@@ -125,7 +127,7 @@ export const getIssueCouponList = get<Limits, CouponRecord[]>(
   '/ebapi/coupons_api/get_issue_coupon_list',
   list,
 )
-export const userGetCoupon = send<{ couponId: Id }>('/ebapi/coupons_api/user_get_coupon')
+export const userGetCoupon = send<{ couponId: Id }>('/ebapi/coupons_api/user_get_coupon', { yes: 'code' })
 /** A coupon that the member has taken. */
 export interface OwnCoupon extends CouponRecord {
   coupon_title?: string
@@ -147,12 +149,12 @@ interface OrderLine {
   /** The chosen specification. */
   uniqueId?: string
 }
-export const setCart = send<OrderLine & { type: 'product' }>('/ebapi/auth_api/set_cart')
+export const setCart = send<OrderLine & { type: 'product' }>('/ebapi/auth_api/set_cart', { yes: 'code' })
 /** Group buying, flash sales and bargains have prices of their own; an id of 0 means that it is none. */
 export const nowBuy = post<
   OrderLine & { combinationId?: Id; pinkId?: Id; secKillId?: Id; bargainId?: Id },
   { cartId: Id }
->('/ebapi/auth_api/now_buy', { defaults: { combinationId: 0, secKillId: 0, bargainId: 0 } })
+>('/ebapi/auth_api/now_buy', { yes: 'code', defaults: { combinationId: 0, secKillId: 0, bargainId: 0 } })
 // What members have
 /** Goods that the member has collected; with `is_zg` it is a column of the school. */
 export interface CollectedProduct {
@@ -164,18 +166,19 @@ export interface CollectedProduct {
 }
 export const getUserCollectProduct = get<Limits, CollectedProduct[]>(
   '/ebapi/store_api/get_user_collect_product',
-  list,
+  { ...list, yes: 'ok' },
 )
 /** `productId`: one id, or several joined with commas. */
-export const collectDelete = send<{ productId: Id }>('/ebapi/store_api/collectDelete')
+export const collectDelete = send<{ productId: Id }>('/ebapi/store_api/collectDelete', { yes: 'code' })
 export const getCartList = post<Nothing, { valid?: CartLine[] }>('/ebapi/auth_api/get_cart_list', {
   empty: {},
 })
 export const changeCartNum = send<{ cartId: Id; cartNum: number }>('/ebapi/auth_api/change_cart_num', {
+  yes: 'code',
   method: 'GET',
 })
 /** `ids`: one, or several joined with commas. */
-export const removeCart = send<{ ids: Id }>('/ebapi/auth_api/remove_cart')
+export const removeCart = send<{ ids: Id }>('/ebapi/auth_api/remove_cart', { yes: 'code' })
 /** Goods that the member has looked at. */
 export interface GoodsView {
   id: Id
@@ -186,9 +189,12 @@ export interface GoodsView {
   store_data?: Omit<GoodsRecord, 'id'>
 }
 /** Ten at a time; `count` tells how many there are. */
-export const getViewList = get<{ page?: number }, GoodsView[]>('/ebapi/store_api/getViewList', list)
+export const getViewList = get<{ page?: number }, GoodsView[]>('/ebapi/store_api/getViewList', {
+  ...list,
+  yes: 'ok',
+})
 /** `views`: one id, or several joined with commas. */
-export const viewDelete = send<{ views: Id }>('/ebapi/store_api/ViewDelete')
+export const viewDelete = send<{ views: Id }>('/ebapi/store_api/ViewDelete', { yes: 'code' })
 /** Goods that the shop recommends; `type` names one of its lists. */
 export const getIndexGroomList = get<{ type: Id }, { list?: GoodsRecord[] }>(
   '/ebapi/public_api/get_index_groom_list',
@@ -211,7 +217,10 @@ export const getUserOrderList = get<Limits & { type?: Numeric }, OrderRecord[]>(
   list,
 )
 /** Confirms that an order has arrived, for the school's orders, too. */
-export const userTakeOrder = send<{ uni: Id }>('/ebapi/user_api/user_take_order', { method: 'GET' })
+export const userTakeOrder = send<{ uni: Id }>('/ebapi/user_api/user_take_order', {
+  yes: 'code',
+  method: 'GET',
+})
 /** Any other text is a refusal, whatever the code says. */
 export const isCancelled = ({ code, msg }: Envelope) => Number(code) === 200 && msg === '取消订单成功'
 export const cancelOrder = send<{ order_id: Id }>('/ebapi/auth_api/cancel_order', {
@@ -219,7 +228,10 @@ export const cancelOrder = send<{ order_id: Id }>('/ebapi/auth_api/cancel_order'
   yes: isCancelled,
 })
 /** Puts what was ordered back into the cart; tells the new lines' ids, joined with commas. */
-export const orderDetails = get<{ uni: Id }, string>('/ebapi/auth_api/order_details', { isText: true })
+export const orderDetails = get<{ uni: Id }, string>('/ebapi/auth_api/order_details', {
+  yes: 'code',
+  isText: true,
+})
 /** Asks whether an order can still be paid. The number 0: it was closed, since nobody paid in time. */
 export const timeOut = get<{ uni: Id }, Numeric>('/ebapi/auth_api/time_out', { isText: true })
 interface CourierAnswer {
@@ -240,8 +252,9 @@ export const applyOrderRefund = send<{
   refund_reason_wap_explain: string
   /** Paths joined with commas. */
   refund_reason_wap_img: string
-}>('/ebapi/auth_api/apply_order_refund')
+}>('/ebapi/auth_api/apply_order_refund', { yes: 'code' })
 export const billForMallOrder = get<{ uni: Id; paytype: string }, AppBill>('/ebapi/auth_api/pay_order_new', {
+  yes: 'code',
   empty: {},
 })
 /** What is about to be ordered, with its price. */

@@ -1,6 +1,6 @@
 import { change, get, list, type Nothing, post, type Rows, send } from './call'
 import type { GoodsRecord, Numeric, SitePower, UserInfo, UserPower, UserSummary } from './records'
-import { type Flag, type Id, isOk, okReply, type Reply } from './reply'
+import { either, type Flag, type Id, infoOf, isOk, okReply, type Reply } from './reply'
 import { loginToken } from './tokens'
 import { forgetLists } from './wipes'
 
@@ -19,9 +19,12 @@ export const getUserPower = get<Nothing, { power?: UserPower; ai_power?: Record<
   { empty: {} },
 )
 /** Refuses while the member is muted. */
-export const isUserProhibit = send('/vyapi/user/is_user_prohibit', { yes: 'code' })
+export const isUserProhibit = send('/vyapi/user/is_user_prohibit')
 export const userUpdateUserInfo = (nickname: string, sex: Numeric) =>
-  send<object>('/vyapi/user/updateUserInfo', { csrf: true, yes: 'code' })({ nickname, sex })
+  send<object>('/vyapi/user/updateUserInfo', {
+    csrf: true,
+    yes: said => either(said) && infoOf(said) !== '用户昵称已存在',
+  })({ nickname, sex })
 /** `file`: Base64. */
 export const updateAvatar = send<{ file: string }>('/vyapi/user/updateAvatar', { yes: 'ok' })
 export const updateUserBackground = send<{ image: string }>('/vyapi/user/update_user_background', {
@@ -32,16 +35,18 @@ export const editCard = send<{ signature: string; picture: string }>('/vyapi/use
   yes: 'ok',
   csrf: true,
 })
-export const getUserLanguage = get<Nothing, { language: string }>('/vyapi/user/getUserLanguage')
+export const getUserLanguage = get<Nothing, { language: string }>('/vyapi/user/getUserLanguage', {
+  yes: 'code',
+})
 export const setUserLanguage = send<{ language: string }>('/vyapi/user/setUserLanguage', { yes: 'code' })
-export const getInviteCode = post<Nothing, { code: string }>('/vyapi/user/getInviteCode')
+export const getInviteCode = post<Nothing, { code: string }>('/vyapi/user/getInviteCode', { yes: 'code' })
 export interface Inviter {
   avatar?: string
   nickname: string
   website_name: string
 }
 /** When nobody has that code, a text comes in place of the record. */
-export const getInviteCodeUser = post<{ invite_code: string }, Inviter>('/vyapi/User/getInviteCodeUser', {})
+export const getInviteCodeUser = post<{ invite_code: string }, Inviter>('/vyapi/User/getInviteCodeUser')
 export const weixinInvite = send<{ type: Numeric; invite_code: string }>('/vyapi/user/WeixinInvite', {
   yes: 'ok',
 })
@@ -115,7 +120,6 @@ export const getUserByGroup = post<
 >('/vyapi/user/getUserByGroup', { empty: {} })
 /** Follows a member, or ends it. */
 export const follow = change<{ uid: Id }>('/vyapi/user/follow', {
-  yes: 'code',
   drops: forgetLists,
 })
 export const myFans = post<Rows & { uid: Id; keyword?: string }, { list?: UserSummary[] }>(

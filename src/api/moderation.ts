@@ -56,7 +56,6 @@ export const searchForumMember = post<{ fid: Id; key: string }, { list?: Members
 /** `id`: several are joined with commas. `is_move`: takes a member out of the forum. */
 export const auditForumMember = send<{ id: string; status: Flag; reason: string; is_move: Flag }>(
   'vyapi/com/auditForumMember',
-  { yes: 'code' },
 )
 
 export interface ModeratorApplication {
@@ -71,7 +70,6 @@ export const moderatorApplyList = post<Asked, ModeratorApplication[]>('vyapi/com
 /** `status`: 2 yes, 0 no. */
 export const auditModeratorApply = send<{ id: string; status: 0 | 2; reason: string }>(
   'vyapi/com/auditModeratorApply',
-  { yes: 'code' },
 )
 
 export type PostInReview = PostRecord & { sensitive?: string[] }
@@ -108,7 +106,7 @@ export interface MuteRecord {
   forum_name?: { id: Id; name: string }
 }
 export const forbiddenList = post<Asked, MuteRecord[]>('vyapi/com/forbiddenList', list)
-export const relieveForbidden = send<{ id: Id }>('vyapi/com/relieveForbidden', { yes: 'code' })
+export const relieveForbidden = send<{ id: Id }>('vyapi/com/relieveForbidden')
 
 export const getInviteUsers = get<Rows & { fid: Id; keyword: string }, UserSummary[]>(
   '/vyapi/com/get_invite_users',
@@ -151,14 +149,17 @@ export interface PushTarget {
   channel_name?: { id: Id; name: string }[]
   forum_name?: { id: Id; name: string }[]
 }
-const targets = 'vyapi/user_message_manage'
 export const getPushTargets = post<Limits, { data?: { id: Id; name: string }[]; count?: Numeric }>(
-  `${targets}/getUserMessageManageList`,
+  'vyapi/user_message_manage/getUserMessageManageList',
   { empty: {} },
 )
 /** -1 deletes it. */
-export const setPushTarget = send<{ id: Id; status: -1 }>(`${targets}/setStatus`, { yes: 'code' })
-export const getPushTarget = post<{ id: Id }, PushTarget>(`${targets}/getUserMessageManageDetail`)
+export const setPushTarget = send<{ id: Id; status: -1 }>('vyapi/user_message_manage/setStatus', {
+  yes: 'code',
+})
+export const getPushTarget = post<{ id: Id }, PushTarget>(
+  'vyapi/user_message_manage/getUserMessageManageDetail',
+)
 export const savePushTarget = send<
   Record<
     | 'name'
@@ -172,4 +173,4 @@ export const savePushTarget = send<
     | 'fid',
     string
   > & { id: Id }
->(`${targets}/editUserMessage`, { yes: 'code' })
+>('vyapi/user_message_manage/editUserMessage')

@@ -158,6 +158,5 @@ export interface SystemNotice {
 }
 export const messageUserNotice = post<Rows, SystemNotice[]>('/vyapi/Commessage/messageUserNotice', list)
 export const userSetPopup = send<{ status: Flag }>('/vyapi/Commessage/user_set_popup', {
-  yes: 'code',
   drops: dropCommonConfig,
 })

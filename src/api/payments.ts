@@ -1,6 +1,6 @@
 import { get, type Limits, list, type Nothing, order, send } from './call'
 import type { Numeric } from './records'
-import { type Envelope, fieldOf, type Flag, type Id, isOn } from './reply'
+import { either, type Envelope, fieldOf, type Flag, hasStatus, type Id } from './reply'
 import type { BillRecord } from './shopRecords'
 
 /** `time`: "2024-3". `order_type`: the kind of bill, 5 withdrawals, which have a `status`. */
@@ -25,11 +25,8 @@ interface BillDetail {
   order_change?: { info: string; create_time: Numeric; desc?: string }[]
 }
 export const getOrderDetail = get<{ order_id: Id }, BillDetail>('/payapi/Index/get_order_detail')
-/** A `status` of its own counts more than what the envelope says. */
-const isPaid = (said: Envelope) => {
-  const status = fieldOf(said, 'status')
-  return status === undefined ? undefined : isOn(status)
-}
+const isPaid = (said: Envelope) =>
+  fieldOf(said, 'status') === undefined ? said.msg === 'ok' : hasStatus(said)
 /** Sends the receipt of the phone's store, which has taken the money for an order. */
 export const sendReceipt = send<{ order_id: Id; paytype: string; receipt_data: string; type: string }>(
   '/payapi/index/pay_order',
@@ -38,7 +35,7 @@ export const sendReceipt = send<{ order_id: Id; paytype: string; receipt_data: s
 /** Pays with money, tokens or points that the member has here. `password`: enciphered. `flag`: the kind of points. */
 export const payFromBalance = send<{ order_id: Id; paytype: string; password?: string; flag?: string }>(
   '/payapi/Index/pay_order',
-  { method: 'GET', yes: said => isPaid(said) ?? said.msg === 'ok' },
+  { method: 'GET', yes: isPaid },
 )
 export const payForumInPoints = send<{ order_id: Id; paytype: string; flag?: string }>(
   '/payapi/index/pay_order',
@@ -60,7 +57,7 @@ export const queryOrder = get<{ order_id: Id }, { trade_state?: string }>('/paya
 export const cancelPay = send<{ orderId: Id }>('/payapi/index/cancelPay')
 /** What is missing before the wallet can be used: "no_phone", "no_password". */
 export const walletLacks = (said: Envelope) => fieldOf(said, 'error_code')
-const hasWallet = (said: Envelope) => !walletLacks(said)
+const hasWallet = (said: Envelope) => either(said) && !walletLacks(said)
 /** Phones with iOS have tokens of their own. Refused until there is a payment password. */
 export const getMyWallet = get<
   Nothing,
@@ -92,25 +89,25 @@ export const getRechargeMeal = get<Nothing, RechargeOffer>('/payapi/index/get_re
   empty: {},
 })
 export const rechargeToken = order<{ id: Id }, { order_id: Id }>('/payapi/index/recharge_token', {
-  yes: 'status',
+  yes: hasStatus,
 })
 export const withdrawToWallet = send<{ amount: Numeric }>('/payapi/index/withdraw_to_wallet', {
-  yes: 'status',
+  yes: hasStatus,
 })
 export const getPaymentAgreement = get<{ id: Id }, { name?: string; content?: string }>(
   '/payapi/index/get_payment_agreement',
   { empty: {} },
 )
 export const setPassword = send<{ password1: string; password2: string }>('/payapi/Index/set_password', {
-  yes: 'status',
+  yes: hasStatus,
 })
 export const checkPassword = send<{ password: string }>('/payapi/index/check_password', {
   method: 'GET',
-  yes: 'status',
+  yes: hasStatus,
 })
 export const forgetPayPassword = send<{ password: string; verify: string }>('/payapi/Index/forget_password', {
   method: 'GET',
-  yes: 'status',
+  yes: hasStatus,
 })
 /** `code`: the picture that WeChat pays to. */
 export const withdraw = send<{
@@ -120,4 +117,4 @@ export const withdraw = send<{
   code?: string
   amount: string
   password: string
-}>('/payapi/Index/withdraw', { method: 'GET', yes: 'status' })
+}>('/payapi/Index/withdraw', { method: 'GET', yes: hasStatus })

@@ -21,6 +21,7 @@ export const getShopColumnList = post<Limits & { id: Id }, PointsGoodsRecord[]>(
   list,
 )
 export const shopDetails = post<{ id: Id }, { storeInfo?: PointsGoodsRecord }>('/shopapi/shop_api/details', {
+  yes: 'ok',
   empty: {},
 })
 export const getPointsOrder = get<{ uni: Id }, PointsOrderRecord>('/shopapi/user_api/get_order')
@@ -28,14 +29,23 @@ export const getPointsOrderList = post<Limits, PointsOrderRecord[]>(
   '/shopapi/user_api/get_user_order_list',
   list,
 )
-export const takePointsOrder = send<{ uni: Id }>('/shopapi/user_api/user_take_order', { method: 'GET' })
-const payPath = '/shopapi/auth_api/pay_order_new'
+export const takePointsOrder = send<{ uni: Id }>('/shopapi/user_api/user_take_order', {
+  yes: 'code',
+  method: 'GET',
+})
 /** Takes the points of an order that costs no money. */
-export const payWithScore = send<{ uni: Id }>(payPath, {
+export const payWithScore = send<{ uni: Id }>('/shopapi/auth_api/pay_order_new', {
+  yes: 'code',
   method: 'GET',
   always: { paytype: 'score', bill_type: 'pay_shop_product' },
 })
-export const billForPointsOrder = get<{ uni: Id; paytype: string }, AppBill>(payPath, { empty: {} })
+export const billForPointsOrder = get<{ uni: Id; paytype: string }, AppBill>(
+  '/shopapi/auth_api/pay_order_new',
+  {
+    yes: 'code',
+    empty: {},
+  },
+)
 export const confirmPointsOrder = post<
   { productId: Id; totalNum: 1 },
   { productInfo: PointsGoodsRecord; orderKey: string }

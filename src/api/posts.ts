@@ -102,7 +102,6 @@ export const publishDefaults = {
 /** Publishes or changes a post, or saves a draft; `info` tells what has become of it. */
 export const sendThread = send<ThreadFields, { info?: string }>('/vyapi/com/sendThread', {
   csrf: true,
-  yes: 'code',
   defaults: publishDefaults,
 })
 export const forumPostList = post<Rows & { fid: Id; type: string; tid: Id; order?: string }, PostList>(
@@ -181,9 +180,7 @@ export type DraftKind = 'post' | 'weibo' | 'video' | 'question' | 'answer'
 export const userDraftDetail = post<{ id: Id; type: DraftKind }, PostRecord>('vyapi/com/user_draft_detail', {
   complete: withId,
 })
-export const userDraftDel = send<{ id: Id; type: DraftKind }>('vyapi/com/user_draft_del', {
-  yes: 'code',
-})
+export const userDraftDel = send<{ id: Id; type: DraftKind }>('vyapi/com/user_draft_del')
 /** Pins, marks, lights up or rewards a post. */
 export const management = send<{
   type: 'index_top' | 'top' | 'detail_top' | 'essence' | 'light' | 'reward'
@@ -197,7 +194,6 @@ export const management = send<{
   reward_explain?: string
 }>('/vyapi/com/management', {
   csrf: true,
-  yes: 'code',
   defaults: { end_time: '' },
   drops: forgetLists,
 })
@@ -212,7 +208,6 @@ export const createPayOrder = order<{ tid: Id }, { order_id: Id }>('vyapi/com/cr
 export const delReasonType = get<Nothing, { id: Id; name: string }[]>('/vyapi/com/del_reason_type', list)
 export const deleteCom = send<{ id: Id; del_type?: string; delete_type?: Id; delete_reason?: string }>(
   '/vyapi/com/deleteCom',
-  { yes: 'code' },
 )
 /** The forums and topics that the AI may suggest for a new post. */
 export const getAiRecommend = post<Nothing, { forum: PlaceName[]; topic: PlaceName[] }>(
@@ -255,11 +250,9 @@ export const reward = order<{ amount: Numeric; thread_id: Id }, { order_id: Id }
 })
 /** Likes, or takes the like back. */
 export const doSupport = change<{ model: 'thread' | 'reply' | 'event'; row: Id }>('/vyapi/common/doSupport', {
-  yes: 'code',
   drops: ({ model }) => model === 'thread' && forgetLists(),
 })
 export const collect = change<{ tid: Id }>('/vyapi/common/collect', {
-  yes: 'code',
   drops: forgetLists,
 })
 export const delCollect = change<{ tid: Id }>('/vyapi/common/delCollect', { yes: 'ok', drops: forgetLists })
@@ -273,13 +266,12 @@ export interface ReadPost extends PostRecord {
 /** `type`: as the site's settings call the kind. */
 export const getBrowsingList = get<Limits & { type: string; keyword?: string }, ReadPost[]>(
   'vyapi/common/getBrowsingList',
-  list,
+  { ...list, yes: 'code' },
 )
 export const deleteBrowsing = send<{ id: Id }>('vyapi/common/deleteBrowsing', {
-  yes: 'code',
   method: 'GET',
 })
-export const clearBrowsing = send('vyapi/common/clearBrowsing', { yes: 'code', method: 'GET' })
+export const clearBrowsing = send('vyapi/common/clearBrowsing', { method: 'GET' })
 export const getThreadRecommend = stored<{ id: Id }, PostRecord[]>('/vyapi/common/getThreadRecommend', {
   empty: [],
   cache: ({ id }) => ({ cacheTime: 7200, uni: id }),

@@ -17,12 +17,12 @@ export interface DistributorState {
   /** A product, or a column of the school: `type` 0 is a whole one. */
   goods?: Pick<GoodsRecord, 'id' | 'store_name' | 'name' | 'type'>
 }
-export const howToSeller = get<Nothing, DistributorState>('/shareapi/index/howToSeller')
+export const howToSeller = get<Nothing, DistributorState>('/shareapi/index/howToSeller', { yes: 'ok' })
 /** Answers with what to tell the member. */
-export const applySell = send('/shareapi/index/applySell', { method: 'GET' })
+export const applySell = send('/shareapi/index/applySell', { yes: 'ok', method: 'GET' })
 export const shareGetAgreement = get<Nothing, { agent_xieyi_config?: string }>(
   '/shareapi/index/getAgreement',
-  { empty: {} },
+  { yes: 'ok', empty: {} },
 )
 /** What somebody has earned by selling. Amounts are yuan. */
 interface SellerInfo {
@@ -35,18 +35,21 @@ interface SellerInfo {
   day_income?: Numeric
   invite_code?: { code?: string }
 }
-export const sellerInfo = get<Nothing, SellerInfo>('/shareapi/index/sellerInfo')
+export const sellerInfo = get<Nothing, SellerInfo>('/shareapi/index/sellerInfo', { yes: 'ok' })
 /** Goods with what somebody earns who sells them. */
 export type PromotedGoods = GoodsRecord & { show_seller?: Flag; seller_back?: Numeric }
-export const sellerGoodsList = get<Nothing, PromotedGoods[]>('/shareapi/Index/sellerGoodsList', list)
-export const sellerColumnGoodsList = get<Nothing, PromotedGoods[]>(
-  '/shareapi/Index/sellerColumnGoodsList',
-  list,
-)
+export const sellerGoodsList = get<Nothing, PromotedGoods[]>('/shareapi/Index/sellerGoodsList', {
+  ...list,
+  yes: 'ok',
+})
+export const sellerColumnGoodsList = get<Nothing, PromotedGoods[]>('/shareapi/Index/sellerColumnGoodsList', {
+  ...list,
+  yes: 'ok',
+})
 /** Posters with the code of an address. */
 export const shareHaiBao = get<{ qrcode_url: string }, { haiBaoList?: { url: string }[] }>(
   '/shareapi/index/shareHaiBao',
-  { empty: {} },
+  { yes: 'ok', empty: {} },
 )
 /** Somebody whom the member, or one of theirs, has brought in. */
 export interface TeamMember {
@@ -66,7 +69,7 @@ export const myGroup = get<
     leval1_user_list?: TeamMember[]
     level2_user_list?: TeamMember[]
   }
->('/shareapi/Seller/myGroup', { empty: {} })
+>('/shareapi/Seller/myGroup', { yes: 'ok', empty: {} })
 interface Income extends SellerInfo {
   last_month_arrive_income?: Numeric
   last_month_income?: Numeric
@@ -74,10 +77,10 @@ interface Income extends SellerInfo {
   yesterday_income?: Numeric
   back_yesterday_order_num?: Numeric
 }
-export const myIncome = get<Nothing, Income>('/shareapi/Seller/myIncome')
+export const myIncome = get<Nothing, Income>('/shareapi/Seller/myIncome', { yes: 'ok' })
 export const incomeStatement = get<Nothing, { agent_income_config?: string }>(
   '/shareapi/Seller/incomeStatement',
-  { yes: 'code', empty: {} },
+  { empty: {} },
 )
 export interface CashOutSettings {
   has_income: Numeric
@@ -90,7 +93,7 @@ export interface CashOutSettings {
   /** HTML. */
   rules?: string
 }
-export const moneyIndex = get<Nothing, CashOutSettings>('/shareapi/Money/index')
+export const moneyIndex = get<Nothing, CashOutSettings>('/shareapi/Money/index', { yes: 'ok' })
 export const canCashOut = send('/shareapi/Money/canCashOut', {
   method: 'GET',
   yes: ({ data }) => data === '可以提现',
@@ -115,7 +118,7 @@ export interface CashOutRecord {
 }
 export const cashOutList = get<Nothing, { out_income?: Numeric; out_list?: CashOutRecord[] }>(
   '/shareapi/Money/cashOutList',
-  { empty: {} },
+  { yes: 'ok', empty: {} },
 )
 /** An order that the member earns by. */
 export interface PromotionOrderRecord {
@@ -132,5 +135,5 @@ export interface PromotionOrderRecord {
 }
 export const promotionOrders = get<Limits & { status?: number; keyword?: string }, PromotionOrderRecord[]>(
   '/shareapi/order/index',
-  { ...list, yes: 'code' },
+  { ...list },
 )

@@ -93,7 +93,7 @@ interface Told {
 }
 
 /** Creates a questionnaire, or changes it with `id`. Its questions and settings follow in calls of their own. */
-export const addQuestionnaire = post<
+export const addQuestionnaire = send<
   {
     id?: Id
     title: string
@@ -105,7 +105,7 @@ export const addQuestionnaire = post<
     draft_id?: Id
     cover_mode?: string
   },
-  Told & { id: Id }
+  Told & { id?: Id }
 >('/vyapi/question/addQuestionnaire', { csrf: true })
 /** Publishes it, or changes the settings of a published one: what is left out stays as it is. */
 export const setQuestionnaire = send<
@@ -131,9 +131,7 @@ export const getQuestionnaireDetail = post<{ id: Id }, QuestionnaireDetail>(
   'vyapi/question/getQuestionnaireDetail',
   { yes: 'ok' },
 )
-export const deleteQuestionnaire = send<{ id: Id }>('vyapi/question/deleteQuestionnaire', {
-  yes: 'code',
-})
+export const deleteQuestionnaire = send<{ id: Id }>('vyapi/question/deleteQuestionnaire')
 
 /** `option`: a JSON list of `ProblemOption`. */
 export const addProblem = send<
@@ -148,7 +146,7 @@ export const addProblem = send<
     score_max?: Numeric
   },
   Told
->('/vyapi/question/addProblem', { csrf: true, yes: 'code' })
+>('/vyapi/question/addProblem', { csrf: true })
 export const getProblemDetail = post<{ id: Id }, Problem>('vyapi/question/getProblemDetail', {
   yes: 'ok',
   complete: withId,
@@ -160,10 +158,8 @@ export const getProblemList = post<{ id?: Id; uid?: Id; answer_id?: Id }, Submis
     empty: { data: [] },
   },
 )
-export const moveProblem = send<{ id: Id; type: 'pre' | 'next' }, Told>('vyapi/question/moveProblem', {
-  yes: 'code',
-})
-export const deleteProblem = send<{ id: Id }, Told>('vyapi/question/deleteProblem', { yes: 'code' })
+export const moveProblem = send<{ id: Id; type: 'pre' | 'next' }, Told>('vyapi/question/moveProblem')
+export const deleteProblem = send<{ id: Id }, Told>('vyapi/question/deleteProblem')
 
 /** `answer`: a JSON list of `{ pid, answer }`. */
 export const answerProblem = send<{ q_id: Id; is_anonymous: Flag; answer: string; is_edit?: Flag }, Told>(
@@ -182,10 +178,13 @@ export const getAnswerList = post<Limits & { q_id: Id; type: Flag; depart_id?: I
 export const sendRemind = send<{ q_id: Id }>('vyapi/question/sendRemind')
 
 /** Only `code` says whether it was granted. */
-export const getCensus = post<{ id: Id }, ProblemCensus[]>('/vyapi/question/getCensus', list)
+export const getCensus = post<{ id: Id }, ProblemCensus[]>('/vyapi/question/getCensus', {
+  ...list,
+  yes: 'code',
+})
 export const getQuestionnaireCensus = post<{ id: Id }, { depart: DepartmentNode[] }>(
   'vyapi/question/getQuestionnaireCensus',
-  { yes: 'ok' },
+  { yes: 'ok', empty: { depart: [] } },
 )
 /** Who has submitted in one department. */
 export const getDepartUid = post<Limits & { q_id: Id; depart_id: Id }, Submitter[]>(

@@ -22,7 +22,7 @@ export interface QuestionFields extends PublishFields {
 /** Publishes or changes a question, or saves a draft; a bounty in tokens has to be paid before the question is out. */
 export const sendQuestion = send<QuestionFields, { info?: string; needPay?: undefined } | BountyOrder>(
   '/vyapi/answer/sendQuestion',
-  { yes: 'code', defaults: { ...publishDefaults, from: 'pc' } },
+  { defaults: { ...publishDefaults, from: 'pc' } },
 )
 export const acceptAnswer = send<{ answerId: Id }>('vyapi/answer/acceptAnswer', { yes: 'ok' })
 /** A kind of points. */

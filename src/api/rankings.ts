@@ -50,7 +50,10 @@ export const userRankList = post<Rows & { type: string }, { list: PopularMember[
   { empty: { list: [] } },
 )
 export const hotSearchRankList = get<Rows, { keyword: string }[]>('commonapi/rank/HotSearchRankList', list)
-export const scoreRankList = get<Nothing, RankedMember[]>('/commonapi/rank/scoreRankList', list)
+export const scoreRankList = get<Nothing, RankedMember[]>('/commonapi/rank/scoreRankList', {
+  ...list,
+  yes: 'code',
+})
 export interface SignedMember {
   id: Id
   uid: Id

@@ -47,8 +47,6 @@ export interface NoReply extends Envelope {
   yes: false
   /** No good answer came. */
   lost?: true
-  /** The back end agrees, but what was asked for doesn't exist. */
-  none?: true
 }
 
 /** What every call resolves with. */
@@ -72,8 +70,12 @@ export type Said = Partial<Envelope>
 export const fieldOf = ({ data }: Said, name: string): unknown =>
   typeof data === 'object' && data ? Reflect.get(data, name) : undefined
 
+/** Either sign of a yes. Most calls go by it; for the others it is a part of their own `yes`. */
+export const either = ({ code, msg }: Said) => msg === 'ok' || Number(code) === 200
 /** For the `yes` of a call: an answer without this field is a refusal. */
-export const brings = (field: string) => (said: Said) => !!fieldOf(said, field)
+export const brings = (field: string) => (said: Said) => Number(said.code) !== 400 && !!fieldOf(said, field)
+/** For the `yes` of a call: its answer has a `status`, which counts more than what the envelope says. */
+export const hasStatus = (said: Said) => isOn(fieldOf(said, 'status'))
 
 /**
  * The back end's own words about a reply, or an empty text. A refusal without words would look like a yes: `reasonOf`
@@ -91,8 +93,7 @@ export function infoOf(said: Said) {
 }
 
 /** Why the answer is no yes, in words. */
-export const reasonOf = (reply: NoReply) =>
-  infoOf(reply) || (reply.none ? '暂无数据' : '网络繁忙，请稍候重试')
+export const reasonOf = (reply: NoReply) => infoOf(reply) || '网络繁忙，请稍候重试'
 
 /** Whether the back end asks for a login: it knows of none, or of none that still holds. */
 export const needsLogin = (said: Said) => isOn(fieldOf(said, 'need_login'))

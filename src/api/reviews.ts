@@ -40,13 +40,13 @@ type Wanted = Limits & {
 export const reviewCalls = {
   mall: {
     line: get<{ unique: string }, ReviewedLine>('/ebapi/store_api/get_order_product'),
-    write: send<Review>('/ebapi/user_api/user_comment_product'),
+    write: send<Review>('/ebapi/user_api/user_comment_product', { yes: 'code' }),
     counts: get<{ productId: Id }, ReviewCounts>('/ebapi/store_api/product_reply_count', { empty: {} }),
     all: post<Wanted, ReviewRecord[]>('/ebapi/store_api/product_reply_list', { ...list, complete }),
   },
   school: {
     line: get<{ unique: string }, ReviewedLine>('/columnapi/store_api/get_order_product'),
-    write: send<Review>('/columnapi/user_api/user_comment_product'),
+    write: send<Review>('/columnapi/user_api/user_comment_product', { yes: 'code' }),
     counts: get<{ productId: Id }, ReviewCounts>('/columnapi/store_api/product_reply_count_zg', {
       empty: {},
     }),

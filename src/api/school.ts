@@ -45,6 +45,7 @@ export const cancelColumnOrder = send<{ order_id: Id }>('/columnapi/auth_api/can
 })
 /** Settles an order that costs nothing. */
 export const payFreeColumns = send<{ uni: Id }>('/columnapi/auth_api/pay_order_new', {
+  yes: 'code',
   method: 'GET',
   always: { paytype: 'zero' },
 })
@@ -52,7 +53,9 @@ export const getCourseCoupons = get<Limits, CouponRecord[]>(
   '/columnapi/coupons_api/get_issue_coupon_list',
   list,
 )
-export const takeCourseCoupon = send<{ couponId: Id }>('/columnapi/coupons_api/user_get_coupon')
+export const takeCourseCoupon = send<{ couponId: Id }>('/columnapi/coupons_api/user_get_coupon', {
+  yes: 'code',
+})
 export const getOwnCourseCoupons = get<Nothing, OwnCoupon[]>('/columnapi/coupons_api/get_use_coupons', list)
 export const getUserCouponOrder = get<{ totalPrice: Numeric }, OwnCoupon[]>(
   '/columnapi/coupons_api/get_user_coupon_order',
@@ -127,7 +130,7 @@ export const lessonTalk = post<{ tid: Id; page: number; size: number }, TalkEntr
   '/columnapi/column_api/product_reply_list',
   { ...list, request: { silentLogin: true } },
 )
-export const likeTalk = change<{ pid: Id }>('/columnapi/column_api/zan')
+export const likeTalk = change<{ pid: Id }>('/columnapi/column_api/zan', { yes: 'code' })
 export const talkAboutLesson = send<{ product_id: Id; tid: Id; comment: string }>(
   '/columnapi/column_api/user_comment_product',
 )
@@ -175,10 +178,15 @@ export const countShelf = post<Nothing, Numeric>('/ebapi/column_api/get_book_cou
   isText: true,
   empty: 0,
 })
-export const putOnShelf = send<{ productId: Id; cartNum: 1; type: 'is_zg' }>('/ebapi/auth_api/set_cart')
-export const takeOffShelf = send<{ uid: Id; productId: Id }>('/ebapi/column_api/zg_remove_one_cart')
+export const putOnShelf = send<{ productId: Id; cartNum: 1; type: 'is_zg' }>('/ebapi/auth_api/set_cart', {
+  yes: 'code',
+})
+export const takeOffShelf = send<{ uid: Id; productId: Id }>('/ebapi/column_api/zg_remove_one_cart', {
+  yes: 'code',
+})
 export const clearShelf = send<{ uid: Id; ids: string; productIds: string }>(
   '/ebapi/column_api/zg_remove_cart',
+  { yes: 'code' },
 )
 /** A course that members who sell for the site are told of. */
 interface RecommendedCourse {

@@ -13,7 +13,7 @@ export interface SignList {
   sign_list?: { sign: unknown }[]
   sign_count?: Numeric
 }
-export const getSignList = get<Nothing, SignList>('/vyapi/user/getSignList', { empty: {} })
+export const getSignList = get<Nothing, SignList>('/vyapi/user/getSignList', { yes: 'code', empty: {} })
 interface SignRemind {
   /** The site offers it. */
   site_open?: Flag
@@ -25,7 +25,7 @@ export const getSignRemind = get<Nothing, SignRemind>('/vyapi/user/getSignRemind
   empty: {},
 })
 export const setSignRemind = (status: Flag, subscribe_count = 0) =>
-  send<object>('/vyapi/user/setSignRemind', { yes: 'code' })({ status, subscribe_count })
+  send<object>('/vyapi/user/setSignRemind')({ status, subscribe_count })
 /** A member's level. The next one begins at `next`; `diff` is missing to it, at the top 0. */
 export interface Grade {
   grade: Numeric
@@ -36,7 +36,7 @@ export interface Grade {
   /** Starts with the level's number. */
   new_name?: Numeric[]
 }
-export const usergrade = get<Nothing, { usergrade: Grade }>('/vyapi/user/usergrade')
+export const usergrade = get<Nothing, { usergrade: Grade }>('/vyapi/user/usergrade', { yes: 'code' })
 /** A kind of points. `flag` names the field of the member's record that has the amount. */
 export interface ScoreType {
   name: string

@@ -22,5 +22,5 @@ export const hotTopicList = post<Nothing, TopicRecord[]>('/vyapi/com/hot_topic_l
 export const sendTopic = get<Nothing, TopicClass[]>('/vyapi/com/sendTopic', { yes: 'ok', empty: [] })
 export const myFollowTopic = post<Rows & { uid: Id }, TopicRecord[]>('/vyapi/user/my_follow_topic', list)
 export const mySendTopic = post<Rows & { uid: Id }, TopicRecord[]>('/vyapi/user/my_send_topic', list)
-export const followTopic = change<{ oid: Id }>('/vyapi/common/followTopic', { yes: 'code' })
-export const followTopicDel = change<{ oid: Id }>('/vyapi/common/followTopicDel', { yes: 'code' })
+export const followTopic = change<{ oid: Id }>('/vyapi/common/followTopic')
+export const followTopicDel = change<{ oid: Id }>('/vyapi/common/followTopicDel')

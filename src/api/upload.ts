@@ -21,7 +21,7 @@ const upload =
       const response = await sendFile({ url, file, fields: { thumb_mode: 1, ...more }, headers, onProgress })
       if (!hasReply<Stored>(response)) throw response
       checkLogin(response.data)
-      return judge(inOneForm(response.data), path, { yes: brings(proof) })
+      return judge(inOneForm(response.data), { yes: brings(proof) })
     } catch (problem) {
       console.warn(path, problem)
       return lostReply

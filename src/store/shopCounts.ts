@@ -1,6 +1,6 @@
 import { type Ref, ref } from 'vue'
 import { getCartNum, getMyBuy } from '@/api/shopCounts'
-import { isOk, type Reply } from '@/api/reply'
+import { isOk, isRefusal, type Reply } from '@/api/reply'
 import type { CartLine } from '@/api/shopRecords'
 import { emit } from './events'
 import { isGuestBuyer } from './guestBuyer'
@@ -22,6 +22,7 @@ export function useShopCounts(hasLogin: Ref<boolean>) {
   ) {
     const reply = await ask()
     if (isOk(reply)) number.value = read(reply.data)
+    else if (isRefusal(reply)) number.value = 0
   }
 
   // Guests have no cart, and the call would send them to the login page.

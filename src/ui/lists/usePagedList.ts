@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, ref } from 'vue'
-import { type Id, infoOf, isOk, type NoReply, type Reply } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, type NoReply, type Reply } from '@/api/reply'
 import { watchMember } from '@/api/tokens'
 import { afterPaint } from '@/kit/life'
 import { usePageContext } from '@/kit/page'
@@ -23,8 +23,8 @@ type Page<Item> = { items: Item[] } & ({ end: boolean; total?: number } | { end?
 
 export interface ListSource<Item> {
   /**
-   * Asks for one page; the first is 1. When it doesn't come, this gives the refusal, or nothing, and the list asks for
-   * the same page next time.
+   * Asks for one page; the first is 1. When it doesn't come, this gives the refusal, whose words the list shows, and
+   * the list asks for the same page next time.
    */
   load: (page: number) => Promise<Page<Item> | NoReply | undefined>
   /** The phone keeps the first page: the next opening begins with it, and brings it up to date. */
@@ -59,6 +59,7 @@ function listOf<Item>({ load, kept }: ListSource<Item>, key: Key<Item>) {
   const failed = ref(false)
   /** Why not, in the back end's words. */
   const reason = ref('')
+  let isRefused = false
   /** The number of all items, where the list tells it. */
   const total = ref<number>()
   /** How often it has begun anew: with another word or order it shows something else. */
@@ -89,6 +90,7 @@ function listOf<Item>({ load, kept }: ListSource<Item>, key: Key<Item>) {
       return answer
     }
     reason.value = infoOf(answer) ?? ''
+    isRefused = !isLost(answer)
   }
 
   async function ask(page: number) {
@@ -96,10 +98,12 @@ function listOf<Item>({ load, kept }: ListSource<Item>, key: Key<Item>) {
     const before = state.value
     state.value = 'loading'
     reason.value = ''
+    isRefused = false
     const answer = await attempt(page)
     if (mine !== asked) return
     failed.value = !answer
-    if (!answer) state.value = before === 'end' ? before : 'failed'
+    // Some sites refuse the page after the last one.
+    if (!answer) state.value = before === 'end' ? before : isRefused && page > 1 ? 'resting' : 'failed'
     return answer
   }
 

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { addressCalls, type AddressEntry, type ParcelShop } from '@/api/addresses'
-import { type Id, isLost, isOk, isSameId, okReply, type Reply } from '@/api/reply'
+import { type Id, isLost, isOk, isRefusal, isSameId, okReply, type Reply } from '@/api/reply'
 import type { ShippingAddress } from '@/api/shopRecords'
 import type { Route } from '@/kit/route'
 import { emit } from '@/store/events'
@@ -41,7 +41,8 @@ export async function findAddress(shop: ParcelShop, isWanted: (address: Shipping
   const known = new Set<Id>()
   for (let page = 1; ; page++) {
     const answer = await loadAddresses(shop, page)
-    if (!('items' in answer)) return
+    // Some sites refuse to send an empty book.
+    if (!('items' in answer)) return isRefusal(answer) ? false : undefined
     const found = answer.items.find(isWanted)
     // Some sites send the same page again and again.
     const isOld = answer.items.every(({ id }) => known.has(id))

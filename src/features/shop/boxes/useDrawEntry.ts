@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { type DrawTicket, lootCreateOrder, lootGetMyLog } from '@/api/boxes'
-import { type Id, isLost, isOk, wordsOf } from '@/api/reply'
+import { type Id, isLost, isOk, isRefusal, wordsOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { onReturn } from '@/kit/page'
 import { launched } from '@/store/launched'
@@ -23,11 +23,13 @@ export function useDrawEntry(id: () => Id, joined: () => void) {
     if (!store.hasLogin) return void (tickets.value = undefined)
     const before = unsure
     const reply = await lootGetMyLog({ loot_id: Number(id()) })
-    if (!isOk(reply)) return
-    tickets.value = reply.data
+    if (!isOk(reply) && !isRefusal(reply)) return
+    // Some sites refuse whoever has no numbers yet.
+    const held = isOk(reply) ? reply.data : []
+    tickets.value = held
     if (before === undefined) return false
     unsure = undefined
-    if (reply.data.length <= before) return false
+    if (held.length <= before) return false
     toast('您已参与成功')
     joined()
     return true

@@ -43,12 +43,14 @@ export function useSurveyText({ writing, survey, settle, holdWhile, goTo }: Surv
     if (!isDraft && !(await mayLackForum(writing))) return false
     const reply = await save(text, isDraft)
     if (!isLost(reply)) writing.unanswered = undefined
-    if (!isOk(reply)) {
+    // An answer to an edit may leave out what is known.
+    const id = (isOk(reply) && reply.data?.id) || survey.id
+    if (!isOk(reply) || !id) {
       if (!checkContentViolation(reply)) toast(wordsOf(reply))
       return false
     }
-    survey.id = reply.data.id
-    if (isDraft && !writing.id) writing.draft = { id: reply.data.id, status: 3 }
+    survey.id = id
+    if (isDraft && !writing.id) writing.draft = { id, status: 3 }
     survey.stored = surveyTextOf(writing)
     // In a published questionnaire the new text shows from now on, even if its settings are never sent.
     if (writing.id) void renewShownPost(writing.id)
