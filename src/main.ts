@@ -10,6 +10,7 @@ import { keepScale } from '@/kit/fonts'
 import { markLostPictures } from '@/kit/lostPictures'
 import { prepareTab, startNavigation, topPage } from '@/kit/navigation'
 import { followNewVersion } from '@/kit/newVersion'
+import { lookForWindows } from '@/kit/windowId'
 import { hasLaunched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { homePage, navToLoginUrl } from '@/store/wayfinding'
@@ -37,8 +38,8 @@ if (topPage.value?.route === 'pages/index/openadv') {
 }
 void launch(topPage.value?.query ?? {})
 // The start screen stays until the first page can be drawn.
-void loadPage(topPage.value?.route ?? '')
-  .catch(() => {})
-  .then(() => app.mount('#app'))
+void Promise.allSettled([loadPage(topPage.value?.route ?? ''), lookForWindows()]).then(() =>
+  app.mount('#app'),
+)
 // Sheets, carousels and the picture viewer follow a finger; on a desk the mouse takes its place.
 if (!hasTouch) void import('@vant/touch-emulator')

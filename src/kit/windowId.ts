@@ -26,6 +26,36 @@ note()
 onAppHide(note)
 onAppShow(note)
 
+/** Each window holds a lock with its name: the browser frees it when the window is gone, however it has ended. */
+const lockOf = (id: string) => `window ${id}`
+/** The locks of all windows that are there. Nothing where the browser has no locks, as without HTTPS. */
+let locks: Set<string | undefined> | undefined
+
+/** Asks which windows are there. Whoever comes here from another window has it asked anew. */
+export async function lookForWindows() {
+  try {
+    const { held = [] } = await navigator.locks.query()
+    locks = new Set(held.map(({ name }) => name))
+  } catch {
+    locks = undefined
+  }
+}
+async function holdLock() {
+  try {
+    await navigator.locks.request(lockOf(windowId), () => new Promise(() => {}))
+  } catch {
+    // Nobody can tell by it then.
+  }
+}
+void holdLock()
+onAppShow(lookForWindows)
+addEventListener('focus', lookForWindows)
+
+const fewMinutes = 300_000
+/** Whether another window is there. Where nobody knows, it counts as gone some minutes after its last sign, in ms. */
+export const isThere = (id: string, lastSign: number) =>
+  id !== windowId && (locks ? locks.has(lockOf(id)) : Date.now() - lastSign < fewMinutes)
+
 const day = 86_400
 
 /** A `phoneItem` of which each window has its own. A new window finds what any has written last. */

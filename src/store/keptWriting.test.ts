@@ -1,11 +1,14 @@
 import { loginToken, loginUser } from '@/api/tokens'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test } from 'vitest'
-import { clearStorage, phoneItem, storageKeys } from '@/kit/storage'
+import { effectScope } from 'vue'
+import { clearStorage, phoneItem } from '@/kit/storage'
+import { lookForWindows } from '@/kit/windowId'
 import { heldUntilRestart, takeOverWriting, useWritingUntilSent } from './keptWriting'
 import { useStore } from './root'
 
-beforeEach(() => {
+beforeEach(async () => {
+  await lookForWindows()
   clearStorage()
   setActivePinia(createPinia())
 })
@@ -82,62 +85,60 @@ test('what a guest has written is theirs once they log in, and no longer any gue
   expect(open().writing.value?.text).toBe('')
 })
 
-test('a writing of an earlier version has what has come since; what was taken out of it stays away', () => {
-  const weixin = { account: '', name: '', pictures: [] }
-  const empty = { way: '', amount: '', weixin, alipay: { account: '', name: '' } }
-  phoneItem('writing.false.cash-out').set({
-    time: Date.now(),
-    writing: { amount: '5', weixin: { name: '兰' } },
-  })
-  const { writing, open } = useWritingUntilSent<typeof empty>()
-  open('cash-out', empty, { ...empty, way: 'yue' })
-  expect(writing.value).toEqual({ ...empty, amount: '5', weixin: { ...weixin, name: '兰' } })
-})
-
-/** The copy that another window has, or an earlier run of the app. */
-const other = phoneItem<{ time: number; writing?: { text: string } }>('writing.1.lesson 1@other')
+/** A writing that another window has left, or an earlier version of the app. */
+const left = (window: string, kept: object) =>
+  phoneItem(`writing.1.lesson 1${window}`).set({ time: Date.now(), ...kept })
 
 test.each([
-  ['the same text', '云海在脚下', '云海在脚下', '云海在脚下', undefined],
-  ['an earlier state of it', '云海', '云海在脚下', '云海', undefined],
-  ['the text in which a word was mended', '云海在角下', '云海在脚下', '云海在角下', undefined],
-  ['the text that another one was written over', '猫不见了', '云海在脚下', '猫不见了', '猫不见了'],
-  ['gone on by itself', '云海在脚下', '云海在脚下', '云海在脚下，日出', '云海在脚下，日出'],
-  ['changed a word by itself', '云海在脚下', '云海在脚下', '云海在角下', '云海在角下'],
-])('what is sent here, and another window that has %s', (_, found, sent, since, left) => {
+  ['', { writing: { text: '云海' } }, '云海'],
+  ['@w1', { writing: { text: '云海' } }, '云海'],
+  ['@w1', { writing: { text: '云海' }, takenBy: 'w2' }, ''],
+  ['@w1', {}, ''],
+])('what an earlier version has kept as %s %o is found once', (window, kept, found) => {
   logIn(1)
-  const has = (text: string) => other.set({ time: Date.now(), writing: { text } })
-  has(found)
-  write(sent)
-  const { drop } = open()
-  if (since !== found) has(since)
+  left(window, kept)
+  const { writing, drop } = open()
+  expect(writing.value?.text).toBe(found)
   drop('lesson 1')
-  expect(other.get()?.writing?.text).toBe(left)
   expect(open().writing.value?.text).toBe('')
 })
 
-test('an edit that another window has only opened ends once this one has sent its own', () => {
+test('a second window begins anew while the first is there, and goes on with its text when that is gone', async () => {
   logIn(1)
-  const { writing, open, drop } = useWritingUntilSent<{ text: string }>()
-  open('lesson 1', { text: '' }, { text: '昨天出版' })
-  other.set({ time: Date.now(), writing: { text: '昨天出版' } })
-  if (writing.value) writing.value.text = '今天出版'
+  let close = () => {}
+  const isClosed = new Promise<void>(resolve => (close = resolve))
+  await new Promise<void>(
+    resolve => void navigator.locks.request('window w1', () => (resolve(), isClosed)).catch(() => {}),
+  )
+  await lookForWindows()
+  left('@a', { window: 'w1', writing: { text: '云海在脚下' } })
+  const { writing, drop } = open()
+  expect(writing.value?.text).toBe('')
   drop('lesson 1')
-  expect(other.get()?.writing).toBeUndefined()
+  close()
+  const openLater = () => lookForWindows().then(() => open().writing.value?.text)
+  await expect.poll(openLater).toBe('云海在脚下')
 })
 
-test.each([{ isGivenUp: false }, { isGivenUp: true }])(
-  'what an earlier run has left comes back once only: %o',
-  how => {
-    logIn(1)
-    other.set({ time: Date.now(), writing: { text: '云海在脚下' } })
-    const { writing, drop } = open()
-    expect(writing.value?.text).toBe('云海在脚下')
-    write('看，云海')
-    drop('lesson 1', how)
-    // As the next run does.
-    for (const key of storageKeys()) if (key !== other.name) phoneItem(key).remove()
-    logIn(1)
-    expect(open().writing.value?.text).toBe('')
-  },
-)
+test('what was sent is gone from other pages, too; what was changed after its page had closed is not', () => {
+  logIn(1)
+  const page = effectScope()
+  const closed = page.run(() => open())
+  if (closed?.writing.value) closed.writing.value.text = '云海'
+  page.stop()
+  const { writing } = open()
+  expect(writing.value?.text).toBe('云海')
+  if (writing.value) writing.value.text = '云海在脚下'
+  expect([closed?.drop('lesson 1'), writing.value?.text]).toEqual([false, '云海在脚下'])
+  const again = open()
+  expect([closed?.drop('lesson 1'), again.writing.value]).toEqual([true, undefined])
+})
+
+test('a record that comes late fills what the member has not touched', () => {
+  logIn(1)
+  const { writing, open } = useWritingUntilSent<{ name: string; access: string }>()
+  open('circle 21', { name: '', access: '' })
+  if (writing.value) writing.value.name = '夜跑'
+  open('circle 21', { name: '晨跑', access: '2' })
+  expect(writing.value).toEqual({ name: '夜跑', access: '2' })
+})

@@ -1,142 +1,154 @@
-import { type Reactive, reactive, ref, watch } from 'vue'
-import { isRecord } from '@/api/habits'
+import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
+import { getUserId } from '@/api/tokens'
 import { writingPrefix as prefix } from '@/api/wipes'
+import { randomId } from '@/kit/device'
 import { onAppHide, onAppShow } from '@/kit/life'
 import { onChangedElsewhere, phoneItem, removeItem, storageKeys } from '@/kit/storage'
-import { windowId } from '@/kit/windowId'
-import { getUserId } from '@/api/tokens'
+import { isThere, windowId } from '@/kit/windowId'
+import { changedFields, mergeChanges } from './memberChanges'
 
-interface KeptWriting<Writing = unknown> {
+/** What a member writes, or a single record, as it lies on the phone. */
+interface Kept<Writing = unknown> {
   /** Of its last change. */
   time: number
-  /** Missing once it was sent or given up. */
+  /** Missing where an earlier version of the app has ended it. */
   writing?: Writing
-  /** The writing outlives a logout, too: without it a member would lose money. */
+  /** The record that the writing began with: only what differs is the member's. Earlier versions didn't keep it. */
+  first?: object
+  /** The window that has it. Earlier versions named it in the key. */
+  window?: string
+  /** It outlives a logout, too: without it a member would lose money. */
   isOwed?: boolean
-  /** The window that has gone on with it since its last change: a third one doesn't begin with it, too. */
+  /** An earlier version of the app has gone on with a copy. */
   takenBy?: string
-  /** The window from which it came, until it is changed here. */
-  takenFrom?: string
 }
 
-const month = 30 * 86_400_000
+/** A writing that this window has. Its pages share it. */
+interface Open<Writing extends object = object> {
+  /** Its own, so that whoever ends it late doesn't end the next one of the same name. */
+  key: string
+  /** The record that it began with. */
+  first: Partial<Writing>
+  /** Missing once it was sent or given up. */
+  writing?: Writing
+  /** The phone must not store it. */
+  isSecret?: boolean
+  /** Who has opened it last, and how it was then. */
+  user?: symbol
+  found?: string
+}
 
-/** Open writings that the phone may not have as they are now. It stores them once a second. */
-const unsaved = new Map<string, { time: number; writing: object }>()
-/** Writings that the phone must not store: see `heldUntilRestart`. */
-const held = new Map<string, object>()
+const guestPrefix = `${prefix}false.`
+const ownPrefix = () => `${prefix}${getUserId()}.`
+const keyOf = (name: string) => `${ownPrefix()}${name}`
+const keysOf = (start: string) => storageKeys().filter(key => key.startsWith(start))
+const itemOf = <Writing>(key: string) => phoneItem<Kept<Writing>>(key)
+const timeOf = (key: string) => Number(itemOf(key).get()?.time ?? 0)
+const copyOf = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value))
+
+const month = 30 * 86_400_000
+for (const key of keysOf(prefix)) if (Date.now() - timeOf(key) > month) removeItem(key)
+
+const openOnes = new Set<Open>()
+/** Those that the phone doesn't have as they are now. It stores them once a second. */
+const unsaved = new Set<Open>()
 let timer: ReturnType<typeof setTimeout> | undefined
+
+/** Counts what is put and ended here, and every change in other windows. */
+const changes = ref(0)
 
 function save() {
   clearTimeout(timer)
   timer = undefined
-  for (const [key, now] of unsaved) {
-    const { time = 0, writing } = itemOf(key).get() ?? {}
-    const wasEnded = !writing && time > now.time
-    if (!wasEnded && JSON.stringify(now.writing) !== JSON.stringify(writing)) itemOf(key).set(now)
-  }
+  for (const { key, first, writing, isSecret } of unsaved)
+    if (!isSecret) itemOf(key).set({ time: Date.now(), window: windowId, first, writing })
   unsaved.clear()
 }
 onAppHide(save)
 
-function forget(key: string) {
-  unsaved.delete(key)
-  removeItem(key)
+/** Pages that still have it open begin anew. */
+function close(one: Open) {
+  openOnes.delete(one)
+  unsaved.delete(one)
+  one.writing = undefined
 }
-
-const ownPrefix = () => `${prefix}${getUserId()}.`
-const guestPrefix = `${prefix}false.`
-const keyOf = (name: string) => `${ownPrefix()}${name}`
-const keysOf = (start: string) => storageKeys().filter(key => key.startsWith(start))
-const itemOf = <Writing>(key: string) => phoneItem<KeptWriting<Writing>>(key)
-const timeOf = (key: string) => Number(itemOf(key).get()?.time ?? 0)
-
-/**
- * Every window has a copy of its own, named after the window, so that two don't write over each other. Earlier versions
- * of the app had one for all.
- */
-const ownCopy = (key: string) => `${key}@${windowId}`
-const copiesOf = (key: string) => storageKeys().filter(one => one === key || one.startsWith(`${key}@`))
-
-/**
- * The copy with which this window goes on: its own, or else the newest that no other window has gone on with. Phones
- * end windows as they like, so nobody knows which of the others are still there.
- */
-function findCopy<Writing>(key: string) {
-  const at = ownCopy(key)
-  const own = itemOf<Writing>(at).get()
-  if (own?.writing) return { at, ...own }
-  return copiesOf(key)
-    .map(at => ({ at, time: 0, ...itemOf<Writing>(at).get() }))
-    .filter(({ writing, time, takenBy }) => writing && !takenBy && time > (own?.time ?? 0))
-    .sort((one, other) => other.time - one.time)[0]
-}
-
-const withoutTags = (text: unknown) => (typeof text === 'string' ? text.replace(/<(?!img)[^>]*>/g, '') : '')
-/**
- * Whether all texts of a writing stand in another one, too. Where that one has gone on from there, half of each will do:
- * the rest has been mended.
- */
-function isPartOf(whole: unknown, part: unknown, hasGoneOn: boolean): boolean {
-  if (typeof part !== 'string')
-    return Object.entries(part ?? {}).every(([key, text]) => isPartOf(Object(whole)[key], text, hasGoneOn))
-  const text = withoutTags(part)
-  const middle = hasGoneOn ? Math.floor(text.length / 2) : 0
-  const halves = [text.slice(0, middle), text.slice(middle)]
-  return halves.some(half => (half || !text) && withoutTags(whole).includes(half))
-}
-
-/**
- * Ends a writing in this window, and once it was sent in all others where nothing else has been written: where all texts
- * were sent, too, or are still as they were `atFirst`, such as those of a published post.
- */
-function end(key: string, { isGivenUp = false, atFirst = '' } = {}) {
-  save()
-  const own = ownCopy(key)
-  const ended = (itemOf(own).get() ?? itemOf(key).get())?.writing
-  for (const copy of isGivenUp ? [own] : copiesOf(key.replace(/@\w+$/, ''))) {
-    const { writing, takenBy, takenFrom } = itemOf(copy).get() ?? {}
-    const hasGoneOn = [takenBy, takenFrom].includes(windowId)
-    const holdsNoMore = isPartOf(ended, writing, hasGoneOn) || JSON.stringify(writing) === atFirst
-    if (writing && holdsNoMore) itemOf(copy).set({ time: Date.now() })
-  }
+function end(one: Open) {
+  removeItem(one.key)
+  close(one)
   changes.value++
+}
+
+onChangedElsewhere(
+  key => key.startsWith(prefix),
+  keys => {
+    for (const one of openOnes) {
+      if (!keys.includes(one.key) || itemOf(one.key).get()?.window === windowId) continue
+      // Ended by a logout or a payment there, unless a guest has logged in.
+      const own = one.key.replace(guestPrefix, ownPrefix())
+      if (itemOf(own).get()?.window === windowId) one.key = own
+      else close(one)
+    }
+    changes.value++
+  },
+)
+// A window that stood still hears of nothing.
+onAppShow(() => changes.value++)
+
+/** What this window has under a name, or else the newest writing that was left there by one that is gone. */
+function find(name: string): Open | undefined {
+  save()
+  const wanted = keyOf(name)
+  const isNamed = ({ key }: { key: string }) => key === wanted || key.startsWith(`${wanted}@`)
+  // Where nothing was changed there is nothing to go on with.
+  const isKept = ({ key, isSecret }: Open) => isSecret || itemOf(key).get()
+  const here = [...openOnes].reverse().find(one => isNamed(one) && isKept(one))
+  if (here) return here
+  const isOwn = ({ window }: { window?: string }) => Number(window === windowId)
+  const [left] = storageKeys()
+    .map(key => ({ key, window: key.split('@')[1] }))
+    .filter(isNamed)
+    .map(one => ({ time: 0, ...one, ...itemOf<object>(one.key).get() }))
+    .filter(({ writing, takenBy }) => writing && !takenBy)
+    .filter(({ window, time }) => !window || !isThere(window, time))
+    .sort((one, other) => isOwn(other) - isOwn(one) || other.time - one.time)
+  return left && { key: left.key, first: left.first ?? {}, writing: left.writing }
+}
+
+/** Opens a writing with the record as it is now: what the member has changed of it before lies over it. */
+function begin<Writing extends object>(name: string, record: Writing, how?: { isSecret: boolean }) {
+  const known = find(name)
+  const isHere = !!known && openOnes.has(known)
+  const begun = known ?? { key: `${keyOf(name)}@${randomId()}`, first: {}, ...how }
+  const one = (isHere ? known : reactive(begun)) as Open<Writing>
+  const { form, beginning, clashes } = mergeChanges(record, one.first, one.writing ?? {})
+  one.first = copyOf(beginning)
+  const writing = reactive(Object.assign(one.writing ?? {}, form)) as Writing
+  one.writing = writing
+  openOnes.add(one)
+  if (known && !isHere) unsaved.add(one)
+  save()
+  return { one, writing, clashes }
 }
 
 /** Drops what a member was writing when they log out. When a login only expires, it stays. */
 export function endWriting() {
-  save()
-  for (const key of keysOf(ownPrefix())) if (!itemOf(key).get()?.isOwed) forget(key)
-  for (const key of held.keys()) if (key.startsWith(ownPrefix())) held.delete(key)
+  for (const one of openOnes) if (one.key.startsWith(ownPrefix())) end(one)
+  for (const key of keysOf(ownPrefix())) if (!itemOf(key).get()?.isOwed) removeItem(key)
 }
 
-/** Gives a guest's writing to the member as whom they log in. Of two texts for the same thing the newer stays. */
+/** Gives a guest's writing to the member as whom they log in. Of two records of one name the newer stays. */
 export function takeOverWriting() {
   const own = ownPrefix()
   if (own === guestPrefix) return
   save()
+  const nameNow = (key: string) => own + key.slice(guestPrefix.length)
   for (const key of keysOf(guestPrefix)) {
-    const name = own + key.slice(guestPrefix.length)
     const kept = itemOf(key).get()
-    if (kept?.writing && kept.time > timeOf(name)) itemOf(name).set(kept)
-    forget(key)
+    if (kept?.writing && kept.time > timeOf(nameNow(key))) itemOf(nameNow(key)).set(kept)
+    removeItem(key)
   }
-  for (const [key, writing] of held) {
-    if (!key.startsWith(guestPrefix)) continue
-    const name = own + key.slice(guestPrefix.length)
-    if (!held.has(name)) held.set(name, writing)
-    held.delete(key)
-  }
+  for (const one of openOnes) if (one.key.startsWith(guestPrefix)) one.key = nameNow(one.key)
 }
-
-/** Counts what is put, dropped and ended here, and every change in other windows. */
-const changes = ref(0)
-onChangedElsewhere(
-  key => key.startsWith(prefix),
-  () => changes.value++,
-)
-// A window that stood still hears of nothing.
-onAppShow(() => changes.value++)
 
 /**
  * A single record that is kept like a writing, but at once and without a page that has it open. Pages may read it as
@@ -152,7 +164,7 @@ export const keptRecord = <Value>(name: string) => ({
     changes.value++
   },
   drop() {
-    forget(keyOf(name))
+    removeItem(keyOf(name))
     changes.value++
   },
 })
@@ -167,107 +179,93 @@ export function keptRecords<Value>(start: string) {
  * For numbers and papers that the phone must not keep: their member finds them again after "back" and after another
  * login, but not once the app has ended. Everybody who asks for the same name gets the same writing.
  */
-export function heldUntilRestart<Writing extends object>(name: string, empty: () => Writing) {
-  const writing = held.get(keyOf(name)) ?? reactive(empty())
-  held.set(keyOf(name), writing)
-  return writing as Reactive<Writing>
-}
-/** Call it once the writing was sent, or isn't wanted any more. */
-export const dropHeld = (name: string) => held.delete(keyOf(name))
+export const heldUntilRestart = <Writing extends object>(name: string, record: () => Writing) =>
+  begin(name, record(), { isSecret: true }).writing
 
-/** Adds the fields, at any depth, that a writing lacks because an earlier version of the app has kept it. */
-function completed(kept: unknown, empty: unknown): unknown {
-  if (kept === undefined) return empty
-  if (!isRecord(kept) || !isRecord(empty)) return kept
-  const names = Object.keys({ ...empty, ...kept })
-  return Object.fromEntries(names.map(name => [name, completed(kept[name], empty[name])]))
-}
-
-/** Names this window's copy of a writing, for whoever ends it later, maybe in another window. */
-export const copyName = ownCopy
-
-/** What a page would go on with if it opened the writing now. */
-export function lastWriting<Writing>(name: string) {
+/** What a page would go on with if it opened the writing now, and the record that it began with. */
+export function keptWriting<Writing extends object>(name: string) {
   void changes.value
-  save()
-  return findCopy<Writing>(keyOf(name))?.writing
+  return find(name) as Open<Writing> | undefined
 }
 
-/** Ends a writing that was sent, however it is kept. */
+/** Ends a writing that was sent or isn't wanted any more, also one that nobody has open: see `id`. */
 export function dropWriting(name: string) {
-  dropHeld(name)
-  end(keyOf(name))
+  const one = find(name)
+  if (one) end(one)
 }
 
 /**
  * What a member is writing. It outlives the page, the app and the login, and is given back to that member only, until
- * it is dropped: when it was sent, or isn't wanted any more. Change it in place. When another window has sent the same
- * text, it begins anew, or `sentElsewhere` sees to it.
+ * it is dropped: when it was sent, or isn't wanted any more. Change it in place.
  */
-export function useWritingUntilSent<Writing extends object>(sentElsewhere?: () => void) {
-  const writing = ref<Writing>()
-  let owner = ownPrefix()
-  let opened: string | undefined
-  let openedAt = 0
-  let atFirst = ''
-  /** A guest's page may still be open after their login: the writing is the member's then. */
-  const ownKey = (name: string) => `${owner === guestPrefix ? ownPrefix() : owner}${name}`
-  const keep = (now?: Writing) => {
-    if (!now || opened === undefined) return
-    unsaved.set(ownCopy(ownKey(opened)), { time: Date.now(), writing: now })
+export function useWritingUntilSent<Writing extends object>() {
+  const user = Symbol()
+  let isGone = false
+  onScopeDispose(() => (isGone = true))
+  const mine = new Map<string, Open<Writing>>()
+  const opened = shallowRef<Open<Writing>>()
+
+  const writing = computed({
+    get: () => opened.value?.writing,
+    set: now => opened.value && (opened.value.writing = now),
+  })
+  function note() {
+    if (!opened.value?.writing) return
+    unsaved.add(opened.value)
     timer ??= setTimeout(save, 1000)
   }
-  watch(writing, keep, { deep: true, flush: 'sync' })
+  watch(writing, note, { deep: true, flush: 'sync' })
+  let openAnew = () => {}
+  const isEnded = () => !!opened.value && !opened.value.writing
+  watch(isEnded, ended => ended && openAnew())
 
   /**
-   * Goes on with what is kept under a name, or begins with `start`; tells whether something was kept. `empty` has what
-   * every writing of its kind has.
+   * Begins with a record as it is now, and puts over it what the member has changed of it before. Call it again when the
+   * record comes late or anew. Gives the fields that were changed on both sides.
    */
-  function open(name: string, empty: Writing, start = empty) {
-    save()
-    for (const old of keysOf(prefix)) if (Date.now() - timeOf(old) > month) forget(old)
-    owner = ownPrefix()
-    opened = name
-    openedAt = Date.now()
-    atFirst = JSON.stringify(start)
-    const own = ownCopy(keyOf(name))
-    const { at = own, ...kept } = findCopy<Writing>(keyOf(name)) ?? {}
-    writing.value = kept.writing ? (completed(kept.writing, empty) as Writing) : start
+  function open(name: string, record: Writing) {
+    openAnew = () => open(name, record)
+    const { one, clashes } = begin(name, copyOf(record))
+    one.user = user
+    one.found = JSON.stringify(one.writing)
+    mine.set(name, one)
+    opened.value = one
     // Opening it has changed nothing yet.
-    unsaved.delete(own)
-    if (at !== own) {
-      itemOf(own).set({ ...kept, takenFrom: at.split('@')[1] })
-      itemOf(at).set({ ...kept, takenBy: windowId })
-    }
-    return !!kept.writing
+    unsaved.delete(one)
+    return clashes
   }
-
-  // Another window may have sent it since.
-  watch(changes, () => {
-    if (opened === undefined || !writing.value) return
-    const key = ownCopy(ownKey(opened))
-    const own = itemOf(key).get()
-    if (!own || own.writing || own.time <= (unsaved.get(key)?.time ?? openedAt)) return
-    if (sentElsewhere) sentElsewhere()
-    else open(opened, JSON.parse(atFirst) as Writing)
-  })
 
   return {
     /** Nothing while none is open. */
     writing,
     open,
 
+    /** Its own name, for whoever ends it later, maybe in another window. */
+    id: () => opened.value?.key.slice(ownPrefix().length) ?? '',
+
     /** Stores the writing on the phone now, changed or not. */
     keep() {
-      keep(writing.value)
+      note()
       save()
     },
 
-    close: () => void (writing.value = undefined),
+    /** Whether the member has changed anything. */
+    isChanged: () =>
+      !!opened.value?.writing && changedFields(opened.value.first, opened.value.writing).length > 0,
 
-    drop(name: string, how?: { isGivenUp: boolean }) {
-      if (opened === name) writing.value = undefined
-      end(ownKey(name), { ...how, atFirst })
+    close: () => void (opened.value = undefined),
+
+    /**
+     * Ends what was sent or given up. False when the member has left its page before the answer came, and has changed it
+     * on another one: that isn't sent yet.
+     */
+    drop(name: string) {
+      const one = mine.get(name)
+      if (!one?.writing) return true
+      if (isGone && one.user !== user && JSON.stringify(one.writing) !== one.found) return false
+      if (opened.value === one) opened.value = undefined
+      end(one)
+      return true
     },
   }
 }

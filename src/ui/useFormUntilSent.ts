@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, type MaybeRefOrGetter, toValue, watch } from 'vue'
 import { isOk, type Reply, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
@@ -27,55 +27,39 @@ export function useSubmit({ send, leave, told, drop }: Sending & { drop: () => u
     if (!reply) return
     if (!isOk(reply)) return checkContentViolation(reply) || toast(wordsOf(reply))
     isTaken = true
-    toast(told?.() ?? wordsOf(reply))
-    drop()
+    toast(drop() === false ? '先前提交的内容已送达，之后的修改还没有提交' : (told?.() ?? wordsOf(reply)))
     await goOn(leave, { after: 1000 })
   })
 }
 
-/** The back end's name for each field of a form. `undefined`: the field isn't sent. */
-type Names<Form> = { [Field in keyof Required<Form>]: string | undefined }
-type Renamed<Form, To extends Partial<Names<Form>>> = {
-  [Field in keyof Form as To[Field & keyof To] & string]: Form[Field]
+interface FormSending<Form> extends Omit<Sending, 'send'> {
+  /** Gets what the form holds. It may go on changing, while its pictures are on their way. */
+  send: (form: Form) => ReturnType<Sending['send']>
 }
 
-function rename<Form extends object, To extends Partial<Names<Form>>>(
-  form: Form,
-  names: To,
-): Renamed<Form, To>
-function rename(form: object, names: Record<string, string | undefined>) {
-  return Object.fromEntries(
-    Object.entries(form).flatMap(([field, value]) => (names[field] ? [[names[field], value]] : [])),
-  )
-}
-
-interface FormSending<Form, To extends Partial<Names<Form>>> extends Omit<Sending, 'send'> {
-  /** The compiler asks for a name for each field, so that none is forgotten. */
-  names: To & Names<Form>
-  /** `fields()` gives what the form holds by now: it may change while its pictures are on their way. */
-  send: (fields: () => Renamed<Form, To>) => ReturnType<Sending['send']>
-}
-
-/** A form that stays on the phone until the back end has taken it. Then the page leaves. */
-export function useFormUntilSent<Form extends object, const To extends Partial<Names<Form>>>(
+/**
+ * A form that stays on the phone until the back end has taken it. Then the page leaves. `record` is what it begins with;
+ * one that comes late or anew replaces whatever the member hasn't changed.
+ */
+export function useFormUntilSent<Form extends object>(
   about: string,
-  empty: Form,
-  { names, send, ...sending }: FormSending<Form, To>,
+  record: MaybeRefOrGetter<Form>,
+  { send, ...sending }: FormSending<Form>,
 ) {
   const name = `${usePage().route}-${about}`
   const { writing, open, drop } = useWritingUntilSent<Form>()
-  open(name, empty)
+  open(name, toValue(record))
+  watch(
+    () => toValue(record),
+    now => writing.value && open(name, now),
+  )
   /** The form that the page shows. Once it was taken, it isn't kept any more, but the page still shows it. */
-  const form = computed<Form>(before => writing.value ?? before ?? empty)
+  const form = computed<Form>(before => writing.value ?? before ?? toValue(record))
 
   return {
     form,
     isTaken: computed(() => !writing.value),
     drop: () => drop(name),
-    submit: useSubmit({
-      ...sending,
-      send: () => send(() => rename(form.value, names)),
-      drop: () => drop(name),
-    }),
+    submit: useSubmit({ ...sending, send: () => send(form.value), drop: () => drop(name) }),
   }
 }

@@ -14,7 +14,7 @@ import { toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { emit, on } from '@/store/events'
-import { dropHeld, heldUntilRestart } from '@/store/keptWriting'
+import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
 import { expectPayment, openPay } from '@/store/openPay'
 import { withSpinner } from '@/ui/withSpinner'
 import type { FormAnswers } from '@/ui/fields/form/formRules'
@@ -81,7 +81,7 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
 
   const isEnrolled = ref(isOn(asked.event?.is_enroll))
   function finish() {
-    dropHeld(name)
+    dropWriting(name)
     isEnrolled.value = true
     // A member who has left the page doesn't see its panel.
     if (topPage.value !== page) toast('报名成功')

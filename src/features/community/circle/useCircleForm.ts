@@ -21,7 +21,8 @@ const formOf = (circle?: CircleRecord) => ({
 type CircleForm = ReturnType<typeof formOf>
 
 /** The form of a new circle, or of the given one. The phone keeps what was typed until it is sent. */
-export function useCircleForm(circle: CircleRecord | undefined, agreement: () => string) {
+export function useCircleForm(circle: () => CircleRecord | undefined, agreement: () => string) {
+  const id = circle()?.id
   const word = useForumWord()
   const { wrong, complain } = useComplaint<keyof CircleForm>()
   function isComplete({ slogan, pid, info, agreeArticle }: CircleForm) {
@@ -33,33 +34,32 @@ export function useCircleForm(circle: CircleRecord | undefined, agreement: () =>
     return false
   }
 
-  const leave = () => (circle ? backOrHome() : landOn('/packageA/circle/my-circle'))
-  const { form, isTaken, drop, submit } = useFormUntilSent(`${circle?.id ?? 'new'}`, formOf(circle), {
-    names: {
-      name: 'name',
-      slogan: 'title',
-      pid: 'pid',
-      info: 'summary',
-      statute: 'content',
-      logoUrl: 'logo',
-      coverUrl: 'background',
-      attribute: 'property',
-      agreeArticle: undefined,
-    },
-    send(fields) {
-      if (!isComplete(form.value)) return
-      return createUpdateCircle({ id: circle?.id, ...fields() })
+  const leave = () => (id ? backOrHome() : landOn('/packageA/circle/my-circle'))
+  const { form, isTaken, drop, submit } = useFormUntilSent(`${id ?? 'new'}`, () => formOf(circle()), {
+    send(form) {
+      if (!isComplete(form)) return
+      return createUpdateCircle({
+        id,
+        name: form.name,
+        title: form.slogan,
+        pid: form.pid,
+        summary: form.info,
+        content: form.statute,
+        logo: form.logoUrl,
+        background: form.coverUrl,
+        property: form.attribute,
+      })
     },
     leave,
-    told: () => circle && '修改成功',
+    told: () => (id ? '修改成功' : undefined),
   })
-  const giveUp = useSubmit({ send: () => circle && abandonCircle({ id: circle.id }), drop, leave })
+  const giveUp = useSubmit({ send: () => (id ? abandonCircle({ id }) : undefined), drop, leave })
 
   return {
     form,
     wrong,
     isTaken,
     confirm: submit,
-    abandon: async () => circle && (await ask({ content: `确定要放弃创建“${circle.name}”吗？` })) && giveUp(),
+    abandon: async () => (await ask({ content: `确定要放弃创建“${circle()?.name ?? ''}”吗？` })) && giveUp(),
   }
 }

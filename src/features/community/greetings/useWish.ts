@@ -22,13 +22,11 @@ export function useWish(logId: Id, card: BlessCard, own: OwnWish = {}) {
     String(logId),
     { content: own.content ?? '', cover: own.cover ?? '' },
     {
-      names: { content: 'content', cover: 'cover' },
-      send(fields) {
-        const { content } = wish.value
+      send({ content, cover }) {
         const limit = Number(useInit().config.weibo_content_limit)
         if (!content.trim()) toast('请先填写祝福语')
         else if (limit && content.length > limit) toast('文本长度超出')
-        else return blessCollect({ logId, ...fields() })
+        else return blessCollect({ logId, content, cover })
       },
       leave: backOrHome,
       told: () => (isAgain ? '保存成功' : '提交成功'),

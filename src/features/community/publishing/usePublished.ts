@@ -8,7 +8,7 @@ import { useStore } from '@/store/root'
 import { landOn } from '@/store/wayfinding'
 import { postKinds } from '@/ui/publishing/postKinds'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { keptWriting, type OpenWriting } from './useWriting'
+import { writingNamed, type OpenWriting } from './useWriting'
 
 /** Ends a writing that was published: the phone forgets it, and all lists are renewed. */
 function settle({ writing, drop }: Pick<OpenWriting, 'writing' | 'drop'>) {
@@ -26,7 +26,7 @@ function settle({ writing, drop }: Pick<OpenWriting, 'writing' | 'drop'>) {
 
 /** Ends a question that is published now that its bounty is paid. Its editor may have gone by then. */
 export function bountyPaid(name: string) {
-  const kept = keptWriting(name)
+  const kept = writingNamed(name)
   if (kept) settle(kept)
 }
 

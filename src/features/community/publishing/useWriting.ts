@@ -1,4 +1,4 @@
-import { effectScope, inject, type InjectionKey, onBeforeUnmount, provide, ref, watch } from 'vue'
+import { computed, effectScope, inject, type InjectionKey, onBeforeUnmount, provide, ref, watch } from 'vue'
 import { forumSendClass } from '@/api/forums'
 import { type Id, isOk, isOn, isSameId } from '@/api/reply'
 import type { Route } from '@/kit/route'
@@ -12,8 +12,8 @@ import { toast } from '@/kit/dialogs'
 import { isAtHand } from '@/kit/files'
 import { type Page, push, redirect, topPage } from '@/kit/navigation'
 import { onPageHide, onPageShow, usePage } from '@/kit/page'
-import { copyName, dropWriting, lastWriting, useWritingUntilSent } from '@/store/keptWriting'
-import { handed, handOver, takeHanded, takeNote } from '@/store/opened'
+import { dropWriting, keptWriting, useWritingUntilSent } from '@/store/keptWriting'
+import { handed, takeHanded, takeNote } from '@/store/opened'
 import { namelessIn, withGeneral } from './pickers/forumChoice'
 import { bodyOf, chooseForum, emptyWriting, type Writing, writingOf } from './writing'
 
@@ -42,46 +42,37 @@ function hasTaken(post: Writing, { unanswered, survey }: Writing) {
 type Name = `${number}-${string}`
 const isName = (name = ''): name is Name => /^\d+-/.test(name)
 
-function openWriting(name: Name, start: Writing) {
-  const isOver = ref(false)
-  const isSentElsewhere = ref(false)
-  const kept = useWritingUntilSent<Writing>(() => {
-    // The post is no longer what it was when this edit began.
-    if (start.id) handOver('edited post')
-    settled = now()
-    isOver.value = isSentElsewhere.value = true
-  })
-  let wasKept = kept.open(name, emptyWriting(start.kind), start)
-  const old = kept.writing.value
-  if (wasKept && old && start.version !== undefined && !isSameId(old.version, start.version)) {
-    if (hasTaken(start, old)) Object.assign(old, { version: start.version, unanswered: undefined })
-    else {
-      // The post has been changed elsewhere since.
-      kept.drop(name)
-      wasKept = kept.open(name, emptyWriting(start.kind), start)
-    }
-  }
+/** `record` is missing for a new writing, and after a reload: then it goes on with what the phone has. */
+function openWriting(name: Name, record?: Writing) {
+  const before = keptWriting<Writing>(name)
+  const start = record ?? { ...emptyWriting(kindOf(name) ?? 1), ...before?.first }
+  const kept = useWritingUntilSent<Writing>()
+  kept.open(name, start)
   const writing = kept.writing.value ?? start
   const now = () => JSON.stringify(writing)
-  if (wasKept) {
-    const before = now()
+  if (before) {
+    if (hasTaken(start, writing)) writing.unanswered = undefined
+    const found = now()
     removeLostFiles(writing)
-    if (now() !== before) toast('未上传完的内容已失效，请重新添加')
+    if (now() !== found) toast('未上传完的内容已失效，请重新添加')
   }
+  const wasChanged = !!before && kept.isChanged()
 
-  /** The editor has opened with an earlier edit of a published post, which was never sent. */
-  const isOldEdit = wasKept && !!start.id && now() !== JSON.stringify(start)
-  let settled = wasKept ? '' : now()
+  let settled = wasChanged ? '' : now()
+  const isOver = ref(false)
+  /** Another window has paid for it, or has logged the member out. */
+  const isEndedElsewhere = computed(() => !isOver.value && kept.writing.value !== writing)
   const isSending = ref(false)
   let sender: Page | undefined
   return {
     name,
-    /** The name under which the phone keeps what this window has written. */
-    copy: copyName(name),
+    /** The name of this writing alone, which the next one for the same thing doesn't have. */
+    id: kept.id(),
     /** Editors change it in place. */
     writing,
-    wasKept,
-    isOldEdit,
+    wasKept: !!before,
+    /** The editor has opened with an earlier edit of a published post, which was never sent. */
+    isOldEdit: wasChanged && !!writing.id,
     /** Whether there are changes that the member would lose. */
     isChanged: () => now() !== settled,
     /** Marks the present state as saved, so that it can be left without a question. */
@@ -89,13 +80,13 @@ function openWriting(name: Name, start: Writing) {
     /** Stores the writing on the phone at once. */
     keep: kept.keep,
     /** Forgets the writing, which was sent or given up. */
-    drop(how?: { isGivenUp: boolean }) {
+    drop() {
       isOver.value = true
       settled = now()
-      kept.drop(name, how)
+      kept.drop(name)
     },
-    isOver: () => isOver.value,
-    isSentElsewhere,
+    isOver: () => isOver.value || isEndedElsewhere.value,
+    isEndedElsewhere,
     /** Whether this editor has sent the writing: then it leads the member on by itself. */
     isFrom: (editor: Page) => sender === editor,
     isSending,
@@ -123,10 +114,10 @@ interface Shared {
   release: () => void
 }
 
-function share(name: Name, start: Writing): OpenWriting {
+function share(name: Name, record?: Writing): OpenWriting {
   const id = `${getUserId()} ${name}`
   const known = openOnes.get(id)
-  const shared = !known || known.opened.isOver() ? openAnew(id, name, start) : known
+  const shared = !known || known.opened.isOver() ? openAnew(id, name, record) : known
   shared.users++
   onBeforeUnmount(() => {
     shared.users--
@@ -135,9 +126,9 @@ function share(name: Name, start: Writing): OpenWriting {
   return shared.opened
 }
 
-function openAnew(id: string, name: Name, start: Writing): Shared {
+function openAnew(id: string, name: Name, record?: Writing): Shared {
   const scope = effectScope(true)
-  const opened = scope.run(() => openWriting(name, start))
+  const opened = scope.run(() => openWriting(name, record))
   if (!opened) throw new Error('Ended before it began')
   const shared = {
     opened,
@@ -153,13 +144,12 @@ function openAnew(id: string, name: Name, start: Writing): Shared {
   return shared
 }
 
-/** A writing by the name of its copy, whether or not an editor has it open. */
-export function keptWriting(copy: string): Pick<OpenWriting, 'writing' | 'drop'> | undefined {
-  const [name = ''] = copy.split('@')
-  const open = openOnes.get(`${getUserId()} ${name}`)?.opened
-  if (open && [name, open.copy].includes(copy)) return open
-  const writing = isName(copy) && lastWriting<Writing>(copy)
-  return writing ? { writing, drop: () => dropWriting(copy) } : undefined
+/** A writing by its own name, whether or not an editor has it open. */
+export function writingNamed(id: string): Pick<OpenWriting, 'writing' | 'drop'> | undefined {
+  const open = [...openOnes.values()].find(({ opened }) => opened.id === id)
+  if (open) return open.opened
+  const writing = keptWriting<Writing>(id)?.writing
+  return writing && { writing, drop: () => dropWriting(id) }
 }
 
 const key: InjectionKey<OpenWriting> = Symbol('writing')
@@ -176,8 +166,7 @@ export function useWriting(kind: WritingKind): OpenWriting {
   const mode = query.edit ? 'edit' : query.draft === '2' ? 'draft' : 'new'
   const record = mode === 'new' ? undefined : handed('edited post', query.id)
   const id: Id = query.id ?? record?.id ?? ''
-  const start = record ? writingOf(record, kind, mode === 'draft') : emptyWriting(kind)
-  const opened = share(`${kind}-${mode}-${id}`, start)
+  const opened = share(`${kind}-${mode}-${id}`, record && writingOf(record, kind, mode === 'draft'))
   provide(key, opened)
 
   if (mode === 'new') takeOver(opened)
@@ -199,7 +188,7 @@ export function useWriting(kind: WritingKind): OpenWriting {
     if (opened.isOver() && !wasOver && !opened.isFrom(page)) void beginAnew()
   })
   // The same when another window has sent it, and when the answer comes for an editor that the member has left.
-  watch(opened.isSending.value ? opened.isOver : opened.isSentElsewhere, () => {
+  watch(opened.isSending.value ? opened.isOver : opened.isEndedElsewhere, () => {
     if (topPage.value === page) void beginAnew()
   })
   return opened
@@ -242,5 +231,5 @@ export function useOpenWriting(): OpenWriting {
   const around = inject(key, undefined)
   if (around) return around
   const { writing: name } = usePage().query
-  return share(isName(name) ? name : '1-', emptyWriting(kindOf(name) ?? 1))
+  return share(isName(name) ? name : '1-')
 }

@@ -5,7 +5,7 @@ import { parseAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, redirect } from '@/kit/navigation'
 import type { Address } from '@/kit/route'
-import { dropHeld, heldUntilRestart } from '@/store/keptWriting'
+import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import type { Contact } from './useOwnAccount'
 
@@ -25,7 +25,7 @@ export const newContact = (contact: Contact) =>
 export async function bindContact(contact: Contact, value: string, quick_verify: string) {
   const reply = await checkVerifyBind({ phone: aesEncrypt(value), quick_verify, type: contactKind(value) })
   if (!isOk(reply)) return reasonOf(reply)
-  dropHeld(nameOf(contact))
+  dropWriting(nameOf(contact))
   toast('绑定成功')
   void useStore().getBindAccount()
   return ''

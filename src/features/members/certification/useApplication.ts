@@ -10,7 +10,7 @@ import { type Id, isOk, isSameId, okReply, reasonOf, type Reply } from '@/api/re
 import { toast } from '@/kit/dialogs'
 import { emit, on } from '@/store/events'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
-import { dropHeld, heldUntilRestart } from '@/store/keptWriting'
+import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
 import { withSpinner } from '@/ui/withSpinner'
 import type { FormAnswers } from '@/ui/fields/form/formRules'
 import { useForm } from '@/ui/fields/form/useForm'
@@ -71,7 +71,7 @@ export function useApplication(id: Id, items: ApplicationItem[]) {
     application.underWay ??= send(answers).finally(() => (application.underWay = undefined))
     const reply = await withSpinner(application.underWay)
     if (!isOk(reply)) return toast(reasonOf(reply))
-    dropHeld(name)
+    dropWriting(name)
     accepted.value = reply.data ?? {}
     showAsSent(id)
   })

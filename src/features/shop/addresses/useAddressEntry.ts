@@ -3,7 +3,7 @@ import type { AddressEntry, ParcelShop } from '@/api/addresses'
 import { isOk, isOn, isSameId, withUsual } from '@/api/reply'
 import type { Query } from '@/kit/address'
 import { back } from '@/kit/navigation'
-import { dropHeld, heldUntilRestart } from '@/store/keptWriting'
+import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
 import { backOrHome } from '@/store/wayfinding'
 import { isBindablePhone } from '@/ui/fields/accountRules'
 import { useComplaint } from '@/ui/fields/useComplaint'
@@ -66,7 +66,7 @@ export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
       return reply
     },
     told: () => `地址${id ? '修改' : '添加'}成功`,
-    drop: () => dropHeld(name),
+    drop: () => dropWriting(name),
     // Below this page lies the address book, and below that the order.
     leave: () => (isForOrder ? back(2) : backOrHome()),
   })

@@ -7,7 +7,7 @@ import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { useInit } from '@/store/init'
-import { dropHeld, heldUntilRestart } from '@/store/keptWriting'
+import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { pictureOf, type PictureEntry, storedPaths, unsentPictures } from '@/ui/pictures/usePictureUploads'
@@ -104,7 +104,7 @@ export function useCashOut() {
     if (isLost(reply)) return unanswered.loseAnswer(form.way === 'yue' ? 'bills' : 'cashOuts', before)
     toast(wordsOf(reply))
     if (!isOk(reply)) return
-    dropHeld('cash-out')
+    dropWriting('cash-out')
     goOn(() => redirect(toAddress('/packageB/promotion-center/cash-success', { type: form.way })))
   }
 

@@ -1,4 +1,4 @@
-import { dropHeld, heldUntilRestart } from '@/store/keptWriting'
+import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
 
 const name = 'new payment password'
 
@@ -8,7 +8,7 @@ export const newPassword = () => heldUntilRestart(name, (): { code?: string; isS
 /** Ends both pages that ask for the password, whichever of them the member looks at. */
 export function endEntry() {
   newPassword().isSet = true
-  dropHeld(name)
+  dropWriting(name)
 }
 
 /** How many pages the member goes back after the second entry, counted from there. */

@@ -5,7 +5,7 @@ import { withdraw } from '@/api/payments'
 import { infoOf, isLost, isOk, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
-import { dropHeld, heldUntilRestart } from '@/store/keptWriting'
+import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import { backOrHome } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
@@ -95,7 +95,7 @@ export function useWithdrawal() {
       if (isLost(reply)) return void unanswered.loseAnswer('withdrawals', before)
       if (!isOk(reply)) return infoOf(reply) || '提现失败'
       isSent = true
-      dropHeld('withdrawal')
+      dropWriting('withdrawal')
       toast(infoOf(reply) || '提现申请已提交')
       void goOn(backOrHome, { after: 1000 })
     },

@@ -16,5 +16,5 @@ export const payBounty = ({ orderId, title, money, successTip }: BountyOrder, op
     totalPrice: money,
     successTip,
     buys: [bountyOf(opened)],
-    writing: opened.copy,
+    writing: opened.id,
   })

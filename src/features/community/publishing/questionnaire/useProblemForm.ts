@@ -13,8 +13,6 @@ import type { ProblemListHost } from './useProblemList'
 
 interface ProblemDraft {
   form: ProblemForm
-  /** The stored question when the member began, as JSON. */
-  from: string
   /** The title of a new question that was sent, and the id of the one before it. Kept until an answer comes. */
   sent?: { title: string; after?: Id }
   /** The id of a new question that the back end has taken without an answer. */
@@ -32,13 +30,8 @@ export function useProblemForm() {
   const begun = shallowRef<ProblemDraft>()
 
   function begin(form = emptyProblem()) {
-    const start = { form, from: JSON.stringify(form) }
-    kept.open(name, { form: emptyProblem(), from: '' }, start)
-    if (kept.writing.value?.from !== start.from) {
-      // The question has been changed elsewhere since.
-      kept.drop(name)
-      kept.open(name, { form: emptyProblem(), from: '' }, start)
-    }
+    const clashes = kept.open(name, { form })
+    if (clashes.length) toast('这道题已在别处修改，这里是您未保存的内容')
     begun.value = kept.writing.value
   }
   if (!id) begin()

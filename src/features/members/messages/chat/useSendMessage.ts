@@ -4,7 +4,7 @@ import type { ImReply, MessageServer } from '@/api/messageServer'
 import { type Id, isOn, isSameId } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
-import { keptRecord, lastWriting, useWritingUntilSent } from '@/store/keptWriting'
+import { keptRecord, keptWriting, useWritingUntilSent } from '@/store/keptWriting'
 import { watchMember } from '@/api/tokens'
 import { useStore } from '@/store/root'
 import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
@@ -27,7 +27,7 @@ interface ChatWriting {
 const nothing = (): ChatWriting => ({ text: '', queue: [] })
 
 /** What the member has typed to a partner and not sent. */
-export const unsentText = (partner: Id) => lastWriting<ChatWriting>(`chat-${partner}`)?.text.trim()
+export const unsentText = (partner: Id) => keptWriting<ChatWriting>(`chat-${partner}`)?.writing?.text.trim()
 
 /** The id of what the member has said last to a partner, in any window. */
 export const lastSaid = (partner: Id) => keptRecord<Id>(`said-${partner}`)
@@ -155,10 +155,8 @@ export function useSendMessage(history: ReturnType<typeof useChatHistory>, partn
       }
       const text = box.value.text.trim()
       if (!text) return toast('请输入内容')
-      const { queue, unsettled } = box.value
-      // Ends the text in other windows, too.
-      drop(name)
-      open(name, nothing(), { text: '', queue: [...queue, text], unsettled })
+      box.value.queue.push(text)
+      box.value.text = ''
       keep()
       addOwn(text, 'text')
       void deliverAll()

@@ -3,7 +3,7 @@ import { logIn, tellSite } from '../../../../../test/site'
 import { nextTick } from 'vue'
 import { getPushTargets } from '@/api/moderation'
 import { isLost, isOk } from '@/api/reply'
-import { dropHeld } from '@/store/keptWriting'
+import { dropWriting } from '@/store/keptWriting'
 import { dropDraft, loadDraft, saveDraft, type TargetDraft } from './useTargetDraft'
 
 async function draft(): Promise<TargetDraft> {
@@ -19,7 +19,7 @@ test('a new push target outlives the app, but for the secrets of its robots', as
   written.channels.push({ id: 8, name: '户外' })
   await nextTick()
   // All that the app had in its memory.
-  dropHeld('secret push-target-')
+  dropWriting('secret push-target-')
   expect(await draft()).toMatchObject({
     name: '值班群',
     ding_sign: '',

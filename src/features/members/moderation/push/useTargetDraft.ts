@@ -1,7 +1,7 @@
 import { effectScope, watch } from 'vue'
 import { getPushTarget, getPushTargets, type PushTarget, savePushTarget } from '@/api/moderation'
 import { type Id, isLost, isOk, isSameId, lostReply, okReply, type Reply, withUsual } from '@/api/reply'
-import { dropHeld, heldUntilRestart, keptRecord } from '@/store/keptWriting'
+import { dropWriting, heldUntilRestart, keptRecord } from '@/store/keptWriting'
 
 interface Chosen {
   id: Id
@@ -94,7 +94,7 @@ export async function saveDraft(id: Id, draft: TargetDraft): Promise<Reply> {
 }
 
 export function dropDraft(id: Id) {
-  dropHeld(`secret ${nameOf(id)}`)
+  dropWriting(`secret ${nameOf(id)}`)
   harmlessPart(id).drop()
 }
 

@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest'
+import { mergeChanges } from './memberChanges'
+
+interface Circle {
+  access: string
+  rules?: string
+  tags?: string[]
+}
+const first: Circle = { access: '0', rules: '不迟到', tags: ['跑步'] }
+
+test.each<[string, Partial<Circle>, Circle, Partial<Circle>, Circle, string[]]>([
+  [
+    'nothing',
+    first,
+    { access: '2', rules: '带水', tags: [] },
+    first,
+    { access: '2', rules: '带水', tags: [] },
+    [],
+  ],
+  [
+    'a field',
+    first,
+    { ...first, access: '2' },
+    { ...first, rules: '带水' },
+    { ...first, access: '2', rules: '带水' },
+    [],
+  ],
+  ['the same', first, { ...first, access: '2' }, { ...first, access: '2' }, { ...first, access: '2' }, []],
+  [
+    'another way',
+    first,
+    { ...first, access: '2' },
+    { ...first, access: '1' },
+    { ...first, access: '1' },
+    ['access'],
+  ],
+  [
+    'a list',
+    first,
+    { ...first, access: '2' },
+    { ...first, tags: ['夜跑'] },
+    { ...first, access: '2', tags: ['夜跑'] },
+    [],
+  ],
+  // The phone keeps no fields without a value.
+  ['a field away', first, first, { access: '0', tags: ['跑步'] }, { ...first, rules: undefined }, []],
+  ['who knows what', {}, { ...first, access: '2' }, { access: '0' }, { ...first, access: '0' }, []],
+])('a member has changed %s', (_, first, record, own, form, clashes) => {
+  const merged = mergeChanges(record, first, own)
+  expect([merged.form, merged.clashes]).toEqual([form, clashes])
+  // Opened once more, it is as it was.
+  const again = mergeChanges(record, merged.beginning, merged.form)
+  expect([again.form, again.clashes]).toEqual([form, clashes])
+})
