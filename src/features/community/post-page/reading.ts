@@ -12,26 +12,28 @@ export interface Reading extends PostRecord {
   rest?: 'coming' | 'failed'
 }
 
-const isEvent = (record: PostRecord | EventRecord): record is EventRecord => !('post_id' in record)
 /** The author on cards of activities, which name nobody. */
 const unknownAuthor = { nickname: '', avatar: '' }
 
-/** Turns what came into a `Reading`: cards have the post of an activity, its page gets the activity itself. */
-export function toReading(record: PostRecord | EventRecord, eventId?: Id): Reading {
-  // Collecting an activity is separate from collecting its post.
-  if (!isEvent(record))
-    return eventId
-      ? { ...record, id: eventId, is_collect: record.event?.is_collect, collect_count: 0 }
-      : record
+/** What only the post of an activity has: tips, and comments without a name. Activities are liked by their own id. */
+const withoutPost = (id: Id) => ({
+  id,
+  post_id: id,
+  nameless_id: 0,
+  is_close_comment: 1 as const,
+  is_support_reply_nameless: 0 as const,
+  reward_open: 0 as const,
+})
+
+/** An activity in the shape of a post. */
+export function activityReading(record: EventRecord): Reading {
   const { id, title, content, uid = 0, cover, forum } = record
   const { user = { ...unknownAuthor, uid } } = record
   return {
-    id,
-    post_id: id,
+    ...withoutPost(id),
     type: 13,
     user,
     author_uid: uid,
-    nameless_id: 0,
     title,
     summary: '',
     content,
@@ -44,16 +46,26 @@ export function toReading(record: PostRecord | EventRecord, eventId?: Id): Readi
     collect_count: record.collect ?? 0,
     is_support: record.is_support,
     is_collect: record.is_collect,
-    is_close_comment: 1,
     event: record,
   }
 }
+
+/** Some cards of activities show their post, which is liked and collected by itself. */
+const postReading = (post: PostRecord, id: Id): Reading => ({
+  ...post,
+  ...withoutPost(id),
+  is_support: undefined,
+  support_count: 0,
+  is_collect: post.event?.is_collect,
+  collect_count: 0,
+})
+const isPost = (record: PostRecord | EventRecord): record is PostRecord => 'event' in record && !!record.event
 
 /** What the tapped card knows of an activity. */
 export function tappedActivity(id: Id): Reading | undefined {
   const tapped = takeHanded('activity', id)
   if (!tapped) return
-  const card = toReading(tapped, id)
+  const card = isPost(tapped) ? postReading(tapped, id) : activityReading(tapped)
   const activity = sharedRecord('activity', card, 'copy')
   // It may have been collected in a list since the last visit.
   if (card.is_collect !== undefined) setMark(activity, 'collect', isMarked(card, 'collect'))

@@ -1,8 +1,7 @@
 import { computed, onBeforeUnmount, provide, watch, watchEffect } from 'vue'
 import { threadInfo } from '@/api/posts'
-import { type EventRecord, getEvent } from '@/api/activities'
+import { getEvent } from '@/api/activities'
 import { askToLogin } from '@/api/loginWatch'
-import type { PostRecord } from '@/api/records'
 import { fieldOf, type Id, infoOf, isForMembers, isOk, type NoReply, okReply, reasonOf } from '@/api/reply'
 import { forgetLists } from '@/api/wipes'
 import { pageNameKey } from '@/features/community/ai'
@@ -18,7 +17,7 @@ import { loadCleaner } from '@/ui/texts/richHtml'
 import { useGoingOn, useTurningAway } from '@/ui/useGoingOn'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { isUnpaid } from './postDisplay'
-import { type Reading, tappedActivity, toReading } from './reading'
+import { activityReading, type Reading, tappedActivity } from './reading'
 
 const whole = (text: string | undefined) => parseInt(text ?? '') || 0
 
@@ -36,12 +35,14 @@ export function usePostRecord({ ofActivity = false } = {}) {
   const answer = useQuery<Reading>(
     async () => {
       const wasUnpaid = reading.value && isUnpaid(reading.value)
-      const reply = await (eventId ? getEvent({ id: eventId }) : threadInfo({ thread_id: id }))
-      if (!isOk<PostRecord | EventRecord>(reply)) return reply
-      const fresh = toReading(reply.data)
+      if (eventId) {
+        const reply = await getEvent({ id: eventId })
+        return isOk(reply) ? okReply(activityReading(reply.data)) : reply
+      }
+      const reply = await threadInfo({ thread_id: id })
       // The stored lists still hide what is now paid for.
-      if (wasUnpaid && !isUnpaid(fresh)) forgetLists()
-      return okReply(fresh)
+      if (isOk(reply) && wasUnpaid && !isUnpaid(reply.data)) forgetLists()
+      return reply
     },
     {
       kept: eventId ? `activity-${eventId}` : () => seenPost(id),
