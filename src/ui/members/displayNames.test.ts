@@ -31,7 +31,8 @@ test.each([
   expect(memberName({ ...lin, is_show_dep: 0 })).toBe('小林')
 })
 
-test('until the site has answered the stored mode holds', () => {
+test('until the site has answered the stored mode holds, or real names wait hidden', () => {
+  expect(memberName(lin)).toBe('小林')
   phoneItem('newOrganization').set('2')
   expect(memberName(lin)).toBe('小林')
   setMode(1)

@@ -4,11 +4,13 @@ import { showsOrganization, showsPost, useInit } from '@/store/init'
 
 type Member = Pick<UserSummary, 'nickname' | 'real_name' | 'is_show_dep' | 'user_position' | 'rztx'>
 
-/** How the site shows names. Until it has answered, this comes from an earlier run. */
+/** How the site shows names. Until it has answered, this comes from an earlier run, or real names wait hidden. */
 function organization() {
-  const settings = useInit().config.organization_set_data
+  const { config, isKnown } = useInit()
+  const settings = config.organization_set_data
+  const usual = isKnown ? 0 : 2
   return {
-    nameMode: Number(settings?.organization_show_nickname ?? showsOrganization.get()),
+    nameMode: Number(settings?.organization_show_nickname ?? showsOrganization.get() ?? usual),
     showsPositions: isOn(settings?.organization_show_post ?? showsPost.get()),
   }
 }
@@ -20,15 +22,17 @@ function organizationName({ nickname, real_name }: Pick<Member, 'nickname' | 're
   return nameMode === 1 ? `${nickname}(${real_name})` : real_name
 }
 
+/** Whether something bears its writer's name. If not, nothing on it may lead to them. */
+export const isNamed = ({ nameless_id }: { nameless_id?: Id }) => !Number(nameless_id ?? 0)
+
 /** The name under which a post, a comment or an event shows its author. Whoever has left the site has none. */
 export function userName({ user, nameless_id }: { user?: Partial<Member>; nameless_id?: Id }) {
   const { nickname = '', is_show_dep, real_name } = user ?? {}
-  const name =
-    !Number(nameless_id ?? 0) && isOn(is_show_dep) ? organizationName({ nickname, real_name }) : nickname
-  return name || '该用户已被删除'
+  const showsReal = isNamed({ nameless_id }) && isOn(is_show_dep)
+  return (showsReal ? organizationName({ nickname, real_name }) : nickname) || '该用户已被删除'
 }
 
-/** The name of an entry of a people list, which holds real names only where they may be shown. */
+/** The name of somebody mentioned or picked: those records hold real names only where they may be shown. */
 export function memberName({ nickname, real_name, is_show_dep }: Partial<Member>) {
   const names = { nickname: nickname ?? '', real_name }
   return isOn(is_show_dep ?? Boolean(real_name)) ? organizationName(names) : names.nickname

@@ -2,7 +2,7 @@ import type { PopularMember, RankedMember, SignedMember } from '@/api/rankings'
 import type { Numeric } from '@/api/records'
 import type { Id } from '@/api/reply'
 import { shortCount } from '@/kit/format'
-import { memberName } from '@/ui/members/displayNames'
+import { userName } from '@/ui/members/displayNames'
 
 /** A member as boards show them. */
 export interface Ranked {
@@ -15,7 +15,7 @@ export interface Ranked {
 
 export const byPoints = (member: RankedMember): Ranked => ({
   id: member.uid,
-  name: memberName(member),
+  name: userName({ user: member }),
   avatar: member.avatar_128 ?? member.avatar,
   score: shortCount(member.score),
   unit: member.score_name,
@@ -23,7 +23,7 @@ export const byPoints = (member: RankedMember): Ranked => ({
 
 export const byFans = (member: PopularMember, fans = member.fans): Ranked => ({
   id: member.uid,
-  name: memberName(member),
+  name: userName({ user: member }),
   avatar: member.avatar,
   score: shortCount(fans),
   unit: '粉丝',
@@ -31,7 +31,7 @@ export const byFans = (member: PopularMember, fans = member.fans): Ranked => ({
 
 export const bySignIns = ({ uid, user }: SignedMember, score: Numeric | undefined, unit: string): Ranked => ({
   id: uid,
-  name: memberName(user),
+  name: userName({ user }),
   avatar: user.avatar,
   score: String(score ?? 0),
   unit,
