@@ -16,16 +16,14 @@ setActivePinia(createPinia())
 
 const card = '/packageA/ucard/ucard?id=5'
 test.each([
-  [5, undefined, okReply({}), card, undefined],
-  [5, '0', okReply({}), card, undefined],
-  [5, '3', okReply({}), undefined, undefined],
-  [5, undefined, noReply(''), undefined, '用户已被禁用'],
-  ['', undefined, okReply({}), undefined, '用户不存在'],
-])('member %j, anonymous %j, answer %j: opens %s, says %s', async (uid, nameless, reply, page, text) => {
+  [5, okReply({}), card, undefined],
+  [5, noReply(''), undefined, '用户已被禁用'],
+  ['', okReply({}), undefined, '用户不存在'],
+])('member %j, answer %j: opens %s, says %s', async (uid, reply, page, text) => {
   vi.clearAllMocks()
   setActivePinia(createPinia())
   userCard.mockResolvedValue(reply)
-  await navToUCard(uid, { nameless })
+  await navToUCard(uid)
   expect(push.mock.lastCall?.[0]).toBe(page)
   expect(toast.mock.lastCall?.[0]).toBe(text)
 })

@@ -2,6 +2,7 @@ import { administers, type ForumRanks } from '@/api/forums'
 import { isMarked } from '@/api/recordRules'
 import type { PostRecord, SitePower, UserPower } from '@/api/records'
 import { type Flag, type Id, isOn, isSameId } from '@/api/reply'
+import { isNamed } from '@/ui/members/displayNames'
 import { kindOf } from '@/ui/publishing/postKinds'
 
 /** A post, and what is known of the member who opens its menu. */
@@ -52,8 +53,7 @@ type Seen = Pick<Situation, 'post' | 'uid'>
 const isAuthor = ({ post, uid }: Seen) => isSameId(uid, post.user.uid)
 
 /** Whether the member wrote the post. The back end hides the author of an anonymous one, but tells this. */
-export const isOwn = (seen: Seen) =>
-  Number(seen.post.nameless_id) ? isOn(seen.post.is_del_thread) : isAuthor(seen)
+export const isOwn = (seen: Seen) => (isNamed(seen.post) ? isAuthor(seen) : isOn(seen.post.is_del_thread))
 
 const mayRecommend = ({ ranks }: Situation) => administers(ranks) || isOn(ranks.channel_admin)
 
@@ -128,7 +128,7 @@ export function adminMenu(situation: Situation) {
       'fluent--delete-24-filled',
     ],
     [isOn(power.height_line), 'bold', bold ? '已加粗' : '标题加粗', 'fluent--text-field-24-filled', bold],
-    [!Number(post.nameless_id), 'mute', '禁言', 'fluent--megaphone-off-24-filled'],
+    [isNamed(post), 'mute', '禁言', 'fluent--megaphone-off-24-filled'],
     [maySwitchComments(situation), 'comments', '评论设置', 'fluent--chat-24-filled'],
     [true, 'move', '移帖', 'fluent--arrow-swap-24-filled'],
   ])

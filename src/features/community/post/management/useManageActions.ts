@@ -10,6 +10,7 @@ import { push, switchTab } from '@/kit/navigation'
 import { handOver } from '@/store/opened'
 import { useStore } from '@/store/root'
 import { homePage } from '@/store/wayfinding'
+import { isNamed } from '@/ui/members/displayNames'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
@@ -32,12 +33,12 @@ export const postPage = '/packageA/post-page/post-page'
 /** After this time, in ms, a short question closes by itself, so that none stays open over the list. */
 const questionTime = 3000
 
-/** What the pages that report or delete a post are told about it. */
-export const queryAbout = ({ id, user, summary }: PostRecord) => ({
+/** What the pages that report or delete a post are told about it: nothing that leads to a nameless author. */
+export const queryAbout = (post: PostRecord) => ({
   type: 'forum',
-  id,
-  to_uid: user.uid,
-  text: cutText(summary ?? '', 50),
+  id: post.id,
+  to_uid: isNamed(post) ? post.user.uid : undefined,
+  text: cutText(post.summary ?? '', 50),
 })
 
 /** What readers and the author of a post do from its menu. */
@@ -101,11 +102,7 @@ export function useManageActions({ post, opening }: Managed) {
       },
       edit,
       delete: remove,
-      report: leaveFor(() =>
-        push(
-          toAddress('/packageA/report/report', { ...queryAbout(post()), user: JSON.stringify(post().user) }),
-        ),
-      ),
+      report: leaveFor(() => push(toAddress('/packageA/report/report', queryAbout(post())))),
       recommend: leaveFor(() => push(toAddress('/packageA/channel/recommend', { id: post().id }))),
       home: leaveFor(() => switchTab(homePage)),
       invite: leaveFor(() => inviteReply(post().id)),
