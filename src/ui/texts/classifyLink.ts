@@ -12,7 +12,8 @@ export function classifyLink(
 ): { page: Address } | { href: string; isSafe: boolean } | undefined {
   const page = pageAt(link)
   if (page) return { page }
-  if (!URL.canParse(link, deployAddress)) return undefined
+  // A place in the text itself leads nowhere.
+  if (!link || link.startsWith('#') || !URL.canParse(link, deployAddress)) return undefined
   const { protocol, href } = new URL(link, deployAddress)
   return /^https?:$/.test(protocol) ? { href, isSafe: trusted.includes(link) } : undefined
 }
