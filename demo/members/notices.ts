@@ -68,10 +68,7 @@ function commentNotice(call: Call, comment: Comment, post: Post): CommentNotice 
       title: record.title,
       content: record.summary ?? '',
       image: [coverOf(record) ?? []].flat(),
-      detail_thread: {
-        user: writerOf(call, post, post),
-        is_support_reply_nameless: post.anonymousComments ? 1 : 0,
-      },
+      detail_thread: { user: writerOf(call, post, post) },
     },
   }
 }
@@ -110,7 +107,6 @@ export function mentions(call: Call, uid: number) {
             content: comment.content,
             image: comment.pictures,
             at_user: [me],
-            detail_thread: { is_support_reply_nameless: post.anonymousComments ? 1 : 0 },
           },
           thread: postRecord(call, post),
         },

@@ -74,7 +74,7 @@ export interface CommentNotice {
     title?: string
     content?: string
     image?: string[]
-    detail_thread?: { user?: Pick<UserSummary, 'nickname'>; is_support_reply_nameless?: Flag }
+    detail_thread?: { user?: Pick<UserSummary, 'nickname'> }
   }
 }
 /** `type`: 1 received, 2 written. */
@@ -101,7 +101,6 @@ export interface MentionNotice extends Pick<CommentNotice, 'own_post_id' | 'post
     video_id?: Id
     video_cover?: string
     at_user?: Mention[]
-    detail_thread?: { is_support_reply_nameless?: Flag }
   }
   thread?: PostRecord
 }

@@ -21,7 +21,7 @@ export interface Mentions {
 export interface CommentDraft extends Mentions, SentOnce {
   /** The text, with emoji codes. */
   value: string
-  /** The member wants no name on it. */
-  nameLess: boolean
+  /** Whether the member hides their name. Nothing until they have chosen. */
+  nameLess?: boolean
   imgList: PictureEntry[]
 }

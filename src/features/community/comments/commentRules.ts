@@ -2,26 +2,36 @@ import { pictureList } from '@/api/recordRules'
 import type { CommentRecord, Picture, PostRecord } from '@/api/records'
 import { isOn, isSameId } from '@/api/reply'
 import { useStore } from '@/store/root'
-import { userName } from '@/ui/members/displayNames'
+import { isNamed, userName } from '@/ui/members/displayNames'
 import { decodeEntities } from '@/ui/texts/richHtml'
 
 export const isQuestion = ({ type }: Partial<PostRecord>) => type === 12
+
+/** Whether comments may come without a name. Answers to questions always bear one. */
+export const takesNameless = (post: Partial<PostRecord>) =>
+  !isQuestion(post) && isOn(post.is_support_reply_nameless)
 
 export const takesComments = ({ is_close_comment = 1 }: Pick<PostRecord, 'is_close_comment'>) =>
   isOn(is_close_comment)
 
 /** Whether the member has written the comment. */
-export function isOwn({ nameless_id, is_postReply_author, user }: CommentRecord) {
+export function isOwn(comment: CommentRecord) {
   const { hasLogin, userInfo } = useStore()
-  if (Number(nameless_id)) return isOn(is_postReply_author)
-  return hasLogin && isSameId(user.uid, userInfo.uid)
+  if (!isNamed(comment)) return isOn(comment.is_postReply_author)
+  return hasLogin && isSameId(comment.user.uid, userInfo.uid)
 }
+
+/** What the member has written last among some comments: those on top come first, however old they are. */
+export const newestOwnIn = (comments: CommentRecord[]) =>
+  comments.filter(isOwn).sort((one, other) => Number(other.id) - Number(one.id))[0]
+
+/** Whether the member has hidden their name on one of these comments, or on a reply below one. */
+export const hidNameIn = (comments: CommentRecord[]): boolean =>
+  comments.some(one => (!isNamed(one) && isOwn(one)) || hidNameIn(one.comment ?? []))
 
 /** Whether the author of the post wrote it. No when only one of the two is anonymous: that would give them away. */
 export const isByAuthor = ({ user, nameless_id }: CommentRecord, post: PostRecord) =>
-  !!Number(user.uid) &&
-  isSameId(user.uid, post.user.uid) &&
-  !Number(nameless_id) === !Number(post.nameless_id)
+  !!Number(user.uid) && isSameId(user.uid, post.user.uid) && isNamed({ nameless_id }) === isNamed(post)
 
 /** Something that the asker has added to their question: it comes with the answers. */
 export const isAddition = ({ commentType }: Pick<CommentRecord, 'commentType'>) => commentType === 'author'

@@ -1,13 +1,13 @@
 import { type CommentList, postAdd, postReply, threadReply, threadReplyByPost } from '@/api/comments'
 import { eventPostAdd, eventThreadReply } from '@/api/activities'
-import type { CommentRecord } from '@/api/records'
+import { threadInfo } from '@/api/posts'
+import type { CommentRecord, PostRecord } from '@/api/records'
 import { type Id, isOk, isSameId, noReply, okReply, type Reply } from '@/api/reply'
 import { isUserProhibit } from '@/api/members'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { sharedRecord } from '@/store/records'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { tryLike } from '@/ui/tryLike'
-import { isOwn } from './commentRules'
 
 /** 1 newest, 2 hot, 3 oldest. */
 export type CommentSort = 1 | 2 | 3
@@ -34,8 +34,8 @@ export interface CommentSource {
   list: (query: Query) => Promise<CommentList | undefined>
   /** The replies under a comment. */
   replies: (head: CommentRecord, page: number) => Promise<CommentRecord[] | undefined>
-  /** What the member wrote last, or last under `head`. */
-  newestOwn: (head?: Pick<CommentRecord, 'id'>) => Promise<Reply<CommentRecord | undefined>>
+  /** The newest comments, or the newest replies under `head`. */
+  newest: (head?: Pick<CommentRecord, 'id'>) => Promise<Reply<CommentRecord[]>>
   /** One comment as it is now. */
   one: (id: Id) => Promise<Reply<CommentRecord>>
   send: (fields: CommentFields) => Promise<Reply>
@@ -50,9 +50,11 @@ export interface CommentSource {
   certifies?: boolean
   /** Asks whether the member may write here, as soon as they begin: somebody may have been muted. */
   mayWrite?: () => Promise<Reply>
+  /** The post as it is now. Missing for activities, where nobody can hide their name. */
+  post?: () => Promise<Reply<PostRecord>>
 }
 
-type Calls = Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'certifies' | 'mayWrite'> & {
+type Calls = Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'certifies' | 'mayWrite' | 'post'> & {
   /** Comments on activities have ids of their own. */
   kind: 'comment' | 'activity comment'
   list: (query: Query) => Promise<Reply<CommentList>>
@@ -81,15 +83,12 @@ function createSource({ kind, list, find, ...calls }: Calls): CommentSource {
       const reply = await postReply({ reply_id: id, page })
       return isOk(reply) ? reply.data.map(share) : undefined
     },
-    async newestOwn(head) {
+    async newest(head) {
       const reply = await (head
         ? postReply({ reply_id: head.id, page: 1, sort: 1 })
         : list({ page: 1, type: 1, lord: 0 }))
       if (!isOk<CommentRecord[] | CommentList>(reply)) return reply
-      const newest = Array.isArray(reply.data) ? reply.data : commentsIn(reply.data)
-      // Comments on top come first, however old they are.
-      const [own] = newest.filter(isOwn).sort((one, other) => Number(other.id) - Number(one.id))
-      return okReply(own && share(own))
+      return okReply((Array.isArray(reply.data) ? reply.data : commentsIn(reply.data)).map(share))
     },
     like: comment => tryLike(kind, comment),
     async one(id) {
@@ -117,6 +116,10 @@ export const postComments = (thread_id: Id) =>
         handIn: () => postAdd({ thread_id, ...fields, artificial: 1 }),
         handedIn,
       }),
+    async post() {
+      const reply = await threadInfo({ thread_id })
+      return isOk(reply) ? okReply(sharedRecord('post', reply.data, 'page')) : reply
+    },
   })
 
 export const eventComments = (event_id: Id) =>

@@ -2,6 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { lostReply, noReply, okReply } from '@/api/reply'
+import { question } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
 import { nextTap } from '../../../../test/taps'
 import type { CommentSource } from './commentSource'
@@ -10,7 +11,7 @@ import { useSendComment } from './useSendComment'
 beforeEach(() => {
   localStorage.clear()
   setActivePinia(createPinia())
-  useStore().hasLogin = true
+  Object.assign(useStore(), { hasLogin: true, userInfo: { uid: 7 } })
 })
 
 const comment = (id: number): CommentRecord => ({
@@ -28,7 +29,9 @@ function open(post: Partial<PostRecord> = {}) {
   const source = {
     name: 'post-1' as const,
     send: vi.fn<CommentSource['send']>().mockResolvedValue(accepted),
-    newestOwn: vi.fn<CommentSource['newestOwn']>().mockResolvedValue(okReply(undefined)),
+    newest: vi.fn<CommentSource['newest']>().mockResolvedValue(okReply([])),
+    one: vi.fn<CommentSource['one']>().mockResolvedValue(noReply('')),
+    post: () => Promise.resolve(okReply({} as PostRecord)),
     isViolation: () => false,
   }
   const sent = vi.fn()
@@ -64,6 +67,25 @@ test.each([
   expect(source.send.mock.lastCall?.[0]).toMatchObject({ content: '你好', image: '', is_at: 0, ...fields })
 })
 
+const hidden = { ...comment(8), nameless_id: 5, is_postReply_author: 1 as const }
+test.each([
+  ['commented here without a name goes on so', { is_support_reply_nameless: 1 as const }, [hidden], [1]],
+  ['did so before names were wanted', {}, [hidden], []],
+  ['wrote the post without one, and names are wanted', { nameless_id: 4, is_del_thread: 1 as const }, [], []],
+  ['asked the question without one', { type: 12 as const, nameless_id: 4, is_me: 1 as const }, [], []],
+])('whoever %s: no name shows unless they agree', async (_, post, before, sentAs) => {
+  const { type, send, source } = open(post)
+  source.newest.mockResolvedValue(okReply(before))
+  await type('你好', { comment: comment(2) })
+  const sending = send()
+  if (!sentAs.length) {
+    await expect.poll(() => question.value?.content).toContain('显示你的名字')
+    question.value?.answer(false)
+  }
+  await sending
+  expect(source.send.mock.calls.map(([{ is_nameless }]) => is_nameless)).toEqual(sentAs)
+})
+
 test('each answer has a draft, which stays until the comment is taken', async () => {
   const { type, write, send, close, draft, source, sent } = open()
   await type('给帖子')
@@ -88,8 +110,10 @@ test('each answer has a draft, which stays until the comment is taken', async ()
 test('a comment whose answer got lost is not sent twice, and an older one never passes for it', async () => {
   const { type, send, draft, source } = open()
   // The member has written the same before.
-  const older = okReply({ ...comment(8), contentText: '在地铁里' })
-  source.newestOwn.mockResolvedValueOnce(lostReply).mockResolvedValueOnce(lostReply).mockResolvedValue(older)
+  const own = { user: { uid: 7, nickname: '我', avatar: '' }, contentText: '在地铁里' }
+  const older = okReply([{ ...comment(8), ...own }])
+  for (let lost = 0; lost < 3; lost++) source.newest.mockResolvedValueOnce(lostReply)
+  source.newest.mockResolvedValue(older)
   await type('在地铁里')
   source.send.mockResolvedValue(lostReply)
   for (const calls of [0, 1, 2]) {
@@ -97,10 +121,10 @@ test('a comment whose answer got lost is not sent twice, and an older one never 
     expect([draft.value?.value, source.send.mock.calls.length]).toEqual(['在地铁里', calls])
     nextTap()
   }
-  const stored = { ...comment(9), contentText: '在地铁里' }
+  const stored = { ...comment(9), ...own }
   // Also when the app was started anew meanwhile.
   const later = open()
-  later.source.newestOwn.mockResolvedValue(okReply(stored))
+  later.source.newest.mockResolvedValue(okReply([stored]))
   await later.write()
   await later.send()
   expect(later.source.send).not.toHaveBeenCalled()

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import type { CommentRecord, PostRecord } from '@/api/records'
-import { isLost, isOk, isOn, isSameId, wordsOf } from '@/api/reply'
+import { isLost, isOk, isOn, isSameId, okReply, wordsOf } from '@/api/reply'
 import type { CommentDraft } from '@/features/community/comment-box'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
@@ -11,8 +11,9 @@ import { tellRefusal } from '@/ui/tellRefusal'
 import { singly } from '@/ui/singly'
 import { sendOnce } from '@/ui/publishing/sendOnce'
 import { storedPaths, unsentPictures } from '@/ui/pictures/usePictureUploads'
-import { isQuestion, takesComments } from './commentRules'
+import { isQuestion, newestOwnIn, takesComments } from './commentRules'
 import type { CommentFields, CommentSource } from './commentSource'
+import { useCommentSignature } from './useCommentSignature'
 
 /** What is answered: a comment, or without one the post or activity itself. */
 export interface CommentTarget {
@@ -21,8 +22,8 @@ export interface CommentTarget {
   head?: CommentRecord
 }
 
-interface Writing {
-  source: Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'newestOwn' | 'certifies' | 'mayWrite'>
+export interface Writing {
+  source: Omit<CommentSource, 'known' | 'list' | 'replies' | 'like'>
   post: () => Partial<PostRecord>
   /** The back end has taken the comment; `own` is its record, as far as it could be had. */
   sent: (target: CommentTarget, own?: CommentRecord) => void
@@ -46,9 +47,14 @@ export function useSendComment({ source, post, sent }: Writing) {
   const { writing: draft, ...drafts } = useWritingUntilSent<CommentDraft>()
   const nameOf = ({ comment }: CommentTarget) => `${source.name}-${comment?.id ?? 0}`
   const target = shallowRef<CommentTarget>({})
-  const newestOwn = ({ comment, head }: CommentTarget) => source.newestOwn(head ?? comment)
+  const newestAt = ({ comment, head }: CommentTarget) => source.newest(head ?? comment)
+  async function newestOwn(answered: CommentTarget, newest = newestAt(answered)) {
+    const reply = await newest
+    return isOk(reply) ? okReply(newestOwnIn(reply.data)) : reply
+  }
   /** Asked for while the member writes, so that sending needn't wait for it. */
   let newestBefore: ReturnType<typeof newestOwn> | undefined
+  const { mayHide, nameless, lookBack, sign } = useCommentSignature({ source, post }, draft)
 
   const placeholder = computed(() => {
     const { comment } = target.value
@@ -62,9 +68,10 @@ export function useSendComment({ source, post, sent }: Writing) {
     if (!isQuestion(post()) && !takesComments(post())) return toast('评论已关闭')
     if (!(await store.checkLogin())) return
     target.value = answered
-    newestBefore = newestOwn(answered)
-    const nameLess = !!Number(post().nameless_id)
-    drafts.open(nameOf(answered), { value: '', nameLess, imgList: [], at_user: [], at_department: [] })
+    const newest = newestAt(answered)
+    newestBefore = newestOwn(answered, newest)
+    lookBack(answered, newest)
+    drafts.open(nameOf(answered), { value: '', imgList: [], at_user: [], at_department: [] })
     // Pictures that hadn't arrived when the box was closed are lost.
     if (draft.value) draft.value.imgList = draft.value.imgList.filter(({ src }) => src)
     const reply = await source.mayWrite?.()
@@ -85,19 +92,17 @@ export function useSendComment({ source, post, sent }: Writing) {
     if (!written) return
     const unsent = unsentPictures(written.imgList)
     if (unsent) return toast(unsent)
-    const { type, is_support_reply_nameless } = post()
-    const mayHideName = type !== 12 && Number(is_support_reply_nameless)
-    const fields: CommentFields = {
-      ...fieldsOf(written),
-      ...receiver(answered),
-      is_nameless: written.nameLess && mayHideName ? 1 : 0,
-    }
+    const is_nameless = await sign(answered)
+    if (is_nameless === undefined || draft.value !== written) return
+    written.nameLess = isOn(is_nameless)
+    const said = { ...fieldsOf(written), ...receiver(answered) }
+    const fields: CommentFields = { ...said, is_nameless }
 
     const page = topPage.value
     showLoading('', { mask: true })
     const before = written.unanswered ? undefined : await newestBefore
     newestBefore = undefined
-    const reply = await sendOnce(written, JSON.stringify(fields), {
+    const reply = await sendOnce(written, JSON.stringify(said), {
       newestOwn: async () => (before && isOk(before) ? before : newestOwn(answered)),
       isIt: own => (own.contentText ?? own.content ?? '').trim() === written.value.trim(),
       send: () => source.send(fields),
@@ -120,6 +125,8 @@ export function useSendComment({ source, post, sent }: Writing) {
     target,
     /** Nothing while the writing box is closed. */
     draft,
+    mayHide,
+    nameless,
     placeholder,
     write,
     send,

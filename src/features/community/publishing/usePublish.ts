@@ -6,14 +6,17 @@ import { infoOf, isLost, isOk, isOn, lostReply, okReply, type Reply, wordsOf } f
 import { giveUpEarlier } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
 import { useAi } from '@/store/ai'
+import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
+import { signatureOf } from '@/ui/publishing/signature'
 import { plainText } from './bodyText'
 import { findArrived, idsBefore } from './findArrived'
 import { lacksForum, mayLackForum } from './lacksForum'
 import { bountyOf, payBounty } from './question/payBounty'
 import { lacksReaders } from './readers'
 import { useGoingOn } from '@/ui/useGoingOn'
+import { takesNameless } from './settings/settingRules'
 import { usePublished } from './usePublished'
 import type { OpenWriting } from './useWriting'
 import { bodyOf, unsentPart } from './writing'
@@ -61,6 +64,15 @@ export function usePublish(
     return mayLackForum(writing)
   }
 
+  /** False when the member would rather keep the post than show their name: the forum may take no anonymous ones. */
+  async function agreesOnName() {
+    // A published post keeps its name, or none.
+    const mayHide = !!writing.id || takesNameless(writing, useInit().config)
+    const signature = await signatureOf({ chosen: writing.isNameless, mayHide })
+    if (signature !== undefined) writing.isNameless = isOn(signature)
+    return signature !== undefined
+  }
+
   async function send(body: ThreadFields & QuestionFields): Promise<Reply<Sent>> {
     const before = await idsBefore(writing, body)
     if (!before) return lostReply
@@ -96,7 +108,8 @@ export function usePublish(
     if (problem) toast(problem)
     if (problem || isBusy.value || opened.isSending.value) return false
     isBusy.value = true
-    const isWanted = isDraft || ((await askForPlace()) && (await giveUpEarlier(bountyOf(opened))))
+    const isWanted =
+      isDraft || ((await askForPlace()) && (await agreesOnName()) && (await giveUpEarlier(bountyOf(opened))))
     const reply = isWanted ? await opened.holdWhile(page, () => attempt(isDraft)) : undefined
     if (reply && isOk(reply)) {
       const order = orderIn(reply)

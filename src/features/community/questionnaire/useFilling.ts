@@ -5,7 +5,7 @@ import {
   type QuestionnaireDetail,
   type Submission,
 } from '@/api/questionnaires'
-import { type Id, infoOf, isLost, isOk, wordsOf } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, isOn, wordsOf } from '@/api/reply'
 import { renewShownPost } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -16,34 +16,51 @@ import { useWritingUntilSent } from '@/store/keptWriting'
 import { withSpinner } from '@/ui/withSpinner'
 import { tellRefusal } from '@/ui/tellRefusal'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
+import { useSignature } from '@/ui/publishing/signature'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { type Answers, answersToSend } from './answers'
 
 interface Filling {
   answers: Answers
-  anonymous: boolean
+  /** Whether the member hides their name. Nothing until they have chosen. */
+  anonymous?: boolean
 }
 
 /** The answers that a member gives to a questionnaire, or changes. The phone keeps them until they are sent. */
 export function useFilling(
   id: Id,
-  { thread }: QuestionnaireDetail,
+  { thread, is_anonymous }: QuestionnaireDetail,
   { data: problems, answer_time }: Submission,
 ) {
   const isEdit = !!usePage().query.edit
   // `answer_time` is in the name, as changes belong to one submission.
   const name = `answers-${id}-${answer_time ?? ''}`
-  // Only the phone knows whether the submission was anonymous. Without this a change would add the member's name.
-  const wasAnonymous = phoneItem<boolean>(`anonymous-${id}`)
-  const empty: Filling = { answers: {}, anonymous: isEdit && !!wasAnonymous.get() }
+  /** Whether a submission bears a name: only the phone that has sent it can tell. */
+  const sentAs = phoneItem<{ time?: string; anonymous: boolean }>(`submission-${id}`)
+  const empty: Filling = { answers: {} }
   const { writing, open, drop } = useWritingUntilSent<Filling>()
   open(name, empty)
   /** What the form shows. It stays after the sending, when the phone no longer keeps the answers. */
   const filling = computed<Filling>(before => writing.value ?? before ?? empty)
 
+  const last = sentAs.get()
+  const wasNamed = last?.time === answer_time && last?.anonymous === false
+  const { sign, ...signature } = useSignature(
+    () => ({
+      chosen: filling.value.anonymous,
+      wasHidden: isEdit && !wasNamed,
+      mayHide: is_anonymous === '是',
+    }),
+    hides => void (filling.value.anonymous = hides),
+  )
+
   const goOn = useGoingOn()
-  function sent() {
-    wasAnonymous.set(filling.value.anonymous)
+  async function noteName(anonymous: boolean) {
+    const sheet = await getProblemList({ id })
+    if (isOk(sheet)) sentAs.set({ time: sheet.data.answer_time, anonymous })
+  }
+  function sent(isAnonymous: boolean) {
+    void noteName(isAnonymous)
     void renewShownPost(thread)
     drop(name)
     void goOn(() => redirect(toAddress('/packageB/question/answer', { id })))
@@ -58,11 +75,13 @@ export function useFilling(
   }
 
   async function send() {
-    const { answers, anonymous } = filling.value
+    const is_anonymous = await sign()
+    if (is_anonymous === undefined) return
+    const { answers } = filling.value
     const reply = await withSpinner(
       answerProblem({
         q_id: id,
-        is_anonymous: anonymous ? 1 : 0,
+        is_anonymous,
         answer: JSON.stringify(answersToSend(problems, answers, isEdit)),
         is_edit: isEdit ? 1 : undefined,
       }),
@@ -75,8 +94,8 @@ export function useFilling(
       // The questionnaire may be closed by now.
       return void renewShownPost(thread)
     }
-    sent()
+    sent(isOn(is_anonymous))
   }
 
-  return { filling, send }
+  return { filling, ...signature, send }
 }

@@ -54,7 +54,8 @@ export function surveyWritingOf(post: Writing, record: EditablePost): Writing {
     content,
     cover: typeof image === 'string' ? image : '',
     forum: Number(fid) === 0 ? { fid: '', fname: '', tid: '', tname: '' } : post.forum,
-    isNameless: isOn(questionnaire.anonymous),
+    // Its post tells it, too, and one of the two may be silent.
+    isNameless: post.isNameless || isOn(questionnaire.anonymous),
     readers: {
       ...readersIn(groupOf('questionnaire', questionnaire.power_choose)),
       maybeOthers: !!post.id,

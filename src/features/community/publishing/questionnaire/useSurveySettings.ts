@@ -5,6 +5,7 @@ import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { memberName } from '@/ui/members/displayNames'
+import { signatureOf } from '@/ui/publishing/signature'
 import { singly } from '@/ui/singly'
 import { usePublished } from '../usePublished'
 import { useRights } from '../useRights'
@@ -24,16 +25,16 @@ export function useSurveySettings() {
   const rights = useRights(writing)
   const isBusy = ref(false)
 
+  const takesNameless = () => Number(config.nameless_open) !== 0
   /** The settings that this member can make. */
   const offered = computed(() => {
     const site = rights.value
     const { audit, result_see, result_edit, anonymous } = store.userPower.questionnaire_power ?? {}
-    const takesNameless = Number(config.nameless_open) !== 0
     const further = {
       changes: isOn(result_edit),
       closing: isOn(site.close_comment),
       namelessComments:
-        takesNameless &&
+        takesNameless() &&
         isOn(site.nameless_comment) &&
         !isOn(site.nameless_comment_dominate) &&
         !writing.closesComments,
@@ -42,7 +43,7 @@ export function useSurveySettings() {
     return {
       answerers: isOn(audit),
       results: isOn(result_see),
-      nameless: takesNameless && isOn(site.nameless_send),
+      nameless: takesNameless() && isOn(site.nameless_send),
       ...further,
       more: Object.values(further).some(Boolean),
     }
@@ -82,6 +83,13 @@ export function useSurveySettings() {
       if (isBusy.value || !survey.id) return
       const problem = lacksReaders(writing)
       if (problem) return toast(problem)
+      // A published one keeps its name, or none.
+      const signature = await signatureOf({
+        chosen: writing.isNameless,
+        mayHide: !!writing.id || takesNameless(),
+      })
+      if (signature === undefined) return
+      writing.isNameless = isOn(signature)
       isBusy.value = true
       const reply = await setQuestionnaire(settingsOf(writing, survey, survey.id))
       toast(isOk(reply) ? infoOf(reply) || '发布成功' : reasonOf(reply))

@@ -19,7 +19,7 @@ function isPayable({
 }
 
 /** Whether posts can be anonymous: on some sites everywhere, on others only in forums and classes that allow it. */
-function takesNameless({ forum }: Writing, { nameless_open, only_nameless_send }: InitConfig) {
+export function takesNameless({ forum }: Writing, { nameless_open, only_nameless_send }: InitConfig) {
   return isOn(nameless_open) && (!isOn(only_nameless_send) || (!!forum.fid && isOn(forum.is_anonymous)))
 }
 

@@ -1,0 +1,67 @@
+import { type Ref, ref } from 'vue'
+import type { CommentRecord } from '@/api/records'
+import { isLost, isOk, isOn, reasonOf } from '@/api/reply'
+import type { CommentDraft } from '@/features/community/comment-box'
+import { isNamed } from '@/ui/members/displayNames'
+import { useSignature } from '@/ui/publishing/signature'
+import { tellRefusal } from '@/ui/tellRefusal'
+import { withSpinner } from '@/ui/withSpinner'
+import { hidNameIn, isQuestion, takesNameless } from './commentRules'
+import type { CommentSource } from './commentSource'
+import type { CommentTarget, Writing } from './useSendComment'
+
+type Newest = ReturnType<CommentSource['newest']>
+
+/** Under which name a member comments. Whoever has hidden theirs on a post once goes on hidden there. */
+export function useCommentSignature(
+  { source, post }: Pick<Writing, 'source' | 'post'>,
+  draft: Ref<CommentDraft | undefined>,
+) {
+  /** Whether the member has commented here without their name. Nothing when that didn't come. */
+  const hidBefore = ref<boolean>()
+  let looking: Promise<unknown> | undefined
+
+  /** Looks among the newest comments, and on the floor of the answered one; `newest` are those beside the new one. */
+  async function lookBack({ comment, head }: CommentTarget, newest: Newest) {
+    hidBefore.value = false
+    // Nobody hides their name below an activity or a question, but for who has asked it.
+    if (!source.post || isQuestion(post())) return
+    const floor = head ?? comment
+    const found = await Promise.all([newest, ...(floor ? [source.newest(), source.one(floor.id)] : [])])
+    const hasHidden = found.some(
+      reply => isOk<CommentRecord[] | CommentRecord>(reply) && hidNameIn([reply.data].flat()),
+    )
+    hidBefore.value = hasHidden || (found.some(isLost) ? undefined : false)
+  }
+
+  const { mayHide, nameless, sign } = useSignature(
+    () => {
+      const { is_me, is_del_thread } = post()
+      const mayHide = !!source.post && takesNameless(post())
+      const isMine = isOn(is_me) || isOn(is_del_thread)
+      // Below an anonymous post everybody begins without a name.
+      const goesOn = !isNamed(post()) && (mayHide || isMine)
+      return { chosen: draft.value?.nameLess, wasHidden: goesOn || (hidBefore.value ?? mayHide), mayHide }
+    },
+    hides => void (draft.value && (draft.value.nameLess = hides)),
+  )
+
+  return {
+    mayHide,
+    nameless,
+    lookBack: (answered: CommentTarget, newest: Newest) => void (looking = lookBack(answered, newest)),
+    /** 1 when the comment goes out without a name; nothing when it has to wait. */
+    async sign(answered: CommentTarget) {
+      // What askers add to their questions stands there without a name.
+      if (isQuestion(post()) && !answered.comment) return 0
+      await withSpinner(Promise.resolve(looking))
+      if (hidBefore.value === undefined) await withSpinner(lookBack(answered, source.newest()))
+      if (source.post && mayHide.value && nameless.value) {
+        // Since the page was opened, anonymous comments may have been closed.
+        const now = await withSpinner(source.post())
+        if (!isOk(now)) return void tellRefusal(reasonOf(now))
+      }
+      return sign()
+    },
+  }
+}

@@ -1,0 +1,34 @@
+import { computed } from 'vue'
+import type { Flag } from '@/api/reply'
+import { ask } from '@/kit/dialogs'
+
+/** What is known of a member's name where they write: a post, a comment, an answer to a questionnaire. */
+export interface Signing {
+  /** Whether they hide their name. Nothing until they have chosen. */
+  chosen?: boolean
+  /** Whether they have hidden it here before: then they go on so. Say yes where nobody knows. */
+  wasHidden?: boolean
+  /** Whether this place takes what comes without a name. */
+  mayHide: boolean
+}
+
+const hidesName = ({ chosen, wasHidden = false }: Signing) => chosen ?? wasHidden
+
+/**
+ * Under which name something goes out, as the back end is told: 1 for none. Everything that members write asks here.
+ * Nothing when it mustn't go out: its writer wants to stay unnamed, and can't any more.
+ */
+export async function signatureOf(signing: Signing): Promise<Flag | undefined> {
+  if (!hidesName(signing)) return 0
+  if (signing.mayHide) return 1
+  return (await ask({ content: '这里不能匿名，继续会显示你的名字', confirmText: '继续' })) ? 0 : undefined
+}
+
+/** The tick with which members hide their name, and their signature. `choose` notes what they have ticked. */
+export function useSignature(signing: () => Signing, choose: (hides: boolean) => void) {
+  return {
+    mayHide: computed(() => signing().mayHide),
+    nameless: computed({ get: () => hidesName(signing()), set: choose }),
+    sign: () => signatureOf(signing()),
+  }
+}
