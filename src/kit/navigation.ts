@@ -20,7 +20,7 @@ interface BarButton {
   tap: () => unknown
 }
 
-type Moment = 'show' | 'hide'
+type Moment = 'show' | 'hide' | 'search'
 
 export interface Page {
   readonly id: string
@@ -89,7 +89,7 @@ function open(address: string, id: string = randomId()): Page {
     settings,
     bar: reactive({ title: settings.title }),
     exposed: {},
-    listeners: { show: new Set(), hide: new Set() },
+    listeners: { show: new Set(), hide: new Set(), search: new Set() },
     layers: [],
     position: 0,
     drawn: false,

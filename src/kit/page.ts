@@ -80,6 +80,9 @@ export function onReturn(listener: () => void) {
 /** Each time another page covers this one. For its end there is `onBeforeUnmount`. */
 export const onPageHide = (listener: () => void) => listen(usePage().listeners.hide, listener)
 
+/** Each time the member searches for the word that the page shows already, as they do when nothing came. */
+export const onSearchAgain = (listener: () => void) => listen(usePage().listeners.search, listener)
+
 /** When the member pulls the page down. The promise resolves to false, or rejects, when nothing came. */
 export const onPullDown = (refresh: () => Promise<unknown>) => listen(usePageContext().refreshers, refresh)
 
