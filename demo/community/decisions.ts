@@ -32,6 +32,10 @@ export function askToJoin(
   const id = Math.max(8000, ...requests.map(({ id }) => id)) + 1
   const request = { ...who, id, reason, image, time: Date.now() }
   requests.unshift(request)
+  const forum = site.community.forums.find(({ id }) => id === who.fid)
+  const content = `${site.member(who.uid)?.nickname}申请加入「${forum?.name}」${because(reason)}`
+  for (const uid of forum?.admins ?? [])
+    tell(site, uid, { title: '有人申请加入', content, route: 'user_apply' })
   soon(() => decideJoining(site, request, true))
 }
 

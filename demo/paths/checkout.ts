@@ -170,7 +170,7 @@ export const checkout: Paths = {
   'ebapi/auth_api/apply_order_refund': call => {
     const order = orderNamed(call, call.fields.uni, 'mall', 'course')
     if (order?.state !== 'paid') return refuseInShop('该订单不支持退款')
-    order.state = 'refunding'
+    Object.assign(order, { state: 'refunding', refund: { time: Date.now(), reason: call.fields.text } })
     soon(() => refund(call.site, order))
     return ok('')
   },

@@ -17,7 +17,11 @@ const circlesOf = perSite(circles)
 
 const gone = { code: 400, msg: '圈子不存在', data: '' }
 
-const logos = (logo: string) => ({ logo_src_pc_46: logo, logo_src_pc_68: logo, logo_src_pc_98: logo })
+/** The sizes of a circle's picture; one is drawn where its founder has given none. */
+function logos(given = '', [subject, number]: Forum['photo']) {
+  const logo = given || photo(subject, 196, 196, number)
+  return { logo_src_pc_46: logo, logo_src_pc_68: logo, logo_src_pc_98: logo }
+}
 
 function approved(call: Call, forum: Forum) {
   const record = forumRecord(call, forum)
@@ -36,11 +40,15 @@ function approved(call: Call, forum: Forum) {
     follow_count,
     status: 1,
     is_member: call.member && forum.members.has(call.member.uid) ? 1 : asked ? 2 : 0,
-    ...logos(forum.logo || photo(forum.photo[0], 196, 196, forum.photo[1])),
+    ...logos(forum.logo, forum.photo),
   }
 }
 
-const requested = (circle: Circle) => ({ ...circle, is_member: 0, ...logos(circle.logo) })
+const requested = (circle: Circle) => ({
+  ...circle,
+  is_member: 0,
+  ...logos(circle.logo, ['fields', circle.id]),
+})
 
 function circleById(call: Call) {
   const { id } = call.fields

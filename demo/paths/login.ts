@@ -27,7 +27,8 @@ export function ownAccount(call: Call): Account {
 
 export function sendCode({ codes }: Site, name: string) {
   if (!isPhone(name) && !isEmail(name)) return refuse('请输入正确的手机号或邮箱')
-  return ok(`验证码已发送：${codes.send(name)}`)
+  // A long text stays longer.
+  return ok(`验证码已发送。演示站没有短信，请在这里记下，十分钟内都有效：${codes.send(name)}`)
 }
 
 /** Sends a code. For a new account the number must be free, for a forgotten password it must be known. */

@@ -12,7 +12,7 @@ import { siteAddress } from '../pictures'
 import type { Member } from '../seed'
 import { seedOrders } from '../seed/orders'
 import { perSite, type Site } from '../site'
-import { isOutside, type Method, type Sums, times } from '../sums'
+import { isOutside, type Method, type Sums, times, yuan } from '../sums'
 import { soon } from '../time'
 
 /** The kinds of orders, with the number of their kind of bill in the wallet. */
@@ -58,6 +58,8 @@ export interface Order {
   bills?: { app: PaymentApp; isPaid?: boolean }[]
   lines: Line[]
   address?: ShippingAddress
+  /** When and why the buyer has asked for the money back. */
+  refund?: { time: number; reason: string }
   /** The coupon that was used for it. */
   coupon?: number
   /** The key from the app under which the order was made. */
@@ -287,7 +289,7 @@ export function billFor(site: Site, order: Order, app: PaymentApp) {
   const bill = (order.bills ??= []).push({ app })
   return {
     out_trade_no: order.id,
-    total_amount: String(price.yuan ?? 0),
+    total_amount: yuan(price.yuan ?? 0),
     notify_url: `${siteAddress}demo/paid?order_id=${order.id}-${bill}`,
   }
 }

@@ -46,11 +46,12 @@ const left = (ends = 0) => Math.max(0, Math.round((ends - Date.now()) / 1000))
 
 /** An order of the mall or the school, as the app gets it. */
 export function orderRecord(viewer: Viewer, order: Order): OrderRecord {
-  const { state, address, lines, made, prices, paid, ends } = order
+  const { state, address, lines, made, prices, paid, ends, refund } = order
   const [_type, _title, message] = states[state]
   // The app has its own words for this state.
   const waitsForOthers = state === 'paid' && order.more?.pink_id && !order.more.is_pink_success
-  const _msg = waitsForOthers ? '' : message
+  const reason = refund?.reason ? `，原因：${refund.reason}` : ''
+  const _msg = waitsForOthers ? '' : message + reason
   const [price = {}] = paid ? [paid.sums] : prices
   const written = dateTime(made)
   const wasSent = ['sent', 'received', 'done'].includes(state) && !!address
@@ -69,7 +70,7 @@ export function orderRecord(viewer: Viewer, order: Order): OrderRecord {
     cash_type: price.tokens ? 2 : 1,
     total_num: lines.reduce((sum, { pieces }) => sum + pieces, 0),
     cartInfo: lines.map(line => orderedLine(viewer, line)),
-    _add_time: written,
+    _add_time: refund ? dateTime(refund.time) : written,
     add_time_y: written.slice(0, 10),
     add_time_h: written.slice(11),
     out_time: state === 'unpaid' ? left(ends) : 0,

@@ -132,7 +132,7 @@ test('an administrator’s link registers a number, with the key and the invite 
   await field(app, '请输入手机号码').fill('13911113333')
   await field(app, '请输入验证码').fill(await receiveCode(app))
   await tap(app, '注 册')
-  await app.waitForURL(/pages\/user\/index/)
+  await app.waitForURL(/recommend-user-guide/)
   expect(await site.calls('vyapi/user/quickLogin_old')).toMatchObject([
     { register_key: 'desk', invite_code: 'LT00003' },
   ])
