@@ -109,7 +109,7 @@ function listenToPush() {
 /** Whoever comes with a member's link is counted as invited by that member. */
 async function keepInviteCode({ code, scene }: Query) {
   // After a reload the code on the top page is another thing, and so is a ticket's, which is checked by its link.
-  if (historyPosition() > 0 || topPage.value?.route === 'packageC/activity/verification_sure') return
+  if (historyPosition() > 0 || topPage.value?.route.startsWith('packageC/activity/verification_')) return
   const invite_code = inviteCodeIn(code || scene || '')
   if (invite_code) await noteInvitation(invite_code)
 }

@@ -33,11 +33,12 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
 
   // Asked as soon as the sheet is there: a browser opens its picker only right after a tap.
   const ask = () => (place().fid ? askClasses(place().fid) : async () => false)
-  let asked = ask()
+  let asked: ReturnType<typeof ask> | undefined = ask()
   /** Undefined when the back end did not answer, or when the member has closed the sheet meanwhile. */
   async function mustChoose() {
-    const classes = await asked()
-    if (classes === undefined) asked = ask()
+    const classes = await (asked ??= ask())()
+    // The next tap asks anew: by then the network may be back.
+    if (classes === undefined) asked = undefined
     return closed ? undefined : classes
   }
 

@@ -73,6 +73,8 @@ test.each([
   ['如果a<b并且c>d就对了', '如果a<b并且c>d就对了'],
   ['a<b and c>d, List<String>，<i>斜</i>', 'a<b and c>d, List<String>，斜'],
   ['用 <div> 还是 <span>？\n<!-- 这样 -->', '用 <div> 还是 <span>？\n<!-- 这样 -->'],
+  ['用 <div> 和 </div> 包起来', '用 <div> 和 </div> 包起来'],
+  ['<p>第一段 </p>', '第一段'],
   ['<div></div> 怎么<br>居中', '<div></div> 怎么\n居中'],
   ['<p>用 &lt;div&gt;</p>', '用 <div>'],
   ['前<o:p></o:p><svg width="1"><path d="M0 0"/></svg>后', '前后'],

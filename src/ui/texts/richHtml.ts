@@ -34,11 +34,13 @@ const tag = /<(?:!--|\/[a-z][^<>]*>|([a-z][a-z\d:-]*)(?:\s*\/?>|(\s+[a-z][\w:-]*
 
 /** Where a text was written as HTML: a tag with attributes, or one that is closed after a word; or nothing but tags. */
 const markup =
-  /<[a-z][^\s<>]*\s+[a-z][\w:-]*\s*=[^<>]*>|(?:[^\s>]|<br\s*\/?>)\s*<\/[a-z]|^(?:\s|<[^<>]*>)*<\/[a-z]+>\s*$/i
+  /<[a-z][^\s<>]*\s+[a-z][\w:-]*\s*=[^<>]*>|(?:[^\s>]|<br\s*\/?>)<\/[a-z]|^(?:\s|<[^<>]*>)*<\/[a-z]+>\s*$/i
+/** A blank before the closing tag counts only where the text begins with one: "用 <div> 和 </div>" is a sentence. */
+const closedLater = /(?:[^\s>]|<br\s*\/?>)\s+<\/[a-z]/i
 
 /** "如果a<b 并且 c>d", "List<String>" and "用 <div> 还是 <span>？" were typed: they hold no tags, but speak of some. */
 function escapeTyped(text: string) {
-  const isHtml = markup.test(text)
+  const isHtml = markup.test(text) || (/^\s*</.test(text) && closedLater.test(text))
   return text.replace(tag, (found, name?: string, attribute?: string) => {
     const isTag = found !== '<' && (isHtml ? !name || attribute || isKnown(name) : /^<br\b/i.test(found))
     return isTag ? found : `&lt;${found.slice(1)}`

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { EnrolDeduction, EventRecord } from '@/api/activities'
-import { amountDue, readBadge } from './enrolment'
+import { amountDue, readBadge, toFormItem } from './enrolment'
 
 const event = (plan: object, price_type: 0 | 1 = 1): EventRecord => ({
   id: 1,
@@ -30,3 +30,8 @@ it.each([
   ['周小雨Anna', '周小雨Anna'],
   ['小雨2号', '小雨号'],
 ])('leaves of %s what fits on a badge', (typed, badge) => expect(readBadge(typed)).toBe(badge))
+
+it('begins with ticks for options alone', () => {
+  const field = { field: 'meal', name: '用餐', form_type: 'checkbox', setting: '午餐\n晚餐' }
+  expect(['0', '晚餐'].map(content => toFormItem({ ...field, content }).start)).toEqual(['', '晚餐'])
+})

@@ -4,7 +4,7 @@ import { isOn } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
 import { toast } from '@/kit/dialogs'
 import { date } from '@/kit/format'
-import type { FormItem } from '@/ui/fields/form/formRules'
+import { type FormItem, isTicked, optionsOf } from '@/ui/fields/form/formRules'
 import { firstPlan } from './eventFacts'
 
 /** Chinese characters are twice as wide as letters. */
@@ -25,13 +25,15 @@ const typed = new Set(['text', 'mobile', 'number', 'floatnumber', 'textarea'])
 export function toFormItem(item: EnrolField & { field: string }): FormItem {
   const isNeeded = String(item.is_need) === '1'
   const hint = item.input_tips || (typed.has(item.form_type) ? '未填写' : '请选择')
+  const { content = '' } = item
+  const ticked = optionsOf(item).filter(option => isTicked(content, option))
   return {
     ...item,
     required: isNeeded ? `${item.name}为必填项` : '',
     input_tips: isNeeded ? `${hint}（必填）` : hint,
     clean: item.field === 'rztx' ? readBadge : undefined,
     lastYear: Number(date('Y', siteNow())) + 1,
-    start: item.content,
+    start: item.form_type === 'checkbox' ? ticked.join('|') : content,
   }
 }
 

@@ -1,12 +1,6 @@
 import { type CircleRecord, myCircles, ucardForumList } from '@/api/forums'
 import { isOk, okReply, type Reply } from '@/api/reply'
 
-export interface Circles {
-  joined: CircleRecord[]
-  /** The circles that the member manages, and those that they have asked for. */
-  managed: CircleRecord[]
-}
-
 /** A page with fewer circles is the last one. */
 const full = 9
 
@@ -32,15 +26,9 @@ export const loadJoined = () =>
     ({ list }) => list,
   )
 
-/** All circles of the member. */
-export async function loadCircles(): Promise<Reply<Circles>> {
-  const [joined, managed] = await Promise.all([
-    loadJoined(),
-    allOf(
-      page => myCircles({ page }),
-      circles => circles,
-    ),
-  ])
-  if (!isOk(joined)) return joined
-  return isOk(managed) ? okReply({ joined: joined.data, managed: managed.data }) : managed
-}
+/** All that the member manages, and those that they have asked for. */
+export const loadManaged = () =>
+  allOf(
+    page => myCircles({ page }),
+    circles => circles,
+  )

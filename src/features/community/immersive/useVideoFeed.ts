@@ -85,7 +85,7 @@ export function useVideoFeed() {
     if (own) videos.value = [...before, own]
     index.value = before.length
     if (!own && !isLost(reply)) {
-      refusal.value = infoOf(reply) || '该帖子已被删除'
+      refusal.value = (!isOk(reply) && infoOf(reply)) || '该帖子已被删除'
       toast(refusal.value, { duration: 2000 })
     }
     // When the answer for the video got lost, no other one takes its place.

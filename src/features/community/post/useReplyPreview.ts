@@ -71,6 +71,6 @@ export function useReplyPreview(post: () => PostRecord) {
   onBeforeUnmount(() => clearTimeout(timer))
 
   /** The number of lines to keep room for from the start, so that the cards below don't move. */
-  const rows = computed(() => Math.min(most, readCount(post().reply_count)))
+  const rows = computed(() => (lines.value?.length === 0 ? 1 : Math.min(most, readCount(post().reply_count))))
   return { lines, rows }
 }

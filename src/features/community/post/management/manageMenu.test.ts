@@ -158,11 +158,9 @@ test.each([
 ] satisfies [string, Situation['sitePower'], Partial<PostRecord>, boolean, string][])(
   'switches for comments: %s',
   (_, sitePower, fields, messageForm, offered) => {
-    const situation = its(fields)({ ...author, sitePower })
-    expect(
-      commentSwitches(situation, messageForm)
-        .map(({ name }) => name)
-        .join(' '),
-    ).toBe(offered)
+    const situation = its(fields)({ ...author, sitePower, messageForm })
+    const names = commentSwitches(situation).map(({ name }) => name)
+    expect(names.join(' ')).toBe(offered)
+    expect(postMenu(situation).some(({ action }) => action === 'comments')).toBe(offered !== '')
   },
 )

@@ -19,6 +19,8 @@ export interface Situation {
   canTranslate: boolean
   /** The menu belongs to a list, not to the page of a post. */
   isInList: boolean
+  /** In a list of messages: there the switches for comments have rules of their own. */
+  messageForm?: boolean
 }
 
 type ReaderAction =
@@ -146,8 +148,8 @@ export interface CommentSwitch {
   value: 0 | 1
 }
 
-/** The switches behind 评论设置. `messageForm`: lists of messages have rules of their own for them. */
-export function commentSwitches({ post, sitePower }: Situation, messageForm = false): CommentSwitch[] {
+/** The switches behind 评论设置. */
+export function commentSwitches({ post, sitePower, messageForm = false }: Situation): CommentSwitch[] {
   const { close_comment, nameless_comment, nameless_comment_dominate } = sitePower
   const { is_close_comment, is_support_reply_nameless } = post.comment_power ?? {}
   const isOpen = isOn(post.is_close_comment)

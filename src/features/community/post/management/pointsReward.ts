@@ -15,6 +15,8 @@ export interface PointsReward {
 
 /** Why an amount can't be given. */
 export function amountProblem({ name, have_num = 0, value }: ScoreRow) {
-  if (Number(value) > amountOf(have_num)) return `可用值${name}不足`
+  // Some sites have a word for a quota without a limit.
+  const isLimited = /\d/.test(String(have_num))
+  if (isLimited && Number(value) > amountOf(have_num)) return `可用值${name}不足`
   return Number(value) < 0 ? '数字不能为负数,重新填写' : undefined
 }

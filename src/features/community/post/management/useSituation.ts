@@ -14,7 +14,7 @@ const knownRanks = new Map<string, ForumRanks>()
 /** What decides about the entries of a post's menu. */
 export function useSituation(
   post: () => PostRecord,
-  host: () => { isInList: boolean; canTranslate: boolean },
+  host: () => Pick<Situation, 'isInList' | 'canTranslate' | 'messageForm'>,
 ) {
   const store = useStore()
   const ai = useAi()
@@ -29,8 +29,8 @@ export function useSituation(
     power: store.userPower,
     sitePower: sitePower.value,
     isExpired: isDelWindowExpired('thread', post(), post()),
+    ...host(),
     canTranslate: host().canTranslate && ai.getAiPower('translation'),
-    isInList: host().isInList,
   }))
 
   async function ask() {

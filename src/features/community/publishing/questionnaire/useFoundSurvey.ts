@@ -22,7 +22,7 @@ export function useFoundSurvey({ writing, survey, isHere }: SurveyStep) {
     const reply = await getQuestionnaireDetail({ id: qid })
     if (!isOk(reply)) return reply
     const { title, content, image: cover, thread } = reply.data
-    const isPublished = Number(thread) !== 0
+    const isPublished = !!Number(thread)
     const record = isPublished
       ? await threadInfo({ thread_id: thread })
       : await userDraftDetail({ id: qid, type: 'question' })

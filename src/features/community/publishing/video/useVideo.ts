@@ -9,10 +9,16 @@ import { chooseFittingVideo } from '@/ui/publishing/pickMedia'
 import { useSending } from '../useSending'
 import { useOpenWriting } from '../useWriting'
 
-async function getSignature() {
-  const reply = await createSignature()
-  if (!isOk(reply)) throw new Error(infoOf(reply))
-  return reply.data.signature
+/** Sends a video to the cloud, if the site allows it. */
+async function store(file: string, options: Omit<Parameters<typeof uploadVideo>[1], 'getSignature'>) {
+  let refusal = lostReply
+  async function getSignature() {
+    const reply = await createSignature()
+    if (isOk(reply)) return reply.data.signature
+    refusal = reply
+    throw new Error(infoOf(reply))
+  }
+  return uploadVideo(file, { ...options, getSignature }).then(okReply, () => refusal)
 }
 
 /** The video of a writing: it goes to the video cloud while the member goes on writing. */
@@ -31,8 +37,7 @@ export function useVideo() {
     const { signal } = underWay
     const hasArrived = await sendPart(
       video,
-      (file, onProgress) =>
-        uploadVideo(file, { getSignature, onProgress, signal }).then(okReply, () => lostReply),
+      (file, onProgress) => store(file, { onProgress, signal }),
       // The member may have chosen a cover meanwhile.
       ({ fileId, video: { url }, cover }) => ({ id: fileId, url, cover: video.cover || cover?.url || '' }),
     )
