@@ -35,8 +35,9 @@ export interface CourseRecord extends GoodsRecord {
   images?: string[]
   /** In tokens. */
   ios_price?: string
-  /** The member has it. */
+  /** The member has it; the list of collected courses says it in another field. */
   is_set?: Flag
+  is_buy?: Flag
   is_book_shelf?: Flag | boolean
   is_collect?: Flag | boolean
   create_time?: string

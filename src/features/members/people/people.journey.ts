@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says } from '../../../../test/openApp'
+import { frontPage, openApp, says, tap } from '../../../../test/openApp'
 
 /** Covered pages stay where they are. */
 /** The bar over a card has its buttons, too. */
@@ -39,6 +39,28 @@ test('collected things are given up as far as the back end agrees', async () => 
   await button(app, '取消收藏').click()
   await says(app, '取消收藏失败，请稍候重试')
   await expect.poll(() => courses.count()).toBe(1)
+})
+
+test('a course is given up in the school: the mall would take the goods with its id', async () => {
+  const records = [0, 1].map(is_zg => ({
+    pid: 1,
+    is_zg,
+    store_name: is_zg ? '地理课' : '咖啡壶',
+    price: '9.00',
+  }))
+  const { app, site } = await openApp('/packageB/favorite/favorite', {
+    uid: 1,
+    prepare: site =>
+      site.post('fault', {
+        path: 'ebapi/store_api/get_user_collect_product',
+        body: { code: 200, msg: 'ok', data: records },
+      }),
+  })
+  await tap(app, '编辑')
+  await tap(app, frontPage(app).getByText('地理课'))
+  await tap(app, frontPage(app).getByRole('button', { name: '删除' }).last())
+  await expect.poll(() => site.calls('columnapi/column_api/delCollect')).toEqual([{ id: 1 }])
+  expect(await site.calls('ebapi/store_api/collectDelete')).toEqual([])
 })
 
 test('a guest reads a card, and comes back to it from the login', async () => {
