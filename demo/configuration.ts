@@ -124,13 +124,14 @@ export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> 
       { id: 2, name: '人身攻击、恶意引战', sort: 2, status: 1 },
       { id: 3, name: '冒充他人', sort: 3, status: 1 },
     ],
-    time: [
-      { id: 1, num: 1, time_type: 1 },
-      { id: 2, num: 12, time_type: 1 },
-      { id: 3, num: 1, time_type: 2 },
-      { id: 4, num: 7, time_type: 2 },
-      { id: 5, num: 30, time_type: 2 },
-    ],
+    // A list from which something was taken out arrives as a record.
+    time: {
+      1: { id: 1, num: 1, time_type: 1 },
+      2: { id: 2, num: 12, time_type: 1 },
+      3: { id: 3, num: 1, time_type: 2 },
+      4: { id: 4, num: 7, time_type: 2 },
+      5: { id: 5, num: 30, time_type: 2 },
+    },
   },
   reply_default_sort: 2,
   thread_post_count: 500,

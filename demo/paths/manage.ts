@@ -76,7 +76,7 @@ export const manage: Paths = {
     const muted = call.site.member(call.fields.uid)
     if (!forum || !administers(call, forum.id)) return refused('没有管理权限')
     if (!muted || muted.admin || muted.uid === uid) return refused('不能禁言该用户')
-    const length = call.site.configuration.prohibit?.time?.find(
+    const length = Object.values(call.site.configuration.prohibit?.time || {}).find(
       ({ id }) => id === Number(call.fields.prohibit_time),
     )
     if (!length) return refused('请选择禁言时长')

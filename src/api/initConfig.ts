@@ -19,9 +19,9 @@ interface LoginMethod {
 
 /** Reasons and durations that administrators mute a member with. */
 export interface ProhibitSettings {
-  reason?: { id: Id; name: string; sort?: Numeric; status?: Flag }[]
+  reason: { id: Id; name: string; sort?: Numeric; status?: Flag }[]
   /** `time_type` 1: hours, else days. */
-  time?: { id: Id; num: Numeric; time_type: Numeric }[]
+  time: { id: Id; num: Numeric; time_type: Numeric }[]
 }
 
 interface CommunitySettings {
@@ -200,7 +200,7 @@ export interface InitConfig {
   /** For how many hours authors may delete what they wrote. */
   del_thread_window?: Numeric
   del_comment_window?: Numeric
-  prohibit?: ProhibitSettings
+  prohibit: ProhibitSettings
   /** 1 newest, 2 hot, 3 oldest. */
   reply_default_sort?: Numeric
   thread_post_count?: Numeric
@@ -281,13 +281,19 @@ export interface InitConfig {
 
 export type SentList<Item> = Item[] | Record<string, Item> | false
 
+/** A record of lists as it is sent. */
+type Sent<Lists extends Partial<Record<keyof Lists, unknown[]>>> = {
+  [Name in keyof Lists]?: SentList<NonNullable<Lists[Name]>[number]>
+}
 type Lists = Pick<InitConfig, 'pay_set' | 'user_pay' | 'url_link_white'>
 
 /** The record as it is sent: whatever is empty is missing, and the login methods are a list. */
-export type InitConfigAnswer = Partial<Omit<InitConfig, 'login_set' | 'community' | keyof Lists>> & {
-  [Name in keyof Lists]?: SentList<NonNullable<Lists[Name]>[number]>
-} & {
-  website_name: string
-  community?: Partial<CommunitySettings>
-  login_set?: SentList<LoginMethod>
-}
+export type InitConfigAnswer = Partial<
+  Omit<InitConfig, 'login_set' | 'community' | 'prohibit' | keyof Lists>
+> &
+  Sent<Lists> & {
+    website_name: string
+    community?: Partial<CommunitySettings>
+    login_set?: SentList<LoginMethod>
+    prohibit?: Sent<ProhibitSettings>
+  }

@@ -52,6 +52,7 @@ const defaults: InitConfig = {
   com_thread_pay_score_name: '积分',
   reward_score_type_name: '积分',
   shop: 0,
+  prohibit: { reason: [], time: [] },
 }
 
 /** A list from which something was taken out may arrive as a record, and an empty one as `false`. */
@@ -66,6 +67,7 @@ const readable = (answer: InitConfigAnswer): InitConfig => ({
   community: withUsual(defaults.community, answer.community),
   default_avatar: answer.default_avatar?.replace(/\?.*/, ''),
   login_set: Object.fromEntries(listIn(answer.login_set).map(method => [method.sign, method])),
+  prohibit: { reason: listIn(answer.prohibit?.reason), time: listIn(answer.prohibit?.time) },
   pay_set: listIn(answer.pay_set),
   user_pay: listIn(answer.user_pay),
   url_link_white: listIn(answer.url_link_white),

@@ -3,6 +3,7 @@ import type { PostRecord } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
 import { myCollect, myPost } from '@/api/posts'
 import { sharedPosts } from '@/features/community/post'
+import type { ListSource } from '@/ui/lists/usePagedList'
 import { kindName, kindsOfSite, postKinds } from '@/ui/publishing/postKinds'
 
 const row = 10
@@ -18,7 +19,7 @@ export function postTabs(config: InitConfig, { post, news = '资讯' }: { post?:
   return [...tabs.slice(0, -2), own, ...tabs.slice(-2)]
 }
 
-export type PostSource = (page: number) => Promise<{ items: PostRecord[]; end: boolean } | undefined>
+export type PostSource = ListSource<PostRecord>['load']
 
 const pageOf = (posts: PostRecord[], page: number, total?: unknown) => ({
   items: sharedPosts(posts),
@@ -30,7 +31,7 @@ export const publishedBy =
   (uid: Id, type: string): PostSource =>
   async page => {
     const reply = await myPost({ uid, page, type })
-    return isOk(reply) ? pageOf(reply.data.list ?? [], page, reply.data.totalCount) : undefined
+    return isOk(reply) ? pageOf(reply.data.list ?? [], page, reply.data.totalCount) : reply
   }
 
 /** Loads the posts that the reader has collected. */
@@ -38,5 +39,5 @@ export const collected =
   (type: string): PostSource =>
   async page => {
     const reply = await myCollect({ page, type })
-    return isOk(reply) && Array.isArray(reply.data) ? pageOf(reply.data, page) : undefined
+    return isOk(reply) ? pageOf(reply.data, page) : reply
   }

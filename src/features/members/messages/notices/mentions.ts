@@ -31,7 +31,7 @@ function withTime(notice: MentionNotice): MentionNotice {
 
 export async function loadMentions(page: number): Promise<Reply<MentionNotice[]>> {
   const reply = await atMeList({ page, row: 10 })
-  return isOk(reply) ? { ...reply, data: reply.data.notice.map(withTime) } : { ...reply, data: undefined }
+  return isOk(reply) ? { ...reply, data: reply.data.notice.map(withTime) } : reply
 }
 
 /** Whether the member was named in a comment, not in the post itself. */
