@@ -1,4 +1,13 @@
+import ts from 'typescript'
 import type { Plugin } from 'vite'
+
+const withoutComponents: ts.TransformerFactory<ts.SourceFile> = context => file => {
+  const visit = (node: ts.Node): ts.Node | undefined =>
+    ts.isObjectLiteralElement(node) && node.name?.getText(file) === 'component'
+      ? undefined
+      : ts.visitEachChild(node, visit, context)
+  return ts.visitEachChild(file, visit, context)
+}
 
 /**
  * `pages.ts?settings` says all of a feature's pages but their components: the app starts with the settings of every page,
@@ -9,6 +18,11 @@ export const pageSettings: Plugin = {
   enforce: 'pre',
   transform: {
     filter: { id: /\/pages\.ts\?settings$/ },
-    handler: code => code.replace(/component: (\(\) => )?\w+(\(.*?\)+)?,?/g, ''),
+    handler: (code, fileName) =>
+      ts.transpileModule(code, {
+        fileName,
+        compilerOptions: { target: ts.ScriptTarget.ES2022, module: ts.ModuleKind.ESNext },
+        transformers: { before: [withoutComponents] },
+      }).outputText,
   },
 }

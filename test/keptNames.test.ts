@@ -4,13 +4,17 @@ import { expect, test } from 'vitest'
 /** Where something is kept: `kept="name"`, `:kept="expression"`, or a call. */
 const keeping = /(?<!:)\bkept=".*?"|(?<=:kept=").*?(?=")|\b(kept: |keptUntilLogout|useNotices|phoneItem).*/g
 
-test('only one file keeps something under a name: a list would begin with what another one has kept', () => {
-  const files = readdirSync('src', { recursive: true, encoding: 'utf8' })
-  const names = files.flatMap(file => {
-    if (!/(?<!\.test)\.(ts|vue)$/.test(file)) return []
-    const lines = readFileSync(`src/${file}`, 'utf8').match(keeping) ?? []
-    return [...new Set(lines.flatMap(line => line.match(/(?<=['`"])[\w$-][^'`" ]*(?=['`"])/g) ?? []))]
-  })
-  expect(names).toContain('grade')
-  expect(names.filter((name, place) => names.indexOf(name) < place)).toEqual([])
+test('only one place keeps something under a name: a list would begin with what another one has kept', () => {
+  const places: Record<string, string[]> = {}
+  for (const file of readdirSync('src', { recursive: true, encoding: 'utf8' })) {
+    if (!/(?<!\.test)\.(ts|vue)$/.test(file)) continue
+    for (const [number, line] of readFileSync(`src/${file}`, 'utf8').split('\n').entries())
+      for (const name of line
+        .match(keeping)
+        ?.join()
+        .match(/(?<=['`"])[\w$-][^'`" ]*(?=['`"])/g) ?? [])
+        (places[name] ??= []).push(`src/${file}:${number + 1}`)
+  }
+  expect(places).toHaveProperty('grade')
+  expect(Object.entries(places).filter(([, { length }]) => length > 1)).toEqual([])
 })
