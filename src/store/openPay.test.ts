@@ -18,5 +18,6 @@ test.each([
 )
 
 test('no purchase is taken for another one', () => {
-  for (const [name, kind] of Object.entries(purchases)) expect(purchaseNamed(kind)).toBe(name)
+  for (const [purchase, kind] of Object.entries(purchases))
+    expect([purchaseNamed(kind), purchaseNamed({ purchase, ...purchases.box })]).toEqual([purchase, purchase])
 })

@@ -38,16 +38,20 @@ export const purchases = {
   luck: { type: 1, toPage: 21, ways: 'money' },
 } satisfies Record<string, Kind>
 export type Purchase = keyof typeof purchases
-export const typeFor = (purchase?: Purchase) => purchase && purchases[purchase].type
 
-function nameIn<Table extends object>(table: Table, isMeant: (entry: Table[keyof Table]) => boolean) {
-  for (const name in table) if (isMeant(table[name])) return name
+function nameIn<Table extends object>(
+  table: Table,
+  isMeant: (entry: Table[keyof Table], name: string) => boolean,
+) {
+  for (const name in table) if (isMeant(table[name], name)) return name
 }
-/** Finds a purchase by the words in a record; one of the two may be missing. */
-export function purchaseNamed({ type, toPage }: { type?: unknown; toPage?: unknown }) {
+/** Finds a purchase by its name. Records and links from outside the app have only the other two words, or one of them. */
+export function purchaseNamed(words: { purchase?: unknown; type?: unknown; toPage?: unknown }) {
+  const { purchase, type, toPage } = words
   const isPage = (kind: Kind) => kind.toPage === Number(toPage)
   const isType = (kind: Kind) => kind.type === type
   return (
+    nameIn(purchases, (_, name) => name === purchase) ??
     nameIn(purchases, kind => isType(kind) && isPage(kind)) ??
     nameIn(purchases, isType) ??
     nameIn(purchases, isPage)
@@ -117,8 +121,8 @@ export type HandedOrder = DueOrder & { ways: Ways }
  */
 export function openPay(due: OrderedOnce, { replace = false } = {}) {
   keptOrders.keep(due)
-  const { purchase, ways: allowed, ...order } = due
-  const kind = purchase && purchases[purchase]
+  const { ways: allowed, ...order } = due
+  const kind = order.purchase && purchases[order.purchase]
   const isType = ways[allowed ?? kind?.ways ?? 'money']
   const record = { midKey: order.orderId, ...order, type: kind?.type, toPage: kind?.toPage, isType }
   const tokenKey = aesEncrypt(JSON.stringify(record))
@@ -138,7 +142,7 @@ export function handedOrder(tokenKey = ''): HandedOrder | undefined {
     return {
       ...order,
       orderId: record.orderId,
-      purchase: purchaseNamed({ type, toPage }),
+      purchase: purchaseNamed(record),
       ways: nameIn(ways, number => number === Number(isType)) ?? 'any',
     }
   } catch {

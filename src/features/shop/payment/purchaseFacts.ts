@@ -11,7 +11,7 @@ import { toAddress } from '@/kit/address'
 import { push, switchTab } from '@/kit/navigation'
 import type { Address, Route } from '@/kit/route'
 import type { Payable, Thing } from '@/store/keptOrders'
-import { type DueOrder, type HandedOrder, type Purchase, typeFor } from '@/store/openPay'
+import { type DueOrder, type HandedOrder, type Purchase } from '@/store/openPay'
 import { returnTo } from '@/store/wayfinding'
 
 /** The ways to leave the pay page: paid in an app, paid with the password, failed in an app, or given up. */
@@ -61,7 +61,7 @@ const answered = async <Data>(
 }
 
 const successPage = ({ orderId, purchase, productId, opentype }: DueOrder) =>
-  toAddress('/packageB/pay/pay_success', { midKey: orderId, type: typeFor(purchase), productId, opentype })
+  toAddress('/packageB/pay/pay_success', { midKey: orderId, purchase, productId, opentype })
 const roadsTo = (paid: Address, failed: Address, left?: Address): Roads => ({
   app: paid,
   password: paid,
