@@ -1,16 +1,18 @@
+import { computed, shallowReactive } from 'vue'
 import { followTaps } from '@/kit/doubleTap'
 
 /**
  * Makes a task for taps: it does nothing while an earlier tap's task is still going on, or right after another tap.
- * `nameOf` tells the rows of a list apart, so that none waits for another one's answer.
+ * `nameOf` tells the rows of a list apart, so that none waits for another one's answer. The task's `isBusy` is for
+ * whatever shows that it takes a while.
  */
 export function singly<Args extends unknown[], Result>(
   task: (...args: Args) => Promise<Result>,
   nameOf?: (...args: NoInfer<Args>) => unknown,
 ) {
-  const busy = new Set<unknown>()
+  const busy = shallowReactive(new Set<unknown>())
   const goesOnWithLast = followTaps()
-  return async (...args: Args) => {
+  const run = async (...args: Args) => {
     const name = nameOf?.(...args)
     if (goesOnWithLast() || busy.has(name)) return
     busy.add(name)
@@ -20,4 +22,5 @@ export function singly<Args extends unknown[], Result>(
       busy.delete(name)
     }
   }
+  return Object.assign(run, { isBusy: computed(() => busy.size > 0) })
 }

@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import { type Id, isLost, isOk, reasonOf, wordsOf } from '@/api/reply'
 import { addProblem, getProblemDetail, getProblemList } from '@/api/questionnaires'
 import { toAddress } from '@/kit/address'
@@ -52,7 +52,6 @@ export function useProblemForm() {
     return true
   }
 
-  const isBusy = ref(false)
   async function send(begun: ProblemDraft) {
     if (!id && !begun.stored && !(await look(begun))) return toast('网络繁忙')
     const reply = await addProblem({ id: id ?? begun.stored, q_id: qid, ...problemOf(begun.form, kind) })
@@ -66,25 +65,23 @@ export function useProblemForm() {
     else await redirect(toAddress('/packageE/publish/questionnaire/questionnaire-content', { qid }))
   }
 
+  const save = singly(async () => {
+    if (!begun.value) return
+    const flaw = flawOf(begun.value.form, kind)
+    return flaw ? toast(flaw) : send(begun.value)
+  })
+
   return {
     kind,
     id,
     begun,
-    isBusy,
+    save,
+    isBusy: save.isBusy,
 
     async load() {
       const reply = await getProblemDetail({ id: id ?? '' })
       if (isOk(reply)) begin(problemFormOf(reply.data))
       return reply
     },
-
-    save: singly(async () => {
-      if (!begun.value) return
-      const flaw = flawOf(begun.value.form, kind)
-      if (flaw) return toast(flaw)
-      isBusy.value = true
-      await send(begun.value)
-      isBusy.value = false
-    }),
   }
 }
