@@ -184,9 +184,12 @@ it('lets those who look after a forum reward and delete posts, and tells the aut
   const reward = JSON.stringify([{ flag: 'score1', num: '7' }])
   await manage({ type: 'reward', reward, reward_explain: '写得好' })
   const log = (await moderator('vyapi/com/forum_admin_score_log_list', { fid: 0 })).data
-  expect(log).toMatchObject([
-    { do_uid: knownMembers.forumAdmin, tid: id, reword: '7 积分', explain: '写得好' },
-  ])
+  expect(log[0]).toMatchObject({
+    do_uid: knownMembers.forumAdmin,
+    tid: id,
+    reword: '7 积分',
+    explain: '写得好',
+  })
   await moderator('vyapi/com/deleteCom', { id, delete_type: 4 })
   const told = (await author('vyapi/Commessage/messageUserNotice', {})).data.slice(0, 2)
   expect(told).toMatchObject([

@@ -1,6 +1,7 @@
 import type { Call } from '../call'
 import { tell } from '../members/notices'
 import type { Post } from '../seed'
+import { knownMembers } from '../seed/known'
 import { addEntry } from '../shop/money'
 import { perSite } from '../site'
 import { scores, type Sums } from '../sums'
@@ -18,8 +19,17 @@ interface Reward {
   reason: string
 }
 
-/** All of them, the newest first. */
-export const rewardsOf = perSite((): Reward[] => [])
+const onPost = '管理员奖励作者 '
+
+/** All of them, the newest first, with what the posts of the seed tell of rewards. */
+export const rewardsOf = perSite(({ community }): Reward[] =>
+  community.posts.flatMap(post => {
+    const { reward = '' } = post.more ?? {}
+    const words = String(reward).replace(onPost, '')
+    const time = post.time + 3_600_000
+    return words ? { post, by: knownMembers.admin, time, sums: {}, words, reason: '内容优质' } : []
+  }),
+)
 
 /** What each of them may give in a day. */
 const quotas = { score1: 100, score2: 20 }
@@ -54,7 +64,7 @@ export function givePoints(call: Call, post: Post) {
   const reason = String(fields.reward_explain)
   rewardsOf(site).unshift({ post, by: member.uid, time: Date.now(), sums, words, reason })
   addEntry(site, author, sums, { info: '管理员奖励' })
-  post.more = { ...post.more, reward: `管理员奖励作者 ${words}：${reason}` }
+  post.more = { ...post.more, reward: `${onPost}${words}：${reason}` }
   const content = `${callPost(post)}获得管理员奖励 ${words}：${reason}`
   tell(site, post.by, { title: '积分奖励', content, route: 'thread', link_id: post.id })
 }

@@ -36,7 +36,7 @@ export const manage: Paths = {
     const post = postById(call, id)
     if (!post) return gone
     if (!administers(call, post.forums[0])) return refused('没有管理权限')
-    if (type === 'index_top' && !member.admin) return refused('只有社区管理员可以置顶到推荐频道')
+    if (type === 'index_top' && !member.admin) return refused('推荐频道的置顶由社区管理员决定')
     const on = flag(Number(is_on))
     const end = Number(custom) ? Date.parse(`${String(end_time)}+08:00`) : Date.now() + Number(end_time) * day
     const ending = endings[String(type)]
