@@ -22,6 +22,8 @@ const records = new Map<string, WeakRef<object>>()
 const swept = new FinalizationRegistry<string>(name => records.get(name)?.deref() ?? records.delete(name))
 /** Records that came with their own page, which tells more than lists. */
 const whole = new WeakSet<object>()
+/** Records that only the phone's copy has told so far: the member may have changed their marks on another phone. */
+const old = new WeakSet<object>()
 /** The marks of the last seconds: an answer that was on its way doesn't know of them. */
 const latest = new Map<string, { on: boolean }>()
 
@@ -32,6 +34,8 @@ export function known<K extends Kind>(kind: K, id: Id): Kinds[K] | undefined {
   const record = records.get(nameOf(kind, id))?.deref()
   return record && (reactive(record) as Kinds[K])
 }
+
+export const isOld = (record: object) => old.has(reactive(record))
 
 /** All records of one kind that are shown somewhere. */
 export const allKnown = <K extends Kind>(kind: K) =>
@@ -85,6 +89,8 @@ export function sharedRecord<K extends Kind, Fresh extends Kinds[K]>(
     Object.assign(record, fresh)
   } else if (!whole.has(record)) Object.assign(record, withUsual(fresh, before))
   if (from === 'page') whole.add(record)
+  if (from !== 'copy') old.delete(record)
+  else if (!before) old.add(record)
   if (written.has(kind)) nameWriters(toRaw(record))
   return record as Fresh
 }

@@ -3,6 +3,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { expect, test, vi } from 'vitest'
 import { lostReply, okReply, type Reply } from '@/api/reply'
 import { logIn } from '../../test/site'
+import { nextTap } from '../../test/taps'
 import { tryChange } from './tryChange'
 
 test('the answer may come between the halves of a double tap: the like stays', async () => {
@@ -35,18 +36,35 @@ test('an answer that comes after a logout marks nothing as the member had it', a
   expect(shown).toEqual([false, false])
 })
 
-test.each([
-  ['on', ['取消点赞成功', '点赞成功'], 2],
-  ['on', ['操作成功'], 1],
-  ['off', ['关注成功', '已取消关注'], 2],
-  ['off', ['已不再关注该用户'], 1],
-])('what is to be %s is that after %j', async (wanted, answers, calls) => {
+test('what only turns over is asked for first where the page may be wrong, and no words count', async () => {
   setActivePinia(createPinia())
   await logIn(1)
-  const call = vi.fn<() => Promise<Reply<{ info?: string }>>>()
-  for (const info of answers) call.mockResolvedValueOnce(okReply({ info }))
-  let isOn = wanted === 'off'
-  await tryChange(`${wanted} ${answers.join()}`, { isOn: () => isOn, show: on => (isOn = on), call })
-  expect(isOn).toBe(wanted === 'on')
-  expect(call).toHaveBeenCalledTimes(calls)
+  let stored = false
+  let isOn = false
+  let answer: Reply | undefined = lostReply
+  const call = vi.fn(async () => {
+    stored = !stored
+    return answer
+  })
+  const look = vi.fn<() => Promise<boolean | undefined>>(async () => stored)
+  const change = (isOld = false) => {
+    nextTap()
+    return tryChange('post 3', { isOn: () => isOn, show: on => (isOn = on), call, look, isOld: () => isOld })
+  }
+  // The answer got lost, though the call has done it.
+  await change()
+  expect([isOn, stored, look.mock.calls.length]).toEqual([false, true, 0])
+  // Nobody knows: it isn't turned over.
+  look.mockResolvedValueOnce(undefined)
+  await change()
+  expect([isOn, stored]).toEqual([false, true])
+  await change()
+  expect([isOn, stored, call.mock.calls.length]).toEqual([true, true, 1])
+
+  answer = okReply({ info: '取消成功，可在“我的关注”中解除' })
+  await change()
+  expect([isOn, stored, look.mock.calls.length]).toEqual([false, false, 2])
+  stored = true
+  await change(true)
+  expect([isOn, stored, call.mock.calls.length]).toEqual([true, true, 2])
 })

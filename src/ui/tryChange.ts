@@ -1,60 +1,71 @@
 import type { Open } from '@/api/call'
-import { isOk, type OkReply, type Reply, wordsOf } from '@/api/reply'
-import { watchMember } from '@/api/tokens'
+import { isLost, isOk, lostReply, type OkReply, okReply, type Reply, wordsOf } from '@/api/reply'
+import { getUserId, watchMember } from '@/api/tokens'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
 import { singly } from './singly'
 
-export interface Change<Data> {
+export interface Change {
   /** Whether it is on now. Missing where it can't be taken back. */
   isOn?: () => boolean
   /** Shows the new state, wherever the page tells it. */
   show: (on: boolean) => unknown
   /** `open` opens a call that only this function makes. Without an answer nothing has changed, and nobody is told. */
-  call: (on: boolean, open: Open<'tryChange'>) => Promise<Reply<Data> | undefined>
+  call: (on: boolean, open: Open<'tryChange'>) => Promise<Reply | undefined>
   /** What the member hears once the back end has agreed. */
-  words?: (reply: OkReply<Data>, on: boolean) => string
+  words?: (reply: OkReply<unknown>, on: boolean) => string
+  /**
+   * Asks the back end whether it is on; nothing when no answer came. Most calls only turn over what is on, so that one
+   * more would undo what an earlier one has done. So this is asked first after a lost answer, and where the page `isOld`.
+   */
+  look?: () => Promise<boolean | undefined>
+  isOld?: () => boolean
+  /** For a call whose answer tells in one exact text whether it is on now. */
+  isOnAfter?: (reply: OkReply<unknown>, wanted: boolean) => boolean
 }
 
 const locks = new Map<string, (task: () => Promise<void>) => Promise<void>>()
+/** What may have been changed by a call whose answer got lost. */
+const unsure = new Set<string>()
 
 /**
  * Switches something on or off for a member, such as a like. It shows at once, and is taken back when the back end
  * refuses or can't be reached; then the member learns why. Guests log in first. `name` tells it apart from everything
  * else: until the answer has come, it can't be switched again, and a double tap counts as one.
  */
-export async function tryChange<Data>(
+export async function tryChange(
   name: string,
-  { isOn = () => false, show, call, words }: Change<Data>,
-): Promise<OkReply<Data> | undefined> {
+  { isOn = () => false, show, call, words, look, isOld, isOnAfter }: Change,
+): Promise<OkReply<unknown> | undefined> {
   const lock = locks.get(name) ?? singly(task => task())
   locks.set(name, lock)
-  let agreed: OkReply<Data> | undefined
+  let agreed: OkReply<unknown> | undefined
   await lock(async () => {
     if (!(await useStore().checkLogin())) return
-    const on = !isOn()
-    show(on)
+    const wanted = !isOn()
+    show(wanted)
     const isSame = watchMember()
-    const ask = () => call(on, ({ opened }) => opened)
-    const first = await ask()
-    // Most calls only turn over what is on, and the page may have been wrong about that: a second one puts it right.
-    const reply = first && isOk(first) && isOnAfter(first, on) !== on ? await ask() : first
+    const whose = `${getUserId()} ${name}`
+
+    const isKnown = !look || !(unsure.has(whose) || isOld?.())
+    const before = isKnown ? !wanted : await look()
+    const reply =
+      before === undefined
+        ? lostReply
+        : before === wanted
+          ? okReply({})
+          : await call(wanted, ({ opened }) => opened)
     // They have logged out: a guest likes nothing.
     if (!isSame()) return void show(false)
+    if (reply && isLost(reply)) unsure.add(whose)
+    else unsure.delete(whose)
+    const on = reply && isOk(reply) ? (isOnAfter?.(reply, wanted) ?? wanted) : !wanted
     // A list that was asked for before the tap may have come since, and have changed it back.
-    show((!!reply && isOk(reply)) === on)
+    show(on)
     if (!reply) return
     if (!isOk(reply)) return void toast(wordsOf(reply))
     agreed = reply
     if (words) toast(words(reply, on))
   })
   return agreed
-}
-
-/**
- * Only the back end's words tell it, such as "取消收藏成功" or "不再关注". With others, as in "操作成功", it is as `wanted`.
- */
-function isOnAfter(reply: Reply, wanted: boolean) {
-  const words = wordsOf(reply)
-  return !/取消|解除|移除|删除|不再/.test(words) && (wanted || /关注|收藏|点赞|置顶|已拉黑/.test(words))
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { h } from 'vue'
+import { lostReply } from '@/api/reply'
 import { mount } from '../../../test/mount'
 import MixLoadMore from './MixLoadMore.vue'
 import { usePagedList } from './usePagedList'
@@ -10,7 +11,7 @@ test('short pages follow each other until the screen is full; a failed one waits
     {
       async load(page) {
         asked += 1
-        return page > 3 ? undefined : { items: [page], end: false }
+        return page > 3 ? lostReply : { items: [page], end: false }
       },
     },
     page => page,

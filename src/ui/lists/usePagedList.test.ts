@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest'
+import { lostReply, type NoReply } from '@/api/reply'
 import { usePagedList } from './usePagedList'
 
-type Answer = { items: { id: number }[]; end: boolean } | undefined
+type Answer = { items: { id: number }[]; end: boolean } | NoReply
 
 /** A list whose answers the test gives, in any order. */
 function openList() {
@@ -13,7 +14,7 @@ function openList() {
     asked: () => load.mock.calls.map(([page]) => page),
     async answer(place: number, ids?: number[], end = false) {
       const resolve = await vi.waitUntil(() => waiting[place])
-      resolve(ids && { items: ids.map(id => ({ id })), end })
+      resolve(ids ? { items: ids.map(id => ({ id })), end } : lostReply)
       await new Promise(resolve => setTimeout(resolve))
     },
     ids: () => list.items.value.map(({ id }) => id),

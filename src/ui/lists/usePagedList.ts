@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, ref } from 'vue'
-import { type Id, infoOf, isLost, isOk, type NoReply, type Reply } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, lostReply, type NoReply, type Reply } from '@/api/reply'
 import { watchMember } from '@/api/tokens'
 import { afterPaint } from '@/kit/life'
 import { usePageContext } from '@/kit/page'
@@ -26,7 +26,7 @@ export interface ListSource<Item> {
    * Asks for one page; the first is 1. When it doesn't come, this gives the refusal, whose words the list shows, and
    * the list asks for the same page next time.
    */
-  load: (page: number) => Promise<Page<Item> | NoReply | undefined>
+  load: (page: number) => Promise<Page<Item> | NoReply>
   /** The phone keeps the first page: the next opening begins with it, and brings it up to date. */
   kept?: Kept<Item[]>
 }
@@ -59,7 +59,6 @@ function listOf<Item>({ load, kept }: ListSource<Item>, key: Key<Item>) {
   const failed = ref(false)
   /** Why not, in the back end's words. */
   const reason = ref('')
-  let isRefused = false
   /** The number of all items, where the list tells it. */
   const total = ref<number>()
   /** How often it has begun anew: with another word or order it shows something else. */
@@ -76,21 +75,21 @@ function listOf<Item>({ load, kept }: ListSource<Item>, key: Key<Item>) {
   let isClosed = false
   onScopeDispose(() => (isClosed = true), true)
 
-  async function attempt(page: number): Promise<Page<Item> | undefined> {
+  async function attempt(page: number): Promise<Page<Item> | NoReply> {
     if (!hasLaunched.value) await launched
     const isSame = watchMember()
     const copy = kept && page === 1 ? copyIn(kept) : undefined
-    const answer = await load(page).catch((error: unknown) => void console.error(error))
+    const answer = await load(page).catch((error: unknown) => {
+      console.error(error)
+      return lostReply
+    })
     // Somebody else is logged in now, and gets a list of their own.
     if (!isSame() && !isClosed) return attempt(page)
-    if (!answer) return
     if ('items' in answer) {
       for (const item of answer.items) pages.set(String(key(item)), page)
       copy?.set(answer.items)
-      return answer
     }
-    reason.value = infoOf(answer) ?? ''
-    isRefused = !isLost(answer)
+    return answer
   }
 
   async function ask(page: number) {
@@ -98,13 +97,14 @@ function listOf<Item>({ load, kept }: ListSource<Item>, key: Key<Item>) {
     const before = state.value
     state.value = 'loading'
     reason.value = ''
-    isRefused = false
     const answer = await attempt(page)
     if (mine !== asked) return
-    failed.value = !answer
+    failed.value = !('items' in answer)
+    if ('items' in answer) return answer
+    reason.value = infoOf(answer) ?? ''
     // Some sites refuse the page after the last one.
-    if (!answer) state.value = before === 'end' ? before : isRefused && page > 1 ? 'resting' : 'failed'
-    return answer
+    const isOver = page > 1 && !isLost(answer)
+    state.value = before === 'end' ? before : isOver ? 'resting' : 'failed'
   }
 
   /** Adds a page, and tells whether there is anything new to see. */
@@ -158,7 +158,7 @@ function listOf<Item>({ load, kept }: ListSource<Item>, key: Key<Item>) {
     const mine = ++asked
     const deleted = hidden()
     const answers = await Promise.all(Array.from({ length: pages }, (_, index) => attempt(index + 1)))
-    const came = answers.filter(answer => answer !== undefined)
+    const came = answers.filter(answer => 'items' in answer)
     const last = came.at(-1)
     if (!last || came.length < pages || mine !== asked) return
     failed.value = false

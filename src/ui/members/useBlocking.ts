@@ -1,8 +1,8 @@
 import { ref } from 'vue'
 import { blacklist, doBlack } from '@/api/members'
-import { type Id, isOk, isSameId, reasonOf } from '@/api/reply'
+import { type Id, isOk, isRefusal, isSameId, lostReply, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { onPageShow } from '@/kit/page'
+import { onPageShow, usePage } from '@/kit/page'
 import { useStore } from '@/store/root'
 import { tryChange } from '@/ui/tryChange'
 import { withSpinner } from '@/ui/withSpinner'
@@ -11,7 +11,14 @@ import { singly } from '@/ui/singly'
 export const blockingEffects =
   '对方将无法关注、评论或收藏你发布的帖子，无法向你发私信等。对方不会收到被拉黑的通知。'
 
-/** Blocks a member, or ends that. One call does both, so the app must know first whether they are blocked. */
+/** Asks whether the member has blocked somebody; nothing when no answer came. Some sites refuse to send an empty list. */
+export async function askBlocked(uid: Id) {
+  const reply = await blacklist()
+  if (isOk(reply)) return reply.data.some(blocked => isSameId(blocked.uid, uid))
+  return isRefusal(reply) ? false : undefined
+}
+
+/** Blocks a member, or ends that. One call does both, so the app asks before each whether they are blocked. */
 export function useBlocking(
   member: () => Id | undefined,
   confirm: (isBlocked: boolean) => Promise<boolean>,
@@ -21,26 +28,24 @@ export function useBlocking(
   const store = useStore()
   const isBlocked = ref<boolean>()
 
-  async function ask() {
-    isBlocked.value = undefined
-    const reply = await blacklist()
-    const asked = member()
-    if (isOk(reply) && asked) isBlocked.value = reply.data.some(({ uid }) => isSameId(uid, asked))
-    return reply
+  async function look() {
+    const uid = member()
+    if (!uid || !store.hasLogin) return
+    const now = await askBlocked(uid)
+    if (isSameId(uid, member())) isBlocked.value = now
   }
-  let asking: ReturnType<typeof ask> | undefined
-  const look = () => (asking ??= ask().finally(() => (asking = undefined)))
   // The member may have been blocked on another page.
-  onPageShow(() => store.hasLogin && member() && void look())
+  onPageShow(look)
+  if (usePage().mounted) void look()
 
   return {
     isBlocked,
     toggle: singly(async () => {
       const uid = member()
       if (!uid || !(await store.checkLogin())) return
-      const known = isBlocked.value === undefined && (await withSpinner(look()))
-      if (known && !isOk(known)) return toast(reasonOf(known))
-      if (!(await confirm(!!isBlocked.value))) return
+      await withSpinner(look())
+      if (isBlocked.value === undefined) return toast(reasonOf(lostReply))
+      if (!(await confirm(isBlocked.value))) return
       const done = await tryChange(`blocked ${uid}`, {
         isOn: () => !!isBlocked.value,
         show: on => (isBlocked.value = on),

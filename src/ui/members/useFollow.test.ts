@@ -33,11 +33,10 @@ test('whoever is followed in one place is followed in all, unless the back end r
 
 test('a record that doesn’t know whom the member follows gives nobody up', async () => {
   await logIn(1)
-  const before = await calls()
-  // In truth they follow this member: a single call would end that.
-  mount({ render: () => h(FollowButton, { uid: 11, follow: 0 }) })
+  // In truth they follow this member: a call would end that.
+  mount({ render: () => h(FollowButton, { uid: 11 }) })
   await page.getByRole('button').click()
-  await expect.poll(calls).toBe(before + 2)
+  await expect.element(page.getByRole('button')).toHaveTextContent('已关注')
   expect(infoOf(await follow.opened({ uid: 11 }))).toBe('已取消关注')
 })
 

@@ -1,7 +1,7 @@
 import { onBeforeUnmount, ref, watchEffect } from 'vue'
 import type { UserSummary } from '@/api/records'
-import { type Id, infoOf, isSameId } from '@/api/reply'
-import { follow } from '@/api/members'
+import { type Id, infoOf, isOk, isSameId } from '@/api/reply'
+import { follow, userCard } from '@/api/members'
 import { ask } from '@/kit/dialogs'
 import { addToCount } from '@/kit/format'
 import { emit, on } from '@/store/events'
@@ -36,11 +36,15 @@ export const noteFollows = (members: () => Parameters<typeof note>[0]) =>
   onBeforeUnmount(on('followed', news => note(members(), news.uid, news.on)))
 
 /** Follows a member, or stops that. */
-export const tryFollow = (uid: Id, change: Pick<Change<unknown>, 'isOn' | 'words'> = {}) =>
+export const tryFollow = (uid: Id, change: Pick<Change, 'isOn' | 'isOld' | 'words'> = {}) =>
   tryChange(nameOf(uid), {
     ...change,
     show: on => emit('followed', { uid, on }),
     call: (_, open) => open(follow)({ uid }),
+    async look() {
+      const reply = await userCard({ uid })
+      return isOk(reply) ? Boolean(Number(reply.data.is_follow ?? 0)) : undefined
+    },
   })
 
 /** A button that follows a member, or stops that. It shows at once wherever they are shown: `followed` tells it. */
@@ -69,6 +73,8 @@ export function useFollow(
       if (confirm && followed.value && !(await ask({ content: '确定不再关注？' }))) return false
       const reply = await tryFollow(uid, {
         isOn: () => followed.value,
+        // Some lists don't tell whom the reader follows.
+        isOld: () => member().is_follow === undefined,
         words: (reply, on) => (plain ? (on ? '已关注' : '取消关注') : infoOf(reply)),
       })
       // The number of members whom they follow changes, too.

@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { allChannelList, type ChannelRecord, getChannelDataList } from '@/api/channels'
 import type { PostRecord } from '@/api/records'
-import { type Id, isOk, isOn, isSameId } from '@/api/reply'
+import { type Id, isOk, isOn, isSameId, lostReply } from '@/api/reply'
 import { linkToPage } from '@/api/settings'
 import { sharedPosts } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
@@ -37,7 +37,8 @@ export function useChannel(id: Id) {
         askChannel(),
         getChannelDataList({ channel_id: id, page, is_detail: 1 }),
       ])
-      if (!isKnown || !isOk(reply)) return
+      if (!isOk(reply)) return reply
+      if (!isKnown) return lostReply
       return { items: sharedPosts(reply.data.thread_list), end: !isOn(reply.data.has_more) }
     },
   })

@@ -31,9 +31,9 @@ export interface CommentSource {
   name: string
   /** The first comments as they were when somebody last looked, to be shown at once. */
   known: () => CommentRecord[]
-  list: (query: Query) => Promise<CommentList | undefined>
+  list: (query: Query) => Promise<Reply<CommentList>>
   /** The replies under a comment. */
-  replies: (head: CommentRecord, page: number) => Promise<CommentRecord[] | undefined>
+  replies: (head: CommentRecord, page: number) => Promise<Reply<CommentRecord[]>>
   /** The newest comments, or the newest replies under `head`. */
   newest: (head?: Pick<CommentRecord, 'id'>) => Promise<Reply<CommentRecord[]>>
   /** One comment as it is now. */
@@ -74,14 +74,14 @@ function createSource({ kind, list, find, ...calls }: Calls): CommentSource {
     known: () => copy.get()?.commentList?.map(share) ?? [],
     async list(query) {
       const reply = await list(query)
-      if (!isOk(reply)) return undefined
+      if (!isOk(reply)) return reply
       const found = commentsIn(reply.data)
       if (query.page === 1 && !query.lord) copy.add({ commentList: found })
-      return { ...reply.data, list: found.map(share) }
+      return okReply({ ...reply.data, list: found.map(share) })
     },
     async replies({ id }, page) {
       const reply = await postReply({ reply_id: id, page })
-      return isOk(reply) ? reply.data.map(share) : undefined
+      return isOk(reply) ? okReply(reply.data.map(share)) : reply
     },
     async newest(head) {
       const reply = await (head

@@ -1,5 +1,5 @@
 import { acceptAnswer } from '@/api/questions'
-import { deleteComPost, topPost } from '@/api/comments'
+import { deleteComPost, threadReplyByPost, topPost } from '@/api/comments'
 import { infoOf, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
@@ -35,6 +35,10 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
         lists.forEach(list => list.reorder())
       },
       call: (_, open) => open(topPost)({ id: comment.id }),
+      async look() {
+        const reply = await threadReplyByPost({ post_id: comment.id })
+        return isOk(reply) ? isOn(reply.data.list?.[0]?.is_top) : undefined
+      },
       words: wordsOf,
     })
 

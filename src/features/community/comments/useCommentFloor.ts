@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import type { CommentRecord } from '@/api/records'
-import { usePagedList } from '@/ui/lists/usePagedList'
+import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
 import type { CommentSource } from './commentSource'
 
 const rows = 10
@@ -11,8 +11,7 @@ export type OpenFloor = ReturnType<typeof useCommentFloor>
 export function useCommentFloor(source: Pick<CommentSource, 'replies'>, head: CommentRecord) {
   const paged = usePagedList<CommentRecord>({
     async load(page) {
-      const found = await source.replies(head, page)
-      return found && { items: found, end: found.length < rows }
+      return fullPages(await source.replies(head, page), rows)
     },
   })
   const { items, status } = paged

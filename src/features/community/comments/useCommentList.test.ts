@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { reactive } from 'vue'
 import type { CommentList } from '@/api/comments'
 import type { CommentRecord } from '@/api/records'
+import { lostReply, okReply, type Reply } from '@/api/reply'
 import type { CommentSource } from './commentSource'
 import { useCommentFloor } from './useCommentFloor'
 import { useCommentList } from './useCommentList'
@@ -24,15 +25,15 @@ const pause = () => new Promise(resolve => setTimeout(resolve))
 
 /** A list whose answers the test gives, in any order. */
 function openList() {
-  const answers: ((list: CommentList | undefined) => void)[] = []
-  const ask = vi.fn((_query: object) => new Promise<CommentList | undefined>(done => answers.push(done)))
+  const answers: ((reply: Reply<CommentList>) => void)[] = []
+  const ask = vi.fn((_query: object) => new Promise<Reply<CommentList>>(done => answers.push(done)))
   const source: Pick<CommentSource, 'list'> = { list: ask }
   const list = useCommentList(source)
   return {
     ...list,
     ask,
     async answer(place: number, comments?: CommentRecord[], totalCount = 100) {
-      answers[place]?.(comments && { list: comments, totalCount, show_author_list: 1 })
+      answers[place]?.(comments ? okReply({ list: comments, totalCount, show_author_list: 1 }) : lostReply)
       await pause()
     },
     ids: () => list.items.value.map(({ id }) => id),
@@ -95,7 +96,8 @@ test('a comment of one’s own comes below those on top, wherever the reader is,
 
 test('a floor is whole after replies were deleted and written', async () => {
   const stored = Array.from({ length: 25 }, (_, id) => comment(id))
-  const replies: CommentSource['replies'] = async (_, page) => stored.slice((page - 1) * 10, page * 10)
+  const replies: CommentSource['replies'] = async (_, page) =>
+    okReply(stored.slice((page - 1) * 10, page * 10))
   const floor = useCommentFloor({ replies }, comment(100))
   await floor.loadMore()
   for (const reply of stored.splice(2, 2)) floor.remove(reply)

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { CommentList } from '@/api/comments'
 import type { CommentRecord } from '@/api/records'
-import { isOn } from '@/api/reply'
+import { isOk, isOn } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { usePagedList } from '@/ui/lists/usePagedList'
@@ -29,9 +29,9 @@ export function useCommentList(source: Pick<CommentSource, 'list'>, first: Parti
 
   const paged = usePagedList<CommentRecord>({
     async load(page) {
-      const found = await source.list({ page, type: sort.value, lord: lord.value ? 1 : 0 })
-      if (!found) return undefined
-      const { list, totalCount, ...counts } = found
+      const reply = await source.list({ page, type: sort.value, lord: lord.value ? 1 : 0 })
+      if (!isOk(reply)) return reply
+      const { list, totalCount, ...counts } = reply.data
       if (page === 1) answers.value = counts
       const added = isOn(answers.value.show_author_list) ? list.filter(isAddition) : []
       additions.value = [...(page === 1 ? [] : additions.value), ...added]

@@ -57,7 +57,7 @@ export function useJoining({ form, buy = openIntroduction, asks = true }: Place 
     const { id } = forum
     const record = known('forum', id) ?? forum
     const told: { reply?: Reply<JoinAnswer | undefined>; terms?: JoinAnswer; isPaid?: boolean } = {}
-    const done = await tryChange<unknown>(`member of forum ${id}`, {
+    const done = await tryChange(`member of forum ${id}`, {
       isOn: () => !joins,
       show: member => noteMark('forum', record, 'member', member),
       async call(_, open) {

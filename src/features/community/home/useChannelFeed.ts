@@ -2,7 +2,7 @@ import { computed, ref, shallowRef, toRaw } from 'vue'
 import { getIndexTop } from '@/api/posts'
 import { type ChannelFeedPage, type ChannelRecord, getChannelDataList } from '@/api/channels'
 import type { PostRecord } from '@/api/records'
-import { isOk, isOn } from '@/api/reply'
+import { isOk, isOn, okReply } from '@/api/reply'
 import { risesWhenPinned, sharedPosts } from '@/features/community/post'
 import { phoneItem } from '@/kit/storage'
 import { type PagedList, usePagedList } from '@/ui/lists/usePagedList'
@@ -35,11 +35,10 @@ export function useChannelFeed(channel: () => ChannelRecord) {
 
   async function ask(page: number) {
     const stored = page === 1 && copy.get()
-    if (stored) return stored
+    if (stored) return okReply(stored)
     const reply = await getChannelDataList({ channel_id: id, page, is_refresh: 0 })
-    if (!isOk(reply)) return
-    if (page === 1) copy.set(reply.data, copyLifetime)
-    return reply.data
+    if (isOk(reply) && page === 1) copy.set(reply.data, copyLifetime)
+    return reply
   }
 
   const hasTop = Number(id) === channelIds.recommend
@@ -54,8 +53,8 @@ export function useChannelFeed(channel: () => ChannelRecord) {
   const feed: PagedList<PostRecord> = usePagedList<PostRecord>({
     async load(page) {
       const [answer] = await Promise.all([ask(page), known()])
-      if (!answer) return
-      const { thread_list, rand_thread_list, has_more, ...rest } = answer
+      if (!isOk(answer)) return answer
+      const { thread_list, rand_thread_list, has_more, ...rest } = answer.data
       look.value = rest
       const { recommend_open, recommend_first_open } = channel()
       const opensAtRandom = page === 1 && isOn(recommend_open) && isOn(recommend_first_open)

@@ -18,7 +18,7 @@ export function useFollowFeed() {
   const feed = usePagedList<PostRecord>({
     async load(page) {
       const reply = await indexThread.follow({ page })
-      if (!isOk(reply)) return
+      if (!isOk(reply)) return reply
       const { user, post } = reply.data.user
       if (page === 1) {
         users.value = user ?? []

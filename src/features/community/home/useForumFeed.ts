@@ -14,7 +14,7 @@ export function useForumFeed() {
   const feed = usePagedList<PostRecord>({
     async load(page) {
       const reply = await indexThread.forum({ page })
-      if (!isOk(reply)) return
+      if (!isOk(reply)) return reply
       const { forum_follow, forum_list, thread_list } = reply.data.forum
       if (page === 1) {
         // The answer may not say that the member has joined these forums.

@@ -7,7 +7,7 @@ export const useLiveRooms = () =>
     {
       async load() {
         const reply = await getLiveInfo()
-        if (!isOk(reply)) return
+        if (!isOk(reply)) return reply
         const rooms = reply.data.room_info ?? []
         return { items: rooms.filter(({ live_status }) => Number(live_status) !== 107), end: true }
       },

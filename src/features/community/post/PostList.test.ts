@@ -99,14 +99,14 @@ test('what happens to an activity on its own page, its card tells too', async ()
   expect(items.value.map(({ reply_count }) => reply_count)).toEqual([77, 3])
 })
 
-test('an activity that was collected on another phone stays so after a tap that collects it', async () => {
+test('an activity that was collected on another phone shows that a tap has taken it out', async () => {
   await show(21)
   const [card] = items.value
   if (!card?.event) throw new Error('No activity')
   await eventCollect.opened({ event_id: card.event.id })
   await collectActivity(card.event.id, false)
-  await told('收藏成功')
-  expect(card).toMatchObject({ is_collect: 0, event: { is_collect: 1 } })
+  await told('取消收藏成功')
+  expect(card).toMatchObject({ is_collect: 0, event: { is_collect: 0 } })
 })
 
 test('an activity leaves the collection where the site says no more than that it was done', async () => {

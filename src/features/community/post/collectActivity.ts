@@ -9,5 +9,7 @@ export const collectActivity = (event_id: Id, isCollected: boolean) =>
     isOn: () => isCollected,
     show: on => showCollected(event_id, on),
     call: (_, open) => open(eventCollect)({ event_id }),
+    isOnAfter: (reply, wanted) =>
+      wordsOf(reply) !== '取消收藏成功' && (wanted || wordsOf(reply) === '收藏成功'),
     words: wordsOf,
   })

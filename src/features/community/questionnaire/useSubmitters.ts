@@ -12,7 +12,7 @@ export const useSubmitters = (limit: number, ask: (page: number) => Promise<Repl
   usePagedList<ListedSubmitter>({
     async load(page) {
       const reply = await ask(page)
-      if (!isOk(reply)) return
+      if (!isOk(reply)) return reply
       const { data, count } = reply
       const items = data.map(member => ({
         ...member,

@@ -40,7 +40,7 @@ export function useSearchResults(keyword: string, source?: string) {
     <Item>(pick: (found: Found) => Item[] | undefined) =>
     async (page: number) => {
       const reply = await ask(page)
-      if (!isOk(reply)) return
+      if (!isOk(reply)) return reply
       const items = pick(reply.data) ?? []
       return { items, end: items.length < row }
     }
@@ -63,8 +63,9 @@ export function useSearchResults(keyword: string, source?: string) {
     const list = usePagedList<PostRecord>({
       async load(page) {
         const answer = await load(page)
-        const drawn = answer?.items.filter(({ type }) => types?.includes(type) ?? true)
-        return answer && { end: answer.end || isWhole, items: sharedPosts(drawn) }
+        if (!('items' in answer)) return answer
+        const drawn = answer.items.filter(({ type }) => types?.includes(type) ?? true)
+        return { end: answer.end || isWhole, items: sharedPosts(drawn) }
       },
     })
     return list

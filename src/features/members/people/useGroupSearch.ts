@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { isOk, reasonOf } from '@/api/reply'
+import { isOk, noReply, reasonOf } from '@/api/reply'
 import { type MemberGroup, searchUserGroup } from '@/api/members'
 import { toast } from '@/kit/dialogs'
 import { keepInQuery, topPage } from '@/kit/navigation'
@@ -25,9 +25,10 @@ export function useGroupSearch() {
   const list = usePagedList<MemberGroup>({
     async load(part) {
       const search = part === 1 ? wanted.value : found.value
-      if (!search) return
+      if (!search) return noReply('')
       const reply = await searchUserGroup({ ...search, page: part, row })
-      if (!isOk(reply)) return void (page === topPage.value && toast(reasonOf(reply)))
+      if (!isOk(reply) && page === topPage.value) toast(reasonOf(reply))
+      if (!isOk(reply)) return reply
       if (search === wanted.value) found.value = search
       return fullPages(reply, row)
     },

@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import { useWritingUntilSent } from '@/store/keptWriting'
+import type { ListSource } from '@/ui/lists/usePagedList'
 
 /** A company or a school. Without a name: the member has none. */
 export interface Choice {
@@ -9,10 +10,7 @@ export interface Choice {
 }
 
 /** Finds companies or schools by a word in their name. `given`: how many of them have come already. */
-export type Finder = (
-  keyword: string,
-  given: number,
-) => Promise<{ items: Choice[]; end: boolean } | undefined>
+export type Finder = (keyword: string, given: number) => ReturnType<ListSource<Choice>['load']>
 
 /** The company or school that the member chooses or types for their card. It is kept until the card has it. */
 export function useBackgroundChoice(name: '单位' | '学校', typedIn: (name: string) => Choice) {

@@ -70,10 +70,13 @@ test('a lost answer never blocks anew whom the member has let off', async () => 
   mount(BlockedMembers)
   const buttons = page.getByRole('button', { name: '解除拉黑' })
   await expect.poll(() => buttons.elements().length).toBe(3)
-  await tellSite('fault', { path: 'vyapi/common/doBlack', status: 502, times: 1 })
-  await tellSite('fault', { path: 'vyapi/common/Blacklist', status: 502, times: 1 })
+  const path = 'vyapi/common/doBlack'
+  await tellSite('fault', { path, status: 502, delay: 60_000, times: 1 })
   await buttons.first().click()
   await confirm()
+  await expect.poll(() => tellSite('calls', { path })).toHaveLength(1)
+  await tellSite('fault', { path: 'vyapi/common/Blacklist', status: 502, times: 1 })
+  await tellSite('answer', { path })
   // Nothing can be tapped until it is known who is blocked.
   await page.getByRole('button', { name: '重试' }).click()
   await expect.poll(() => buttons.elements().length).toBe(3)

@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { blacklist, type BlockedMember, doBlack } from '@/api/members'
 import { ask } from '@/kit/dialogs'
+import { askBlocked } from '@/ui/members/useBlocking'
 import { tryChange } from '@/ui/tryChange'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 
@@ -21,6 +22,9 @@ export function useBlacklist() {
         show: on => on || unblocked.value.add(uid),
         call: (_, open) => open(doBlack)({ uid }),
         words: () => '已移出黑名单',
+        // Or it would block them again, if another phone has let them off already.
+        isOld: () => true,
+        look: () => askBlocked(uid),
       })
       if (done) return
       // The call may have worked although the answer got lost, and a second one would block the member again.

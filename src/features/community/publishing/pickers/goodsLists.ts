@@ -2,15 +2,15 @@ import { userBuyProduct } from '@/api/members'
 import { getCartList, getUserCollectProduct, sendThreadKnowledge } from '@/api/mall'
 import type { GoodsRecord } from '@/api/records'
 import { isOk } from '@/api/reply'
+import type { ListSource } from '@/ui/lists/usePagedList'
 
-/** One page of a list, or nothing when it didn't come. */
-export type LoadGoods = (page: number) => Promise<{ items: GoodsRecord[]; end: boolean } | undefined>
+export type LoadGoods = ListSource<GoodsRecord>['load']
 
 const row = 6
 
 const bought: LoadGoods = async page => {
   const reply = await userBuyProduct({ page, row })
-  if (!isOk(reply)) return
+  if (!isOk(reply)) return reply
   const purchases = Object.values(reply.data)
   return { items: purchases.flatMap(([first] = []) => first ?? []), end: purchases.length < row }
 }
@@ -19,12 +19,12 @@ const inCart: LoadGoods = async () => {
   const reply = await getCartList()
   return isOk(reply)
     ? { items: (reply.data.valid ?? []).map(({ productInfo }) => productInfo), end: true }
-    : undefined
+    : reply
 }
 
 const favourites: LoadGoods = async page => {
   const reply = await getUserCollectProduct({ page, limit: row })
-  if (!isOk(reply)) return
+  if (!isOk(reply)) return reply
   const items = reply.data
     .filter(({ is_zg }) => Number(is_zg) === 0)
     .map(goods => ({ ...goods, id: goods.pid }))
@@ -35,7 +35,7 @@ const columns =
   (type: 1 | 2): LoadGoods =>
   async () => {
     const reply = await sendThreadKnowledge({ type })
-    return isOk(reply) ? { items: reply.data, end: true } : undefined
+    return isOk(reply) ? { items: reply.data, end: true } : reply
   }
 
 /** The tabs of goods or columns that members can add to a post, by shop. */
