@@ -74,6 +74,8 @@ export function useLogin(
     for (const item of [isThirdLogin, storedRights, unboundLogin, buysAsGuest, hasBoughtAsGuest])
       item.remove()
     temporaryLoginStatus.value = undefined
+    // The last logout has wiped the settings: the next start would begin without any.
+    if (!result.isAuto) void useInit().updateInitConfig()
     const refreshes = [member.checkAndUpdateUserPower(), member.loadShareCode(), uniPushBindClientId()]
     void Promise.allSettled(refreshes)
   }

@@ -42,7 +42,8 @@ export function usePostTranslation(post: () => PostRecord) {
     const known = kept().ai_post_translation
     if (known?.lang === lang && isSameId(known.update_time, update_time)) return (translation.value = known)
     const { whole, ...made } = await translateAll(lang)
-    if ((post().title && !made.title) || (textOf(post()) && !made.content))
+    // Only articles have a title that is translated by itself.
+    if ((isArticle(post()) && post().title && !made.title) || (textOf(post()) && !made.content))
       throw new Error('The translation lacks a part')
     translation.value = made
     if (whole) keep({ ai_post_translation: { ...made, lang, update_time } })

@@ -116,10 +116,7 @@ export const postComments = (thread_id: Id) =>
         handIn: () => postAdd({ thread_id, ...fields, artificial: 1 }),
         handedIn,
       }),
-    async post() {
-      const reply = await threadInfo({ thread_id })
-      return isOk(reply) ? okReply(sharedRecord('post', reply.data, 'page')) : reply
-    },
+    post: () => threadInfo({ thread_id }),
   })
 
 export const eventComments = (event_id: Id) =>

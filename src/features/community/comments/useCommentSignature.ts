@@ -60,6 +60,7 @@ export function useCommentSignature(
         // Since the page was opened, anonymous comments may have been closed.
         const now = await withSpinner(source.post())
         if (!isOk(now)) return void tellRefusal(reasonOf(now))
+        post().is_support_reply_nameless = now.data.is_support_reply_nameless
       }
       return sign()
     },

@@ -31,7 +31,7 @@ function open(post: Partial<PostRecord> = {}) {
     send: vi.fn<CommentSource['send']>().mockResolvedValue(accepted),
     newest: vi.fn<CommentSource['newest']>().mockResolvedValue(okReply([])),
     one: vi.fn<CommentSource['one']>().mockResolvedValue(noReply('')),
-    post: () => Promise.resolve(okReply({} as PostRecord)),
+    post: () => Promise.resolve(okReply(post as PostRecord)),
     isViolation: () => false,
   }
   const sent = vi.fn()

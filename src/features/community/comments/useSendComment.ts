@@ -110,8 +110,9 @@ export function useSendComment({ source, post, sent }: Writing) {
     hideLoading()
     if (!isOk(reply)) {
       const handedIn = () => drafts.drop(nameOf(answered))
-      if (!source.isViolation(reply, fields, handedIn)) tellRefusal(wordsOf(reply))
-      return
+      if (source.isViolation(reply, fields, handedIn)) return
+      // A lost comment may have arrived: the post, loaded anew, would count it before it is found.
+      return isLost(reply) ? toast(wordsOf(reply)) : tellRefusal(wordsOf(reply))
     }
     toast(wordsOf(reply))
     drafts.drop(nameOf(answered))
