@@ -44,8 +44,12 @@ export function useMemberGuide() {
       const content = '关注用户，可以获得更好的社区体验哦'
       if (!chosen.value.length && !(await ask({ content, cancelText: '继续选择', confirmText: '进入社区' })))
         return
-      const strangers = members.value.filter(({ is_follow }) => !Number(is_follow ?? 0))
-      for (const { uid } of strangers) if (chosen.value.includes(uid)) void tryFollow(uid)
+      const strangers = members.value.filter(
+        ({ uid, is_follow }) => !Number(is_follow ?? 0) && chosen.value.includes(uid),
+      )
+      const followed = Promise.all(strangers.map(({ uid }) => tryFollow(uid)))
+      // The number of members whom they follow changes, too.
+      void followed.then(() => store.updateUserInfo({ force: true }))
       await store.jumpLoginRedirectUrl()
     }),
   }
