@@ -168,7 +168,7 @@ export const checkout: Paths = {
   'ebapi/public_api/get_refund_reason': () =>
     ok(['不想要了', '拍错了，重新下单', '商品有瑕疵', '发货太慢', '与描述不符', '其他']),
   'ebapi/auth_api/apply_order_refund': call => {
-    const order = orderNamed(call, call.fields.uni, 'mall', 'course')
+    const order = orderNamed(call, call.fields.uni, 'mall', 'school')
     if (order?.state !== 'paid') return refuseInShop('该订单不支持退款')
     Object.assign(order, { state: 'refunding', refund: { time: Date.now(), reason: call.fields.text } })
     soon(() => refund(call.site, order))

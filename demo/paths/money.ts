@@ -67,7 +67,7 @@ export const money: Paths = {
     const title = `围观 ${post.title}`
     if (lookIn === inTokens) {
       const { id } = makeOrder(call, {
-        kind: 'look',
+        kind: 'paidAnswer',
         seller: post.by,
         title,
         prices: [{ tokens: price }],

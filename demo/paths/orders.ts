@@ -32,7 +32,7 @@ const list = (kind: OrderKind) => (call: Call) => {
     recordOf(call, order),
   )
   // In lists of courses only the lines of an order tell whether it costs money or tokens.
-  return ok(kind === 'course' ? records.map(record => ({ ...record, cash_type: undefined })) : records)
+  return ok(kind === 'school' ? records.map(record => ({ ...record, cash_type: undefined })) : records)
 }
 
 /** Looks an order up, or refuses. */
@@ -76,19 +76,19 @@ const developers = (change: (order: Order, call: Call) => void) => (call: Call) 
 /** The calls about orders that the mall, the school and the points mall share. */
 export const orderPaths: Paths = {
   'ebapi/user_api/get_user_order_list': list('mall'),
-  'columnapi/user_api/get_user_order_list_zg': list('course'),
+  'columnapi/user_api/get_user_order_list_zg': list('school'),
   'shopapi/user_api/get_user_order_list': list('points'),
   'ebapi/user_api/get_order': withOrder(['mall'], whole),
-  'columnapi/user_api/get_order': withOrder(['course'], whole),
+  'columnapi/user_api/get_order': withOrder(['school'], whole),
   'shopapi/user_api/get_order': withOrder(['points'], whole),
 
   'ebapi/auth_api/cancel_order': withOrder(['mall'], cancel),
-  'columnapi/auth_api/cancel_order': withOrder(['course'], cancel),
+  'columnapi/auth_api/cancel_order': withOrder(['school'], cancel),
   'ebapi/auth_api/time_out': withOrder(['mall'], ({ state }) => ok(state === 'closed' ? 0 : 1)),
   /** The school's orders are received here, too. */
-  'ebapi/user_api/user_take_order': withOrder(['mall', 'course'], take),
+  'ebapi/user_api/user_take_order': withOrder(['mall', 'school'], take),
   'shopapi/user_api/user_take_order': withOrder(['points'], take),
-  'ebapi/auth_api/getMessage': follow('mall', 'course'),
+  'ebapi/auth_api/getMessage': follow('mall', 'school'),
   'shopapi/auth_api/getMessage': follow('points'),
 
   'demo/ship': developers((order, { site }) => ship(site, order)),

@@ -100,7 +100,7 @@ export const payment: Paths = {
   },
 
   // The mall also takes what the school sells.
-  'ebapi/auth_api/pay_order_new': payInShop('mall', 'course'),
-  'columnapi/auth_api/pay_order_new': payInShop('course'),
+  'ebapi/auth_api/pay_order_new': payInShop('mall', 'school'),
+  'columnapi/auth_api/pay_order_new': payInShop('school'),
   'shopapi/auth_api/pay_order_new': payInShop('points'),
 }

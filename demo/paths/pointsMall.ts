@@ -23,9 +23,8 @@ function changes(call: Call) {
   const changed = entriesOf(call.site, loggedIn(call)).flatMap(({ sums, info, time, undone }) => {
     const amounts = flags.map(score => sums[score] ?? 0).filter(Boolean)
     if (!amounts.length) return []
-    const isWanted =
-      { plus: amounts.some(n => n > 0), reduce: amounts.some(n => n < 0) }[String(type)] ?? true
-    if (!isWanted) return []
+    if (type === 'plus' && !amounts.some(amount => amount > 0)) return []
+    if (type === 'reduce' && !amounts.some(amount => amount < 0)) return []
     const model = info === '签到' ? '签到' : 'thread'
     return {
       model,
@@ -42,12 +41,10 @@ function changes(call: Call) {
 export const pointsMall: Paths = {
   'shopapi/shop_api/shop_column_list': call =>
     ok(
-      pointsColumns.map(({ id, name, type, ...column }) => ({
-        id,
-        name,
-        type,
-        product_list: goodsOf(call, { id, name, type, ...column }),
-      })),
+      pointsColumns.map(column => {
+        const { id, name, type } = column
+        return { id, name, type, product_list: goodsOf(call, column) }
+      }),
     ),
   'shopapi/shop_api/get_shop_column_list': call => {
     const column = pointsColumns.find(({ id }) => id === Number(call.fields.id))

@@ -261,7 +261,7 @@ function sendQuestion(call: Call) {
   }
   if (kind === inTokens && due > 0) {
     const order = makeOrder(call, {
-      kind: 'bounty',
+      kind: 'question',
       title: `悬赏 ${title}`,
       prices: [{ tokens: due }],
       settle: publishPaid,

@@ -206,7 +206,7 @@ function order(call: Call) {
     msg: '订单创建成功',
     data: { result: { orderId: id, midkey: id } },
   })
-  const known = orderNamed(call, confirmed.key, 'course')
+  const known = orderNamed(call, confirmed.key, 'school')
   if (known) return made(known.id)
   const items = chosen(call, what)
   if (items.length < ids(what).length) return refuseInShop('这些课程已经下单或移出了书架')
@@ -216,7 +216,7 @@ function order(call: Call) {
   const coupon = useCoupon(call, 'school', call.fields.couponId, due)
   const price = Math.max(0, Math.round((due - (coupon?.worth ?? 0)) * 100) / 100)
   const { id } = makeOrder(call, {
-    kind: 'course',
+    kind: 'school',
     key: confirmed.key,
     title: first.name + (bought.length > 1 ? '等' : ''),
     prices: [first.priceIn === 'tokens' ? { tokens: price } : { yuan: price }, { tokens: price }],
@@ -383,7 +383,7 @@ export const school: Paths = {
   },
   'columnapi/auth_api/create_zg_order': order,
   'columnapi/column_api/fahuo': call => {
-    const found = orderNamed(call, call.fields.id, 'course')
+    const found = orderNamed(call, call.fields.id, 'school')
     if (!found?.paid) return refuseInShop('订单尚未支付')
     for (const { course } of found.lines) if (course) giveCourse(own(call), course)
     found.state = 'received'

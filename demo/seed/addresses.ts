@@ -34,9 +34,9 @@ const address = (
 
 export const home = address(first, 0)
 
-/** The addresses of a member. The ordinary one has three, the administrator 23, newcomers and 半糖去冰 none. */
+/** The addresses of a member. The ordinary one has three, the administrator 23 and newcomers none. */
 export function seedAddresses({ uid, level, nickname, staff }: Member): ShippingAddress[] {
-  if (level < 2 || uid === 4) return []
+  if (level < 2 || uid === knownMembers.withoutAddress) return []
   const own = { real_name: staff?.name ?? nickname, phone: `138${String(uid).padStart(8, '0')}` }
   const count = { [knownMembers.member]: 3, [knownMembers.admin]: 23 }[uid] ?? 1
   return Array.from({ length: count }, (_, index) => rows[index % rows.length]).flatMap((row, index) =>

@@ -18,10 +18,13 @@ const bought = (...ids: number[]): Belongings['courses'] =>
 
 const cartOf = (lines: Omit<CartItem, 'id'>[]) => lines.map((line, index) => ({ id: index + 1, ...line }))
 
+/** Goods of which not even a record is left. */
+const forgotten = [901, 902] as const
+
 /** 34 viewed goods in three weeks. Goods no longer sold are the first, the last and the only ones of a day. */
 function viewed() {
   const ids = goods.map(({ id }) => id)
-  const seen = [item.gone, ...ids.slice(1, 6), 901, ...ids.slice(7, 33), 902]
+  const seen = [item.gone, ...ids.slice(1, 6), forgotten[0], ...ids.slice(7, 33), forgotten[1]]
   const hours = [0, 1, 2, 3, 5, 6, 30, ...Array.from({ length: 26 }, (_, index) => 60 + index * 17), 504]
   return seen.map((goods, index) => ({
     id: seen.length - index,

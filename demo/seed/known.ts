@@ -20,6 +20,8 @@ export const knownMembers = {
   newcomer: 31,
   /** Registered by WeChat: has no number, address or picture, follows nobody, has written nothing. */
   unbound: 54,
+  /** Has no shipping address. */
+  withoutAddress: 4,
   /** Their card can't be opened. */
   disabled: 32,
   /** May not write. */

@@ -161,7 +161,7 @@ export function seedOrders(): Order[] {
   const plain = goods.filter(({ isGone }) => !isGone)
   return [
     ...each('mall', mall),
-    ...each('course', school),
+    ...each('school', school),
     ...each('points', prizes),
     ...many(5001, 120 - toReview, index => ({
       kind: 'mall',

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { OrderRecord, ShippingAddress } from '@/api/shopRecords'
+import type { Purchase } from '@/store/openPay'
 import { belongingsOf } from '../members/belongings'
 import { type Call, loggedIn } from '../call'
 import { decipher } from '../cipher'
@@ -15,25 +16,25 @@ import { perSite, type Site } from '../site'
 import { isOutside, type Method, type Sums, times, yuan } from '../sums'
 import { soon } from '../time'
 
-/** The kinds of orders, with the number of their kind of bill in the wallet. */
+/** The kinds of orders as the app names them, with the number of their kind of bill in the wallet. */
 const orderKinds = {
   mall: 3,
-  course: 3,
+  school: 3,
   points: 3,
   membership: 7,
   tokens: 9,
   activity: 8,
   forum: 1,
-  bounty: 26,
-  look: 24,
+  question: 26,
+  paidAnswer: 24,
   post: 30,
   tip: 11,
   box: 3,
   luck: 3,
-}
+} satisfies Record<Purchase | 'post' | 'tip', number>
 export type OrderKind = keyof typeof orderKinds
 /** The kinds of bills for members who earn something by an order. 2 is the general one. */
-const incomes: Partial<Record<OrderKind, number>> = { tip: 13, look: 25 }
+const incomes: Partial<Record<OrderKind, number>> = { tip: 13, paidAnswer: 25 }
 
 /** `received`: waits for a review. `done`: nothing more to do. `closed`: never paid. */
 export type OrderState =
@@ -230,7 +231,7 @@ export function payOrder(site: Site, order: Order, way: Payment, password?: stri
     })
   const seller = site.member(order.seller)
   if (seller) addEntry(site, seller, price, { info: `收入：${order.title}`, bill: incomes[order.kind] ?? 2 })
-  if (way !== 'zero' || order.kind !== 'course') deliver(site, order)
+  if (way !== 'zero' || order.kind !== 'school') deliver(site, order)
 }
 
 const tellBuyer = (site: Site, { uid, kind, id }: Order, title: string, content: string) =>

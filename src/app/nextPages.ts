@@ -19,11 +19,11 @@ async function pagesBeside(route: string) {
  */
 export function fetchNextPages() {
   const store = useStore()
-  const fetch = (addresses: string[]) => preloadPages(addresses.map(address => parseAddress(address).route))
+  const preload = (addresses: string[]) => preloadPages(addresses.map(address => parseAddress(address).route))
   on('leadsTo', addresses =>
     whenIdle(() => {
-      if (canFetchAhead()) void fetch(addresses)
-      else if (canFetchPage()) void fetch(addresses.slice(0, 1))
+      if (canFetchAhead()) void preload(addresses)
+      else if (canFetchPage()) void preload(addresses.slice(0, 1))
     }),
   )
   watch(
@@ -32,5 +32,5 @@ export function fetchNextPages() {
     { immediate: true },
   )
   // Any tap may bring a guest to the login page.
-  watchEffect(() => store.hasLogin || fetchAhead(() => fetch([loginPage])))
+  watchEffect(() => store.hasLogin || fetchAhead(() => preload([loginPage])))
 }

@@ -18,7 +18,9 @@ export async function restoreLogin() {
 /** Follows a login or logout in another window of the browser. */
 export async function followOtherWindows() {
   const { userInfo, hasLogin } = useStore()
-  if (getUserId() === (userInfo.uid ?? false)) return
+  /** For whom this window is drawn: as `getUserId` says it, false for a guest. */
+  const reader = userInfo.uid ?? false
+  if (getUserId() === reader) return
   const logins = [...pageStack.value].reverse().findIndex(({ route }) => !route.startsWith('user/login-reg/'))
   if (!hasLogin && logins > 0) {
     // The login pages aren't needed any more. The login comes first: the page below still takes the member for a guest.

@@ -26,7 +26,7 @@ export const isAsking = () => underWay > 0
 /** Calls back each time a lost network returns. Gives a function that stops this. */
 export function onNetworkBack(listener: () => void) {
   const ended = new AbortController()
-  addEventListener('online', listener, ended)
+  addEventListener('online', listener, { signal: ended.signal })
   return () => ended.abort()
 }
 

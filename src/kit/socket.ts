@@ -12,6 +12,7 @@ interface Line {
  */
 export function keepSocket(address: string, { opened, heard }: Line) {
   const ended = new AbortController()
+  const { signal } = ended
   let socket: WebSocket | undefined
   let pause = 1000
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -32,8 +33,8 @@ export function keepSocket(address: string, { opened, heard }: Line) {
     }
   }
   connect()
-  addEventListener('online', connect, ended)
-  document.addEventListener('visibilitychange', () => document.hidden || connect(), ended)
+  addEventListener('online', connect, { signal })
+  document.addEventListener('visibilitychange', () => document.hidden || connect(), { signal })
 
   return () => {
     ended.abort()

@@ -142,6 +142,7 @@ export function useQuery<Data>(
       keep(reply.data)
       return true
     }
+    // Whoever is refused a shared record may not see it any more. Other data that has come once stays.
     const takesAway = share && !stays ? !gotLost : !isOk(told) && isRefusal(reply)
     if (answer.now === 'coming' || takesAway) {
       answer.now = 'failed'

@@ -31,6 +31,7 @@ export function usePostCard(post: () => PostRecord, inFeed: boolean) {
     const { route, query } = topPage.value ?? {}
     if (route === 'packageA/forum-detail/normal' && isSameId(query?.fid, id)) return
     const forumPage = toAddress('/packageA/forum-detail/normal', { fid: id })
+    // In a feed the forum's home itself turns away whoever may not look in; other cards offer to apply at once.
     if (inFeed) return push(forumPage)
     const reply = await unlessLeft(getFidPower({ fid: id, action: 'audit' }))
     if (!reply) return

@@ -19,7 +19,9 @@ export function useBlacklist() {
       if (!(await ask({ content: `将" ${nickname} "解除拉黑` }))) return
       const done = await tryChange(`blocked ${uid}`, {
         isOn: () => true,
-        show: on => on || unblocked.value.add(uid),
+        show(on) {
+          if (!on) unblocked.value.add(uid)
+        },
         call: (_, open) => open(doBlack)({ uid }),
         words: () => '已移出黑名单',
         // Or it would block them again, if another phone has let them off already.
