@@ -106,8 +106,7 @@ export async function uploadFile({ file, fields = {}, ...transfer }: Upload) {
   form.append('file', await fileAt(file))
   const sent = new XMLHttpRequest()
   sent.open('POST', transfer.url)
-  sent.timeout = 600_000
-  await run(sent, sent.upload, transfer, form)
+  await run(sent, sent.upload, 600_000, transfer, form)
   return { statusCode: sent.status, data: parse(sent.responseText) }
 }
 
@@ -115,22 +114,26 @@ export async function uploadFile({ file, fields = {}, ...transfer }: Upload) {
 export async function downloadFile(transfer: Transfer): Promise<string> {
   const fetched = new XMLHttpRequest()
   fetched.open('GET', transfer.url)
-  fetched.timeout = 60_000
   fetched.responseType = 'blob'
-  await run(fetched, fetched, transfer)
+  await run(fetched, fetched, 60_000, transfer)
   if (fetched.status !== 200) throw new Error(`下载失败 (${fetched.status})`)
   return URL.createObjectURL(fetched.response)
 }
 
-/** `fetch` can't tell how much of a file has been sent. */
+/** `fetch` can't tell how much of a file has been sent. However long it takes, only a silence of `patience` ms ends it. */
 function run(
   transfer: XMLHttpRequest,
   direction: XMLHttpRequestEventTarget,
+  patience: number,
   { headers = {}, onProgress }: Transfer,
   body?: FormData,
 ) {
   for (const [name, value] of Object.entries(headers)) transfer.setRequestHeader(name, value)
+  const start = performance.now()
+  transfer.timeout = patience
   direction.onprogress = ({ lengthComputable, loaded, total }) => {
+    // It counts from the start.
+    transfer.timeout = performance.now() - start + patience
     if (lengthComputable) onProgress?.(Math.floor((100 * loaded) / total))
   }
   return new Promise<void>((resolve, reject) => {
