@@ -20,6 +20,7 @@ export const me: Paths = {
   'vyapi/user/usergrade': call => ok({ usergrade: gradeOf(call.site, loggedIn(call)) }),
   'vyapi/membership/get_membership_info': call => {
     const membership = membershipRecord(belongingsOf(call.site, loggedIn(call)))
+    if (!membership.id) return refuse('您还不是会员')
     const { expire_time } = membership
     return ok({
       ...membership,

@@ -1,6 +1,6 @@
 import { get, type Limits, list, type Nothing, order, post, send } from './call'
 import type { GoodsRecord, Membership, Numeric } from './records'
-import type { Flag, Id } from './reply'
+import { type Flag, type Id, isRefusal, okReply } from './reply'
 
 /** Redeems a card's code. */
 export const conversionSecretKey = send<{ secret_key_num: string }>('vyapi/com/conversion_secret_key', {
@@ -22,11 +22,16 @@ export interface MembershipInfo extends Membership {
   /** `expire_time` in words. */
   expire_time_format?: string
 }
-export const getMembershipInfo = get<Nothing, MembershipInfo>('/vyapi/membership/get_membership_info', {
+const askForMembership = get<Nothing, MembershipInfo>('/vyapi/membership/get_membership_info', {
   empty: {},
   // Guests ask, too.
   request: { silentLogin: true },
 })
+/** The membership; a refusal says that there is none. */
+export async function getMembershipInfo() {
+  const reply = await askForMembership()
+  return isRefusal(reply) ? okReply<MembershipInfo>({}) : reply
+}
 /** A membership on sale. */
 export interface MembershipPlan {
   id: Id
