@@ -41,6 +41,8 @@ export const getProductList = get<Limits & GoodsFilter, GoodsRecord[]>(
 export interface CategoryRecord {
   id: Id
   cate_name: string
+  /** Takes the place of `cate_name`. */
+  name?: string
   pic?: string
   child?: CategoryRecord[]
   product_count?: Numeric

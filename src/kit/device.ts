@@ -41,15 +41,19 @@ export const cssSize = (size: string | number) =>
 /** Opens a web address outside the app; its page learns nothing of ours. */
 export const openBrowser = (url: string) => void window.open(url, '_blank', 'noopener,noreferrer')
 
-/** Copies in the old way where the clipboard is missing: in old web views, and without HTTPS. */
+/**
+ * Copies in the old way where the clipboard is missing: in old web views, and without HTTPS. Gives whether it has worked.
+ */
 export async function copyText(text: string) {
   try {
     await navigator.clipboard.writeText(text)
+    return true
   } catch {
     const field = Object.assign(document.createElement('textarea'), { value: text })
     document.body.append(field)
     field.select()
-    document.execCommand('copy')
+    const isCopied = document.execCommand('copy')
     field.remove()
+    return isCopied
   }
 }

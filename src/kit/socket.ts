@@ -1,4 +1,5 @@
 const longestPause = 30_000
+const longestOpening = 60_000
 
 interface Line {
   /** Called each time the socket has opened. */
@@ -21,6 +22,8 @@ export function keepSocket(address: string, { opened, heard }: Line) {
     clearTimeout(timer)
     socket?.close()
     const mine = (socket = new WebSocket(address.replace(/^http/, 'ws')))
+    // Some servers take the connection and never answer.
+    setTimeout(() => mine.readyState === WebSocket.CONNECTING && mine.close(), longestOpening)
     mine.onopen = () => {
       pause = 1000
       opened(text => mine.send(text))

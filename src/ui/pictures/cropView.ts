@@ -1,6 +1,8 @@
 import Cropper from 'cropperjs'
 import 'cropperjs/dist/cropper.css'
 
+/** How far members may enlarge a picture: beyond that, it is a blur. */
+const mostZoom = 4
 /** Room for a finger beside the frame, in px. */
 const margin = 20
 
@@ -8,6 +10,8 @@ export type CropView = Awaited<ReturnType<typeof openCropView>>
 
 /** Lays a fixed frame over a picture. The member moves, zooms and turns the picture, which always fills the frame. */
 export async function openCropView(image: HTMLImageElement, ratio: number) {
+  /** The zoom at which the picture just fills the frame. */
+  let least = Infinity
   const cropper = await new Promise<Cropper>(resolve => {
     const cropper = new Cropper(image, {
       aspectRatio: ratio,
@@ -21,6 +25,10 @@ export async function openCropView(image: HTMLImageElement, ratio: number) {
       // Browsers turn photos upright by themselves, and the picture is a local one.
       checkOrientation: false,
       checkCrossOrigin: false,
+      zoom(event) {
+        const { ratio, oldRatio } = event.detail
+        if (ratio > mostZoom * least && ratio > oldRatio) event.preventDefault()
+      },
       ready: () => resolve(cropper),
     })
   })
@@ -29,7 +37,9 @@ export async function openCropView(image: HTMLImageElement, ratio: number) {
   const width = Math.min(room.width - 2 * margin, (room.height - 2 * margin) * ratio)
   const height = width / ratio
   const { naturalWidth, naturalHeight } = cropper.getImageData()
-  cropper.zoomTo(Math.max(width / naturalWidth, height / naturalHeight))
+  const filling = Math.max(width / naturalWidth, height / naturalHeight)
+  cropper.zoomTo(filling)
+  least = filling
   cropper.setCropBoxData({ left: (room.width - width) / 2, top: (room.height - height) / 2, width, height })
 
   return {

@@ -1,4 +1,4 @@
-import { fieldOf, infoOf, isOk, isOn, type Reply, type Said, wordsOf } from '@/api/reply'
+import { fieldOf, infoOf, isLost, isOk, isOn, type Reply, type Said, wordsOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 
@@ -38,6 +38,7 @@ async function offerReview(reason: string, { handIn, handedIn }: Refused) {
   })
   if (!wanted) return
   const reply = await handIn()
-  toast(wordsOf(reply))
+  // What is in review isn't listed anywhere: nobody can look whether it has arrived.
+  toast(isLost(reply) ? '可能已提交审核，请勿重复提交' : wordsOf(reply))
   if (isOk(reply)) handedIn()
 }
