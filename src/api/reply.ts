@@ -56,6 +56,14 @@ export const lostReply: NoReply = { code: 0, msg: '网络繁忙', yes: false, lo
 
 /** An answer for something that is known without asking. */
 export const okReply = <Data>(data: Data): OkReply<Data> => ({ code: 200, msg: 'ok', data, yes: true })
+/** What a call answers, with only what `read` takes from it. */
+export async function partOf<Data, Part>(
+  call: Promise<Reply<Data>>,
+  read: (data: Data) => Part,
+): Promise<Reply<Part>> {
+  const reply = await call
+  return isOk(reply) ? okReply(read(reply.data)) : reply
+}
 export const noReply = (info: string): NoReply => ({ code: 200, msg: 'error', data: info, yes: false })
 
 /** Whether the back end has done, or sent, what it was asked for. */

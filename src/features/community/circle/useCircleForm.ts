@@ -1,8 +1,10 @@
-import { abandonCircle, type CircleRecord, createUpdateCircle } from '@/api/forums'
+import { abandonCircle, type CircleRecord, createUpdateCircle, myCircles } from '@/api/forums'
+import { partOf } from '@/api/reply'
 import { ask } from '@/kit/dialogs'
 import { useForumWord } from '@/store/init'
 import { backOrHome, landOn } from '@/store/wayfinding'
 import { useComplaint } from '@/ui/fields/useComplaint'
+import { doOnce } from '@/ui/doOnce'
 import { useFormUntilSent, useSubmit } from '@/ui/useFormUntilSent'
 
 const formOf = (circle?: CircleRecord) => ({
@@ -38,8 +40,7 @@ export function useCircleForm(circle: () => CircleRecord | undefined, agreement:
   const { form, isTaken, drop, submit } = useFormUntilSent(`${id ?? 'new'}`, () => formOf(circle()), {
     send(form) {
       if (!isComplete(form)) return
-      return createUpdateCircle({
-        id,
+      const fields = {
         name: form.name,
         title: form.slogan,
         pid: form.pid,
@@ -48,6 +49,13 @@ export function useCircleForm(circle: () => CircleRecord | undefined, agreement:
         logo: form.logoUrl,
         background: form.coverUrl,
         property: form.attribute,
+      }
+      if (id) return createUpdateCircle({ id, ...fields })
+      return doOnce('circle', {
+        what: fields,
+        traces: () => partOf(myCircles(), circles => circles.map(({ id }) => id)),
+        isRefusedTwice: true,
+        send: () => createUpdateCircle(fields),
       })
     },
     leave,

@@ -1,8 +1,8 @@
 import { threadInfo } from '@/api/posts'
 import { payLook } from '@/api/questions'
 import type { PostRecord } from '@/api/records'
-import { isLost, isOk, isOn, reasonOf } from '@/api/reply'
-import { type OrderMaker, orderOnce, tellNoResult } from '@/features/shop/payment'
+import { isOk, isOn, partOf, reasonOf } from '@/api/reply'
+import { type OrderMaker, orderOnce } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
@@ -11,6 +11,7 @@ import { openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { tellRefusal } from '@/ui/tellRefusal'
 import { unlessLeft } from '@/ui/unlessLeft'
+import { doOnce } from '@/ui/doOnce'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -56,11 +57,15 @@ export function usePayLook(post: () => Reading) {
     let isRefused = false
     /** Points are taken at once; only tokens have an order that is still to be paid. */
     const order: OrderMaker = async open => {
-      const reply = await withSpinner(open(payLook)({ tid: id }))
-      if (isLost(reply) && Number(pay_type) !== 1) return void (await tellNoResult())
-      if (!isOk(reply)) {
+      const send = () => open(payLook)({ tid: id })
+      const traces = () =>
+        partOf(threadInfo({ thread_id: id }), now => (isOn(now.answer_user?.can_look) ? [id] : []))
+      const reply = await withSpinner(
+        Number(pay_type) === 1 ? send() : doOnce(`look ${id}`, { what: pay_score, traces, send }),
+      )
+      if (!reply || !isOk(reply)) {
         isRefused = true
-        return void tellRefusal(reasonOf(reply))
+        return void (reply && tellRefusal(reasonOf(reply)))
       }
       const due = reply.data
       if (!due || !Number(due.needPay ?? 0)) return void toast('围观支付成功！')

@@ -1,33 +1,42 @@
 import { expect, test } from 'vitest'
 import { frontPage, openApp, says, tap } from '../../../../test/openApp'
 
-test('income whose way into the wallet got no answer is moved once, whatever the next tap says', async () => {
+test('income goes into the wallet once, however late or lost the answer is', async () => {
   const path = 'payapi/index/withdraw_to_wallet'
-  const { app, site } = await openApp('/packageB/promotion-center/cash-out', {
+  const { app, site } = await openApp('/packageB/promotion-center/index', {
     uid: 2,
     prepare: site => site.post('config', { withdraw_to_wallet: '1' }),
   })
   const top = frontPage(app)
-  const amount = top.getByLabel('本次提现金额')
-  const dialog = app.getByRole('dialog')
-  await tap(app, top.getByRole('radio', { name: '转到钱包余额' }))
-  await amount.fill('50')
+  async function cashOut(sum: string) {
+    await tap(app, '立即提现')
+    await tap(app, top.getByRole('radio', { name: '转到钱包余额' }))
+    await top.getByLabel('本次提现金额').fill(sum)
+    await tap(app, '确认并提现')
+  }
 
-  // Neither the answer nor the question that follows it comes through.
-  await site.post('fault', { path, status: 500, done: true, times: 1 })
-  await site.post('fault', { path: 'shareapi/Money/index', status: 500, times: 1 })
+  // Neither the answer nor the list that would tell comes through.
+  await site.post('fault', { path, status: 500, done: true, delay: 60_000, times: 1 })
+  await cashOut('50')
+  await expect.poll(() => site.calls(path)).toHaveLength(1)
+  await site.post('fault', { path: 'payapi/index/get_order_list', status: 500, times: 1 })
+  await site.post('answer', { path })
+  await says(app, '没有收到提现结果')
   await tap(app, '确认并提现')
-  await dialog.getByText('请先在账单明细中确认').waitFor()
-  await tap(app, '取消')
-
-  await tap(app, '确认并提现')
-  await dialog.getByText('由￥128.50变为￥78.50').waitFor()
-  await tap(app, '取消')
+  await says(app, '提交成功')
   expect(await site.calls(path)).toHaveLength(1)
-  expect(await amount.inputValue()).toBe('')
 
-  await tap(app, amount)
-  await amount.fill('8.5')
-  await tap(app, '确认并提现')
+  // The page was left before the answer came.
+  await app.goBack()
+  await site.post('fault', { path, delay: 60_000, times: 1 })
+  await cashOut('8.5')
+  await expect.poll(() => site.calls(path)).toHaveLength(2)
+  await app.goBack()
+  await cashOut('8.5')
+  const question = app.getByText('上次提交还没有结果')
+  await question.waitFor()
+  await site.post('answer', { path })
   await says(app, '已转入钱包余额')
+  await question.waitFor({ state: 'detached' })
+  expect(await site.calls(path)).toHaveLength(2)
 })

@@ -1,20 +1,21 @@
 import { computed, watch } from 'vue'
 import { amountOf } from '@/api/money'
-import { withdrawToWallet } from '@/api/payments'
-import { isLost, isOk, isOn, wordsOf } from '@/api/reply'
-import { doCashOut, moneyIndex } from '@/api/promotion'
+import { getOrderList, withdrawToWallet } from '@/api/payments'
+import { isLost, isOk, isOn, partOf, wordsOf } from '@/api/reply'
+import { cashOutList, doCashOut, moneyIndex } from '@/api/promotion'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
+import { doOnce } from '@/ui/doOnce'
 import { withSpinner } from '@/ui/withSpinner'
 import { pictureOf, type PictureEntry, storedPaths, unsentPictures } from '@/ui/pictures/usePictureUploads'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { tellPaid } from '../payment'
-import { followWithdrawal, readAmount } from '../wallet'
+import { readAmount, thisMonth } from '../wallet'
 import { useSellersOnly } from './sellersOnly'
 
 interface CashOut {
@@ -92,18 +93,36 @@ export function useCashOut() {
       : doCashOut({ type: 'alipay', account: alipay.account, image: alipay.name, out_num })
   }
 
-  const unanswered = followWithdrawal(form, async () => ((await answer.renew()) ? has.value : undefined))
+  /** What has been taken out so far; or sums like this one that have come into the wallet. */
+  const traces = (way: string, amount: number) =>
+    way === 'yue'
+      ? partOf(getOrderList({ time: thisMonth(), order_type: '' }), bills =>
+          bills
+            .filter(bill => isOn(bill.amount_type) && amountOf(bill.amount) === amount)
+            .map(bill => bill.unique),
+        )
+      : partOf(cashOutList(), ({ out_list = [] }) => out_list.map(({ id }) => id))
   const goOn = useGoingOn()
   async function cashOut() {
     const complaint = missing() ?? (amountOf(form.amount) ? undefined : '请输入提现金额')
     if (complaint) return toast(complaint)
-    if (!(await useStore().checkLogin()) || !(await unanswered.mayTry())) return
-    const before = has.value
-    const reply = await withSpinner(send(amountOf(form.amount)))
+    if (!(await useStore().checkLogin())) return
+    const { way } = form
+    const amount = amountOf(form.amount)
+    const reply = await withSpinner(
+      doOnce(`cash-out ${way}`, {
+        what: amount,
+        traces: () => traces(way, amount),
+        send: () => send(amount),
+      }),
+    )
+    if (!reply) return
     tellPaid()
-    if (isLost(reply)) return unanswered.loseAnswer(form.way === 'yue' ? 'bills' : 'cashOuts', before)
+    if (isLost(reply)) return toast('没有收到提现结果，请先查看提现记录')
     toast(wordsOf(reply))
     if (!isOk(reply)) return
+    // The member may have opened the form anew meanwhile.
+    form.amount = ''
     dropWriting('cash-out')
     goOn(() => redirect(toAddress('/packageB/promotion-center/cash-success', { type: form.way })))
   }

@@ -1,3 +1,2 @@
-export { transformTime } from './bills'
-export { followWithdrawal } from './followWithdrawal'
+export { thisMonth, transformTime } from './bills'
 export { readAmount } from './withdrawal'

@@ -1,19 +1,20 @@
 import { computed } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { amountOf } from '@/api/money'
-import { withdraw } from '@/api/payments'
-import { infoOf, isLost, isOk, reasonOf } from '@/api/reply'
+import { getOrderList, withdraw } from '@/api/payments'
+import { infoOf, isLost, isOk, partOf, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import { backOrHome } from '@/store/wayfinding'
+import { doOnce } from '@/ui/doOnce'
 import { withSpinner } from '@/ui/withSpinner'
 import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
 import { ifKnown } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { tellPaid } from '../payment'
-import { followWithdrawal } from './followWithdrawal'
+import { thisMonth } from './bills'
 import { useWallet } from './useWallet'
 import { withdrawalOf } from './withdrawal'
 
@@ -33,7 +34,6 @@ export function useWithdrawal() {
   /** The most that can be taken out. While the balance isn't known the form takes any amount, but sends nothing. */
   const limit = computed(() => (ifKnown(wallet.now) ? amountOf(has.value) : Infinity))
   const sum = computed(() => withdrawalOf(form.amount, limit.value, config))
-  const unanswered = followWithdrawal(form, async () => ((await wallet.renew()) ? limit.value : undefined))
 
   function missing() {
     if (!form.account && !form.name) return `${way.value.hint}或真实姓名`
@@ -73,7 +73,7 @@ export function useWithdrawal() {
       if (isSent) return false
       const problem = missing() ?? (await unknown()) ?? sum.value.problem
       if (problem) toast(problem)
-      return !problem && (await unanswered.mayTry())
+      return !problem
     },
 
     /** Takes the money out. Gives the reason of a refusal, so that the member can try another payment password. */
@@ -82,19 +82,22 @@ export function useWithdrawal() {
       if (!(await useStore().checkLogin())) return
       const { account, name, code, amount } = form
       const { type } = way.value
-      const before = limit.value
-      const reply = await withdraw({
-        type,
-        account,
-        name,
-        code: type === 'wechat' ? code : undefined,
-        amount,
-        password: aesEncrypt(password),
+      const fields = { type, account, name, code: type === 'wechat' ? code : undefined, amount }
+      const reply = await doOnce('withdrawal', {
+        what: fields,
+        traces: () =>
+          partOf(getOrderList({ time: thisMonth(), order_type: 5 }), bills =>
+            bills.map(({ unique }) => unique),
+          ),
+        send: () => withdraw({ ...fields, password: aesEncrypt(password) }),
       })
+      if (!reply) return
       tellPaid()
-      if (isLost(reply)) return void unanswered.loseAnswer('withdrawals', before)
+      if (isLost(reply)) return '没有收到提现结果，请先查看账单明细'
       if (!isOk(reply)) return infoOf(reply) || '提现失败'
       isSent = true
+      // The member may have opened the form anew meanwhile.
+      form.amount = ''
       dropWriting('withdrawal')
       toast(infoOf(reply) || '提现申请已提交')
       void goOn(backOrHome, { after: 1000 })

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { getUserHaveScore } from '@/api/forums'
 import { management } from '@/api/posts'
-import { infoOf, isOk, isOn, isSameId, reasonOf, type Reply } from '@/api/reply'
+import { infoOf, isOk, isOn, isSameId, partOf, reasonOf, type Reply } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
@@ -10,6 +10,7 @@ import { emit } from '@/store/events'
 import { push } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { heldUntilRestart } from '@/store/keptWriting'
+import { doOnce } from '@/ui/doOnce'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { tryChange } from '@/ui/tryChange'
@@ -109,16 +110,27 @@ export function useAdminActions({ post, opening }: Managed) {
     const chosen = reward.goesWith === 'top' ? readTop() : undefined
     if (reward.goesWith === 'top' && !chosen) return
     const place = chosen?.place
+    const { id, fid = 0 } = post()
+    const fields = {
+      type: place?.type ?? (reward.goesWith === 'essence' ? 'essence' : 'reward'),
+      is_on: 1,
+      id,
+      ...chosen?.fields,
+      reward: JSON.stringify(given.map(({ flag, value }) => ({ flag, num: String(value) }))),
+      reward_explain: reward.reason,
+    } as const
     const reply = await withSpinner(
-      management({
-        type: place?.type ?? (reward.goesWith === 'essence' ? 'essence' : 'reward'),
-        is_on: 1,
-        id: post().id,
-        ...chosen?.fields,
-        reward: JSON.stringify(given.map(({ flag, value }) => ({ flag, num: String(value) }))),
-        reward_explain: reward.reason,
+      doOnce(`points for ${id}`, {
+        what: fields,
+        // What is given is taken from what may still be given.
+        traces: () =>
+          partOf(getUserHaveScore({ id: fid }), quotas =>
+            quotas.map(({ flag, have_num }) => `${flag} ${have_num ?? 0}`),
+          ),
+        send: () => management(fields),
       }),
     )
+    if (!reply) return
     if (!isOk(reply)) return toast(refusalOf(reply))
     if (chosen) showTop(chosen)
     if (reward.goesWith === 'essence') Object.assign(post(), { is_essence: 1 })
