@@ -2,19 +2,10 @@ import { myScore } from '@/api/signIn'
 import { amountOf } from '@/api/money'
 import type { PricePlan } from '@/api/records'
 import { isLost, isOk, isOn } from '@/api/reply'
-import type { PointsOrderRecord } from '@/api/shopRecords'
 import { ask, toast } from '@/kit/dialogs'
 import { withSpinner } from '@/ui/withSpinner'
 import type { Payable } from '@/store/keptOrders'
 import { payOrder, tellNoResult } from '../payment'
-import { planOf } from './pointsPrice'
-
-/** The price of an order: its points are those of the day when it was made, whatever the goods cost by now. */
-export const planOfOrder = ({ pay_score, product_info }: PointsOrderRecord): PricePlan => ({
-  ...planOf(product_info),
-  is_jifen: amountOf(pay_score) ? 1 : 0,
-  jifen_num: pay_score,
-})
 
 /** How many points the member has, of the kind that a price asks for; nothing when the site doesn't tell. */
 async function pointsFor({ jifen_name = '' }: PricePlan) {
@@ -50,7 +41,7 @@ export async function payWithPoints(order: Payable, plan: PricePlan): Promise<bo
   const content = `本次兑换将消耗 ${jifen_num} ${jifen_name}${balance || ''}`
   if (!(await ask({ title: '兑换确认', content }))) return false
   const { outcome, info } = await withSpinner(payOrder(order, 'score'))
-  if (outcome === 'unknown') await tellNoResult()
+  if (outcome === 'unknown') await tellNoResult(order)
   else toast(outcome === 'done' ? '兑换成功' : info)
   return outcome === 'done'
 }

@@ -1,7 +1,7 @@
 import { computed, onBeforeUnmount } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
-import { amountOf, isPlanInTokens } from '@/api/money'
-import { infoOf, isOk, isSameId, reasonOf } from '@/api/reply'
+import { amountOf, isPlanInTokens, planOf, planOfOrder } from '@/api/money'
+import { infoOf, isOk, isOn, isSameId, reasonOf } from '@/api/reply'
 import { confirmPointsOrder, createPointsOrder, getPointsOrder } from '@/api/pointsMall'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -17,8 +17,7 @@ import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useShippingAddress } from '../addresses'
 import { type OrderMaker, orderOnce } from '../payment'
-import { lacksPoints, payWithPoints, planOfOrder } from './payWithPoints'
-import { planOf } from './pointsPrice'
+import { lacksPoints, payWithPoints } from './payWithPoints'
 
 /** An order of the points mall that is about to be made. */
 export function usePointsCheckout() {
@@ -52,13 +51,15 @@ export function usePointsCheckout() {
       }),
     )
     if (!isOk(reply)) return void toast(infoOf(reply) || '下单失败')
+    const plan = planOf(productInfo)
     return {
       orderId: reply.data.result,
       purchase: 'points',
       storeName: productInfo.store_name,
-      ways: isPlanInTokens(planOf(productInfo)) ? 'tokens' : 'money',
+      ways: isPlanInTokens(plan) ? 'tokens' : 'money',
       totalPrice: reply.data.pay_price,
-      pointsName: planOf(productInfo).jifen_name,
+      pointsNum: isOn(plan.is_jifen) ? plan.jifen_num : undefined,
+      pointsName: plan.jifen_name,
       id,
     }
   }
@@ -80,6 +81,11 @@ export function usePointsCheckout() {
   let paying: NewOrder | undefined
   onBeforeUnmount(on('paid', ({ orderId }) => paying && isSameId(orderId, paying.orderId) && show(paying)))
 
+  function payMoney(due: Parameters<typeof openPay>[0]) {
+    finish()
+    return goOn(() => openPay(due, { replace: true }))
+  }
+
   async function order() {
     const now = ifKnown(draft.now)
     if (isOver || !now) return
@@ -88,12 +94,11 @@ export function usePointsCheckout() {
     const terms = [plan, shownAddress.value, note.value]
     const made = await orderOnce([`points ${id}`], make, { terms, paid: show })
     if (!made) return
-    if (amountOf(made.totalPrice)) {
-      finish()
-      return goOn(() => openPay(made, { replace: true }))
-    }
+    if (amountOf(made.totalPrice)) return payMoney(made)
     const reply = await withSpinner(getPointsOrder({ uni: made.orderId }))
     if (!isOk(reply)) return toast(reasonOf(reply))
+    // A new order doesn't always tell its price.
+    if (amountOf(reply.data.pay_price)) return payMoney({ ...made, totalPrice: reply.data.pay_price })
     paying = made
     await payWithPoints(made, planOfOrder(reply.data))
   }

@@ -1,37 +1,39 @@
-import { amountOf } from '@/api/money'
+import { amountOf, isPlanInTokens, planOfOrder } from '@/api/money'
 import { takePointsOrder } from '@/api/pointsMall'
-import type { Id } from '@/api/reply'
+import { type Id, isOn } from '@/api/reply'
 import type { PointsOrderRecord } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
 import { push, topPage } from '@/kit/navigation'
+import type { Thing } from '@/store/keptOrders'
 import { handOver } from '@/store/opened'
 import { openPay } from '@/store/openPay'
 import { singly } from '@/ui/singly'
 import { confirmReceipt, followParcel, isReceived, type OrderAction } from '../orders'
-import { renewOrder } from '../payment'
-import { lacksPoints, payWithPoints, planOfOrder } from './payWithPoints'
+import { mayPay, renewOrder } from '../payment'
+import { lacksPoints, payWithPoints } from './payWithPoints'
 
 /** Does what the buttons of an order say, one thing at a time for each. `showCode` shows the code of virtual goods. */
 export function usePointsOrderActions(showCode: (id: Id) => unknown) {
   /** Pays an order that was made earlier; no other one meanwhile. */
   const pay = singly(async (order: PointsOrderRecord) => {
-    const { order_id, pay_price, pay_score, product_info } = order
+    const { order_id: orderId, pay_price, product_info } = order
     const plan = planOfOrder(order)
+    const buys: Thing[] = [`points ${product_info.id}`]
+    const known = { orderId, purchase: 'points' as const, buys }
     const page = topPage.value
-    if ((await lacksPoints(plan)) || topPage.value !== page) return
+    if ((await lacksPoints(plan)) || !(await mayPay(known)) || topPage.value !== page) return
     if (!amountOf(pay_price)) {
-      await payWithPoints({ orderId: order_id, purchase: 'points' }, plan)
-      return renewOrder('points', order_id)
+      await payWithPoints(known, plan)
+      return renewOrder('points', orderId)
     }
     await openPay({
-      orderId: order_id,
-      purchase: 'points',
+      ...known,
       storeName: product_info.store_name,
+      ways: isPlanInTokens(plan) ? 'tokens' : 'money',
       totalPrice: pay_price,
-      pointsNum: pay_score,
+      pointsNum: isOn(plan.is_jifen) ? plan.jifen_num : undefined,
       pointsName: plan.jifen_name,
       id: product_info.id,
-      buys: [`points ${product_info.id}`],
       source: 'orderList',
     })
   })
