@@ -12,6 +12,8 @@ interface Question {
   confirmText?: string
   cancelText?: string
   showCancel?: boolean
+  /** Once this is true, the question closes by itself: that is a no. */
+  until?: () => boolean
 }
 
 export const dialogs = reactive({
@@ -66,10 +68,15 @@ function show(asked: Omit<OpenQuestion, 'answer' | 'turn'>): Promise<boolean | s
   const page = topPage.value
   const release = page && closeOnBack(page, () => question.value?.answer(false))
   return new Promise(resolve => {
+    const stop = watch(
+      () => asked.until?.(),
+      isOver => isOver && question.value?.answer(false),
+    )
     question.value = {
       ...asked,
       turn: ++turn,
       answer(given) {
+        stop()
         release?.()
         question.value = undefined
         resolve(given)

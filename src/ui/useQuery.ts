@@ -58,10 +58,14 @@ interface Options<Data> {
   stays?: boolean
 }
 
-const renewals = shallowReactive(new Set<{ page: Page; orderId?: Id }>())
+const renewals = shallowReactive(new Set<{ page: Page; orderId?: Id; reload: () => Promise<unknown> }>())
+const renewalsOf = (page: Page, order: Id) =>
+  [...renewals].filter(({ page: one, orderId }) => one === page && isSameId(orderId, order))
 /** Whether a page still shows what was before an order was paid: it is only asking how things are now. */
-export const isBehind = (page: Page, order: Id) =>
-  [...renewals].some(({ page: one, orderId }) => one === page && isSameId(orderId, order))
+export const isBehind = (page: Page, order: Id) => renewalsOf(page, order).length > 0
+/** Such a page asks by itself, with ever longer pauses; this asks at once. */
+export const renewBehind = (page: Page, order: Id) =>
+  Promise.all(renewalsOf(page, order).map(({ reload }) => reload()))
 
 /**
  * Asks the back end by itself, once the app has launched. When the answer gets lost, it asks again as soon as the
@@ -173,10 +177,18 @@ export function useQuery<Data>(
     if (isRefusedGuest()) return
     // No page that opens meanwhile may begin with it.
     if (kept) copyIn(kept).drop()
-    const renewal = { page, orderId }
+    const renewal = {
+      page,
+      orderId,
+      async reload() {
+        const asking = answer.renew()
+        await answer.reload(asking)
+        if ((await asking) || !gotLost) renewals.delete(renewal)
+      },
+    }
     renewals.add(renewal)
     await askUntil(
-      async () => (await answer.renew()) || !gotLost,
+      async () => !renewals.has(renewal) || (await answer.renew()) || !gotLost,
       () => !isClosed,
     )
     renewals.delete(renewal)

@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import type { EventRecord } from '@/api/activities'
+import { useOpenPayment } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
@@ -13,7 +14,11 @@ import { enrolButton } from './eventFacts'
 export function useEnrolButton(event: () => Partial<EventRecord>) {
   const store = useStore()
   emit('leadsTo', ['/packageC/activity/apply'])
-  const button = computed(() => enrolButton(event(), systemName === 'ios'))
+  const { words } = useOpenPayment(() => ({ thing: `activity ${event().id ?? ''}` }))
+  const button = computed(() => {
+    const usual = enrolButton(event(), systemName === 'ios')
+    return usual?.opens === 'apply' && words.value ? { ...usual, text: words.value } : usual
+  })
   return {
     button,
     enrol: singly(async () => {

@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, onBeforeUnmount, ref } from 'vue'
 import {
   type EnrolDeduction,
   type EnrolField,
@@ -7,7 +7,7 @@ import {
   type EventRecord,
   getEvent,
 } from '@/api/activities'
-import { type Id, isLost, isOk, isOn, wordsOf } from '@/api/reply'
+import { type Id, isLost, isOk, isOn, isSameId, wordsOf } from '@/api/reply'
 import { planText } from '@/features/shop/goods'
 import { giveUpEarlier } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
@@ -72,6 +72,8 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
     const priceNow = () => [fee.value, used.value?.can_integral, used.value?.score_name].join()
     const reply = await withSpinner(enrollEvent({ id }))
     if (!isOk(reply)) return void toast(wordsOf(reply))
+    // Paid on another phone, or in another window.
+    if (isOn(reply.data.event?.is_enroll)) return void finish()
     const seen = priceNow()
     terms.value = termsOf(reply.data)
     const isSame = seen === priceNow()
@@ -88,6 +90,10 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
     emit('enrolled', { id })
     void keepNewTicket(id)
   }
+
+  onBeforeUnmount(
+    on('paid', ({ purchase, id: of }) => purchase === 'activity' && isSameId(of, id) && finish()),
+  )
 
   const goOn = useGoingOn()
   expectPayment()
@@ -122,8 +128,11 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
       if (!isOk(reply)) return toast(wordsOf(reply))
       if (isOn(reply.data.is_enroll)) return finish()
     }
+    if (due.value) {
+      const earlier = await giveUpEarlier(`activity ${id}`)
+      if (earlier !== 'free') return earlier && finish()
+    }
     if (!(await areTermsSame())) return
-    if (due.value && !(await giveUpEarlier(`activity ${id}`))) return
 
     const { deduction, event } = terms.value
     const offer = mayDeduct(deduction) && {

@@ -76,7 +76,7 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
     if (price.paidIn !== 'points') return openPay(made)
     if (!(await ask({ content: `是否确定付费 ${price.text}` }))) return
     const { outcome, info } = await withSpinner(payOrder(made, 'integral'))
-    if (outcome === 'unknown') void tellNoResult()
+    if (outcome === 'unknown') void tellNoResult(made)
     else toast(info, { duration: 2000 })
     if (outcome !== 'refused') await reload()
   })

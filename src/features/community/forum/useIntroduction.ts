@@ -1,7 +1,7 @@
 import { computed, watch } from 'vue'
 import { forumAdminList, isNoForumUser } from '@/api/forums'
 import { type Id, infoOf, isOn } from '@/api/reply'
-import { wordsForThing } from '@/features/shop/payment'
+import { useOpenPayment } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, redirect, topPage } from '@/kit/navigation'
 import { onPageShow, onPullDown, usePage } from '@/kit/page'
@@ -18,6 +18,7 @@ export function useIntroduction(fid: Id) {
   const leaders = useQuery(() => forumAdminList({ fid }), { renews: true })
   const payment = useQuery(() => isNoForumUser({ fid }), { renews: true })
   const status = computed(() => ifKnown(payment.now))
+  const paying = useOpenPayment(() => ({ thing: `forum ${fid}` }))
 
   const turnAway = useTurningAway()
   /** Leads to the directory of forums when this one doesn't exist. */
@@ -38,7 +39,7 @@ export function useIntroduction(fid: Id) {
       !isOn(status.value.is_user) &&
       topPage.value === page &&
       // Nobody who may have paid is told to do so.
-      !wordsForThing(`forum ${fid}`)
+      !paying.words.value
     )
       toast('加入后即可浏览内容')
   })

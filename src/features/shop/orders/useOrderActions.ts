@@ -5,7 +5,7 @@ import type { OrderRecord } from '@/api/shopRecords'
 import { type MoneyShop, shops } from '@/api/shops'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
-import { push } from '@/kit/navigation'
+import { push, topPage } from '@/kit/navigation'
 import type { Route } from '@/kit/route'
 import { emit } from '@/store/events'
 import { type NewOrder, expectPayment, openPay } from '@/store/openPay'
@@ -15,7 +15,7 @@ import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { renewOrder, shopOrder } from '../payment'
+import { mayPay, renewOrder, shopOrder, thingsIn } from '../payment'
 import { isReceived, type OrderAction, titleOf } from './orderRules'
 import { orderShops } from './orderShops'
 import { confirmReceipt, followParcel } from './parcels'
@@ -56,6 +56,7 @@ export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[
         return goOn(() => landOn('/packageB/order/order'))
       }
     }
+    const at = topPage.value
     const due: NewOrder = {
       orderId: order_id,
       purchase: shop,
@@ -64,8 +65,9 @@ export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[
       totalPrice: order.pay_price,
       source: 'orderList',
       productId: shop === 'school' ? order.cartInfo[0]?.productInfo.id : undefined,
+      buys: thingsIn(shop, order.cartInfo),
     }
-    return openPay(due)
+    if ((await mayPay(due)) && topPage.value === at) await openPay(due)
   })
 
   const receive = ({ order_id }: OrderRecord) =>

@@ -100,11 +100,8 @@ export async function settle(order: Payable): Promise<Payment> {
 
 const followed = new Set<Payable['orderId']>()
 
-/**
- * Asks until a payment has ended, and tells the member, whichever page they have opened by then. `isTold`: a payment app
- * has just said that it is done.
- */
-async function follow(order: Payable, isTold: boolean) {
+/** Asks until a payment has ended, and tells the member, whichever page they have opened by then. */
+async function follow(order: Payable) {
   const { orderId, storeName } = order
   if (followed.has(orderId)) return
   followed.add(orderId)
@@ -114,11 +111,9 @@ async function follow(order: Payable, isTold: boolean) {
     if (!kept || !isPending(kept)) return true
     const { outcome, info } = await settle(order)
     // The page after a payment says by itself that it is done.
-    const isShown = isTold || isSameId(topPage.value?.query.midKey, orderId)
+    const isShown = isSameId(topPage.value?.query.midKey, orderId)
     if (outcome !== 'unknown' && !(isShown && outcome === 'done'))
       toast(storeName && info ? `「${storeName}」${info}` : info)
-    // From now on the member reads that nobody knows it yet.
-    isTold = false
     return outcome !== 'unknown'
   }
   await askUntil(hasEnded, watchMember())
@@ -129,10 +124,9 @@ async function follow(order: Payable, isTold: boolean) {
 export const payingNow = ref<Payable['orderId']>()
 
 /** Follows all payments on their way, also those from before a restart or from another window. */
-export function followPayments(done?: Payable) {
+export function followPayments() {
   for (const kept of keptOrders.all())
-    if (kept.order.orderId !== payingNow.value && isPending(kept))
-      void follow(kept.order, kept.order.orderId === done?.orderId)
+    if (kept.order.orderId !== payingNow.value && isPending(kept)) void follow(kept.order)
 }
 
 /** Runs a payment, if no other one is running. */
@@ -140,14 +134,12 @@ export async function payAlone(order: Payable, pay: () => Promise<Payment>): Pro
   if (payingNow.value !== undefined) return { outcome: 'refused', info: '正在处理另一笔支付，请稍候' }
   payingNow.value = order.orderId
   const isSame = watchMember()
-  let isDone = false
   try {
     const payment = await pay()
-    isDone = payment.outcome === 'done'
     // Another member, who has logged in meanwhile, is told nothing.
     return isSame() ? payment : { outcome: 'refused', info: '' }
   } finally {
     payingNow.value = undefined
-    followPayments(isDone ? order : undefined)
+    followPayments()
   }
 }

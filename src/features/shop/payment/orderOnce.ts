@@ -1,25 +1,29 @@
 import type { Open } from '@/api/call'
 import { cancelPay } from '@/api/payments'
+import { type Id, isSameId } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { isUnsettled, type KeptOrder, keptOrders, type Payable, type Thing } from '@/store/keptOrders'
 import type { NewOrder } from '@/store/openPay'
+import { markOf } from '@/ui/doOnce'
 import { withSpinner } from '@/ui/withSpinner'
 import { settle } from './followPayment'
-import { mayBuyAgain, stateOf, wordsFor } from './orderStates'
+import { isOpen, mayBuyAgain, stateOf, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
 
 /** In ms: how long the back end keeps an unpaid order. */
 const lifetime = 30 * 60_000
 const isFresh = ({ made }: KeptOrder) => Date.now() - made < lifetime
 
-/** Tells the member that nobody knows yet whether a payment has worked. */
-export const tellNoResult = (title = '正在确认支付结果') =>
+/** Tells the member that nobody knows yet whether a payment has worked, until somebody does. */
+export const tellNoResult = ({ orderId }: Payable) =>
   ask({
-    title,
+    title: wordsFor(keptOrders.of(orderId)),
     content: '商家尚未确认这笔付款，确认后自动生效，请勿重复支付。',
     confirmText: '知道了',
     showCancel: false,
+    until: hasEnded(orderId),
   })
+const hasEnded = (id: Id) => () => !isOpen(keptOrders.of(id))
 
 /**
  * Asks whether to pay again for an order that may be paid, although the back end has heard of no payment. After a yes
@@ -27,14 +31,11 @@ export const tellNoResult = (title = '正在确认支付结果') =>
  */
 export async function payAgain(kept: KeptOrder) {
   const content = '再次支付可能会重复扣款。如已扣款，请先联系商家核对。'
-  const isSure = await ask({ title: wordsFor(kept), content, confirmText: '仍要支付' })
+  const until = hasEnded(kept.order.orderId)
+  const isSure = await ask({ title: wordsFor(kept), content, confirmText: '仍要支付', until })
   if (isSure) keptOrders.keep(kept.order, { payment: undefined, isUnheard: undefined })
   return isSure
 }
-
-/** Makes a number of the terms, to see later whether they have changed. The terms themselves aren't kept. */
-const markOf = (terms: unknown = 0) =>
-  [...JSON.stringify(terms)].reduce((mark, letter) => (mark * 31 + letter.charCodeAt(0)) % 0xffffffff, 0)
 
 /** Makes an order, with the call that `open` opens. Gives nothing when that failed: the member knows why. */
 export type OrderMaker<Order = NewOrder> = (open: Open<'orderOnce'>) => Promise<Order | undefined>
@@ -47,14 +48,19 @@ interface Options<Order> {
 }
 
 /**
- * Whether the member may order something. If a payment for it is on its way, it asks the back end how that has ended,
- * and then the member, if they may want it twice. After a `false` the member knows why.
+ * Whether the member may order something, or pay for it by an order that is there already (`by`). If another payment for
+ * it is on its way, it asks the back end how that has ended, and then the member, if they may want it twice. After a
+ * `false` the member knows why.
  */
-export async function mayOrder<Order extends Payable>(things: Thing[], paid?: Options<Order>['paid']) {
-  const isOpen = (kept: KeptOrder): kept is KeptOrder<Order> =>
+export async function mayOrder<Order extends Payable>(
+  things: Thing[],
+  { paid, by }: Pick<Options<Order>, 'paid'> & { by?: Id } = {},
+) {
+  const isInTheWay = (kept: KeptOrder): kept is KeptOrder<Order> =>
     things.some(thing => kept.buys.includes(thing)) &&
+    !isSameId(kept.order.orderId, by) &&
     (isUnsettled(kept) || (kept.payment === 'paid' && !!factsOf(kept.order.purchase).isShownOnce))
-  for (const { order } of keptOrders.all().filter(isOpen)) {
+  for (const { order } of keptOrders.all().filter(isInTheWay)) {
     const { outcome } = await withSpinner(settle(order))
     if (outcome === 'done') {
       toast('已支付成功，无需重复支付')
@@ -65,16 +71,20 @@ export async function mayOrder<Order extends Payable>(things: Thing[], paid?: Op
     const buyAgain = mayBuyAgain(now, !!factsOf(order.purchase).owns)
     if (!now || buyAgain === 'freely') continue
     if (buyAgain === 'never') {
-      await tellNoResult(wordsFor(now))
+      void tellNoResult(order)
       return false
     }
-    if (!(await (now.isUnheard ? payAgain(now) : buyAnother()))) return false
+    if (!(await (now.isUnheard ? payAgain(now) : buyAnother(now)))) return false
   }
   return true
 }
-const buyAnother = () =>
+/** Whether an order may be paid that was made earlier: what it buys may have been paid for by a later one. */
+export const mayPay = ({ orderId, buys = [] }: Payable) =>
+  mayOrder([...buys, ...(keptOrders.of(orderId)?.buys ?? [])], { by: orderId })
+
+const buyAnother = (kept: KeptOrder) =>
   ask({
-    title: '正在确认支付结果',
+    title: wordsFor(kept),
     content: '同样的订单还有一笔付款正在确认，确定再买一份吗？',
     confirmText: '再买一份',
   })
@@ -91,7 +101,7 @@ export async function orderOnce<Order extends Payable>(
   make: OrderMaker<Order>,
   { terms: wanted, paid }: Options<Order> = {},
 ): Promise<(Order & { buys: Thing[] }) | undefined> {
-  if (!(await mayOrder(buys, paid))) return
+  if (!(await mayOrder(buys, { paid }))) return
   const name = buys.join()
   // Several may have waited: the first of them makes the next order, if there is still none.
   while (making.has(name)) await making.get(name)
@@ -123,11 +133,11 @@ export async function giveUp({ orderId }: Payable) {
   await cancelPay({ orderId })
 }
 
-/** Forgets an unpaid order before a new one is made for the same thing. `false`: a payment for it may be on its way. */
-export async function giveUpEarlier(thing: Thing) {
+/** Forgets an unpaid order before a new one is made for the same thing. Nothing: it may be paid, or soon will be. */
+export async function giveUpEarlier(thing: Thing): Promise<'free' | 'paid' | undefined> {
   let isPaid = false
-  const isFree = await mayOrder([thing], () => (isPaid = true))
-  const due = isFree && dueFor([thing])
+  if (!(await mayOrder([thing], { paid: () => (isPaid = true) }))) return isPaid ? 'paid' : undefined
+  const due = dueFor([thing])
   if (due) keptOrders.forget(due.order.orderId)
-  return isFree || isPaid
+  return 'free'
 }

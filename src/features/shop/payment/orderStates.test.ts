@@ -37,7 +37,7 @@ test.each<[Paid, OrderState, string]>([
     'unheard',
     '微信没有返回支付结果，商家尚未收到付款',
   ],
-  [{ payment: 'paid', method: 'alipay' }, 'paid', ''],
+  [{ payment: 'paid', method: 'alipay' }, 'paid', '支付成功'],
 ])('%j is %s and reads "%s"', (paid, state, words) =>
   expect([stateOf(paid), wordsFor(paid)]).toEqual([state, words]),
 )

@@ -1,5 +1,5 @@
 import { type Flag, type Id, isOn } from '@/api/reply'
-import { keptOrders, type Paid, type Thing } from '@/store/keptOrders'
+import { keptOrders, type Paid } from '@/store/keptOrders'
 
 /**
  * How far an order has come, as far as the phone knows. "waits": a payment was sent, and the back end hasn't heard of
@@ -49,23 +49,26 @@ export function isWaitOver(paid: Paid, now = Date.now()) {
   return now - paidAt > longest || now < paidAt
 }
 
-/** The words for a payment that hasn't ended well yet; empty when the order is due or paid. */
+/** Whether a payment has gone out, and hasn't ended well yet. */
+export const isOpen = (paid?: Paid) => !['due', 'paid'].includes(stateOf(paid))
+
+/** What members read of a payment, wherever it is told; empty when the order is due. */
 export function wordsFor(paid?: Paid) {
   const app = apps[paid?.method ?? ''] ?? '支付应用'
   const unheard = `${app}${paid?.payment === 'told' ? '显示已支付，商家尚未收到' : '没有返回支付结果，商家尚未收到付款'}`
-  return { due: '', paid: '', waits: '正在确认支付结果', unheard, coming: '订单已完成，购买的内容正在开通' }[
-    stateOf(paid)
-  ]
+  return {
+    due: '',
+    paid: '支付成功',
+    waits: '正在确认支付结果',
+    unheard,
+    coming: '订单已完成，购买的内容正在开通',
+  }[stateOf(paid)]
 }
-
-/** The words for something that is being paid for. */
-export const wordsForThing = (thing: Thing) =>
-  wordsFor(keptOrders.all().find(kept => kept.buys.includes(thing) && wordsFor(kept)))
 
 /** How a payment stands of which the order's record doesn't know yet: in a word, and in whole words. */
 export function paymentOf({ order_id, paid }: { order_id: Id; paid?: Flag }) {
   const kept = keptOrders.of(order_id)
   const words = wordsFor(kept)
-  if (words) return { state: '确认中', words }
-  return kept?.payment === 'paid' && !isOn(paid) ? { state: '已支付', words: '支付成功' } : undefined
+  if (isOpen(kept)) return { state: '确认中', words }
+  return words && !isOn(paid) ? { state: '已支付', words } : undefined
 }

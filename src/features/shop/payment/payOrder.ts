@@ -4,6 +4,7 @@ import { type AppBill, billForApp, payForumInPoints, payFromBalance } from '@/ap
 import { infoOf, isLost, isOk, lostReply, type Reply } from '@/api/reply'
 import { payWithScore } from '@/api/pointsMall'
 import { ask, toast } from '@/kit/dialogs'
+import { wait } from '@/kit/life'
 import { push } from '@/kit/navigation'
 import { payWith } from '@/kit/otherApps'
 import { isGuestBuyer } from '@/store/guestBuyer'
@@ -11,7 +12,8 @@ import { keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { type Method, needsPassword, opensApp, type PayAppMethod } from './methods'
 import { type Payment, payAlone, settle, tellPaid, unknown, untilPaid } from './followPayment'
-import { stateOf } from './orderStates'
+import { mayPay } from './orderOnce'
+import { stateOf, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
 import { askState } from './readOrder'
 
@@ -22,6 +24,8 @@ const inTime = <Data>(call: Promise<Reply<Data>>): Promise<Reply<Data>> =>
 
 type Way = Method | 'score' | 'zero'
 
+export const alreadyOwned: Payment = { outcome: 'owned', info: '您已拥有，无需重复支付' }
+
 /**
  * Pays an order that the back end has made. "score" and "zero" are for orders that cost only points, or nothing. While
  * an earlier payment may still arrive, no second one is sent.
@@ -31,10 +35,12 @@ export const payOrder = (order: Payable, method: Way, password = ''): Promise<Pa
     // With an expired login nobody would hear how the payment has ended.
     if (!isGuestBuyer() && !(await useStore().checkLogin())) return { outcome: 'refused', info: '' }
     if (stateOf(keptOrders.of(order.orderId)) !== 'due') return settle(order)
-    // The member may have bought it on another phone.
-    const owned = await factsOf(order.purchase).owns?.(order)
+    // What nobody wants twice may be paid for by another order, or have been bought on another phone.
+    const { owns } = factsOf(order.purchase)
+    if (owns && !(await mayPay(order))) return { outcome: 'refused', info: '' }
+    const owned = await owns?.(order)
     if (owned && isLost(owned)) return { outcome: 'refused', info: '网络繁忙' }
-    if (owned && isOk(owned) && owned.data) return { outcome: 'owned', info: '您已拥有，无需重复支付' }
+    if (owned && isOk(owned) && owned.data) return alreadyOwned
     return pay(order, method, password)
   })
 
@@ -44,12 +50,30 @@ async function pay(order: Payable, method: Way, password: string): Promise<Payme
     ? await payInApp(order, method)
     : told(await inTime(payHere(order, method, password)))
   const { outcome } = payment
-  if (outcome === 'unknown' || (outcome === 'done' && method === 'zero')) return settle(order)
-  if (outcome === 'done' && !opensApp(method)) tellPaid(order)
-  else if (outcome === 'done') keptOrders.keep(order, { payment: 'told', paidAt: Date.now() })
-  // A refused order may be closed: without `buys` the next tap makes a new one.
-  else keptOrders.keep(order, { payment: undefined, ...(outcome === 'refused' && { buys: [] }) })
+  const isTold = outcome === 'done' && opensApp(method)
+  if (isTold) keptOrders.keep(order, { payment: 'told', paidAt: Date.now() })
+  if (isTold || outcome === 'unknown' || (outcome === 'done' && method === 'zero')) {
+    const settled = await settleSoon(order)
+    // After a payment app the next page goes on waiting with the member.
+    return isTold && settled.outcome === 'unknown'
+      ? { outcome: 'done', info: wordsFor(keptOrders.of(order.orderId)) }
+      : settled
+  }
+  if (outcome === 'done') tellPaid(order)
+  // What a payment app refuses once it always refuses: without `buys` the next tap makes a new order.
+  else {
+    const isDead = outcome === 'refused' && opensApp(method)
+    keptOrders.keep(order, { payment: undefined, ...(isDead && { buys: [] }) })
+  }
   return payment
+}
+
+/** Asks how a payment has ended, and once more: the back end may hear of it a moment later. */
+async function settleSoon(order: Payable) {
+  const payment = await settle(order)
+  if (payment.outcome !== 'unknown') return payment
+  await wait(1000)
+  return settle(order)
 }
 
 /** Tells how a payment has ended. A member without a WeChat account can go and bind one. */
@@ -88,10 +112,11 @@ async function payInApp(order: Payable, method: PayAppMethod): Promise<Payment> 
   const bill = method === 'alipay' ? data?.order_info : (data ?? result)?.appConfig
   if (!bill) return { outcome: 'refused', info: '支付失败' }
   const outcome = await payWith(method === 'alipay' ? 'alipay' : 'weixin', bill)
-  if (outcome === 'done') return { outcome, info: '支付成功' }
-  if (outcome !== 'unknown')
+  if (outcome === 'done') return { outcome, info: '' }
+  // It may have been paid there before the member left, or in another window.
+  if (outcome !== 'unknown' && (await askState(order)) !== 'paid')
     return { outcome: 'cancelled', info: outcome === 'cancelled' ? '已取消支付' : '支付失败' }
   // The app hasn't said how it ended, but its service tells the back end.
-  await untilPaid(async () => (await askState(order)) === 'paid', 6000)
+  if (outcome === 'unknown') await untilPaid(async () => (await askState(order)) === 'paid', 6000)
   return unknown
 }

@@ -5,7 +5,7 @@ import { type AppBill, billForApp } from '@/api/payments'
 import { billForPointsOrder } from '@/api/pointsMall'
 import { isPlanInTokens } from '@/api/money'
 import { threadInfo } from '@/api/posts'
-import { type Id, isLost, isOk, isOn, lostReply, okReply, type Reply } from '@/api/reply'
+import { type Id, isLost, isOk, isOn, lostReply, okReply, partOf, type Reply } from '@/api/reply'
 import { getColumnList, getColumnOrder, getCourseItem } from '@/api/school'
 import { toAddress } from '@/kit/address'
 import { push, switchTab } from '@/kit/navigation'
@@ -13,6 +13,7 @@ import type { Address, Route } from '@/kit/route'
 import type { Payable, Thing } from '@/store/keptOrders'
 import { type DueOrder, type HandedOrder, type Purchase } from '@/store/openPay'
 import { returnTo } from '@/store/wayfinding'
+import { nameOf } from '../orders'
 
 /** The ways to leave the pay page: paid in an app, paid with the password, failed in an app, or given up. */
 export type Road = 'app' | 'password' | 'failed' | 'left'
@@ -52,13 +53,6 @@ const billOfMall = (uni: Id) => billForMallOrder({ uni, paytype: 'weixin_app' })
 const never = () => false
 const byItsWays = ({ ways }: Pick<HandedOrder, 'ways'>) => ways === 'tokens'
 const ownsNone = async () => okReply(false)
-const answered = async <Data>(
-  call: Promise<Reply<Data>>,
-  read: (data: Data) => boolean,
-): Promise<Reply<boolean>> => {
-  const reply = await call
-  return isOk(reply) ? okReply(read(reply.data)) : reply
-}
 
 const successPage = ({ orderId, purchase, productId, opentype }: DueOrder) =>
   toAddress('/packageB/pay/pay_success', { midKey: orderId, purchase, productId, opentype })
@@ -105,7 +99,7 @@ const inPlace = {
 const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> & Partial<Facts>> = {
   post: {
     ...inPlace,
-    owns: ({ id = '' }) => answered(threadInfo({ thread_id: id }), ({ need_pay }) => !Number(need_pay ?? 0)),
+    owns: ({ id = '' }) => partOf(threadInfo({ thread_id: id }), ({ need_pay }) => !Number(need_pay ?? 0)),
   },
   tip: { ...inPlace, owns: undefined },
   mall: {
@@ -171,7 +165,7 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
     },
   },
   activity: {
-    owns: ({ id = '' }) => answered(getEvent({ id }), ({ is_enroll }) => isOn(is_enroll)),
+    owns: ({ id = '' }) => partOf(getEvent({ id }), ({ is_enroll }) => isOn(is_enroll)),
     weixinBill: billOfCashier,
     isInTokens: ({ ways, isCash, cashType }) =>
       ways === 'money' && isOn(isCash) && isPlanInTokens({ cash_type: cashType }),
@@ -184,7 +178,7 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
   },
   forum: {
     owns: ({ joins, fid = '' }) =>
-      joins ? answered(isNoForumUser({ fid }), ({ is_user }) => isOn(is_user)) : ownsNone(),
+      joins ? partOf(isNoForumUser({ fid }), ({ is_user }) => isOn(is_user)) : ownsNone(),
     weixinBill: billOfCashier,
     isInTokens: byItsWays,
     roads({ fid }) {
@@ -207,7 +201,7 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
   },
   paidAnswer: {
     owns: ({ fid = '' }) =>
-      answered(threadInfo({ thread_id: fid }), ({ answer_user }) => isOn(answer_user?.can_look)),
+      partOf(threadInfo({ thread_id: fid }), ({ answer_user }) => isOn(answer_user?.can_look)),
     weixinBill: billOfMall,
     isInTokens: byItsWays,
     whenLeft: 'given up after a question',
@@ -249,6 +243,7 @@ export const factsOf = (purchase: Payable['purchase']): Facts => ({
   ...(purchase ? facts[purchase] : elsewhere),
 })
 
-/** What an order of the mall or the school buys, line by line. */
-export const thingsIn = (purchase: Payable['purchase'], lines: { productInfo: { id: Id } }[]) =>
-  lines.map(({ productInfo: { id } }): Thing => `${purchase ?? 'mall'} ${id}`)
+/** What an order of the mall or the school buys, line by line. Drafts may have no ids: then the names tell. */
+export const thingsIn = (purchase: Payable['purchase'], lines: Line[]) =>
+  lines.map((line): Thing => `${purchase ?? 'mall'} ${line.productInfo.id ?? nameOf(line)}`)
+type Line = Parameters<typeof nameOf>[0] & { productInfo: { id?: Id } }

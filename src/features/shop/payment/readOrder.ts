@@ -8,8 +8,9 @@ import type { OrderRecord, PointsOrderRecord, ShopOrders } from '@/api/shopRecor
 import type { ShopName } from '@/api/shops'
 import { watchMember } from '@/api/tokens'
 import { emit, on } from '@/store/events'
-import type { Payable } from '@/store/keptOrders'
+import { keptOrders, type Payable } from '@/store/keptOrders'
 import { askUntil } from '@/ui/askUntil'
+import { stateOf } from './orderStates'
 
 /** The calls of the shops that keep a record of each order. */
 const calls: { [Shop in ShopName]: (asked: { uni: Id }) => Promise<Reply<ShopOrders[Shop]>> } = {
@@ -30,6 +31,13 @@ export async function renewOrder<Shop extends ShopName>(shop: Shop, id: Id) {
   const reply = await load(shop, id)
   return isOk(reply) ? reply.data : undefined
 }
+
+// Nobody is offered a closed order again. One that may be paid for is still followed.
+on('orderChanged', ({ order, gone }) => {
+  const { order_id } = order
+  if ((gone || stateIn(order) === 'over') && stateOf(keptOrders.of(order_id)) === 'due')
+    keptOrders.forget(order_id)
+})
 
 const isOfShop = (purchase: Payable['purchase']): purchase is ShopName =>
   !!purchase && Object.hasOwn(calls, purchase)

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
-import { amountOf, isInTokens, isPlanInTokens } from '@/api/money'
-import { infoOf, isOk, okReply, type Reply, withUsual } from '@/api/reply'
+import { amountOf, isInTokens, isPlanInTokens, planOfOrder } from '@/api/money'
+import { infoOf, isOk, isOn, okReply, type Reply, withUsual } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { keptOrders } from '@/store/keptOrders'
 import { launched } from '@/store/launched'
@@ -37,7 +37,12 @@ export function useBill(order: HandedOrder) {
   const problem = ref('')
   const isClosed = useClosed(order.orderId)
 
-  const inTokens = computed(() => isPaidInTokens(order, record.value?.cash_type, systemName))
+  /** What goods of the points mall cost. */
+  const plan = computed(() => {
+    const { product_info, ...told } = record.value ?? {}
+    return product_info && planOfOrder({ product_info, ...told })
+  })
+  const inTokens = computed(() => isPaidInTokens(order, (plan.value ?? record.value)?.cash_type, systemName))
   /** The sum of money or tokens; missing until it is known. */
   const total = computed(() => record.value?.pay_price ?? (isOwn ? order.totalPrice : undefined))
 
@@ -46,8 +51,9 @@ export function useBill(order: HandedOrder) {
     const { canIntegral, scoreName = '', pointsNum, pointsName } = order
     const integral = amountOf(canIntegral)
     if (integral) return `${integral}${scoreName}`
-    const due = amountOf(record.value?.pay_score ?? pointsNum)
-    return pointsName && due ? `${due}${pointsName}` : ''
+    const { is_jifen, jifen_num, jifen_name } = plan.value ?? {}
+    const due = amountOf(!plan.value ? pointsNum : isOn(is_jifen) ? jifen_num : 0)
+    return due ? `${due}${(jifen_name ?? pointsName) || '积分'}` : ''
   })
 
   const sum = computed(
@@ -58,8 +64,8 @@ export function useBill(order: HandedOrder) {
 
   /** Asks about an order that belongs to no shop. Its price is the one that it was made at. */
   async function askElsewhere(): Promise<Reply<Bill>> {
-    const priced = { pay_price: order.totalPrice ?? 0 }
-    if (isOwn) record.value = priced
+    const priced = { pay_price: order.totalPrice }
+    if (isOwn && order.totalPrice !== undefined) record.value = priced
     await launched
     // The call would send guests to the login page.
     if (isOwn && !useStore().hasLogin) return okReply(priced)
@@ -76,7 +82,6 @@ export function useBill(order: HandedOrder) {
     }
     record.value = reply.data
     const state = stateIn(reply.data)
-    if (state === 'over') keptOrders.forget(order.orderId)
     // An order that was opened from a list doesn't say what it buys: its record does.
     const { cartInfo } = reply.data
     if (state === 'due' && cartInfo) keptOrders.keep(order, { buys: thingsIn(order.purchase, cartInfo) })
@@ -101,6 +106,8 @@ export function useBill(order: HandedOrder) {
     problem,
     /** Whether the order can't be paid any more. */
     isClosed,
+    /** What the order buys. */
+    buys: computed(() => keptOrders.of(order.orderId)?.buys ?? order.buys),
     load,
     boughtCourse: () => (order.purchase === 'school' ? record.value?.cartInfo?.[0]?.productInfo : undefined),
   }

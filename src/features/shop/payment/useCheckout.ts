@@ -1,4 +1,5 @@
 import { computed, onBeforeUnmount, reactive, ref } from 'vue'
+import { isOk } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { on } from '@/store/events'
 import { push } from '@/kit/navigation'
@@ -18,7 +19,7 @@ import { methodsForOrder, needsPassword } from './methods'
 import { settle } from './followPayment'
 import { giveUp } from './orderOnce'
 import { stateOf } from './orderStates'
-import { payOrder, tellOutcome } from './payOrder'
+import { alreadyOwned, payOrder, tellOutcome } from './payOrder'
 import { factsOf, type Road } from './purchaseFacts'
 import { useBalances } from './useBalances'
 import { useBill } from './useBill'
@@ -33,7 +34,7 @@ interface PasswordSheet {
 export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | null) {
   const goOn = useGoingOn()
   const init = useInit()
-  const { tip, whenLeft } = factsOf(order.purchase)
+  const { tip, whenLeft, owns } = factsOf(order.purchase)
   const store = useStore()
   const bill = useBill(order)
   const { isPriced, inTokens, problem, isClosed, load } = bill
@@ -105,10 +106,14 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     if (state !== 'due') sheet()?.close()
     if (state === 'paid') {
       void settle(order)
-      void goOn(() => {
-        toast('订单已支付')
-        paid('app')
-      })
+      void goOn(() => paid('app'))
+    }
+    // Nobody types a password for what they have already.
+    const owned = state === 'due' && !problem.value && (await owns?.(order))
+    if (owned && isOk(owned) && owned.data && !isBusy.value && !isOver.value) {
+      sheet()?.close()
+      toast(alreadyOwned.info)
+      leaveBy('failed')
     }
     return !problem.value
   }

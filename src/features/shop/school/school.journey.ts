@@ -10,7 +10,7 @@ test('a course that was paid in another app is the member’s as soon as the bac
   await app.route('**/demo/paid*', route => route.fulfill({ body: '{}' }))
   await top.getByRole('button', { name: '确认支付' }).tap()
   await app.getByRole('dialog').getByRole('button', { name: '完成' }).tap()
-  await says(app, '支付成功')
+  await says(app, '正在确认支付结果')
   await top.getByText('一页纸的家庭账本').waitFor()
   expect(await top.getByText('面包的第一个月').count()).toBe(0)
   await top.getByText('正在确认支付结果').waitFor()

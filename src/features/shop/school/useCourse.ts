@@ -13,7 +13,8 @@ export type PlacedLesson = Lesson & { place: number }
 /** A column has lessons; an item is sold by itself. */
 type Kind = 'column' | 'item'
 export const kindOf = (type?: Numeric | string): Kind | undefined =>
-  type === undefined ? undefined : Number(type) ? 'item' : 'column'
+  // An address may have an empty one, which says nothing.
+  Number(type) ? 'item' : String(type) === '0' ? 'column' : undefined
 
 /** Loads a course. Some links don't say whether it is a column or an item: then both calls are sent. */
 async function find(id: Id, kind?: Kind): Promise<Reply<CourseRecord>> {

@@ -69,7 +69,7 @@ export function useCourseOrder() {
     const order = { ...made, purchase: 'school' } as const
     if (await isFree(order)) {
       const { outcome, info } = await withSpinner(payOrder(order, 'zero'))
-      if (outcome === 'unknown' && !info) return tellNoResult()
+      if (outcome === 'unknown' && !info) return tellNoResult(order)
       toast(info)
       return outcome === 'refused' ? undefined : finish()
     }
@@ -102,7 +102,9 @@ export function useCourseOrder() {
   async function order() {
     const now = draft.value
     if (!now || isOver) return
-    const buys = thingsIn('school', lines.value)
+    // The draft may not name what it buys.
+    const buys: Thing[] =
+      productid && lines.value.length === 1 ? [`school ${productid}`] : thingsIn('school', lines.value)
     const terms = [couponId.value, due.value]
     const made = await orderOnce(buys, () => make(now, buys), { terms, paid: finish })
     if (made) await pay(made)

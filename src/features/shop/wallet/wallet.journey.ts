@@ -9,7 +9,7 @@ test('tokens show as soon as the back end has heard of the payment, however late
   await app.route('**/demo/paid*', route => route.fulfill({ body: '{}' }))
   await top.getByRole('button', { name: '确认支付' }).tap()
   await app.getByRole('dialog').getByRole('button', { name: '完成' }).tap()
-  await says(app, '支付成功')
+  await says(app, '正在确认支付结果')
   const balance = top.getByText('兰币余额').locator('b')
   await expect.poll(() => balance.innerText()).toBe('30')
   await site.post('paid', { order_id: number })
