@@ -94,5 +94,6 @@ test('an order without a number opens no pay page; a good one is handed over who
     fid: 17,
     totalPrice: 365,
     joins: true,
+    purchase: 'forum',
   })
 })
