@@ -5,7 +5,7 @@ import { randomId } from '@/kit/device'
 import { onAppHide, onAppShow } from '@/kit/life'
 import { onChangedElsewhere, phoneItem, removeItem, storageKeys } from '@/kit/storage'
 import { isThere, windowId } from '@/kit/windowId'
-import { changedFields, mergeChanges } from './memberChanges'
+import { mergeChanges } from './memberChanges'
 
 /** What a member writes, or a single record, as it lies on the phone. */
 interface Kept<Writing = unknown> {
@@ -249,9 +249,11 @@ export function useWritingUntilSent<Writing extends object>() {
       save()
     },
 
-    /** Whether the member has changed anything. */
-    isChanged: () =>
-      !!opened.value?.writing && changedFields(opened.value.first, opened.value.writing).length > 0,
+    /** The record that it began with. Set it once the member knows a newer one: all that differs is theirs. */
+    first: computed({
+      get: (): Partial<Writing> => opened.value?.first ?? {},
+      set: (record: Partial<Writing>) => opened.value && (opened.value.first = copyOf(record)),
+    }),
 
     close: () => void (opened.value = undefined),
 

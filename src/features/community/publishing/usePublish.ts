@@ -17,6 +17,7 @@ import { bountyOf, payBounty } from './question/payBounty'
 import { lacksReaders } from './readers'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { takesNameless } from './settings/settingRules'
+import { mayReplace, noteSaved } from './replacing'
 import { usePublished } from './usePublished'
 import type { OpenWriting } from './useWriting'
 import { bodyOf, unsentPart } from './writing'
@@ -91,15 +92,15 @@ export function usePublish(
     return reply
   }
 
-  async function attempt(isDraft: boolean): Promise<Reply<Sent>> {
+  async function attempt(isDraft: boolean): Promise<Reply<Sent> | undefined> {
     const { body: before, waitsForPayment } = writing.unanswered ?? {}
     const hasArrived = await findArrived(writing)
     if (hasArrived === undefined) return lostReply
-    const body = bodyOf(writing, isDraft)
-    const again = { ...body, id: before?.id, artificial: before?.artificial }
+    const again = { ...bodyOf(writing, isDraft), id: before?.id, artificial: before?.artificial }
     // Only the back end knows whether a bounty has been paid, so such a question is always sent again.
     const isSame = !waitsForPayment && JSON.stringify(again) === JSON.stringify(before)
-    return hasArrived && (isDraft || isSame) ? okReply({}) : send(body)
+    if (hasArrived && (isDraft || isSame)) return okReply({})
+    return (await mayReplace(opened)) ? send(bodyOf(writing, isDraft)) : undefined
   }
 
   /** Tells whether the back end has taken it. */
@@ -148,6 +149,7 @@ export function usePublish(
     toast('保存草稿成功')
     void store.updateUserInfo({ force: true })
     settle()
+    void noteSaved(opened)
     isBusy.value = false
   }
 

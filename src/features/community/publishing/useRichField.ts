@@ -137,6 +137,11 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
     isCovered = false
     takeOver()
   })
+  // So may a change from elsewhere.
+  watch(
+    () => writing().content,
+    () => isCovered || takeOver(),
+  )
   watch(
     bodyPictures,
     () => {

@@ -13,9 +13,11 @@ import { isAtHand } from '@/kit/files'
 import { type Page, push, redirect, topPage } from '@/kit/navigation'
 import { onPageHide, onPageShow, usePage } from '@/kit/page'
 import { dropWriting, keptWriting, useWritingUntilSent } from '@/store/keptWriting'
+import { changedFields } from '@/store/memberChanges'
 import { handed, takeHanded, takeNote } from '@/store/opened'
 import { namelessIn, withGeneral } from './pickers/forumChoice'
-import { bodyOf, chooseForum, emptyWriting, type Writing, writingOf } from './writing'
+import { recordedWriting } from './questionnaire/draftSettings'
+import { bodyOf, chooseForum, emptyWriting, type Writing } from './writing'
 
 export type OpenWriting = ReturnType<typeof openWriting>
 
@@ -31,11 +33,10 @@ function removeLostFiles(writing: Writing) {
   if (writing.video && !isThere(writing.video)) writing.video = undefined
 }
 
-/** Whether a post is newer only because of this edit: it was taken, or its first step was, but the answer got lost. */
-function hasTaken(post: Writing, { unanswered, survey }: Writing) {
+/** Whether a post is newer only because of this edit: it was taken, but the answer got lost. */
+function hasTaken(post: Writing, { unanswered }: Writing) {
   const { title, content } = bodyOf(post)
-  const sent = survey?.stored ?? unanswered?.body
-  return sent?.title === title && sent?.content === content
+  return unanswered?.body.title === title && unanswered?.body.content === content
 }
 
 /** The name of a writing. It begins with the number of its kind. */
@@ -50,13 +51,26 @@ function openWriting(name: Name, record?: Writing) {
   kept.open(name, start)
   const writing = kept.writing.value ?? start
   const now = () => JSON.stringify(writing)
+  /** Takes over what was changed elsewhere, unless the member has changed it, too: gives what both have changed. */
+  function follow(record: Writing) {
+    const { survey } = writing
+    if (hasTaken(record, writing)) kept.first.value = record
+    const clashes = kept.open(name, record)
+    // Its pages hold on to it.
+    if (survey && writing.survey && survey !== writing.survey)
+      writing.survey = Object.assign(survey, writing.survey)
+    return clashes
+  }
   if (before) {
-    if (hasTaken(start, writing)) writing.unanswered = undefined
+    if (hasTaken(start, writing)) {
+      kept.first.value = start
+      writing.unanswered = undefined
+    }
     const found = now()
     removeLostFiles(writing)
     if (now() !== found) toast('未上传完的内容已失效，请重新添加')
   }
-  const wasChanged = !!before && kept.isChanged()
+  const wasChanged = !!before && changedFields(kept.first.value, writing).length > 0
 
   let settled = wasChanged ? '' : now()
   const isOver = ref(false)
@@ -77,6 +91,8 @@ function openWriting(name: Name, record?: Writing) {
     isChanged: () => now() !== settled,
     /** Marks the present state as saved, so that it can be left without a question. */
     settle: () => void (settled = now()),
+    follow,
+    first: kept.first,
     /** Stores the writing on the phone at once. */
     keep: kept.keep,
     /** Forgets the writing, which was sent or given up. */
@@ -166,7 +182,7 @@ export function useWriting(kind: WritingKind): OpenWriting {
   const mode = query.edit ? 'edit' : query.draft === '2' ? 'draft' : 'new'
   const record = mode === 'new' ? undefined : handed('edited post', query.id)
   const id: Id = query.id ?? record?.id ?? ''
-  const opened = share(`${kind}-${mode}-${id}`, record && writingOf(record, kind, mode === 'draft'))
+  const opened = share(`${kind}-${mode}-${id}`, record && recordedWriting(record, kind, mode === 'draft'))
   provide(key, opened)
 
   if (mode === 'new') takeOver(opened)

@@ -26,15 +26,17 @@ interface Filling {
   anonymous?: boolean
 }
 
+/** What is kept of the answers. Changes belong to one submission, which is known by its time. */
+export const answersName = (id: Id, { answer_time }: Submission) => `answers-${id}-${answer_time ?? ''}`
+
 /** The answers that a member gives to a questionnaire, or changes. The phone keeps them until they are sent. */
 export function useFilling(
   id: Id,
   { thread, is_anonymous }: QuestionnaireDetail,
-  { data: problems, answer_time }: Submission,
+  sheet: Submission,
 ) {
   const isEdit = !!usePage().query.edit
-  // `answer_time` is in the name, as changes belong to one submission.
-  const name = `answers-${id}-${answer_time ?? ''}`
+  const name = answersName(id, sheet)
   /** Whether a submission bears a name: only the phone that has sent it can tell. */
   const sentAs = phoneItem<{ time?: string; anonymous: boolean }>(`submission-${id}`)
   const empty: Filling = { answers: {} }
@@ -44,7 +46,7 @@ export function useFilling(
   const filling = computed<Filling>(before => writing.value ?? before ?? empty)
 
   const last = sentAs.get()
-  const wasNamed = last?.time === answer_time && last?.anonymous === false
+  const wasNamed = last?.time === sheet.answer_time && last?.anonymous === false
   const { sign, ...signature } = useSignature(
     () => ({
       chosen: filling.value.anonymous,
@@ -56,8 +58,8 @@ export function useFilling(
 
   const goOn = useGoingOn()
   async function noteName(anonymous: boolean) {
-    const sheet = await getProblemList({ id })
-    if (isOk(sheet)) sentAs.set({ time: sheet.data.answer_time, anonymous })
+    const reply = await getProblemList({ id })
+    if (isOk(reply)) sentAs.set({ time: reply.data.answer_time, anonymous })
   }
   function sent(isAnonymous: boolean) {
     void noteName(isAnonymous)
@@ -70,8 +72,8 @@ export function useFilling(
   let isUncertain = false
   async function hasArrived() {
     if (!isUncertain || isEdit) return false
-    const sheet = await getProblemList({ id })
-    return isOk(sheet) && !!sheet.data.answer_time
+    const reply = await getProblemList({ id })
+    return isOk(reply) && !!reply.data.answer_time
   }
 
   async function send() {
@@ -82,7 +84,7 @@ export function useFilling(
       answerProblem({
         q_id: id,
         is_anonymous,
-        answer: JSON.stringify(answersToSend(problems, answers, isEdit)),
+        answer: JSON.stringify(answersToSend(sheet.data, answers, isEdit)),
         is_edit: isEdit ? 1 : undefined,
       }),
     )

@@ -7,6 +7,7 @@ import { useStore } from '@/store/root'
 import { memberName } from '@/ui/members/displayNames'
 import { signatureOf } from '@/ui/publishing/signature'
 import { singly } from '@/ui/singly'
+import { mayReplace } from '../replacing'
 import { usePublished } from '../usePublished'
 import { useRights } from '../useRights'
 import { lacksReaders, offeredGroups, readersIn } from '../readers'
@@ -91,6 +92,7 @@ export function useSurveySettings() {
       if (signature === undefined) return
       writing.isNameless = isOn(signature)
       isBusy.value = true
+      if (writing.id && !(await mayReplace(step))) return void (isBusy.value = false)
       const reply = await setQuestionnaire(settingsOf(writing, survey, survey.id))
       toast(isOk(reply) ? infoOf(reply) || '发布成功' : reasonOf(reply))
       if (isOk(reply)) published(infoOf(reply))

@@ -9,14 +9,17 @@ import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { singly } from '@/ui/singly'
 import { findArrived, idsBefore } from '../findArrived'
 import { mayLackForum } from '../lacksForum'
+import { mayReplace, noteSaved } from '../replacing'
 import type { Publishing } from '../usePublish'
 import { rightsFor } from '../settings/rightsFor'
 import { bodyOf } from '../writing'
+import { keepSettings } from './draftSettings'
 import { surveyTextOf } from './survey'
 import type { SurveyStep } from './useSurvey'
 
 /** The first step: title, description, cover and forum. They are stored before the next step opens. */
-export function useSurveyText({ writing, survey, settle, holdWhile, goTo }: SurveyStep): Publishing {
+export function useSurveyText(step: SurveyStep): Publishing {
+  const { writing, survey, settle, holdWhile, goTo } = step
   const store = useStore()
   const page = usePage()
   const isBusy = ref(false)
@@ -41,7 +44,8 @@ export function useSurveyText({ writing, survey, settle, holdWhile, goTo }: Surv
     const text = surveyTextOf(writing, isDraft)
     if (!isDraft && JSON.stringify(text) === JSON.stringify(survey.stored)) return true
     if (!isDraft && !(await mayLackForum(writing))) return false
-    const reply = await save(text, isDraft)
+    if (!(await mayReplace(step))) return false
+    const reply = await save(surveyTextOf(writing, isDraft), isDraft)
     if (!isLost(reply)) writing.unanswered = undefined
     // An answer to an edit may leave out what is known.
     const id = (isOk(reply) && reply.data?.id) || survey.id
@@ -55,6 +59,8 @@ export function useSurveyText({ writing, survey, settle, holdWhile, goTo }: Surv
     // In a published questionnaire the new text shows from now on, even if its settings are never sent.
     if (writing.id) void renewShownPost(writing.id)
     if (writing.draft) settle()
+    if (isDraft) keepSettings(writing)
+    void noteSaved(step)
     if (isDraft || !writing.id) toast(wordsOf(reply))
     return true
   }

@@ -1,0 +1,33 @@
+import type { EditablePost, WritingKind } from '@/api/records'
+import type { Id } from '@/api/reply'
+import { keptRecord } from '@/store/keptWriting'
+import { type Writing, writingOf } from '../writing'
+
+type Settings = Pick<
+  Writing,
+  'readers' | 'isNameless' | 'closesComments' | 'takesNamelessComments' | 'survey'
+>
+
+/** Who may answer a questionnaire, and how: the back end keeps none of it for drafts, so the phone does. */
+const settingsOfDraft = (id: Id) => keptRecord<Settings>(`survey ${id}`)
+
+export function keepSettings({
+  draft,
+  readers,
+  isNameless,
+  closesComments,
+  takesNamelessComments,
+  survey,
+}: Writing) {
+  if (draft)
+    settingsOfDraft(draft.id).put({ readers, isNameless, closesComments, takesNamelessComments, survey })
+}
+
+/** A post or draft as its editor begins with it. */
+export function recordedWriting(record: EditablePost, kind: WritingKind, isDraft: boolean): Writing {
+  const writing = writingOf(record, kind, isDraft)
+  const kept = kind === 11 && isDraft && settingsOfDraft(record.id).get()
+  if (!kept || !kept.survey) return writing
+  const { id, stored } = writing.survey ?? {}
+  return { ...writing, ...kept, survey: { ...kept.survey, id, stored } }
+}

@@ -1,0 +1,66 @@
+import { threadInfo, userDraftDetail } from '@/api/posts'
+import type { EditablePost } from '@/api/records'
+import { isLost, isOk, needsLogin, type Reply, wordsOf } from '@/api/reply'
+import { ask, choose, toast } from '@/kit/dialogs'
+import { postKinds } from '@/ui/publishing/postKinds'
+import { recordedWriting } from './questionnaire/draftSettings'
+import type { OpenWriting } from './useWriting'
+import type { Writing } from './writing'
+
+/** The post or draft that a writing changes, as the back end has it now. Nothing for a new one. */
+async function recordNow({ id, draft, kind }: Writing): Promise<Reply<EditablePost> | undefined> {
+  if (id) return threadInfo({ thread_id: id })
+  return draft && userDraftDetail({ id: draft.id, type: postKinds[kind].list })
+}
+
+/** Call it once a part of the writing was saved: what the back end has now is no change from elsewhere. */
+export async function noteSaved({
+  writing,
+  first,
+  follow,
+}: Pick<OpenWriting, 'writing' | 'first' | 'follow'>) {
+  const reply = await recordNow(writing)
+  if (!reply || !isOk(reply)) return
+  const record = recordedWriting(reply.data, writing.kind, !writing.id)
+  follow(record)
+  first.value = record
+}
+
+async function goesOnAnew(writing: Writing) {
+  const { survey } = writing
+  const content = `这份草稿已在别处发布或删除。仍要继续，会另存为新的内容${survey ? '，题目需要重新添加' : ''}。`
+  if (!(await ask({ content, confirmText: '继续' }))) return false
+  writing.draft = undefined
+  if (survey) Object.assign(survey, { id: undefined, stored: undefined })
+  return true
+}
+
+/**
+ * Whether an edit or a draft may be sent. What was changed elsewhere since the editor has opened isn't overwritten
+ * unseen: the member chooses.
+ */
+export async function mayReplace({
+  writing,
+  first,
+  follow,
+}: Pick<OpenWriting, 'writing' | 'first' | 'follow'>) {
+  const reply = await recordNow(writing)
+  if (!reply) return true
+  if (isLost(reply)) return void toast(wordsOf(reply))
+  // The back end itself says why a post can't be changed.
+  if (!isOk(reply)) return !!writing.id || needsLogin(reply) || goesOnAnew(writing)
+
+  const record = recordedWriting(reply.data, writing.kind, !writing.id)
+  // Until now it was new, or a draft: this editor itself has saved or published it.
+  const isOwn = !(writing.id ? first.value.id : first.value.draft)
+  if (isOwn) first.value = record
+  const clashes = follow(record)
+  if (!clashes.length) return true
+
+  const [mine, latest] = ['用我的内容', '用最新内容'] as const
+  const chosen = await choose([mine, latest], { content: '您编辑期间，这里的内容已在别处修改过。' })
+  if (!chosen) return false
+  if (chosen === latest) for (const field of clashes) Object.assign(writing, { [field]: record[field] })
+  first.value = record
+  return chosen === mine
+}
