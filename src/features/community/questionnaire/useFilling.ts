@@ -30,11 +30,7 @@ interface Filling {
 export const answersName = (id: Id, { answer_time }: Submission) => `answers-${id}-${answer_time ?? ''}`
 
 /** The answers that a member gives to a questionnaire, or changes. The phone keeps them until they are sent. */
-export function useFilling(
-  id: Id,
-  { thread, is_anonymous }: QuestionnaireDetail,
-  sheet: Submission,
-) {
+export function useFilling(id: Id, { thread, is_anonymous }: QuestionnaireDetail, sheet: Submission) {
   const isEdit = !!usePage().query.edit
   const name = answersName(id, sheet)
   /** Whether a submission bears a name: only the phone that has sent it can tell. */
