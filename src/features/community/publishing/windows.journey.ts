@@ -47,3 +47,19 @@ test('each of two windows has its own text, and what is sent in one goes out fro
   await after.goto(after.url().replace(/#.*/, '#/packageE/publish/weibo'))
   await reads(after, '')
 })
+
+test('a draft that two windows have open becomes one post', async () => {
+  const { app, site } = await openApp('/packageE/publish/weibo', { uid: 1 })
+  const other = await openBeside(app)
+  for (const window of [app, other]) {
+    await tap(window, '草稿箱')
+    await tap(window, window.getByRole('dialog').getByText('动态', { exact: true }))
+    await tap(window, window.getByRole('dialog').getByText('楼下的桂花开了'))
+    await expect.poll(() => frontPage(window).getByRole('textbox').first().inputValue()).toContain('桂花')
+  }
+  await tap(app, '发 布')
+  await app.getByRole('article').getByText('楼下的桂花开了').waitFor()
+  await tap(other, '发 布')
+  await other.getByText('这份草稿已在别处发布或删除').waitFor()
+  expect(await site.calls('vyapi/com/sendThread')).toHaveLength(1)
+})
