@@ -178,7 +178,7 @@ export const emptyFilm = () =>
   svg(
     1280,
     720,
-    `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="#3a4568"/><stop offset="1" stop-color="#8793b4"/></linearGradient><rect width="1280" height="720" fill="url(#sky)"/>${[36, 628].map(top => `<path d="M20 ${top + 28}h1240" stroke="#fff" stroke-opacity=".25" stroke-width="56" stroke-dasharray="64 48"/>`).join('')}`,
+    `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="#3a4568"/><stop offset="1" stop-color="#8793b4"/></linearGradient><rect width="1280" height="720" fill="url(#sky)"/>${[36, 628].map(top => `<path d="M48 ${top + 28}h1184" stroke="#fff" stroke-opacity=".25" stroke-width="56" stroke-dasharray="64 48"/>`).join('')}`,
   )
 
 /** The app's own logo. */

@@ -14,6 +14,7 @@ import {
 import { tell } from '../members/notices'
 import { summaryOf, writerOf } from '../members/people'
 import { postById, postRecord } from '../community/posts'
+import type { Post } from '../seed'
 import { rewardsOf } from '../community/rewards'
 import { dateTime, seconds } from '../time'
 import { ids } from '../community/writing'
@@ -112,6 +113,36 @@ function auditMembers(call: Call) {
   return decidedBy(call, decided)
 }
 
+const isFromYesterday = ({ time }: { time: number }) =>
+  dateTime(time).slice(0, 10) === dateTime(Date.now() - 86_400_000).slice(0, 10)
+
+/** What there is in the caller's forums, or in one of them, and what waits for a decision. */
+function figures(call: Call) {
+  const { site, fields } = call
+  const forums = managed(call).filter(({ id }) => !Number(fields.fid) || id === Number(fields.fid))
+  const inThese = ({ forums: [fid] }: Post) => forums.some(({ id }) => id === fid)
+  const posts = site.community.posts.filter(post => !post.review && inThese(post))
+  const comments = posts.flatMap(post => commentsOn(site, post))
+  const members = forums.reduce((sum, { members }) => sum + members.size, 0)
+  const others = forums.reduce((sum, { others }) => sum + others, 0)
+  return ok({
+    yesterday: {
+      // Only the members of the seed who have no names become more.
+      fans: 3 * forums.filter(({ others }) => others).length,
+      thread: posts.filter(isFromYesterday).length,
+      post: comments.filter(isFromYesterday).length,
+    },
+    all: { fans: members + others, thread: posts.length, post: comments.length },
+    data: {
+      user: members,
+      member: own(call, joinRequests(site)).length,
+      thread: postsInReview(site).filter(inThese).length,
+      post: own(call, waitingComments(site)).length,
+      prohibit: own(call, mutes(site)).length,
+    },
+  })
+}
+
 /** What the administrators of forums see and decide. */
 export const moderation: Paths = {
   'vyapi/com/myForumAdmin': call =>
@@ -121,40 +152,7 @@ export const moderation: Paths = {
         level: call.member?.admin || call.member?.superModerator ? '超级版主' : '版主',
       })),
     ),
-  'vyapi/com/ForumInfoAdmin': queue(call => {
-    const { site, fields } = call
-    const wanted = Number(fields.fid)
-    const forums = managed(call).filter(({ id }) => !wanted || id === wanted)
-    const count = (what: (forum: (typeof forums)[number]) => number) =>
-      forums.reduce((sum, forum) => sum + what(forum), 0)
-    const posts = site.community.posts.filter(
-      ({ forums: [fid], review }) => !review && forums.some(({ id }) => id === fid),
-    )
-    const comments = posts.flatMap(post => commentsOn(site, post))
-    const yesterday = dateTime(Date.now() - 86_400_000).slice(0, 10)
-    const since = (all: { time: number }[]) =>
-      all.filter(({ time }) => dateTime(time).startsWith(yesterday)).length
-    const fans = count(({ members }) => members.size)
-    return ok({
-      // Nobody has joined forums of the seed by name yesterday, but the others grow.
-      yesterday: {
-        fans: 3 * forums.filter(({ others }) => others).length,
-        thread: since(posts),
-        post: since(comments),
-      },
-      all: { fans: fans + count(({ others }) => others), thread: posts.length, post: comments.length },
-      data: {
-        user: fans,
-        member: own(call, joinRequests(site)).length,
-        thread: own(
-          call,
-          postsInReview(site).map(({ forums: [fid] }) => ({ fid })),
-        ).length,
-        post: own(call, waitingComments(site)).length,
-        prohibit: own(call, mutes(site)).length,
-      },
-    })
-  }),
+  'vyapi/com/ForumInfoAdmin': queue(figures),
   'vyapi/com/forumMemberList': queue(members),
   'vyapi/com/searchForumMember': queue(call => {
     const word = String(call.fields.key ?? '')
