@@ -71,7 +71,7 @@ function search({ fields }: Call) {
 
 function column(call: Call) {
   const course = courseById(call.fields.id)
-  if (!course) return refuseInShop('课程不存在')
+  if (!course || course.type) return refuseInShop('专栏不存在')
   const isBackwards = String(call.fields.order).startsWith('sort desc')
   const list = [...course.lessons]
     .sort((one, other) => (one.sort - other.sort) * (isBackwards ? -1 : 1))
