@@ -5,7 +5,7 @@ import { usePage } from '@/kit/page'
 import { handOver } from '@/store/opened'
 import { forgetRecords, sharedRecord } from '@/store/records'
 import { mount } from '../../../../test/mount'
-import { leaveCopy } from '../../../../test/site'
+import { leaveCopy, tellSite } from '../../../../test/site'
 import { usePostRecord } from './usePostRecord'
 
 const post = (fields: Partial<PostRecord>) => ({ id: 1, post_id: 1, title: '', ...fields }) as PostRecord
@@ -15,18 +15,27 @@ beforeEach(() => {
   forgetRecords()
 })
 
-/** What the page shows before the back end has answered. */
-function atFirst(query: Record<string, string>) {
-  let shown: PostRecord | undefined
+function open(query: Record<string, string>) {
+  let shown: ReturnType<typeof usePostRecord>['reading'] | undefined
   mount({
     setup() {
       Object.assign(usePage().query, { id: '', activityId: '' }, query)
-      shown = { ...usePostRecord().reading.value } as PostRecord
+      shown = usePostRecord().reading
       return () => undefined
     },
   })
-  return shown
+  return () => shown?.value
 }
+
+/** What the page shows before the back end has answered. */
+const atFirst = (query: Record<string, string>) => ({ ...open(query)() })
+
+test('an activity is one by its address, though its answer names its post', async () => {
+  const data = { id: 501, post_id: 7, title: '换书市集' }
+  await tellSite('fault', { path: 'vyapi/event/get_event', body: { code: 200, msg: 'ok', data } })
+  const shown = open({ activityId: '501' })
+  await expect.poll(shown).toMatchObject({ id: 501, post_id: 501, type: 13, event: data })
+})
 
 test.each([
   ['a text that the card holds', { content: '新' }, '旧', { content: '新', rest: undefined }],
