@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { openApp, tap } from '../../../../test/openApp'
 
 const body = `<a href="/next">下一页</a>
@@ -40,4 +40,17 @@ test('an outside page opens when the visitor wants it, reaches nothing of the ap
   await expect.poll(() => app.url()).toContain('license-center')
   await app.reload()
   await app.getByRole('heading', { name: '证照中心' }).waitFor()
+})
+
+test.each([
+  ['an outside page, with a way into the browser', 'https://outside.cn/a', '浏览器打开'],
+  ['a page of the app inside it', `${inject('appAddress')}#/packageA/about-us/license-center`, '证照中心'],
+])('an advert leads at once to %s', async (_, url, shown) => {
+  const data = [{ id: 1, pic: 'data:,', link_url: { url } }]
+  const { app } = await openApp('/packageB/group/list', {
+    prepare: site => site.post('fault', { path: 'vyapi/adv/adv', body: { code: 200, msg: 'ok', data } }),
+  })
+  await app.context().route('https://outside.cn/**', route => route.fulfill({ body }))
+  await tap(app, '查看广告')
+  await app.getByText(shown).last().waitFor()
 })

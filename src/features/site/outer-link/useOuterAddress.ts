@@ -1,7 +1,8 @@
 import { ref } from 'vue'
 import type { Query } from '@/kit/address'
+import { isTab, redirect, switchTab } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { backOrHome, isOpenedBySite } from '@/store/wayfinding'
+import { backOrHome, isOpenedBySite, pageAt } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { mayLeaveFor } from '@/ui/texts/openTextLink'
 import { outerAddress } from './outerAddress'
@@ -20,6 +21,9 @@ export function useOuterAddress(query: Query) {
 
   async function open() {
     if (!named) return
+    // In a frame the app can't start.
+    const own = pageAt(named)
+    if (own) return goOn(() => (isTab(own) ? switchTab(own) : redirect(own)))
     if (isOpenedBySite(page) || (await mayLeaveFor(named))) {
       address.value = named
       isReady.value = true
