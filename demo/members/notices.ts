@@ -189,10 +189,12 @@ export function likes(call: Call, uid: number) {
       return likeNotice(call, fan, time, isComment ? postById(call, liked.post) : liked, isComment)
     })
   const own = community.posts.filter(({ by, review, time }) => by === uid && !review && time < began)
-  const earlier = Array.from({ length: own.length ? 23 : 0 }, (_, index) => {
+  const hasCommented = written(call, uid).length > 0
+  const count = own.reduce((sum, { likes }) => sum + likes, 0)
+  const earlier = Array.from({ length: Math.min(23, count) }, (_, index) => {
     const post = own[index % own.length]
     const time = Math.max(began - index * 2.5 * hour, post?.time ?? 0)
-    return likeNotice(call, 4 + index, time, index === 7 ? undefined : post, !(index % 4))
+    return likeNotice(call, 4 + index, time, index === 7 ? undefined : post, hasCommented && !(index % 4))
   })
   return newestFirst([...given, ...earlier])
 }
