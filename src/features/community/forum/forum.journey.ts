@@ -64,3 +64,21 @@ test('whoever was refused by a forum may apply again, and reads why in their mes
   await site.post('say', { from: 17, to: 9, content: '下个月再来' })
   await app.getByText('下个月再来').waitFor()
 })
+
+test('outsiders see nothing of what a closed forum has, and "back" leads them home', async () => {
+  const { app } = await openApp('/packageA/forum-detail/normal?fid=15', {
+    uid: 1,
+    async prepare(site) {
+      const answer = (path: string, data: object) =>
+        site.post('fault', { path, body: { code: 200, msg: 'ok', data } })
+      await answer('vyapi/event/get_forum_event', { data: [{ id: 5, title: '只给成员看' }] })
+      const notice = [{ id: 40, title: '', content: '只给成员看' }]
+      await answer('vyapi/com/forumIndex', { forum: { id: 15, name: '晨读打卡' }, notice, thread: [] })
+    },
+  })
+  await app.getByRole('button', { name: '取消' }).click()
+  await frontPage(app).getByText('抱歉，您暂无权限访问版块').waitFor()
+  expect(await app.getByText('只给成员看').count()).toBe(0)
+  await app.goBack()
+  await app.getByRole('tab', { name: '推荐' }).waitFor()
+})
