@@ -1,5 +1,4 @@
 import { computed } from 'vue'
-import type { Flag } from '@/api/reply'
 import { ask } from '@/kit/dialogs'
 
 /** What is known of a member's name where they write: a post, a comment, an answer to a questionnaire. */
@@ -18,7 +17,7 @@ const hidesName = ({ chosen, wasHidden = false }: Signing) => chosen ?? wasHidde
  * Under which name something goes out, as the back end is told: 1 for none. Everything that members write asks here.
  * Nothing when it mustn't go out: its writer wants to stay unnamed, and can't any more.
  */
-export async function signatureOf(signing: Signing): Promise<Flag | undefined> {
+export async function signatureOf(signing: Signing): Promise<0 | 1 | undefined> {
   if (!hidesName(signing)) return 0
   if (signing.mayHide) return 1
   return (await ask({ content: '这里不能匿名，继续会显示你的名字', confirmText: '继续' })) ? 0 : undefined
@@ -29,6 +28,11 @@ export function useSignature(signing: () => Signing, choose: (hides: boolean) =>
   return {
     mayHide: computed(() => signing().mayHide),
     nameless: computed({ get: () => hidesName(signing()), set: choose }),
-    sign: () => signatureOf(signing()),
+    async sign() {
+      const signature = await signatureOf(signing())
+      // Whoever has agreed isn't asked again after a refusal.
+      if (signature === 0 && hidesName(signing())) choose(false)
+      return signature
+    },
   }
 }

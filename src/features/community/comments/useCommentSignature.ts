@@ -2,6 +2,7 @@ import { type Ref, ref } from 'vue'
 import type { CommentRecord } from '@/api/records'
 import { isLost, isOk, isOn, reasonOf } from '@/api/reply'
 import type { CommentDraft } from '@/features/community/comment-box'
+import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { isNamed } from '@/ui/members/displayNames'
 import { useSignature } from '@/ui/publishing/signature'
 import { tellRefusal } from '@/ui/tellRefusal'
@@ -20,12 +21,15 @@ export function useCommentSignature(
   /** Whether the member has commented here without their name. Nothing when that didn't come. */
   const hidBefore = ref<boolean>()
   let looking: Promise<unknown> | undefined
+  /** Beside the newest comments, the phone knows of older ones that it has sent. */
+  const onPhone = () => keptUntilLogout<{ hidName?: boolean }>(source.name)
 
   /** Looks among the newest comments, and on the floor of the answered one; `newest` are those beside the new one. */
   async function lookBack({ comment, head }: CommentTarget, newest: Newest) {
-    hidBefore.value = false
+    const hasSentHidden = !!onPhone().get()?.hidName
+    hidBefore.value = hasSentHidden
     // Nobody hides their name below an activity or a question, but for who has asked it.
-    if (!source.post || isQuestion(post())) return
+    if (hasSentHidden || !source.post || isQuestion(post())) return
     const floor = head ?? comment
     const found = await Promise.all([newest, ...(floor ? [source.newest(), source.one(floor.id)] : [])])
     const hasHidden = found.some(
@@ -62,7 +66,9 @@ export function useCommentSignature(
         if (!isOk(now)) return void tellRefusal(reasonOf(now))
         post().is_support_reply_nameless = now.data.is_support_reply_nameless
       }
-      return sign()
+      const signature = await sign()
+      if (signature) onPhone().add({ hidName: true })
+      return signature
     },
   }
 }

@@ -94,7 +94,6 @@ export function useSendComment({ source, post, sent }: Writing) {
     if (unsent) return toast(unsent)
     const is_nameless = await sign(answered)
     if (is_nameless === undefined || draft.value !== written) return
-    written.nameLess = isOn(is_nameless)
     const said = { ...fieldsOf(written), ...receiver(answered) }
     const fields: CommentFields = { ...said, is_nameless }
 
