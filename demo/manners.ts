@@ -3,11 +3,14 @@ import { type Declared, declared } from './declared'
 /**
  * Sites write the same thing in different ways, and the app must read them all. So every answer of the demo is changed
  * like this: empty fields become null, what is told to the member stands in `data` here, in `data.info` there, and
- * `msg` is only "ok" where the app goes by it.
+ * wherever the app doesn't go by `code` or `msg`, they mislead.
  */
 
+/** Words of a yes that sound like a no. They fit whatever has been done. */
+const hints = ['操作成功，如有错误请联系客服', '操作成功，可能无法立即显示', '操作成功，如需取消请联系客服']
+
 const isNothing = (value: unknown) =>
-  value === '' || (typeof value === 'object' && value !== null && !Object.keys(value).length)
+  (value ?? '') === '' || (typeof value === 'object' && !Object.keys(Object(value)).length)
 
 const withNulls = (value: unknown): unknown => {
   if (isNothing(value)) return null
@@ -37,16 +40,30 @@ const barely = (data: unknown) => {
   return words && isNothing(rest) ? words : data
 }
 
-const otherYeses = ['操作成功', 'success', '提交成功']
-const yesOf = ({ yes }: Declared, { data }: Answer, turn: number): Partial<Answer> => ({
-  data: turn % 2 ? data : barely(data),
-  ...(yes ? {} : { msg: otherYeses[turn % 3] }),
-})
+/** A yes whose `code` or `msg` sounds like a no, unless the app goes by it. */
+function yesOf({ yes, onlyDoes }: Declared, answer: Answer, turn: number): Partial<Answer> {
+  const data = turn % 2 ? answer.data : barely(answer.data)
+  const msg = hints[turn % hints.length]
+  if (yes === 'own') return { data }
+  if (yes === 'ok') return { code: 201, data: onlyDoes && isNothing(data) ? msg : data }
+  // Where nothing comes, one of the two has to say yes.
+  const isBare = onlyDoes || isNothing(data)
+  if (yes === 'code' || (isBare && turn % 2)) return { data, msg }
+  return { data, code: 201, ...(!isBare && { msg }) }
+}
+
+/** Refusals of most calls are words alone. */
+function noOf({ yes, onlyDoes }: Declared, answer: Answer, turn: number): Partial<Answer> {
+  const { words, rest } = wordsIn(answer.data)
+  if (yes === 'own' || !words || 'need_login' in rest) return {}
+  return { code: yes === 'ok' ? 200 : onlyDoes && turn % 2 ? 201 : 400, msg: words, data: rest }
+}
 
 /** An answer in the form in which the app gets it. `path` is in its plain form. */
 export function asSitesSendIt(path: string, answer: unknown) {
   const call = declared.get(path)
   // Answers of the message server have another form.
   if (!call || !isAnswer(answer)) return withNulls(answer)
-  return withNulls(answer.msg === 'ok' ? { ...answer, ...yesOf(call, answer, path.length) } : answer)
+  const change = answer.msg === 'ok' ? yesOf : answer.msg === 'error' ? noOf : () => ({})
+  return withNulls({ ...answer, ...change(call, answer, path.length) })
 }

@@ -75,7 +75,7 @@ test('whoever asks for something gets it, or no yes', async () => {
   // A record with nothing but an empty list: the list of an older record has to become empty by it.
   expect(await given(record, { tags: null })).toStrictEqual({ tags: undefined })
   for (const nothing of [null, '', [], {}]) {
-    expect(await given(record, nothing)).toBe('no: 暂无数据')
+    expect(await given(record, nothing)).toBe('no: ')
     expect(await given(list, nothing)).toEqual([])
     expect(await given(board, nothing)).toEqual({ places: [] })
   }

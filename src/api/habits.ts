@@ -9,8 +9,8 @@ const signs = {
 /** How an answer is read. */
 export interface Habits<Data> {
   /**
-   * The sign that the back end has for this call, or a function for a field or an exact text that decides. Without it
-   * whatever was asked for is a yes by coming, unless `code` is 400; and where nothing comes, either sign will do.
+   * The one sign that counts for this call, or a function where a field or an exact text decides. Without it, whatever
+   * was asked for is a yes by coming, unless `code` is 400.
    */
   yes?: 'ok' | 'code' | ((said: Envelope) => boolean)
   /**
@@ -41,7 +41,12 @@ const isHollow = (data: unknown): boolean =>
     ? Object.values(data).every(isHollow)
     : data === undefined || Number(data) === 0
 
-/** Notes on an answer whether it is a yes. `msg` "error" and a demand for a login are a no to every call. */
+/**
+ * Notes on an answer whether it is a yes:
+ * - `msg` "error" and a demand for a login are a no to every call.
+ * - A call with a `yes` goes by that, and one that only does something by either sign.
+ * - Whoever asks for something gets it with a yes, or an empty list. Words in its place are a no: pages show them there.
+ */
 export function judge<Data>(said: Envelope & { data?: Data }, habits: Habits<Data> = {}): Reply<Data> {
   const { yes, empty, isText } = habits
   const { code, msg, data } = said
@@ -68,5 +73,5 @@ export function judge<Data>(said: Envelope & { data?: Data }, habits: Habits<Dat
   if (empty !== undefined && (agrees || isFilled(data)))
     return { ...said, data: structuredClone(empty), yes: true }
   // The words of a yes don't say why there is nothing.
-  return agrees ? { ...no, msg: '暂无数据' } : no
+  return agrees ? { ...no, msg: 'ok', data: undefined } : no
 }

@@ -101,7 +101,8 @@ export function infoOf(said: Said) {
 }
 
 /** Why the answer is no yes, in words. */
-export const reasonOf = (reply: NoReply) => infoOf(reply) || '网络繁忙，请稍候重试'
+export const reasonOf = (reply: NoReply) =>
+  infoOf(reply) || (reply.msg === 'ok' && !reply.data ? '暂无数据' : '网络繁忙，请稍候重试')
 
 /** Whether the back end asks for a login: it knows of none, or of none that still holds. */
 export const needsLogin = (said: Said) => isOn(fieldOf(said, 'need_login'))
