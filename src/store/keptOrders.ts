@@ -49,7 +49,7 @@ export interface Paid {
 }
 
 /** Money may have gone out for it, and the back end hasn't said yet that all is done. */
-export const isUnsettled = ({ payment }: Paid) => !!payment && payment !== 'paid'
+export const isUnsettled = ({ payment }: Paid = {}) => !!payment && payment !== 'paid'
 
 export interface KeptOrder<Order extends Payable = Payable> extends Paid {
   /** The order as it was made. */

@@ -4,7 +4,7 @@ import { isOk, wordsOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { wait } from '@/kit/life'
 import { usePage } from '@/kit/page'
-import { keptOrders } from '@/store/keptOrders'
+import { isUnsettled, keptOrders } from '@/store/keptOrders'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { takeNote } from '@/store/opened'
 import { expectPayment, openPay } from '@/store/openPay'
@@ -34,15 +34,17 @@ export function useLuck() {
   const reading = ref(0)
   const state = ref<'form' | 'reading' | 'late'>('form')
   /** The paid order whose reading the member hasn't seen yet; they may have paid in another window. */
-  const bought = computed(
-    () =>
-      keptOrders.all().find(kept => kept.buys.includes('luck') && kept.payment)?.order.orderId ?? order_id,
-  )
+  const bought = computed(() => {
+    const paid = keptOrders.all().find(({ buys, payment }) => payment === 'paid' && buys.includes('luck'))
+    const isOnItsWay = !!order_id && isUnsettled(keptOrders.of(order_id))
+    return paid?.order.orderId ?? (isOnItsWay ? undefined : order_id)
+  })
 
   async function read() {
     const orderId = bought.value
     if (!orderId) return
     state.value = 'reading'
+    toast(takeNote('luckPaySuccessTip') ?? '')
     let found = 0
     const hasCome = async () => {
       const reply = await getLuckNum({ order_id: orderId })
@@ -53,10 +55,6 @@ export function useLuck() {
     if (isThere === undefined) return
     reading.value = found
     state.value = found ? 'form' : 'late'
-  }
-  if (order_id) {
-    const told = takeNote('luckPaySuccessTip')
-    if (told) toast(told)
   }
   watch(bought, () => state.value === 'form' && !reading.value && void read(), { immediate: true })
 

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { type Id, isOk, isSameId } from '@/api/reply'
+import { type Id, isLost, isOk, isSameId } from '@/api/reply'
 import { deliverCourses } from '@/api/school'
 import { ask, toast } from '@/kit/dialogs'
 import { pageStack, topPage } from '@/kit/navigation'
@@ -9,6 +9,7 @@ import { watchMember } from '@/api/tokens'
 import { useStore } from '@/store/root'
 import { askUntil } from '@/ui/askUntil'
 import { isPending, isPaidOutside, isWaitOver, stateOf, wordsFor } from './orderStates'
+import { factsOf } from './purchaseFacts'
 import { askState } from './readOrder'
 import { deliverReceipts } from './storePurchase'
 
@@ -58,6 +59,13 @@ export function tellShown(orderId: Id) {
 export const unknown: Payment = { outcome: 'unknown', info: '' }
 const done: Payment = { outcome: 'done', info: '支付成功' }
 
+/** Courses that cost nothing are delivered only by this call. It may be refused when they have been. */
+async function deliver(order: Payable) {
+  const reply = await deliverCourses({ id: order.orderId })
+  const owned = isOk(reply) || isLost(reply) ? undefined : await factsOf('school').owns?.(order)
+  return isOk(reply) || (!!owned && isOk(owned) && owned.data)
+}
+
 /** Asks the back end how a payment has ended. */
 export async function settle(order: Payable): Promise<Payment> {
   const kept = keptOrders.of(order.orderId)
@@ -68,8 +76,7 @@ export async function settle(order: Payable): Promise<Payment> {
   const state = await askState(order)
   if (!state) return unknown
   if (state === 'paid') {
-    // Courses that cost nothing are delivered only by this call.
-    if (kept?.method === 'zero' && !isOk(await deliverCourses({ id: order.orderId }))) {
+    if (kept?.method === 'zero' && !(await deliver(order))) {
       keptOrders.keep(order, { payment: 'coming' })
       return { outcome: 'unknown', info: wordsFor(keptOrders.of(order.orderId)) }
     }
@@ -110,8 +117,8 @@ async function follow(order: Payable) {
     // Somebody else has asked meanwhile, and told them.
     if (!kept || !isPending(kept)) return true
     const { outcome, info } = await settle(order)
-    // The page after a payment says by itself that it is done.
-    const isShown = isSameId(topPage.value?.query.midKey, orderId)
+    // A page about this order says by itself that it is paid.
+    const isShown = Object.values(topPage.value?.query ?? {}).some(value => isSameId(value, orderId))
     if (outcome !== 'unknown' && !(isShown && outcome === 'done'))
       toast(storeName && info ? `「${storeName}」${info}` : info)
     return outcome !== 'unknown'

@@ -7,7 +7,7 @@ import type { NewOrder } from '@/store/openPay'
 import { markOf } from '@/ui/doOnce'
 import { withSpinner } from '@/ui/withSpinner'
 import { settle } from './followPayment'
-import { isOpen, mayBuyAgain, stateOf, wordsFor } from './orderStates'
+import { mayBuyAgain, stateOf, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
 
 /** In ms: how long the back end keeps an unpaid order. */
@@ -23,7 +23,7 @@ export const tellNoResult = ({ orderId }: Payable) =>
     showCancel: false,
     until: hasEnded(orderId),
   })
-const hasEnded = (id: Id) => () => !isOpen(keptOrders.of(id))
+const hasEnded = (id: Id) => () => !isUnsettled(keptOrders.of(id))
 
 /**
  * Asks whether to pay again for an order that may be paid, although the back end has heard of no payment. After a yes

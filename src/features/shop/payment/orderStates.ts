@@ -1,5 +1,5 @@
 import { type Flag, type Id, isOn } from '@/api/reply'
-import { keptOrders, type Paid } from '@/store/keptOrders'
+import { isUnsettled, keptOrders, type Paid } from '@/store/keptOrders'
 
 /**
  * How far an order has come, as far as the phone knows. "waits": a payment was sent, and the back end hasn't heard of
@@ -49,9 +49,6 @@ export function isWaitOver(paid: Paid, now = Date.now()) {
   return now - paidAt > longest || now < paidAt
 }
 
-/** Whether a payment has gone out, and hasn't ended well yet. */
-export const isOpen = (paid?: Paid) => !['due', 'paid'].includes(stateOf(paid))
-
 /** What members read of a payment, wherever it is told; empty when the order is due. */
 export function wordsFor(paid?: Paid) {
   const app = apps[paid?.method ?? ''] ?? '支付应用'
@@ -69,6 +66,6 @@ export function wordsFor(paid?: Paid) {
 export function paymentOf({ order_id, paid }: { order_id: Id; paid?: Flag }) {
   const kept = keptOrders.of(order_id)
   const words = wordsFor(kept)
-  if (isOpen(kept)) return { state: '确认中', words }
+  if (isUnsettled(kept)) return { state: '确认中', words }
   return words && !isOn(paid) ? { state: '已支付', words } : undefined
 }

@@ -97,8 +97,8 @@ function payHere(
   if (paytype === 'score') return payWithScore({ uni: order_id })
   if (paytype === 'zero') return payFreeColumns({ uni: order_id })
   if (paytype === 'integral' && purchase === 'forum') return payForumInPoints({ order_id, paytype, flag })
-  const secret = needsPassword(paytype) ? password && aesEncrypt(password) : undefined
-  return payFromBalance({ order_id, paytype, password: secret, flag })
+  if (!needsPassword(paytype)) return payFromBalance({ order_id, paytype, flag })
+  return payFromBalance({ order_id, paytype, password: password && aesEncrypt(password) })
 }
 
 const billFor = ({ orderId, midKey = orderId, purchase }: Payable, paytype: PayAppMethod) =>

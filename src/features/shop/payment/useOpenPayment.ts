@@ -1,10 +1,10 @@
 import { computed } from 'vue'
 import { type Id, isSameId } from '@/api/reply'
 import { usePage } from '@/kit/page'
-import { type KeptOrder, keptOrders, type Thing } from '@/store/keptOrders'
+import { isUnsettled, type KeptOrder, keptOrders, type Thing } from '@/store/keptOrders'
 import { isBehind } from '@/ui/useQuery'
 import { payingNow } from './followPayment'
-import { isOpen, mayBuyAgain, wordsFor } from './orderStates'
+import { mayBuyAgain, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
 
 export interface Concerned {
@@ -33,7 +33,7 @@ export function useOpenPayment(about: () => Concerned) {
         kept =>
           (buys.some(one => kept.buys.includes(one)) || isSameId(kept.order.orderId, orderId)) &&
           kept.order.orderId !== payingNow.value &&
-          (isOpen(kept) || isBehindOf(kept)),
+          (isUnsettled(kept) || isBehindOf(kept)),
       )
   })
   return {
@@ -43,7 +43,7 @@ export function useOpenPayment(about: () => Concerned) {
     sellsMore: computed(
       () =>
         !kept.value ||
-        (isOpen(kept.value) &&
+        (isUnsettled(kept.value) &&
           mayBuyAgain(kept.value, !!factsOf(kept.value.order.purchase).owns) !== 'never'),
     ),
   }
