@@ -4,10 +4,13 @@ import { isSoldOut } from '@/api/recordRules'
 import type { Numeric } from '@/api/records'
 import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
+import { useTextInAddress } from '@/ui/inAddress'
 import { choicesIn, skuOf, valuesIn, withValue } from './specification'
 
 /** The most pieces that anybody may buy at once. */
 const most = 999
+/** Stands between the chosen values in the address: any of them may have a comma in it. */
+const between = '\n'
 
 /**
  * The specification that the member wants, and how many pieces. The page's address keeps both over a reload and a
@@ -19,8 +22,9 @@ export function useSpecification(
   limit: () => Numeric | undefined = () => undefined,
 ) {
   const page = usePage()
-  const wanted = ref(page.query.choice?.split(','))
-  const wantedNumber = ref(Number(page.query.number) || 1)
+  const choice = useTextInAddress('choice')
+  const wanted = computed(() => (choice.value ? choice.value.split(between) : undefined))
+  const wantedNumber = ref(Math.max(1, Math.trunc(Number(page.query.number)) || 1))
 
   const values = computed(() => valuesIn(offer() ?? {}, wanted.value))
   const sku = computed(() => skuOf(offer() ?? {}, values.value))
@@ -42,8 +46,7 @@ export function useSpecification(
     isMissing: computed(() => choices.value.length > 0 && (!sku.value || isSoldOut(sku.value.stock))),
 
     choose(group: number, value: string) {
-      wanted.value = withValue(values.value, group, value)
-      keepInQuery(page, 'choice', wanted.value.join())
+      choice.value = withValue(values.value, group, value).join(between)
     },
     /** How many pieces: what the member wants, or fewer when there aren't as many. */
     number: computed(() => Math.min(wantedNumber.value, max.value)),
