@@ -40,6 +40,10 @@ test('an order has the default address, then the chosen one as the book says it 
   await back()
   await expect.poll(address).toBe(false)
   await expect.poll(open()).toMatchObject({ id: first.id })
+
+  // It was deleted while no order showed it.
+  chooseAddress('cart 1', second.id)
+  await expect.poll(open()).toMatchObject({ id: first.id })
 })
 
 test('sites may refuse to name a default address that nobody has', async () => {

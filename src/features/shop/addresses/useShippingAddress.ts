@@ -23,16 +23,17 @@ export type Shipping = ReturnType<typeof useShippingAddress>
  */
 export function useShippingAddress(shop: ParcelShop, order: string) {
   const { get: chosen, drop } = choiceFor(order)
-  // The chosen address was deleted earlier: the default one takes its place.
-  if (chosen()?.id === undefined) drop()
+  /** Whether the page has told where the parcel goes. Before that the default address takes a deleted one's place. */
+  let isTold = false
 
   async function find() {
     const choice = chosen()
     if (choice) {
       const { id } = choice
       const found = id !== undefined && (await findAddress(shop, address => isSameId(address.id, id)))
-      if (found === false) chooseAddress(order)
-      return found
+      if (found === false && isTold) chooseAddress(order)
+      if (found !== false || isTold) return found
+      drop()
     }
     const reply = await addressCalls[shop].preset()
     if (isOk(reply) && reply.data.id !== undefined) return reply.data
@@ -46,6 +47,7 @@ export function useShippingAddress(shop: ParcelShop, order: string) {
   const address = useQuery<ShippingAddress | false>(
     async () => {
       const found = await find()
+      isTold ||= found !== undefined
       if (found) learn(shop, [found])
       return found === undefined ? lostReply : okReply(found)
     },
