@@ -1,7 +1,9 @@
+import { isInTokens } from '@/api/money'
 import type { Numeric } from '@/api/records'
 import type { CourseRecord, Lesson } from '@/api/shopRecords'
 import { type Id, isOn } from '@/api/reply'
 import { toAddress } from '@/kit/address'
+import { useInit } from '@/store/init'
 
 /** What decides which step comes next for a reader. */
 export interface Reader {
@@ -21,6 +23,10 @@ export function nextStep(course: Partial<CourseRecord>, { isMember, hasMembershi
   if (isIos && isOpenOnIphones(course)) return 'open'
   return isOn(course.is_free) ? 'free' : 'buy'
 }
+
+/** An order has only one kind of money: says why these courses can't be ordered together. */
+export const whyApart = (courses: Parameters<typeof isInTokens>[0][]) =>
+  new Set(courses.map(isInTokens)).size > 1 && `人民币和${useInit().config.token_name}的课程请分开结算`
 
 /** Whether a lesson is a free sample. The calls have different names for it. */
 export const mayTry = ({ is_trial, is_read }: Partial<Lesson>) => isOn(is_trial) || isOn(is_read)

@@ -24,6 +24,7 @@ import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
+import { whyApart } from './courseRules'
 
 /** An order of courses that is about to be made. */
 export function useCourseOrder() {
@@ -102,6 +103,8 @@ export function useCourseOrder() {
   async function order() {
     const now = draft.value
     if (!now || isOver) return
+    const problem = whyApart(lines.value.map(({ productInfo }) => productInfo))
+    if (problem) return toast(problem)
     // The draft may not name what it buys.
     const buys: Thing[] =
       productid && lines.value.length === 1 ? [`school ${productid}`] : thingsIn('school', lines.value)
