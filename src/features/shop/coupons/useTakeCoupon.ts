@@ -8,6 +8,7 @@ import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { tellRefusal } from '@/ui/tellRefusal'
 import { singly } from '@/ui/singly'
+import { useGoingOn } from '@/ui/useGoingOn'
 import { couponShops } from './couponShops'
 import { isTaken } from './couponTexts'
 
@@ -24,6 +25,7 @@ export const showCoupons = (shop: MoneyShop, coupons: () => CouponRecord[]) =>
 export function useTakeCoupon(shop: MoneyShop) {
   const { take, issued } = couponShops[shop]
   const store = useStore()
+  const goOn = useGoingOn()
 
   async function isTheirs(id: Id) {
     const reply = await issued({ limit: 50 })
@@ -37,7 +39,7 @@ export function useTakeCoupon(shop: MoneyShop) {
       const hasIt = isOk(reply) || (await isTheirs(id))
       if (hasIt) emit('couponTaken', { shop, id })
       if (hasIt && (isOk(reply) || isLost(reply))) toast('领取成功')
-      else tellRefusal(wordsOf(reply))
+      else void goOn(() => tellRefusal(wordsOf(reply)))
     },
     ({ id }) => id,
   )

@@ -36,7 +36,7 @@ export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[
   async function cancel(order: OrderRecord) {
     const reply = await withSpinner(orderShops[shop].cancel({ order_id: order.order_id }))
     if (!isOk(reply) && !(isLost(reply) && (await withSpinner(isGone(order))))) {
-      toast(wordsOf(reply))
+      void goOn(() => toast(wordsOf(reply)))
       // The order may have changed on another phone.
       return void renewOrder(shop, order.order_id)
     }
