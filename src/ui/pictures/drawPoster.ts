@@ -26,6 +26,7 @@ type PosterPart =
       lines?: number
       color?: string
       bold?: boolean
+      struck?: boolean
       centered?: boolean
     }
 
@@ -117,8 +118,11 @@ export async function drawPoster({ width, rows }: PosterLayout): Promise<string>
       pen.fillStyle = part.color ?? '#1a1a1a'
       pen.textAlign = part.centered ? 'center' : 'left'
       const x = part.x + (part.centered ? part.width / 2 : 0)
-      for (const [index, line] of linesOf(part).entries())
-        pen.fillText(line, x, part.y + (index + 0.5) * part.size * lineHeight)
+      for (const [index, line] of linesOf(part).entries()) {
+        const y = part.y + (index + 0.5) * part.size * lineHeight
+        pen.fillText(line, x, y)
+        if (part.struck) pen.fillRect(x, y, pen.measureText(line).width, 2)
+      }
     } else if ('qr' in part) {
       const squares = encodeQR(part.qr, 'raw', { border: 1 })
       const side = part.size / squares.length

@@ -1,4 +1,5 @@
-import type { CouponRecord, OwnCoupon } from '@/api/mall'
+import type { CouponRecord } from '@/api/mall'
+import type { Numeric } from '@/api/records'
 import { amountOf } from '@/api/money'
 import { isOn } from '@/api/reply'
 import { date } from '@/kit/format'
@@ -11,11 +12,8 @@ export const conditionOf = ({ use_min_price }: CouponRecord) =>
 
 const day = (text = '') => text.replaceAll('/', '-')
 
-/** When a coupon can be used, in two lines; for a used one, when that was. */
-export function validityOf(coupon: CouponRecord | OwnCoupon): [string, string] {
-  const isUsed = 'status' in coupon && Number(coupon.status) === 1
-  if (isUsed && !Number(coupon.use_time)) return ['', '']
-  return isUsed
-    ? ['', `使用日期:${date('Y-m-d', Number(coupon.use_time) * 1000)}`]
-    : [`有效期:${day(coupon.add_time)}`, `至${day(coupon.end_time)}`]
+/** When a coupon can be used, in two lines; for a used one, when that was, in seconds: 0 where nobody knows. */
+export function validityOf({ add_time, end_time }: CouponRecord, usedAt?: Numeric): [string, string] {
+  if (usedAt === undefined) return [`有效期:${day(add_time)}`, `至${day(end_time)}`]
+  return ['', Number(usedAt) ? `使用日期:${date('Y-m-d', Number(usedAt) * 1000)}` : '']
 }

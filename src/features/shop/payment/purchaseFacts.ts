@@ -139,7 +139,13 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
     weixinBill: uni => billForPointsOrder({ uni, paytype: 'weixin_app' }),
     isInTokens: byItsWays,
     whenLeft: 'kept',
-    roads: order => roadsTo(successPage(order), toAddress('/packageC/points-goods/detail', { id: order.id })),
+    roads(order) {
+      const { id, orderId } = order
+      const page = id
+        ? toAddress('/packageC/points-goods/detail', { id })
+        : toAddress('/packageC/points-order/detail', { id: orderId })
+      return roadsTo(successPage(order), page)
+    },
     steps: ({ orderId }) => [
       showOrder('/packageC/points-order/detail', orderId),
       goHome(() => returnTo('/packageC/points/index')),

@@ -35,6 +35,7 @@ export function productPoster(goods: ProductRecord, link: string): PosterLayout 
             width: 180,
             size: 24,
             color: '#8a8f99',
+            struck: true,
           },
           { qr: link, x: 418, y: 28, size: 160 },
         ],
