@@ -15,25 +15,17 @@ export interface Reading extends PostRecord {
 /** The author on cards of activities, which name nobody. */
 const unknownAuthor = { nickname: '', avatar: '' }
 
-/** What only the post of an activity has: tips, and comments without a name. Activities are liked by their own id. */
-const withoutPost = (id: Id) => ({
-  id,
-  post_id: id,
-  nameless_id: 0,
-  is_close_comment: 1 as const,
-  is_support_reply_nameless: 0 as const,
-  reward_open: 0 as const,
-})
-
 /** An activity in the shape of a post. */
 export function activityReading(record: EventRecord): Reading {
   const { id, title, content, uid = 0, cover, forum } = record
   const { user = { ...unknownAuthor, uid } } = record
   return {
-    ...withoutPost(id),
+    id,
+    post_id: id,
     type: 13,
     user,
     author_uid: uid,
+    nameless_id: 0,
     title,
     summary: '',
     content,
@@ -46,26 +38,35 @@ export function activityReading(record: EventRecord): Reading {
     collect_count: record.collect ?? 0,
     is_support: record.is_support,
     is_collect: record.is_collect,
+    is_close_comment: 1,
     event: record,
   }
 }
 
-/** Some cards of activities show their post, which is liked and collected by itself. */
-const postReading = (post: PostRecord, id: Id): Reading => ({
-  ...post,
-  ...withoutPost(id),
-  is_support: undefined,
-  support_count: 0,
-  is_collect: post.event?.is_collect,
-  collect_count: 0,
-})
-const isPost = (record: PostRecord | EventRecord): record is PostRecord => 'event' in record && !!record.event
+const isPost = (card: PostRecord | EventRecord): card is PostRecord => 'event' in card
+
+/** The activity on a card. Some show its post, whose likes, tips and anonymous comments aren't the activity's. */
+function eventOn(card: PostRecord | EventRecord): EventRecord {
+  if (!isPost(card)) return card
+  const { id, title = '', event, user, cover, image, forum, send_time, reply_count } = card
+  return {
+    id,
+    title,
+    ...event,
+    uid: user.uid,
+    user,
+    cover: cover || image?.[0]?.image,
+    forum: [forum ?? []].flat()[0],
+    create_time: send_time,
+    reply: reply_count,
+  }
+}
 
 /** What the tapped card knows of an activity. */
 export function tappedActivity(id: Id): Reading | undefined {
   const tapped = takeHanded('activity', id)
   if (!tapped) return
-  const card = isPost(tapped) ? postReading(tapped, id) : activityReading(tapped)
+  const card = activityReading(eventOn(tapped))
   const activity = sharedRecord('activity', card, 'copy')
   // It may have been collected in a list since the last visit.
   if (card.is_collect !== undefined) setMark(activity, 'collect', isMarked(card, 'collect'))

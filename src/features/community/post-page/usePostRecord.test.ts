@@ -49,14 +49,15 @@ test.each([
 })
 
 const activity: EventRecord = { id: 601, title: '夜行', status_value: '报名进行中' }
-const card = post({ event: { id: 601, title: '夜行', is_collect: 1 } })
 const user = { uid: 3, nickname: '方圆', avatar: '' }
+const card = post({ user, event: { id: 601, title: '夜行', is_collect: 1 } })
 const copy = post({ id: 601, title: '夜行', user, is_collect: 0 })
 
 test.each([
   ['a card', activity, undefined, { title: '夜行', rest: 'coming' }],
   ['one that was read before', activity, copy, { user, rest: undefined }],
   ['one that was collected since', card, copy, { user, is_collect: 1 }],
+  ['the card of its post', { ...card, post_id: 7 }, undefined, { post_id: 601, event: { id: 601 } }],
 ])('what is known of an activity: %s', (_, tapped, copy, shown) => {
   if (copy) leaveCopy('activity-601', copy)
   handOver('activity', tapped, 601)
