@@ -20,6 +20,9 @@ on('followed', ({ uid, on }) => {
   )
 })
 
+/** Members whose card is only the phone's copy so far: the reader may have followed them on another phone. */
+export const oldCards = new Set<string>()
+
 /** Whether the reader follows a member. A record that was asked for before their last tap doesn't know of it. */
 export const isFollowed = ({ uid, is_follow }: { uid: Id; is_follow?: unknown }) =>
   newsOf(nameOf(uid)) ?? Boolean(Number(is_follow ?? 0))
@@ -74,7 +77,7 @@ export function useFollow(
       const reply = await tryFollow(uid, {
         isOn: () => followed.value,
         // Some lists don't tell whom the reader follows.
-        isOld: () => member().is_follow === undefined,
+        isOld: () => member().is_follow === undefined || oldCards.has(`${uid}`),
         words: (reply, on) => (plain ? (on ? '已关注' : '取消关注') : infoOf(reply)),
       })
       // The number of members whom they follow changes, too.
