@@ -19,8 +19,8 @@ import { isTaken, toFormItem } from './application'
 
 interface Application {
   answers: FormAnswers
-  /** It was sent once, and may have arrived even if no answer came. */
-  wasSent: boolean
+  /** What was sent last, as JSON. It may have arrived even if no answer came. */
+  sent?: string
   /** The answer that is on its way: a member who leaves and comes back waits for the same one. */
   underWay?: Promise<Reply<{ desc?: string } | undefined>>
 }
@@ -49,19 +49,19 @@ function showAsSent(id: Id) {
 /** The form for a certification. */
 export function useApplication(id: Id, items: ApplicationItem[]) {
   const name = `certification-${id}`
-  const application = heldUntilRestart(name, (): Application => ({ answers: {}, wasSent: false }))
+  const application = heldUntilRestart(name, (): Application => ({ answers: {} }))
   const form = useForm(items.filter(({ field }) => field).map(toFormItem), application.answers)
 
   const accepted = shallowRef<{ desc?: string }>()
 
   /** Sends the application. If it was sent before, first asks whether it has arrived. */
   async function send(answers: Record<string, string>): Promise<Reply<{ desc?: string } | undefined>> {
-    if (application.wasSent) {
+    if (application.sent) {
       const reply = await certificationType({ id })
       if (!isOk(reply)) return reply
       if (isTaken(reply.data.status)) return okReply({})
     }
-    application.wasSent = true
+    application.sent = JSON.stringify(answers)
     return sendApplication({ cate_id: id, ...answers })
   }
 
@@ -72,7 +72,8 @@ export function useApplication(id: Id, items: ApplicationItem[]) {
     const reply = await withSpinner(application.underWay)
     if (!isOk(reply)) return toast(reasonOf(reply))
     dropWriting(name)
-    accepted.value = reply.data ?? {}
+    const isCorrected = application.sent !== JSON.stringify(answers)
+    accepted.value = isCorrected ? { desc: '审核的是先前提交的资料，之后的修改没有提交' } : (reply.data ?? {})
     showAsSent(id)
   })
 

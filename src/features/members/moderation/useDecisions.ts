@@ -12,15 +12,15 @@ type Decide = (call: (ids: string) => Promise<Reply>, told: string) => Promise<b
 export interface Decision {
   text: string
   tone: 'yes' | 'no' | 'back'
-  /** `ticked`: how many items the bar decides about; missing for a card's own button. */
-  act: (decide: Decide, ticked?: number) => unknown
+  /** `ids`: whom or what it is about. `ticked`: how many the bar decides about; missing for a card's own button. */
+  act: (decide: Decide, ids: string, ticked?: number) => unknown
 }
 
 /** Deletes items, for good: it asks first. */
 export const removal = (noun: string, call: (ids: string) => Promise<Reply>): Decision => ({
   text: '删除',
   tone: 'no',
-  async act(decide, ticked) {
+  async act(decide, _, ticked) {
     const chosen = ticked ? `选中的${ticked}条` : '这条'
     if (await ask({ content: `确定要删除${chosen}${noun}吗？` })) await decide(call, '已删除')
   },
@@ -46,6 +46,7 @@ export function useDecisions<Item>(waiting: Waiting<Item>) {
   const ticks = useTextInAddress('ticked')
   const ids = computed(() => ticks.value.split(',').filter(Boolean))
   const has = (item: Item) => ids.value.includes(idOf(item))
+  const untick = (gone: string[]) => void (ticks.value = ids.value.filter(id => !gone.includes(id)).join())
   /** The ticked items that are still in the list: others may have been decided by somebody else. */
   const ticked = computed(() => items.value.filter(has))
   const underWay = reactive(new Set<string>())
@@ -60,8 +61,10 @@ export function useDecisions<Item>(waiting: Waiting<Item>) {
       ids.forEach(id => underWay.add(id))
       const reply = await withSpinner(call(ids.join()))
       toast(isOk(reply) ? told : reasonOf(reply))
-      if (isOk(reply)) remove(chosen.map(keyOf))
-      else {
+      if (isOk(reply)) {
+        remove(chosen.map(keyOf))
+        untick(ids)
+      } else {
         // The decision may have counted although the answer got lost, or somebody else has decided.
         const renewal = renew()
         if (!isLost(reply)) await renewal
@@ -76,18 +79,19 @@ export function useDecisions<Item>(waiting: Waiting<Item>) {
     picked,
     has,
     toggle(item: Item) {
-      const others = ids.value.filter(id => id !== idOf(item))
-      ticks.value = (has(item) ? others : [...others, idOf(item)]).join()
+      if (has(item)) untick([idOf(item)])
+      else ticks.value = [...ids.value, idOf(item)].join()
     },
     isUnderWay,
-    decide: ({ act }: Decision, item: Item) => act(decideAbout([item])),
+    decide: ({ act }: Decision, item: Item) => act(decideAbout([item]), idOf(item)),
     isAllPicked: () => items.value.length > 0 && items.value.every(has),
     pickAll() {
       ticks.value = items.value.every(has) ? '' : items.value.map(idOf).join()
     },
     /** Decides about the picked items. Others can be decided before the answer comes. */
     decidePicked: singly(async ({ act }: Decision) => {
-      if (picked.value.length) void act(decideAbout(picked.value), picked.value.length)
+      const chosen = picked.value
+      if (chosen.length) void act(decideAbout(chosen), chosen.map(idOf).join(), chosen.length)
       else toast(ticked.value.length ? '正在处理，请稍候' : '请先选择申请记录~')
     }),
   }

@@ -1,4 +1,4 @@
-import { computed, watchEffect } from 'vue'
+import { computed, watch } from 'vue'
 import { isOk, isOn, reasonOf } from '@/api/reply'
 import { userUpdateUserInfo } from '@/api/members'
 import { toast } from '@/kit/dialogs'
@@ -14,6 +14,9 @@ import { fitsNewcomer, nicknameLimits } from '@/ui/fields/nicknameRule'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
+
+/** Earlier versions may have kept real names under "profile". */
+const name = 'basic profile'
 
 export const sexes = ['保密', '男', '女'].map((name, value) => ({ name, value }))
 
@@ -35,12 +38,14 @@ export function useBasicProfile() {
     return Number(mode ?? 2) === 0 && Boolean(real.value)
   })
 
-  void launched.then(() => {
-    const { nickname = '', sex } = store.userInfo
-    open('profile', { nickname, sex: Number(sex ?? 0) })
-  })
-  watchEffect(() => {
-    if (isLocked.value && writing.value) writing.value.nickname = real.value ?? ''
+  const record = () => ({ nickname: store.userInfo.nickname ?? '', sex: Number(store.userInfo.sex ?? 0) })
+  void launched.then(() => open(name, record()))
+  watch(record, now => writing.value && open(name, now))
+
+  /** What the field for the name shows. The real name is never sent as a nickname. */
+  const shownName = computed({
+    get: () => (isLocked.value ? real.value : profile.value?.nickname) ?? '',
+    set: nickname => writing.value && Object.assign(writing.value, { nickname }),
   })
 
   /** The picture. Until new members choose one, it is the site's own picture for their sex. */
@@ -58,13 +63,12 @@ export function useBasicProfile() {
   const save = singly(async () => {
     if (!profile.value) return
     const { sex } = profile.value
-    const nickname = profile.value.nickname.trim()
-    // A real name may be longer than a chosen one.
+    const nickname = isLocked.value ? record().nickname : profile.value.nickname.trim()
     if (!isLocked.value && !fitsNewcomer(nickname, limits.value)) return toast('昵称不符合规范！')
     const reply = await withSpinner(userUpdateUserInfo(nickname, sex))
     if (!isOk(reply)) return checkContentViolation(reply) || toast(reasonOf(reply))
     void store.updateUserInfo({ force: true })
-    drop('profile')
+    drop(name)
     void goOn(leave)
   })
 
@@ -77,5 +81,5 @@ export function useBasicProfile() {
       : store.jumpLoginRedirectUrl()
   }
 
-  return { profile, isLocked, avatar, limits, save }
+  return { profile, shownName, isLocked, avatar, limits, save }
 }

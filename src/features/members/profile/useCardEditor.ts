@@ -1,6 +1,12 @@
 import { computed } from 'vue'
 import { type Id, isLost, isOk, okReply, reasonOf, type Reply, wordsOf } from '@/api/reply'
-import { type Background, getUserOtherInfo, updateOtherUserInfo, userUpdateUserInfo } from '@/api/members'
+import {
+  type Background,
+  getUserOtherInfo,
+  updateOtherUserInfo,
+  userCard,
+  userUpdateUserInfo,
+} from '@/api/members'
 import { useBackground, useMemberCard } from '@/features/members/people'
 import { toast } from '@/kit/dialogs'
 import { onPageShow } from '@/kit/page'
@@ -63,6 +69,12 @@ export function useCardEditor(uid: Id) {
   }
   onPageShow(takeChoice)
 
+  /** The call wants the nickname, too: it may have been changed elsewhere since the card came. */
+  async function sendSex(sex: number) {
+    const now = await userCard({ uid })
+    return isOk(now) ? userUpdateUserInfo(now.data.user.nickname, sex) : now
+  }
+
   return {
     card,
     answer,
@@ -77,8 +89,7 @@ export function useCardEditor(uid: Id) {
       const before = card.value?.user
       if (!before || sex === undefined) return
       emit('cardChanged', { uid, sex })
-      if (settle(await withSpinner(userUpdateUserInfo(before.nickname, sex))))
-        void store.updateUserInfo({ force: true })
+      if (settle(await withSpinner(sendSex(sex)))) void store.updateUserInfo({ force: true })
       else emit('cardChanged', { uid, sex: before.sex })
     },
 

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, shallowRef } from 'vue'
 import type { AddressEntry, ParcelShop } from '@/api/addresses'
 import { isOk, isOn, isSameId, withUsual } from '@/api/reply'
 import type { Query } from '@/kit/address'
@@ -37,30 +37,31 @@ function complaintAbout(entry: AddressEntry): [Field, string] | undefined {
  */
 export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
   const name = `${shop} address ${id ?? 'new'}`
-  const kept = heldUntilRestart(name, (): { entry?: AddressEntry } => ({}))
+  /** Nothing until the address is known. */
+  const entry = shallowRef<AddressEntry>()
   const { wrong, complain } = useComplaint<Field>()
   const failed = ref(false)
 
   async function load() {
     failed.value = false
-    if (!id) return void (kept.entry ??= empty())
-    const known = knownAddress(shop, id) ?? (await findAddress(shop, address => isSameId(address.id, id)))
-    if (known) kept.entry ??= withUsual(empty(), known)
-    else if (known === undefined) failed.value = true
-    // Somebody has deleted it meanwhile: what they write now is a new one.
-    else kept.entry ??= empty()
+    const known =
+      !!id && (knownAddress(shop, id) ?? (await findAddress(shop, address => isSameId(address.id, id))))
+    if (known === undefined) return void (failed.value = true)
+    // When somebody has deleted it meanwhile, what they write now is a new one.
+    entry.value = heldUntilRestart(name, () => (known ? withUsual(empty(), known) : empty()))
   }
-  if (!kept.entry) void load()
+  void load()
 
   let isForOrder = false
   const save = useSubmit({
     async send() {
-      if (!kept.entry) return
-      const complaint = complaintAbout(kept.entry)
+      const typed = entry.value
+      if (!typed) return
+      const complaint = complaintAbout(typed)
       if (complaint) return void complain(...complaint)
-      const entry = { ...kept.entry, is_default: isOn(kept.entry.is_default) ? 1 : 0 } satisfies AddressEntry
-      const reply = await saveAddress(shop, entry)
-      const added = isOk(reply) && order && (await findAddress(shop, madeOf(entry)))
+      const address = { ...typed, is_default: isOn(typed.is_default) ? 1 : 0 } satisfies AddressEntry
+      const reply = await saveAddress(shop, address)
+      const added = isOk(reply) && order && (await findAddress(shop, madeOf(address)))
       if (added) chooseAddress(order, added.id)
       isForOrder = !!added
       return reply
@@ -71,5 +72,5 @@ export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
     leave: () => (isForOrder ? back(2) : backOrHome()),
   })
 
-  return { kept, wrong, failed, load, save }
+  return { entry, wrong, failed, load, save }
 }

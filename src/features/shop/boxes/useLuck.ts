@@ -29,7 +29,12 @@ export function useLuck() {
   const store = useStore()
   const { order_id } = usePage().query
   const { writing: form, open, drop } = useWritingUntilSent<LuckForm>()
-  open('luck', { sex: Number(store.userInfo.sex) === 2 ? 1 : 0, text: '', date: '' })
+  // A guest may log in on the way: until somebody taps one, the sex is that of the member.
+  watch(
+    () => store.userInfo.sex,
+    sex => open('luck', { sex: Number(sex) === 2 ? 1 : 0, text: '', date: '' }),
+    { immediate: true },
+  )
 
   const reading = ref(0)
   const state = ref<'form' | 'reading' | 'late'>('form')

@@ -26,10 +26,12 @@ export function usePointsCheckout() {
   const store = useStore()
   const goOn = useGoingOn()
   const draft = useQuery(() => confirmPointsOrder({ productId: id, totalNum: 1 }))
-  const shipping = useShippingAddress('points', name)
-  const shownAddress = computed(() => ifKnown(shipping.address.now) || undefined)
-  const { writing, open, drop } = useWritingUntilSent<{ mark: string }>()
+  const { writing, open, keep, drop, id: noteId } = useWritingUntilSent<{ mark: string }>()
   open(name, { mark: '' })
+  // The address is chosen for this exchange alone: the next one for the same goods has another note.
+  keep()
+  const shipping = useShippingAddress('points', noteId())
+  const shownAddress = computed(() => ifKnown(shipping.address.now) || undefined)
   const note = computed(() => writing.value ?? { mark: '' })
   let sent: string | undefined
 
@@ -61,6 +63,7 @@ export function usePointsCheckout() {
       pointsNum: isOn(plan.is_jifen) ? plan.jifen_num : undefined,
       pointsName: plan.jifen_name,
       id,
+      writing: noteId(),
     }
   }
 

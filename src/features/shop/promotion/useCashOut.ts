@@ -34,28 +34,24 @@ export function useCashOut() {
     ...(isOn(config.withdraw_to_wallet) ? [{ id: 'yue', name: '转到钱包余额', picture: 'tixian-copy' }] : []),
   ])
 
-  const form = heldUntilRestart('cash-out', (): CashOut => ({
-    way: 'weixin',
-    amount: '',
-    weixin: { account: '', name: '', pictures: [] },
-    alipay: { account: '', name: '' },
-  }))
-
   const answer = useQuery(useSellersOnly(moneyIndex))
   const settings = computed(() => ifKnown(answer.now))
-  // Empty fields begin with what the member entered last time.
-  watch(
-    settings,
-    now => {
-      const { weixin = {}, alipay = {} } = now ?? {}
-      form.weixin.account ||= weixin.account ?? ''
-      form.weixin.name ||= weixin.weixin_name ?? ''
-      if (weixin.image && !form.weixin.pictures.length) form.weixin.pictures = [pictureOf(weixin.image)]
-      form.alipay.account ||= alipay.account ?? ''
-      form.alipay.name ||= alipay.image ?? ''
-    },
-    { once: true },
-  )
+  /** Each way begins with what the member entered last time. An account and its code belong together. */
+  function begin() {
+    const { weixin = {}, alipay = {} } = settings.value ?? {}
+    return heldUntilRestart('cash-out', (): CashOut => ({
+      way: 'weixin',
+      amount: '',
+      weixin: {
+        account: weixin.account ?? '',
+        name: weixin.weixin_name ?? '',
+        pictures: weixin.image ? [pictureOf(weixin.image)] : [],
+      },
+      alipay: { account: alipay.account ?? '', name: alipay.image ?? '' },
+    }))
+  }
+  const form = begin()
+  watch(settings, begin)
 
   const has = computed(() => amountOf(settings.value?.has_income))
   const hint = computed(() => {

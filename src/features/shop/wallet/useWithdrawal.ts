@@ -25,8 +25,15 @@ const ways = [
 
 /** The form by which members take money out of the wallet, to WeChat or Alipay. */
 export function useWithdrawal() {
-  const form = heldUntilRestart('withdrawal', () => ({ way: 0, account: '', name: '', code: '', amount: '' }))
+  const form = heldUntilRestart('withdrawal', () => ({
+    way: 0,
+    amount: '',
+    wechat: { account: '', name: '', code: '' },
+    apliay: { account: '', name: '', code: '' },
+  }))
   const way = computed(() => ways[form.way] ?? ways[0])
+  /** Where the money goes: each way has an account of its own. */
+  const payee = computed(() => form[way.value.type])
 
   const { config } = useInit()
   const { wallet } = useWallet()
@@ -36,8 +43,9 @@ export function useWithdrawal() {
   const sum = computed(() => withdrawalOf(form.amount, limit.value, config))
 
   function missing() {
-    if (!form.account && !form.name) return `${way.value.hint}或真实姓名`
-    if (way.value.type === 'wechat' && !form.code) return '收款码不能为空'
+    const { account, name, code } = payee.value
+    if (!account && !name) return `${way.value.hint}或真实姓名`
+    if (way.value.type === 'wechat' && !code) return '收款码不能为空'
   }
 
   /** Waits for the balance; gives the reason when it doesn't come. */
@@ -54,6 +62,7 @@ export function useWithdrawal() {
     ways,
     way,
     form,
+    payee,
     has,
     sum,
 
@@ -65,7 +74,7 @@ export function useWithdrawal() {
 
     async addCode() {
       const path = await uploadOnePicture()
-      if (path) form.code = path
+      if (path) payee.value.code = path
     },
 
     /** True when everything is there; otherwise the member is told what isn't. */
@@ -80,8 +89,9 @@ export function useWithdrawal() {
     async send(password: string) {
       // With an expired login nobody would hear whether the money has gone out.
       if (!(await useStore().checkLogin())) return
-      const { account, name, code, amount } = form
+      const { account, name, code } = payee.value
       const { type } = way.value
+      const { amount } = form
       const fields = { type, account, name, code: type === 'wechat' ? code : undefined, amount }
       const reply = await doOnce('withdrawal', {
         what: fields,
