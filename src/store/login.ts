@@ -88,7 +88,8 @@ export function useLogin(
     const page = topPage.value
     const init = useInit()
     if (!init.isKnown) void init.updateInitConfig()
-    const [reply] = await Promise.all([isMobile(), init.known])
+    const reply = await isMobile()
+    if (isOk(reply)) await init.known
     // Whoever closes the page meanwhile has given the login up.
     const isLeft = page && !pageStack.value.includes(page)
     const mustBind = String(init.config.other_login_must)
