@@ -15,6 +15,8 @@ import { startScreen } from './scripts/startScreen.ts'
  * fetched ahead (`src/app/nextPages.ts`): only a few, however many pages there are. The first that fits takes a module.
  */
 const sharedFiles = [
+  // Runs while the others are still on their way.
+  { name: 'ask', test: /\/firstCalls\.ts/ },
   { name: 'start', tags: ['$initial' as const], includeDependenciesRecursively: false },
   { name: 'carousel', test: /\/AdvertCarousel\.vue/ },
   // Many members come by a link to a post.

@@ -4,13 +4,16 @@ import type { Plugin } from 'vite'
 const needed: Record<string, string[]> = {
   '': [],
   'pages/index/index': [],
-  'packageA/post-page/post-page': ['PostPage.vue'],
+  'packageA/post-page/post-page': ['PostPage.vue', 'cleanHtml.ts'],
   'packageB/product/product': ['allPages.ts', 'ProductPage.vue'],
   'packageC/columnsDetails/columnsDetails': ['allPages.ts', 'CoursePage.vue'],
   other: ['allPages.ts'],
 }
 
-/** Has the browser fetch these files while the main script is on its way, which would ask for them only once it runs. */
+/**
+ * Has the browser fetch these files while the main script is on its way, which would ask for them only once it runs, and
+ * run the first calls as soon as their own small file is there.
+ */
 export const firstPage: Plugin = {
   name: 'first-page',
   transformIndexHtml: {
@@ -30,7 +33,15 @@ export const firstPage: Plugin = {
       }
       const files = Object.entries(needed).map(([route, modules]) => [route, filesFor(modules)])
       const script = `(${ask.toString()})(${JSON.stringify(Object.fromEntries(files))})`
-      return [{ tag: 'script', children: script, injectTo: 'head' }]
+      const [firstCalls] = filesFor(['firstCalls.ts'])
+      return [
+        {
+          tag: 'script',
+          attrs: { type: 'module', async: true, crossorigin: true, src: `./${firstCalls}` },
+          injectTo: 'head-prepend',
+        },
+        { tag: 'script', children: script, injectTo: 'head' },
+      ]
     },
   },
 }

@@ -1,6 +1,6 @@
 // Imported first: pages load parts of this library later, and their styles must not change what is there already.
 import 'vant/es/style/base.css'
-import '@/kit/olderBrowsers'
+import './app/firstCalls'
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { connectLogin } from '@/api/loginWatch'

@@ -9,7 +9,9 @@ export interface NavItem {
   link_url?: { url?: string }
   sort?: Numeric
 }
-/** 1 to 4 are the follow, recommend, forum and topic channels; the site makes all others. */
+/** The channels that every site has. It makes all others itself. */
+export const channelIds = { follow: 1, recommend: 2, forum: 3, topic: 4 }
+
 export interface ChannelRecord {
   id: Id
   title: string

@@ -1,6 +1,5 @@
 import { type Method, type NetworkResponse, request as send } from '@/kit/network'
 import { phoneItem } from '@/kit/storage'
-import { endExpiredLogin, watchLogin } from './loginWatch'
 import type { Envelope } from './reply'
 import { baseUrl } from './settings'
 import { noteSiteTime } from './siteClock'
@@ -48,6 +47,12 @@ async function csrfGetToken() {
   return said.data.csrf_token
 }
 
+/** What looks after the login at each call: `loginWatch.ts`, which needs the app's pages. */
+export const guard = {
+  endExpiredLogin() {},
+  watchLogin: () => (_reply: Envelope) => {},
+}
+
 /** Sends every call to the back end. Resolves with the whole response, rejects when no good HTTP answer came. */
 export async function request<Data>({
   url: path,
@@ -66,14 +71,14 @@ export async function request<Data>({
     ...(csrfToken ? { 'X-CSRF-TOKEN': csrfToken } : {}),
   }
   const member = loginToken.get()
-  endExpiredLogin()
+  guard.endExpiredLogin()
   const isSame = watchMember()
 
   const copy = cache && copyOf<HttpResponse<Data>>(path, cache)
   const stored = copy?.get()
   if (stored) return stored
 
-  const checkLogin = watchLogin()
+  const checkLogin = guard.watchLogin()
   const response = await send({ url, method, data, headers })
   noteSiteTime(response.header.date)
   if (!hasReply<Data>(response)) throw response

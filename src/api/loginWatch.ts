@@ -2,6 +2,7 @@ import { toast } from '@/kit/dialogs'
 import { wait } from '@/kit/life'
 import { type Page, topPage } from '@/kit/navigation'
 import { phoneItem } from '@/kit/storage'
+import { guard } from './http'
 import { type Envelope, infoOf, needsLogin } from './reply'
 import { knowsSiteTime, siteNow } from './siteClock'
 import { loginEnd, loginToken } from './tokens'
@@ -18,6 +19,7 @@ interface LoginHandlers {
 let handlers: LoginHandlers
 export const connectLogin = (given: LoginHandlers) => {
   handlers = given
+  Object.assign(guard, { endExpiredLogin, watchLogin })
 }
 
 /** Tells members why the login page comes. Until it is there, no other toast takes the place of this one. */

@@ -19,6 +19,28 @@ test('a guest starts, and is counted once as new', async () => {
 })
 
 test.each([
+  [home, 'article', 'vyapi/Channel/getChannelDataList'],
+  ['/packageA/post-page/post-page?id=1', 'h1 ~ .content', 'vyapi/com/threadInfo'],
+])(
+  'what a newcomer sees first at %s is asked for once, long before the app is there',
+  async (page, content, path) => {
+    const { app, site } = await openApp(page)
+    const text = frontPage(app).locator(content).first()
+    await text.waitFor()
+    const before = (await site.calls(path)).length
+    await app.addInitScript(() => localStorage.clear())
+    const early = app.waitForRequest(request => request.url().includes(path))
+    await app.route('**/assets/index-*.js', async route => {
+      await early
+      await route.continue()
+    })
+    await app.reload()
+    await text.waitFor()
+    expect(await site.calls(path)).toHaveLength(before + 1)
+  },
+)
+
+test.each([
   ['comes back', {}],
   ['comes back without a stored user record', { userInfo: '""' }],
   ['comes back with a broken user record', { userInfo: '{"uid":' }],

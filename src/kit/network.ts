@@ -30,14 +30,31 @@ export function onNetworkBack(listener: () => void) {
   return () => ended.abort()
 }
 
+/** Answers that came, or will come, before anybody could use them. */
+const early = new Map<string, Promise<NetworkResponse>>()
+let isEarly = false
+
+/** What `ask` sends at once waits some seconds for the page that it is for: the page's own request takes it. */
+export function askEarly(ask: () => unknown) {
+  isEarly = true
+  ask()
+  isEarly = false
+}
+
 /** Resolves for every status; rejects only when no answer came. */
 export async function request(asked: NetworkRequest): Promise<NetworkResponse> {
+  const name = JSON.stringify(asked)
+  const forget = () => early.delete(name)
+  const known = early.get(name)
+  if (known && forget()) return known
+
   underWay += 1
-  try {
-    return await send(asked)
-  } finally {
-    underWay -= 1
+  const answer = send(asked).finally(() => (underWay -= 1))
+  if (isEarly) {
+    early.set(name, answer)
+    answer.then(() => setTimeout(forget, 5000), forget)
   }
+  return answer
 }
 
 async function send({

@@ -1,12 +1,11 @@
 import { computed, inject, type InjectionKey, onBeforeUnmount, provide, ref, shallowRef, watch } from 'vue'
-import { type ChannelRecord, type HomeIndex, pageIndex } from '@/api/channels'
+import { channelIds, type ChannelRecord, type HomeIndex, pageIndex } from '@/api/channels'
 import { type Id, isLost, isOk, isOn } from '@/api/reply'
 import { on } from '@/store/events'
 import { onPageShow } from '@/kit/page'
 import { watchMember } from '@/api/tokens'
 import { hasLaunched, launched } from '@/store/launched'
 import { useStore } from '@/store/root'
-import { channelIds } from './channels'
 import { lastStart } from './lastSeen'
 
 /** The channel with which most sites open. At the very first start it loads before the site has answered. */
