@@ -46,10 +46,7 @@ function yesOf({ yes, onlyDoes }: Declared, answer: Answer, turn: number): Parti
   const msg = hints[turn % hints.length]
   if (yes === 'own') return { data }
   if (yes === 'ok') return { code: 201, data: onlyDoes && isNothing(data) ? msg : data }
-  // Where nothing comes, one of the two has to say yes.
-  const isBare = onlyDoes || isNothing(data)
-  if (yes === 'code' || (isBare && turn % 2)) return { data, msg }
-  return { data, code: 201, ...(!isBare && { msg }) }
+  return yes === 'code' || turn % 2 ? { data, msg } : { data, code: 201 }
 }
 
 /** Refusals of most calls are words alone. */
