@@ -2,7 +2,7 @@ import { type CommentList, postAdd, postReply, threadReply, threadReplyByPost } 
 import { eventPostAdd, eventThreadReply } from '@/api/activities'
 import { threadInfo } from '@/api/posts'
 import type { CommentRecord, PostRecord } from '@/api/records'
-import { type Id, isLost, isOk, isSameId, noReply, okReply, type Reply } from '@/api/reply'
+import { type Id, isOk, isSameId, noReply, okReply, type Reply } from '@/api/reply'
 import { isUserProhibit } from '@/api/members'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { sharedRecord } from '@/store/records'
@@ -113,11 +113,7 @@ export const postComments = (thread_id: Id) =>
     send: fields => postAdd({ thread_id, ...fields }),
     isViolation: (reply, fields, handedIn) =>
       checkContentViolation(reply, {
-        async handIn() {
-          const reply = await postAdd({ thread_id, ...fields, artificial: 1 })
-          // Nobody can look for a comment that waits for its review.
-          return isLost(reply) ? noReply('可能已提交审核，请勿重复提交') : reply
-        },
+        handIn: () => postAdd({ thread_id, ...fields, artificial: 1 }),
         handedIn,
       }),
     post: () => threadInfo({ thread_id }),
