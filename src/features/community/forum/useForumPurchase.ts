@@ -7,8 +7,10 @@ import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
+import { on } from '@/store/events'
 import type { Payable } from '@/store/keptOrders'
 import { expectPayment, openPay, type NewOrder } from '@/store/openPay'
+import { known, noteMark } from '@/store/records'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
@@ -22,6 +24,12 @@ const agreedTo = (status: ForumPayStatus) =>
     isOn(status.is_user),
     isOn(status.is_no_pay),
   ])
+
+// Every list shows the button of a member, also while its own answer is on the way.
+on('paid', ({ purchase, fid = '' }) => {
+  const forum = purchase === 'forum' && known('forum', fid)
+  if (forum) noteMark('forum', forum, 'member', true)
+})
 
 /** Pays for a forum, or for another term of it. `reload` asks anew what the member has there. */
 export function useForumPurchase(reload: () => Promise<unknown>) {

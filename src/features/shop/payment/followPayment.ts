@@ -80,7 +80,13 @@ export async function settle(order: Payable): Promise<Payment> {
       keptOrders.keep(order, { payment: 'coming' })
       return { outcome: 'unknown', info: wordsFor(keptOrders.of(order.orderId)) }
     }
+    const { orderId } = order
+    // Who is paying it just now hears it there, and a page about this order says it by itself.
+    const isTold =
+      [payingNow.value, ...Object.values(topPage.value?.query ?? {})].some(id => isSameId(id, orderId)) ||
+      keptOrders.of(orderId)?.payment === 'paid'
     tellPaid(order)
+    if (!isTold) tellEnd(order, done.info)
     return done
   }
   if (state === 'over') {
@@ -105,11 +111,17 @@ export async function settle(order: Payable): Promise<Payment> {
   return { outcome: 'refused', info: '商家尚未收到付款' }
 }
 
+/** Tells the member how a payment has ended, whichever page they have opened by then. */
+function tellEnd(order: Payable, info: string) {
+  const { storeName } = keptOrders.of(order.orderId)?.order ?? order
+  toast(storeName && info ? `「${storeName}」${info}` : info)
+}
+
 const followed = new Set<Payable['orderId']>()
 
-/** Asks until a payment has ended, and tells the member, whichever page they have opened by then. */
+/** Asks until a payment has ended. */
 async function follow(order: Payable) {
-  const { orderId, storeName } = order
+  const { orderId } = order
   if (followed.has(orderId)) return
   followed.add(orderId)
   async function hasEnded() {
@@ -117,10 +129,7 @@ async function follow(order: Payable) {
     // Somebody else has asked meanwhile, and told them.
     if (!kept || !isPending(kept)) return true
     const { outcome, info } = await settle(order)
-    // A page about this order says by itself that it is paid.
-    const isShown = Object.values(topPage.value?.query ?? {}).some(value => isSameId(value, orderId))
-    if (outcome !== 'unknown' && !(isShown && outcome === 'done'))
-      toast(storeName && info ? `「${storeName}」${info}` : info)
+    if (outcome === 'refused') tellEnd(order, info)
     return outcome !== 'unknown'
   }
   await askUntil(hasEnded, watchMember())

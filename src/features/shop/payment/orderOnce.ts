@@ -87,6 +87,7 @@ const buyAnother = (kept: KeptOrder) =>
     title: wordsFor(kept),
     content: '同样的订单还有一笔付款正在确认，确定再买一份吗？',
     confirmText: '再买一份',
+    until: hasEnded(kept.order.orderId),
   })
 
 /** What is being ordered now, by its name. The page may have been left, and opened again. */
