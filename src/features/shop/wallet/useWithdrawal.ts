@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { amountOf } from '@/api/money'
 import { getOrderList, withdraw } from '@/api/payments'
-import { infoOf, isLost, isOk, partOf, reasonOf } from '@/api/reply'
+import { infoOf, isLost, isOk, lostReply, partOf, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
@@ -16,7 +16,7 @@ import { useGoingOn } from '@/ui/useGoingOn'
 import { tellPaid } from '../payment'
 import { thisMonth } from './bills'
 import { useWallet } from './useWallet'
-import { withdrawalOf } from './withdrawal'
+import { readAmount, withdrawalOf } from './withdrawal'
 
 const ways = [
   { type: 'wechat', name: '微信', label: '微信号', hint: '请输入微信号' },
@@ -35,12 +35,17 @@ export function useWithdrawal() {
   /** Where the money goes: each way has an account of its own. */
   const payee = computed(() => form[way.value.type])
 
-  const { config } = useInit()
+  const init = useInit()
+  const { config } = init
   const { wallet } = useWallet()
   const has = computed(() => ifKnown(wallet.now)?.enable_money)
   /** The most that can be taken out. While the balance isn't known the form takes any amount, but sends nothing. */
   const limit = computed(() => (ifKnown(wallet.now) ? amountOf(has.value) : Infinity))
   const sum = computed(() => withdrawalOf(form.amount, limit.value, config))
+  /** What the site keeps, in words; nothing before it has told its terms. */
+  const fee = computed(
+    () => init.isKnown && `${sum.value.fee}元（${amountOf(config.withdrawal_service_charge)}%）`,
+  )
 
   function missing() {
     const { account, name, code } = payee.value
@@ -48,10 +53,11 @@ export function useWithdrawal() {
     if (way.value.type === 'wechat' && !code) return '收款码不能为空'
   }
 
-  /** Waits for the balance; gives the reason when it doesn't come. */
+  /** Waits for the balance and the site's terms; gives the reason when one doesn't come. */
   async function unknown() {
     const reply = await withSpinner(wallet.needed())
-    return isOk(reply) ? undefined : reasonOf(reply)
+    if (!isOk(reply)) return reasonOf(reply)
+    if (!init.isKnown && !(await withSpinner(init.updateInitConfig()))) return lostReply.msg
   }
 
   /** The money is on its way: another tap must not send it again. */
@@ -65,11 +71,12 @@ export function useWithdrawal() {
     payee,
     has,
     sum,
+    fee,
 
     async takeAll() {
       const problem = await unknown()
       if (problem) toast(problem)
-      else form.amount = String(has.value ?? '')
+      else form.amount = readAmount(String(has.value ?? ''))
     },
 
     async addCode() {
@@ -80,9 +87,12 @@ export function useWithdrawal() {
     /** True when everything is there; otherwise the member is told what isn't. */
     async isReady() {
       if (isSent) return false
+      const hasSeenFee = !!fee.value
       const problem = missing() ?? (await unknown()) ?? sum.value.problem
       if (problem) toast(problem)
-      return !problem
+      else if (hasSeenFee || !sum.value.fee) return true
+      else toast(`手续费：${fee.value}`)
+      return false
     },
 
     /** Takes the money out. Gives the reason of a refusal, so that the member can try another payment password. */
