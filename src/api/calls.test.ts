@@ -5,7 +5,7 @@ import { collect, doSupport, getDraftList, getThreadRecommend } from './posts'
 import { enroll } from './activities'
 import { checkVerifyBind } from './account'
 import { activeInviteCode } from './forums'
-import { payFromBalance } from './payments'
+import { payForumInPoints, payFromBalance } from './payments'
 import { follow, userComSitePower, userUpdateUserInfo } from './members'
 import { getCommonConfigCached } from './site'
 import { threadRankList } from './rankings'
@@ -55,6 +55,15 @@ test.each([
       [said('ok'), true],
       [said('处理成功'), false],
       [said('处理成功', { status: 1 }), true],
+      [said('ok', { status: 0 }), false],
+    ],
+  ],
+  [
+    'a payment in points',
+    () => payForumInPoints({ order_id: 1, paytype: 'integral' }),
+    [
+      [said('支付成功'), true],
+      [said('fail', { info: '积分不足' }), false],
       [said('ok', { status: 0 }), false],
     ],
   ],

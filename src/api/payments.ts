@@ -25,8 +25,9 @@ interface BillDetail {
   order_change?: { info: string; create_time: Numeric; desc?: string }[]
 }
 export const getOrderDetail = get<{ order_id: Id }, BillDetail>('/payapi/Index/get_order_detail')
-const isPaid = (said: Envelope) =>
-  fieldOf(said, 'status') === undefined ? said.msg === 'ok' : hasStatus(said)
+/** A `status` counts more than what the envelope says. */
+const isPaid = (said: Envelope, agrees = said.msg === 'ok') =>
+  fieldOf(said, 'status') === undefined ? agrees : hasStatus(said)
 /** Sends the receipt of the phone's store, which has taken the money for an order. */
 export const sendReceipt = send<{ order_id: Id; paytype: string; receipt_data: string; type: string }>(
   '/payapi/index/pay_order',
@@ -39,7 +40,8 @@ export const payFromBalance = send<{ order_id: Id; paytype: string; password?: s
 )
 export const payForumInPoints = send<{ order_id: Id; paytype: string; flag?: string }>(
   '/payapi/index/pay_order',
-  { yes: isPaid },
+  // Only "fail" refuses, whatever else it says: whoever took a yes for a no would pay twice.
+  { yes: said => isPaid(said, either(said) && said.msg !== 'fail') },
 )
 /** What a payment app takes: a text for Alipay, a record for WeChat. Orders of some kinds have it in the second place. */
 export interface AppBill {
