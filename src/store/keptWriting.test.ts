@@ -40,6 +40,8 @@ test('what was being written survives an expired login, for its writer alone', (
   expect([writing.value?.text, open('lesson 2').writing.value?.text]).toEqual(['写了一半', ''])
   drop('lesson 1')
   expect([writing.value, open().writing.value?.text]).toEqual([undefined, ''])
+  writing.value = { text: '下一篇' }
+  expect(open().writing.value?.text).toBe('下一篇')
 
   write('不想留下')
   useStore().logout()

@@ -204,10 +204,15 @@ export function useWritingUntilSent<Writing extends object>() {
   onScopeDispose(() => (isGone = true))
   const mine = new Map<string, Open<Writing>>()
   const opened = shallowRef<Open<Writing>>()
+  let openAnew = () => {}
 
   const writing = computed({
     get: () => opened.value?.writing,
-    set: now => opened.value && (opened.value.writing = now),
+    set(now) {
+      // After it was dropped, this is the beginning of the next one.
+      if (!opened.value && now) openAnew()
+      if (opened.value && now) opened.value.writing = now
+    },
   })
   function note() {
     if (!opened.value?.writing) return
@@ -215,7 +220,6 @@ export function useWritingUntilSent<Writing extends object>() {
     timer ??= setTimeout(save, 1000)
   }
   watch(writing, note, { deep: true, flush: 'sync' })
-  let openAnew = () => {}
   const isEnded = () => !!opened.value && !opened.value.writing
   watch(isEnded, ended => ended && openAnew())
 
