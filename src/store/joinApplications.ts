@@ -1,5 +1,5 @@
 import type { Id } from '@/api/reply'
-import { keptRecord } from './keptWriting'
+import { keptRecord } from './keptRecord'
 
 const recordOf = (fid: Id) => keptRecord(`applied-${fid}`)
 

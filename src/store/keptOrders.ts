@@ -1,7 +1,7 @@
 import type { Id } from '@/api/reply'
 import { onChangedElsewhere, phoneItem } from '@/kit/storage'
 import { emit } from './events'
-import { keptRecord, keptRecords } from './keptWriting'
+import { keptRecord, keptRecords } from './keptRecord'
 import type { DueOrder, Purchase } from './openPay'
 import { useStore } from './root'
 

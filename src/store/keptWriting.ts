@@ -1,27 +1,22 @@
-import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
-import { getUserId } from '@/api/tokens'
+import { computed, onScopeDispose, reactive, shallowRef, watch } from 'vue'
 import { writingPrefix as prefix } from '@/api/wipes'
 import { randomId } from '@/kit/device'
-import { onAppHide, onAppShow } from '@/kit/life'
+import { onAppHide } from '@/kit/life'
 import { onChangedElsewhere, phoneItem, removeItem, storageKeys } from '@/kit/storage'
 import { isThere, windowId } from '@/kit/windowId'
+import { changes, guestPrefix, type Kept, keyOf, keysOf, ownPrefix } from './keptRecord'
 import { mergeChanges } from './memberChanges'
 
-/** What a member writes, or a single record, as it lies on the phone. */
-interface Kept<Writing = unknown> {
-  /** Of its last change. */
-  time: number
-  /** Missing where an earlier version of the app has ended it. */
-  writing?: Writing
-  /** The record that the writing began with: only what differs is the member's. Earlier versions didn't keep it. */
+/** How the phone keeps what a member writes. */
+interface KeptWriting extends Kept<object> {
+  /** The record that it began with: only what differs is the member's. Earlier versions didn't keep it. */
   first?: object
   /** The window that has it. Earlier versions named it in the key. */
   window?: string
-  /** It outlives a logout, too: without it a member would lose money. */
-  isOwed?: boolean
-  /** An earlier version of the app has gone on with a copy. */
+  /** An earlier version has gone on with a copy. */
   takenBy?: string
 }
+const itemOf = (key: string) => phoneItem<KeptWriting>(key)
 
 /** A writing that this window has. Its pages share it. */
 interface Open<Writing extends object = object> {
@@ -38,24 +33,12 @@ interface Open<Writing extends object = object> {
   found?: string
 }
 
-const guestPrefix = `${prefix}false.`
-const ownPrefix = () => `${prefix}${getUserId()}.`
-const keyOf = (name: string) => `${ownPrefix()}${name}`
-const keysOf = (start: string) => storageKeys().filter(key => key.startsWith(start))
-const itemOf = <Writing>(key: string) => phoneItem<Kept<Writing>>(key)
-const timeOf = (key: string) => Number(itemOf(key).get()?.time ?? 0)
 const copyOf = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value))
-
-const month = 30 * 86_400_000
-for (const key of keysOf(prefix)) if (Date.now() - timeOf(key) > month) removeItem(key)
 
 const openOnes = new Set<Open>()
 /** Those that the phone doesn't have as they are now. It stores them once a second. */
 const unsaved = new Set<Open>()
 let timer: ReturnType<typeof setTimeout> | undefined
-
-/** Counts what is put and ended here, and every change in other windows. */
-const changes = ref(0)
 
 function save() {
   clearTimeout(timer)
@@ -88,11 +71,8 @@ onChangedElsewhere(
       if (itemOf(own).get()?.window === windowId) one.key = own
       else close(one)
     }
-    changes.value++
   },
 )
-// A window that stood still hears of nothing.
-onAppShow(() => changes.value++)
 
 /** What this window has under a name, or else the newest writing that was left there by one that is gone. */
 function find(name: string): Open | undefined {
@@ -107,7 +87,7 @@ function find(name: string): Open | undefined {
   const [left] = storageKeys()
     .map(key => ({ key, window: key.split('@')[1] }))
     .filter(isNamed)
-    .map(one => ({ time: 0, ...one, ...itemOf<object>(one.key).get() }))
+    .map(one => ({ time: 0, ...one, ...itemOf(one.key).get() }))
     .filter(({ writing, takenBy }) => writing && !takenBy)
     .filter(({ window, time }) => !window || !isThere(window, time))
     .sort((one, other) => isOwn(other) - isOwn(one) || other.time - one.time)
@@ -117,16 +97,17 @@ function find(name: string): Open | undefined {
 /** Opens a writing with the record as it is now: what the member has changed of it before lies over it. */
 function begin<Writing extends object>(name: string, record: Writing, how?: { isSecret: boolean }) {
   const known = find(name)
-  const isHere = !!known && openOnes.has(known)
-  const begun = known ?? { key: `${keyOf(name)}@${randomId()}`, first: {}, ...how }
-  const one = (isHere ? known : reactive(begun)) as Open<Writing>
+  const isLeft = !!known && !openOnes.has(known)
+  const one = reactive(known ?? { key: `${keyOf(name)}@${randomId()}`, first: {}, ...how }) as Open<Writing>
   const { form, beginning, clashes } = mergeChanges(record, one.first, one.writing ?? {})
-  one.first = copyOf(beginning)
   const writing = reactive(Object.assign(one.writing ?? {}, form)) as Writing
-  one.writing = writing
+  Object.assign(one, { first: copyOf(beginning), writing })
   openOnes.add(one)
-  if (known && !isHere) unsaved.add(one)
-  save()
+  if (isLeft) {
+    // From now on it is this window's.
+    unsaved.add(one)
+    save()
+  }
   return { one, writing, clashes }
 }
 
@@ -144,35 +125,10 @@ export function takeOverWriting() {
   const nameNow = (key: string) => own + key.slice(guestPrefix.length)
   for (const key of keysOf(guestPrefix)) {
     const kept = itemOf(key).get()
-    if (kept?.writing && kept.time > timeOf(nameNow(key))) itemOf(nameNow(key)).set(kept)
+    if (kept?.writing && kept.time > (itemOf(nameNow(key)).get()?.time ?? 0)) itemOf(nameNow(key)).set(kept)
     removeItem(key)
   }
   for (const one of openOnes) if (one.key.startsWith(guestPrefix)) one.key = nameNow(one.key)
-}
-
-/**
- * A single record that is kept like a writing, but at once and without a page that has it open. Pages may read it as
- * they read a ref.
- */
-export const keptRecord = <Value>(name: string) => ({
-  get() {
-    void changes.value
-    return itemOf<Value>(keyOf(name)).get()?.writing
-  },
-  put(writing: Value, { isOwed = false } = {}) {
-    itemOf(keyOf(name)).set({ time: Date.now(), writing, isOwed })
-    changes.value++
-  },
-  drop() {
-    removeItem(keyOf(name))
-    changes.value++
-  },
-})
-
-/** All records whose names begin with `start`. */
-export function keptRecords<Value>(start: string) {
-  void changes.value
-  return keysOf(keyOf(start)).flatMap(key => itemOf<Value>(key).get()?.writing ?? [])
 }
 
 /**

@@ -1,7 +1,7 @@
 import type { Numeric } from '@/api/records'
 import { isLost, isOk, lostReply, okReply, type Reply } from '@/api/reply'
 import { ask } from '@/kit/dialogs'
-import { keptRecord } from '@/store/keptWriting'
+import { keptRecord } from '@/store/keptRecord'
 
 /** Something that went out, until the back end has answered. */
 interface Attempt {

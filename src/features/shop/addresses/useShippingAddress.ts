@@ -6,7 +6,7 @@ import { toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
 import { onReturn } from '@/kit/page'
 import { on } from '@/store/events'
-import { keptRecord } from '@/store/keptWriting'
+import { keptRecord } from '@/store/keptRecord'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { addressPages, findAddress, knownAddress, learn } from './addressBook'
 

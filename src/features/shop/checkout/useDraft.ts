@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { type Id, isLost, isOk, isRefusal, lostReply, noReply, type Reply } from '@/api/reply'
 import type { Thing } from '@/store/keptOrders'
-import { keptRecord } from '@/store/keptWriting'
+import { keptRecord } from '@/store/keptRecord'
 import type { DueOrder } from '@/store/openPay'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 

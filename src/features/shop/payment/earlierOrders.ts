@@ -1,6 +1,6 @@
 import type { Id } from '@/api/reply'
 import { keptOrders, type Payable, type Thing } from '@/store/keptOrders'
-import { keptRecord, keptRecords } from '@/store/keptWriting'
+import { keptRecord, keptRecords } from '@/store/keptRecord'
 
 /** What an earlier version of the app called the things that an order buys, such as "courses 1,2" or "look 5". */
 function thingsNamed(name: string): Thing[] {

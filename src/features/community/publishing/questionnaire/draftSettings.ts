@@ -1,6 +1,6 @@
 import type { EditablePost, WritingKind } from '@/api/records'
 import type { Id } from '@/api/reply'
-import { keptRecord } from '@/store/keptWriting'
+import { keptRecord } from '@/store/keptRecord'
 import { type Writing, writingOf } from '../writing'
 
 type Settings = Pick<

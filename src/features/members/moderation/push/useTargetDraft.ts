@@ -1,7 +1,8 @@
 import { effectScope, watch } from 'vue'
 import { getPushTarget, getPushTargets, type PushTarget, savePushTarget } from '@/api/moderation'
 import { type Id, isLost, isOk, isSameId, lostReply, okReply, type Reply, withUsual } from '@/api/reply'
-import { dropWriting, heldUntilRestart, keptRecord } from '@/store/keptWriting'
+import { keptRecord } from '@/store/keptRecord'
+import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
 
 interface Chosen {
   id: Id

@@ -1,0 +1,57 @@
+import { ref } from 'vue'
+import { getUserId } from '@/api/tokens'
+import { writingPrefix as prefix } from '@/api/wipes'
+import { onAppShow } from '@/kit/life'
+import { onChangedElsewhere, phoneItem, removeItem, storageKeys } from '@/kit/storage'
+
+/** What a member has written, or a record about them, as it lies on the phone. */
+export interface Kept<Value = unknown> {
+  /** Of its last change. */
+  time: number
+  /** Missing where an earlier version of the app has ended it. */
+  writing?: Value
+  /** It outlives a logout, too: without it a member would lose money. */
+  isOwed?: boolean
+}
+
+export const guestPrefix = `${prefix}false.`
+export const ownPrefix = () => `${prefix}${getUserId()}.`
+export const keyOf = (name: string) => `${ownPrefix()}${name}`
+export const keysOf = (start: string) => storageKeys().filter(key => key.startsWith(start))
+const itemOf = <Value>(key: string) => phoneItem<Kept<Value>>(key)
+
+const month = 30 * 86_400_000
+for (const key of keysOf(prefix)) if (Date.now() - (itemOf(key).get()?.time ?? 0) > month) removeItem(key)
+
+/** Counts what is put and ended here, and every change in other windows. */
+export const changes = ref(0)
+onChangedElsewhere(
+  key => key.startsWith(prefix),
+  () => changes.value++,
+)
+// A window that stood still hears of nothing.
+onAppShow(() => changes.value++)
+
+/**
+ * A single record about a member, which they find again until they log out. Pages may read it as they read a ref.
+ */
+export const keptRecord = <Value>(name: string) => ({
+  get() {
+    void changes.value
+    return itemOf<Value>(keyOf(name)).get()?.writing
+  },
+  put(writing: Value, { isOwed = false } = {}) {
+    itemOf(keyOf(name)).set({ time: Date.now(), writing, isOwed })
+    changes.value++
+  },
+  drop() {
+    removeItem(keyOf(name))
+    changes.value++
+  },
+})
+
+/** All records whose names begin with `start`. */
+export function keptRecords<Value>(start: string) {
+  void changes.value
+  return keysOf(keyOf(start)).flatMap(key => itemOf<Value>(key).get()?.writing ?? [])
+}
