@@ -1,13 +1,6 @@
 import { computed, onBeforeUnmount, ref } from 'vue'
-import {
-  type EnrolDeduction,
-  type EnrolField,
-  enroll,
-  enrollEvent,
-  type EventRecord,
-  getEvent,
-} from '@/api/activities'
-import { type Id, isLost, isOk, isOn, isSameId, wordsOf } from '@/api/reply'
+import { type EnrolDeduction, type EnrolField, enroll, enrollEvent, type EventRecord } from '@/api/activities'
+import { type Id, isOk, isOn, isSameId, wordsOf } from '@/api/reply'
 import { planText } from '@/features/shop/goods'
 import { giveUpEarlier } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
@@ -29,8 +22,6 @@ interface Enrolment {
   answers: FormAnswers
   /** Whether the member wants to use points to lower the fee. */
   deducts: boolean
-  /** The form was sent, but no answer came: the back end may have taken it. */
-  wasSent: boolean
 }
 // Listened to here, since the form has gone by the time that the payment ends.
 on('paid', ({ purchase, id }) => {
@@ -48,7 +39,7 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
   const page = usePage()
   const name = `event-${id}`
   // The form holds names and phone numbers. It outlives a login and a payment that was given up, but no restart.
-  const enrolment = heldUntilRestart(name, (): Enrolment => ({ answers: {}, deducts: true, wasSent: false }))
+  const enrolment = heldUntilRestart(name, (): Enrolment => ({ answers: {}, deducts: true }))
   const items = (asked.datum ?? []).flatMap(item =>
     item.field ? toFormItem({ ...item, field: item.field }) : [],
   )
@@ -72,7 +63,7 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
     const priceNow = () => [fee.value, used.value?.can_integral, used.value?.score_name].join()
     const reply = await withSpinner(enrollEvent({ id }))
     if (!isOk(reply)) return void toast(wordsOf(reply))
-    // Paid on another phone, or in another window.
+    // The last answer may have got lost, or the member has enrolled on another phone.
     if (isOn(reply.data.event?.is_enroll)) return void finish()
     const seen = priceNow()
     terms.value = termsOf(reply.data)
@@ -92,7 +83,9 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
   }
 
   onBeforeUnmount(
-    on('paid', ({ purchase, id: of }) => purchase === 'activity' && isSameId(of, id) && finish()),
+    on('paid', ({ purchase, id: paidFor }) => {
+      if (purchase === 'activity' && isSameId(paidFor, id)) isEnrolled.value = true
+    }),
   )
 
   const goOn = useGoingOn()
@@ -123,11 +116,6 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
   const submit = singly(async () => {
     const answers = form.read()
     if (!answers) return
-    if (enrolment.wasSent) {
-      const reply = await withSpinner(getEvent({ id }))
-      if (!isOk(reply)) return toast(wordsOf(reply))
-      if (isOn(reply.data.is_enroll)) return finish()
-    }
     if (due.value) {
       const earlier = await giveUpEarlier(`activity ${id}`)
       if (earlier !== 'free') return earlier && finish()
@@ -142,7 +130,6 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
     }
     // `event_id` comes last: no field of the form can replace it.
     const reply = await withSpinner(enroll({ ...answers, ...offer, event_id: id }))
-    enrolment.wasSent = isLost(reply)
     if (!isOk(reply)) return toast(wordsOf(reply))
     const { order_id, event: enrolledIn } = reply.data ?? {}
     if (due.value && order_id) return goOn(() => pay(order_id, enrolledIn?.title ?? event.title))
