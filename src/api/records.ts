@@ -545,7 +545,7 @@ export interface EditablePost
   see_user?: Mention[]
   see_department?: DepartmentMention[]
   at_department?: DepartmentMention[] | '0' | 0
-  /** Drafts say so here, and not in `nameless_id`. */
+  /** Drafts may say so here, and not in `nameless_id`. */
   is_anonymity?: Flag
   statement?: PostRecord['statement'] & { statement_content?: string }
 }

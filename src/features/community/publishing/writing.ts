@@ -4,6 +4,7 @@ import type { EditablePost, GoodsRecord, Numeric, PaySet, SelectedForum, Writing
 import { type Id, isOn, isSameId } from '@/api/reply'
 import type { Mentions } from '@/features/community/comment-box'
 import { systemName } from '@/kit/device'
+import { isNamed } from '@/ui/members/displayNames'
 import { type PictureEntry, storedPaths } from '@/ui/pictures/usePictureUploads'
 import { flag, idsOf, uidsOf } from './fields'
 import { groupOf, readerFields, type Readers, readersIn } from './readers'
@@ -150,17 +151,18 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
     name: award.award_type ?? '',
   }
   const own: Partial<Writing> = isDraft
-    ? { draft: { id: record.id, status: record.status }, isNameless: isOn(record.is_anonymity) }
+    ? { draft: { id: record.id, status: record.status } }
     : {
         id: record.id,
         author: record.user.uid,
-        isNameless: !!Number(record.nameless_id ?? 0),
         promised: reward || undefined,
       }
   const writing: Writing = {
     ...emptyWriting(kind),
     ...own,
     version: record.update_time,
+    // Drafts tell it in a field of their own, but not those of all kinds.
+    isNameless: !isNamed(record) || isOn(record.is_anonymity),
     title: record.title ?? '',
     content: record.content ?? '',
     cover: Number(record.cover) === 0 ? '' : (record.cover ?? ''),
