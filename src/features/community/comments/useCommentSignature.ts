@@ -1,11 +1,10 @@
 import { type Ref, ref } from 'vue'
-import type { CommentRecord } from '@/api/records'
-import { isLost, isOk, isOn, reasonOf } from '@/api/reply'
+import type { CommentRecord, PostRecord } from '@/api/records'
+import { isLost, isOk, isOn, okReply } from '@/api/reply'
 import type { CommentDraft } from '@/features/community/comment-box'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { isNamed } from '@/ui/members/displayNames'
 import { useSignature } from '@/ui/publishing/signature'
-import { tellRefusal } from '@/ui/tellRefusal'
 import { withSpinner } from '@/ui/withSpinner'
 import { hidNameIn, isQuestion, takesNameless } from './commentRules'
 import type { CommentSource } from './commentSource'
@@ -48,6 +47,12 @@ export function useCommentSignature(
       return { chosen: draft.value?.nameLess, wasHidden: goesOn || (hidBefore.value ?? mayHide), mayHide }
     },
     hides => void (draft.value && (draft.value.nameLess = hides)),
+    async () => {
+      const reply = (await source.post?.()) ?? okReply({})
+      if (isOk<Partial<PostRecord>>(reply))
+        post().is_support_reply_nameless = reply.data.is_support_reply_nameless
+      return reply
+    },
   )
 
   return {
@@ -60,12 +65,6 @@ export function useCommentSignature(
       if (isQuestion(post()) && !answered.comment) return 0
       await withSpinner(Promise.resolve(looking))
       if (hidBefore.value === undefined) await withSpinner(lookBack(answered, source.newest()))
-      if (source.post && mayHide.value && nameless.value) {
-        // Since the page was opened, anonymous comments may have been closed.
-        const now = await withSpinner(source.post())
-        if (!isOk(now)) return void tellRefusal(reasonOf(now))
-        post().is_support_reply_nameless = now.data.is_support_reply_nameless
-      }
       const signature = await sign()
       if (signature) onPhone().add({ hidName: true })
       return signature

@@ -1,4 +1,5 @@
 import { createPinia, setActivePinia } from 'pinia'
+import { reactive } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { lostReply, noReply, okReply } from '@/api/reply'
@@ -31,11 +32,12 @@ function open(post: Partial<PostRecord> = {}) {
     send: vi.fn<CommentSource['send']>().mockResolvedValue(accepted),
     newest: vi.fn<CommentSource['newest']>().mockResolvedValue(okReply([])),
     one: vi.fn<CommentSource['one']>().mockResolvedValue(noReply('')),
-    post: () => Promise.resolve(okReply(post as PostRecord)),
+    post: vi.fn().mockResolvedValue(okReply(post)),
     isViolation: () => false,
   }
   const sent = vi.fn()
-  const writer = useSendComment({ source, post: () => ({ author_uid: 7, ...post }), sent })
+  const shown = reactive({ author_uid: 7, ...post })
+  const writer = useSendComment({ source, post: () => shown, sent })
   return {
     ...writer,
     source,
@@ -84,6 +86,19 @@ test.each([
   }
   await sending
   expect(source.send.mock.calls.map(([{ is_nameless }]) => is_nameless)).toEqual(sentAs)
+})
+
+test('a name that was to be hidden waits when the post has stopped taking such comments meanwhile', async () => {
+  const { type, send, source, nameless } = open({ is_support_reply_nameless: 1 })
+  await type('你好')
+  nameless.value = true
+  source.post.mockResolvedValue(okReply({ is_support_reply_nameless: 0 }))
+  const sending = send()
+  await expect.poll(() => question.value?.content).toContain('显示你的名字')
+  expect(source.send).not.toHaveBeenCalled()
+  question.value?.answer(true)
+  await sending
+  expect(source.send.mock.lastCall?.[0]).toMatchObject({ is_nameless: 0 })
 })
 
 test('each answer has a draft, which stays until the comment is taken', async () => {

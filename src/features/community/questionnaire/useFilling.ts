@@ -1,7 +1,8 @@
-import { computed } from 'vue'
+import { computed, ref } from 'vue'
 import {
   answerProblem,
   getProblemList,
+  getQuestionnaireDetail,
   type QuestionnaireDetail,
   type Submission,
 } from '@/api/questionnaires'
@@ -41,15 +42,21 @@ export function useFilling(id: Id, { thread, is_anonymous }: QuestionnaireDetail
   /** What the form shows. It stays after the sending, when the phone no longer keeps the answers. */
   const filling = computed<Filling>(before => writing.value ?? before ?? empty)
 
+  const takesNameless = ref(is_anonymous === '是')
   const last = sentAs.get()
   const wasNamed = last?.time === sheet.answer_time && last?.anonymous === false
   const { sign, ...signature } = useSignature(
     () => ({
       chosen: filling.value.anonymous,
       wasHidden: isEdit && !wasNamed,
-      mayHide: is_anonymous === '是',
+      mayHide: takesNameless.value,
     }),
     hides => void (filling.value.anonymous = hides),
+    async () => {
+      const reply = await getQuestionnaireDetail({ id })
+      if (isOk(reply)) takesNameless.value = reply.data.is_anonymous === '是'
+      return reply
+    },
   )
 
   const goOn = useGoingOn()
