@@ -40,9 +40,9 @@ export function useBoxOpening(orderId: Id, close: () => void) {
   void open()
 
   function show() {
+    tellShown(orderId)
     // After a reload the same prize must not show once more.
     keepInQuery(page, 'orderId', '')
-    tellShown(orderId)
     if (Number(order.value?.order_status) !== 4) return close()
     state.value = 'won'
     if (told) toast(told)

@@ -21,6 +21,8 @@ export interface Payment {
   outcome: 'done' | 'refused' | 'cancelled' | 'unknown' | 'owned'
   /** What to tell the member. */
   info: string
+  /** The payment app takes no money for this order, and never will. */
+  isDead?: boolean
 }
 
 /** Asks until something is paid. `false`: not in time; nothing: the member has left the page. */
@@ -39,12 +41,24 @@ export async function untilPaid(
   return isOpen() ? isPaid : undefined
 }
 
-/** Call it when the back end says that an order is paid: all pages that show balances or purchases load anew. */
+/** Tells the member how a payment has ended, whichever page they have opened by then. */
+function tellEnd(order: Payable, info: string) {
+  const { storeName } = keptOrders.of(order.orderId)?.order ?? order
+  toast(storeName && info ? `「${storeName}」${info}` : info)
+}
+
+/**
+ * Call it when the back end says that an order is paid: the member hears of it, and all pages that show balances or
+ * purchases load anew.
+ */
 export function tellPaid(order?: Payable) {
   if (order && keptOrders.of(order.orderId)?.payment === 'paid') return
   if (order) keptOrders.keep(order, { payment: 'paid', isUnheard: undefined })
   // The kept order knows more than the one that was passed in.
   emit('paid', (order && keptOrders.of(order.orderId)?.order) ?? {})
+  // Who is paying it just now hears it there, and a page about this order says it by itself.
+  const told = [payingNow.value, ...Object.values(topPage.value?.query ?? {})]
+  if (order && !told.some(id => isSameId(id, order.orderId))) tellEnd(order, done.info)
   const store = useStore()
   void (store.hasLogin ? store.updateUserInfo({ force: true }) : store.renewGuestMembership())
 }
@@ -80,13 +94,7 @@ export async function settle(order: Payable): Promise<Payment> {
       keptOrders.keep(order, { payment: 'coming' })
       return { outcome: 'unknown', info: wordsFor(keptOrders.of(order.orderId)) }
     }
-    const { orderId } = order
-    // Who is paying it just now hears it there, and a page about this order says it by itself.
-    const isTold =
-      [payingNow.value, ...Object.values(topPage.value?.query ?? {})].some(id => isSameId(id, orderId)) ||
-      keptOrders.of(orderId)?.payment === 'paid'
     tellPaid(order)
-    if (!isTold) tellEnd(order, done.info)
     return done
   }
   if (state === 'over') {
@@ -109,12 +117,6 @@ export async function settle(order: Payable): Promise<Payment> {
     keptOrders.keep(order, isPaidOutside(kept) ? { isUnheard: true } : { payment: undefined })
   }
   return { outcome: 'refused', info: '商家尚未收到付款' }
-}
-
-/** Tells the member how a payment has ended, whichever page they have opened by then. */
-function tellEnd(order: Payable, info: string) {
-  const { storeName } = keptOrders.of(order.orderId)?.order ?? order
-  toast(storeName && info ? `「${storeName}」${info}` : info)
 }
 
 const followed = new Set<Payable['orderId']>()

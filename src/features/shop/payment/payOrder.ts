@@ -49,7 +49,7 @@ async function pay(order: Payable, method: Way, password: string): Promise<Payme
   const payment = opensApp(method)
     ? await payInApp(order, method)
     : told(await inTime(payHere(order, method, password)))
-  const { outcome } = payment
+  const { outcome, isDead } = payment
   const isTold = outcome === 'done' && opensApp(method)
   if (isTold) keptOrders.keep(order, { payment: 'told', paidAt: Date.now() })
   if (isTold || outcome === 'unknown' || (outcome === 'done' && method === 'zero')) {
@@ -60,11 +60,8 @@ async function pay(order: Payable, method: Way, password: string): Promise<Payme
       : settled
   }
   if (outcome === 'done') tellPaid(order)
-  // What a payment app refuses once it always refuses: without `buys` the next tap makes a new order.
-  else {
-    const isDead = outcome === 'refused' && opensApp(method)
-    keptOrders.keep(order, { payment: undefined, ...(isDead && { buys: [] }) })
-  }
+  // Without `buys` the next tap makes a new order.
+  else keptOrders.keep(order, { payment: undefined, ...(isDead && { buys: [] }) })
   return payment
 }
 
@@ -107,10 +104,10 @@ const billFor = ({ orderId, midKey = orderId, purchase }: Payable, paytype: PayA
 async function payInApp(order: Payable, method: PayAppMethod): Promise<Payment> {
   const reply = await inTime<AppBill>(billFor(order, method))
   // The payment app wasn't opened, so nothing is paid.
-  if (!isOk(reply)) return { outcome: 'refused', info: infoOf(reply) || '支付失败' }
+  if (!isOk(reply)) return { outcome: 'refused', info: infoOf(reply) || '支付失败', isDead: !isLost(reply) }
   const { data, result } = reply.data
   const bill = method === 'alipay' ? data?.order_info : (data ?? result)?.appConfig
-  if (!bill) return { outcome: 'refused', info: '支付失败' }
+  if (!bill) return { outcome: 'refused', info: '支付失败', isDead: true }
   const outcome = await payWith(method === 'alipay' ? 'alipay' : 'weixin', bill)
   if (outcome === 'done') return { outcome, info: '' }
   // It may have been paid there before the member left, or in another window.

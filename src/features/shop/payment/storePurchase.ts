@@ -1,7 +1,7 @@
 import { sendReceipt } from '@/api/payments'
 import { endExpiredLogin } from '@/api/loginWatch'
 import { type Id, isOk, isSameId, reasonOf } from '@/api/reply'
-import { ask, hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { ask, hideLoading, showLoading } from '@/kit/dialogs'
 import { buyInStore, restorePurchases } from '@/kit/otherApps'
 import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
 import { getUserId } from '@/api/tokens'
@@ -9,6 +9,7 @@ import { keptOrders, type Payable, type Receipt, receipts } from '@/store/keptOr
 import { useStore } from '@/store/root'
 import { takeOverOrders } from './earlierOrders'
 import { followPayments, type Payment, payAlone, tellPaid, unknown } from './followPayment'
+import { wordsFor } from './orderStates'
 import { askState } from './readOrder'
 
 const kept = () => receipts.get() ?? []
@@ -47,7 +48,7 @@ export async function deliverReceipts(orderId?: Id) {
 /** Delivers everything that was paid for and hasn't arrived, and tells the member. */
 export async function claimPurchases() {
   takeOverOrders()
-  if (kept().some(isOwn) && !(await deliverReceipts())) toast('支付成功')
+  await deliverReceipts()
   followPayments()
 }
 
@@ -67,6 +68,11 @@ async function askToLogIn() {
   if (await ask({ content, confirmText: '去登录' })) await useStore().checkLogin()
 }
 
+const waits = ({ orderId }: Payable): Payment => ({
+  outcome: 'unknown',
+  info: `${wordsFor(keptOrders.of(orderId))}，如未到账请点击“恢复购买”`,
+})
+
 /** Pays an order in the phone's own store. After that the money is gone, even if the receipt gets lost. */
 export const buyOrder = (order: Payable, productId: string) =>
   payAlone(order, async (): Promise<Payment> => {
@@ -74,8 +80,7 @@ export const buyOrder = (order: Payable, productId: string) =>
     const uid = getUserId()
     keptOrders.keep(order, { payment: 'sent', method: 'apple_iap', paidAt: Date.now() })
     const { outcome, receipt } = await buyInStore(productId)
-    if (!receipt && outcome === 'unknown')
-      return { outcome, info: '没有收到购买结果。如已扣款，请点击“恢复购买”' }
+    if (!receipt && outcome === 'unknown') return waits(order)
     if (!receipt) {
       keptOrders.keep(order, { payment: undefined })
       return { outcome: 'cancelled', info: '' }
@@ -88,8 +93,5 @@ export const buyOrder = (order: Payable, productId: string) =>
       void askToLogIn()
       return unknown
     }
-    const problem = await deliver(bought)
-    return problem
-      ? { outcome: 'unknown', info: `已付款，正在等待到账（${problem}）。可稍后点击“恢复购买”` }
-      : { outcome: 'done', info: '支付成功' }
+    return (await deliver(bought)) ? waits(order) : { outcome: 'done', info: '支付成功' }
   })
