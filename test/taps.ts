@@ -16,3 +16,13 @@ Object.defineProperty(Event.prototype, 'timeStamp', {
   },
 })
 addEventListener('click', ({ isTrusted, detail }) => void (isTrusted && detail < 2 && nextTap()), true)
+
+/** Does what a tap at that moment would do, however late the machine gets to it. */
+export function tapAt<Result>(time: number, task: () => Result) {
+  const tap = new MouseEvent('click')
+  Object.defineProperty(tap, 'timeStamp', { value: time })
+  const done: Result[] = []
+  document.addEventListener('click', () => done.push(task()), { once: true })
+  document.dispatchEvent(tap)
+  return done[0]
+}

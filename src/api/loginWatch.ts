@@ -29,7 +29,7 @@ const expired = '登录态过期，请重新登录'
 /** A lost login gives one toast and one login page, however many calls notice it. */
 let memberKnows = false
 let wantedBy: { page: Page | undefined } | undefined
-let pagesOpened = 0
+let loginPagesOpened = 0
 
 /** A page outside the app is logging the member in. */
 export const isThirdLogin = phoneItem('isThirdLogin')
@@ -47,15 +47,15 @@ export function endExpiredLogin() {
 
 /** Call it when a request goes out, and what it gives with the answer. It tells members when a login is missing. */
 export function watchLogin() {
-  const pagesThen = pagesOpened
+  const openedThen = loginPagesOpened
   const token = loginToken.get()
   const page = topPage.value
   return (reply: Envelope) => {
     const loginNeeded = needsLogin(reply)
     if (!loginNeeded && infoOf(reply) !== '没有权限访问') return
-    const old =
-      pagesThen !== pagesOpened || token !== loginToken.get() || (wantedBy && page !== topPage.value)
-    if (old || handlers.isStarting() || isThirdLogin.get()) return
+    const isOutdated =
+      openedThen !== loginPagesOpened || token !== loginToken.get() || (wantedBy && page !== topPage.value)
+    if (isOutdated || handlers.isStarting() || isThirdLogin.get()) return
     if (!wantedBy) {
       if (loginNeeded && loginToken.get()) tell(expired)
       else if (!memberKnows) tell('请先登录')
@@ -81,7 +81,7 @@ export async function openLoginPage({ replaceAll = false } = {}) {
     // Whoever has gone on to another page reads there as a guest.
     if (!replaceAll && wantedBy.page !== topPage.value) return
     await handlers.navToLoginUrl({ replaceAll })
-    pagesOpened += 1
+    loginPagesOpened += 1
   } finally {
     wantedBy = undefined
     memberKnows = false

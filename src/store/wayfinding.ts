@@ -63,8 +63,14 @@ export function pageAt(text: string): Address | undefined {
   return toAddress(`/${route}`, query)
 }
 
-/** Follows a link that the site's operator set: to a page, a tab or, unless `blank`, an outside address. */
-export async function openLink(link: string, { blank = false } = {}) {
+/**
+ * Follows a link that the site's operator set: to a page, a tab or, unless `blank`, an outside address. One that the app
+ * itself writes has to be an address.
+ */
+export async function openLink<Link extends string>(
+  link: string extends Link ? Link : Address,
+  { blank = false } = {},
+) {
   if (!link) return
   if (isMiniProgramLink(link)) return toast('请在微信小程序中打开')
   const page = pageAt(link)

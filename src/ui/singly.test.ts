@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { nextTap } from '../../test/taps'
+import { nextTap, tapAt } from '../../test/taps'
 import { singly } from './singly'
 
 test.each([
@@ -8,15 +8,8 @@ test.each([
 ])('%s counts as such on a phone that gets to it late', async (_, pause, count) => {
   let begun = 0
   const tapped = singly(async () => void begun++)
-  document.addEventListener('click', tapped)
   const start = performance.now()
-  for (const time of [start, start + pause]) {
-    const tap = new MouseEvent('click')
-    Object.defineProperty(tap, 'timeStamp', { value: time })
-    document.dispatchEvent(tap)
-    await Promise.resolve()
-  }
-  document.removeEventListener('click', tapped)
+  for (const time of [start, start + pause]) await tapAt(time, tapped)
   expect(begun).toBe(count)
 })
 

@@ -24,3 +24,12 @@ export function singly<Args extends unknown[], Result>(
   }
   return Object.assign(run, { isBusy: computed(() => busy.size > 0) })
 }
+
+const locks = new Map<string, (task: () => Promise<unknown>) => Promise<unknown>>()
+
+/** The same for what can begin on several pages. `name` tells it apart from everything else. */
+export function alone(name: string, task: () => Promise<unknown>) {
+  const lock = locks.get(name) ?? singly((task: () => Promise<unknown>) => task())
+  locks.set(name, lock)
+  return lock(task)
+}

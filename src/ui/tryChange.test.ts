@@ -3,7 +3,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { expect, test, vi } from 'vitest'
 import { lostReply, okReply, type Reply } from '@/api/reply'
 import { logIn } from '../../test/site'
-import { nextTap } from '../../test/taps'
+import { nextTap, tapAt } from '../../test/taps'
 import { tryChange } from './tryChange'
 
 test('the answer may come between the halves of a double tap: the like stays', async () => {
@@ -18,11 +18,7 @@ test('the answer may come between the halves of a double tap: the like stays', a
     [200, true],
     [1000, false],
   ] as const) {
-    const tap = new MouseEvent('click')
-    Object.defineProperty(tap, 'timeStamp', { value: start + time })
-    document.addEventListener('click', like, { once: true })
-    document.dispatchEvent(tap)
-    await new Promise(resolve => setTimeout(resolve))
+    await tapAt(start + time, like)
     expect(isOn).toBe(liked)
   }
 })

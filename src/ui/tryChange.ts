@@ -3,7 +3,7 @@ import { isLost, isOk, lostReply, type OkReply, okReply, type Reply, wordsOf } f
 import { getUserId, watchMember } from '@/api/tokens'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
-import { singly } from './singly'
+import { alone } from './singly'
 
 export interface Change {
   /** Whether it is on now. Missing where it can't be taken back. */
@@ -24,7 +24,6 @@ export interface Change {
   isOnAfter?: (reply: OkReply<unknown>, wanted: boolean) => boolean
 }
 
-const locks = new Map<string, (task: () => Promise<void>) => Promise<void>>()
 /** What may have been changed by a call whose answer got lost. */
 const unsure = new Set<string>()
 
@@ -37,10 +36,8 @@ export async function tryChange(
   name: string,
   { isOn = () => false, show, call, words, look, isOld, isOnAfter }: Change,
 ): Promise<OkReply<unknown> | undefined> {
-  const lock = locks.get(name) ?? singly(task => task())
-  locks.set(name, lock)
   let agreed: OkReply<unknown> | undefined
-  await lock(async () => {
+  await alone(name, async () => {
     if (!(await useStore().checkLogin())) return
     const wanted = !isOn()
     show(wanted)

@@ -109,9 +109,16 @@ export function useQuery<Data>(
       return mine
     },
 
-    /** Asks anew. When nothing comes, a member who sees older data is told so, unless they have left the page. */
-    async reload(asking = answer.renew()) {
-      if (!(await asking) && typeof answer.now === 'object' && page === topPage.value) toast(answer.reason)
+    /** A member who sees older data hears it when the call on its way brings nothing, unless they have left the page. */
+    async tellFailure() {
+      const hasFailed = (await answer.asking) === false
+      if (hasFailed && typeof answer.now === 'object' && page === topPage.value) toast(answer.reason)
+    },
+
+    /** Asks anew, and tells of a failure. */
+    async reload() {
+      void answer.renew()
+      await answer.tellFailure()
     },
 
     /**
@@ -182,7 +189,7 @@ export function useQuery<Data>(
       orderId,
       async reload() {
         const asking = answer.renew()
-        await answer.reload(asking)
+        await answer.tellFailure()
         if ((await asking) || !gotLost) renewals.delete(renewal)
       },
     }

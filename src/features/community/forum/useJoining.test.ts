@@ -7,6 +7,7 @@ import { back, push, topPage } from '@/kit/navigation'
 import { forgetRecords, sharedRecord } from '@/store/records'
 import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
+import { nextTap, tapAt } from '../../../../test/taps'
 import { useJoining } from './useJoining'
 
 /** The same forum on two open pages. */
@@ -29,7 +30,6 @@ function show(id: number, is_member: 0 | 1, more?: Partial<ForumRecord>, apply?:
 
 const path = 'vyapi/com/addToForum'
 const calls = async () => (await tellSite<unknown[]>('calls', { path })).length
-const settled = () => new Promise(resolve => setTimeout(resolve, 550))
 
 beforeEach(async () => {
   await logIn(9)
@@ -39,15 +39,16 @@ beforeEach(async () => {
 test('a double tap joins once, on every page, however the second half meets the answer', async () => {
   show(1, 0)
   const asked = await calls()
-  const first = toggle(here.value)
+  const start = performance.now()
+  const first = tapAt(start, () => toggle(here.value))
   await expect.poll(both).toEqual([1, 1])
-  await toggle(here.value)
+  await tapAt(start + 100, () => toggle(here.value))
   await first
-  await toggle(here.value)
+  await tapAt(start + 200, () => toggle(here.value))
   expect(both()).toEqual([1, 1])
   expect(await calls()).toBe(asked + 1)
   expect(here.value.name).toBe('户外徒步')
-  await settled()
+  nextTap()
 
   const leaving = toggle(elsewhere.value)
   await expect.poll(() => question.value?.content).toBe('确定要退出该版块吗？')
@@ -64,7 +65,7 @@ test('an old copy takes nobody out of a forum, and lets nobody in', async () => 
   await toggle(here.value)
   expect(both()).toEqual([1, 1])
 
-  await settled()
+  nextTap()
   await addToForum.opened({ id: 2 })
   const leaving = toggle(here.value)
   await expect.poll(() => question.value).toBeTruthy()
@@ -83,7 +84,7 @@ test.each([
   await toggle(here.value)
   expect(both()).toEqual([0, 0])
   expect(dialogs.toast?.text).toBe(told)
-  await settled()
+  nextTap()
 })
 
 test('a joining whose answer got lost shows once the forum tells of it', async () => {
@@ -91,7 +92,7 @@ test('a joining whose answer got lost shows once the forum tells of it', async (
   await tellSite('fault', { path, status: 500, done: true, times: 1 })
   await toggle(here.value)
   expect(both()).toEqual([1, 1])
-  await settled()
+  nextTap()
 })
 
 test('a forum that reviews newcomers wants an application, here or on its home; a paid one opens its introduction', async () => {
@@ -100,7 +101,7 @@ test('a forum that reviews newcomers wants an application, here or on its home; 
   await toggle(here.value)
   expect([...both(), applications]).toEqual([0, 0, 1])
 
-  await settled()
+  nextTap()
   const joining = toggle(here.value)
   await push('/packageA/about-us/about-us')
   await joining
@@ -108,24 +109,24 @@ test('a forum that reviews newcomers wants an application, here or on its home; 
   await back()
 
   // Some sites tell only when they are asked that it has to be applied for.
-  await settled()
+  nextTap()
   await tellSite('fault', { path, body: { code: 200, msg: 'ok', data: { info: '操作成功' } }, times: 1 })
   await toggle(here.value)
   expect([...both(), applications]).toEqual([0, 0, 2])
 
-  await settled()
+  nextTap()
   for (const member of [0, 1] as const) {
     show(9, member)
     await toggle(here.value)
     expect(topPage.value).toMatchObject({ route: 'packageA/forum-detail/normal', query: { fid: '9' } })
     await back()
-    await settled()
+    nextTap()
   }
 
   show(11, 0, { pay_forum_open: 1 })
   await toggle(here.value)
   expect(topPage.value).toMatchObject({ route: 'packageA/forum-detail/index', query: { fid: '11' } })
-  await settled()
+  nextTap()
 })
 
 test('nobody leaves a paid forum, whatever the list says of it: its home opens', async () => {
@@ -143,7 +144,7 @@ test('nobody leaves a paid forum, whatever the list says of it: its home opens',
     expect(topPage.value).toMatchObject({ route: 'packageA/forum-detail/normal', query: { fid: '11' } })
     expect(both()).toEqual([1, 1])
     await back()
-    await settled()
+    nextTap()
   }
   expect(await calls()).toBe(asked)
   await tellSite('fault', { path: 'vyapi/com/forumIndex' })

@@ -13,6 +13,7 @@ import { useForumWord } from '@/store/init'
 import { joinApplications } from '@/store/joinApplications'
 import { known, noteMark, sharedRecord } from '@/store/records'
 import { useStore } from '@/store/root'
+import { alone } from '@/ui/singly'
 import { tryChange } from '@/ui/tryChange'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { openForumHome, openIntroduction } from './openForum'
@@ -33,8 +34,6 @@ interface Place {
   /** False: members leave without a question. */
   asks?: boolean
 }
-
-const underWay = new Set<string>()
 
 /** Asks for a forum, and shows it as it is now on every page. */
 export async function renewForum(fid: Id) {
@@ -103,19 +102,11 @@ export function useJoining({ form, buy = openIntroduction, asks = true }: Place 
   }
 
   /** Joins or leaves, as the record says. Who is in a paid forum gets to its home. */
-  return async function joinOrLeave(forum: HomeForum) {
-    const key = String(forum.id)
-    if (underWay.has(key)) return
-    underWay.add(key)
-    try {
+  return (forum: HomeForum) =>
+    alone(`joining forum ${forum.id}`, async () => {
       const joins = !hasJoined(forum)
-      if (joins && isOn(forum.pay_forum_open) && !isOn(forum.isUser)) return await buy(forum.id)
-      if (!joins && !mayLeave(forum)) return await openForumHome(forum.id)
-      if (!(await store.checkLogin())) return
-      await (joins ? change(forum, true) : leave(forum))
-    } finally {
-      // The second half of a double tap may come after the answer.
-      setTimeout(() => underWay.delete(key), 500)
-    }
-  }
+      if (joins && isOn(forum.pay_forum_open) && !isOn(forum.isUser)) return buy(forum.id)
+      if (!joins && !mayLeave(forum)) return openForumHome(forum.id)
+      if (await store.checkLogin()) await (joins ? change(forum, true) : leave(forum))
+    })
 }

@@ -80,7 +80,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
     refusal => refusal && leave(refusal),
   )
 
-  void answer.reload(answer.asking)
+  void answer.tellFailure()
   const load = () => void answer.reload()
   // An activity may have taken the member only after they are back on its page.
   for (const event of ['postChanged', 'enrolled'] as const) onBeforeUnmount(on(event, load))

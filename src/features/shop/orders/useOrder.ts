@@ -34,7 +34,7 @@ export function useOrder<Shop extends ShopName>(shop: Shop, id: string, known?: 
     changed.order_id === order.value?.order_id
 
   const ask = () => answer.reload()
-  void answer.reload(answer.asking)
+  void answer.tellFailure()
   onReturn(ask)
 
   onBeforeUnmount(
