@@ -69,6 +69,14 @@ export function useCart() {
   onVisit(load)
   onPullDown(load)
   onBeforeUnmount(on('cartChanged', () => void load()))
+  let isLeft = false
+  onBeforeUnmount(() => (isLeft = true))
+
+  /** The back end has taken a change. Whoever has left, and come back since, has the cart as it was before. */
+  function changed() {
+    if (isLeft) emit('cartChanged')
+    void store.refreshCartNum()
+  }
 
   // Changing how many
 
@@ -92,7 +100,7 @@ export function useCart() {
       else if (wish(line) === cartNum) refusal = reply
     }
     changing.delete(id)
-    void store.refreshCartNum()
+    changed()
     if (!refusal) return true
     void goOn(() => toast(wordsOf(refusal)))
     setPieces(line, known)
@@ -124,7 +132,7 @@ export function useCart() {
       return void renew()
     }
     lines.value = lines.value?.filter(({ id }) => !gone.some(line => line.id === id))
-    void store.refreshCartNum()
+    changed()
   }
 
   return reactive({
