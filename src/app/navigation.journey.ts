@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp } from '../../test/openApp'
+import { doubleTap, frontPage, openApp } from '../../test/openApp'
 
 test('tabs, pages above them, back, reload and a copied address', async () => {
   const { app } = await openApp('/pages/index/index', { uid: 1 })
@@ -92,8 +92,7 @@ test('a double tap on "back" leaves one page', async () => {
   for (const page of ['packageB/notice/notice', 'packageB/bastList/bastList'])
     await app.evaluate(page => (location.hash = `/${page}`), page)
   await app.getByRole('heading', { name: '精品推荐' }).first().waitFor()
-  await app.waitForTimeout(500)
-  await app.mouse.dblclick(22, 22)
+  await doubleTap(app, frontPage(app).getByRole('button', { name: '返回' }))
   await app.waitForURL(/notice/)
   await app.waitForTimeout(500)
   expect(app.url()).toContain('notice')

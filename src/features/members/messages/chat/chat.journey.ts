@@ -69,14 +69,13 @@ test('a text whose answer was lost is not sent twice; a refused one is back in t
 
 test('texts go on while their chat is closed, and each arrives once', async () => {
   const { app, site } = await openApp('/packageA/im/index', { uid: 1 })
-  const open = () => app.getByRole('button', { name: '老周爱爬山' }).tap()
+  const open = () => tap(app, app.getByRole('button', { name: '老周爱爬山' }))
   await open()
   const path = 'im/public/api/chat/onMessage_three_zero'
   await fault(site, 'chat/onMessage_three_zero', { delay: 60_000 })
   await say(app, '第一句')
   await say(app, '第二句')
   await app.goBack()
-  await app.waitForTimeout(500)
   await open()
   const last = () => texts(app).then(all => all.slice(-2))
   await expect.poll(last).toEqual(['第一句', '第二句'])
