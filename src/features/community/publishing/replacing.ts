@@ -22,7 +22,8 @@ export async function noteSaved({
   const reply = await recordNow(writing)
   if (!reply || !isOk(reply)) return
   const record = recordedWriting(reply.data, writing.kind, !writing.id)
-  follow(record)
+  // Of a questionnaire only the text was sent.
+  if (writing.survey) follow(record)
   first.value = record
 }
 

@@ -90,7 +90,10 @@ function openWriting(name: Name, record?: Writing) {
     /** Whether there are changes that the member would lose. */
     isChanged: () => now() !== settled,
     /** Marks the present state as saved, so that it can be left without a question. */
-    settle: () => void (settled = now()),
+    settle() {
+      settled = now()
+      kept.first.value = writing
+    },
     follow,
     first: kept.first,
     /** Stores the writing on the phone at once. */
@@ -203,7 +206,7 @@ export function useWriting(kind: WritingKind): OpenWriting {
   onPageShow(() => {
     if (opened.isOver() && !wasOver && !opened.isFrom(page)) void beginAnew()
   })
-  // The same when another window has sent it, and when the answer comes for an editor that the member has left.
+  // The same when it was paid for in another window, and when the answer comes for an editor that the member has left.
   watch(opened.isSending.value ? opened.isOver : opened.isEndedElsewhere, () => {
     if (topPage.value === page) void beginAnew()
   })
