@@ -53,8 +53,12 @@ addEventListener('focus', lookForWindows)
 
 const fewMinutes = 300_000
 /** Whether another window is there. Where nobody knows, it counts as gone some minutes after its last sign, in ms. */
-export const isThere = (id: string, lastSign: number) =>
-  id !== windowId && (locks ? locks.has(lockOf(id)) : Date.now() - lastSign < fewMinutes)
+export function isThere(id: string, lastSign: number) {
+  if (id === windowId) return false
+  // It may have gone a moment ago: the next answer knows.
+  void lookForWindows()
+  return locks ? locks.has(lockOf(id)) : Date.now() - lastSign < fewMinutes
+}
 
 const day = 86_400
 

@@ -5,7 +5,7 @@ import { onAppHide } from '@/kit/life'
 import { onChangedElsewhere, phoneItem, removeItem, storageKeys } from '@/kit/storage'
 import { isThere, windowId } from '@/kit/windowId'
 import { changes, guestPrefix, type Kept, keyOf, keysOf, ownPrefix } from './keptRecord'
-import { mergeChanges } from './memberChanges'
+import { changedFields, mergeChanges } from './memberChanges'
 
 /** How the phone keeps what a member writes. */
 interface KeptWriting extends Kept<object> {
@@ -28,6 +28,8 @@ interface Open<Writing extends object = object> {
   writing?: Writing
   /** The phone must not store it. */
   isSecret?: boolean
+  /** The phone stores it also without changes. */
+  isPinned?: boolean
   /** Who has opened it last, and how it was then. */
   user?: symbol
   found?: string
@@ -43,8 +45,10 @@ let timer: ReturnType<typeof setTimeout> | undefined
 function save() {
   clearTimeout(timer)
   timer = undefined
-  for (const { key, first, writing, isSecret } of unsaved)
-    if (!isSecret) itemOf(key).set({ time: Date.now(), window: windowId, first, writing })
+  for (const { key, first, writing, isSecret, isPinned } of unsaved)
+    if (isPinned || (!isSecret && changedFields(first, { ...writing }).length))
+      itemOf(key).set({ time: Date.now(), window: windowId, first, writing })
+    else removeItem(key)
   unsaved.clear()
 }
 onAppHide(save)
@@ -205,6 +209,7 @@ export function useWritingUntilSent<Writing extends object>() {
 
     /** Stores the writing on the phone now, changed or not. */
     keep() {
+      if (opened.value) opened.value.isPinned = true
       note()
       save()
     },

@@ -60,6 +60,8 @@ test('a draft that was saved while writing is gone once it is published; an edit
   await app.getByRole('button', { name: '草稿箱' }).click()
   await app.getByRole('dialog').getByRole('button', { name: '保存' }).click()
   await says(app, '保存草稿成功')
+  await app.reload()
+  await expect.poll(() => text.inputValue()).toBe('先存着')
   await text.fill('先存着，再发')
   await app.getByRole('button', { name: '户外徒步', exact: true }).click()
   const path = 'vyapi/com/sendThread'

@@ -18,7 +18,10 @@ export async function noteSaved({
   writing,
   first,
   follow,
-}: Pick<OpenWriting, 'writing' | 'first' | 'follow'>) {
+  keep,
+}: Pick<OpenWriting, 'writing' | 'first' | 'follow' | 'keep'>) {
+  // A reload still finds it in the editor.
+  keep()
   const reply = await recordNow(writing)
   if (!reply || !isOk(reply)) return
   const record = recordedWriting(reply.data, writing.kind, !writing.id)

@@ -33,7 +33,7 @@ function removeLostFiles(writing: Writing) {
   if (writing.video && !isThere(writing.video)) writing.video = undefined
 }
 
-/** Whether a post is newer only because of this edit: it was taken, but the answer got lost. */
+/** Whether a post or draft is newer only because of this writing: it was taken, but the answer got lost. */
 function hasTaken(post: Writing, { unanswered }: Writing) {
   const { title, content } = bodyOf(post)
   return unanswered?.body.title === title && unanswered?.body.content === content
@@ -62,8 +62,8 @@ function openWriting(name: Name, record?: Writing) {
     return clashes
   }
   if (before) {
-    if (hasTaken(start, writing)) {
-      kept.first.value = start
+    if (record?.id && hasTaken(record, writing)) {
+      kept.first.value = record
       writing.unanswered = undefined
     }
     const found = now()
