@@ -98,6 +98,8 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     } else if (hasWallet()) sheet()?.open()
   })
 
+  /** Whether no payment of the order is on its way. */
+  const isDue = () => stateOf(keptOrders.of(order.orderId)) === 'due'
   async function refresh() {
     const loaded = await load()
     // An answer that got lost, or came late, doesn't know what the phone knows.
@@ -108,9 +110,10 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
       void settle(order)
       void goOn(() => paid('app'))
     }
-    // Nobody types a password for what they have already.
-    const owned = state === 'due' && !problem.value && (await owns?.(order))
-    if (owned && isOk(owned) && owned.data && !isBusy.value && !isOver.value) {
+    // Nobody types a password for what they have already, unless it is this order that has just brought it.
+    const mayBeOwned = () => isDue() && !isBusy.value && !isOver.value
+    const owned = state === 'due' && !problem.value && mayBeOwned() && (await owns?.(order))
+    if (owned && isOk(owned) && owned.data && mayBeOwned()) {
       sheet()?.close()
       toast(alreadyOwned.info)
       leaveBy('failed')
@@ -138,8 +141,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     }
     // No question when the order can be found again, may be paid already, or can't be paid.
     const isElsewhere = order.source === 'orderList' || whenLeft === 'kept'
-    const isDue = stateOf(keptOrders.of(order.orderId)) === 'due'
-    if (isElsewhere || !isDue || isClosed.value || problem.value) return true
+    if (isElsewhere || !isDue() || isClosed.value || problem.value) return true
     const content = '若订单未支付将自动取消，确认放弃支付吗'
     if (!(await ask({ content, confirmText: '确认' }))) return false
     if (whenLeft === 'given up after a question') void giveUp(order)
