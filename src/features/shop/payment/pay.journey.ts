@@ -25,6 +25,12 @@ test('a fee is taken once, whatever becomes of the answers, and the member knows
   await pay()
   await enterPassword(app, '999999')
   await app.getByRole('dialog').getByText('支付密码错误').waitFor()
+  // Whoever comes back after that finds the same order.
+  await app.goBack()
+  await app.goBack()
+  await tap(app, '确认')
+  await tap(app, '付费加入')
+  await pay()
 
   // The line breaks before the payment has arrived: once it can't arrive any more, the same order is offered again.
   await site.post('fault', { path: takesMoney, status: 500, times: 1 })

@@ -4,6 +4,7 @@ import { useInit } from '@/store/init'
 import { mount } from '../../../../test/mount'
 import { coursePrices } from './coursePrice'
 import { countText, lengthOf, nextStep } from './courseRules'
+import { kindOf } from './useCourse'
 
 const visitor = { isMember: false, hasMemberships: true }
 
@@ -44,3 +45,12 @@ it.each([
   ['字'.repeat(525), '525', 2],
   ['字'.repeat(1550), '1.5K', 4],
 ])('tells how long %s is', (html, count, minutes) => expect(lengthOf(html)).toEqual({ count, minutes }))
+
+it.each([
+  ['0', 'column'],
+  [0, 'column'],
+  ['1', 'item'],
+  // Addresses that don't say it: both are looked for.
+  ['', undefined],
+  [undefined, undefined],
+])('a course of type %j is a %s', (type, kind) => expect(kindOf(type)).toBe(kind))
