@@ -161,7 +161,7 @@ export function dropWriting(name: string) {
 export function useWritingUntilSent<Writing extends object>() {
   const user = Symbol()
   let isGone = false
-  onScopeDispose(() => (isGone = true))
+  onScopeDispose(() => (isGone = true), true)
   const mine = new Map<string, Open<Writing>>()
   const opened = shallowRef<Open<Writing>>()
   let openAnew = () => {}

@@ -2,12 +2,12 @@ import { expect, test } from 'vitest'
 import { logIn, tellSite } from '../../../../../test/site'
 import { nextTick } from 'vue'
 import { getPushTargets } from '@/api/moderation'
-import { isLost, isOk } from '@/api/reply'
+import { type Id, isLost, isOk } from '@/api/reply'
 import { dropWriting } from '@/store/keptWriting'
 import { dropDraft, loadDraft, saveDraft, type TargetDraft } from './useTargetDraft'
 
-async function draft(): Promise<TargetDraft> {
-  const reply = await loadDraft('')
+async function draft(id: Id = ''): Promise<TargetDraft> {
+  const reply = await loadDraft(id)
   if (!isOk(reply)) throw new Error(reply.msg)
   return reply.data
 }
@@ -42,4 +42,14 @@ test('a new push target whose answer got lost is changed when it is sent again',
   const names = isOk(targets) && targets.data.data?.map(({ name }) => name)
   expect(names).toEqual(expect.arrayContaining(['夜班大群']))
   expect(names).not.toContain('夜班群')
+
+  // Somebody else changes its address, while a new name waits here to be saved.
+  const id = (isOk(targets) && targets.data.data?.find(({ name }) => name === '夜班大群')?.id) || 0
+  const renamed = await draft(id)
+  renamed.name = '早班群'
+  await nextTick()
+  await saveDraft(id, { ...renamed, name: '夜班大群', wechat: 'https://robot.cn/2' })
+  expect(await draft(id)).toMatchObject({ name: '早班群', wechat: 'https://robot.cn/2' })
+  dropWriting(`secret push-target-${id}`)
+  expect(await draft(id)).toMatchObject({ name: '早班群', wechat: 'https://robot.cn/2' })
 })

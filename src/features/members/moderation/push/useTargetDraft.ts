@@ -2,7 +2,8 @@ import { effectScope, watch } from 'vue'
 import { getPushTarget, getPushTargets, type PushTarget, savePushTarget } from '@/api/moderation'
 import { type Id, isLost, isOk, isSameId, lostReply, okReply, type Reply, withUsual } from '@/api/reply'
 import { keptRecord } from '@/store/keptRecord'
-import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
+import { dropWriting, heldUntilRestart, keptWriting } from '@/store/keptWriting'
+import { mergeChanges } from '@/store/memberChanges'
 
 interface Chosen {
   id: Id
@@ -29,31 +30,39 @@ const empty = (): TargetDraft => ({
 })
 
 const nameOf = (id: Id) => `push-target-${id}`
-const harmlessPart = (id: Id) =>
-  keptRecord<Pick<TargetDraft, 'name' | 'channels' | 'forums' | 'sentAs'>>(nameOf(id))
-/** The draft with the robot's secrets, which the phone mustn't keep. It keeps only the name and what was chosen. */
-const heldDraft = (id: Id) =>
-  heldUntilRestart(`secret ${nameOf(id)}`, (): { draft?: TargetDraft; atFirst?: string } => ({}))
+/** The draft holds the robots' secrets, which the phone mustn't keep. */
+const secretName = (id: Id) => `secret ${nameOf(id)}`
 
-/** The draft of a robot, shared by its page and both choosers. The first page that opens loads it. */
+type Harmless = Pick<TargetDraft, 'name' | 'channels' | 'forums' | 'sentAs'>
+const harmlessOf = ({ name, channels, forums, sentAs }: Harmless): Harmless => ({
+  name,
+  channels,
+  forums,
+  sentAs,
+})
+/** What the phone does keep, with the record that it began with. */
+const harmlessPart = (id: Id) => keptRecord<Harmless & { first?: Harmless }>(nameOf(id))
+
+/** The draft of a robot, which its page and both choosers share: the robot as it is now, with the member's changes. */
 export async function loadDraft(id: Id): Promise<Reply<TargetDraft>> {
-  const held = heldDraft(id)
-  const reply = id && !held.draft ? await getPushTarget({ id }) : undefined
-  if (held.draft) return okReply(held.draft)
+  const reply = id ? await getPushTarget({ id }) : undefined
   if (reply && !isOk(reply)) return reply
   const { channel_name = [], forum_name = [], ...target } = reply?.data ?? {}
-  const known = { ...withUsual(empty(), target), channels: channel_name, forums: forum_name }
-  held.atFirst = JSON.stringify(known)
-  held.draft = { ...known, ...harmlessPart(id).get() }
-  const { draft } = held
+  const record = { ...withUsual(empty(), target), channels: channel_name, forums: forum_name }
+  const isShared = !!keptWriting(secretName(id))
+  const draft = heldUntilRestart(secretName(id), () => record)
+  if (isShared) return okReply(draft)
+
+  const kept = harmlessPart(id).get()
+  if (kept) Object.assign(draft, mergeChanges(harmlessOf(record), kept.first ?? {}, harmlessOf(kept)).form)
   // The draft is watched also after the first page has closed.
   effectScope(true).run(() =>
     watch(
-      () => {
-        const { name, channels, forums, sentAs } = draft
-        return { name, channels, forums, sentAs }
+      () => harmlessOf(draft),
+      own => {
+        const first = keptWriting<TargetDraft>(secretName(id))?.first
+        harmlessPart(id).put({ ...own, first: harmlessOf({ ...record, ...first }) })
       },
-      harmless => harmlessPart(id).put(harmless),
       { deep: true },
     ),
   )
@@ -95,14 +104,8 @@ export async function saveDraft(id: Id, draft: TargetDraft): Promise<Reply> {
 }
 
 export function dropDraft(id: Id) {
-  dropWriting(`secret ${nameOf(id)}`)
+  dropWriting(secretName(id))
   harmlessPart(id).drop()
-}
-
-/** Drops a draft without changes, so that it is loaded anew the next time. */
-export function leaveDraft(id: Id) {
-  const { draft, atFirst } = heldDraft(id)
-  if (JSON.stringify(draft) === atFirst) dropDraft(id)
 }
 
 export const isAmong = (list: Chosen[], { id }: Chosen) => list.some(other => isSameId(other.id, id))
