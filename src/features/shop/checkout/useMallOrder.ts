@@ -6,7 +6,7 @@ import { type Id, infoOf, isLost } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { wait } from '@/kit/life'
-import { redirect } from '@/kit/navigation'
+import { pageStack, redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { openPay } from '@/store/openPay'
@@ -23,7 +23,8 @@ import { type MadeOrder, useDraft } from './useDraft'
 
 /** An order that is about to be made of lines of the cart. What the buyer chooses and writes is kept until then. */
 export function useMallOrder() {
-  const { ids = '', combinationId, pinkId, secKillId } = usePage().query
+  const page = usePage()
+  const { ids = '', combinationId, pinkId, secKillId } = page.query
   const isGroup = Number(combinationId) > 0
   /** Group buying and flash sales: their prices take no coupons. */
   const mark = isGroup ? '拼团' : secKillId ? '秒杀' : undefined
@@ -104,6 +105,8 @@ export function useMallOrder() {
     drop(name)
     shipping.drop()
     store.cartChanged()
+    // Whoever has gone back would only see that the cart is empty.
+    if (!pageStack.value.includes(page)) return toast('订单已提交，请到“我的订单”中支付')
     if (unanswered && unanswered !== asked) {
       const content = '上次提交时订单可能已经生成，收货地址、优惠券和备注以订单为准，请核对后再支付。'
       await ask({ content, confirmText: '查看订单', showCancel: false })
