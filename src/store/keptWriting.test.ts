@@ -143,4 +143,7 @@ test('a record that comes late fills what the member has not touched', () => {
   if (writing.value) writing.value.name = '夜跑'
   open('circle 21', { name: '晨跑', access: '2' })
   expect(writing.value).toEqual({ name: '夜跑', access: '2' })
+  useStore().logout({ isExpired: true })
+  open('circle 21', { name: '', access: '' })
+  expect(writing.value).toEqual({ name: '', access: '' })
 })

@@ -99,8 +99,12 @@ function find(name: string): Open | undefined {
 }
 
 /** Opens a writing with the record as it is now: what the member has changed of it before lies over it. */
-function begin<Writing extends object>(name: string, record: Writing, how?: { isSecret: boolean }) {
-  const known = find(name)
+function begin<Writing extends object>(
+  name: string,
+  record: Writing,
+  known = find(name),
+  how?: { isSecret: boolean },
+) {
   const isLeft = !!known && !openOnes.has(known)
   const one = reactive(known ?? { key: `${keyOf(name)}@${randomId()}`, first: {}, ...how }) as Open<Writing>
   const { form, beginning, clashes } = mergeChanges(record, one.first, one.writing ?? {})
@@ -140,7 +144,7 @@ export function takeOverWriting() {
  * login, but not once the app has ended. Everybody who asks for the same name gets the same writing.
  */
 export const heldUntilRestart = <Writing extends object>(name: string, record: () => Writing) =>
-  begin(name, record(), { isSecret: true }).writing
+  begin(name, record(), undefined, { isSecret: true }).writing
 
 /** What a page would go on with if it opened the writing now, and the record that it began with. */
 export function keptWriting<Writing extends object>(name: string) {
@@ -189,7 +193,10 @@ export function useWritingUntilSent<Writing extends object>() {
    */
   function open(name: string, record: Writing) {
     openAnew = () => open(name, record)
-    const { one, clashes } = begin(name, copyOf(record))
+    const shown = mine.get(name)
+    // Another member may have logged in since.
+    const isOwn = shown?.writing && shown.key.startsWith(keyOf(name))
+    const { one, clashes } = begin(name, copyOf(record), isOwn ? shown : undefined)
     one.user = user
     one.found = JSON.stringify(one.writing)
     mine.set(name, one)
