@@ -24,6 +24,18 @@ test('each kind of notice loses its dot and leads to its own place', async () =>
   }
 })
 
+test('whoever looks at the tab hears at once what somebody writes to them', async () => {
+  const { app, site } = await openApp(tab, { uid: 1 })
+  // The message server knows the member from now on.
+  await expect.poll(() => site.calls('imapi/account/getOpenId')).toHaveLength(1)
+  await expect
+    .poll(async () => {
+      await site.post('say', { from: 4, to: 1, content: '到了吗？' })
+      return app.getByText('到了吗？').count()
+    })
+    .toBe(1)
+})
+
 test('a reply goes out from the notice, to the comment that it tells of', async () => {
   const { app, site } = await openApp('/user/message/comments', { uid: 1 })
   await app.getByRole('button', { name: '回复' }).first().tap()
