@@ -14,28 +14,27 @@ export function useMemberList(load: MemberSource) {
   const isSearching = ref(false)
 
   const list = usePagedList<FollowedMember>(
-    { load: page => load(page, page === 1 ? word.value : shownWord.value) },
+    {
+      async load(page) {
+        if (page > 1) return load(page, shownWord.value)
+        const wanted = word.value
+        const answer = await load(page, wanted)
+        if ('items' in answer && wanted === word.value) shownWord.value = wanted
+        return answer
+      },
+    },
     ({ uid }) => uid,
   )
   noteFollows(() => list.items.value)
 
-  /** The last word that was searched. After a failure the list stays, and the same word can be tried again. */
-  let asked = ''
-  async function search() {
-    const wanted = word.value
-    if (wanted === asked) return
-    asked = wanted
+  watch(word, async wanted => {
     isSearching.value = true
     const came = await list.refresh()
     if (wanted !== word.value) return
     isSearching.value = false
-    if (came) shownWord.value = wanted
-    else {
-      asked = shownWord.value
-      toast(list.reason.value)
-    }
-  }
-  watch(word, search)
+    // The list stays as it was.
+    if (!came) toast(list.reason.value)
+  })
 
-  return { list, word, shownWord, isSearching, search }
+  return { list, word, shownWord, isSearching }
 }
