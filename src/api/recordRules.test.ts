@@ -35,6 +35,7 @@ test.each([
   [{ id: 1, finite: 1, expire_time: '101' }, true],
   [{ id: 1, finite: '0', expire_time: 99 }, true],
   [{ id: 1 }, true],
+  [{ finite: 1, expire_time: 101 }, true],
 ] as const)('of the membership %o it is %s that it runs', (membership, runs) => {
   expect(isRunning(membership, 100_000)).toBe(runs)
 })

@@ -40,9 +40,13 @@ export function activeStatus(event: EventTimes, now = siteNow()) {
   return now < parseTime(event.end_time) ? 'start' : 'end'
 }
 
+/** Whether somebody has, or had, a membership. Not every site numbers them. */
+export const isMembership = ({ id, expire_time }: Membership = {}) => Boolean(id || Number(expire_time))
 /** Whether a membership holds now; some hold for good. `store.userInfo.member_info` is the member's own. */
-export const isRunning = ({ id, finite, expire_time }: Membership = {}, now = siteNow()) =>
-  Boolean(id) && (!Number(finite ?? 0) || now < Number(expire_time) * 1000)
+export const isRunning = (membership: Membership = {}, now = siteNow()) => {
+  const { finite, expire_time } = membership
+  return isMembership(membership) && (!Number(finite ?? 0) || now < Number(expire_time) * 1000)
+}
 
 /** Whether goods are sold out. A stock that isn't told may be any. */
 export const isSoldOut = (stock?: Numeric) => stock !== undefined && Number(stock) === 0

@@ -1,4 +1,4 @@
-import { isRunning } from '@/api/recordRules'
+import { isMembership, isRunning } from '@/api/recordRules'
 import type { MembershipInfo, MembershipRight } from '@/api/membership'
 import { siteNow } from '@/api/siteClock'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
@@ -7,8 +7,8 @@ export const seenRights = () => keptUntilLogout<MembershipRight[]>('membershipRi
 
 /** The texts about a membership, for the greeting and for the card. */
 export function membershipTexts(membership: MembershipInfo | undefined, cardName = '', now = siteNow()) {
-  const { id, finite, expire_time_format } = membership ?? {}
-  if (!id) return { state: '您尚未开通VIP会员', card: '您尚未开通VIP会员' }
+  const { finite, expire_time_format } = membership ?? {}
+  if (!isMembership(membership)) return { state: '您尚未开通VIP会员', card: '您尚未开通VIP会员' }
   if (!isRunning(membership, now)) return { state: '您的会员已过期', card: '您的会员已过期' }
   return {
     state: `恭喜您，您已成为我们的${cardName}`,
