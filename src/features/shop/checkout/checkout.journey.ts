@@ -18,7 +18,12 @@ test('a chosen coupon outlives a lost answer: nobody pays the full price for wan
   expect(await pay.count()).toBe(0)
   await site.post('fault', { path })
   await retry.tap()
+  const order = 'ebapi/user_api/get_order'
+  await site.post('fault', { path: order, delay: 60_000 })
   await pay.tap()
+  // The pay page knows the sum before the back end has told it.
+  await top.filter({ hasText: '支付订单' }).getByText('￥1373.00').first().waitFor()
+  await site.post('answer', { path: order })
   await top.getByRole('button', { name: '确认支付' }).waitFor()
   const sent = await site.calls('ebapi/auth_api/create_order_new')
   expect(sent.map(({ couponId }) => couponId)).toEqual([expect.any(Number)])

@@ -53,10 +53,9 @@ export function useMallOrder() {
   const offer = useQuery(() => takenOff(getUserScore({ cart_id: ids }), {}))
   const choices = computed(() => writing.value ?? { mark: '', usesPoints: false })
 
-  const pay = (made: MadeOrder): Promise<void> =>
+  const pay = (made: MadeOrder, totalPrice?: number): Promise<void> =>
     goOn(() => {
       forget()
-      const totalPrice = draft.value && due.value
       return openPay({ ...made, purchase: 'mall', totalPrice }, { replace: true })
     })
 
@@ -102,6 +101,8 @@ export function useMallOrder() {
     if (isLost(reply)) unanswered ??= asked
     if (!made) return toast(infoOf(reply) || '下单失败')
     isOrdered = true
+    // What the member has agreed to: without what is dropped now, such as the coupon, it would be more.
+    const agreed = due.value
     drop(name)
     shipping.drop()
     store.cartChanged()
@@ -112,7 +113,7 @@ export function useMallOrder() {
       await ask({ content, confirmText: '查看订单', showCancel: false })
       return goOn(() => redirect(toAddress('/packageB/order/detail', { id: made.orderId })))
     }
-    pay(made)
+    pay(made, agreed)
   }
 
   return {

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { amountOf, isInTokens, isPlanInTokens, planOfOrder } from '@/api/money'
 import { infoOf, isOk, isOn, okReply, type Reply, withUsual } from '@/api/reply'
 import { systemName } from '@/kit/device'
+import { toast } from '@/kit/dialogs'
 import { keptOrders } from '@/store/keptOrders'
 import { launched } from '@/store/launched'
 import type { HandedOrder } from '@/store/openPay'
@@ -75,6 +76,7 @@ export function useBill(order: HandedOrder) {
 
   async function load(): Promise<PaymentState> {
     problem.value = ''
+    const seen = total.value
     const reply: Reply<Bill> = await (readOrder(order) ?? askElsewhere())
     if (!isOk(reply) || reply.data.pay_price === undefined) {
       if (!record.value) problem.value = isOk(reply) ? '订单获取失败' : infoOf(reply) || '订单不存在'
@@ -82,6 +84,9 @@ export function useBill(order: HandedOrder) {
     }
     record.value = reply.data
     const state = stateIn(reply.data)
+    // A coupon, for one, may have been used up on another phone.
+    const costsMore = seen !== undefined && amountOf(reply.data.pay_price) > amountOf(seen)
+    if (state === 'due' && costsMore) toast('订单金额有变化，请核对后再支付')
     // An order that was opened from a list doesn't say what it buys: its record does.
     const { cartInfo } = reply.data
     if (state === 'due' && cartInfo) keptOrders.keep(order, { buys: thingsIn(order.purchase, cartInfo) })
