@@ -1,5 +1,6 @@
 import { type Method, type NetworkResponse, request as send } from '@/kit/network'
 import { phoneItem } from '@/kit/storage'
+import { withoutWriter } from './nameless'
 import type { Envelope } from './reply'
 import { baseUrl } from './settings'
 import { noteSiteTime } from './siteClock'
@@ -107,16 +108,18 @@ const isMissing = (key: string, value: unknown) =>
 /**
  * Sites write the same thing in different ways, and this makes them one. Empty texts and null become `undefined`, and
  * are left out of lists; ids and kinds that are numbers never stay texts. An empty field keeps its key, so that it also
- * empties the field of an older record.
+ * empties the field of an older record. Of a nameless writer nothing is left that a page could show.
  */
 export function inOneForm<Value>(value: Value): Value
 export function inOneForm(value: unknown): unknown {
   if (Array.isArray(value)) return value.filter(item => (item ?? '') !== '').map(inOneForm)
   if (typeof value !== 'object' || !value) return value
-  return Object.fromEntries(
-    Object.entries(value).map(([key, inner]) => [
-      key,
-      isMissing(key, inner) ? undefined : isNumber(key, inner) ? Number(inner) : inOneForm(inner),
-    ]),
+  return withoutWriter(
+    Object.fromEntries(
+      Object.entries(value).map(([key, inner]) => [
+        key,
+        isMissing(key, inner) ? undefined : isNumber(key, inner) ? Number(inner) : inOneForm(inner),
+      ]),
+    ),
   )
 }

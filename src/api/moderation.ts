@@ -37,7 +37,6 @@ export interface MembershipRecord {
   /** Missing in all of these lists once they have left the site. */
   user?: UserSummary
   is_fans?: Flag
-  nameless_id?: Id
   create_time?: string
   reason?: string
   /** Addresses as JSON. */
@@ -86,7 +85,6 @@ export interface CommentInReview {
     content?: string
     create_time?: string
     user?: UserSummary
-    nameless_id?: Id
     image?: string[]
     sensitive?: string[]
   }

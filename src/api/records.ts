@@ -7,7 +7,10 @@ export type Numeric = RawNumber
 
 /** A member as shown beside posts and comments and in people lists. */
 export interface UserSummary {
+  /** 0 for a nameless writer: they have no card. */
   uid: Id
+  /** See `writerOf`. */
+  hidden_uid?: Id
   nickname: string
   avatar?: string
   avatar_35?: string

@@ -25,7 +25,6 @@ test.each([
   const user = { ...lin, is_show_dep: 1 as const }
   expect(userName({ user })).toBe(shown)
   expect(userName({ user: { ...user, real_name: '' } })).toBe(withoutRealName)
-  expect(userName({ user, nameless_id: '5' })).toBe('小林')
   expect(userName({ user: lin })).toBe('小林')
   expect(memberName(lin)).toBe(shown)
   expect(memberName({ ...lin, is_show_dep: 0 })).toBe('小林')

@@ -1,5 +1,5 @@
 import type { UserSummary } from '@/api/records'
-import { type Id, isOn } from '@/api/reply'
+import { isOn } from '@/api/reply'
 import { showsOrganization, showsPost, useInit } from '@/store/init'
 
 type Member = Pick<UserSummary, 'nickname' | 'real_name' | 'is_show_dep' | 'user_position' | 'rztx'>
@@ -22,14 +22,10 @@ function organizationName({ nickname, real_name }: Pick<Member, 'nickname' | 're
   return nameMode === 1 ? `${nickname}(${real_name})` : real_name
 }
 
-/** Whether something bears its writer's name. If not, nothing on it may lead to them. */
-export const isNamed = ({ nameless_id }: { nameless_id?: Id }) => !Number(nameless_id ?? 0)
-
 /** The name under which a post, a comment or an event shows its author. Whoever has left the site has none. */
-export function userName({ user, nameless_id }: { user?: Partial<Member>; nameless_id?: Id }) {
+export function userName({ user }: { user?: Partial<Member> }) {
   const { nickname = '', is_show_dep, real_name } = user ?? {}
-  const showsReal = isNamed({ nameless_id }) && isOn(is_show_dep)
-  return (showsReal ? organizationName({ nickname, real_name }) : nickname) || '该用户已被删除'
+  return (isOn(is_show_dep) ? organizationName({ nickname, real_name }) : nickname) || '该用户已被删除'
 }
 
 /** The name of somebody mentioned or picked: those records hold real names only where they may be shown. */

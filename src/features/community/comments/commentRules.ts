@@ -1,8 +1,9 @@
+import { isNamed, writerOf } from '@/api/nameless'
 import { pictureList } from '@/api/recordRules'
 import type { CommentRecord, Picture, PostRecord } from '@/api/records'
 import { isOn, isSameId } from '@/api/reply'
 import { useStore } from '@/store/root'
-import { isNamed, userName } from '@/ui/members/displayNames'
+import { userName } from '@/ui/members/displayNames'
 import { decodeEntities } from '@/ui/texts/richHtml'
 
 export const isQuestion = ({ type }: Partial<PostRecord>) => type === 12
@@ -30,8 +31,10 @@ export const hidNameIn = (comments: CommentRecord[]): boolean =>
   comments.some(one => (!isNamed(one) && isOwn(one)) || hidNameIn(one.comment ?? []))
 
 /** Whether the author of the post wrote it. No when only one of the two is anonymous: that would give them away. */
-export const isByAuthor = ({ user, nameless_id }: CommentRecord, post: PostRecord) =>
-  !!Number(user.uid) && isSameId(user.uid, post.user.uid) && isNamed({ nameless_id }) === isNamed(post)
+export const isByAuthor = (comment: CommentRecord, post: PostRecord) =>
+  !!Number(writerOf(comment)) &&
+  isSameId(writerOf(comment), writerOf(post)) &&
+  isNamed(comment) === isNamed(post)
 
 /** Something that the asker has added to their question: it comes with the answers. */
 export const isAddition = ({ commentType }: Pick<CommentRecord, 'commentType'>) => commentType === 'author'

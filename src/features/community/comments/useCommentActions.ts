@@ -5,7 +5,6 @@ import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { cutText } from '@/kit/format'
 import { push, redirect } from '@/kit/navigation'
-import { isNamed } from '@/ui/members/displayNames'
 import { tellRefusal } from '@/ui/tellRefusal'
 import { tryChange } from '@/ui/tryChange'
 import { unlessLeft } from '@/ui/unlessLeft'
@@ -47,7 +46,7 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
       toAddress('/packageA/report/report', {
         type: 'comment',
         id: comment.id,
-        to_uid: isNamed(comment) ? comment.user.uid : undefined,
+        to_uid: comment.user.uid || undefined,
         text: cutText(comment.contentText || comment.content || '', 50),
       }),
     )

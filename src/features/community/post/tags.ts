@@ -1,4 +1,5 @@
 import type { InitConfig } from '@/api/initConfig'
+import { writerOf } from '@/api/nameless'
 import type { ForumRecord, PostRecord } from '@/api/records'
 import { type Id, isOn, isSameId } from '@/api/reply'
 import { readCount } from '@/kit/format'
@@ -49,7 +50,7 @@ interface Reader {
 
 /** The one tag beside a post's author: the first that holds. */
 export function headerTag(post: PostRecord, { uid, community, inFeed, hasTop }: Reader): TagType | undefined {
-  const isMine = isSameId(uid, post.user.uid)
+  const isMine = isSameId(uid, writerOf(post))
   if (!inFeed && isMine && Number(post.status) === 2 && !Number(post.qid ?? 0)) return 'audit'
   if ((inFeed || hasTop) && (isOn(post.index_top) || isOn(post.personal_top))) return 'top'
   if (!inFeed && isOn(post.detail_top) && isOn(community.recommend_icon)) return 'recommend'

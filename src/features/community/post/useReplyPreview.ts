@@ -16,9 +16,9 @@ interface ReplyLine {
 const most = 5
 
 /** A line of the preview. A reply may have no writer any more, and no text when it has only pictures. */
-const lineOf = ({ id, user, nameless_id, image, content }: CommentRecord): ReplyLine => ({
+const lineOf = ({ id, user, image, content }: CommentRecord): ReplyLine => ({
   id,
-  name: userName({ user, nameless_id }),
+  name: userName({ user }),
   text:
     (image?.length ? '「图片」 ' : '') +
     decodeEntities(content ?? '')

@@ -1,10 +1,10 @@
+import { isNamed, writerOf } from '@/api/nameless'
 import type { QuestionFields } from '@/api/questions'
 import type { ThreadFields } from '@/api/posts'
 import type { EditablePost, GoodsRecord, Numeric, PaySet, SelectedForum, WritingKind } from '@/api/records'
 import { type Id, isOn, isSameId } from '@/api/reply'
 import type { Mentions } from '@/features/community/comment-box'
 import { systemName } from '@/kit/device'
-import { isNamed } from '@/ui/members/displayNames'
 import { type PictureEntry, storedPaths } from '@/ui/pictures/usePictureUploads'
 import { flag, idsOf, uidsOf } from './fields'
 import { groupOf, readerFields, type Readers, readersIn } from './readers'
@@ -154,7 +154,7 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
     ? { draft: { id: record.id, status: record.status } }
     : {
         id: record.id,
-        author: record.user.uid,
+        author: writerOf(record),
         promised: reward || undefined,
       }
   const writing: Writing = {

@@ -1,8 +1,8 @@
 import { administers, type ForumRanks } from '@/api/forums'
+import { isNamed, writerOf } from '@/api/nameless'
 import { isMarked } from '@/api/recordRules'
 import type { PostRecord, SitePower, UserPower } from '@/api/records'
 import { type Flag, type Id, isOn, isSameId } from '@/api/reply'
-import { isNamed } from '@/ui/members/displayNames'
 import { kindOf } from '@/ui/publishing/postKinds'
 
 /** A post, and what is known of the member who opens its menu. */
@@ -52,7 +52,7 @@ const offered = (rows: Row[]): MenuItem[] =>
   rows.flatMap(([shown, action, text, icon, isOn]) => (shown ? { action, text, icon, isOn } : []))
 
 type Seen = Pick<Situation, 'post' | 'uid'>
-const isAuthor = ({ post, uid }: Seen) => isSameId(uid, post.user.uid)
+const isAuthor = ({ post, uid }: Seen) => isSameId(uid, writerOf(post))
 
 /** Whether the member wrote the post. The back end hides the author of an anonymous one, but tells this. */
 export const isOwn = (seen: Seen) => (isNamed(seen.post) ? isAuthor(seen) : isOn(seen.post.is_del_thread))

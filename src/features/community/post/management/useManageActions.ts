@@ -10,7 +10,6 @@ import { push, switchTab } from '@/kit/navigation'
 import { handOver } from '@/store/opened'
 import { useStore } from '@/store/root'
 import { homePage } from '@/store/wayfinding'
-import { isNamed } from '@/ui/members/displayNames'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
@@ -33,11 +32,11 @@ export const postPage = '/packageA/post-page/post-page'
 /** After this time, in ms, a short question closes by itself, so that none stays open over the list. */
 const questionTime = 3000
 
-/** What the pages that report or delete a post are told about it: nothing that leads to a nameless author. */
+/** What the pages that report or delete a post are told about it. */
 export const queryAbout = (post: PostRecord) => ({
   type: 'forum',
   id: post.id,
-  to_uid: isNamed(post) ? post.user.uid : undefined,
+  to_uid: post.user.uid || undefined,
   text: cutText(post.summary ?? '', 50),
 })
 
