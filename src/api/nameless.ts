@@ -5,6 +5,13 @@ import type { Id } from './reply'
 /** Whether something bears its writer's name. If not, nothing on it may lead to them. */
 export const isNamed = ({ nameless_id }: { nameless_id?: unknown }) => String(nameless_id || 0) === '0'
 
+declare const agreed: unique symbol
+/**
+ * Under which name a member writes, as the back end is told: 1 for none. Only `useSignature` makes it, so that nobody's
+ * name shows unasked.
+ */
+export type Signature = (0 | 1) & { [agreed]: true }
+
 /** What everybody may see of a nameless writer: the site gives them another name and picture. */
 const shown = /^(nickname|avatar(_\d+)?|ip_home)$/
 

@@ -8,9 +8,11 @@ import { decodeEntities } from '@/ui/texts/richHtml'
 
 export const isQuestion = ({ type }: Partial<PostRecord>) => type === 12
 
-/** Whether comments may come without a name. Answers to questions always bear one. */
-export const takesNameless = (post: Partial<PostRecord>) =>
-  !isQuestion(post) && isOn(post.is_support_reply_nameless)
+/** Whether comments may come without a name; cards may not tell. Answers to questions always bear one. */
+export function takesNameless(post: Partial<PostRecord>) {
+  if (isQuestion(post)) return false
+  return post.is_support_reply_nameless === undefined ? undefined : isOn(post.is_support_reply_nameless)
+}
 
 export const takesComments = ({ is_close_comment = 1 }: Pick<PostRecord, 'is_close_comment'>) =>
   isOn(is_close_comment)

@@ -1,10 +1,11 @@
 import { type Ref, ref } from 'vue'
 import { isNamed } from '@/api/nameless'
 import type { CommentRecord, PostRecord } from '@/api/records'
-import { isLost, isOk, isOn, okReply } from '@/api/reply'
+import { isLost, isOk, isOn, lostReply, okReply } from '@/api/reply'
 import type { CommentDraft } from '@/features/community/comment-box'
+import { toast } from '@/kit/dialogs'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
-import { useSignature } from '@/ui/publishing/signature'
+import { noSignature, useSignature } from '@/ui/publishing/signature'
 import { withSpinner } from '@/ui/withSpinner'
 import { hidNameIn, isQuestion, takesNameless } from './commentRules'
 import type { CommentSource } from './commentSource'
@@ -40,17 +41,19 @@ export function useCommentSignature(
   const { mayHide, nameless, sign } = useSignature(
     () => {
       const { is_me, is_del_thread } = post()
-      const mayHide = !!source.post && takesNameless(post())
+      const mayHide = source.post ? takesNameless(post()) : false
       const isMine = isOn(is_me) || isOn(is_del_thread)
       // Below an anonymous post everybody begins without a name.
-      const goesOn = !isNamed(post()) && (mayHide || isMine)
+      const goesOn = !isNamed(post()) && (!!mayHide || isMine)
       return { chosen: draft.value?.nameLess, wasHidden: goesOn || (hidBefore.value ?? mayHide), mayHide }
     },
     hides => void (draft.value && (draft.value.nameLess = hides)),
     async () => {
       const reply = (await source.post?.()) ?? okReply({})
-      if (isOk<Partial<PostRecord>>(reply))
-        post().is_support_reply_nameless = reply.data.is_support_reply_nameless
+      if (isOk<Partial<PostRecord>>(reply)) {
+        const { is_me, is_del_thread, is_support_reply_nameless = 0 } = reply.data
+        Object.assign(post(), { is_me, is_del_thread, is_support_reply_nameless })
+      }
       return reply
     },
   )
@@ -62,9 +65,12 @@ export function useCommentSignature(
     /** 1 when the comment goes out without a name; nothing when it has to wait. */
     async sign(answered: CommentTarget) {
       // What askers add to their questions stands there without a name.
-      if (isQuestion(post()) && !answered.comment) return 0
-      await withSpinner(Promise.resolve(looking))
-      if (hidBefore.value === undefined) await withSpinner(lookBack(answered, source.newest()))
+      if (isQuestion(post()) && !answered.comment) return noSignature
+      if (!nameless.value) {
+        await withSpinner(Promise.resolve(looking))
+        if (hidBefore.value === undefined) await withSpinner(lookBack(answered, source.newest()))
+        if (hidBefore.value === undefined) return void toast(lostReply.msg)
+      }
       const signature = await sign()
       if (signature) onPhone().add({ hidName: true })
       return signature

@@ -101,6 +101,34 @@ test('a name that was to be hidden waits when the post has stopped taking such c
   expect(source.send.mock.lastCall?.[0]).toMatchObject({ is_nameless: 0 })
 })
 
+test('what stands ticked stays so: when others close it meanwhile, and when no answer told what came before', async () => {
+  // Below somebody else's anonymous post everybody begins with the tick.
+  const below = open({ nameless_id: 4, is_support_reply_nameless: 1 })
+  await below.type('你好')
+  below.source.post.mockResolvedValue(okReply({ is_support_reply_nameless: 0 }))
+  const sending = below.send()
+  await expect.poll(() => question.value?.content).toContain('显示你的名字')
+  question.value?.answer(false)
+  await sending
+  expect(below.source.send).not.toHaveBeenCalled()
+
+  nextTap()
+  const later = open({ is_support_reply_nameless: 1 })
+  later.source.newest.mockResolvedValueOnce(lostReply)
+  await later.type('再说', { comment: comment(2) })
+  await expect.poll(() => later.nameless.value).toBe(true)
+  await later.send()
+  expect(later.source.send.mock.lastCall?.[0]).toMatchObject({ is_nameless: 1 })
+})
+
+test('where a card has not told whether names can be hidden, the post is asked first', async () => {
+  const { type, send, source } = open({ nameless_id: 4 })
+  source.post.mockResolvedValue(okReply({ is_del_thread: 1, is_support_reply_nameless: 1 }))
+  await type('你好')
+  await send()
+  expect(source.send.mock.lastCall?.[0]).toMatchObject({ is_nameless: 1 })
+})
+
 test('each answer has a draft, which stays until the comment is taken', async () => {
   const { type, write, send, close, draft, source, sent } = open()
   await type('给帖子')
@@ -127,7 +155,7 @@ test('a comment whose answer got lost is not sent twice, and an older one never 
   // The member has written the same before.
   const own = { user: { uid: 7, nickname: '我', avatar: '' }, contentText: '在地铁里' }
   const older = okReply([{ ...comment(8), ...own }])
-  for (let lost = 0; lost < 3; lost++) source.newest.mockResolvedValueOnce(lostReply)
+  for (let lost = 0; lost < 2; lost++) source.newest.mockResolvedValueOnce(lostReply)
   source.newest.mockResolvedValue(older)
   await type('在地铁里')
   source.send.mockResolvedValue(lostReply)

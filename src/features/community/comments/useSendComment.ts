@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import type { CommentRecord, PostRecord } from '@/api/records'
-import { isLost, isOk, isOn, isSameId, okReply, wordsOf } from '@/api/reply'
+import { type Id, isLost, isOk, isOn, isSameId, okReply, wordsOf } from '@/api/reply'
 import type { CommentDraft } from '@/features/community/comment-box'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
@@ -20,6 +20,8 @@ export interface CommentTarget {
   comment?: Pick<CommentRecord, 'id' | 'author_uid' | 'user'> & Partial<CommentRecord>
   /** The comment on whose floor the answered one is. */
   head?: CommentRecord
+  /** Names what is typed, where `comment` has only the id of its floor. */
+  id?: Id
 }
 
 export interface Writing {
@@ -38,14 +40,17 @@ function fieldsOf({ value, imgList, at_user, at_department }: CommentDraft) {
     at_department: ids(at_department, 'id'),
   }
   const image = imgList.length ? JSON.stringify(storedPaths(imgList)) : ''
-  return { content: value, image, is_at: mentions ? 1 : 0, ...mentions } satisfies CommentFields
+  return { content: value, image, is_at: mentions ? 1 : 0, ...mentions } satisfies Omit<
+    CommentFields,
+    'is_nameless'
+  >
 }
 
 /** Writing a comment and sending it. What was typed stays until the back end has taken it. */
 export function useSendComment({ source, post, sent }: Writing) {
   const store = useStore()
   const { writing: draft, ...drafts } = useWritingUntilSent<CommentDraft>()
-  const nameOf = ({ comment }: CommentTarget) => `${source.name}-${comment?.id ?? 0}`
+  const nameOf = ({ comment, id = comment?.id ?? 0 }: CommentTarget) => `${source.name}-${id}`
   const target = shallowRef<CommentTarget>({})
   const newestAt = ({ comment, head }: CommentTarget) => source.newest(head ?? comment)
   async function newestOwn(answered: CommentTarget, newest = newestAt(answered)) {

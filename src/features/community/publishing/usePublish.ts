@@ -9,7 +9,6 @@ import { useAi } from '@/store/ai'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
-import { signatureOf } from '@/ui/publishing/signature'
 import { plainText } from './bodyText'
 import { findArrived, idsBefore } from './findArrived'
 import { lacksForum, mayLackForum } from './lacksForum'
@@ -18,6 +17,7 @@ import { lacksReaders } from './readers'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { takesNameless } from './settings/settingRules'
 import { mayReplace, noteSaved } from './replacing'
+import { usePostSignature } from './usePostSignature'
 import { usePublished } from './usePublished'
 import type { OpenWriting } from './useWriting'
 import { bodyOf, unsentPart } from './writing'
@@ -48,6 +48,7 @@ export function usePublish(
   const page = usePage()
   const published = usePublished(opened)
   const goOn = useGoingOn()
+  const { sign } = usePostSignature(writing, () => takesNameless(writing, useInit().config))
   const isBusy = ref(false)
   const suggesting = shallowRef<(publishes: boolean) => void>()
   let isGone = false
@@ -63,15 +64,6 @@ export function usePublish(
       if (!publishes) return false
     }
     return mayLackForum(writing)
-  }
-
-  /** False when the member would rather keep the post than show their name: the forum may take no anonymous ones. */
-  async function agreesOnName() {
-    // A published post keeps its name, or none.
-    const mayHide = !!writing.id || takesNameless(writing, useInit().config)
-    const signature = await signatureOf({ chosen: writing.isNameless, mayHide })
-    if (signature !== undefined) writing.isNameless = isOn(signature)
-    return signature !== undefined
   }
 
   async function send(body: ThreadFields & QuestionFields): Promise<Reply<Sent>> {
@@ -110,7 +102,8 @@ export function usePublish(
     if (problem || isBusy.value || opened.isSending.value) return false
     isBusy.value = true
     const isWanted =
-      isDraft || ((await askForPlace()) && (await agreesOnName()) && (await giveUpEarlier(bountyOf(opened))))
+      isDraft ||
+      ((await askForPlace()) && (await sign()) !== undefined && (await giveUpEarlier(bountyOf(opened))))
     const reply = isWanted ? await opened.holdWhile(page, () => attempt(isDraft)) : undefined
     if (reply && isOk(reply)) {
       const order = orderIn(reply)

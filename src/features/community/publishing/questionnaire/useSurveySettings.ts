@@ -5,9 +5,9 @@ import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { memberName } from '@/ui/members/displayNames'
-import { signatureOf } from '@/ui/publishing/signature'
 import { singly } from '@/ui/singly'
 import { mayReplace } from '../replacing'
+import { usePostSignature } from '../usePostSignature'
 import { usePublished } from '../usePublished'
 import { useRights } from '../useRights'
 import { lacksReaders, offeredGroups, readersIn } from '../readers'
@@ -27,6 +27,7 @@ export function useSurveySettings() {
   const isBusy = ref(false)
 
   const takesNameless = () => Number(config.nameless_open) !== 0
+  const { sign } = usePostSignature(writing, takesNameless)
   /** The settings that this member can make. */
   const offered = computed(() => {
     const site = rights.value
@@ -84,13 +85,7 @@ export function useSurveySettings() {
       if (isBusy.value || !survey.id) return
       const problem = lacksReaders(writing)
       if (problem) return toast(problem)
-      // A published one keeps its name, or none.
-      const signature = await signatureOf({
-        chosen: writing.isNameless,
-        mayHide: !!writing.id || takesNameless(),
-      })
-      if (signature === undefined) return
-      writing.isNameless = isOn(signature)
+      if ((await sign()) === undefined) return
       isBusy.value = true
       if (writing.id && !(await mayReplace(step))) return void (isBusy.value = false)
       const reply = await setQuestionnaire(settingsOf(writing, survey, survey.id))
