@@ -1,7 +1,7 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says } from '../../../../test/openApp'
-import { knownMembers } from '../../../../demo/seed/known'
+import { frontPage, openApp, says, tap } from '../../../../test/openApp'
+import { knownMembers, knownPosts } from '../../../../demo/seed/known'
 
 const home = '/pages/index/index'
 const page = (id: number) => `/packageA/post-page/post-page?id=${id}`
@@ -150,4 +150,16 @@ test("links in a text lead to the site's own posts, and elsewhere when the reade
   await warning.waitFor({ state: 'detached' })
   await app.getByRole('link', { name: '等高线入门' }).click()
   await app.waitForURL(/post-page\?id=103/)
+})
+
+test('a look at the answers costs once, though the question stands on two phones', async () => {
+  const route = page(knownPosts.questionPaidLook)
+  const { app, site } = await openApp(route, { uid: 1 })
+  const { app: other } = await openApp(route, { uid: 1, on: site })
+  for (const phone of [app, other]) await tap(phone, '我要围观')
+  for (const phone of [app, other]) {
+    await tap(phone, '确认支付')
+    await frontPage(phone).getByText('已采纳').waitFor()
+  }
+  expect(await site.calls('vyapi/answer/payLook')).toHaveLength(1)
 })

@@ -54,12 +54,18 @@ export function usePayLook(post: () => Reading) {
     const content = `确认支付 ${pay_score}${pay_type_name} 围观该问题吗？围观费用无法退回`
     if (!(await ask({ content, confirmText: '确认支付' }))) return
 
+    const mayLook = () =>
+      partOf(threadInfo({ thread_id: id }), ({ answer_user }) => isOn(answer_user?.can_look))
+    // While the question stood there, it may have been paid for on another phone.
+    const bought = await withSpinner(mayLook())
+    if (!isOk(bought)) return toast(reasonOf(bought))
+    if (bought.data) return reopen(id)
+
     let isRefused = false
     /** Points are taken at once; only tokens have an order that is still to be paid. */
     const order: OrderMaker = async open => {
       const send = () => open(payLook)({ tid: id })
-      const traces = () =>
-        partOf(threadInfo({ thread_id: id }), now => (isOn(now.answer_user?.can_look) ? [id] : []))
+      const traces = () => partOf(mayLook(), isBought => (isBought ? [id] : []))
       const reply = await withSpinner(
         Number(pay_type) === 1 ? send() : doOnce(`look ${id}`, { what: pay_score, traces, send }),
       )

@@ -18,7 +18,7 @@ import { useChoiceInAddress } from '@/ui/inAddress'
 import { methodsForOrder, needsPassword } from './methods'
 import { settle } from './followPayment'
 import { giveUp } from './orderOnce'
-import { stateOf } from './orderStates'
+import { stateOf, wordsFor } from './orderStates'
 import { alreadyOwned, payOrder, tellOutcome } from './payOrder'
 import { factsOf, type Road } from './purchaseFacts'
 import { useBalances } from './useBalances'
@@ -98,12 +98,11 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     } else if (hasWallet()) sheet()?.open()
   })
 
-  /** Whether no payment of the order is on its way. */
-  const isDue = () => stateOf(keptOrders.of(order.orderId)) === 'due'
+  const known = computed(() => stateOf(keptOrders.of(order.orderId)))
   async function refresh() {
     const loaded = await load()
     // An answer that got lost, or came late, doesn't know what the phone knows.
-    const state = stateOf(keptOrders.of(order.orderId)) === 'paid' ? 'paid' : loaded
+    const state = known.value === 'paid' ? 'paid' : loaded
     if (isBusy.value || isOver.value) return true
     if (state !== 'due') sheet()?.close()
     if (state === 'paid') {
@@ -111,7 +110,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
       void goOn(() => paid('app'))
     }
     // Nobody types a password for what they have already, unless it is this order that has just brought it.
-    const mayBeOwned = () => isDue() && !isBusy.value && !isOver.value
+    const mayBeOwned = () => known.value === 'due' && !isBusy.value && !isOver.value
     const owned = state === 'due' && !problem.value && mayBeOwned() && (await owns?.(order))
     if (owned && isOk(owned) && owned.data && mayBeOwned()) {
       sheet()?.close()
@@ -141,12 +140,14 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     }
     // No question when the order can be found again, may be paid already, or can't be paid.
     const isElsewhere = order.source === 'orderList' || whenLeft === 'kept'
-    if (isElsewhere || !isDue() || isClosed.value || problem.value) return true
+    if (isElsewhere || known.value !== 'due' || isClosed.value || problem.value) return true
     const content = '若订单未支付将自动取消，确认放弃支付吗'
     if (!(await ask({ content, confirmText: '确认' }))) return false
     if (whenLeft === 'given up after a question') void giveUp(order)
     return true
   }
 
-  return reactive({ ...bill, refresh, methods, method, balances, isBusy, isOver, confirm, pay, leave })
+  /** What the page says in place of the ways to pay, until it leaves by itself. */
+  const ended = computed(() => known.value === 'paid' && wordsFor(keptOrders.of(order.orderId)))
+  return reactive({ ...bill, refresh, methods, method, balances, isBusy, ended, isOver, confirm, pay, leave })
 }

@@ -1,8 +1,8 @@
 import { computed, watch } from 'vue'
 import { amountOf } from '@/api/money'
-import { getOrderList, withdrawToWallet } from '@/api/payments'
+import { withdrawToWallet } from '@/api/payments'
 import { isLost, isOk, isOn, partOf, wordsOf } from '@/api/reply'
-import { cashOutList, doCashOut, moneyIndex } from '@/api/promotion'
+import { doCashOut, moneyIndex } from '@/api/promotion'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
@@ -15,7 +15,7 @@ import { pictureOf, type PictureEntry, storedPaths, unsentPictures } from '@/ui/
 import { useGoingOn } from '@/ui/useGoingOn'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { tellPaid } from '../payment'
-import { readAmount, thisMonth } from '../wallet'
+import { readAmount } from '../wallet'
 import { useSellersOnly } from './sellersOnly'
 
 interface CashOut {
@@ -89,15 +89,6 @@ export function useCashOut() {
       : doCashOut({ type: 'alipay', account: alipay.account, image: alipay.name, out_num })
   }
 
-  /** What has been taken out so far; or sums like this one that have come into the wallet. */
-  const traces = (way: string, amount: number) =>
-    way === 'yue'
-      ? partOf(getOrderList({ time: thisMonth(), order_type: '' }), bills =>
-          bills
-            .filter(bill => isOn(bill.amount_type) && amountOf(bill.amount) === amount)
-            .map(bill => bill.unique),
-        )
-      : partOf(cashOutList(), ({ out_list = [] }) => out_list.map(({ id }) => id))
   const goOn = useGoingOn()
   async function cashOut() {
     const complaint = missing() ?? (amountOf(form.amount) ? undefined : '请输入提现金额')
@@ -106,9 +97,10 @@ export function useCashOut() {
     const { way } = form
     const amount = amountOf(form.amount)
     const reply = await withSpinner(
-      doOnce(`cash-out ${way}`, {
-        what: amount,
-        traces: () => traces(way, amount),
+      doOnce('cash-out', {
+        what: [way, amount],
+        // It grows once a month, and gets less only by cashing out.
+        traces: () => partOf(moneyIndex(), ({ has_income }) => [has_income]),
         send: () => send(amount),
       }),
     )

@@ -1,2 +1,2 @@
-export { thisMonth, transformTime } from './bills'
+export { transformTime } from './bills'
 export { readAmount } from './withdrawal'

@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { effectScope } from 'vue'
 import { threadInfo } from '@/api/posts'
 import { isOk } from '@/api/reply'
+import { question } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { usePagedList } from '@/ui/lists/usePagedList'
 import { mount } from '../../../../../test/mount'
@@ -85,6 +86,26 @@ test('points are given within the quota, and with a reason', async () => {
     reward: '[{"flag":"score2","num":"20"}]',
     reward_explain: '照片很美',
   })
+})
+
+test('points that got lost count as given only if they were, whatever another post has got meanwhile', async () => {
+  async function give(place: number) {
+    await choose('积分奖励', place)
+    await page.getByRole('spinbutton', { name: '积分' }).fill('5')
+    await page.getByRole('textbox', { name: '说明' }).fill('照片很美')
+    await tap('确认')
+  }
+  await tellSite('fault', { path: 'vyapi/com/management', status: 500, times: 1 })
+  await give(0)
+  await told('网络繁忙')
+  await tap('取消')
+  await give(1)
+  await told('奖励积分成功')
+  await give(0)
+  await expect.poll(() => question.value?.content).toContain('上次提交还没有结果')
+  question.value?.answer(true)
+  await told('奖励积分成功')
+  expect(await lastCall('management')).toMatchObject({ id: items.value[0]?.id })
 })
 
 test('a refused essence or bold title changes nothing', async () => {

@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { getUserHaveScore } from '@/api/forums'
+import { forumAdminScoreLogList } from '@/api/moderation'
 import { management } from '@/api/posts'
 import { infoOf, isOk, isOn, isSameId, partOf, reasonOf, type Reply } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
@@ -122,10 +123,10 @@ export function useAdminActions({ post, opening }: Managed) {
     const reply = await withSpinner(
       doOnce(`points for ${id}`, {
         what: fields,
-        // What is given is taken from what may still be given.
+        // The log's records may have no ids: how many there are for the post tells as much.
         traces: () =>
-          partOf(getUserHaveScore({ id: fid }), quotas =>
-            quotas.map(({ flag, have_num }) => `${flag} ${have_num ?? 0}`),
+          partOf(forumAdminScoreLogList({ fid, type: fid ? '' : 'all', page: 1, row: 50 }), log =>
+            log.filter(({ tid }) => isSameId(tid, id)).map((_, place) => place),
           ),
         send: () => management(fields),
       }),
