@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { parseEmotion, systemEmoji } from './emoji'
 
 /** A document without a window: HTML that is read into it loads nothing and runs nothing. One serves all texts. */
@@ -7,6 +7,8 @@ export const sandbox = new DOMParser().parseFromString('', 'text/html')
 type Clean = typeof import('./cleanHtml').cleanHtml
 
 const clean = shallowRef<Clean>()
+/** Whether texts with markup can be drawn. */
+export const hasCleaner = computed(() => !!clean.value)
 let requested = false
 
 /**

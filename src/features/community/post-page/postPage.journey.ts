@@ -1,4 +1,4 @@
-import type { Page } from 'playwright'
+import type { Page, Route } from 'playwright'
 import { expect, test } from 'vitest'
 import { frontPage, openApp, says, tap } from '../../../../test/openApp'
 import { knownMembers, knownPosts } from '../../../../demo/seed/known'
@@ -162,4 +162,18 @@ test('a look at the answers costs once, though the question stands on two phones
     await frontPage(phone).getByText('已采纳').waitFor()
   }
   expect(await site.calls('vyapi/answer/payLook')).toHaveLength(1)
+})
+
+test('a post comes with its text, so that nothing below it jumps', async () => {
+  const { app } = await openApp(page(35))
+  const text = frontPage(app).getByText('店去年关了')
+  await text.waitFor()
+  // Texts with markup wait for this file. The post itself is on the phone by now.
+  const held = new Promise<Route>(resolve => void app.route(/cleanHtml/, resolve))
+  await app.reload()
+  const file = await held
+  await app.waitForTimeout(300)
+  expect(await frontPage(app).getByText('浏览').count()).toBe(0)
+  await file.continue()
+  await text.waitFor()
 })

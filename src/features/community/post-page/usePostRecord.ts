@@ -13,7 +13,7 @@ import { usePage } from '@/kit/page'
 import { on } from '@/store/events'
 import { known, sharedRecord } from '@/store/records'
 import { backOrHome } from '@/store/wayfinding'
-import { loadCleaner } from '@/ui/texts/richHtml'
+import { hasCleaner, loadCleaner } from '@/ui/texts/richHtml'
 import { useGoingOn, useTurningAway } from '@/ui/useGoingOn'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { isUnpaid } from './postDisplay'
@@ -32,6 +32,8 @@ export function usePostRecord({ ofActivity = false } = {}) {
     query.activityId || whole(query.scene) || (ofActivity && query.id) || undefined
   provide(pageNameKey, eventId ? `post-activity-${eventId}` : `post-${id}`)
 
+  /** Whoever has tapped a card sees at once what that knows. */
+  const isTapped = !!known('post', id)
   const answer = useQuery<Reading>(
     async () => {
       const wasUnpaid = reading.value && isUnpaid(reading.value)
@@ -51,7 +53,11 @@ export function usePostRecord({ ofActivity = false } = {}) {
     },
   )
   const card: Reading | undefined = eventId ? tappedActivity(eventId) : known('post', id)
-  const reading = computed(() => ifKnown(answer.now) ?? (answer.refusal ? undefined : card))
+  const reading = computed(() => {
+    // Without its text a post would grow under the reader's thumb.
+    if (!isTapped && !hasCleaner.value) return undefined
+    return ifKnown(answer.now) ?? (answer.refusal ? undefined : card)
+  })
   watchEffect(() => {
     if (reading.value) reading.value.rest = typeof answer.now === 'string' ? answer.now : undefined
   })
