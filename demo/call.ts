@@ -37,7 +37,7 @@ export const refuseAsOk = (info: string) => ok({ info, status: false })
 export const refuseInShop = (text: string) => ({ code: 400, msg: text, data: '' })
 
 /** Sends the caller to the login page. */
-export const needLogin = refuse('请先登录', { need_login: 1 })
+const needLogin = refuse('请先登录', { need_login: 1 })
 
 /** Ends a call from anywhere inside its answer: `throw new Refusal(refuse('...'))`. */
 export class Refusal extends Error {

@@ -43,7 +43,7 @@ import { perSite, type Site } from './site'
  * columnapi/column_api/get_member_column
  */
 
-export interface Fault {
+interface Fault {
   path: string
   delay?: number
   refuse?: string

@@ -71,7 +71,7 @@ export function questionnaireDetail(viewer: Viewer, questionnaire: Questionnaire
 }
 
 /** The members of a department and of all below it. */
-export const peopleBelow = (id: number): number[] =>
+const peopleBelow = (id: number): number[] =>
   departments
     .filter(department => department.id === id || department.above === id)
     .flatMap(department => (department.id === id ? department.members : peopleBelow(department.id)))

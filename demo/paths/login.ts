@@ -52,7 +52,7 @@ function enter(call: Call, { uid }: Account) {
 }
 
 /** Why an invite code is refused, if it is. */
-export function inviteRefusal(site: Site, code: unknown) {
+function inviteRefusal(site: Site, code: unknown) {
   const { invite_open, need_invite } = site.configuration
   if (code) return ownerOf(site, code) ? undefined : refuse('该邀请码无效')
   return Number(invite_open) && Number(need_invite) ? refuse('请输入邀请码') : undefined

@@ -1,7 +1,7 @@
 import { photo, subjects } from '../pictures'
 
 /** The part of a member that only their card shows. */
-export interface Profile {
+interface Profile {
   pictures: { id: number; path: string }[]
   school: { name?: string; schoolUser?: boolean }
   company: { name?: string; credit_no?: string }

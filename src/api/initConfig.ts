@@ -18,7 +18,7 @@ interface LoginMethod {
 }
 
 /** Reasons and durations that administrators mute a member with. */
-export interface ProhibitSettings {
+interface ProhibitSettings {
   reason: { id: Id; name: string; sort?: Numeric; status?: Flag }[]
   /** `time_type` 1: hours, else days. */
   time: { id: Id; num: Numeric; time_type: Numeric }[]

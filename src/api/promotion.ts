@@ -82,7 +82,7 @@ export const incomeStatement = get<Nothing, { agent_income_config?: string }>(
   '/shareapi/Seller/incomeStatement',
   { empty: {} },
 )
-export interface CashOutSettings {
+interface CashOutSettings {
   has_income: Numeric
   min_out: Numeric
   /** 0: no limit. */
@@ -135,5 +135,5 @@ export interface PromotionOrderRecord {
 }
 export const promotionOrders = get<Limits & { status?: number; keyword?: string }, PromotionOrderRecord[]>(
   '/shareapi/order/index',
-  { ...list },
+  list,
 )

@@ -5,7 +5,7 @@ import { onAppShow } from '@/kit/life'
 import { onChangedElsewhere, phoneItem, removeItem, storageKeys } from '@/kit/storage'
 
 /** What a member has written, or a record about them, as it lies on the phone. */
-export interface Kept<Value = unknown> {
+export interface OnPhone<Value = unknown> {
   /** Of its last change. */
   time: number
   /** Missing where an earlier version of the app has ended it. */
@@ -18,7 +18,7 @@ export const guestPrefix = `${prefix}false.`
 export const ownPrefix = () => `${prefix}${getUserId()}.`
 export const keyOf = (name: string) => `${ownPrefix()}${name}`
 export const keysOf = (start: string) => storageKeys().filter(key => key.startsWith(start))
-const itemOf = <Value>(key: string) => phoneItem<Kept<Value>>(key)
+const itemOf = <Value>(key: string) => phoneItem<OnPhone<Value>>(key)
 
 const month = 30 * 86_400_000
 for (const key of keysOf(prefix)) if (Date.now() - (itemOf(key).get()?.time ?? 0) > month) removeItem(key)

@@ -4,11 +4,11 @@ import { randomId } from '@/kit/device'
 import { onAppHide } from '@/kit/life'
 import { onChangedElsewhere, phoneItem, removeItem, storageKeys } from '@/kit/storage'
 import { isThere, windowId } from '@/kit/windowId'
-import { changes, guestPrefix, type Kept, keyOf, keysOf, ownPrefix } from './keptRecord'
+import { changes, guestPrefix, keyOf, keysOf, type OnPhone, ownPrefix } from './keptRecord'
 import { changedFields, mergeChanges } from './memberChanges'
 
 /** How the phone keeps what a member writes. */
-interface KeptWriting extends Kept<object> {
+interface KeptWriting extends OnPhone<object> {
   /** The record that it began with: only what differs is the member's. Earlier versions didn't keep it. */
   first?: object
   /** The window that has it. Earlier versions named it in the key. */

@@ -91,7 +91,7 @@ function currentPageAddress() {
 let left: { uid: Id; pages: readonly Page[] } | undefined
 export const leavePages = (uid: Id) => (left = { uid, pages: pageStack.value })
 
-export interface WayBack {
+interface WayBack {
   /** The member to whom the pages belong: nobody else gets there. */
   owner?: Id
   /** The page's id. */

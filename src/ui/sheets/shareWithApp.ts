@@ -15,9 +15,9 @@ interface Shared {
   link: string
 }
 
-/** Copies a link or any other text, and says `told` once it is done. */
-export async function copyLink(link: string, told = '复制链接成功') {
-  toast((await copyText(link)) ? told : '复制失败')
+/** Copies a text, such as a link, and says `told` once it is done. */
+export async function copyAndTell(text: string, told = '复制链接成功') {
+  toast((await copyText(text)) ? told : '复制失败')
 }
 
 /** Chats show a picture of this width and take no larger one. */

@@ -13,7 +13,7 @@ export interface CommentTranslation {
   lang: Language
 }
 
-export interface AiAnswers {
+interface AiAnswers {
   ai_comment_recommend: string[]
   ai_comment_recommend_time: number
   ai_abstract: string

@@ -10,7 +10,7 @@ import type { SharePlace } from '@/kit/shell'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { usePagedList } from '@/ui/lists/usePagedList'
-import { copyLink, shareWithApp } from '@/ui/sheets/shareWithApp'
+import { copyAndTell, shareWithApp } from '@/ui/sheets/shareWithApp'
 
 export function useChannel(id: Id) {
   const { bar, route, query } = usePage()
@@ -43,7 +43,7 @@ export function useChannel(id: Id) {
     },
   })
 
-  const copy = () => copyLink(linkToPage(toAddress(`/${route}`, { id })), '复制成功')
+  const copy = () => copyAndTell(linkToPage(toAddress(`/${route}`, { id })), '复制成功')
 
   return {
     channel,

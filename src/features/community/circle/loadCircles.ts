@@ -26,7 +26,7 @@ export const loadJoined = () =>
     ({ list }) => list,
   )
 
-/** All that the member manages, and those that they have asked for. */
+/** All circles that the member manages or has asked for. */
 export const loadManaged = () =>
   allOf(
     page => myCircles({ page }),

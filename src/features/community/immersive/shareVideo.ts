@@ -4,7 +4,7 @@ import { type Query, toAddress } from '@/kit/address'
 import type { SharePlace } from '@/kit/shell'
 import { useStore } from '@/store/root'
 import { excerpt } from '@/ui/sheets/share'
-import { copyLink, shareCounted } from '@/ui/sheets/shareWithApp'
+import { copyAndTell, shareCounted } from '@/ui/sheets/shareWithApp'
 
 const linkTo = (query: Parameters<typeof toAddress>[1]) =>
   linkToPage(toAddress('/packageC/immersive-browse/immersive-browse', query))
@@ -21,7 +21,7 @@ const listIn = ({ channelId, fId, type, tid, immersionShowTime }: Query) => ({
 /** `opening`: the address with which the viewer was opened. */
 export function copyVideoLink({ id }: PostRecord, opening: Query) {
   const { immersiverIndex, immersiverPage } = opening
-  return copyLink(linkTo({ id, ...listIn(opening), immersiverIndex, immersiverPage }))
+  return copyAndTell(linkTo({ id, ...listIn(opening), immersiverIndex, immersiverPage }))
 }
 
 /** Sends a video to a chat, or shows it in the member's moments. Its link also opens the list, to swipe on. */

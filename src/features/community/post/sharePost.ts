@@ -4,7 +4,7 @@ import { toAddress } from '@/kit/address'
 import type { SharePlace } from '@/kit/shell'
 import { useStore } from '@/store/root'
 import { buildShareInfo } from '@/ui/sheets/share'
-import { copyLink, shareCounted } from '@/ui/sheets/shareWithApp'
+import { copyAndTell, shareCounted } from '@/ui/sheets/shareWithApp'
 
 /** Activities have ids of their own. */
 const linkTo = ({ id, type, event }: PostRecord, more: Record<string, string> = {}) => {
@@ -24,4 +24,4 @@ export async function sharePost(post: PostRecord, place: SharePlace) {
   await shareCounted(place, card, post.type === 13 ? undefined : post.id)
 }
 
-export const copyPostLink = (post: PostRecord) => copyLink(linkTo(post))
+export const copyPostLink = (post: PostRecord) => copyAndTell(linkTo(post))

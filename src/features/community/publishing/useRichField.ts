@@ -132,12 +132,11 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
   onBeforeUnmount(() => editor?.destroy())
 
   onPageHide(() => (isCovered = true))
-  // Another page may have changed the text.
+  // The text may have been changed on another page, and further below while this one shows.
   onPageShow(() => {
     isCovered = false
     takeOver()
   })
-  // So may a change from elsewhere.
   watch(
     () => writing().content,
     () => isCovered || takeOver(),

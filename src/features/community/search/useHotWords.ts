@@ -7,7 +7,7 @@ import { ifKnown, useQuery } from '@/ui/useQuery'
 type SearchBoard = Extract<Board, { id: 7 }>
 const isSearchBoard = (board: Board): board is SearchBoard => Number(board.id) === 7
 
-export interface HotWords {
+interface HotWords {
   board?: SearchBoard
   words?: string[]
 }

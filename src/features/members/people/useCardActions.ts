@@ -10,7 +10,7 @@ import type { SharePlace } from '@/kit/shell'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { isFollowed } from '@/ui/members/useFollow'
-import { copyLink, shareCounted } from '@/ui/sheets/shareWithApp'
+import { copyAndTell, shareCounted } from '@/ui/sheets/shareWithApp'
 
 /** What the buttons of a member's card do. */
 export function useCardActions(card: () => CardRecord) {
@@ -37,7 +37,7 @@ export function useCardActions(card: () => CardRecord) {
       return shareCounted(place, { title: shareTitle(), desc, imgUrl: avatar, link })
     },
 
-    copy: () => copyLink(linkToCard()),
+    copy: () => copyAndTell(linkToCard()),
 
     report() {
       const { user } = card()

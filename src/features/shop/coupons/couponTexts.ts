@@ -12,7 +12,7 @@ export const conditionOf = ({ use_min_price }: CouponRecord) =>
 
 const day = (text = '') => text.replaceAll('/', '-')
 
-/** When a coupon can be used, in two lines; for a used one, when that was, in seconds: 0 where nobody knows. */
+/** When a coupon can be used, in two lines. For a used one: when that was (`usedAt`, in seconds; 0 if nobody knows). */
 export function validityOf({ add_time, end_time }: CouponRecord, usedAt?: Numeric): [string, string] {
   if (usedAt === undefined) return [`有效期:${day(add_time)}`, `至${day(end_time)}`]
   return ['', Number(usedAt) ? `使用日期:${date('Y-m-d', Number(usedAt) * 1000)}` : '']

@@ -1,5 +1,5 @@
 import { amountOf, isPlanInTokens, planOfOrder } from '@/api/money'
-import type { GoodsRecord, Numeric } from '@/api/records'
+import type { GoodsRecord, Numeric, PricePlan } from '@/api/records'
 import { isOn } from '@/api/reply'
 import type { PointsGoodsRecord, PointsOrderRecord } from '@/api/shopRecords'
 import { moneyText } from '@/ui/texts/moneyText'
@@ -13,6 +13,14 @@ export function scoreText(order: PointsOrderRecord) {
   const { is_jifen, jifen_num, jifen_name } = planOfOrder(order)
   return isOn(is_jifen) ? `${amountOf(jifen_num)}${jifen_name || '积分'}` : undefined
 }
+
+/** What the pay page is told of a price. */
+export const paidWith = (plan: PricePlan) =>
+  ({
+    ways: isPlanInTokens(plan) ? 'tokens' : 'money',
+    pointsNum: isOn(plan.is_jifen) ? plan.jifen_num : undefined,
+    pointsName: plan.jifen_name,
+  }) as const
 
 /** How many members have got the goods. The site may add some to the true number (`ficti`). */
 export const takenOf = ({ sales, ficti }: PointsGoodsRecord) => (Number(sales) || 0) + (Number(ficti) || 0)

@@ -1,7 +1,7 @@
 import { computed, onBeforeUnmount } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
-import { amountOf, isPlanInTokens, planOf, planOfOrder } from '@/api/money'
-import { infoOf, isOk, isOn, isSameId, reasonOf } from '@/api/reply'
+import { amountOf, planOf, planOfOrder } from '@/api/money'
+import { infoOf, isOk, isSameId, reasonOf } from '@/api/reply'
 import { confirmPointsOrder, createPointsOrder, getPointsOrder } from '@/api/pointsMall'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -18,6 +18,7 @@ import { useGoingOn } from '@/ui/useGoingOn'
 import { useShippingAddress } from '../addresses'
 import { type OrderMaker, orderOnce } from '../payment'
 import { lacksPoints, payWithPoints } from './payWithPoints'
+import { paidWith } from './pointsPrice'
 
 /** An order of the points mall that is about to be made. */
 export function usePointsCheckout() {
@@ -53,15 +54,12 @@ export function usePointsCheckout() {
       }),
     )
     if (!isOk(reply)) return void toast(infoOf(reply) || '下单失败')
-    const plan = planOf(productInfo)
     return {
       orderId: reply.data.result,
       purchase: 'points',
       storeName: productInfo.store_name,
-      ways: isPlanInTokens(plan) ? 'tokens' : 'money',
       totalPrice: reply.data.pay_price,
-      pointsNum: isOn(plan.is_jifen) ? plan.jifen_num : undefined,
-      pointsName: plan.jifen_name,
+      ...paidWith(planOf(productInfo)),
       id,
       writing: noteId(),
     }

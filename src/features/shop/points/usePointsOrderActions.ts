@@ -1,6 +1,6 @@
-import { amountOf, isPlanInTokens, planOfOrder } from '@/api/money'
+import { amountOf, planOfOrder } from '@/api/money'
 import { takePointsOrder } from '@/api/pointsMall'
-import { type Id, isOn } from '@/api/reply'
+import type { Id } from '@/api/reply'
 import type { PointsOrderRecord } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
 import { push, topPage } from '@/kit/navigation'
@@ -11,6 +11,7 @@ import { singly } from '@/ui/singly'
 import { confirmReceipt, followParcel, isReceived, type OrderAction } from '../orders'
 import { mayPay, renewOrder } from '../payment'
 import { lacksPoints, payWithPoints } from './payWithPoints'
+import { paidWith } from './pointsPrice'
 
 /** Does what the buttons of an order say, one thing at a time for each. `showCode` shows the code of virtual goods. */
 export function usePointsOrderActions(showCode: (id: Id) => unknown) {
@@ -29,10 +30,8 @@ export function usePointsOrderActions(showCode: (id: Id) => unknown) {
     await openPay({
       ...known,
       storeName: product_info.store_name,
-      ways: isPlanInTokens(plan) ? 'tokens' : 'money',
       totalPrice: pay_price,
-      pointsNum: isOn(plan.is_jifen) ? plan.jifen_num : undefined,
-      pointsName: plan.jifen_name,
+      ...paidWith(plan),
       id: product_info.id,
       source: 'orderList',
     })
