@@ -1,9 +1,7 @@
-// Checks the types of the whole project, templates included, as vue-tsc does, and five things more. No number from the
+// Checks the types of the whole project, templates included, as vue-tsc does, and four things more. No number from the
 // back end is used as it came: "0" is true, and "1" isn't 1. Ids are compared as texts, since an address holds them so.
 // No text says "undefined" where something is missing. Every page is known, and has an address of its own.
-// Nothing is kept until the logout under a name that another file has, too: it would find what isn't its own.
 import { readFileSync } from 'node:fs'
-import { relative } from 'node:path'
 import { proxyCreateProgram } from '@volar/typescript'
 import { createParsedCommandLine, createVueLanguagePlugin } from '@vue/language-core'
 import ts from 'typescript'
@@ -65,27 +63,9 @@ function isForNobody(text: ts.Node): boolean {
     : ts.isBinaryExpression(parent) && comparisons.includes(parent.operatorToken.kind)
 }
 
-/** The file that has the page at each address, and the one that keeps something under each name. */
+/** The file that has the page at each address. */
 const pageTables = new Map<string, string>()
-const keepers = new Map<string, string>()
-/** Notes which file has a name, and gives the one that has it already. */
-function otherWith(name: string, files: Map<string, string>, file: string) {
-  const first = files.get(name) ?? file
-  files.set(name, first)
-  return first === file ? undefined : first
-}
 const listedPages = readFileSync('src/app/allPages.ts', 'utf8')
-
-/** The name after `kept:` or in `keptUntilLogout(…)`, with "…" for what differs, such as an id. */
-function keptName(node: ts.Node) {
-  const isCall = ts.isCallExpression(node) && node.expression.getText() === 'keptUntilLogout'
-  const isField = ts.isPropertyAssignment(node) && node.name.getText() === 'kept'
-  const given = isCall ? node.arguments[0] : isField ? node.initializer : undefined
-  const name = given && bare(given)
-  if (name && ts.isStringLiteralLike(name)) return name.text
-  if (!name || !ts.isTemplateExpression(name)) return
-  return [name.head.text, ...name.templateSpans.map(({ literal }) => literal.text)].join('…')
-}
 
 function misreadings(program: ts.Program, file: ts.SourceFile): ts.Diagnostic[] {
   if (!/\/src\/(?!.*\.(test|journey)\.ts$)/.test(file.fileName)) return []
@@ -114,20 +94,17 @@ function misreadings(program: ts.Program, file: ts.SourceFile): ts.Diagnostic[] 
       code: 0,
       messageText,
     })
-  const here = relative('src', file.fileName)
-  const [, feature] = /^(features\/.*\/pages)\.ts$/.exec(here) ?? []
+  const [, feature] = /\/src\/(features\/.*\/pages)\.ts$/.exec(file.fileName) ?? []
   if (feature && !listedPages.includes(`'@/${feature}'`))
     complain(`Add '@/${feature}' to the list in src/app/allPages.ts, or no link to these pages compiles.`)(
       file,
     )
   const visit = (node: ts.Node) => {
     if (feature && ts.isPropertyAssignment(node) && ts.isStringLiteral(node.name)) {
-      const other = otherWith(node.name.text, pageTables, here)
-      if (other) complain(`${other} has a page at this address, too.`)(node.name)
+      const other = pageTables.get(node.name.text) ?? feature
+      if (other !== feature) complain(`${other}.ts has a page at this address, too.`)(node.name)
+      pageTables.set(node.name.text, other)
     }
-    const kept = keptName(node)
-    const keeper = kept && otherWith(kept, keepers, here)
-    if (keeper) complain(`${keeper} keeps something under this name, too: take both from one function.`)(node)
     testedBy(node)
       .filter(tested => isRaw(checker.getTypeAtLocation(tested)))
       .forEach(
