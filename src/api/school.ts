@@ -144,7 +144,13 @@ export interface CourseDraft {
   priceGroup?: { vipPrice?: Numeric }
   orderKey: string
 }
-export const cacheOrder = post<{ cartId: string }, CourseDraft>('/columnapi/auth_api/cacheorder')
+export const cacheOrder = post<{ cartId: string }, CourseDraft>('/columnapi/auth_api/cacheorder', {
+  // On an iPhone all courses are sold for the site's tokens.
+  complete(draft) {
+    if (systemName === 'ios') for (const { productInfo } of draft.cartInfo ?? []) productInfo.cash_type = 2
+    return draft
+  },
+})
 export const createCourseOrder = post<
   { midkey: string; addressId: 0; couponId: Id; mark: ''; useIntegral: 0; is_zg: 1 },
   { result: { orderId: Id; midkey?: Id } }

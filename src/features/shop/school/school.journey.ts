@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, logInByPassword, openApp, says } from '../../../../test/openApp'
+import { frontPage, logInByPassword, openApp, says, tap } from '../../../../test/openApp'
 
 test('a course that was paid in another app is the member’s as soon as the back end has heard of it', async () => {
   const { app, site } = await openApp('/packageC/columnsDetails/columnsDetails?id=14&type=0', { uid: 1 })
@@ -71,4 +71,12 @@ test('what lies on the shelf can be paid together at once; orders name tokens an
   await app.evaluate(() => (location.hash = '/packageC/columnsOrder/order'))
   await top.getByText('实付款 12 兰币').waitFor()
   await top.getByText('实付款 ￥99.00').waitFor()
+})
+
+test('whatever lies on the shelf is sold together on an iPhone, where all of it costs tokens', async () => {
+  const { app } = await openApp('/packageC/bookShelf/bookShelf', { uid: 1, iPhone: true })
+  const top = frontPage(app)
+  await tap(app, '去结算')
+  await tap(app, '立即支付')
+  await top.getByText('应付金额：93.9 兰币').waitFor()
 })

@@ -7,13 +7,12 @@ import {
   getColumnOrder,
   getUserCouponOrder,
 } from '@/api/school'
-import { amountOf, sumOf } from '@/api/money'
+import { amountOf, isInTokens, sumOf } from '@/api/money'
 import { type Id, infoOf, isOk } from '@/api/reply'
 import { amountDue, type MadeOrder, takenOff, useDraft } from '@/features/shop/checkout'
 import { titleOf } from '@/features/shop/orders'
 import { orderOnce, payOrder, tellNoResult, thingsIn } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
-import { systemName } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
@@ -28,10 +27,9 @@ import { whyApart } from './courseRules'
 
 /** An order of courses that is about to be made. */
 export function useCourseOrder() {
-  const { ids = '', cashtype, productid, opentype } = usePage().query
+  const { ids = '', productid, opentype } = usePage().query
   const store = useStore()
   const goOn = useGoingOn()
-  const isIos = systemName === 'ios'
 
   const couponId = ref<Id>()
   const { answer, draft, send, forget } = useDraft(`courses ordered ${ids}`, {
@@ -40,6 +38,7 @@ export function useCourseOrder() {
     found: made => pay(made),
   })
   const lines = computed(() => draft.value?.cartInfo ?? [])
+  const inTokens = computed(() => isInTokens(lines.value[0]?.productInfo))
   const total = computed(() => sumOf(...lines.value.map(({ truePrice }) => truePrice)))
 
   const coupons = useQuery(() => takenOff(getUserCouponOrder({ totalPrice: total.value }), []), {
@@ -75,8 +74,7 @@ export function useCourseOrder() {
       return outcome === 'refused' ? undefined : finish()
     }
     isOver = true
-    const inTokens = isIos || cashtype === '0' || cashtype === ''
-    const ways = inTokens ? 'tokens' : 'money'
+    const ways = inTokens.value ? 'tokens' : 'money'
     const known = { opentype, productId: productid, totalPrice: due.value || undefined }
     goOn(() => {
       forget()
@@ -113,5 +111,5 @@ export function useCourseOrder() {
     if (made) await pay(made)
   }
 
-  return { answer, lines, coupons, coupon, couponId, total, due, order, isIos }
+  return { answer, lines, coupons, coupon, couponId, total, due, inTokens, order }
 }

@@ -42,14 +42,14 @@ export function useSubscription({ course, whole, isColumn, lessons, isOwned, cha
   }
 
   async function take() {
-    const { id, type, cash_type } = course.value
+    const { id, type } = course.value
     if (step.value === 'join') return push('/packageB/member/member-center')
     if (step.value === 'free') return (await takeFree()) && toast('订阅成功')
     const reply = await withSpinner(
       nowBuyCourse({ combinationId: 0, secKillId: 0, bargainId: 0, cartNum: 1, productId: id }),
     )
     if (!isOk(reply) || !reply.data.cartId) return tellRefusal(infoOf(reply) || '获取订单失败')
-    const order = { ids: reply.data.cartId, productid: id, opentype: type ?? 0, cashtype: cash_type }
+    const order = { ids: reply.data.cartId, productid: id, opentype: type ?? 0 }
     goOn(() => push(toAddress('/packageC/columnsOrder/createOrder', order)))
   }
 
