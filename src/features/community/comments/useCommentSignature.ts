@@ -28,7 +28,7 @@ export function useCommentSignature(
   async function lookBack({ comment, head }: CommentTarget, newest: Newest) {
     const hasSentHidden = !!onPhone().get()?.hidName
     hidBefore.value = hasSentHidden
-    // Nobody hides their name below an activity or a question, but for who has asked it.
+    // Below an activity nobody can hide their name, below a question only who has asked it.
     if (hasSentHidden || !source.post || isQuestion(post())) return
     const floor = head ?? comment
     const found = await Promise.all([newest, ...(floor ? [source.newest(), source.one(floor.id)] : [])])

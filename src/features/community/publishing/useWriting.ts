@@ -56,7 +56,7 @@ function openWriting(name: Name, record?: Writing) {
     const { survey } = writing
     if (hasTaken(record, writing)) kept.first.value = record
     const clashes = kept.open(name, record)
-    // Its pages hold on to it.
+    // The pages of a questionnaire hold this object itself.
     if (survey && writing.survey && survey !== writing.survey)
       writing.survey = Object.assign(survey, writing.survey)
     return clashes

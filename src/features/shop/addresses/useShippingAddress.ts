@@ -23,7 +23,7 @@ export type Shipping = ReturnType<typeof useShippingAddress>
  */
 export function useShippingAddress(shop: ParcelShop, order: string) {
   const { get: chosen, drop } = choiceFor(order)
-  /** Whether the page has told where the parcel goes. Before that the default address takes a deleted one's place. */
+  /** Whether the page has shown an address. Until then, the default one takes the place of one that was deleted. */
   let isTold = false
 
   async function find() {

@@ -72,7 +72,7 @@ export function useCart() {
   let isLeft = false
   onBeforeUnmount(() => (isLeft = true))
 
-  /** The back end has taken a change. Whoever has left, and come back since, has the cart as it was before. */
+  /** Call it once the back end has taken a change. A cart that was opened anew meanwhile still shows what was before. */
   function changed() {
     if (isLeft) emit('cartChanged')
     void store.refreshCartNum()

@@ -54,7 +54,7 @@ export function surveyWritingOf(post: Writing, record: EditablePost): Writing {
     content,
     cover: typeof image === 'string' ? image : '',
     forum: Number(fid) === 0 ? { fid: '', fname: '', tid: '', tname: '' } : post.forum,
-    // Its post tells it, too, and one of the two may be silent.
+    // The questionnaire and its post both tell it, but either may leave it out.
     isNameless: post.isNameless || isOn(questionnaire.anonymous),
     readers: {
       ...readersIn(groupOf('questionnaire', questionnaire.power_choose)),
