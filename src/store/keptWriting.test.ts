@@ -9,8 +9,12 @@ import { useStore } from './root'
 
 beforeEach(async () => {
   await lookForWindows()
-  clearStorage()
   setActivePinia(createPinia())
+  for (const uid of [1, 2]) {
+    logIn(uid)
+    useStore().logout()
+  }
+  clearStorage()
 })
 
 const logIn = (uid: number) => {
@@ -49,6 +53,13 @@ test('what was being written survives an expired login, for its writer alone', (
   expect(open().writing.value?.text).toBe('')
   logIn(2)
   expect(open().writing.value?.text).toBe('别人的')
+})
+
+test('pages that open the same show the same, also what is typed in one later', () => {
+  logIn(1)
+  const { writing } = open()
+  write('云海')
+  expect(writing.value?.text).toBe('云海')
 })
 
 test('what was written is on the phone within a second', async () => {
@@ -114,9 +125,7 @@ test('a second window begins anew while the first is there, and goes on with its
   )
   await lookForWindows()
   left('@a', { window: 'w1', writing: { text: '云海在脚下' } })
-  const { writing, drop } = open()
-  expect(writing.value?.text).toBe('')
-  drop('lesson 1')
+  expect(open().writing.value?.text).toBe('')
   close()
   const openLater = () => lookForWindows().then(() => open().writing.value?.text)
   await expect.poll(openLater).toBe('云海在脚下')

@@ -7,18 +7,16 @@ import { isThere, windowId } from '@/kit/windowId'
 import { changes, guestPrefix, keyOf, keysOf, type OnPhone, ownPrefix } from './keptRecord'
 import { changedFields, mergeChanges } from './memberChanges'
 
-/** How the phone keeps what a member writes. */
+/** A writing as it lies on the phone, under its member, its name and an id of its own. */
 interface KeptWriting extends OnPhone<object> {
-  /** The record that it began with: only what differs is the member's. Earlier versions didn't keep it. */
+  /** The record that it began with: only what differs is the member's. */
   first?: object
-  /** The window that has it. Earlier versions named it in the key. */
+  /** The window that has it. */
   window?: string
-  /** An earlier version has gone on with a copy. */
-  takenBy?: string
 }
 const itemOf = (key: string) => phoneItem<KeptWriting>(key)
 
-/** A writing that this window has. Its pages share it. */
+/** A writing that this window has: one for each name. All its pages share it. */
 interface Open<Writing extends object = object> {
   /** Its own, so that whoever ends it late doesn't end the next one of the same name. */
   key: string
@@ -34,10 +32,13 @@ interface Open<Writing extends object = object> {
   user?: symbol
   found?: string
 }
+const openOnes = new Set<Open>()
 
 const copyOf = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value))
+/** Whether there is something to go on with. */
+const isKept = ({ first, writing, isSecret, isPinned }: Open) =>
+  isSecret || isPinned || changedFields(first, { ...writing }).length > 0
 
-const openOnes = new Set<Open>()
 /** Those that the phone doesn't have as they are now. It stores them once a second. */
 const unsaved = new Set<Open>()
 let timer: ReturnType<typeof setTimeout> | undefined
@@ -45,10 +46,11 @@ let timer: ReturnType<typeof setTimeout> | undefined
 function save() {
   clearTimeout(timer)
   timer = undefined
-  for (const { key, first, writing, isSecret, isPinned } of unsaved)
-    if (isPinned || (!isSecret && changedFields(first, { ...writing }).length))
-      itemOf(key).set({ time: Date.now(), window: windowId, first, writing })
+  for (const one of unsaved) {
+    const { key, first, writing, isSecret } = one
+    if (isKept(one) && !isSecret) itemOf(key).set({ time: Date.now(), window: windowId, first, writing })
     else removeItem(key)
+  }
   unsaved.clear()
 }
 onAppHide(save)
@@ -65,49 +67,51 @@ function end(one: Open) {
   changes.value++
 }
 
+/** What a guest has written is the member's as whom they have logged in. */
+const keyNow = (key: string) => key.replace(guestPrefix, ownPrefix())
+
 onChangedElsewhere(
   key => key.startsWith(prefix),
   keys => {
     for (const one of openOnes) {
-      if (!keys.includes(one.key) || itemOf(one.key).get()?.window === windowId) continue
-      // Ended by a logout or a payment there, unless a guest has logged in.
-      const own = one.key.replace(guestPrefix, ownPrefix())
-      if (itemOf(own).get()?.window === windowId) one.key = own
+      if (!keys.includes(one.key)) continue
+      const key = keyNow(one.key)
+      if (itemOf(key).get()?.window === windowId) one.key = key
+      // Ended there by a logout or a payment.
       else close(one)
     }
   },
 )
 
-/** What this window has under a name, or else the newest writing that was left there by one that is gone. */
+/** A writing on the phone with which this window may go on: its own from before a reload, or that of one that is gone. */
+function leftAt(key: string) {
+  const kept: KeptWriting & { takenBy?: string } = { time: 0, ...itemOf(key).get() }
+  // Earlier versions named the window in the key, kept no record, and left copies with which another window went on.
+  const { time, writing, takenBy, first = {}, window = key.split('@')[1] } = kept
+  const isFree = writing && !takenBy && !(window && isThere(window, time))
+  return isFree ? [{ key, first, writing, time, isOwn: Number(window === windowId) }] : []
+}
+
+/** What this window has under a name, or else the newest that was left there. The name may be a writing's own. */
 function find(name: string): Open | undefined {
-  save()
   const wanted = keyOf(name)
-  const isNamed = ({ key }: { key: string }) => key === wanted || key.startsWith(`${wanted}@`)
-  // Where nothing was changed there is nothing to go on with.
-  const isKept = ({ key, isSecret }: Open) => isSecret || itemOf(key).get()
-  const here = [...openOnes].reverse().find(one => isNamed(one) && isKept(one))
-  if (here) return here
-  const isOwn = ({ window }: { window?: string }) => Number(window === windowId)
+  const isNamed = (key: string) => key === wanted || key.startsWith(`${wanted}@`)
+  const here = [...openOnes].reverse().filter(({ key }) => isNamed(key))
+  const kept = here.find(isKept)
+  if (kept) return kept
   const [left] = storageKeys()
-    .map(key => ({ key, window: key.split('@')[1] }))
     .filter(isNamed)
-    .map(one => ({ time: 0, ...one, ...itemOf(one.key).get() }))
-    .filter(({ writing, takenBy }) => writing && !takenBy)
-    .filter(({ window, time }) => !window || !isThere(window, time))
-    .sort((one, other) => isOwn(other) - isOwn(one) || other.time - one.time)
-  return left && { key: left.key, first: left.first ?? {}, writing: left.writing }
+    .flatMap(leftAt)
+    .sort((one, other) => other.isOwn - one.isOwn || other.time - one.time)
+  return left ? { key: left.key, first: left.first, writing: left.writing } : here[0]
 }
 
 /** Opens a writing with the record as it is now: what the member has changed of it before lies over it. */
-function begin<Writing extends object>(
-  name: string,
-  record: Writing,
-  known = find(name),
-  how?: { isSecret: boolean },
-) {
+function begin<Writing extends object>(name: string, record: Writing, isSecret = false) {
+  const known = find(name)
   const isLeft = !!known && !openOnes.has(known)
-  const one = reactive(known ?? { key: `${keyOf(name)}@${randomId()}`, first: {}, ...how }) as Open<Writing>
-  const { form, beginning, clashes } = mergeChanges(record, one.first, one.writing ?? {})
+  const one = reactive(known ?? { key: `${keyOf(name)}@${randomId()}`, first: {}, isSecret }) as Open<Writing>
+  const { form, beginning, clashes } = mergeChanges(copyOf(record), one.first, one.writing ?? {})
   const writing = reactive(Object.assign(one.writing ?? {}, form)) as Writing
   Object.assign(one, { first: copyOf(beginning), writing })
   openOnes.add(one)
@@ -127,16 +131,14 @@ export function endWriting() {
 
 /** Gives a guest's writing to the member as whom they log in. Of two records of one name the newer stays. */
 export function takeOverWriting() {
-  const own = ownPrefix()
-  if (own === guestPrefix) return
+  if (ownPrefix() === guestPrefix) return
   save()
-  const nameNow = (key: string) => own + key.slice(guestPrefix.length)
   for (const key of keysOf(guestPrefix)) {
     const kept = itemOf(key).get()
-    if (kept?.writing && kept.time > (itemOf(nameNow(key)).get()?.time ?? 0)) itemOf(nameNow(key)).set(kept)
+    if (kept?.writing && kept.time > (itemOf(keyNow(key)).get()?.time ?? 0)) itemOf(keyNow(key)).set(kept)
     removeItem(key)
   }
-  for (const one of openOnes) if (one.key.startsWith(guestPrefix)) one.key = nameNow(one.key)
+  for (const one of openOnes) one.key = keyNow(one.key)
 }
 
 /**
@@ -144,12 +146,13 @@ export function takeOverWriting() {
  * login, but not once the app has ended. Everybody who asks for the same name gets the same writing.
  */
 export const heldUntilRestart = <Writing extends object>(name: string, record: () => Writing) =>
-  begin(name, record(), undefined, { isSecret: true }).writing
+  begin(name, record(), true).writing
 
 /** What a page would go on with if it opened the writing now, and the record that it began with. */
 export function keptWriting<Writing extends object>(name: string) {
   void changes.value
-  return find(name) as Open<Writing> | undefined
+  const one = find(name)
+  return one && (isKept(one) || !openOnes.has(one)) ? (one as Open<Writing>) : undefined
 }
 
 /** Ends a writing that was sent or isn't wanted any more, also one that nobody has open: see `id`. */
@@ -193,16 +196,11 @@ export function useWritingUntilSent<Writing extends object>() {
    */
   function open(name: string, record: Writing) {
     openAnew = () => open(name, record)
-    const shown = mine.get(name)
-    // Another member may have logged in since.
-    const isOwn = shown?.writing && shown.key.startsWith(keyOf(name))
-    const { one, clashes } = begin(name, copyOf(record), isOwn ? shown : undefined)
+    const { one, clashes } = begin(name, record)
     one.user = user
     one.found = JSON.stringify(one.writing)
     mine.set(name, one)
     opened.value = one
-    // Opening it has changed nothing yet.
-    unsaved.delete(one)
     return clashes
   }
 

@@ -10,7 +10,6 @@ import { emit, on } from '@/store/events'
 import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
 import { expectPayment, openPay } from '@/store/openPay'
 import { withSpinner } from '@/ui/withSpinner'
-import type { FormAnswers } from '@/ui/fields/form/formRules'
 import { useForm } from '@/ui/fields/form/useForm'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -18,11 +17,6 @@ import { amountDue, mayDeduct, toFormItem } from './enrolment'
 import { firstPlan } from './eventFacts'
 import { keepNewTicket } from './tickets'
 
-interface Enrolment {
-  answers: FormAnswers
-  /** Whether the member wants to use points to lower the fee. */
-  deducts: boolean
-}
 // Listened to here, since the form has gone by the time that the payment ends.
 on('paid', ({ purchase, id }) => {
   if (purchase === 'activity' && id) void keepNewTicket(id)
@@ -38,12 +32,12 @@ export interface EnrolmentForm {
 export function useEnrolment(id: Id, asked: EnrolmentForm) {
   const page = usePage()
   const name = `event-${id}`
-  // The form holds names and phone numbers. It outlives a login and a payment that was given up, but no restart.
-  const enrolment = heldUntilRestart(name, (): Enrolment => ({ answers: {}, deducts: true }))
+  /** Whether the member wants to use points to lower the fee. */
+  const enrolment = heldUntilRestart(`points for ${name}`, () => ({ deducts: true }))
   const items = (asked.datum ?? []).flatMap(item =>
     item.field ? toFormItem({ ...item, field: item.field }) : [],
   )
-  const form = useForm(items, enrolment.answers)
+  const form = useForm(name, items)
 
   const termsOf = ({ deduction, event = { id, title: '' } }: EnrolmentForm) => ({ deduction, event })
   const terms = ref(termsOf(asked))

@@ -12,13 +12,11 @@ import { emit, on } from '@/store/events'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
 import { withSpinner } from '@/ui/withSpinner'
-import type { FormAnswers } from '@/ui/fields/form/formRules'
 import { useForm } from '@/ui/fields/form/useForm'
 import { singly } from '@/ui/singly'
 import { isTaken, toFormItem } from './application'
 
 interface Application {
-  answers: FormAnswers
   /** What was sent last, as JSON. It may have arrived even if no answer came. */
   sent?: string
   /** The answer that is on its way: a member who leaves and comes back waits for the same one. */
@@ -49,8 +47,8 @@ function showAsSent(id: Id) {
 /** The form for a certification. */
 export function useApplication(id: Id, items: ApplicationItem[]) {
   const name = `certification-${id}`
-  const application = heldUntilRestart(name, (): Application => ({ answers: {} }))
-  const form = useForm(items.filter(({ field }) => field).map(toFormItem), application.answers)
+  const application = heldUntilRestart(`sent ${name}`, (): Application => ({}))
+  const form = useForm(name, items.filter(({ field }) => field).map(toFormItem))
 
   const accepted = shallowRef<{ desc?: string }>()
 
@@ -72,6 +70,7 @@ export function useApplication(id: Id, items: ApplicationItem[]) {
     const reply = await withSpinner(application.underWay)
     if (!isOk(reply)) return toast(reasonOf(reply))
     dropWriting(name)
+    dropWriting(`sent ${name}`)
     const isCorrected = application.sent !== JSON.stringify(answers)
     accepted.value = isCorrected ? { desc: '审核的是先前提交的资料，之后的修改没有提交' } : (reply.data ?? {})
     showAsSent(id)

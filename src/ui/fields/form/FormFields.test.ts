@@ -1,13 +1,11 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { h, reactive } from 'vue'
+import { h } from 'vue'
 import { mount } from '../../../../test/mount'
 import FormFields from './FormFields.vue'
-import type { FormAnswers } from './formRules'
 import { useForm } from './useForm'
 
 test('a form gives what was typed, picked and ticked, once nothing is missing', async () => {
-  const answers: FormAnswers = reactive({})
   const item = (field: string, form_type: string, setting = '') => ({
     field,
     name: field,
@@ -18,15 +16,12 @@ test('a form gives what was typed, picked and ticked, once nothing is missing', 
   let read: ReturnType<typeof useForm>['read'] = () => undefined
   mount({
     setup() {
-      const form = useForm(
-        [
-          { ...item('name', 'text'), clean: text => text.replace(/\d/, '') },
-          item('job', 'select', '教师\r\n医生\r\n'),
-          item('skills', 'checkbox', '写作\r\n摄影'),
-          item('later', 'not-known-yet'),
-        ],
-        answers,
-      )
+      const form = useForm('form', [
+        { ...item('name', 'text'), clean: text => text.replace(/\d/, '') },
+        item('job', 'select', '教师\r\n医生\r\n'),
+        item('skills', 'checkbox', '写作\r\n摄影'),
+        item('later', 'not-known-yet'),
+      ])
       read = form.read
       return () => h(FormFields, { form })
     },

@@ -1,13 +1,22 @@
 import { watch } from 'vue'
 import { useComplaint } from '../useComplaint'
+import { heldUntilRestart } from '@/store/keptWriting'
 import { pictureOf } from '@/ui/pictures/usePictureUploads'
 import { type FormAnswers, type FormItem, problemOf, sentAnswer } from './formRules'
 
-/** A form that the back end has put together: `<FormFields :form />` draws it, and fills in `answers` in place. */
-export function useForm(items: FormItem[], answers: FormAnswers) {
+/** The answer that a form begins with. */
+const firstAnswer = ({ form_type, start = '' }: FormItem) =>
+  form_type !== 'file' ? start : start ? [pictureOf(start)] : []
+
+/**
+ * A form that the back end has put together: `<FormFields :form />` draws it, and fills in `answers` in place. They hold
+ * names and papers, which the phone mustn't keep. Call `dropWriting` with the name once they were taken.
+ */
+export function useForm(name: string, items: FormItem[]) {
+  const answers = heldUntilRestart(name, (): FormAnswers =>
+    Object.fromEntries(items.map(item => [item.field, firstAnswer(item)])),
+  )
   const { wrong, complain } = useComplaint<string>()
-  for (const { field, form_type, start = '' } of items)
-    answers[field] ??= form_type !== 'file' ? start : start ? [pictureOf(start)] : []
   // The member is putting right what was wrong.
   watch(answers, () => (wrong.value = undefined), { deep: true })
 

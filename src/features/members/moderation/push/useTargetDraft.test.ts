@@ -29,6 +29,17 @@ test('a new push target outlives the app, but for the secrets of its robots', as
   expect((await draft()).name).toBe('')
 })
 
+test('what a late answer changes in a draft is not the next member’s', async () => {
+  await logIn(1)
+  const written = await draft()
+  written.name = '值班群'
+  await nextTick()
+  await logIn(2)
+  written.sentAs = '值班群'
+  await nextTick()
+  expect((await draft()).name).toBe('')
+})
+
 test('a new push target whose answer got lost is changed when it is sent again', async () => {
   await logIn(1)
   const path = 'vyapi/user_message_manage/editUserMessage'

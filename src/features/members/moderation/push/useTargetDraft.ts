@@ -1,6 +1,7 @@
 import { effectScope, watch } from 'vue'
 import { getPushTarget, getPushTargets, type PushTarget, savePushTarget } from '@/api/moderation'
 import { type Id, isLost, isOk, isSameId, lostReply, okReply, type Reply, withUsual } from '@/api/reply'
+import { watchMember } from '@/api/tokens'
 import { keptRecord } from '@/store/keptRecord'
 import { dropWriting, heldUntilRestart, keptWriting } from '@/store/keptWriting'
 import { mergeChanges } from '@/store/memberChanges'
@@ -55,11 +56,14 @@ export async function loadDraft(id: Id): Promise<Reply<TargetDraft>> {
 
   const kept = harmlessPart(id).get()
   if (kept) Object.assign(draft, mergeChanges(harmlessOf(record), kept.first ?? {}, harmlessOf(kept)).form)
+  const isOwn = watchMember()
   // The draft is watched also after the first page has closed.
   effectScope(true).run(() =>
     watch(
       () => harmlessOf(draft),
       own => {
+        // A late answer may change it after a logout.
+        if (!isOwn()) return
         const first = keptWriting<TargetDraft>(secretName(id))?.first
         harmlessPart(id).put({ ...own, first: harmlessOf({ ...record, ...first }) })
       },
