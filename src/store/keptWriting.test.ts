@@ -3,7 +3,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test } from 'vitest'
 import { effectScope } from 'vue'
 import { clearStorage, phoneItem } from '@/kit/storage'
-import { lookForWindows } from '@/kit/windowId'
+import { lookForWindows, windowId } from '@/kit/windowId'
 import { heldUntilRestart, takeOverWriting, useWritingUntilSent } from './keptWriting'
 import { useStore } from './root'
 
@@ -106,6 +106,7 @@ test.each([
   ['', { writing: { text: '云海' } }, '云海'],
   ['@w1', { writing: { text: '云海' } }, '云海'],
   ['@w1', { writing: { text: '云海' }, takenBy: 'w2' }, ''],
+  [`@${windowId}`, { writing: { text: '云海' }, takenBy: 'w2' }, '云海'],
   ['@w1', {}, ''],
 ])('what an earlier version has kept as %s %o is found once', (window, kept, found) => {
   logIn(1)

@@ -88,8 +88,9 @@ function leftAt(key: string) {
   const kept: KeptWriting & { takenBy?: string } = { time: 0, ...itemOf(key).get() }
   // Earlier versions named the window in the key, kept no record, and left copies with which another window went on.
   const { time, writing, takenBy, first = {}, window = key.split('@')[1] } = kept
-  const isFree = writing && !takenBy && !(window && isThere(window, time))
-  return isFree ? [{ key, first, writing, time, isOwn: Number(window === windowId) }] : []
+  const isOwn = window === windowId
+  const isTaken = !isOwn && (takenBy ?? (window && isThere(window, time)))
+  return writing && !isTaken ? [{ key, first, writing, time, isOwn: Number(isOwn) }] : []
 }
 
 /** What this window has under a name, or else the newest that was left there. The name may be a writing's own. */

@@ -62,7 +62,10 @@ export async function mayReplace({
   if (!clashes.length) return true
 
   const [mine, latest] = ['用我的内容', '用最新内容'] as const
-  const chosen = await choose([mine, latest], { content: '您编辑期间，这里的内容已在别处修改过。' })
+  const chosen = await choose([mine, latest], {
+    title: '内容已在别处修改过',
+    content: `“${mine}”会覆盖那里的修改。“${latest}”会放弃您对同一处的修改。`,
+  })
   if (!chosen) return false
   if (chosen === latest) for (const field of clashes) Object.assign(writing, { [field]: record[field] })
   first.value = record
