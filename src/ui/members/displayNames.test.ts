@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test } from 'vitest'
 import { phoneItem } from '@/kit/storage'
 import { useInit } from '@/store/init'
-import { memberName, userName, userPosition } from './displayNames'
+import { memberName, showsPlaces, userName, userPosition } from './displayNames'
 
 beforeEach(() => {
   localStorage.clear()
@@ -45,4 +45,16 @@ test('the position stands for the certification only where the site shows positi
   expect(userPosition(user)).toBe('编辑')
   expect(userPosition({ ...user, user_position: '' })).toBe('认证作者')
   expect(userPosition({ ...user, is_show_dep: 0 })).toBe('认证作者')
+})
+
+test.each([
+  ['2', false],
+  [2, false],
+  ['1', true],
+  [undefined, true],
+])('where members are shows unless the site hides it: %j', (ip_show, shown) => {
+  expect(showsPlaces()).toBe(false)
+  phoneItem('common_config').set(JSON.stringify({ website_name: '', ip_show }))
+  setActivePinia(createPinia())
+  expect(showsPlaces()).toBe(shown)
 })

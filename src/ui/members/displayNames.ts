@@ -39,3 +39,9 @@ export function userPosition({ is_show_dep, user_position, rztx }: Member): stri
   const hasPosition = organization().showsPositions && isOn(is_show_dep)
   return (hasPosition && user_position) || (rztx ?? '')
 }
+
+/** Whether the site shows where its members are. Until it has answered, that waits hidden, too. */
+export function showsPlaces() {
+  const { config, isKnown } = useInit()
+  return isKnown && Number(config.ip_show) !== 2
+}
