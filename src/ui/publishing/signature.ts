@@ -35,13 +35,11 @@ export function useSignature(
 
     /** Nothing when it mustn't go out: its writer wants to stay unnamed, and can't any more. */
     async sign(): Promise<Signature | undefined> {
-      if (signing().mayHide ?? true) {
-        // What stands ticked when they send it is their choice, whatever comes late.
-        if (hidesName()) choose(true)
-        if (hidesName() || signing().mayHide === undefined) {
-          const reply = await withSpinner(renew())
-          if (!isOk(reply)) return void tellRefusal(reasonOf(reply))
-        }
+      // What stands ticked when they send it is their choice, whatever comes late.
+      if (hidesName()) choose(true)
+      if (hidesName() || signing().mayHide === undefined) {
+        const reply = await withSpinner(renew())
+        if (!isOk(reply)) return void tellRefusal(reasonOf(reply))
       }
       if (!hidesName()) return 0 as Signature
       if (signing().mayHide) return 1 as Signature
