@@ -2,7 +2,7 @@ import { onBeforeUnmount, ref } from 'vue'
 import { type FollowedUser, indexThread } from '@/api/posts'
 import type { PostRecord } from '@/api/records'
 import { isOk } from '@/api/reply'
-import { sharedPosts } from '@/features/community/post'
+import { sharedPostsBy } from '@/features/community/post'
 import { on } from '@/store/events'
 import { useStore } from '@/store/root'
 import { usePagedList } from '@/ui/lists/usePagedList'
@@ -24,8 +24,7 @@ export function useFollowFeed() {
         users.value = user ?? []
         isOutdated.value = false
       }
-      const items = sharedPosts(post)
-      return { items, end: !items.length || !store.hasLogin }
+      return { items: sharedPostsBy('followed', post), end: !post?.length || !store.hasLogin }
     },
   })
   return { feed, users, isOutdated }

@@ -1,4 +1,7 @@
+import { isNamed } from '@/api/nameless'
 import type { Numeric, PostRecord } from '@/api/records'
+import { type Id, isSameId } from '@/api/reply'
+import { getUserId } from '@/api/tokens'
 import { sharedRecord } from '@/store/records'
 
 /** How a list wants its cards. */
@@ -16,3 +19,10 @@ export interface CardOptions {
 /** The shared records of the posts that a list has brought. */
 export const sharedPosts = <Post extends PostRecord>(posts: Post[] = []) =>
   posts.map(post => sharedRecord('post', post))
+
+/**
+ * The same for lists that tell who has written: `uid`, or somebody whom the reader follows. A nameless post would be
+ * named by its place there, so that only its writer finds it.
+ */
+export const sharedPostsBy = <Post extends PostRecord>(uid: Id | 'followed', posts: Post[] = []) =>
+  sharedPosts(isSameId(uid, getUserId()) ? posts : posts.filter(isNamed))

@@ -2,7 +2,7 @@ import type { InitConfig } from '@/api/initConfig'
 import type { PostRecord } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
 import { myCollect, myPost } from '@/api/posts'
-import { sharedPosts } from '@/features/community/post'
+import { sharedPosts, sharedPostsBy } from '@/features/community/post'
 import type { ListSource } from '@/ui/lists/usePagedList'
 import { kindName, kindsOfSite, postKinds } from '@/ui/publishing/postKinds'
 
@@ -21,8 +21,8 @@ export function postTabs(config: InitConfig, { post, news = '资讯' }: { post?:
 
 export type PostSource = ListSource<PostRecord>['load']
 
-const pageOf = (posts: PostRecord[], page: number, total?: unknown) => ({
-  items: sharedPosts(posts),
+const pageOf = (posts: PostRecord[], page: number, items: PostRecord[], total?: unknown) => ({
+  items,
   end: posts.length < row || page * row >= Number(total ?? Infinity),
 })
 
@@ -31,7 +31,9 @@ export const publishedBy =
   (uid: Id, type: string): PostSource =>
   async page => {
     const reply = await myPost({ uid, page, type })
-    return isOk(reply) ? pageOf(reply.data.list ?? [], page, reply.data.totalCount) : reply
+    if (!isOk(reply)) return reply
+    const { list = [], totalCount } = reply.data
+    return pageOf(list, page, sharedPostsBy(uid, list), totalCount)
   }
 
 /** Loads the posts that the reader has collected. */
@@ -39,5 +41,5 @@ export const collected =
   (type: string): PostSource =>
   async page => {
     const reply = await myCollect({ page, type })
-    return isOk(reply) ? pageOf(reply.data, page) : reply
+    return isOk(reply) ? pageOf(reply.data, page, sharedPosts(reply.data)) : reply
   }
