@@ -9,7 +9,7 @@ import { factsOf } from './purchaseFacts'
 
 export interface Concerned {
   orderId?: Id
-  /** What is sold; or all that an order buys. */
+  /** What is sold; or all that an order buys, to tell of another one that buys the same. */
   thing?: Thing | Thing[]
   /** Whether the page offers to pay the order: it may be paid by now. */
   isDue?: boolean
@@ -38,7 +38,11 @@ export function useOpenPayment(about: () => Concerned) {
   })
   return {
     kept,
-    words: computed(() => wordsFor(kept.value)),
+    words: computed(() => {
+      const words = wordsFor(kept.value)
+      // Beside an order these would read as if they were about it.
+      return words && Array.isArray(about().thing) ? `另一笔同样的订单：${words}` : words
+    }),
     /** Whether the same thing can be bought meanwhile. */
     sellsMore: computed(
       () =>
