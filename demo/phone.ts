@@ -24,7 +24,7 @@ document.addEventListener('input', ({ target }) => {
 new MutationObserver(() => {
   offer.hidden = !field()
   const toast = document.querySelector('#app > .layer > [role=status]')?.textContent ?? ''
-  const [, sent = code] = /^验证码已发送：(\d{6})$/.exec(toast) ?? []
+  const [, sent = code] = /^验证码已发送.*：(\d{6})$/.exec(toast) ?? []
   if (sent === code) return
   code = sent
   offer.textContent = `来自短信：${code}`
