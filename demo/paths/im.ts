@@ -27,9 +27,11 @@ function personOf({ site }: Call, uid: number) {
   return { id: clientId(uid), kyv_uid: uid, nickname, avatar }
 }
 
-/** "19:05", with the day unless it is today. It stays true for as long as the chat is open. */
-const chatTime = (time: number) =>
-  dateTime(time).slice(dateTime(time).slice(0, 10) === dateTime(Date.now()).slice(0, 10) ? 11 : 5, 16)
+/** "9:05", as the app writes it for what is sent now; with the day unless it is today. */
+const chatTime = (time: number) => {
+  const [day = '', clock = ''] = dateTime(time).slice(0, 16).split(' ')
+  return dateTime(Date.now()).startsWith(day) ? clock.replace(/^0/, '') : `${day.slice(5)} ${clock}`
+}
 
 /** Whether the receiver has blocked the sender. */
 const isBlocked = ({ site }: Call, from: number, to: number) => blocked(site).get(to)?.has(from)
