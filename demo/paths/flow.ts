@@ -6,12 +6,8 @@ const failing = '请让它失败'
 
 type Flow = (params: Record<string, string>) => unknown
 
-const suggestions: [about: RegExp, comments: string[]][] = [
-  [/吃|饭|面|汤|菜|面包/, ['看饿了，求一份详细做法！', '这个火候太到位了', '周末就照着做，翻车了再来找你']],
-  [/猫|狗/, ['请替我摸摸它的头', '它的表情好像在开会', '每天都要来看一眼它']],
-  [/山|湖|海|路|骑|跑/, ['这条路线收藏了，谢谢分享', '光看图就觉得风很舒服', '下次能约一个吗？']],
-  [/./s, ['写得真好，慢慢看完了', '我也有过一模一样的瞬间', '谢谢你把它记下来']],
-]
+/** Nothing here understands a text: these suit any. */
+const comments = ['写得真好，慢慢看完了', '我也有过一模一样的瞬间', '谢谢你把它记下来']
 
 /** The texts in a call: articles come as a JSON list of paragraphs. */
 function textsOf(content = ''): string[] {
@@ -27,9 +23,7 @@ const translate = (text: string, lang?: string) =>
   text ? `[${lang === 'Chinese' ? '中' : 'EN'}] ${text}` : ''
 
 const flows: Record<string, Flow> = {
-  pinglun: ({ content = '', title = '' }) => ({
-    comment: suggestions.find(([about]) => about.test(title + content))?.[1] ?? [],
-  }),
+  pinglun: () => ({ comment: comments }),
   fanyi: ({ content = '', title, lang }) => ({
     res: content.startsWith('[')
       ? textsOf(content).map(text => translate(text, lang))
