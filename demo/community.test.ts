@@ -172,6 +172,21 @@ it('decides on what members apply for: a forum, a certification, a post, their o
   ])
 })
 
+it('shows the founder of a circle what waits for them there, and nothing of other forums', async () => {
+  const [founder, writer] = [await as(9), await as(12)]
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  await founder('vyapi/com/createUpdateCircle', { name: '湖边晨跑', property: 1 })
+  vi.advanceTimersByTime(130_000)
+  const { id: fid } = (await founder('vyapi/com/myCircles', { page: 1 })).data[0]
+  await writer('vyapi/com/applyJoinForum', { fid, reason: '每天跑' })
+  vi.advanceTimersByTime(130_000)
+  await writer('vyapi/com/sendThread', { type: 1, is_weibo: 1, content: '六点半见', fid })
+  vi.useRealTimers()
+  const [told] = (await founder('vyapi/Commessage/messageUserNotice', {})).data
+  expect(told).toMatchObject({ title: '有帖子等待审核', content: '「六点半见」' })
+  expect((await founder('vyapi/com/forbiddenList', { page: 1, row: 10 })).data).toBeNull()
+})
+
 it('lets those who look after a forum reward and delete posts, and tells the authors; the home page is not theirs', async () => {
   const [moderator, author] = [await as(knownMembers.forumAdmin), await as(5)]
   await site

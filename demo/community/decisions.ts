@@ -4,6 +4,7 @@ import type { Post } from '../seed'
 import type { Site } from '../site'
 import { soon } from '../time'
 import { joinRequests, postsInReview, type Waiting, waitingPosts } from './moderation'
+import { questionnairesOf } from './questionnaires'
 
 /*
  * What those who look after a forum decide. Where nobody does, the demo says yes after two minutes: whoever applies
@@ -41,8 +42,11 @@ export function askToJoin(
 
 export const plain = (html: string) => html.replace(/<[^>]+>/g, '')
 
-/** What notices call a post: its title, or how it begins. */
-export const callPost = ({ title, content }: Post) => `「${title || plain(content).slice(0, 20)}」`
+/** What notices call a post: its title or its questionnaire's, or how it begins. */
+export function callPost(site: Site, { id, title, content }: Post) {
+  const questionnaire = questionnairesOf(site).find(({ post }) => post === id)
+  return `「${title || questionnaire?.title || plain(content).slice(0, 20)}」`
+}
 
 /** Why posts are deleted, in the order of their numbers. */
 export const deletionReasons = ['垃圾广告', '人身攻击', '内容不实', '重复发布', '发错版块']
@@ -59,8 +63,16 @@ export function decidePost(site: Site, post: Post, status: number, reason = '') 
   takeOut(site, post)
   if (status === 1) site.community.posts.unshift({ ...post, review: undefined, time: Date.now() })
   const title = { 1: '审核通过', 0: '审核未通过' }[status] ?? '内容被删除'
-  const content = `${callPost(post)}${title}${because(reason)}`
+  const content = `${callPost(site, post)}${title}${because(reason)}`
   tell(site, post.by, { title, content, route: status === 1 ? 'thread' : 'my', link_id: post.id })
+}
+
+/** Tells those who look after a post's forum that it waits for them. What has forbidden words waits for them alone. */
+export function askToPublish(site: Site, post: Post, isForbidden = false) {
+  const admins = site.community.forums.flatMap(({ id, admins }) => (post.forums.includes(id) ? admins : []))
+  for (const uid of admins)
+    tell(site, uid, { title: '有帖子等待审核', content: callPost(site, post), route: 'thread_apply' })
+  if (!isForbidden) soon(() => decidePost(site, post, 1))
 }
 
 /** Deletes a post for the caller. Its author hears why, if that is somebody else. */
@@ -68,6 +80,6 @@ export function deletePost({ site, member, fields }: Call, post: Post) {
   takeOut(site, post)
   if (member?.uid === post.by) return
   const reasons = [deletionReasons[Number(fields.delete_type) - 1], fields.delete_reason]
-  const content = `${callPost(post)}被管理员删除${because(reasons.filter(Boolean).join('，'))}`
+  const content = `${callPost(site, post)}被管理员删除${because(reasons.filter(Boolean).join('，'))}`
   tell(site, post.by, { title: '内容被删除', content, route: 'my' })
 }

@@ -112,7 +112,7 @@ export const mutes = perSite((): Mute[] =>
     id: 8200 + index,
     fid: index === 4 ? undefined : fidOf(index),
     uid: 41 + index,
-    hours: index % 2 ? 72 : 12,
+    hours: (index + 2) * 24,
     end: Date.now() + (index + 1) * day,
   })),
 )

@@ -65,6 +65,6 @@ export function givePoints(call: Call, post: Post) {
   rewardsOf(site).unshift({ post, by: member.uid, time: Date.now(), sums, words, reason })
   addEntry(site, author, sums, { info: '管理员奖励' })
   post.more = { ...post.more, reward: `${onPost}${words}：${reason}` }
-  const content = `${callPost(post)}获得管理员奖励 ${words}：${reason}`
+  const content = `${callPost(site, post)}获得管理员奖励 ${words}：${reason}`
   tell(site, post.by, { title: '积分奖励', content, route: 'thread', link_id: post.id })
 }

@@ -25,13 +25,13 @@ const managed = (call: Call) => {
   loggedIn(call)
   return call.site.community.forums.filter(forum => administers(call, forum.id))
 }
-/** The items of the forum in the call or, without one, of all that the caller administers. */
+/**
+ * The items of the forum in the call or, without one, of all that the caller administers. Those without a forum concern
+ * the whole site.
+ */
 function own<Item extends { fid?: number }>(call: Call, all: Item[]) {
-  const forums = managed(call).map(({ id }) => id)
   const wanted = Number(call.fields.fid)
-  return all.filter(({ fid }) =>
-    fid === undefined ? !wanted : forums.includes(fid) && (!wanted || fid === wanted),
-  )
+  return all.filter(({ fid }) => administers(call, fid) && (!wanted || fid === wanted))
 }
 const isRefused = (call: Call) => {
   const wanted = Number(call.fields.fid)
@@ -53,7 +53,7 @@ const person = (call: Call, uid: number) => {
 /** The items that the caller decides on. None when somebody else has decided, or only others may. */
 function asked<Item extends { id: number; fid?: number }>(call: Call, all: Item[], given: unknown) {
   const wanted = ids(given)
-  return all.filter(({ id, fid }) => wanted.includes(id) && (fid === undefined || administers(call, fid)))
+  return all.filter(({ id, fid }) => wanted.includes(id) && administers(call, fid))
 }
 
 /** The same, and removes them from their list. */

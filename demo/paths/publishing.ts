@@ -1,7 +1,7 @@
 import type { EditablePost, Picture } from '@/api/records'
 import { bountyDue, inTokens, kindName, takeAtOnce } from '../community/bounties'
 import { type Call, type Paths, flag, loggedIn, ok, Refusal, refuse } from '../call'
-import { decidePost } from '../community/decisions'
+import { askToPublish } from '../community/decisions'
 import { makeOrder } from '../shop/cashier'
 import type { DraftKind } from '../community/drafts'
 import { forumById, forumRecord, isReviewed, mayPublish } from '../community/forums'
@@ -13,7 +13,7 @@ import type { Post } from '../seed'
 import { coursesOnPost } from '../seed/courses'
 import { departments } from '../seed/departments'
 import { goodsOnPost } from '../seed/goods'
-import { soon, timeAgo } from '../time'
+import { timeAgo } from '../time'
 import { sentFiles } from '../uploads'
 import { forbidden, ids } from '../community/writing'
 import { classId } from './forum'
@@ -233,9 +233,9 @@ function publication(call: Call) {
     more: { ...more, image, image_170_170: image, image_112_112: image },
   }
   return () => {
-    if (review && !isHandedIn) soon(() => decidePost(site, post, 1))
     if (old) posts.splice(posts.indexOf(old), 1, post)
     else posts.unshift(post)
+    if (review) askToPublish(site, post, isHandedIn)
     const draft = site.drafts.findIndex(
       ({ id, uid: owner }) => owner === uid && id === Number(fields.draft_id),
     )

@@ -1,5 +1,6 @@
 import type { DepartmentNode, ProblemOption, StoredAnswer, Submitter } from '@/api/questionnaires'
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, Refusal, refuse, refuseInWords } from '../call'
+import { askToPublish } from '../community/decisions'
 import { forumById, forumRecord, isReviewed, mayPublish } from '../community/forums'
 import { summaryOf } from '../members/people'
 import { avatar } from '../pictures'
@@ -152,8 +153,7 @@ function set(call: Call) {
   if ('answer_department_power' in fields) questionnaire.departments = ids(fields.answer_department_power)
   if ('answer_uid_power' in fields) questionnaire.users = ids(fields.answer_uid_power)
 
-  const isNew = !questionnaire.post
-  if (isNew) {
+  if (!questionnaire.post) {
     const { posts } = site.community
     const forum = forumById(call, questionnaire.fid)
     const post = publish(Math.max(...posts.map(({ id }) => id)) + 1, {
@@ -167,9 +167,12 @@ function set(call: Call) {
     posts.unshift(post)
     questionnaire.post = post.id
     dropDraft(call, questionnaire.id)
+    movePost(call, questionnaire)
+    if (post.review) askToPublish(site, post)
+    return ok({ info: post.review ? '已提交，等待审核' : '发布成功' })
   }
   movePost(call, questionnaire)
-  return ok({ info: isNew ? '发布成功' : '修改成功' })
+  return ok({ info: '修改成功' })
 }
 
 function addProblem(call: Call) {
