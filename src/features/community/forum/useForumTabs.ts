@@ -9,8 +9,8 @@ import { type ForumTabPosts, keyOfTab, openForumTab } from './forumTab'
 
 /** The tabs with a forum's posts, and the activities above them. */
 export function useForumTabs(fid: Id, index: Answer<ForumIndex>) {
-  // Its titles are among the notices.
-  onScopeDispose(on('postChanged', index.renew))
+  // Its posts are counted, and their titles may be among the notices.
+  for (const change of ['postChanged', 'dropped'] as const) onScopeDispose(on(change, index.renew))
   async function pinned() {
     await index.asking
     return [ifKnown(index.now)?.detail_top ?? []].flat()
