@@ -181,6 +181,9 @@ test('a site closed to guests replaces all pages by the login page', async () =>
 test('what sites write in different ways arrives in one form', async () => {
   const data = {
     list: [null, { id: '7', type: '-3', title: '2024', phone: '1380013', image: null }],
+    image: '{"1":{"image":"a.png","width":""}}',
+    image_170_170: '["b.png"]',
+    image_112_112: '""',
     uid: '0123',
     tid: '12345678901234567890',
     type: 'video',
@@ -189,5 +192,8 @@ test('what sites write in different ways arrives in one form', async () => {
   expect((await get('/vyapi/com/threadInfo')).data.data).toEqual({
     ...data,
     list: [{ id: 7, type: -3, title: '2024', phone: '1380013' }],
+    image: [{ image: 'a.png' }],
+    image_170_170: ['b.png'],
+    image_112_112: undefined,
   })
 })

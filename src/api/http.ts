@@ -105,6 +105,17 @@ const isNumber = (key: string, value: unknown) =>
 const isMissing = (key: string, value: unknown) =>
   value === null || value === '' || (key === 'cover' && String(value) === '0')
 
+/** Pictures may come as a JSON text: a list, or a record with a key for each; without any, an empty text. */
+function readPictures(key: string, value: unknown) {
+  if (!key.startsWith('image') || typeof value !== 'string' || !/^[[{"]/.test(value)) return value
+  try {
+    const pictures: unknown = JSON.parse(value)
+    return typeof pictures === 'object' ? Object.values(pictures ?? {}) : undefined
+  } catch {
+    return undefined
+  }
+}
+
 /**
  * Sites write the same thing in different ways, and this makes them one. Empty texts and null become `undefined`, and
  * are left out of lists; ids and kinds that are numbers never stay texts. An empty field keeps its key, so that it also
@@ -118,7 +129,11 @@ export function inOneForm(value: unknown): unknown {
     Object.fromEntries(
       Object.entries(value).map(([key, inner]) => [
         key,
-        isMissing(key, inner) ? undefined : isNumber(key, inner) ? Number(inner) : inOneForm(inner),
+        isMissing(key, inner)
+          ? undefined
+          : isNumber(key, inner)
+            ? Number(inner)
+            : inOneForm(readPictures(key, inner)),
       ]),
     ),
   )

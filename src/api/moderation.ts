@@ -39,8 +39,7 @@ export interface MembershipRecord {
   is_fans?: Flag
   create_time?: string
   reason?: string
-  /** Addresses as JSON. */
-  image?: string
+  image?: string[]
   forum_name?: { id: Id; name: string }
 }
 /** `status`: 1 members, 2 those who ask. */

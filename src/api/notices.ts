@@ -94,8 +94,7 @@ export interface MentionNotice extends Pick<CommentNotice, 'own_post_id' | 'post
     content?: string
     summary?: string
     cover?: string
-    /** Or that list as JSON text. */
-    image?: string[] | string
+    image?: string[]
     type_name?: { type?: string }
     type?: Numeric
     video_id?: Id

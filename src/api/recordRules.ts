@@ -61,17 +61,6 @@ export function attachmentName({ name, fileName = '', fileFormat = '' }: Omit<At
 export const forumLogo = (forum: Partial<ForumRecord>) =>
   forum.logo_src_pc_130 || forum.logo || forum.logo_src_pc_98 || forum.logo_src || ''
 
-/** The addresses of pictures that come as a list or as its JSON text. */
-export function pictureList(pictures: string[] | string | undefined): string[] {
-  if (typeof pictures !== 'string') return pictures ?? []
-  try {
-    const list: unknown = JSON.parse(pictures)
-    return Array.isArray(list) ? list.map(String) : []
-  } catch {
-    return []
-  }
-}
-
 /** Width divided by height; nothing for a picture that the site hasn't measured. */
 export function ratioOf({ width, height }: Pick<Picture, 'width' | 'height'>): number | undefined {
   const ratio = Number(width) / Number(height)

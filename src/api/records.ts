@@ -572,8 +572,8 @@ export interface CommentRecord {
   contentText?: string
   /** Comments on activities have only the addresses. */
   image?: (Picture | string)[]
-  /** Addresses, or their list as JSON text. */
-  image_artwork_master?: string[] | string
+  /** Their addresses, uncut. */
+  image_artwork_master?: string[]
   time?: string
   detail_time?: string
   is_support?: Flag | boolean

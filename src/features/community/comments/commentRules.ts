@@ -1,5 +1,4 @@
 import { isNamed, writerOf } from '@/api/nameless'
-import { pictureList } from '@/api/recordRules'
 import type { CommentRecord, Picture, PostRecord } from '@/api/records'
 import { isOn, isSameId } from '@/api/reply'
 import { useStore } from '@/store/root'
@@ -67,9 +66,7 @@ export const commentImages = ({ image = [] }: CommentRecord): Picture[] =>
 
 /** The whole pictures of a comment. On activities there is only one form of them. */
 export const commentPictures = (comment: CommentRecord) =>
-  comment.image_artwork_master === undefined
-    ? commentImages(comment).map(({ image }) => image)
-    : pictureList(comment.image_artwork_master)
+  comment.image_artwork_master ?? commentImages(comment).map(({ image }) => image)
 
 /** The text of a comment. Beside its pictures it goes without the "[图片]" at its end. */
 export function textBeside(pictures: string[], content = '') {

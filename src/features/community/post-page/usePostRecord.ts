@@ -11,6 +11,7 @@ import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { on } from '@/store/events'
+import { handed } from '@/store/opened'
 import { known, sharedRecord } from '@/store/records'
 import { backOrHome } from '@/store/wayfinding'
 import { hasCleaner, loadCleaner } from '@/ui/texts/richHtml'
@@ -33,7 +34,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
   provide(pageNameKey, eventId ? `post-activity-${eventId}` : `post-${id}`)
 
   /** Whoever has tapped a card sees at once what that knows. */
-  const isTapped = !!known('post', id)
+  const isTapped = !!(eventId ? handed('activity', eventId) : known('post', id))
   const answer = useQuery<Reading>(
     async () => {
       const wasUnpaid = reading.value && isUnpaid(reading.value)

@@ -1,4 +1,4 @@
-import type { Picture, PostRecord } from '@/api/records'
+import type { PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { getStaticFilePath } from '@/api/settings'
 import { useInit } from '@/store/init'
@@ -61,13 +61,8 @@ function headOf(post: PostRecord, background?: string): PosterRow {
   }
 }
 
-/** Some sites send the pictures as a JSON text, or with a key for each. */
-const picturesOf = ({ image = [] }: { image?: Picture[] | Record<string, Picture> | string }) =>
-  Object.values(typeof image === 'string' ? (JSON.parse(image) as Picture[]) : image)
-
 function mediaOf(post: PostRecord): PosterRow {
-  const { type, video_cover, cover, question, image_170_170, pay_set } = post
-  const image = picturesOf(post)
+  const { type, video_cover, cover, question, image_170_170, image = [], pay_set } = post
   const covering = !isShortPost(post) && (video_cover || cover || question?.image)
   const wide = { x: margin, y: 28, width: inner, height: 270, radius: 12 }
   if (covering) {
