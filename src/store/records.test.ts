@@ -56,3 +56,18 @@ test('who has left the site is nobody, unless another list has named them', () =
   const { user, ...nameless } = by(undefined)
   expect([user, sharedRecord('post', nameless as PostRecord).user.nickname]).toEqual([undefined, '小雪'])
 })
+
+test.each([
+  ['first', [0, 1]],
+  ['last', [1, 0]],
+])('a list that does not say who is nameless names nobody, when it comes %s', (_, order) => {
+  forgetRecords()
+  const user = { uid: 5, nickname: '小林', real_name: '林晓', is_show_dep: 1 as const }
+  const lists = [
+    { ...post, nameless_id: undefined as unknown as number, user, user_nickname: '小林' },
+    { ...post, nameless_id: 9, user: { uid: 0, nickname: '匿名用户' } },
+  ]
+  const [card] = order.map(place => sharedRecord('post', structuredClone(lists[place] ?? post)))
+  expect([card?.nameless_id, card?.user.uid, card?.user.nickname]).toEqual([9, 0, '匿名用户'])
+  expect(card?.user).not.toHaveProperty('real_name', '林晓')
+})

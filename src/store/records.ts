@@ -1,5 +1,6 @@
 import { reactive, toRaw } from 'vue'
 import { isRecord } from '@/api/habits'
+import { isNamed, withoutWriter } from '@/api/nameless'
 import { type Mark, marks, setMark } from '@/api/recordRules'
 import type { CommentRecord, ForumRecord, PostRecord, TopicRecord } from '@/api/records'
 import { type Id, withUsual } from '@/api/reply'
@@ -57,9 +58,13 @@ const toldByList = (fresh: object, before: object, isWhole: boolean): object =>
 /** The kinds of records that somebody has written. */
 const written = new Set<Kind>(['post', 'activity', 'comment', 'activity comment'])
 
-/** Puts in a nameless writer where the answer has none, or an empty list: they have left the site. */
-function nameWriters(record: { user?: unknown; comment?: CommentRecord[] }) {
+/**
+ * Puts in an empty writer where the answer has none, or an empty list: they have left the site. Takes out what was told
+ * of a nameless one before anybody knew that they are.
+ */
+function nameWriters(record: { user?: unknown; nameless_id?: Id; comment?: CommentRecord[] }) {
   if (!record.user || Array.isArray(record.user)) record.user = { uid: 0, nickname: '', avatar: '' }
+  if (!isNamed(record)) Object.assign(record, withoutWriter({ ...record }))
   record.comment?.forEach(nameWriters)
 }
 
@@ -78,6 +83,10 @@ export function sharedRecord<K extends Kind, Fresh extends Kinds[K]>(
     if (news !== undefined) setMark(fresh, mark, news)
   }
   const before = records.get(name)?.deref()
+  // Some lists don't say who is nameless, and name them.
+  if (before && !isNamed(before) && Reflect.get(fresh, 'nameless_id') === undefined)
+    for (const key of ['nameless_id', 'user', 'user_nickname'])
+      Reflect.set(fresh, key, Reflect.get(before, key))
   const record = reactive(before ?? fresh)
   if (!before) {
     records.set(name, new WeakRef(toRaw(record)))
