@@ -31,7 +31,7 @@ const lockOf = (id: string) => `window ${id}`
 /** The locks of all windows that are there. Nothing where the browser has no locks, as without HTTPS. */
 let locks: Set<string | undefined> | undefined
 
-/** Asks which windows are there. Whoever comes here from another window has it asked anew. */
+/** Asks which windows are there. Every touch has it asked anew, so that what a tap opens knows. */
 export async function lookForWindows() {
   try {
     const { held = [] } = await navigator.locks.query()
@@ -49,14 +49,12 @@ async function holdLock() {
 }
 void holdLock()
 onAppShow(lookForWindows)
-addEventListener('focus', lookForWindows)
+addEventListener('pointerdown', lookForWindows)
 
 const fewMinutes = 300_000
 /** Whether another window is there. Where nobody knows, it counts as gone some minutes after its last sign, in ms. */
 export function isThere(id: string, lastSign: number) {
   if (id === windowId) return false
-  // It may have gone a moment ago: the next answer knows.
-  void lookForWindows()
   return locks ? locks.has(lockOf(id)) : Date.now() - lastSign < fewMinutes
 }
 

@@ -19,8 +19,6 @@ export default {
     component: () => import('./PublishChooser.vue'),
   },
   'packageB/tip-set/index': { title: '付费设置', component: () => import('./settings/PricePage.vue') },
-  'packageE/publish/questionnaire/questionnaire-type': problem,
-  'packageB/publish/questionnaire/questionnaire-type': problem,
   'packageB/add-goods/goods': {
     title: '添加商品',
     ownBar: true,
@@ -83,9 +81,11 @@ export default {
     },
     'packageE/publish/questionnaire/questionnaire': survey,
     'packageE/publish/questionnaire/questionnaire-content': problems,
+    'packageE/publish/questionnaire/questionnaire-type': problem,
     'packageE/publish/questionnaire/questionnaire-set': surveySettings,
     'packageB/publish/questionnaire/questionnaire': survey,
     'packageB/publish/questionnaire/questionnaire-content': problems,
+    'packageB/publish/questionnaire/questionnaire-type': problem,
     'packageB/publish/questionnaire/questionnaire-set': surveySettings,
   }),
 } satisfies PageTable

@@ -1,11 +1,13 @@
-import type { PageTable } from '@/kit/route'
+import { forMembers, type PageTable } from '@/kit/route'
 
 export default {
-  'packageB/question/questionnaire': {
-    title: '',
-    ownBar: true,
-    component: () => import('./FillingPage.vue'),
-  },
+  ...forMembers({
+    'packageB/question/questionnaire': {
+      title: '',
+      ownBar: true,
+      component: () => import('./FillingPage.vue'),
+    },
+  }),
   'packageB/question/answer': {
     title: '问卷结果',
     background: '#fff',
