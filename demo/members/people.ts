@@ -85,6 +85,8 @@ export function writerOf(viewer: Viewer, post: Post, { by, anonymous }: Signatur
     avatar: picture,
     avatar_64: picture,
     avatar_256: picture,
+    // Posts without a name say where they come from, too.
+    ip_home: member && summaryOf(viewer, member).ip_home,
   }
 }
 
