@@ -45,6 +45,12 @@ it('takes a questionnaire from its first step to its results', async () => {
   expect(await call('vyapi/question/getCensus', { id })).toMatchObject({
     data: [{ option: [{ value_count: 0 }, { value_count: 1, rate: 100 }] }, { avg: 0 }],
   })
+  call = await site.as(knownMembers.member)
+  const told = (await call('vyapi/Commessage/messageUserNotice', {})).data.slice(0, 2)
+  expect(told).toMatchObject([
+    { content: '「茶还是咖啡？」' },
+    { title: expect.not.stringContaining('问卷') },
+  ])
 })
 
 it('shows who has submitted to the author alone, and lets in only whom the author has chosen', async () => {

@@ -2,6 +2,7 @@ import type { DepartmentNode, ProblemOption, StoredAnswer, Submitter } from '@/a
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, Refusal, refuse, refuseInWords } from '../call'
 import { askToPublish } from '../community/decisions'
 import { forumById, forumRecord, isReviewed, mayPublish } from '../community/forums'
+import { tell } from '../members/notices'
 import { summaryOf } from '../members/people'
 import { avatar } from '../pictures'
 import {
@@ -247,6 +248,13 @@ function answer(call: Call) {
   }
   if (old) submissions.splice(submissions.indexOf(old), 1, submission)
   else submissions.push(submission)
+  if (!old && questionnaire.by !== member.uid)
+    tell(call.site, questionnaire.by, {
+      title: '有人填写了你的问卷',
+      content: `「${questionnaire.title}」`,
+      route: 'answer_detail',
+      link_id: submission.id,
+    })
   return ok({ info: old ? '修改成功' : '提交成功' })
 }
 
