@@ -183,14 +183,21 @@ function stockOf(site: Site, { goods, pointsGoods, values }: Line) {
   return pointsGoodsById(site, pointsGoods) ?? (item && (choiceOf(item, values) ?? item))
 }
 
+/** Takes what was sold from the stock; a negative number of pieces goes back. */
+function sell(site: Site, line: Line, pieces: number) {
+  const stocked = stockOf(site, line)
+  if (stocked) stocked.stock -= pieces
+  const item = goodsById(site, line.goods)
+  if (item) item.sold += pieces
+}
+
 /** Gives the buyer what was bought. Parcels are sent later, and courses wait for a review. */
 export function deliver(site: Site, order: Order) {
   const member = site.member(order.uid)
   if (!member || order.state !== 'unpaid') return
   for (const line of order.lines) {
     if (line.course) giveCourse(belongingsOf(site, member), line.course)
-    const stocked = stockOf(site, line)
-    if (stocked) stocked.stock -= line.pieces
+    sell(site, line, line.pieces)
   }
   order.state = order.address ? 'paid' : order.lines.some(({ course }) => course) ? 'received' : 'done'
   const gift = giftOf(site, order)
@@ -266,10 +273,7 @@ export function refund(site: Site, order: Order) {
   if (!member || !order.paid || order.state === 'refunded') return
   order.state = 'refunded'
   returnCoupon(site, order)
-  for (const line of order.lines) {
-    const stocked = stockOf(site, line)
-    if (stocked) stocked.stock += line.pieces
-  }
+  for (const line of order.lines) sell(site, line, -line.pieces)
   const { sums, way } = order.paid
   const method = way === 'zero' ? undefined : way
   addEntry(site, member, sums, { info: `${order.title} 退款`, bill: 6, method, order: order.id })
