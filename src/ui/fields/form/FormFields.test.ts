@@ -36,3 +36,23 @@ test('a form gives what was typed, picked and ticked, once nothing is missing', 
   await page.getByLabelText('later').fill('好')
   await expect.poll(read).toEqual({ name: '林小鹿', job: '医生', skills: '摄影', later: '好' })
 })
+
+test('an answer that nobody has touched is the one that the site offers now', () => {
+  const open = (name: string, phone: string) => {
+    let answers = {}
+    const item = { form_type: 'text' }
+    mount({
+      setup() {
+        const form = useForm('enrolment', [
+          { ...item, field: 'name', name, start: name },
+          { ...item, field: 'phone', name: phone, start: phone },
+        ])
+        answers = form.answers
+        return () => h(FormFields, { form })
+      },
+    })
+    return answers
+  }
+  Object.assign(open('小鹿', '138'), { name: '林小鹿' })
+  expect(open('鹿', '139')).toEqual({ name: '林小鹿', phone: '139' })
+})
