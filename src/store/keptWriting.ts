@@ -109,18 +109,16 @@ function find(name: string): Open | undefined {
 
 /** Opens a writing with the record as it is now: what the member has changed of it before lies over it. */
 function begin<Writing extends object>(name: string, record: Writing, isSecret = false) {
-  const known = find(name)
-  const isLeft = !!known && !openOnes.has(known)
-  const one = reactive(known ?? { key: `${keyOf(name)}@${randomId()}`, first: {}, isSecret }) as Open<Writing>
+  const one = reactive(
+    find(name) ?? { key: `${keyOf(name)}@${randomId()}`, first: {}, isSecret },
+  ) as Open<Writing>
   const { form, beginning, clashes } = mergeChanges(copyOf(record), one.first, one.writing ?? {})
   const writing = reactive(Object.assign(one.writing ?? {}, form)) as Writing
   Object.assign(one, { first: copyOf(beginning), writing })
   openOnes.add(one)
-  if (isLeft) {
-    // From now on it is this window's.
-    unsaved.add(one)
-    save()
-  }
+  // From now on it is this window's.
+  unsaved.add(one)
+  save()
   return { one, writing, clashes }
 }
 

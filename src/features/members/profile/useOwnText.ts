@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount } from 'vue'
+import { computed, onBeforeUnmount, watch } from 'vue'
 import { useWritingUntilSent } from '@/store/keptWriting'
 
 /**
@@ -6,12 +6,12 @@ import { useWritingUntilSent } from '@/store/keptWriting'
  * when the login expires. An empty one isn't: the saved text comes back.
  */
 export function useOwnText(name: 'nickname' | 'signature', saved: () => string) {
-  const { writing, open, drop } = useWritingUntilSent<{ text?: string }>()
-  open(name, {})
+  const { writing, open, drop } = useWritingUntilSent<{ text: string }>()
+  watch(saved, text => open(name, { text }), { immediate: true })
 
   const text = computed({
     get: () => writing.value?.text ?? saved(),
-    set: text => (text === saved() ? drop(name) : (writing.value = { text })),
+    set: text => (writing.value = { text }),
   })
   onBeforeUnmount(() => text.value || drop(name))
   /** Call it once the text is saved. What was typed meanwhile stays. */
