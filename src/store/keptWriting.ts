@@ -7,7 +7,10 @@ import { isThere, windowId } from '@/kit/windowId'
 import { changes, guestPrefix, keyOf, keysOf, type OnPhone, ownPrefix } from './keptRecord'
 import { changedFields, mergeChanges } from './memberChanges'
 
-/** A writing as it lies on the phone, under its member, its name and an id of its own. */
+/**
+ * A writing as it lies on the phone, under its member, its name and an id of its own. A page begins it with a record, or
+ * goes on with it; it ends once it was sent or given up. One window has it at a time.
+ */
 interface KeptWriting extends OnPhone<object> {
   /** The record that it began with: only what differs is the member's. */
   first?: object
@@ -28,7 +31,7 @@ interface Open<Writing extends object = object> {
   isSecret?: boolean
   /** The phone stores it also without changes. */
   isPinned?: boolean
-  /** Who has opened it last, and how it was then. */
+  /** The page that has opened it last, and how it was then: an answer for an earlier page doesn't end what is new. */
   user?: symbol
   found?: string
 }
@@ -221,7 +224,10 @@ export function useWritingUntilSent<Writing extends object>() {
     /** The record that it began with. Set it once the member knows a newer one: all that differs is theirs. */
     first: computed({
       get: (): Partial<Writing> => opened.value?.first ?? {},
-      set: (record: Partial<Writing>) => opened.value && (opened.value.first = copyOf(record)),
+      set(record: Partial<Writing>) {
+        if (opened.value) opened.value.first = copyOf(record)
+        note()
+      },
     }),
 
     close: () => void (opened.value = undefined),

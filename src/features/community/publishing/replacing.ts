@@ -32,7 +32,7 @@ export async function noteSaved({
 
 async function goesOnAnew(writing: Writing) {
   const { survey } = writing
-  const content = `这份草稿已在别处发布或删除。仍要继续，会另存为新的内容${survey ? '，题目需要重新添加' : ''}。`
+  const content = `这份草稿已在别处发布或删除。继续的话，会作为新的内容提交${survey ? '，题目需要重新添加' : ''}。`
   if (!(await ask({ content, confirmText: '继续' }))) return false
   writing.draft = undefined
   if (survey) Object.assign(survey, { id: undefined, stored: undefined })
