@@ -4,7 +4,7 @@ import type { CommentRecord, PostRecord } from '@/api/records'
 import { isLost, isOk, isOn, lostReply, okReply } from '@/api/reply'
 import type { CommentDraft } from '@/features/community/comment-box'
 import { toast } from '@/kit/dialogs'
-import { keptUntilLogout } from '@/store/keptUntilLogout'
+import { keptRecord } from '@/store/keptRecord'
 import { noSignature, useSignature } from '@/ui/publishing/signature'
 import { withSpinner } from '@/ui/withSpinner'
 import { hidNameIn, isQuestion, takesNameless } from './commentRules'
@@ -22,11 +22,11 @@ export function useCommentSignature(
   const hidBefore = ref<boolean>()
   let looking: Promise<unknown> | undefined
   /** Beside the newest comments, the phone knows of older ones that it has sent. */
-  const onPhone = () => keptUntilLogout<{ hidName?: boolean }>(source.name)
+  const sentHidden = () => keptRecord<true>(`nameless ${source.name}`)
 
   /** Looks among the newest comments, and on the floor of the answered one; `newest` are those beside the new one. */
   async function lookBack({ comment, head }: CommentTarget, newest: Newest) {
-    const hasSentHidden = !!onPhone().get()?.hidName
+    const hasSentHidden = !!sentHidden().get()
     hidBefore.value = hasSentHidden
     // Below an activity nobody can hide their name, below a question only who has asked it.
     if (hasSentHidden || !source.post || isQuestion(post())) return
@@ -72,7 +72,7 @@ export function useCommentSignature(
         if (hidBefore.value === undefined) return void toast(lostReply.msg)
       }
       const signature = await sign()
-      if (signature) onPhone().add({ hidName: true })
+      if (signature) sentHidden().put(true)
       return signature
     },
   }
