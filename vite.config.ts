@@ -19,8 +19,10 @@ const sharedFiles = [
   { name: 'ask', test: /\/firstCalls\.ts/ },
   { name: 'start', tags: ['$initial' as const], includeDependenciesRecursively: false },
   { name: 'carousel', test: /\/AdvertCarousel\.vue/ },
-  // Many members come by a link to a post.
+  // Many members come by a link to a post: its text comes first.
   { name: 'reading', test: /\/PostPage\.vue/ },
+  { name: 'foot', test: /\/post-page\/foot\.ts/ },
+  { name: 'discussion', test: /\/post-page\/discussion\.ts/ },
   {
     name: 'next',
     test: /\/(MePage|MessagePage|MallPage|MemberCardPage|ForumHome|TopicPage|SearchPage|PhoneLogin|PublishSheet|(Follow|Forum|Topic|Live)Channel)\.vue/,

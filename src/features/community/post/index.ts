@@ -1,5 +1,3 @@
-import { defineAsyncComponent } from 'vue'
-
 export { default as MentionTags } from './MentionTags.vue'
 export { declarationOf, hasGoods, mentionsOf } from './cardBody'
 export { collectActivity } from './collectActivity'
@@ -7,6 +5,7 @@ export { collectPost } from './collectPost'
 export { sharedPosts, sharedPostsBy } from './feed'
 export { homeFeed } from './homeFeed'
 export { default as KyvUser } from './KyvUser.vue'
+export { PostColumns } from './lateColumns'
 export { listWords } from './listWords'
 export { openPost, takeViewed, type ViewedList } from './openPost'
 export { default as OrderChooser } from './OrderChooser.vue'
@@ -24,9 +23,3 @@ export { default as PostTag } from './PostTag.vue'
 export { risesWhenPinned } from './risesWhenPinned'
 export { renewShownPost, seenPost, showReplyCount } from './shownPosts'
 export { usePostLike } from './usePostLike'
-
-/** Loaded when needed, as few lists have two columns. */
-export const PostColumns = defineAsyncComponent({
-  loader: () => import('./PostColumns.vue'),
-  onError: (_, retry) => setTimeout(retry, 2000),
-})
