@@ -1,7 +1,8 @@
 import { restartApp } from '@/kit/history'
-import { back, pageStack } from '@/kit/navigation'
+import { back, pageStack, relaunch } from '@/kit/navigation'
 import { getUserId, loginEnd, loginToken, loginUser, outsideKind } from '@/api/tokens'
 import { useStore } from '@/store/root'
+import { homePage, isWayBackOwn, leavePages } from '@/store/wayfinding'
 
 export async function restoreLogin() {
   const store = useStore()
@@ -20,12 +21,16 @@ export async function followOtherWindows() {
   const { userInfo, hasLogin } = useStore()
   /** For whom this window is drawn: as `getUserId` says it, false for a guest. */
   const reader = userInfo.uid ?? false
-  if (getUserId() === reader) return
+  const now = getUserId()
+  if (now === reader) return
   const logins = [...pageStack.value].reverse().findIndex(({ route }) => !route.startsWith('user/login-reg/'))
   if (!hasLogin && logins > 0) {
     // The login pages aren't needed any more. The login comes first: the page below still takes the member for a guest.
     await restoreLogin()
-    await back(logins)
+    await (isWayBackOwn() ? back(logins) : relaunch(homePage))
   }
+  // What one member had open is no page for the next one.
+  if (reader && now) await relaunch(homePage)
+  if (reader) leavePages(reader)
   restartApp()
 }

@@ -2,7 +2,7 @@ import { bindUserCid, isMobile } from '@/api/bindings'
 import { askToLogin, endExpiredLogin, isThirdLogin, openLoginPage } from '@/api/loginWatch'
 import { getMembershipInfo } from '@/api/membership'
 import type { LoginResult, UserInfo } from '@/api/records'
-import { isLost, isOk, isOn, isSameId, needsLogin } from '@/api/reply'
+import { isLost, isOk, isOn, needsLogin } from '@/api/reply'
 import { loginPage } from '@/api/settings'
 import { getUserLanguage, infoGet } from '@/api/members'
 import { parseAddress, toAddress } from '@/kit/address'
@@ -16,10 +16,10 @@ import { useAi } from './ai'
 import { buysAsGuest, hasBoughtAsGuest, isGuestBuyer } from './guestBuyer'
 import { useInit } from './init'
 import { takeOverWriting } from './keptWriting'
-import { getUserId, loginEnd, loginToken, loginUser, outsideKind } from '@/api/tokens'
+import { loginEnd, loginToken, loginUser, outsideKind } from '@/api/tokens'
 import { forgetLists } from '@/api/wipes'
 import { storedRights, unboundLogin, type useMember } from './member'
-import { afterLogin, homePage, openOverHome, wayBack } from './wayfinding'
+import { afterLogin, homePage, isWayBackOwn, openOverHome, wayBack } from './wayfinding'
 
 interface LoginOptions {
   /** Stays on the page. */
@@ -181,14 +181,10 @@ function openNextPage(registered: LoginResult['reg_time']) {
   return Number(registered) ? openOverHome('/user/login-reg/perfect-userinfo?reg=1') : jumpLoginRedirectUrl()
 }
 
-/**
- * Opens the page that asked for the login once more, and below it those that lay there, the lowest a tab. Pages that
- * were another member's stay closed.
- */
+/** Opens the page that asked for the login once more, and below it those that lay there, the lowest a tab. */
 async function jumpLoginRedirectUrl() {
-  const { owner, id = randomId(), below = [] } = wayBack()
-  const isOwn = !owner || isSameId(owner, getUserId())
-  const address = (isOwn && afterLogin.get()) || ''
+  const { id = randomId(), below = [] } = wayBack()
+  const address = (isWayBackOwn() && afterLogin.get()) || ''
   const { route, query } = parseAddress(address)
   if (route === 'packageC/immersive-browse/immersive-browse')
     return openOverHome(toAddress('/packageA/post-page/post-page', { id: query.id }))

@@ -28,7 +28,6 @@ export const useStore = defineStore('root', () => {
     const uid = getUserId()
     // What a guest writes stays for their login.
     if (uid && !isExpired) endWriting()
-    if (uid && isExpired) leavePages(uid)
     // Whoever gives up a login through another app still comes back to the page where they wanted to log in.
     const target = outsideKind.get() && afterLogin.get()
     const way = wayBack()
@@ -44,6 +43,7 @@ export const useStore = defineStore('root', () => {
     cache.clear()
     forgetRecords()
     clearStorageKeep()
+    if (uid && isExpired) leavePages(uid)
     if (target && isAddress(target)) leadBackTo(target, way)
     ai.save()
     cache.save()

@@ -1,5 +1,6 @@
-import { type Id, isOn } from '@/api/reply'
+import { type Id, isOn, isSameId } from '@/api/reply'
 import { deployAddress, loginPage } from '@/api/settings'
+import { getUserId } from '@/api/tokens'
 import { parseAddress, toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { randomId } from '@/kit/device'
@@ -87,9 +88,9 @@ function currentPageAddress() {
   return page ? addressOf(page) : homePage
 }
 
-/** The pages that were open when a login expired, and the member to whom they belong. */
-let left: { uid: Id; pages: readonly Page[] } | undefined
-export const leavePages = (uid: Id) => (left = { uid, pages: pageStack.value })
+/** The ids of the pages that were open when a login expired or ended in another window, and whose they are. */
+const left = windowItem<{ uid: Id; pages: string[] }>('leftPages')
+export const leavePages = (uid: Id) => left.set({ uid, pages: pageStack.value.map(({ id }) => id) })
 
 interface WayBack {
   /** The member to whom the pages belong: nobody else gets there. */
@@ -109,6 +110,11 @@ export function leadBackTo(address: Address, way: WayBack = {}) {
   keptWay.set(way)
 }
 export const wayBack = (): WayBack => keptWay.get() ?? {}
+/** Whether whoever is logged in now may go back there: pages that were another member's stay closed. */
+export function isWayBackOwn() {
+  const { owner } = wayBack()
+  return !owner || isSameId(owner, getUserId())
+}
 
 /** Whether a page is part of the login: nobody is led back there, and its address may hold a code. */
 const isPartOfLogin = (route = '') =>
@@ -127,8 +133,9 @@ export async function navToLoginUrl({ replaceAll = false } = {}) {
   if (hasBoughtAsGuest.get() && !(await ask({ content, confirmText: '登录' }))) return
   // Between the login's own pages the way back stays what it was.
   if (!isPartOfLogin(top)) {
-    const isLeft = (page?: Page) => !!page && !!left?.pages.includes(page)
-    const owner = isLeft(topPage.value) ? left?.uid : undefined
+    const { uid, pages = [] } = left.get() ?? {}
+    const isLeft = (page?: Page) => !!page && pages.includes(page.id)
+    const owner = isLeft(topPage.value) ? uid : undefined
     const below = pageStack.value
       .slice(0, -1)
       .filter(page => !isPartOfLogin(page.route) && (owner || !isLeft(page)))

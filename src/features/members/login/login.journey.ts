@@ -221,6 +221,23 @@ test('each window goes back to where its own login began', async () => {
   await frontPage(other).getByText('友善的评论是交流的起点').waitFor()
 })
 
+test.each([
+  [12, '大家都在搜'],
+  [1, '那我定两个闹钟'],
+])('a second window, in which member 1 had a chat open, shows member %i “%s”', async (uid, shown) => {
+  const { app } = await openApp('/packageA/set/set', { uid: 1 })
+  const other = await app.context().newPage()
+  await other.goto(app.url().replace('/packageA/set/set', '/packageA/im/chat?id=70003&uid=3'))
+  await other.getByText('那我定两个闹钟').first().waitFor()
+  await tap(app, '退出登录')
+  await tap(app, '确定')
+  await other.getByText('账号密码登录').waitFor()
+  await app.evaluate(() => (location.hash = '/packageB/address/address'))
+  await app.getByText('账号密码登录').waitFor()
+  await logInByPassword(app, uid)
+  await frontPage(other).getByText(shown).first().waitFor()
+})
+
 test('who logs in after somebody else finds nothing of theirs', async () => {
   const { app } = await open(passwordLogin, { uid: 1 })
   const inviteCode = () => app.evaluate(() => localStorage.getItem('inviteCode'))
