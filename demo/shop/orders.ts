@@ -53,6 +53,7 @@ export function orderRecord(viewer: Viewer, order: Order): OrderRecord {
   const reason = refund?.reason ? `，原因：${refund.reason}` : ''
   const _msg = waitsForOthers ? '' : message + reason
   const [price = {}] = paid ? [paid.sums] : prices
+  const cash_type = price.tokens ? 2 : 1
   const written = dateTime(made)
   const wasSent = ['sent', 'received', 'done'].includes(state) && !!address
   return {
@@ -67,9 +68,13 @@ export function orderRecord(viewer: Viewer, order: Order): OrderRecord {
     coupon_price: '0.00',
     score_num_pay: '0.00',
     deduction_price: '0.00',
-    cash_type: price.tokens ? 2 : 1,
+    cash_type,
     total_num: lines.reduce((sum, { pieces }) => sum + pieces, 0),
-    cartInfo: lines.map(line => orderedLine(viewer, line)),
+    cartInfo: lines.map(line => {
+      const { productInfo, ...ordered } = orderedLine(viewer, line)
+      // A course that is sold for money was paid for in tokens on an iPhone.
+      return { ...ordered, productInfo: { ...productInfo, ...(line.course && paid && { cash_type }) } }
+    }),
     _add_time: refund ? dateTime(refund.time) : written,
     add_time_y: written.slice(0, 10),
     add_time_h: written.slice(11),

@@ -43,6 +43,8 @@ test('a guest on an iPhone buys tokens and a course, reads it, and still has it 
   await logInByPassword(app)
   await top.getByText('本章共').waitFor()
   await app.getByPlaceholder('输入评论').waitFor()
+  await app.evaluate(() => (location.hash = '/packageC/columnsOrder/order'))
+  await top.getByText('实付款 69 兰币').waitFor()
 })
 
 test('an article that the back end gives away stays hidden from whoever doesn’t own it', async () => {
