@@ -80,6 +80,12 @@ export function onReturn(listener: () => void) {
 /** Each time another page covers this one. For its end there is `onBeforeUnmount`. */
 export const onPageHide = (listener: () => void) => listen(usePage().listeners.hide, listener)
 
+/** Whether no other page covers this one. */
+export function useIsOnTop() {
+  const page = usePage()
+  return computed(() => page === topPage.value)
+}
+
 /** Each time the member searches for the word that the page shows already, as they do when nothing came. */
 export const onSearchAgain = (listener: () => void) => listen(usePage().listeners.search, listener)
 
