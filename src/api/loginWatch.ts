@@ -55,7 +55,9 @@ export function watchLogin() {
     if (!loginNeeded && infoOf(reply) !== '没有权限访问') return
     const isOutdated =
       openedThen !== loginPagesOpened || token !== loginToken.get() || (wantedBy && page !== topPage.value)
-    if (isOutdated || handlers.isStarting() || isThirdLogin.get()) return
+    // Pages below the login may go on asking.
+    const isLoggingIn = !token && page?.route.startsWith('user/login-reg/')
+    if (isOutdated || isLoggingIn || handlers.isStarting() || isThirdLogin.get()) return
     if (!wantedBy) {
       if (loginNeeded && loginToken.get()) tell(expired)
       else if (!memberKnows) tell('请先登录')

@@ -5,7 +5,7 @@ import { watchLogin } from './loginWatch'
 import type { Numeric } from './records'
 import { brings, type Id, lostReply, type Reply } from './reply'
 import { baseUrl } from './settings'
-import { tokenHeaders } from './tokens'
+import { tokenHeaders, watchMember } from './tokens'
 
 /**
  * One upload path a line, with the field without which nothing is stored. Like all calls these never fail; a refusal
@@ -16,10 +16,12 @@ const upload =
   async (file: string, onProgress?: (percent: number) => void): Promise<Reply<Stored>> => {
     const url = baseUrl + path
     const checkLogin = watchLogin()
+    const isSame = watchMember()
     try {
       const headers = tokenHeaders(url)
       const response = await sendFile({ url, file, fields: { thumb_mode: 1, ...more }, headers, onProgress })
       if (!hasReply<Stored>(response)) throw response
+      if (!isSame()) throw new Error('Somebody else has sent it')
       checkLogin(response.data)
       return judge(inOneForm(response.data), { yes: brings(proof) })
     } catch (problem) {

@@ -26,8 +26,12 @@ test('an order that may be paid already outlives a logout, for its buyer alone',
   useStore().logout()
   logIn(2)
   expect(found()).toEqual([])
+  // The answer comes only now.
+  keptOrders.keep({ orderId: 7 }, { payment: 'paid' })
+  expect(found()).toEqual([])
   logIn(1)
   expect(found()).toEqual([[7, 'forum 12']])
+  expect(keptOrders.of(7)?.payment).toBe('paid')
 })
 
 test('what earlier versions have kept is understood, so that nobody pays for it again', () => {

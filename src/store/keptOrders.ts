@@ -1,7 +1,8 @@
 import type { Id } from '@/api/reply'
+import { writingPrefix } from '@/api/wipes'
 import { onChangedElsewhere, phoneItem } from '@/kit/storage'
 import { emit } from './events'
-import { keptRecord, keptRecords } from './keptRecord'
+import { keptRecord, keptRecords, keysOf, ownPrefix } from './keptRecord'
 import type { DueOrder, Purchase } from './openPay'
 import { useStore } from './root'
 
@@ -71,7 +72,15 @@ export interface Receipt {
 export const receipts = phoneItem<Receipt[]>('receipts')
 
 const prefix = 'orders.'
-const recordOf = (id: Id) => keptRecord<KeptOrder>(`${prefix}${id}`)
+const ownRecord = (id: Id) => keptRecord<KeptOrder>(`${prefix}${id}`)
+/** An order stays its buyer's: their login may have ended while they were paying. */
+function recordOf(id: Id) {
+  const isIt = (key: string) => key.endsWith(`.${prefix}${id}`)
+  return keptRecord<KeptOrder>(
+    `${prefix}${id}`,
+    keysOf(ownPrefix()).find(isIt) ?? keysOf(writingPrefix).find(isIt),
+  )
+}
 onChangedElsewhere(
   key => key.includes(`.${prefix}`),
   keys => {
@@ -91,7 +100,7 @@ const read = (kept: KeptOrder): KeptOrder => ({ ...kept, buys: kept.buys.map(nam
 export const keptOrders = {
   of(id: Id) {
     follow()
-    const kept = recordOf(id).get()
+    const kept = ownRecord(id).get()
     return kept && read(kept)
   },
 
@@ -101,10 +110,12 @@ export const keptOrders = {
   },
 
   keep(order: Payable, change: Partial<Omit<KeptOrder, 'order' | 'made'>> = {}) {
-    const known = keptOrders.of(order.orderId)
+    const record = recordOf(order.orderId)
+    const found = record.get()
+    const known = found && read(found)
     const buys = known?.buys.length ? known.buys : (order.buys ?? [])
     const kept: KeptOrder = { order, made: Date.now(), terms: 0, ...known, buys, ...change }
-    recordOf(order.orderId).put(kept, { isOwed: isUnsettled(kept) })
+    record.put(kept, { isOwed: isUnsettled(kept) })
   },
 
   forget: (id: Id) => recordOf(id).drop(),

@@ -19,6 +19,8 @@ export const ownPrefix = () => `${prefix}${getUserId()}.`
 export const keyOf = (name: string) => `${ownPrefix()}${name}`
 export const keysOf = (start: string) => storageKeys().filter(key => key.startsWith(start))
 const itemOf = <Value>(key: string) => phoneItem<OnPhone<Value>>(key)
+/** What a guest has written is the member's as whom they have logged in. */
+export const keyNow = (key: string) => key.replace(guestPrefix, ownPrefix())
 
 const month = 30 * 86_400_000
 for (const key of keysOf(prefix)) if (Date.now() - (itemOf(key).get()?.time ?? 0) > month) removeItem(key)
@@ -33,19 +35,20 @@ onChangedElsewhere(
 onAppShow(() => changes.value++)
 
 /**
- * A single record about a member, which they find again until they log out. Pages may read it as they read a ref.
+ * A single record about a member, which they find again until they log out. Pages may read it as they read a ref. It
+ * stays with whom it was begun for, also when their login ends before they change it.
  */
-export const keptRecord = <Value>(name: string) => ({
+export const keptRecord = <Value>(name: string, key = keyOf(name)) => ({
   get() {
     void changes.value
-    return itemOf<Value>(keyOf(name)).get()?.writing
+    return itemOf<Value>(keyNow(key)).get()?.writing
   },
   put(writing: Value, { isOwed = false } = {}) {
-    itemOf(keyOf(name)).set({ time: Date.now(), writing, isOwed })
+    itemOf(keyNow(key)).set({ time: Date.now(), writing, isOwed })
     changes.value++
   },
   drop() {
-    removeItem(keyOf(name))
+    removeItem(keyNow(key))
     changes.value++
   },
 })

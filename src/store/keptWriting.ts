@@ -4,7 +4,7 @@ import { randomId } from '@/kit/device'
 import { onAppHide } from '@/kit/life'
 import { onChangedElsewhere, phoneItem, removeItem, storageKeys } from '@/kit/storage'
 import { isThere, windowId } from '@/kit/windowId'
-import { changes, guestPrefix, keyOf, keysOf, type OnPhone, ownPrefix } from './keptRecord'
+import { changes, guestPrefix, keyNow, keyOf, keysOf, type OnPhone, ownPrefix } from './keptRecord'
 import { changedFields, mergeChanges } from './memberChanges'
 
 /**
@@ -69,9 +69,6 @@ function end(one: Open) {
   close(one)
   changes.value++
 }
-
-/** What a guest has written is the member's as whom they have logged in. */
-const keyNow = (key: string) => key.replace(guestPrefix, ownPrefix())
 
 onChangedElsewhere(
   key => key.startsWith(prefix),

@@ -9,7 +9,7 @@ import { useFontLevel } from './fontLevel'
 import { useChoices } from './choices'
 import { endWriting } from './keptWriting'
 import { useLogin } from './login'
-import { getUserId, outsideKind } from '@/api/tokens'
+import { getUserId, loginToken, outsideKind } from '@/api/tokens'
 import { useMember } from './member'
 import { useMessages } from './messages'
 import { useShopCounts } from './shopCounts'
@@ -25,6 +25,8 @@ export const useStore = defineStore('root', () => {
 
   /** Ends the login and clears whatever the next member must not see; opens no page. After an expiry, writing stays. */
   function logout({ isExpired = false } = {}) {
+    // One expired login is noticed by many answers.
+    if (isExpired && !loginToken.get()) return
     const uid = getUserId()
     // What a guest writes stays for their login.
     if (uid && !isExpired) endWriting()

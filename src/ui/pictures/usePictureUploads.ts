@@ -2,6 +2,7 @@ import { nextTick, onBeforeUnmount, onMounted, type Ref } from 'vue'
 import { infoOf, isLost, isOk, needsLogin } from '@/api/reply'
 import { fileAddress } from '@/api/settings'
 import { type StoredPicture, uploadPicture } from '@/api/upload'
+import { watchMember } from '@/api/tokens'
 import { hideLoading, showLoading, toast } from '@/kit/dialogs'
 import { isAtHand } from '@/kit/files'
 import { wait } from '@/kit/life'
@@ -40,8 +41,11 @@ export async function sendPicture(
     onProgress,
   }: { upload?: typeof uploadPicture; onProgress?: (percent: number) => void } = {},
 ) {
+  const isSame = watchMember()
   const reply = await upload(file, onProgress)
   if (isOk(reply)) return reply.data
+  // Whoever has logged in meanwhile knows nothing of it.
+  if (!isSame()) return
   if (!checkContentViolation(reply))
     toast(isLost(reply) ? '网络链接错误' : infoOf(reply) || 'Interface returns error')
   // After the login it may be sent again.

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
 import { knownForums } from '../../../../demo/seed/known'
-import { enterPassword, frontPage, openApp, says, tap } from '../../../../test/openApp'
+import { enterPassword, frontPage, logInByPassword, openApp, says, tap } from '../../../../test/openApp'
 
 const forum = `/packageA/forum-detail/index?fid=${knownForums.photoClass}`
 const takesMoney = 'payapi/index/pay_order'
@@ -185,4 +185,20 @@ test('what one order is being paid for is sold by no other one, and nothing is a
   await tap(app, '立即支付')
   await says(app, '您已拥有，无需重复支付')
   expect(await site.calls(takesMoney)).toHaveLength(1)
+})
+
+test('a payment whose login has expired is its buyer’s alone, and so is the page where they pay', async () => {
+  const { app, site } = await openApp('/packageB/wallet/recharge', { uid: 1 })
+  const top = frontPage(app)
+  await tap(app, '立即充值')
+  await tap(app, top.getByRole('radio', { name: '支付宝支付' }))
+  await tap(app, '确认支付')
+  const body = { code: 200, msg: 'error', data: { info: '登录已过期', need_login: 1 } }
+  await site.post('fault', { path: 'payapi/index/queryOrder', body, times: 1 })
+  await tap(app, '完成')
+  await logInByPassword(app, 4)
+  await app.waitForURL('**/pages/index/index')
+  await app.evaluate(() => (location.hash = '#/packageB/wallet/recharge'))
+  await tap(app, '立即充值')
+  await top.getByText('确认支付').waitFor()
 })

@@ -1,7 +1,7 @@
 import { aesEncrypt } from '@/api/cipher'
 import { payFreeColumns } from '@/api/school'
 import { type AppBill, billForApp, payForumInPoints, payFromBalance } from '@/api/payments'
-import { infoOf, isLost, isOk, lostReply, type Reply } from '@/api/reply'
+import { infoOf, isLost, isOk, lostReply, needsLogin, type Reply } from '@/api/reply'
 import { payWithScore } from '@/api/pointsMall'
 import { ask, toast } from '@/kit/dialogs'
 import { wait } from '@/kit/life'
@@ -104,7 +104,12 @@ const billFor = ({ orderId, midKey = orderId, purchase }: Payable, paytype: PayA
 async function payInApp(order: Payable, method: PayAppMethod): Promise<Payment> {
   const reply = await inTime<AppBill>(billFor(order, method))
   // The payment app wasn't opened, so nothing is paid.
-  if (!isOk(reply)) return { outcome: 'refused', info: infoOf(reply) || '支付失败', isDead: !isLost(reply) }
+  if (!isOk(reply))
+    return {
+      outcome: 'refused',
+      info: infoOf(reply) || '支付失败',
+      isDead: !isLost(reply) && !needsLogin(reply),
+    }
   const { data, result } = reply.data
   const bill = method === 'alipay' ? data?.order_info : (data ?? result)?.appConfig
   if (!bill) return { outcome: 'refused', info: '支付失败', isDead: true }
