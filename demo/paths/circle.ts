@@ -1,5 +1,5 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
-import { forumById, forumRecord } from '../community/forums'
+import { forumById, forumRecord, isPaid } from '../community/forums'
 import { askToJoin } from '../community/decisions'
 import { joinRequests } from '../community/moderation'
 import { tell } from '../members/notices'
@@ -22,6 +22,9 @@ function logos(given = '', [subject, number]: Forum['photo']) {
   const logo = given || photo(subject, 196, 196, number)
   return { logo_src_pc_46: logo, logo_src_pc_68: logo, logo_src_pc_98: logo }
 }
+
+/** How somebody joins, by the circle's `property`. */
+const joinings = ['open', 'asked', 'closed'] as const
 
 function approved(call: Call, forum: Forum) {
   const record = forumRecord(call, forum)
@@ -82,7 +85,7 @@ function approve(site: Site, circle: Circle) {
     photo: ['fields', id],
     group: circleClasses[pid - 1] ?? '',
     madeByMember: true,
-    joining: (['open', 'asked', 'closed'] as const)[property] ?? 'open',
+    joining: joinings[property] ?? 'open',
     admins: [by],
     members: new Set([by]),
     others: 0,
@@ -116,7 +119,9 @@ function save(call: Call) {
   if (forum) {
     if (!forum.admins.includes(uid)) return { code: 400, msg: '没有权限', data: '' }
     const { content: rules, ...head } = written
-    Object.assign(forum, head, { rules })
+    const joining = isPaid(forum) ? forum.joining : joinings[Number(fields.property)]
+    const group = circleClasses[Number(fields.pid) - 1] ?? forum.group
+    Object.assign(forum, head, { rules, group }, joining && { joining })
     // Other addresses are the drawn pictures that the form got.
     if (text('logo').startsWith('/')) forum.logo = pictures.logo
     if (text('background').startsWith('/')) forum.background = pictures.background

@@ -7,17 +7,16 @@ import { useComplaint } from '@/ui/fields/useComplaint'
 import { doOnce } from '@/ui/doOnce'
 import { useFormUntilSent, useSubmit } from '@/ui/useFormUntilSent'
 
-const formOf = (circle?: CircleRecord) => ({
+/** What is sent, under the names of the call, and the member's agreement. */
+export const formOf = (circle?: CircleRecord) => ({
   name: circle?.name ?? '',
-  slogan: circle?.title ?? '',
-  /** The chosen class. */
+  title: circle?.title ?? '',
   pid: circle?.pid ?? '',
-  info: circle?.summary ?? '',
-  statute: circle?.content ?? '',
-  logoUrl: circle?.logo ?? '',
-  coverUrl: circle?.background ?? '',
-  /** "0" free to join, "1" newcomers are reviewed, "2" by invitation. */
-  attribute: String(circle?.property ?? 0),
+  summary: circle?.summary ?? '',
+  content: circle?.content ?? '',
+  logo: circle?.logo ?? '',
+  background: circle?.background ?? '',
+  property: String(circle?.property ?? 0),
   agreeArticle: !!circle,
 })
 type CircleForm = ReturnType<typeof formOf>
@@ -27,10 +26,10 @@ export function useCircleForm(circle: () => CircleRecord | undefined, agreement:
   const id = circle()?.id
   const word = useForumWord()
   const { wrong, complain } = useComplaint<keyof CircleForm>()
-  function isComplete({ slogan, pid, info, agreeArticle }: CircleForm) {
-    if (!slogan) void complain('slogan', `请输入${word.value}标语`)
+  function isComplete({ title, pid, summary, agreeArticle }: CircleForm) {
+    if (!title) void complain('title', `请输入${word.value}标语`)
     else if (!pid) void complain('pid', `请选择${word.value}分区`)
-    else if (!info) void complain('info', `请输入${word.value}简介`)
+    else if (!summary) void complain('summary', `请输入${word.value}简介`)
     else if (!agreeArticle) void complain('agreeArticle', `请先阅读并同意${agreement()}`)
     else return true
     return false
@@ -40,16 +39,7 @@ export function useCircleForm(circle: () => CircleRecord | undefined, agreement:
   const { form, isTaken, drop, submit } = useFormUntilSent(`${id ?? 'new'}`, () => formOf(circle()), {
     send(form) {
       if (!isComplete(form)) return
-      const fields = {
-        name: form.name,
-        title: form.slogan,
-        pid: form.pid,
-        summary: form.info,
-        content: form.statute,
-        logo: form.logoUrl,
-        background: form.coverUrl,
-        property: form.attribute,
-      }
+      const { agreeArticle, ...fields } = form
       if (id) return createUpdateCircle({ id, ...fields })
       return doOnce('circle', {
         what: fields,

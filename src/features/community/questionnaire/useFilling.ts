@@ -102,5 +102,5 @@ export function useFilling(id: Id, { thread, is_anonymous }: QuestionnaireDetail
     sent(isOn(is_anonymous))
   }
 
-  return { filling, ...signature, send }
+  return { filling, isEdit, ...signature, send }
 }

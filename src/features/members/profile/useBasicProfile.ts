@@ -81,5 +81,5 @@ export function useBasicProfile() {
       : store.jumpLoginRedirectUrl()
   }
 
-  return { profile, shownName, isLocked, avatar, limits, save }
+  return { profile, record, isNew, shownName, isLocked, avatar, limits, save }
 }

@@ -7,7 +7,8 @@ import { useWritingUntilSent } from '@/store/keptWriting'
  */
 export function useOwnText(name: 'nickname' | 'signature', saved: () => string) {
   const { writing, open, drop } = useWritingUntilSent<{ text: string }>()
-  watch(saved, text => open(name, { text }), { immediate: true })
+  const record = () => ({ text: saved() })
+  watch(saved, () => open(name, record()), { immediate: true })
 
   const text = computed({
     get: () => writing.value?.text ?? saved(),
@@ -16,5 +17,5 @@ export function useOwnText(name: 'nickname' | 'signature', saved: () => string) 
   onBeforeUnmount(() => text.value || drop(name))
   /** Call it once the text is saved. What was typed meanwhile stays. */
   const forget = () => void (text.value === saved() && drop(name))
-  return { text, isChanged: computed(() => text.value !== saved()), forget }
+  return { writing, record, text, isChanged: computed(() => text.value !== saved()), forget }
 }

@@ -39,6 +39,8 @@ export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
   const name = `${shop} address ${id ?? 'new'}`
   /** Nothing until the address is known. */
   const entry = shallowRef<AddressEntry>()
+  /** What the address book has; nothing for a new one. */
+  const original = shallowRef<AddressEntry>()
   const { wrong, complain } = useComplaint<Field>()
   const failed = ref(false)
 
@@ -48,7 +50,8 @@ export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
       !!id && (knownAddress(shop, id) ?? (await findAddress(shop, address => isSameId(address.id, id))))
     if (known === undefined) return void (failed.value = true)
     // When somebody has deleted it meanwhile, what they write now is a new one.
-    entry.value = heldUntilRestart(name, () => (known ? withUsual(empty(), known) : empty()))
+    original.value = known ? withUsual(empty(), known) : undefined
+    entry.value = heldUntilRestart(name, () => original.value ?? empty())
   }
   void load()
 
@@ -72,5 +75,5 @@ export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
     leave: () => (isForOrder ? back(2) : backOrHome()),
   })
 
-  return { entry, wrong, failed, load, save }
+  return { entry, original, wrong, failed, load, save }
 }

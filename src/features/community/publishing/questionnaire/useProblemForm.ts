@@ -28,6 +28,8 @@ export function useProblemForm() {
   const name = `problem-${qid}-${id ?? kind}`
   const kept = useWritingUntilSent<ProblemDraft>()
   const begun = shallowRef<ProblemDraft>()
+  /** The question as the back end has it; nothing for a new one. */
+  const original = shallowRef<ProblemForm>()
 
   function begin(form = emptyProblem()) {
     const clashes = kept.open(name, { form })
@@ -75,12 +77,15 @@ export function useProblemForm() {
     kind,
     id,
     begun,
+    original,
     save,
     isBusy: save.isBusy,
 
     async load() {
       const reply = await getProblemDetail({ id: id ?? '' })
-      if (isOk(reply)) begin(problemFormOf(reply.data))
+      if (!isOk(reply)) return reply
+      original.value = problemFormOf(reply.data)
+      begin(original.value)
       return reply
     },
   }

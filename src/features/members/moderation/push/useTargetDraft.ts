@@ -73,6 +73,9 @@ export async function loadDraft(id: Id): Promise<Reply<TargetDraft>> {
   return okReply(draft)
 }
 
+/** The robot as it was before the member's changes. */
+export const robotBefore = (id: Id) => keptWriting<TargetDraft>(secretName(id))?.first ?? {}
+
 /** Looks for a new robot whose answer got lost. Gives its id, "" if it isn't there, or nothing if that isn't known. */
 async function idOfSent(draft: TargetDraft): Promise<Id | undefined> {
   const targets = await getPushTargets({ page: 1, limit: 100 })
