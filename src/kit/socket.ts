@@ -2,8 +2,8 @@ const longestPause = 30_000
 const longestOpening = 60_000
 
 interface Line {
-  /** Called each time the socket has opened. */
-  opened: (send: (text: string) => void) => void
+  /** Called each time the socket has opened. Gives `false` when nothing will be heard there: then it opens anew. */
+  opened: (send: (text: string) => void) => Promise<boolean>
   heard: (text: string) => void
 }
 
@@ -24,9 +24,9 @@ export function keepSocket(address: string, { opened, heard }: Line) {
     const mine = (socket = new WebSocket(address.replace(/^http/, 'ws')))
     // Some servers take the connection and never answer.
     setTimeout(() => mine.readyState === WebSocket.CONNECTING && mine.close(), longestOpening)
-    mine.onopen = () => {
-      pause = 1000
-      opened(text => mine.send(text))
+    mine.onopen = async () => {
+      if (await opened(text => mine.send(text))) pause = 1000
+      else mine.close()
     }
     mine.onmessage = ({ data }) => heard(String(data))
     mine.onclose = () => {

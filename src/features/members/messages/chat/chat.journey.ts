@@ -27,6 +27,18 @@ test('two members chat, and a third one is not heard', async () => {
   expect(await texts(other)).toEqual(['在吗', '在', '怎么啦'])
 })
 
+test('a phone whose login to the message server got lost is logged in by itself, and hears what comes', async () => {
+  const path = 'imapi/account/getOpenId'
+  const prepare = (site: DemoSite) => site.post('fault', { path, status: 500, times: 1 })
+  const { app, site } = await openApp(chat(12), { uid: 1, prepare })
+  await expect.poll(() => site.calls(path)).toHaveLength(2)
+  // Only what is said after the history has come has to be heard.
+  await expect.poll(() => app.getByRole('status', { name: '加载中' }).count()).toBe(0)
+  await app.waitForTimeout(1500)
+  await site.post('say', { from: 12, to: 1, content: '听得到吗' })
+  await expect.poll(() => texts(app)).toEqual(['听得到吗'])
+})
+
 test('what was said while the network was away stands there once, in its order', async () => {
   const { one, other, site } = await openTwo()
   await say(one, '第一句')

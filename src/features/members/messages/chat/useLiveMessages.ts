@@ -40,11 +40,14 @@ export function useLiveMessages({ heard, joined }: Listeners) {
     try {
       hangUp = keepSocket(address, {
         async opened(send) {
+          let hasLoggedIn = false
           const reply = await askServer(server => {
             send(JSON.stringify({ type: 'login', open_id: server.open_id }))
+            hasLoggedIn = true
             return server.chatInit({})
           })
           if (isOpen) joined(reply?.data?.chat)
+          return hasLoggedIn
         },
         heard(text) {
           const frame = readFrame(text)
