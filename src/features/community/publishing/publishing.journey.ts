@@ -141,20 +141,29 @@ test('an edit that was left is there again, and can be given up', async () => {
   await expect.poll(() => title.inputValue()).toBe(published)
 })
 
-test('"back" stops the microphone, though the finger still holds the button', async () => {
+test('the microphone is off once nobody holds the button, however late the phone opens it, and after "back"', async () => {
   const { app } = await openApp('/packageE/publish/weibo', { uid: 1 })
   await app.evaluate(() => {
-    const { stream } = new AudioContext().createMediaStreamDestination()
-    navigator.mediaDevices.getUserMedia = async () => stream
-    Object.assign(window, { microphone: stream.getAudioTracks()[0] })
+    const opened: MediaStreamTrack[] = []
+    navigator.mediaDevices.getUserMedia = async () => {
+      const { stream } = new AudioContext().createMediaStreamDestination()
+      opened.push(...stream.getAudioTracks())
+      await new Promise(resolve => setTimeout(resolve, 500))
+      return stream
+    }
+    Object.assign(window, { microphones: () => opened.map(({ readyState }) => readyState).join() })
   })
-  const state = () => app.evaluate('microphone.readyState')
+  const states = () => app.evaluate('microphones()')
   await tap(app, app.getByRole('button', { name: '添加附件' }).locator('~ [aria-label=更多]'))
   await tap(app, '语音')
+  // The sheet is still rising.
+  await app.waitForFunction(() => window.mayTap?.())
   await app.getByRole('button', { name: '录音', exact: true }).hover()
   await app.mouse.down()
+  await app.mouse.up()
+  await app.mouse.down()
   await app.getByText('松开完成').waitFor()
-  expect(await state()).toBe('live')
+  await expect.poll(states).toBe('live,ended')
   await app.goBack()
-  await expect.poll(state).toBe('ended')
+  await expect.poll(states).toBe('ended,ended')
 })

@@ -32,15 +32,17 @@ export function useVoice() {
   async function start() {
     if (isHeld || end) return
     isHeld = true
+    let begun: () => Promise<Recorded>
     try {
-      end = await record()
+      begun = await record()
     } catch (error) {
       console.error(error)
       isHeld = false
       return toast('无法使用麦克风，请检查权限')
     }
-    // The member may have let go while the phone was asking for the microphone.
-    if (!isHeld) return stop()
+    // The member may have let go while the phone was asking for the microphone, and have pressed again.
+    if (!isHeld || end) return void begun().catch(console.error)
+    end = begun
     isRecording.value = true
     seconds.value = 0
     clock = setInterval(() => {
