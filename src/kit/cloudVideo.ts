@@ -3,7 +3,8 @@ import { uploadFile } from './network'
 
 interface StoredVideo {
   fileId: string
-  video: { url: string }
+  /** Missing while the cloud is still working on the film. */
+  video?: { url: string }
   cover?: { url: string }
 }
 

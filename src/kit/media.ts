@@ -77,6 +77,8 @@ function durationOf(src: string): Promise<number> {
   return new Promise(resolve => {
     video.onloadedmetadata = () => resolve(video.duration)
     video.onerror = () => resolve(0)
+    // Some phones read nothing of a film before it plays.
+    setTimeout(resolve, 3000, 0)
   })
 }
 

@@ -170,14 +170,16 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
     pictures: pictures.length
       ? pictures.map(path => ({ filePath: path, src: { path, url: path } }))
       : undefined,
-    video: record.video_url
-      ? {
-          id: record.video_id ?? '',
-          url: record.video_url,
-          cover: record.video_cover ?? '',
-          time: Number(record.video_time) || 0,
-        }
-      : undefined,
+    // The cloud may still be working on the film, and have no address for it yet.
+    video:
+      record.video_url || !isSameId(record.video_id ?? 0, 0)
+        ? {
+            id: record.video_id ?? '',
+            url: record.video_url ?? '',
+            cover: record.video_cover ?? '',
+            time: Number(record.video_time) || 0,
+          }
+        : undefined,
     voice: record.audio_url
       ? { id: record.audio_id ?? '', url: record.audio_url, time: Number(record.audio_time) || 0 }
       : undefined,

@@ -39,7 +39,11 @@ export function useVideo() {
       video,
       (file, onProgress) => store(file, { onProgress, signal }),
       // The member may have chosen a cover meanwhile.
-      ({ fileId, video: { url }, cover }) => ({ id: fileId, url, cover: video.cover || cover?.url || '' }),
+      ({ fileId, video: film, cover }) => ({
+        id: fileId,
+        url: film?.url ?? '',
+        cover: video.cover || cover?.url || '',
+      }),
     )
     if (hasArrived) toast('上传成功')
   }
