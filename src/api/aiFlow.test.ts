@@ -58,7 +58,7 @@ test.each([
   await expect(invokeJsonFlow(call)).rejects.toThrow(message)
 })
 
-test('a text comes piece by piece; only the first one has to be in time', async () => {
+test('a text may take its time, but the service must neither let the first piece wait nor fall silent', async () => {
   vi.useFakeTimers()
   let write: ReadableStreamDefaultController | undefined
   fetch.mockImplementation(async (_, { signal } = {}) => {
@@ -68,18 +68,22 @@ test('a text comes piece by piece; only the first one has to be in time', async 
   })
   const send = (line: string) => write?.enqueue(new TextEncoder().encode(`${line}\n`))
 
-  const late = invokeAiFlow(call)
-  await vi.advanceTimersByTimeAsync(29_000)
-  send(node({ success: true }))
-  const refused = expect(late).rejects.toThrow('请求超时，已中断')
-  await vi.advanceTimersByTimeAsync(1000)
-  await refused
+  for (const first of [node({ success: true }), piece('一')]) {
+    const late = expect(invokeAiFlow(call)).rejects.toThrow('请求超时，已中断')
+    await vi.advanceTimersByTimeAsync(1000)
+    send(first)
+    await vi.advanceTimersByTimeAsync(30_000)
+    await late
+  }
 
   const onProgress = vi.fn()
   const slow = invokeAiFlow(call, { onProgress })
   await vi.advanceTimersByTimeAsync(29_000)
   send(piece(' 一'))
-  await vi.advanceTimersByTimeAsync(90_000)
+  for (const line of [':', node({ success: true }), ':']) {
+    await vi.advanceTimersByTimeAsync(29_000)
+    send(line)
+  }
   expect(onProgress).toHaveBeenCalledWith(' 一')
   send(piece('二 '))
   write?.close()

@@ -11,7 +11,10 @@ interface FlowCall {
 interface FlowOptions {
   /** Gets every piece of the answer as it comes. */
   onProgress?: (piece: string) => void
-  /** Milliseconds until the first piece has to be there; then the answer may take as long as it needs. */
+  /**
+   * Milliseconds until the first piece has to be there. Then the answer may take as long as it needs, unless the service
+   * falls silent for as long again.
+   */
   timeout?: number
 }
 
@@ -76,7 +79,8 @@ export async function invokeAiFlow(call: FlowCall, { onProgress, timeout = 30_00
   const url = addressOf(call)
   const { label, params } = call
   const limit = new AbortController()
-  const timer = setTimeout(() => limit.abort(), timeout)
+  const giveUpLater = () => setTimeout(() => limit.abort(), timeout)
+  let timer = giveUpLater()
   let answer = ''
   try {
     const texts = stream(url, {
@@ -86,10 +90,12 @@ export async function invokeAiFlow(call: FlowCall, { onProgress, timeout = 30_00
     })
     for await (const line of linesOf(texts)) {
       const piece = pieceOf(line)
-      if (!piece) continue
-      clearTimeout(timer)
       answer += piece
-      onProgress?.(piece)
+      if (piece) onProgress?.(piece)
+      if (!answer) continue
+      // Any line tells that the service is still at work.
+      clearTimeout(timer)
+      timer = giveUpLater()
     }
   } catch (error) {
     if (limit.signal.aborted) throw new Error('请求超时，已中断')
