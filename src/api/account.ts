@@ -34,7 +34,7 @@ export const quickRegister = post<
     verify?: string
   },
   LoginResult
->('/vyapi/User/quickRegister', { csrf: true })
+>('/vyapi/User/quickRegister', { csrf: true, lost: '网络繁忙，账号可能已注册，请重新登录' })
 /** `info`: all that the phone has told about the Apple account. */
 export const iosLogin = post<{ info: object }, LoginResult>('vyapi/user/ios_login')
 export const userLogout = send('/vyapi/user/logout')
@@ -65,15 +65,18 @@ export const checkVerifyBind = send<CodeCheck, { info?: string }>('/vyapi/user/C
 export const checkVerifyBindDel = send<CodeCheck>('/vyapi/user/CheckVerifyBindDel')
 /** Whether the account has a password yet. */
 export const checkLoginType = post<Nothing, { is_password: Flag }>('vyapi/user/check_login_type')
+/** The code is used up then, and the next try would only say so. */
+export const newPasswordLost = '网络繁忙，新密码可能已生效'
 /** Changes the password. Without a code the member must have passed another check a moment ago. */
 export const passwordEdit = send<{
   phone: string
   password: string
   quick_verify?: string
   type?: Contact
-}>('vyapi/user/passwordEdit')
+}>('vyapi/user/passwordEdit', { lost: newPasswordLost })
 export const forgetPassword = send<CodeCheck & { password: string }>('vyapi/user/forgetPassword', {
   yes: 'ok',
+  lost: newPasswordLost,
 })
 export const applyCancellation = send('/vyapi/user/apply_cancellation')
 export const sendCancellationCode = send<{ phone: string }>('/vyapi/user/sendCancellationCode')

@@ -27,6 +27,8 @@ interface CallOptions<Fields, Data> extends Habits<Data> {
   /** The back end takes the call only with a token of its own. Without one it isn't sent. */
   csrf?: boolean
   request?: Pick<HttpRequest, 'silentLogin' | 'forAll' | 'fixedHeaders'>
+  /** What members are told when no answer comes, if it may be done and can't be done twice. */
+  lost?: string
 }
 
 type Method = 'GET' | 'POST'
@@ -51,7 +53,7 @@ const caller =
     cache?: Lifetime<Fields>,
   ): Call<Fields, Data> =>
   async (given?: Fields) => {
-    const { complete, defaults, always, drops, csrf, request } = options
+    const { complete, defaults, always, drops, csrf, request, lost = lostReply.msg } = options
     const fields = withUsual(defaults ?? {}, given)
     // Again afterwards: a list that was read meanwhile is stored without the change.
     drops?.(fields)
@@ -65,7 +67,7 @@ const caller =
       return complete && isOk(reply) ? { ...reply, data: complete(reply.data, fields) } : reply
     } catch (problem) {
       console.warn(url, problem)
-      return lostReply
+      return { ...lostReply, msg: lost }
     } finally {
       drops?.(fields)
     }

@@ -1,3 +1,4 @@
+import { newPasswordLost } from './account'
 import { get, type Limits, list, type Nothing, order, send } from './call'
 import type { Numeric } from './records'
 import { either, type Envelope, fieldOf, type Flag, hasStatus, type Id } from './reply'
@@ -110,6 +111,7 @@ export const checkPassword = send<{ password: string }>('/payapi/index/check_pas
 export const forgetPayPassword = send<{ password: string; verify: string }>('/payapi/Index/forget_password', {
   method: 'GET',
   yes: hasStatus,
+  lost: newPasswordLost,
 })
 /** `code`: the picture that WeChat pays to. */
 export const withdraw = send<{

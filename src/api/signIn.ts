@@ -63,10 +63,10 @@ export interface TaskRecord {
 export const renwuLeixing = (type: Id) =>
   get<Nothing, TaskRecord[]>(`/vyapi/user/renwu/leixing/${type}`, list)()
 /** Tells that a web page was visited for a task; 20000 when it counts. */
-export const zidingyi = (jifenflag: string, url: string) =>
-  send<object, unknown>('/vyapi/user/zidingyi', { method: 'GET', yes: ({ data }) => Number(data) === 20000 })(
-    { jifenflag, url },
-  )
+export const zidingyi = send<{ jifenflag: string; url: string }>('/vyapi/user/zidingyi', {
+  method: 'GET',
+  yes: ({ data }) => Number(data) === 20000,
+})
 export const myScore = get<Nothing, { name: string; value: Numeric; flag?: string }[]>(
   '/commonapi/index/myScore',
   { yes: 'ok', empty: [] },

@@ -40,16 +40,21 @@ test('another number is bound once the old one is proved, and nothing of it is l
   await expect.poll(() => app.url()).not.toContain('user/account')
 })
 
-test('a new number is there again after "back", and so is the wait for its next code', async () => {
-  const { app } = await openApp('/packageA/adminsafe/index', { uid: 54 })
+test('a new number is there again after "back", and bound even if the answer gets lost', async () => {
+  const { app, site } = await openApp('/packageA/adminsafe/index', { uid: 54 })
   await row(app, /手机号 未绑定/)
   await field(app, '请输入手机号').fill('13900000054')
-  await receiveCode(app)
+  const code = await receiveCode(app)
   await app.goBack()
   await row(app, /手机号 未绑定/)
   await app.getByRole('button', { name: /后重新获取/ }).waitFor()
   expect(await field(app, '请输入手机号').inputValue()).toBe('13900000054')
   expect(await kept(app)).not.toContain('13900000054')
+
+  await site.post('fault', { path: 'vyapi/user/CheckVerifyBind', status: 500, done: true, times: 1 })
+  await field(app, '验证码').fill(code)
+  await tap(app, '完成')
+  await app.getByRole('button', { name: /手机号 139\*{4}0054/ }).waitFor()
 })
 
 test('a new password wants a passed check, and then a new login', async () => {

@@ -21,13 +21,21 @@ const nameOf = (contact: Contact) => `new ${contact}`
 export const newContact = (contact: Contact) =>
   heldUntilRestart(nameOf(contact), (): NewContact => ({ value: '', code: '', waitEnd: 0 }))
 
-/** Gives the account a new number or address. Returns the reason of a refusal, or an empty text. */
+/**
+ * Gives the account a new number or address. Returns the reason of a refusal, or an empty text. An answer may get lost,
+ * and each code is good for one call: so what the account has afterwards counts.
+ */
 export async function bindContact(contact: Contact, value: string, quick_verify: string) {
-  const reply = await checkVerifyBind({ phone: aesEncrypt(value), quick_verify, type: contactKind(value) })
-  if (!isOk(reply)) return reasonOf(reply)
+  const store = useStore()
+  const phone = aesEncrypt(value)
+  const reply = await checkVerifyBind({ phone, quick_verify, type: contactKind(value) })
+  const renewed = store.getBindAccount()
+  if (!isOk(reply)) {
+    await renewed
+    if (store.accountBindInfo[`${contact}_enc`] !== encodeURIComponent(phone)) return reasonOf(reply)
+  }
   dropWriting(nameOf(contact))
   toast('绑定成功')
-  void useStore().getBindAccount()
   return ''
 }
 

@@ -101,6 +101,19 @@ test('a new number is registered on the spot, and comes back to what it was read
   ])
 })
 
+test('a code that was used up without an answer leads back to where a new one is sent', async () => {
+  const { app, site } = await open(phoneLogin, { prepare: site => site.post('config', { is_invite: 1 }) })
+  await type(app, '手机号', '13912345678')
+  await agree(app)
+  await type(app, '验证码', await receiveCode(app))
+  await app.getByPlaceholder('验证码').press('Enter')
+  await site.post('fault', { path: 'vyapi/User/quickRegister', status: 500, done: true, times: 1 })
+  await tap(app, '跳过')
+  await says(app, '账号可能已注册')
+  await tap(app, '跳过')
+  await app.waitForURL(`**${phoneLogin}`)
+})
+
 test('a guest who likes a post logs in with a password, after a wrong one and a lost connection', async () => {
   const { app, site, expectKept } = await open(home)
   // Where the card stands doesn't matter here.

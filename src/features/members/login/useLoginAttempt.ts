@@ -11,6 +11,7 @@ import type { Address } from '@/kit/route'
 import { outsideKind } from '@/api/tokens'
 import { useStore } from '@/store/root'
 import { backOrHome } from '@/store/wayfinding'
+import { useGoingOn } from '@/ui/useGoingOn'
 import { forgetTyped } from './typed'
 
 /** Login pages whose login is done. The browser's "forward" still leads to them, and they go back by themselves. */
@@ -20,6 +21,15 @@ export const leaveLoginBehind = () => pageStack.value.forEach(({ id }) => finish
 /** Leads back to where the login began, when a reload has lost what was typed there. */
 export const beginAnew = () =>
   pageStack.value.at(-2)?.route.startsWith('user/login-reg/') ? back() : redirect(loginPage)
+
+/**
+ * For pages after the one where a code was typed: leads back there when it isn't taken any more. An earlier call may have
+ * used it up, though its answer got lost.
+ */
+export function useCodeBefore() {
+  const goOn = useGoingOn()
+  return (refusal: string) => refusal.includes('验证码') && goOn(beginAnew)
+}
 
 const isLoggedIn = ({ user }: LoginResult) => {
   const { hasLogin, userInfo } = useStore()

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { frontPage, openApp, says } from '../../../../test/openApp'
 
 test('a member signs in day after day, and does a task in between', async () => {
@@ -31,6 +31,13 @@ test('a member signs in day after day, and does a task in between', async () => 
   await says(app, '任务执行成功')
   await app.goBack()
   await task.getByText('(1/1)').waitFor()
+})
+
+test('a task counts, too, when its web page is one of the app’s own', async () => {
+  const own = encodeURIComponent(`${inject('appAddress')}#/packageA/about-us/license-center`)
+  const { app } = await openApp(`/user/sign-in/webview?flag=fangwen&url=${own}`, { uid: 1 })
+  await frontPage(app).getByRole('heading', { name: '证照中心' }).waitFor()
+  await says(app, '任务执行成功')
 })
 
 test.each(['a guest', 'a member whose login has expired'])(

@@ -25,7 +25,8 @@ export async function loadLook(tid: Id): Promise<Reply<Look>> {
   const post = isOk(question) ? question.data : undefined
   const isAllowed = post?.type === 12 && post.answer && isOn(post.answer.can_set_look)
   if (!isAllowed) return okReply({ payment: {} })
-  return isOk(payment) ? okReply({ post, payment: payment.data }) : payment
+  // A site may have no points, and refuse to name their kinds.
+  return okReply({ post, payment: isOk(payment) ? payment.data : {} })
 }
 
 /** The form for what others pay to read the accepted answer. Nothing changes until it is confirmed. */
