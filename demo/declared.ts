@@ -16,7 +16,7 @@ const files = import.meta.glob<string>(['../src/api/*.ts', '!**/*.test.ts'], {
   import: 'default',
   eager: true,
 })
-const makers = ['get', 'post', 'send', 'change', 'order', 'stored']
+const makers = ['get', 'post', 'send', 'change', 'order', 'once', 'stored']
 
 function read(options: ESTree.Argument | undefined, maker: string): Declared {
   const fields = options?.type === 'ObjectExpression' ? options.properties : []
@@ -30,7 +30,7 @@ function read(options: ESTree.Argument | undefined, maker: string): Declared {
   const sign = yes?.type === 'Literal' && (yes.value === 'ok' || yes.value === 'code') ? yes.value : 'own'
   return {
     yes: yes && sign,
-    onlyDoes: maker === 'send' || maker === 'change',
+    onlyDoes: ['send', 'change', 'once'].includes(maker),
     csrf: valueOf('csrf') !== undefined,
   }
 }

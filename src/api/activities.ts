@@ -65,7 +65,11 @@ export const getEvent = get<{ id: Id }, EventRecord>('vyapi/event/get_event', {
   // Only this call tells the conditions: when it has none, there are none.
   complete: (event, fields) => withId(withUsual({ enroll_condition: [] }, event), fields),
 })
-export const checkEventStatus = send<{ event_id: Id }>('vyapi/event/check_event_status', { yes: 'ok' })
+export const checkEventStatus = post<{ event_id: Id }>('vyapi/event/check_event_status', {
+  yes: 'ok',
+  empty: {},
+  isText: true,
+})
 /** What an organiser asks of those who come. */
 export interface EnrolField {
   /** An entry without it is no field. */

@@ -1,4 +1,4 @@
-import { get, list, type Nothing, order, post, type Rows, send } from './call'
+import { get, list, type Nothing, once, order, post, type Rows, send } from './call'
 import type { Numeric, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
@@ -158,4 +158,4 @@ export const lootMyList = post<Rows, PrizeOrder[]>('loot/user/my_list', { ...lis
 export const lootGetOrderInfo = post<{ order_id: Id }, PrizeOrder>('loot/user/get_order_info', { yes: 'ok' })
 export const lootGetGoods = send<Claim>('loot/user/get_goods', { yes: 'ok' })
 export const lootSetReceipt = send<{ order_id: Id }>('loot/user/set_receipt', { yes: 'ok' })
-export const lootCreateOrder = send<{ loot_id: Id }>('loot/user/create_order', { yes: 'ok' })
+export const lootCreateOrder = once<{ loot_id: Id }>('loot/user/create_order', { yes: 'ok' })

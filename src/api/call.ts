@@ -1,6 +1,6 @@
 import { type Habits, judge } from './habits'
 import { type CacheOption, copyOf, type HttpRequest, request as ask, type Path } from './http'
-import { type Id, isOk, lostReply, type RawNumber, type Reply, withUsual } from './reply'
+import { type Id, isOk, lostReply, type Outcome, type RawNumber, type Reply, withUsual } from './reply'
 
 /** The fields of a call that sends none. */
 export type Nothing = Record<string, never>
@@ -119,11 +119,11 @@ export function post<Fields extends object = Nothing, Data = unknown>(
 export function send<Fields extends object = Nothing, Data = unknown>(
   url: Path,
   { method = 'POST', ...options }: CallOptions<Fields, Data | undefined> & { method?: Method } = {},
-) {
+): With<Fields, Promise<Outcome<Data | undefined>>> {
   return caller<Fields, Data | undefined>(method, url, { ...options, empty: undefined })
 }
 
-type Guard = 'tryChange' | 'orderOnce'
+type Guard = 'tryChange' | 'orderOnce' | 'doOnce'
 type AnyCall = (fields: never) => unknown
 /**
  * A call that only its guard can make. The guard hands over what opens it:
@@ -149,6 +149,14 @@ export function change<Fields extends object = Nothing, Data = unknown>(
   ...call: Parameters<typeof send<Fields, Data>>
 ) {
   return guarded('tryChange', send<Fields, Data>(...call))
+}
+
+/** Does what can't be taken back, such as a withdrawal. By itself, a lost answer would make members do it twice. */
+/* @__NO_SIDE_EFFECTS__ */
+export function once<Fields extends object = Nothing, Data = unknown>(
+  ...call: Parameters<typeof send<Fields, Data>>
+) {
+  return guarded('doOnce', send<Fields, Data>(...call))
 }
 
 /** Makes an order to pay. By itself, a double tap would make two. */

@@ -1,5 +1,5 @@
 import { newPasswordLost } from './account'
-import { get, type Limits, list, type Nothing, order, send } from './call'
+import { get, type Limits, list, type Nothing, once, order, send } from './call'
 import type { Numeric } from './records'
 import { either, type Envelope, fieldOf, type Flag, hasStatus, type Id } from './reply'
 import type { BillRecord } from './shopRecords'
@@ -94,7 +94,7 @@ export const getRechargeMeal = get<Nothing, RechargeOffer>('/payapi/index/get_re
 export const rechargeToken = order<{ id: Id }, { order_id: Id }>('/payapi/index/recharge_token', {
   yes: hasStatus,
 })
-export const withdrawToWallet = send<{ amount: Numeric }>('/payapi/index/withdraw_to_wallet', {
+export const withdrawToWallet = once<{ amount: Numeric }>('/payapi/index/withdraw_to_wallet', {
   yes: hasStatus,
 })
 export const getPaymentAgreement = get<{ id: Id }, { name?: string; content?: string }>(
@@ -114,7 +114,7 @@ export const forgetPayPassword = send<{ password: string; verify: string }>('/pa
   lost: newPasswordLost,
 })
 /** `code`: the picture that WeChat pays to. */
-export const withdraw = send<{
+export const withdraw = once<{
   type: 'wechat' | 'apliay'
   account: string
   name: string

@@ -4,6 +4,7 @@ import {
   type Limits,
   list,
   type Nothing,
+  once,
   order,
   post,
   type Rows,
@@ -181,22 +182,25 @@ export const userDraftDetail = post<{ id: Id; type: DraftKind }, PostRecord>('vy
   complete: withId,
 })
 export const userDraftDel = send<{ id: Id; type: DraftKind }>('vyapi/com/user_draft_del')
-/** Pins, marks, lights up or rewards a post. */
-export const management = send<{
+interface Management {
   type: 'index_top' | 'top' | 'detail_top' | 'essence' | 'light' | 'reward'
   is_on: Flag
   id: Id
   /** Days, or with `custom` a date and time. */
   end_time?: Numeric
   custom?: Flag
-  /** JSON text of [{flag, num}]. */
-  reward?: string
-  reward_explain?: string
-}>('/vyapi/com/management', {
+}
+/** Pins, marks or lights up a post. */
+export const management = send<Management & { reward?: ''; reward_explain?: '' }>('/vyapi/com/management', {
   csrf: true,
   defaults: { end_time: '' },
   drops: forgetLists,
 })
+/** The same, and gives its writer points. `reward`: JSON text of [{flag, num}]. */
+export const givePoints = once<Management & { reward: string; reward_explain: string }>(
+  '/vyapi/com/management',
+  { csrf: true, defaults: { end_time: '' }, drops: forgetLists },
+)
 export const setPersonalTop = send<{ tid: Id; top: Flag }>('/vyapi/com/setPersonalTop', { yes: 'code' })
 export const commentSectionOpenClose = send<{
   tid: Id

@@ -1,4 +1,4 @@
-import { get, type Limits, list, type Nothing, send } from './call'
+import { get, type Limits, list, type Nothing, once, send } from './call'
 import type { GoodsRecord, Numeric } from './records'
 import type { Flag, Id } from './reply'
 
@@ -94,11 +94,11 @@ interface CashOutSettings {
   rules?: string
 }
 export const moneyIndex = get<Nothing, CashOutSettings>('/shareapi/Money/index', { yes: 'ok' })
-export const canCashOut = send('/shareapi/Money/canCashOut', {
-  method: 'GET',
+export const canCashOut = get<Nothing, string>('/shareapi/Money/canCashOut', {
+  isText: true,
   yes: ({ data }) => data === '可以提现',
 })
-export const doCashOut = send<{
+export const doCashOut = once<{
   type: 'weixin' | 'alipay'
   account: string
   image: string

@@ -52,6 +52,15 @@ export interface NoReply extends Envelope {
 /** What every call resolves with. */
 export type Reply<Data = unknown> = OkReply<Data> | NoReply
 
+declare const sent: unique symbol
+/** What something has led to that was sent, as against the answer to a question: only the compiler sees the difference. */
+export type Outcome<Data = unknown> = Reply<Data> & { [sent]?: never }
+/** A call that brings anything but an outcome. */
+export type Question<Answer> = Promise<Answer> &
+  (typeof sent extends keyof Answer
+    ? 'Tell the member how it has ended, wherever they are. Then ask `stayed()`.'
+    : unknown)
+
 export const lostReply: NoReply = { code: 0, msg: '网络繁忙', yes: false, lost: true }
 
 /** An answer for something that is known without asking. */

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { mount } from '../../test/mount'
-import { back, pageStack, push, topPage } from './navigation'
+import { back, closeOnBack, pageStack, push, stayed, topPage } from './navigation'
 
 test('a phone that stands still while it goes back takes one step', async () => {
   mount({ render: () => undefined })
@@ -23,4 +23,25 @@ test('a phone that stands still while it goes back takes one step', async () => 
   await expect.poll(place).toBeLessThan(open)
   await new Promise(resolve => setTimeout(resolve, 500))
   expect([topPage.value?.route, place()]).toEqual([pages[1], open - 1])
+})
+
+const sheet = () => topPage.value && closeOnBack(topPage.value, () => {})
+test.each([
+  ['whoever waits', undefined, () => {}, true],
+  ['whoever has closed a sheet that was opened since', undefined, () => sheet()?.(), true],
+  ['whoever has opened another page', undefined, () => push('/packageB/notice/notice'), false],
+  ['whoever has opened a sheet since', undefined, sheet, false],
+  ['whoever has closed the sheet', sheet, (close?: () => void) => close?.(), false],
+  [
+    'whoever has closed the sheet and opened it anew',
+    sheet,
+    (close?: () => void) => [close?.(), sheet()],
+    false,
+  ],
+])('%s: still here?', async (_, before, next, isStill) => {
+  mount({ render: () => undefined })
+  const close = before?.()
+  const isHere = stayed()
+  await next(close)
+  expect(isHere()).toBe(isStill)
 })

@@ -252,6 +252,16 @@ export function closeOnBack(page: Page, close: () => void) {
   }
 }
 
+/**
+ * Gives a function that tells whether the member is still where they are now: on this page, in the sheet that is open
+ * in it, if any, and in no other one.
+ */
+export function stayed() {
+  const page = topPage.value
+  const layer = page?.layers.at(-1)
+  return () => topPage.value === page && page?.layers.at(-1) === layer
+}
+
 /** What the page below the top one offers with `exposePage`; any part of it may be missing. */
 export const prePage = <Offer extends object>() => stack.value.at(-2)?.exposed as Partial<Offer> | undefined
 

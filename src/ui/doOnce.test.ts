@@ -3,14 +3,14 @@ import { lostReply, noReply, okReply, type Reply } from '@/api/reply'
 import { question } from '@/kit/dialogs'
 import { clearStorage } from '@/kit/storage'
 import { createPinia, setActivePinia } from 'pinia'
+import { endWriting } from '@/store/keptWriting'
 import { doOnce } from './doOnce'
 
 /** What the back end has, and how often it was asked. */
 let entries: number[] = []
 let calls = 0
-async function draw(what: string, answer: 'lost' | 'lost but done' | 'refused' | 'done') {
+async function draw(answer: 'lost' | 'lost but done' | 'refused' | 'done') {
   const reply = await doOnce('draw', {
-    what,
     traces: async () => okReply([...entries]),
     async send(): Promise<Reply> {
       calls++
@@ -28,25 +28,22 @@ beforeEach(() => {
   calls = 0
 })
 
-test('what has arrived is a yes, at once or at the next try, and is not sent again', async () => {
-  expect(await draw('a', 'lost but done')).toBe(true)
-  expect(await draw('a', 'lost')).toBe('网络繁忙')
-  entries.push(91)
-  expect(await draw('a', 'done')).toBe(true)
-  expect(calls).toBe(2)
-  expect(await draw('a', 'refused')).toBe('error')
-  expect(await draw('a', 'done')).toBe(true)
-  expect(calls).toBe(4)
+test('what has arrived is a yes, though its answer got lost; the next one goes out', async () => {
+  expect(await draw('lost but done')).toBe(true)
+  expect(await draw('refused')).toBe('error')
+  expect(await draw('done')).toBe(true)
+  expect(calls).toBe(3)
 })
 
 test.each([
-  ['the last one may still arrive', false, 'a', '上次提交还没有结果'],
-  ['the last one has arrived, and this is another one', true, 'b', '上次提交已经成功'],
-])('the member is asked when %s', async (_, arrives, what, told) => {
-  await draw('a', 'lost')
+  ['may still arrive', false, '上次提交还没有结果'],
+  ['has arrived since', true, '上次提交已经成功'],
+])('the member is asked when the last one %s, also after a logout', async (_, arrives, told) => {
+  await draw('lost')
   if (arrives) entries.push(91)
+  endWriting()
   for (const answer of [false, true]) {
-    const trying = draw(what, 'lost')
+    const trying = draw('lost')
     await expect.poll(() => question.value?.content).toContain(told)
     question.value?.answer(answer)
     expect(await trying).toBe(answer ? '网络繁忙' : undefined)

@@ -1,10 +1,13 @@
 import { computed, shallowReactive } from 'vue'
+import { toast } from '@/kit/dialogs'
 import { followTaps } from '@/kit/doubleTap'
+import { holdSubmitted } from '@/kit/holdStill'
 
 /**
- * Makes a task for taps: it does nothing while an earlier tap's task is still going on, or right after another tap.
- * `nameOf` tells the rows of a list apart, so that none waits for another one's answer. The task's `isBusy` is for
- * whatever shows that it takes a while.
+ * Makes a task for taps: it does nothing right after another tap. While an earlier tap's task is still going on, the
+ * member reads that this one has to wait; a form that they submit keeps still meanwhile. `nameOf` tells the rows of a
+ * list apart, so that none waits for another one's answer. The task's `isBusy` is for whatever shows that it takes a
+ * while.
  */
 export function singly<Args extends unknown[], Result>(
   task: (...args: Args) => Promise<Result>,
@@ -14,11 +17,14 @@ export function singly<Args extends unknown[], Result>(
   const goesOnWithLast = followTaps()
   const run = async (...args: Args) => {
     const name = nameOf?.(...args)
-    if (goesOnWithLast() || busy.has(name)) return
+    if (goesOnWithLast()) return
+    if (busy.has(name)) return void toast('上一步还没有完成，请稍候')
     busy.add(name)
+    const release = holdSubmitted()
     try {
       return await task(...args)
     } finally {
+      release()
       busy.delete(name)
     }
   }

@@ -17,23 +17,29 @@ interface Sending {
   told?: () => string | undefined
 }
 
-/** Sends what a form holds. Once the back end has taken it, `drop` forgets it, and the page leaves. */
-export function useSubmit({ send, leave, told, drop }: Sending & { drop: () => unknown }) {
+/**
+ * Sends what a form holds. Once the back end has taken it, the page leaves. `sending` is called before, and what it gives
+ * once it was taken: `false` when the member has changed it since on another page.
+ */
+export function useSubmit({ send, leave, told, sending }: Sending & { sending: () => () => boolean }) {
   const goOn = useGoingOn()
   let isTaken = false
   return singly(async () => {
+    const taken = sending()
     const call = isTaken ? undefined : send()
     const reply = call && (await withSpinner(call))
     if (!reply) return
     if (!isOk(reply)) return checkContentViolation(reply) || toast(wordsOf(reply))
-    isTaken = true
-    toast(drop() === false ? '先前提交的内容已送达，之后的修改还没有提交' : (told?.() ?? wordsOf(reply)))
+    isTaken = taken()
+    if (!isTaken) return toast('先前提交的内容已送达，之后的修改还没有提交')
+    // Whoever taps once more reads it all the same.
+    toast(told?.() ?? wordsOf(reply), { holds: 1000 })
     await goOn(leave, { after: 1000 })
   })
 }
 
 interface FormSending<Form> extends Omit<Sending, 'send'> {
-  /** Gets what the form holds. It may go on changing, while its pictures are on their way. */
+  /** Gets what the form holds. */
   send: (form: Form) => ReturnType<Sending['send']>
 }
 
@@ -44,10 +50,11 @@ interface FormSending<Form> extends Omit<Sending, 'send'> {
 export function useFormUntilSent<Form extends object>(
   about: string,
   record: MaybeRefOrGetter<Form>,
-  { send, ...sending }: FormSending<Form>,
+  { send, ...options }: FormSending<Form>,
 ) {
   const name = `${usePage().route}-${about}`
-  const { writing, open, drop } = useWritingUntilSent<Form>()
+  const { writing, open, drop, ...kept } = useWritingUntilSent<Form>()
+  const sending = () => kept.sending(name)
   open(name, toValue(record))
   watch(
     () => toValue(record),
@@ -60,6 +67,7 @@ export function useFormUntilSent<Form extends object>(
     form,
     isTaken: computed(() => !writing.value),
     drop: () => drop(name),
-    submit: useSubmit({ ...sending, send: () => send(form.value), drop: () => drop(name) }),
+    sending,
+    submit: useSubmit({ ...options, send: () => send(form.value), sending }),
   }
 }

@@ -36,13 +36,12 @@ export function useCircleForm(circle: () => CircleRecord | undefined, agreement:
   }
 
   const leave = () => (id ? backOrHome() : landOn('/packageA/circle/my-circle'))
-  const { form, isTaken, drop, submit } = useFormUntilSent(`${id ?? 'new'}`, () => formOf(circle()), {
+  const { form, isTaken, sending, submit } = useFormUntilSent(`${id ?? 'new'}`, () => formOf(circle()), {
     send(form) {
       if (!isComplete(form)) return
       const { agreeArticle, ...fields } = form
       if (id) return createUpdateCircle({ id, ...fields })
       return doOnce('circle', {
-        what: fields,
         traces: () => partOf(myCircles(), circles => circles.map(({ id }) => id)),
         isRefusedTwice: true,
         send: () => createUpdateCircle(fields),
@@ -51,7 +50,7 @@ export function useCircleForm(circle: () => CircleRecord | undefined, agreement:
     leave,
     told: () => (id ? '修改成功' : undefined),
   })
-  const giveUp = useSubmit({ send: () => (id ? abandonCircle({ id }) : undefined), drop, leave })
+  const giveUp = useSubmit({ send: () => (id ? abandonCircle({ id }) : undefined), sending, leave })
 
   return {
     form,

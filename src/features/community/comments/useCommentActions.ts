@@ -4,10 +4,10 @@ import { infoOf, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { cutText } from '@/kit/format'
-import { push, redirect } from '@/kit/navigation'
+import { push, redirect, stayed } from '@/kit/navigation'
 import { tellRefusal } from '@/ui/tellRefusal'
 import { tryChange } from '@/ui/tryChange'
-import { unlessLeft } from '@/ui/unlessLeft'
+import { withSpinner } from '@/ui/withSpinner'
 import type { CommentAction } from './commentMenu'
 import { isQuestion } from './commentRules'
 import type { Discussion, ManagedComment } from './useDiscussion'
@@ -17,10 +17,11 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
   async function accept({ comment }: ManagedComment) {
     const content = '确认采纳该用户的回答为最佳答案吗？采纳后问题将结束'
     if (!(await ask({ content, confirmText: '确认' }))) return
-    const reply = await unlessLeft(acceptAnswer({ answerId: comment.id }))
-    if (!reply) return
+    const isHere = stayed()
+    const reply = await withSpinner(acceptAnswer({ answerId: comment.id }))
     if (!isOk(reply)) return tellRefusal(reasonOf(reply))
     toast('采纳成功')
+    if (!isHere()) return
     // All of the question looks different now: it opens anew, with this answer in sight.
     const answer = { comment: 1, comment_id: comment.id }
     await redirect(toAddress('/packageA/post-page/post-page', { id: post().id, ...answer }))

@@ -67,7 +67,7 @@ export function usePayLook(post: () => Reading) {
       const send = () => open(payLook)({ tid: id })
       const traces = () => partOf(mayLook(), isBought => (isBought ? [id] : []))
       const reply = await withSpinner(
-        Number(pay_type) === 1 ? send() : doOnce(`look ${id}`, { what: pay_score, traces, send }),
+        Number(pay_type) === 1 ? send() : doOnce(`look ${id}`, { traces, send }),
       )
       if (!reply || !isOk(reply)) {
         isRefused = true

@@ -4,9 +4,10 @@ import { infoOf, isOk, type Reply } from '@/api/reply'
 import { type BindInfo } from '@/api/bindings'
 import { quickVerify, sendEmailCode } from '@/api/account'
 import { isOffered } from '@/features/members/login'
+import { stayed } from '@/kit/navigation'
 import { useCodeRequest } from '@/ui/fields/useCodeRequest'
 import { useComplaint } from '@/ui/fields/useComplaint'
-import { unlessLeft } from '@/ui/unlessLeft'
+import { withSpinner } from '@/ui/withSpinner'
 import { boundAccount, type Contact, useOwnAccount } from './useOwnAccount'
 
 /** All of them get the number or address enciphered, as the back end has sent it. */
@@ -52,14 +53,15 @@ export function useContactProof({ check, send }: Calls, first: (bound: Partial<B
     ask: () =>
       request.send(async () => ({ ...usual, ...send })[contact.value](await boundAccount(contact.value))),
 
-    /** Checks the code. Gives the answer only when the code was right. */
+    /** Checks the code. Gives the answer only when the code was right, and the member is still here. */
     async prove() {
       if (!isWhole()) return undefined
-      const reply = await unlessLeft(
+      const isHere = stayed()
+      const reply = await withSpinner(
         boundAccount(contact.value).then(account => check(account, code.value, contact.value)),
       )
-      if (reply && isOk(reply) && !isUnknown(reply)) return reply
-      if (reply) void complain('code', infoOf(reply) || whyNoLogin(reply))
+      if (isOk(reply) && !isUnknown(reply)) return isHere() ? reply : undefined
+      void complain('code', infoOf(reply) || whyNoLogin(reply))
       return undefined
     },
 

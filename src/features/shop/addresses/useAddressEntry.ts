@@ -2,8 +2,8 @@ import { ref, shallowRef } from 'vue'
 import type { AddressEntry, ParcelShop } from '@/api/addresses'
 import { isOk, isOn, isSameId, withUsual } from '@/api/reply'
 import type { Query } from '@/kit/address'
-import { back } from '@/kit/navigation'
-import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
+import { back, stayed } from '@/kit/navigation'
+import { heldUntilRestart, sending } from '@/store/keptWriting'
 import { backOrHome } from '@/store/wayfinding'
 import { isBindablePhone } from '@/ui/fields/accountRules'
 import { useComplaint } from '@/ui/fields/useComplaint'
@@ -63,14 +63,16 @@ export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
       const complaint = complaintAbout(typed)
       if (complaint) return void complain(...complaint)
       const address = { ...typed, is_default: isOn(typed.is_default) ? 1 : 0 } satisfies AddressEntry
+      const isHere = stayed()
       const reply = await saveAddress(shop, address)
       const added = isOk(reply) && order && (await findAddress(shop, madeOf(address)))
-      if (added) chooseAddress(order, added.id)
+      // Whoever has gone back may have chosen another one.
+      if (added && isHere()) chooseAddress(order, added.id)
       isForOrder = !!added
       return reply
     },
     told: () => `地址${id ? '修改' : '添加'}成功`,
-    drop: () => dropWriting(name),
+    sending: () => sending(name),
     // Below this page lies the address book, and below that the order.
     leave: () => (isForOrder ? back(2) : backOrHome()),
   })

@@ -30,9 +30,8 @@ export function useDrawEntry(id: () => Id, joined: () => void) {
   async function enter() {
     const reply = await withSpinner(
       doOnce(`draw ${id()}`, {
-        what: 'entry',
         traces: () => partOf(askForTickets(), known => known.map(({ num }) => num)),
-        send: () => lootCreateOrder({ loot_id: id() }),
+        send: open => open(lootCreateOrder)({ loot_id: id() }),
       }),
     )
     if (!reply) return

@@ -4,7 +4,6 @@ import { type Id, isSameId } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { isUnsettled, type KeptOrder, keptOrders, type Payable, type Thing } from '@/store/keptOrders'
 import type { NewOrder } from '@/store/openPay'
-import { markOf } from '@/ui/doOnce'
 import { withSpinner } from '@/ui/withSpinner'
 import { settle } from './followPayment'
 import { mayBuyAgain, stateOf, wordsFor } from './orderStates'
@@ -36,6 +35,10 @@ export async function payAgain(kept: KeptOrder) {
   if (isSure) keptOrders.keep(kept.order, { payment: undefined, isUnheard: undefined })
   return isSure
 }
+
+/** Makes a number of something, to see later whether it has changed. */
+const markOf = (what: unknown = 0) =>
+  [...JSON.stringify(what)].reduce((mark, letter) => (mark * 31 + letter.charCodeAt(0)) % 0xffffffff, 0)
 
 /** Makes an order, with the call that `open` opens. Gives nothing when that failed: the member knows why. */
 export type OrderMaker<Order = NewOrder> = (open: Open<'orderOnce'>) => Promise<Order | undefined>

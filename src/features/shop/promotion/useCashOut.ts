@@ -1,13 +1,14 @@
 import { computed, watch } from 'vue'
+import type { Open } from '@/api/call'
 import { amountOf } from '@/api/money'
 import { withdrawToWallet } from '@/api/payments'
-import { isLost, isOk, isOn, partOf, wordsOf } from '@/api/reply'
+import { isLost, isOk, isOn, partOf, type Reply, wordsOf } from '@/api/reply'
 import { doCashOut, moneyIndex } from '@/api/promotion'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { useInit } from '@/store/init'
-import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
+import { heldUntilRestart, sending } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import { doOnce } from '@/ui/doOnce'
 import { withSpinner } from '@/ui/withSpinner'
@@ -75,18 +76,21 @@ export function useCashOut() {
     return form.weixin.pictures.length ? unsentPictures(form.weixin.pictures) : '请上传微信收款码！'
   }
 
-  function send(out_num: number) {
-    if (form.way === 'yue') return withdrawToWallet({ amount: out_num })
-    const { weixin, alipay } = form
-    return form.way === 'weixin'
-      ? doCashOut({
-          type: 'weixin',
-          account: weixin.account,
-          image: storedPaths(weixin.pictures)[0] ?? '',
-          out_num,
-          weixin_name: weixin.name,
-        })
-      : doCashOut({ type: 'alipay', account: alipay.account, image: alipay.name, out_num })
+  /** The call as the form is now: it may change before it goes out. */
+  function call(out_num: number): (open: Open<'doOnce'>) => Promise<Reply> {
+    const { way, weixin, alipay } = form
+    if (way === 'yue') return open => open(withdrawToWallet)({ amount: out_num })
+    const fields =
+      way === 'weixin'
+        ? {
+            type: 'weixin' as const,
+            account: weixin.account,
+            image: storedPaths(weixin.pictures)[0] ?? '',
+            out_num,
+            weixin_name: weixin.name,
+          }
+        : { type: 'alipay' as const, account: alipay.account, image: alipay.name, out_num }
+    return open => open(doCashOut)(fields)
   }
 
   const goOn = useGoingOn()
@@ -95,13 +99,12 @@ export function useCashOut() {
     if (complaint) return toast(complaint)
     if (!(await useStore().checkLogin())) return
     const { way } = form
-    const amount = amountOf(form.amount)
+    const taken = sending('cash-out')
     const reply = await withSpinner(
       doOnce('cash-out', {
-        what: [way, amount],
         // It grows once a month, and gets less only by cashing out.
         traces: () => partOf(moneyIndex(), ({ has_income }) => [has_income]),
-        send: () => send(amount),
+        send: call(amountOf(form.amount)),
       }),
     )
     if (!reply) return
@@ -109,10 +112,7 @@ export function useCashOut() {
     if (isLost(reply)) return toast('没有收到提现结果，请先查看提现记录')
     toast(wordsOf(reply))
     if (!isOk(reply)) return
-    // The member may have opened the form anew meanwhile.
-    form.amount = ''
-    dropWriting('cash-out')
-    goOn(() => redirect(toAddress('/packageB/promotion-center/cash-success', { type: form.way })))
+    if (taken()) goOn(() => redirect(toAddress('/packageB/promotion-center/cash-success', { type: way })))
   }
 
   return { ways, form, answer, settings, hint, read, cashOut }

@@ -5,7 +5,7 @@ import { getOrderList, withdraw } from '@/api/payments'
 import { infoOf, isLost, isOk, lostReply, partOf, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
-import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
+import { heldUntilRestart, sending } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import { backOrHome } from '@/store/wayfinding'
 import { doOnce } from '@/ui/doOnce'
@@ -102,25 +102,22 @@ export function useWithdrawal() {
       const { account, name, code } = payee.value
       const { type } = way.value
       const { amount } = form
+      const taken = sending('withdrawal')
       const fields = { type, account, name, code: type === 'wechat' ? code : undefined, amount }
       const reply = await doOnce('withdrawal', {
-        what: fields,
         traces: () =>
           partOf(getOrderList({ time: thisMonth(), order_type: 5 }), bills =>
             bills.map(({ unique }) => unique),
           ),
-        send: () => withdraw({ ...fields, password: aesEncrypt(password) }),
+        send: open => open(withdraw)({ ...fields, password: aesEncrypt(password) }),
       })
       if (!reply) return
       tellPaid()
       if (isLost(reply)) return '没有收到提现结果，请先查看账单明细'
       if (!isOk(reply)) return infoOf(reply) || '提现失败'
-      isSent = true
-      // The member may have opened the form anew meanwhile.
-      form.amount = ''
-      dropWriting('withdrawal')
       toast(infoOf(reply) || '提现申请已提交')
-      void goOn(backOrHome, { after: 1000 })
+      isSent = taken()
+      if (isSent) void goOn(backOrHome, { after: 1000 })
     },
   }
 }

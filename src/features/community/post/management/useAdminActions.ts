@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { getUserHaveScore } from '@/api/forums'
 import { forumAdminScoreLogList } from '@/api/moderation'
-import { management } from '@/api/posts'
+import { givePoints, management } from '@/api/posts'
 import { infoOf, isOk, isOn, isSameId, partOf, reasonOf, type Reply } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
 import { toAddress } from '@/kit/address'
@@ -122,13 +122,12 @@ export function useAdminActions({ post, opening }: Managed) {
     } as const
     const reply = await withSpinner(
       doOnce(`points for ${id}`, {
-        what: fields,
-        // The log's records may have no ids: how many there are for the post tells as much.
+        // The log's records may have no ids: their places tell as much.
         traces: () =>
           partOf(forumAdminScoreLogList({ fid, type: fid ? '' : 'all', page: 1, row: 50 }), log =>
             log.filter(({ tid }) => isSameId(tid, id)).map((_, place) => place),
           ),
-        send: () => management(fields),
+        send: open => open(givePoints)(fields),
       }),
     )
     if (!reply) return

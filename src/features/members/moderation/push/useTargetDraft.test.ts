@@ -4,7 +4,7 @@ import { nextTick } from 'vue'
 import { getPushTargets } from '@/api/moderation'
 import { type Id, isLost, isOk } from '@/api/reply'
 import { dropWriting } from '@/store/keptWriting'
-import { dropDraft, loadDraft, saveDraft, type TargetDraft } from './useTargetDraft'
+import { loadDraft, saveDraft, sendingDraft, type TargetDraft } from './useTargetDraft'
 
 async function draft(id: Id = ''): Promise<TargetDraft> {
   const reply = await loadDraft(id)
@@ -25,7 +25,7 @@ test('a new push target outlives the app, but for the secrets of its robots', as
     ding_sign: '',
     channels: [{ id: 8, name: '户外' }],
   })
-  dropDraft('')
+  sendingDraft('')()
   expect((await draft()).name).toBe('')
 })
 

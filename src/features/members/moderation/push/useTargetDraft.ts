@@ -3,7 +3,7 @@ import { getPushTarget, getPushTargets, type PushTarget, savePushTarget } from '
 import { type Id, isLost, isOk, isSameId, lostReply, okReply, type Reply, withUsual } from '@/api/reply'
 import { watchMember } from '@/api/tokens'
 import { keptRecord } from '@/store/keptRecord'
-import { dropWriting, heldUntilRestart, keptWriting } from '@/store/keptWriting'
+import { heldUntilRestart, keptWriting, sending } from '@/store/keptWriting'
 import { mergeChanges } from '@/store/memberChanges'
 
 interface Chosen {
@@ -110,9 +110,13 @@ export async function saveDraft(id: Id, draft: TargetDraft): Promise<Reply> {
   return reply
 }
 
-export function dropDraft(id: Id) {
-  dropWriting(secretName(id))
-  harmlessPart(id).drop()
+export function sendingDraft(id: Id) {
+  const taken = sending(secretName(id))
+  return () => {
+    const isWhole = taken()
+    if (isWhole) harmlessPart(id).drop()
+    return isWhole
+  }
 }
 
 export const isAmong = (list: Chosen[], { id }: Chosen) => list.some(other => isSameId(other.id, id))
