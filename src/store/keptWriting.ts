@@ -164,8 +164,8 @@ export function dropWriting(name: string) {
  * Call it as a writing goes out. It gives a function that ends the writing once it was taken, or gives `false` when the
  * member has changed it since: then it stays, as the changes aren't sent yet.
  */
-export const sending = (name: string) => endOnceTaken(find(name))
-function endOnceTaken(one?: Open) {
+export function sending(name: string) {
+  const one = find(name)
   const sent = JSON.stringify(one?.writing ?? {})
   return () => {
     if (!one?.writing) return true
@@ -248,17 +248,6 @@ export function useWritingUntilSent<Writing extends object>() {
     }),
 
     close: () => void (opened.value = undefined),
-
-    /** The same as `sending` for one that this page has opened. Once it was taken, none is open here any more. */
-    sending(name: string) {
-      const one = mine.get(name)
-      const taken = endOnceTaken(one)
-      return () => {
-        const isWhole = taken()
-        if (isWhole && opened.value === one) opened.value = undefined
-        return isWhole
-      }
-    },
 
     /**
      * Ends what was sent or given up. False when the member has left its page before the answer came, and has changed it

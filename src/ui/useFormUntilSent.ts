@@ -53,8 +53,8 @@ export function useFormUntilSent<Form extends object>(
   { send, ...options }: FormSending<Form>,
 ) {
   const name = `${usePage().route}-${about}`
-  const { writing, open, drop, ...kept } = useWritingUntilSent<Form>()
-  const sending = () => kept.sending(name)
+  const { writing, open, drop } = useWritingUntilSent<Form>()
+  const sending = () => () => drop(name)
   open(name, toValue(record))
   watch(
     () => toValue(record),
@@ -66,7 +66,6 @@ export function useFormUntilSent<Form extends object>(
   return {
     form,
     isTaken: computed(() => !writing.value),
-    drop: () => drop(name),
     sending,
     submit: useSubmit({ ...options, send: () => send(form.value), sending }),
   }

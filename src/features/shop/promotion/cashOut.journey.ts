@@ -23,7 +23,8 @@ test('income goes into the wallet once, however late or lost the answer is', asy
   await site.post('answer', { path })
   await says(app, '没有收到提现结果')
   await tap(app, '确认并提现')
-  await says(app, '提交成功')
+  await app.getByText('上次提交已经成功').waitFor()
+  await tap(app, '取消')
   expect(await site.calls(path)).toHaveLength(1)
 
   // The page was left before the answer came.

@@ -112,7 +112,9 @@ export function useCashOut() {
     if (isLost(reply)) return toast('没有收到提现结果，请先查看提现记录')
     toast(wordsOf(reply))
     if (!isOk(reply)) return
-    if (taken()) goOn(() => redirect(toAddress('/packageB/promotion-center/cash-success', { type: way })))
+    if (!taken()) return
+    form.amount = ''
+    goOn(() => redirect(toAddress('/packageB/promotion-center/cash-success', { type: way })))
   }
 
   return { ways, form, answer, settings, hint, read, cashOut }

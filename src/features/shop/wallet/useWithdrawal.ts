@@ -117,7 +117,9 @@ export function useWithdrawal() {
       if (!isOk(reply)) return infoOf(reply) || '提现失败'
       toast(infoOf(reply) || '提现申请已提交')
       isSent = taken()
-      if (isSent) void goOn(backOrHome, { after: 1000 })
+      if (!isSent) return
+      form.amount = ''
+      void goOn(backOrHome, { after: 1000 })
     },
   }
 }
