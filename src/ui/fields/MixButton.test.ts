@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { defineComponent, h, ref } from 'vue'
-import { mount } from '../../test/mount'
-import { told } from '../../test/toasts'
-import MixButton from '@/ui/fields/MixButton.vue'
+import { mount } from '../../../test/mount'
+import { told } from '../../../test/toasts'
+import MixButton from './MixButton.vue'
 
 test('what is being sent stays as it is, and the keyboard stays up; after the answer the member types on', async () => {
   let answer = () => {}
