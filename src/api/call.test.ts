@@ -1,3 +1,4 @@
+import { askedAt } from './asked'
 import { loginToken, loginUser } from '@/api/tokens'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { get, list, type Nothing, send } from './call'
@@ -71,15 +72,18 @@ test('whoever asks for something gets it, or no yes', async () => {
     return isOk(reply) ? reply.data : `no: ${infoOf(reply)}`
   }
   const tea = { title: '茶', subtitle: null, tags: [null, '', '绿'] }
-  expect(await given(record, tea)).toEqual({ title: '茶', tags: ['绿'] })
+  expect(await given(record, tea)).toMatchObject({ title: '茶', tags: ['绿'] })
   // A record with nothing but an empty list: the list of an older record has to become empty by it.
-  expect(await given(record, { tags: null })).toStrictEqual({ tags: undefined })
+  expect(await given(record, { tags: null })).toStrictEqual({
+    tags: undefined,
+    [askedAt]: expect.any(Number),
+  })
   for (const nothing of [null, '', [], {}]) {
     expect(await given(record, nothing)).toBe('no: ')
     expect(await given(list, nothing)).toEqual([])
     expect(await given(board, nothing)).toEqual({ places: [] })
   }
-  expect(await given(board, { name: '周榜', places: null })).toEqual({ name: '周榜', places: [] })
+  expect(await given(board, { name: '周榜', places: null })).toMatchObject({ name: '周榜', places: [] })
   for (const call of [list, board]) expect(await given(call, '版块已关闭')).toBe('no: 版块已关闭')
 
   // Words in place of a record are the same as words beside it.

@@ -1,3 +1,4 @@
+import { tellsAll } from './asked'
 import { type Habits, judge } from './habits'
 import { type CacheOption, copyOf, type HttpRequest, request as ask, type Path } from './http'
 import { type Id, isOk, lostReply, type Outcome, type RawNumber, type Reply, withUsual } from './reply'
@@ -73,10 +74,11 @@ const caller =
     }
   }
 
-/** Gives a record the id that was asked for, if it has none. */
+/** Gives a record the id by which it was asked for, if it has none. */
 export const withId = <Data extends { id: Id }>(record: Data, { id }: { id: Id }): Data => ({
   ...record,
   id: record.id ?? id,
+  [tellsAll]: true,
 })
 
 /** For lists: a missing one is empty. */

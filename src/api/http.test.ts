@@ -189,7 +189,7 @@ test('what sites write in different ways arrives in one form', async () => {
     type: 'video',
   }
   answer({ ...ok, data })
-  expect((await get('/vyapi/com/threadInfo')).data.data).toEqual({
+  expect((await get('/vyapi/com/threadInfo')).data.data).toMatchObject({
     ...data,
     list: [{ id: 7, type: -3, title: '2024', phone: '1380013' }],
     image: [{ image: 'a.png' }],

@@ -1,5 +1,6 @@
 import { type Method, type NetworkResponse, request as send } from '@/kit/network'
 import { phoneItem } from '@/kit/storage'
+import { askedAt, nextTime } from './asked'
 import { withoutWriter } from './nameless'
 import type { Envelope } from './reply'
 import { baseUrl } from './settings'
@@ -80,11 +81,12 @@ export async function request<Data>({
   if (stored) return stored
 
   const checkLogin = guard.watchLogin()
+  const asked = nextTime()
   const response = await send({ url, method, data, headers })
   noteSiteTime(response.header.date)
   if (!hasReply<Data>(response)) throw response
   if (!options.forAll && !isSame()) throw new Error('Somebody else has asked')
-  response.data = inOneForm(response.data)
+  response.data = inOneForm(response.data, asked)
   if (!options.silentLogin) checkLogin(response.data)
   // No member may get another one's answer.
   if (member === loginToken.get()) copy?.set(response, cache?.cacheTime)
@@ -119,22 +121,24 @@ function readPictures(key: string, value: unknown) {
 /**
  * Sites write the same thing in different ways, and this makes them one. Empty texts and null become `undefined`, and
  * are left out of lists; ids and kinds that are numbers never stay texts. An empty field keeps its key, so that it also
- * empties the field of an older record. Of a nameless writer nothing is left that a page could show.
+ * empties the field of an older record. Of a nameless writer nothing is left that a page could show. Each record knows when
+ * the back end was `asked` for it.
  */
-export function inOneForm<Value>(value: Value): Value
-export function inOneForm(value: unknown): unknown {
-  if (Array.isArray(value)) return value.filter(item => (item ?? '') !== '').map(inOneForm)
+export function inOneForm<Value>(value: Value, asked?: number): Value
+export function inOneForm(value: unknown, asked?: number): unknown {
+  if (Array.isArray(value))
+    return value.filter(item => (item ?? '') !== '').map(item => inOneForm(item, asked))
   if (typeof value !== 'object' || !value) return value
-  return withoutWriter(
-    Object.fromEntries(
-      Object.entries(value).map(([key, inner]) => [
-        key,
-        isMissing(key, inner)
-          ? undefined
-          : isNumber(key, inner)
-            ? Number(inner)
-            : inOneForm(readPictures(key, inner)),
-      ]),
-    ),
+  const record = Object.fromEntries(
+    Object.entries(value).map(([key, inner]) => [
+      key,
+      isMissing(key, inner)
+        ? undefined
+        : isNumber(key, inner)
+          ? Number(inner)
+          : inOneForm(readPictures(key, inner), asked),
+    ]),
   )
+  if (asked) Reflect.set(record, askedAt, asked)
+  return withoutWriter(record)
 }

@@ -24,8 +24,9 @@ export const isOn = (flag: unknown) => Number(flag) === 1
 
 /** A record with the usual values where it tells none. */
 export function withUsual<Usual extends object, Record extends object>(usual: Usual, record?: Record) {
-  const told = Object.entries(record ?? {}).filter(([, value]) => value !== undefined)
-  return { ...usual, ...Object.fromEntries(told) } as Usual & Record
+  const told = { ...record }
+  for (const key in told) if (Reflect.get(told, key) === undefined) Reflect.deleteProperty(told, key)
+  return { ...usual, ...told } as Usual & Record
 }
 
 /** The back end's envelope. */

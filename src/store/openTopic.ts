@@ -6,6 +6,6 @@ import { sharedRecord } from './records'
 
 /** Opens the page of a topic, which shows at once what the caller knows of it. */
 export function openTopic({ id, ...topic }: Omit<TopicRecord, 'id'> & { id?: Id }) {
-  if (id) sharedRecord('topic', { id, ...topic }, 'copy')
+  if (id) sharedRecord('topic', { id, ...topic })
   return push(toAddress('/packageA/topic/topic-detail', { id }))
 }

@@ -1,9 +1,10 @@
 import { reactive, toRaw } from 'vue'
+import { nextTime, tellsAll, timeOf } from '@/api/asked'
 import { isRecord } from '@/api/habits'
 import { isNamed, withoutWriter } from '@/api/nameless'
 import { type Mark, marks, setMark } from '@/api/recordRules'
 import type { CommentRecord, ForumRecord, PostRecord, TopicRecord } from '@/api/records'
-import { type Id, withUsual } from '@/api/reply'
+import type { Id } from '@/api/reply'
 import { getUserId } from '@/api/tokens'
 import { emit } from './events'
 
@@ -21,12 +22,8 @@ export type Kind = keyof Kinds
 /** The one record of each post, comment, topic and forum. It is cleared away when nothing shows it any longer. */
 const records = new Map<string, WeakRef<object>>()
 const swept = new FinalizationRegistry<string>(name => records.get(name)?.deref() ?? records.delete(name))
-/** Records that came with their own page, which tells more than lists. */
-const whole = new WeakSet<object>()
-/** Records that only the phone's copy has told so far: the member may have changed their marks on another phone. */
-const old = new WeakSet<object>()
-/** The marks of the last seconds: an answer that was on its way doesn't know of them. */
-const latest = new Map<string, { on: boolean }>()
+/** What the member has done last, and until when an answer must have been asked for not to know of it. */
+const latest = new Map<string, { on: boolean; until: number }>()
 
 const nameOf = (kind: Kind, id: Id) => `${kind}/${id}`
 
@@ -36,8 +33,6 @@ export function known<K extends Kind>(kind: K, id: Id): Kinds[K] | undefined {
   return record && (reactive(record) as Kinds[K])
 }
 
-export const isOld = (record: object) => old.has(reactive(record))
-
 /** All records of one kind that are shown somewhere. */
 export const allKnown = <K extends Kind>(kind: K) =>
   [...records.keys()].flatMap(name =>
@@ -45,15 +40,16 @@ export const allKnown = <K extends Kind>(kind: K) =>
   )
 
 /** What a list changes in a record, its author, its activity: fields that it leaves out, or empty, others have told. */
-const toldByList = (fresh: object, before: object, isWhole: boolean): object =>
-  Object.fromEntries(
-    Object.entries(fresh).flatMap(([key, value]: [string, unknown]) => {
-      if (isWhole && value === undefined && !key.startsWith('is_')) return []
-      const told: unknown = Reflect.get(before, key)
-      const isBoth = isRecord(value) && isRecord(told)
-      return [[key, isBoth ? { ...told, ...toldByList(value, told, isWhole) } : value]]
-    }),
-  )
+function toldByList(fresh: object, before: object, isWhole: boolean) {
+  const told: Record<string, unknown> = { ...fresh }
+  for (const [key, value] of Object.entries(told)) {
+    const known: unknown = Reflect.get(before, key)
+    if (isWhole && value === undefined && !key.startsWith('is_')) delete told[key]
+    else if (isRecord(value) && isRecord(known))
+      told[key] = { ...known, ...toldByList(value, known, isWhole) }
+  }
+  return told
+}
 
 /** The kinds of records that somebody has written. */
 const written = new Set<Kind>(['post', 'activity', 'comment', 'activity comment'])
@@ -68,18 +64,23 @@ function nameWriters(record: { user?: unknown; nameless_id?: Id; comment?: Comme
   record.comment?.forEach(nameWriters)
 }
 
+/** Adds what an earlier answer has told. The member may have changed their marks since: those stay unknown. */
+function fillIn(record: object, earlier: object) {
+  for (const [key, value] of Object.entries(earlier))
+    if (Reflect.get(record, key) === undefined && !marks.some(mark => key === `is_${mark}`))
+      Reflect.set(record, key, value)
+  if (tellsAll in earlier) Reflect.set(record, tellsAll, true)
+}
+
 /**
- * Takes in what has come, and gives the record that all lists, cards and pages share: show that one. A "copy" of an
- * earlier visit only fills in what nobody has told since; what a "list" leaves empty, the "page" may know.
+ * Takes in what has come, and gives the record that all lists, cards and pages share: show that one. What was asked for
+ * earlier than that, such as the phone's copy, only fills in what nobody has told since.
  */
-export function sharedRecord<K extends Kind, Fresh extends Kinds[K]>(
-  kind: K,
-  fresh: Fresh,
-  from: 'copy' | 'list' | 'page' = 'list',
-): Fresh {
+export function sharedRecord<K extends Kind, Fresh extends Kinds[K]>(kind: K, fresh: Fresh): Fresh {
   const name = nameOf(kind, fresh.id)
+  const asked = timeOf(fresh)
   for (const mark of marks) {
-    const news = newsOf(`${name} ${mark}`)
+    const news = newsOf(`${name} ${mark}`, asked)
     if (news !== undefined) setMark(fresh, mark, news)
   }
   const before = records.get(name)?.deref()
@@ -91,15 +92,13 @@ export function sharedRecord<K extends Kind, Fresh extends Kinds[K]>(
   if (!before) {
     records.set(name, new WeakRef(toRaw(record)))
     swept.register(toRaw(record), name)
-  } else if (from === 'list') Object.assign(record, toldByList(fresh, before, whole.has(record)))
-  else if (from === 'page') {
-    // What its page leaves out, the author has emptied. Lists of forums and topics tell more than their pages.
+  } else if (!asked || asked < timeOf(before)) {
+    if (!(tellsAll in before)) fillIn(record, fresh)
+  } else if (tellsAll in fresh) {
+    // What it leaves out, the author has emptied. Lists of forums and topics tell more than their pages.
     if (written.has(kind)) for (const key in before) if (!(key in fresh)) Reflect.deleteProperty(record, key)
     Object.assign(record, fresh)
-  } else if (!whole.has(record)) Object.assign(record, withUsual(fresh, before))
-  if (from === 'page') whole.add(record)
-  if (from !== 'copy') old.delete(record)
-  else if (!before) old.add(record)
+  } else Object.assign(record, toldByList(fresh, before, tellsAll in before))
   if (written.has(kind)) nameWriters(toRaw(record))
   return record as Fresh
 }
@@ -107,15 +106,17 @@ export function sharedRecord<K extends Kind, Fresh extends Kinds[K]>(
 export const sharedRecords = <K extends Kind, Fresh extends Kinds[K]>(kind: K, fresh: Fresh[] = []) =>
   fresh.map(one => sharedRecord(kind, one))
 
-/** Keeps in mind for some seconds what the member has just done. */
+/** Keeps in mind what the member has just done. The back end may take some seconds until its answers tell it. */
 export function keepNews(name: string, on: boolean) {
   // It was taken back after their logout: the next member may have it.
   if (!on && !getUserId()) return
-  const news = { on }
-  latest.set(name, news)
-  setTimeout(() => latest.get(name) === news && latest.delete(name), 10_000)
+  latest.set(name, { on, until: nextTime() + 10_000 })
 }
-export const newsOf = (name: string) => latest.get(name)?.on
+/** What the member has done since an answer was `asked` for. */
+export function newsOf(name: string, asked: number) {
+  const news = latest.get(name)
+  return news && asked < news.until ? news.on : undefined
+}
 
 /** Notes that the member likes something, or is a member of it, and the like; or no longer. */
 export function noteMark<K extends Kind>(kind: K, record: Kinds[K], mark: Mark, on: boolean) {

@@ -1,7 +1,7 @@
 import { loginToken } from '@/api/tokens'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test, vi } from 'vitest'
-import { lostReply, okReply, type Reply } from '@/api/reply'
+import { lostReply, noReply, okReply, type Reply } from '@/api/reply'
 import { logIn } from '../../test/site'
 import { nextTap, tapAt } from '../../test/taps'
 import { tryChange } from './tryChange'
@@ -42,7 +42,7 @@ test('what only turns over is asked for first where the page may be wrong, and n
     stored = !stored
     return answer
   })
-  const look = vi.fn<() => Promise<boolean | undefined>>(async () => stored)
+  const look = vi.fn<() => Promise<Reply<boolean>>>(async () => okReply(stored))
   const change = (isOld = false) => {
     nextTap()
     return tryChange('post 3', { isOn: () => isOn, show: on => (isOn = on), call, look, isOld: () => isOld })
@@ -51,15 +51,17 @@ test('what only turns over is asked for first where the page may be wrong, and n
   await change()
   expect([isOn, stored, look.mock.calls.length]).toEqual([false, true, 0])
   // Nobody knows: it isn't turned over.
-  look.mockResolvedValueOnce(undefined)
-  await change()
-  expect([isOn, stored]).toEqual([false, true])
+  for (const reply of [lostReply, noReply('该帖子已被删除')]) {
+    look.mockResolvedValueOnce(reply)
+    await change()
+    expect([isOn, stored]).toEqual([false, true])
+  }
   await change()
   expect([isOn, stored, call.mock.calls.length]).toEqual([true, true, 1])
 
   answer = okReply({ info: '取消成功，可在“我的关注”中解除' })
   await change()
-  expect([isOn, stored, look.mock.calls.length]).toEqual([false, false, 2])
+  expect([isOn, stored, look.mock.calls.length]).toEqual([false, false, 3])
   stored = true
   await change(true)
   expect([isOn, stored, call.mock.calls.length]).toEqual([true, true, 2])

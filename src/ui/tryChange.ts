@@ -1,5 +1,5 @@
 import type { Open } from '@/api/call'
-import { isLost, isOk, lostReply, type OkReply, okReply, type Reply, wordsOf } from '@/api/reply'
+import { isLost, isOk, type OkReply, okReply, type Reply, wordsOf } from '@/api/reply'
 import { getUserId, watchMember } from '@/api/tokens'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
@@ -15,10 +15,10 @@ export interface Change {
   /** What the member hears once the back end has agreed. */
   words?: (reply: OkReply<unknown>, on: boolean) => string
   /**
-   * Asks the back end whether it is on; nothing when no answer came. Most calls only turn over what is on, so that one
+   * Asks the back end whether it is on. Most calls only turn over what is on, so that one
    * more would undo what an earlier one has done. So this is asked first after a lost answer, and where the page `isOld`.
    */
-  look?: () => Promise<boolean | undefined>
+  look?: () => Promise<Reply<boolean>>
   isOld?: () => boolean
   /** For a call whose answer tells in one exact text whether it is on now. */
   isOnAfter?: (reply: OkReply<unknown>, wanted: boolean) => boolean
@@ -40,22 +40,17 @@ export async function tryChange(
   await alone(name, async () => {
     if (!(await useStore().checkLogin())) return
     const wanted = !isOn()
+    const whose = `${getUserId()} ${name}`
+    const looks = unsure.has(whose) || isOld?.()
     show(wanted)
     const isSame = watchMember()
-    const whose = `${getUserId()} ${name}`
 
-    const isKnown = !look || !(unsure.has(whose) || isOld?.())
-    const before = isKnown ? !wanted : await look()
-    const reply =
-      before === undefined
-        ? lostReply
-        : before === wanted
-          ? okReply({})
-          : await call(wanted, ({ opened }) => opened)
+    const now = looks && look ? await look() : okReply(!wanted)
+    const reply = !isOk(now) || now.data === wanted ? now : await call(wanted, ({ opened }) => opened)
     // They have logged out: a guest likes nothing.
     if (!isSame()) return void show(false)
     if (reply && isLost(reply)) unsure.add(whose)
-    else unsure.delete(whose)
+    else if (isOk(now)) unsure.delete(whose)
     const on = reply && isOk(reply) ? (isOnAfter?.(reply, wanted) ?? wanted) : !wanted
     // A list that was asked for before the tap may have come since, and have changed it back.
     show(on)

@@ -2,8 +2,9 @@ import { getEvent } from '@/api/activities'
 import { threadReplyByPost } from '@/api/comments'
 import { doSupport, threadInfo } from '@/api/posts'
 import { isMarked } from '@/api/recordRules'
-import { type Id, infoOf, isOk, okReply } from '@/api/reply'
-import { isOld, type Kind, type Kinds, noteMark } from '@/store/records'
+import { isOld } from '@/api/asked'
+import { type Id, infoOf, partOf } from '@/api/reply'
+import { type Kind, type Kinds, noteMark } from '@/store/records'
 import { tryChange } from './tryChange'
 
 type Liked = Exclude<Kind, 'topic' | 'forum'>
@@ -14,12 +15,12 @@ const models = { post: 'thread', activity: 'event', comment: 'reply', 'activity 
 const rowOf = <K extends Liked>(kind: K, record: Kinds[K]) =>
   kind === 'post' && 'post_id' in record ? record.post_id : record.id
 
-/** Asks for the record as it is now. There is no call for a single comment on an activity. */
-async function renewed(kind: Liked, id: Id) {
-  if (kind === 'post') return threadInfo({ thread_id: id })
-  if (kind === 'activity') return getEvent({ id })
-  const reply = await threadReplyByPost({ post_id: id })
-  return isOk(reply) ? okReply(reply.data.list?.[0] ?? {}) : reply
+/** Asks whether it is liked. There is no call for a single comment on an activity. */
+function look(kind: Exclude<Liked, 'activity comment'>, id: Id) {
+  const isLiked = (record = {}) => isMarked(record, 'support')
+  if (kind === 'post') return partOf(threadInfo({ thread_id: id }), isLiked)
+  if (kind === 'activity') return partOf(getEvent({ id }), isLiked)
+  return partOf(threadReplyByPost({ post_id: id }), ({ list }) => isLiked(list?.[0]))
 }
 
 /** Likes a post, an activity or a comment, or takes the like back; `undone` is what the member hears then. */
@@ -30,12 +31,6 @@ export function tryLike<K extends Liked>(kind: K, record: Kinds[K], undone = '�
     call: (_, open) => open(doSupport)({ model: models[kind], row: rowOf(kind, record) }),
     words: (reply, on) => (on ? infoOf(reply).replace('操作成功', '点赞成功') : undone),
     isOld: () => isOld(record),
-    look:
-      kind === 'activity comment'
-        ? undefined
-        : async () => {
-            const reply = await renewed(kind, record.id)
-            return isOk(reply) ? isMarked(reply.data, 'support') : undefined
-          },
+    look: kind === 'activity comment' ? undefined : () => look(kind, record.id),
   })
 }

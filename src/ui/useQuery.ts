@@ -1,4 +1,5 @@
 import { onBeforeUnmount, shallowReactive, watch } from 'vue'
+import { isStale, nextTime } from '@/api/asked'
 import {
   type Id,
   isLost,
@@ -54,7 +55,7 @@ interface Options<Data> {
    * For records that all pages share: gives the shared one for what has come from the back end, or from an earlier
    * visit. A refusal takes such a record away, however long it has been shown, unless it `stays`.
    */
-  share?: (data: Data, from: 'copy' | 'page') => Data
+  share?: (data: Data) => Data
   stays?: boolean
 }
 
@@ -81,10 +82,11 @@ export function useQuery<Data>(
   let gotLost = false
   let isClosed = false
   onBeforeUnmount(() => (isClosed = true))
-  /** The last answer, or the last data that came. */
-  let told: Reply<Data> = lostReply
+  let last: Reply<Data> = lostReply
+  /** When the data was asked for. Nothing while only the phone's copy is known. */
+  let toldAt = 0
   const seen = (kept ? copyIn(kept).get() : undefined) ?? known
-  const copy = share && seen !== undefined ? share(seen, 'copy') : seen
+  const copy = share && seen !== undefined ? share(seen) : seen
   const answer = shallowReactive({
     /** Data stays when a later call brings nothing. If only the phone has known it, a refusal takes it away. */
     now: (copy === undefined ? 'coming' : { data: copy }) as Asked<Data>,
@@ -122,12 +124,13 @@ export function useQuery<Data>(
     },
 
     /**
-     * For a step that can't be taken without the data: waits for the answer, and asks again if it got lost. What the
-     * phone has kept isn't enough.
+     * For a step that can't be taken without the data as it is now: waits for the answer, and asks again if it got lost
+     * or is older than a minute. What the phone has kept isn't enough.
      */
     async needed(): Promise<Reply<Data>> {
-      if (!isOk(told)) await (answer.asking ?? answer.renew())
-      return told
+      const isKnown = !answer.asking && !isStale(toldAt)
+      const came = isKnown || (await (answer.asking ?? answer.renew()))
+      return came && typeof answer.now === 'object' ? okReply(answer.now.data) : last
     },
   })
 
@@ -141,6 +144,7 @@ export function useQuery<Data>(
     gotLost = false
     if (answer.now === 'failed') answer.now = 'coming'
     const isSame = watchMember()
+    const time = nextTime()
     const reply = await load()
     if (turn < answeredTurn) return true
     // Whoever is logged in by now gets an answer of their own.
@@ -149,24 +153,24 @@ export function useQuery<Data>(
     gotLost = isLost(reply)
     if (!gotLost) answer.refusal = isOk(reply) ? undefined : reply
     answer.reason = isOk(reply) ? '' : reasonOf(reply)
+    last = reply
     if (isOk(reply)) {
+      toldAt = time
       keep(reply.data)
       return true
     }
     // Whoever is refused a shared record may not see it any more. Other data that has come once stays.
-    const takesAway = share && !stays ? !gotLost : !isOk(told) && isRefusal(reply)
+    const takesAway = share && !stays ? !gotLost : !toldAt && isRefusal(reply)
     if (answer.now === 'coming' || takesAway) {
       answer.now = 'failed'
       if (kept && !gotLost) copyIn(kept).drop()
     }
-    if (!isOk(told)) told = reply
     return false
   }
 
   function keep(fresh: Data) {
-    const data = share ? share(fresh, 'page') : fresh
+    const data = share ? share(fresh) : fresh
     answer.now = { data }
-    told = okReply(data)
     if (kept) copyIn(kept).set(data, lifetime?.())
   }
 
@@ -208,7 +212,7 @@ export function useQuery<Data>(
     on('refused', () => {
       if (page !== topPage.value) return
       // What was there may be gone altogether.
-      told = lostReply
+      toldAt = 0
       renew()
     }),
   )

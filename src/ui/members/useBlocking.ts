@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { blacklist, doBlack } from '@/api/members'
-import { type Id, isOk, isRefusal, isSameId, lostReply, reasonOf } from '@/api/reply'
+import { type Id, isOk, isRefusal, isSameId, lostReply, okReply, reasonOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { onPageShow, usePage } from '@/kit/page'
 import { useStore } from '@/store/root'
@@ -11,11 +11,11 @@ import { singly } from '@/ui/singly'
 export const blockingEffects =
   '对方将无法关注、评论或收藏你发布的帖子，无法向你发私信等。对方不会收到被拉黑的通知。'
 
-/** Asks whether the member has blocked somebody; nothing when no answer came. Some sites refuse to send an empty list. */
-export async function askBlocked(uid: Id) {
+/** Asks whether the member has blocked somebody. Some sites refuse to send an empty list. */
+export async function askBlocked(uid: Id): Promise<Reply<boolean>> {
   const reply = await blacklist()
-  if (isOk(reply)) return reply.data.some(blocked => isSameId(blocked.uid, uid))
-  return isRefusal(reply) ? false : undefined
+  if (isRefusal(reply)) return okReply(false)
+  return isOk(reply) ? okReply(reply.data.some(blocked => isSameId(blocked.uid, uid))) : reply
 }
 
 /** Blocks a member, or ends that. One call does both, so the app asks before each whether they are blocked. */
@@ -32,7 +32,7 @@ export function useBlocking(
     const uid = member()
     if (!uid || !store.hasLogin) return
     const now = await askBlocked(uid)
-    if (isSameId(uid, member())) isBlocked.value = now
+    if (isSameId(uid, member())) isBlocked.value = isOk(now) ? now.data : undefined
   }
   // The member may have been blocked on another page.
   onPageShow(look)

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { h, ref } from 'vue'
+import { askedAt, nextTime } from '@/api/asked'
 import { infoOf } from '@/api/reply'
 import { follow } from '@/api/members'
 import { mount } from '../../../test/mount'
@@ -12,7 +13,7 @@ const calls = async () => (await tellSite<object[]>('calls', { path })).length
 
 test('whoever is followed in one place is followed in all, unless the back end refuses', async () => {
   await logIn(1)
-  const buttons = () => [10, 10, 8].map(uid => h(FollowButton, { uid, confirm: true }))
+  const buttons = () => [10, 10, 8].map(uid => h(FollowButton, { member: { uid }, confirm: true }))
   mount({ render: buttons })
   const texts = () =>
     page
@@ -34,7 +35,7 @@ test('whoever is followed in one place is followed in all, unless the back end r
 test('a record that doesn’t know whom the member follows gives nobody up', async () => {
   await logIn(1)
   // In truth they follow this member: a call would end that.
-  mount({ render: () => h(FollowButton, { uid: 11 }) })
+  mount({ render: () => h(FollowButton, { member: { uid: 11 } }) })
   await page.getByRole('button').click()
   await expect.element(page.getByRole('button')).toHaveTextContent('已关注')
   expect(infoOf(await follow.opened({ uid: 11 }))).toBe('已取消关注')
@@ -49,8 +50,9 @@ test.each([
   await logIn(31)
   await follow.opened({ uid })
   const before = await calls()
+  const member = { uid, is_follow: 1, [askedAt]: nextTime() }
   await tellSite('fault', { path, body: { code: 200, msg: 'ok', data }, done: true, times: 1 })
-  mount({ render: () => h(FollowButton, { uid, follow: 1 }) })
+  mount({ render: () => h(FollowButton, { member }) })
   await page.getByRole('button', { name: '已关注' }).click()
   await expect.element(page.getByRole('button')).toHaveTextContent(/^关注$/)
   expect(infoOf(await follow.opened({ uid }))).toBe('关注成功')
@@ -60,7 +62,7 @@ test.each([
 test('a record that was asked for before the tap takes nothing back', async () => {
   await logIn(1)
   const follow = ref<0 | '0'>(0)
-  mount({ render: () => h(FollowButton, { uid: 9, follow: follow.value }) })
+  mount({ render: () => h(FollowButton, { member: { uid: 9, is_follow: follow.value } }) })
   await page.getByRole('button').click()
   await expect.element(page.getByRole('button')).toHaveTextContent('已关注')
   follow.value = '0'

@@ -1,6 +1,7 @@
 import { onBeforeUnmount, ref, watchEffect } from 'vue'
+import { isOld, timeOf } from '@/api/asked'
 import type { UserSummary } from '@/api/records'
-import { type Id, infoOf, isOk, isSameId } from '@/api/reply'
+import { type Id, infoOf, isSameId, partOf } from '@/api/reply'
 import { follow, userCard } from '@/api/members'
 import { ask } from '@/kit/dialogs'
 import { addToCount } from '@/kit/format'
@@ -20,16 +21,18 @@ on('followed', ({ uid, on }) => {
   )
 })
 
-/** Members whose card is only the phone's copy so far: the reader may have followed them on another phone. */
-export const oldCards = new Set<string>()
+export interface Followed {
+  uid: Id
+  is_follow?: unknown
+}
+const isMarked = ({ is_follow = 0 }: { is_follow?: unknown }) => Boolean(Number(is_follow))
 
 /** Whether the reader follows a member. A record that was asked for before their last tap doesn't know of it. */
-export const isFollowed = ({ uid, is_follow }: { uid: Id; is_follow?: unknown }) =>
-  newsOf(nameOf(uid)) ?? Boolean(Number(is_follow ?? 0))
+export const isFollowed = (member: Followed) => newsOf(nameOf(member.uid), timeOf(member)) ?? isMarked(member)
 
 function note(members: Pick<UserSummary, 'uid' | 'is_follow' | 'fans'>[], uid: Id, on: boolean) {
   for (const member of members) {
-    if (!isSameId(member.uid, uid) || Boolean(Number(member.is_follow ?? 0)) === on) continue
+    if (!isSameId(member.uid, uid) || isMarked(member) === on) continue
     member.is_follow = on ? 1 : 0
     member.fans = addToCount(member.fans, on ? 1 : -1)
   }
@@ -44,15 +47,12 @@ export const tryFollow = (uid: Id, change: Pick<Change, 'isOn' | 'isOld' | 'word
     ...change,
     show: on => emit('followed', { uid, on }),
     call: (_, open) => open(follow)({ uid }),
-    async look() {
-      const reply = await userCard({ uid })
-      return isOk(reply) ? Boolean(Number(reply.data.is_follow ?? 0)) : undefined
-    },
+    look: () => partOf(userCard({ uid }), isMarked),
   })
 
 /** A button that follows a member, or stops that. It shows at once wherever they are shown: `followed` tells it. */
 export function useFollow(
-  member: () => { uid: Id; is_follow?: unknown },
+  member: () => Followed,
   /**
    * `confirm` asks the member before they stop following somebody; `plain` tells them only whether they follow now, and
    * not the back end's own words.
@@ -77,7 +77,7 @@ export function useFollow(
       const reply = await tryFollow(uid, {
         isOn: () => followed.value,
         // Some lists don't tell whom the reader follows.
-        isOld: () => member().is_follow === undefined || oldCards.has(`${uid}`),
+        isOld: () => member().is_follow === undefined || isOld(member()),
         words: (reply, on) => (plain ? (on ? '已关注' : '取消关注') : infoOf(reply)),
       })
       // The number of members whom they follow changes, too.

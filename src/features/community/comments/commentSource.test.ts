@@ -16,7 +16,7 @@ test('where nobody has said anything, the list may be missing', async () => {
   await logIn(1)
   const body = { code: 200, msg: 'ok', data: { totalCount: 0 } }
   await tellSite('fault', { path: 'vyapi/com/threadReply', body, times: 1 })
-  expect(await firstPage(postComments(33))).toEqual({ totalCount: 0, list: [] })
+  expect(await firstPage(postComments(33))).toMatchObject({ totalCount: 0, list: [] })
 })
 
 test('a comment whose last reply is gone has none any more', async () => {

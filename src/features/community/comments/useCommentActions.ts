@@ -1,6 +1,7 @@
 import { acceptAnswer } from '@/api/questions'
+import { isOld } from '@/api/asked'
 import { deleteComPost, threadReplyByPost, topPost } from '@/api/comments'
-import { infoOf, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
+import { infoOf, isOk, isOn, partOf, reasonOf, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { cutText } from '@/kit/format'
@@ -35,10 +36,8 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
         lists.forEach(list => list.reorder())
       },
       call: (_, open) => open(topPost)({ id: comment.id }),
-      async look() {
-        const reply = await threadReplyByPost({ post_id: comment.id })
-        return isOk(reply) ? isOn(reply.data.list?.[0]?.is_top) : undefined
-      },
+      isOld: () => isOld(comment),
+      look: () => partOf(threadReplyByPost({ post_id: comment.id }), ({ list }) => isOn(list?.[0]?.is_top)),
       words: wordsOf,
     })
 

@@ -24,13 +24,13 @@ export function useDirectorySettings() {
 }
 
 /** The directory as the app reads it: its answer tells by a field of its own whether the member has joined. */
-const readable = (classes: ForumSection[], from?: 'copy') =>
+const readable = (classes: ForumSection[]) =>
   classes
     .map(({ name, child_list }) => ({
       name,
       child_list: (child_list ?? []).map(({ is_follow, ...forum }) => {
         const is_member = is_follow === undefined ? forum.is_member : Number(is_follow) ? 1 : 0
-        return sharedRecord<'forum', ListedForum>('forum', { ...forum, is_member }, from)
+        return sharedRecord<'forum', ListedForum>('forum', { ...forum, is_member })
       }),
     }))
     .filter(({ child_list }) => child_list.length)
@@ -40,7 +40,7 @@ export function useForumClasses(kind: ForumKind) {
   const copy = keptUntilLogout<ForumSection[]>(`${kind}Forums`)
   const known = copy.get()
   /** Unknown until the first answer. */
-  const classes = ref(known && readable(known, 'copy'))
+  const classes = ref(known && readable(known))
   const forums = computed(() => (classes.value ?? []).flatMap(({ child_list }) => child_list))
 
   async function ask() {

@@ -25,7 +25,7 @@ export const openIntroduction = (fid: Id, open = push) => openPageOf(fid, introd
 /** Opens a forum's home or, for those who may not look in, its introduction. Both show its name at once. */
 export const openForum = singly(
   async (forum: ForumRecord) => {
-    sharedRecord('forum', forum, 'copy')
+    sharedRecord('forum', forum)
     const found = await unlessLeft(findForumPage(forum))
     if (typeof found === 'string') toast(found)
     else if (found) await found(forum.id)

@@ -1,4 +1,5 @@
 import { computed, watchEffect } from 'vue'
+import { isOld } from '@/api/asked'
 import { forumIndex } from '@/api/forums'
 import type { ForumRecord } from '@/api/records'
 import { type Id, infoOf } from '@/api/reply'
@@ -11,16 +12,16 @@ export function useForum(fid: Id, { renews = false } = {}) {
   const { bar } = usePage()
   const index = useQuery(() => forumIndex({ fid }), {
     kept: `forumIndex-${fid}`,
-    share({ forum, ...others }, from) {
+    share({ forum, ...others }) {
       // Somebody may have joined or left since an earlier visit.
-      const told = from === 'copy' ? { ...forum, is_member: undefined } : forum
-      return { ...others, forum: sharedRecord('forum', told, from) }
+      const told = isOld(forum) ? { ...forum, is_member: undefined } : forum
+      return { ...others, forum: sharedRecord('forum', told) }
     },
     // Members go on reading when only the page's head can't be renewed.
     stays: true,
     renews,
   })
-  const tapped: ForumRecord = sharedRecord('forum', { id: fid, name: '' }, 'copy')
+  const tapped: ForumRecord = sharedRecord('forum', { id: fid, name: '' })
   const forum = computed(() => ifKnown(index.now)?.forum ?? tapped)
   watchEffect(() => forum.value.name && (bar.title = forum.value.name))
   return { forum, index }

@@ -42,7 +42,7 @@ export async function renewForum(fid: Id) {
   const { forum } = reply.data
   // A joining that seemed to fail, and so was taken back, may have worked.
   noteMark('forum', forum, 'member', hasJoined(forum))
-  sharedRecord('forum', forum, 'page')
+  sharedRecord('forum', forum)
 }
 
 /** Joining forums and leaving them. It shows at once, on every page that shows the forum. */

@@ -56,5 +56,5 @@ export function lastSeen(channel: Id): Seen | undefined {
   if (left?.channel === channel) return left
   const start = lastStart()
   if (start?.channel === channel)
-    return { ...start, posts: start.posts.map(post => sharedRecord('post', post, 'copy')) }
+    return { ...start, posts: start.posts.map(post => sharedRecord('post', post)) }
 }

@@ -1,3 +1,4 @@
+import { askedAt, tellsAll, timeOf } from '@/api/asked'
 import type { EventRecord } from '@/api/activities'
 import { isMarked, setMark } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
@@ -20,6 +21,8 @@ export function activityReading(record: EventRecord): Reading {
   const { id, title, content, uid = 0, cover, forum } = record
   const { user = { ...unknownAuthor, uid } } = record
   return {
+    // A card tells too little to change what is known.
+    ...(tellsAll in record && { [askedAt]: timeOf(record), [tellsAll]: true }),
     id,
     post_id: id,
     type: 13,
@@ -67,7 +70,7 @@ export function tappedActivity(id: Id): Reading | undefined {
   const tapped = takeHanded('activity', id)
   if (!tapped) return
   const card = activityReading(eventOn(tapped))
-  const activity = sharedRecord('activity', card, 'copy')
+  const activity = sharedRecord('activity', card)
   // It may have been collected in a list since the last visit.
   if (card.is_collect !== undefined) setMark(activity, 'collect', isMarked(card, 'collect'))
   return activity

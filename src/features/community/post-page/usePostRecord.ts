@@ -49,7 +49,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
     },
     {
       kept: eventId ? `activity-${eventId}` : () => seenPost(id),
-      share: (post, from) => sharedRecord(eventId ? 'activity' : 'post', post, from),
+      share: post => sharedRecord(eventId ? 'activity' : 'post', post),
       renews: eventId ? true : 'when paid',
     },
   )

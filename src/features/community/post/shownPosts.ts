@@ -29,7 +29,7 @@ export const seenPost = (id: Id) => keptUntilLogout<PostRecord>(`postRecord-${id
 export async function renewShownPost(id: Id) {
   const copy = seenPost(id)
   const reply = await threadInfo({ thread_id: id })
-  if (isOk(reply)) copy.set(sharedRecord('post', reply.data, 'page'))
+  if (isOk(reply)) copy.set(sharedRecord('post', reply.data))
 }
 
 /** Takes a deleted post out of every list, and renews the number of posts of its author. */

@@ -11,7 +11,7 @@ export function useTopic(id: Id) {
   const card = known('topic', id)
   const answer = useQuery(() => topicDetail({ id }), {
     kept: `topic-${id}`,
-    share: (topic, from) => sharedRecord('topic', topic, from),
+    share: topic => sharedRecord('topic', topic),
   })
   onPullDown(answer.renew)
   const topic = computed(() => ifKnown(answer.now) ?? (answer.refusal ? undefined : card))

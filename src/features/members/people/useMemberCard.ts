@@ -4,7 +4,7 @@ import { type CardRecord, getUserOtherInfo, userCard } from '@/api/members'
 import { addToCount } from '@/kit/format'
 import { on } from '@/store/events'
 import { seenCard } from '@/ui/members/ucardHelper'
-import { isFollowed, oldCards } from '@/ui/members/useFollow'
+import { isFollowed } from '@/ui/members/useFollow'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 
 /** Counts a follower more or less, when the reader follows the member on any page. */
@@ -23,14 +23,12 @@ export const useBackground = (uid: Id) =>
 
 /** A member's card. The one of the last time shows until it has loaded. */
 export function useMemberCard(uid: Id) {
-  oldCards.add(`${uid}`)
   const answer = useQuery(
     async () => {
       const reply = await userCard({ uid })
       if (!isOk(reply)) return reply
-      oldCards.delete(`${uid}`)
       const { user, is_follow } = reply.data
-      return okReply(count(reply.data, { uid: user.uid, on: isFollowed({ uid: user.uid, is_follow }) }))
+      return okReply(count(reply.data, { uid: user.uid, on: isFollowed({ ...user, is_follow }) }))
     },
     { kept: () => seenCard(uid), renews: true },
   )
