@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { mount } from '../../test/mount'
-import { ask, choose } from './dialogs'
+import { ask, choose, showLoading } from './dialogs'
 import KitDialogs from './KitDialogs.vue'
 import { topPage } from './navigation'
 
@@ -51,4 +51,12 @@ test('a tap beside the question is a no', async () => {
     document.elementFromPoint(2, 2)?.dispatchEvent(new MouseEvent('click', { bubbles: true }))
     expect(told).toHaveBeenCalledWith(false)
   })
+})
+
+test('while something is sent, the page rests under a mask, but not the way back', async () => {
+  mount(KitDialogs)
+  void showLoading(new Promise(() => {}), '上传中', { mask: true })
+  await expect.element(page.getByText('上传中')).toBeVisible()
+  const isCovered = (x: number, y: number) => !!document.elementFromPoint(x, y)?.closest('.mask')
+  expect([isCovered(22, 22), isCovered(22, 60), isCovered(60, 22)]).toEqual([false, true, true])
 })

@@ -1,10 +1,5 @@
-import { reactive, shallowRef, watch } from 'vue'
+import { computed, reactive, shallowReactive, shallowRef, watch } from 'vue'
 import { closeOnBack, topPage } from './navigation'
-
-interface Toast {
-  text: string
-  mask: boolean
-}
 
 interface Question {
   title?: string
@@ -17,8 +12,7 @@ interface Question {
 }
 
 export const dialogs = reactive({
-  toast: undefined as Toast | undefined,
-  loading: undefined as { title: string; mask: boolean; page?: string } | undefined,
+  toast: undefined as { text: string } | undefined,
   /** Why the phone asks for a permission just now. */
   reason: undefined as { title: string; text: string } | undefined,
 })
@@ -37,10 +31,10 @@ let heldUntil = 0
 const readingTime = (text: string) => Math.max(1500, text.length * 80)
 
 /** Shows a short text over the page. A later one takes its place, but not within the first `holds` ms. */
-export function toast(text: string, { duration = readingTime(text), mask = false, holds = 0 } = {}) {
+export function toast(text: string, { duration = readingTime(text), holds = 0 } = {}) {
   if (!text || Date.now() < heldUntil) return
   heldUntil = Date.now() + holds
-  dialogs.toast = { text, mask }
+  dialogs.toast = { text }
   const shown = dialogs.toast
   const end = () => {
     if (dialogs.toast === shown) dialogs.toast = undefined
@@ -54,12 +48,23 @@ export function toast(text: string, { duration = readingTime(text), mask = false
   begin()
 }
 
-/** Shows the app's one loading indicator, on this page only: whoever leaves the page is free to go on. */
-export function showLoading(title = '加载中', { mask = false } = {}) {
-  dialogs.loading = { title, mask, page: topPage.value?.id }
-}
+const underWay = shallowReactive(new Set<{ title: string; mask: boolean; page?: string }>())
+/** The app's one loading indicator. */
+export const loading = computed(() => [...underWay].filter(({ page }) => page === topPage.value?.id).at(-1))
 
-export const hideLoading = () => void (dialogs.loading = undefined)
+/**
+ * Shows the loading indicator until something is done, on this page only: whoever leaves the page is free to go on. With
+ * a `mask`, nothing else can be tapped but the way back.
+ */
+export async function showLoading<Result>(
+  task: Promise<Result>,
+  title = '加载中',
+  { mask = false } = {},
+): Promise<Result> {
+  const shown = { title, mask, page: topPage.value?.id }
+  underWay.add(shown)
+  return task.finally(() => underWay.delete(shown))
+}
 
 let turn = 0
 

@@ -1,16 +1,16 @@
 import { expect, test } from 'vitest'
-import { dialogs } from '@/kit/dialogs'
+import { loading } from '@/kit/dialogs'
 import { withSpinner } from './withSpinner'
 
 test('whoever waits sees it, until the last answer is there', async () => {
   const ends: (() => void)[] = []
   const calls = [1, 2].map(() => withSpinner(new Promise<void>(end => ends.push(end))))
-  expect(dialogs.loading).toBeUndefined()
-  await expect.poll(() => dialogs.loading?.title).toBe('请稍候')
+  expect(loading.value).toBeUndefined()
+  await expect.poll(() => loading.value?.title).toBe('请稍候')
   ends[0]?.()
   await calls[0]
-  expect(dialogs.loading).toBeDefined()
+  expect(loading.value).toBeDefined()
   ends[1]?.()
   await calls[1]
-  expect(dialogs.loading).toBeUndefined()
+  expect(loading.value).toBeUndefined()
 })

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { computed, h, ref } from 'vue'
-import { dialogs } from '@/kit/dialogs'
+import { loading } from '@/kit/dialogs'
 import KitDialogs from '@/kit/KitDialogs.vue'
 import { back } from '@/kit/navigation'
 import { mount } from '../../../test/mount'
@@ -44,7 +44,7 @@ test('pictures keep their order and their paths; a refused one goes and leaves t
   const endings = () => paths.value.map(path => path.split('.').pop())
   await expect.poll(endings).toEqual(['png', 'gif'])
   await told('请选择图片')
-  await expect.poll(() => dialogs.loading).toBeUndefined()
+  await expect.poll(() => loading.value).toBeUndefined()
   expect(pictures.value.map(({ progress }) => progress)).toEqual([undefined, 100, 100])
 
   // The first picture has no path of its own: the second one's goes.

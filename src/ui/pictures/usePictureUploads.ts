@@ -3,7 +3,7 @@ import { infoOf, isLost, isOk, needsLogin } from '@/api/reply'
 import { fileAddress } from '@/api/settings'
 import { type StoredPicture, uploadPicture } from '@/api/upload'
 import { watchMember } from '@/api/tokens'
-import { hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { showLoading, toast } from '@/kit/dialogs'
 import { isAtHand } from '@/kit/files'
 import { wait } from '@/kit/life'
 import { chooseImages } from '@/kit/media'
@@ -56,9 +56,7 @@ export async function sendPicture(
 export async function uploadOnePicture(upload = uploadPicture) {
   const [file] = await chooseImages(1)
   if (!file) return undefined
-  showLoading('请稍后', { mask: true })
-  const stored = await sendPicture(file, { upload })
-  hideLoading()
+  const stored = await showLoading(sendPicture(file, { upload }), '请稍后', { mask: true })
   return stored ? stored.path : undefined
 }
 

@@ -2,7 +2,7 @@ import { shareCount } from '@/api/counters'
 import type { Id } from '@/api/reply'
 import { drawnAt, loadPicture, storeJpeg } from '@/kit/canvas'
 import { copyText, systemName } from '@/kit/device'
-import { hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { showLoading, toast } from '@/kit/dialogs'
 import { canSharePictures, sharePage } from '@/kit/otherApps'
 import type { SharePlace } from '@/kit/shell'
 import { useInit } from '@/store/init'
@@ -24,18 +24,19 @@ export async function copyAndTell(text: string, told = '复制链接成功') {
 const width = 80
 
 async function thumbnailOf(address: string) {
-  showLoading('请稍候')
   const picture = await loadPicture(address)
-  const thumbnail = picture && (await storeJpeg(drawnAt(picture, width / picture.naturalWidth)))
-  hideLoading()
-  return thumbnail
+  return picture && storeJpeg(drawnAt(picture, width / picture.naturalWidth))
 }
 
 /** Shares a page of the site in a chat or the member's moments, and tells them how it went. True when it worked. */
 export async function shareWithApp(place: SharePlace, { title, desc = '', imgUrl, link }: Shared) {
   const { share_picture } = useInit().config
   // Moving pictures are refused.
-  const own = canSharePictures && imgUrl && !imgUrl.includes('.gif') && (await thumbnailOf(imgUrl))
+  const own =
+    canSharePictures &&
+    imgUrl &&
+    !imgUrl.includes('.gif') &&
+    (await showLoading(thumbnailOf(imgUrl), '请稍候'))
   const outcome = await sharePage(place, { title, summary: desc, link, picture: own || share_picture })
   if (outcome === 'failed') toast('分享失败')
   if (outcome === 'done') toast('分享成功')

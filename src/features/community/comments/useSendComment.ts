@@ -2,7 +2,7 @@ import { computed, shallowRef } from 'vue'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { type Id, isLost, isOk, isOn, isSameId, okReply, wordsOf } from '@/api/reply'
 import type { CommentDraft } from '@/features/community/comment-box'
-import { hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { showLoading, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { useWritingUntilSent } from '@/store/keptWriting'
@@ -103,15 +103,17 @@ export function useSendComment({ source, post, sent }: Writing) {
     const fields: CommentFields = { ...said, is_nameless }
 
     const page = topPage.value
-    showLoading('', { mask: true })
-    const before = written.unanswered ? undefined : await newestBefore
+    const before = written.unanswered ? undefined : newestBefore
     newestBefore = undefined
-    const reply = await sendOnce(written, JSON.stringify(said), {
-      newestOwn: async () => (before && isOk(before) ? before : newestOwn(answered)),
+    const sending = sendOnce(written, JSON.stringify(said), {
+      async newestOwn() {
+        const newest = await before
+        return newest && isOk(newest) ? newest : newestOwn(answered)
+      },
       isIt: own => (own.contentText ?? own.content ?? '').trim() === written.value.trim(),
       send: () => source.send(fields),
     })
-    hideLoading()
+    const reply = await showLoading(sending, '', { mask: true })
     if (!isOk(reply)) {
       const handedIn = () => drafts.drop(nameOf(answered))
       if (source.isViolation(reply, fields, handedIn)) return

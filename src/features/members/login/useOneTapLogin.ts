@@ -1,7 +1,7 @@
 import { isOk, noReply, wordsOf } from '@/api/reply'
 import { aesEncrypt } from '@/api/cipher'
 import { getPhone, loginAccount } from '@/api/account'
-import { hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { showLoading, toast } from '@/kit/dialogs'
 import { getPlatformName } from '@/kit/shell'
 import { type CarrierSignIn, signIn } from '@/kit/signIn'
 import { singly } from '@/ui/singly'
@@ -13,12 +13,12 @@ export function useOneTapLogin() {
 
   /** Gives nothing when the member has closed the carrier's view, or when it doesn't work and they know why. */
   async function askCarrier(carrier: CarrierSignIn) {
-    showLoading('加载中')
-    const ready = await carrier.prepare().then(
-      () => true,
-      () => false,
+    const ready = await showLoading(
+      carrier.prepare().then(
+        () => true,
+        () => false,
+      ),
     )
-    hideLoading()
     if (!ready) return void toast('请打开数据连接后再使用此功能')
     const token = await carrier.signIn().catch(() => undefined)
     if (!token) return

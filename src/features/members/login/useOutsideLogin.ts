@@ -3,7 +3,7 @@ import { deployAddress } from '@/api/settings'
 import { appWeixinLogin, dingdingLogin, dingTalkLoginUrl, flyLogin, iosLogin } from '@/api/account'
 import { withQuery } from '@/kit/address'
 import { randomId } from '@/kit/device'
-import { hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { showLoading, toast } from '@/kit/dialogs'
 import { signIn, visitService } from '@/kit/signIn'
 import { useInit } from '@/store/init'
 import { withSpinner } from '@/ui/withSpinner'
@@ -45,8 +45,7 @@ export function useOutsideLogin() {
 
   return singly(async (kind: OutsideKind) => {
     if (!typed.ticked) return toast('请先勾选同意用户协议')
-    showLoading('正在登录中', { mask: true })
-    await roads[kind]().finally(hideLoading)
+    await showLoading(roads[kind](), '正在登录中', { mask: true })
   })
 }
 

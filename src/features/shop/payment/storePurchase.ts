@@ -1,7 +1,7 @@
 import { sendReceipt } from '@/api/payments'
 import { endExpiredLogin } from '@/api/loginWatch'
 import { type Id, isOk, isSameId, reasonOf } from '@/api/reply'
-import { ask, hideLoading, showLoading } from '@/kit/dialogs'
+import { ask, showLoading } from '@/kit/dialogs'
 import { buyInStore, restorePurchases } from '@/kit/otherApps'
 import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
 import { getUserId } from '@/api/tokens'
@@ -55,11 +55,11 @@ export async function claimPurchases() {
 /** Brings back what the member, or a guest, has bought in the phone's own store, and tells how it went. */
 export async function restoreBought() {
   if (!isGuestBuyer() && !(await useStore().checkLogin())) return
-  showLoading('正在恢复中....')
-  const problem = await restorePurchases()
-    .then(deliverReceipts)
-    .catch(() => '恢复失败，请稍后再试')
-    .finally(hideLoading)
+  const restoring = restorePurchases().then(deliverReceipts)
+  const problem = await showLoading(
+    restoring.catch(() => '恢复失败，请稍后再试'),
+    '正在恢复中....',
+  )
   await ask({ content: problem ?? '恢复成功，所有购买已恢复', confirmText: '好的', showCancel: false })
 }
 

@@ -2,7 +2,7 @@ import { createPayOrder, threadInfo } from '@/api/posts'
 import type { Numeric, PostRecord } from '@/api/records'
 import { isOk, reasonOf } from '@/api/reply'
 import { orderOnce } from '@/features/shop/payment'
-import { ask, hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { ask, showLoading, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { withSpinner } from '@/ui/withSpinner'
@@ -21,8 +21,7 @@ export function usePostPurchase(post: () => PostRecord, payment: SheetPayment, {
   async function payWithPoints(sum: Numeric) {
     const content = `本次支付将消耗${sum}${config.com_thread_pay_score_name}`
     if (!(await ask({ title: '积分支付', content }))) return
-    showLoading('请稍候')
-    await payment.pay().finally(hideLoading)
+    await showLoading(payment.pay(), '请稍候')
   }
 
   return () =>

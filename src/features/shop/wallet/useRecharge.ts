@@ -3,7 +3,7 @@ import { amountOf } from '@/api/money'
 import { getRechargeMeal, type RechargePlan, rechargeToken } from '@/api/payments'
 import { isOk, isSameId, reasonOf, wordsOf } from '@/api/reply'
 import { systemName } from '@/kit/device'
-import { hideLoading, showLoading, toast } from '@/kit/dialogs'
+import { showLoading, toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
 import { isGuestBuyer } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
@@ -69,8 +69,7 @@ export function useRecharge() {
     })
     if (!order) return
     if (!isIos) return goOn(() => openPay(order, { replace: true }))
-    showLoading('请稍等...', { mask: true })
-    const { info } = await buyOrder(order, plan.project_id ?? '').finally(hideLoading)
+    const { info } = await showLoading(buyOrder(order, plan.project_id ?? ''), '请稍等...', { mask: true })
     if (info) toast(info)
   }
 
