@@ -1,5 +1,4 @@
 import { inject, type InjectionKey } from 'vue'
-import type { Numeric } from '@/api/records'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import type { Language } from './flows'
 
@@ -17,9 +16,9 @@ interface AiAnswers {
   ai_comment_recommend: string[]
   ai_comment_recommend_time: number
   ai_abstract: string
-  /** The post's `update_time` when it was summed up. */
-  ai_abstract_time: Numeric | undefined
-  ai_post_translation: { title: string; content: string; lang: Language; update_time: Numeric | undefined }
+  /** The version of the text that was summed up. */
+  ai_abstract_of: number
+  ai_post_translation: { title: string; content: string; lang: Language; version: number }
   ai_comment_list_translation: Record<string, CommentTranslation | undefined>
 }
 

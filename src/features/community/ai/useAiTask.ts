@@ -6,21 +6,30 @@ export type AiStatus = 'idle' | 'loading' | 'success' | 'error'
 
 /**
  * A task for the AI, which runs once at a time, and its status. The status begins anew when the source of the task,
- * `madeOf`, changes.
+ * `madeOf`, changes; what is still made of the old one is no longer current.
  */
-export function useAiTask(task: () => Promise<unknown>, madeOf: () => unknown = () => {}) {
+export function useAiTask(
+  task: (isCurrent: () => boolean) => Promise<unknown>,
+  madeOf: () => unknown = () => {},
+) {
   const status = ref<AiStatus>('idle')
-  watch(madeOf, () => (status.value = 'idle'))
+  let turn = 0
+  watch(madeOf, () => {
+    turn++
+    status.value = 'idle'
+  })
 
   async function run() {
     if (status.value === 'loading') return
+    const mine = ++turn
+    const isCurrent = () => mine === turn
     status.value = 'loading'
     try {
-      await task()
-      status.value = 'success'
+      await task(isCurrent)
+      if (isCurrent()) status.value = 'success'
     } catch (error) {
       console.error(error)
-      status.value = 'error'
+      if (isCurrent()) status.value = 'error'
     }
   }
 

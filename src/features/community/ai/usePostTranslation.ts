@@ -1,14 +1,13 @@
 import { computed, ref, shallowRef } from 'vue'
 import { isArticle } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
-import { isSameId } from '@/api/reply'
 import { useAi } from '@/store/ai'
 import { useStore } from '@/store/root'
 import { type Language, translate } from './flows'
 import { useKeptAnswers } from './keptAnswers'
 import { getLanguage } from './languages'
 import { translatePostHtml } from './postTranslation'
-import { textOf } from './textOf'
+import { textOf, versionOf } from './textOf'
 import { useAiTask } from './useAiTask'
 
 export type PostTranslation = ReturnType<typeof usePostTranslation>
@@ -37,18 +36,18 @@ export function usePostTranslation(post: () => PostRecord) {
   }
 
   let lang: Language = ''
-  async function translatePost() {
-    const { update_time } = post()
+  async function translatePost(isCurrent: () => boolean) {
+    const version = versionOf(post())
     const known = kept().ai_post_translation
-    if (known?.lang === lang && isSameId(known.update_time, update_time)) return (translation.value = known)
+    if (known?.lang === lang && known.version === version) return (translation.value = known)
     const { whole, ...made } = await translateAll(lang)
     // Only articles have a title that is translated by itself.
     if ((isArticle(post()) && post().title && !made.title) || (textOf(post()) && !made.content))
       throw new Error('The translation lacks a part')
-    translation.value = made
-    if (whole) keep({ ai_post_translation: { ...made, lang, update_time } })
+    if (isCurrent()) translation.value = made
+    if (whole) keep({ ai_post_translation: { ...made, lang, version } })
   }
-  const { status, run } = useAiTask(translatePost, () => post().update_time)
+  const { status, run } = useAiTask(translatePost, () => versionOf(post()))
 
   return {
     isOffered: computed(() => [1, 6].includes(post().type) && ai.getAiPower('translation')),
