@@ -71,7 +71,7 @@ function listOf<Item>({ load, kept }: ListSource<Item>, key: Key<Item>) {
   /** Counts the questions: an answer to an earlier one comes too late. */
   let asked = 0
   let underWay: Promise<unknown> | undefined
-  let renewal: Promise<void> | undefined
+  let renewal: Promise<boolean> | undefined
   let isClosed = false
   onScopeDispose(() => (isClosed = true), true)
 
@@ -160,22 +160,24 @@ function listOf<Item>({ load, kept }: ListSource<Item>, key: Key<Item>) {
     const answers = await Promise.all(Array.from({ length: pages }, (_, index) => attempt(index + 1)))
     const came = answers.filter(answer => 'items' in answer)
     const last = came.at(-1)
-    if (!last || came.length < pages || mine !== asked) return
+    if (!last || came.length < pages || mine !== asked) return false
     failed.value = false
     const answer = { ...last, items: came.flatMap(({ items }) => items) }
     if (!isReading()) {
       bringBack(deleted)
-      return start(answer, pages)
+      await start(answer, pages)
+      return true
     }
     const fresh = new Map(answer.items.map(item => [String(key(item)), item]))
     bringBack(deleted.filter(id => fresh.has(String(id))))
     items.value = items.value.map(item => fresh.get(String(key(item))) ?? item)
     if (next < 2) await start(answer, pages, items.value)
+    return true
   }
 
   /**
    * Asks for the first `pages` anew, while the old items are shown, perhaps from an earlier run of the app. If the
-   * member is reading them by then, they stay in their places and are only brought up to date.
+   * member is reading them by then, they stay in their places and are only brought up to date. False when they don't come.
    */
   const renew = (isReading: () => boolean, pages = Math.max(1, read)) =>
     (renewal = renewBehind(isReading, pages))

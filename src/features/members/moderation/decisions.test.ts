@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { auditThreadList } from '@/api/moderation'
+import { isOk } from '@/api/reply'
 import { question } from '@/kit/dialogs'
 import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
@@ -70,4 +72,21 @@ test('whoever loses the right in the middle of a queue reads so in place of the 
   await expect.poll(() => pass.elements().length).toBe(0)
   await expect.element(page.getByText('您没有管理权限')).toBeVisible()
   for (const fid of forums) await tellSite('appoint', { uid: forumAdmin, fid, on: true })
+})
+
+test('a moderator passes only the text that they have read', async () => {
+  await open(forumAdmin)
+  const before = await decisions()
+  const reply = await auditThreadList({ fid: '', type: 'all', page: 1, row: 10 })
+  const posts = isOk(reply) ? reply.data : []
+  const summary = '这里后来改成了广告'
+  const data = posts.map((post, place) => (place ? post : { ...post, title: summary, summary }))
+  await tellSite('fault', { path: 'vyapi/com/auditThreadList', body: { code: 200, msg: 'ok', data } })
+  await pass.first().click()
+  await told('内容有修改，请核对后再通过')
+  await expect.element(page.getByText(summary).first()).toBeVisible()
+  expect(await decisions()).toEqual(before)
+  await pass.first().click()
+  await told('已通过')
+  await tellSite('fault', { path: 'vyapi/com/auditThreadList' })
 })

@@ -1,5 +1,5 @@
 import { computed, reactive, type Ref } from 'vue'
-import { type Id, isLost, isOk, reasonOf, type Reply } from '@/api/reply'
+import { type Id, isLost, isOk, noReply, reasonOf, type Reply } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { withSpinner } from '@/ui/withSpinner'
 import { useTextInAddress } from '@/ui/inAddress'
@@ -30,8 +30,10 @@ interface Waiting<Item> {
   items: Ref<Item[]>
   keyOf: (item: Item) => Id
   remove: (ids: Id[]) => unknown
-  /** Loads the list anew, as far as it was read. */
-  renew: () => Promise<unknown>
+  /** Loads the list anew, as far as it was read. Gives the reason when it doesn't come. */
+  renew: () => Promise<string | undefined>
+  /** What is passed with a yes, where its writer may change it meanwhile: others pass only what they have read. */
+  textOf?: (item: Item) => unknown
   decisions: Decision[]
   /** Whether items can be ticked, to decide about several at once. */
   pickable?: boolean
@@ -41,7 +43,7 @@ export type Queue<Item> = ReturnType<typeof useDecisions<Item>>
 
 /** Decides about the items of a queue, one decision at a time for each item. Decided items leave the queue. */
 export function useDecisions<Item>(waiting: Waiting<Item>) {
-  const { items, keyOf, remove, renew, decisions, pickable } = waiting
+  const { items, keyOf, remove, renew, textOf, decisions, pickable } = waiting
   const idOf = (item: Item) => String(keyOf(item))
   const ticks = useTextInAddress('ticked')
   const ids = computed(() => ticks.value.split(',').filter(Boolean))
@@ -54,17 +56,25 @@ export function useDecisions<Item>(waiting: Waiting<Item>) {
   /** The ticked items without a decision on its way. */
   const picked = computed(() => ticked.value.filter(item => !isUnderWay(item)))
 
+  /** Why these can't be passed now. The queue brings each item's new text into the record that the card shows. */
+  async function problemWith(chosen: Item[]) {
+    const read = () => JSON.stringify(chosen.map(item => textOf?.(item)))
+    const seen = read()
+    return (await renew()) ?? (seen === read() ? undefined : '内容有修改，请核对后再通过')
+  }
+
   const decideAbout =
-    (chosen: Item[]): Decide =>
+    (chosen: Item[], { tone }: Decision): Decide =>
     async (call, told) => {
       const ids = chosen.map(idOf)
       ids.forEach(id => underWay.add(id))
-      const reply = await withSpinner(call(ids.join()))
+      const problem = textOf && tone === 'yes' && (await withSpinner(problemWith(chosen)))
+      const reply = problem ? noReply(problem) : await withSpinner(call(ids.join()))
       toast(isOk(reply) ? told : reasonOf(reply))
       if (isOk(reply)) {
         remove(chosen.map(keyOf))
         untick(ids)
-      } else {
+      } else if (!problem) {
         // The decision may have counted although the answer got lost, or somebody else has decided.
         const renewal = renew()
         if (!isLost(reply)) await renewal
@@ -83,16 +93,17 @@ export function useDecisions<Item>(waiting: Waiting<Item>) {
       else ticks.value = [...ids.value, idOf(item)].join()
     },
     isUnderWay,
-    decide: ({ act }: Decision, item: Item) => act(decideAbout([item]), idOf(item)),
+    decide: (decision: Decision, item: Item) => decision.act(decideAbout([item], decision), idOf(item)),
     isAllPicked: () => items.value.length > 0 && items.value.every(has),
     pickAll() {
       ticks.value = items.value.every(has) ? '' : items.value.map(idOf).join()
     },
     /** Decides about the picked items. Others can be decided before the answer comes. */
-    decidePicked: singly(async ({ act }: Decision) => {
+    decidePicked: singly(async (decision: Decision) => {
       const chosen = picked.value
-      if (chosen.length) void act(decideAbout(chosen), chosen.map(idOf).join(), chosen.length)
-      else toast(ticked.value.length ? '正在处理，请稍候' : '请先选择申请记录~')
+      if (chosen.length) {
+        void decision.act(decideAbout(chosen, decision), chosen.map(idOf).join(), chosen.length)
+      } else toast(ticked.value.length ? '正在处理，请稍候' : '请先选择申请记录~')
     }),
   }
 }
