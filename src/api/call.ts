@@ -1,7 +1,16 @@
 import { tellsAll } from './asked'
 import { type Habits, judge } from './habits'
 import { type CacheOption, copyOf, type HttpRequest, request as ask, type Path } from './http'
-import { type Id, isOk, lostReply, type Outcome, type RawNumber, type Reply, withUsual } from './reply'
+import {
+  type Id,
+  isOk,
+  isRefusal,
+  lostReply,
+  type Outcome,
+  type RawNumber,
+  type Reply,
+  withUsual,
+} from './reply'
 
 /** The fields of a call that sends none. */
 export type Nothing = Record<string, never>
@@ -27,6 +36,8 @@ interface CallOptions<Fields, Data> extends Habits<Data> {
   drops?: (fields: Fields) => void
   /** The back end takes the call only with a token of its own. Without one it isn't sent. */
   csrf?: boolean
+  /** It does something, though it is asked for what it brings, too: a refusal may mean that the page shows old things. */
+  does?: true
   request?: Pick<HttpRequest, 'silentLogin' | 'forAll' | 'fixedHeaders'>
   /** What members are told when no answer comes, if it may be done and can't be done twice. */
   lost?: string
@@ -46,6 +57,9 @@ type With<Fields, Result> = <Given extends Fields>(
 ) => Result
 type Call<Fields, Data> = With<Fields, Promise<Reply<Data>>>
 
+/** Who hears of what was refused: `store/events.ts`, which needs the app's pages. Asked before a call goes out. */
+export const refusals = { watch: () => () => {} }
+
 const caller =
   <Fields extends object, Data>(
     method: Method,
@@ -54,10 +68,11 @@ const caller =
     cache?: Lifetime<Fields>,
   ): Call<Fields, Data> =>
   async (given?: Fields) => {
-    const { complete, defaults, always, drops, csrf, request, lost = lostReply.msg } = options
+    const { complete, defaults, always, drops, csrf, does, request, lost = lostReply.msg } = options
     const fields = withUsual(defaults ?? {}, given)
     // Again afterwards: a list that was read meanwhile is stored without the change.
     drops?.(fields)
+    const refused = does && refusals.watch()
     try {
       const data = { ...fields, ...always }
       const copy = cache?.(fields)
@@ -65,6 +80,7 @@ const caller =
       const reply = judge(answer.data, options)
       // A refusal may be over in a moment.
       if (copy && !isOk(reply)) copyOf(url, copy).remove()
+      if (refused && isRefusal(reply)) refused()
       return complete && isOk(reply) ? { ...reply, data: complete(reply.data, fields) } : reply
     } catch (problem) {
       console.warn(url, problem)
@@ -122,7 +138,7 @@ export function send<Fields extends object = Nothing, Data = unknown>(
   url: Path,
   { method = 'POST', ...options }: CallOptions<Fields, Data | undefined> & { method?: Method } = {},
 ): With<Fields, Promise<Outcome<Data | undefined>>> {
-  return caller<Fields, Data | undefined>(method, url, { ...options, empty: undefined })
+  return caller<Fields, Data | undefined>(method, url, { ...options, empty: undefined, does: true })
 }
 
 type Guard = 'tryChange' | 'orderOnce' | 'doOnce'
@@ -163,8 +179,8 @@ export function once<Fields extends object = Nothing, Data = unknown>(
 
 /** Makes an order to pay. By itself, a double tap would make two. */
 /* @__NO_SIDE_EFFECTS__ */
-export function order<Fields extends object, Data>(...call: Parameters<typeof post<Fields, Data>>) {
-  return guarded('orderOnce', post<Fields, Data>(...call))
+export function order<Fields extends object, Data>(...[url, options]: Parameters<typeof post<Fields, Data>>) {
+  return guarded('orderOnce', caller<Fields, Data>('POST', url, { ...options, does: true }))
 }
 
 /** A call whose answer the phone keeps for a while, to give it to whoever asks again. */

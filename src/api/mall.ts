@@ -156,7 +156,11 @@ export const setCart = send<OrderLine & { type: 'product' }>('/ebapi/auth_api/se
 export const nowBuy = post<
   OrderLine & { combinationId?: Id; pinkId?: Id; secKillId?: Id; bargainId?: Id },
   { cartId: Id }
->('/ebapi/auth_api/now_buy', { yes: 'code', defaults: { combinationId: 0, secKillId: 0, bargainId: 0 } })
+>('/ebapi/auth_api/now_buy', {
+  yes: 'code',
+  does: true,
+  defaults: { combinationId: 0, secKillId: 0, bargainId: 0 },
+})
 // What members have
 /** Goods that the member has collected; with `is_zg` it is a column of the school. */
 export interface CollectedProduct {
@@ -266,6 +270,8 @@ export interface OrderDraft {
   cartInfo?: (Pick<OrderedLine, 'cart_num'> & {
     id: Id
     truePrice?: Numeric
+    /** How many are left. */
+    trueStock?: Numeric
     /** Its price plan stands alone on some sites, in a list on others. */
     productInfo: OrderedLine['productInfo'] & { price_project?: PricePlan }
   })[]
@@ -304,5 +310,6 @@ export const createOrderNew = post<
   },
   MadeOrder
 >('/ebapi/auth_api/create_order_new', {
+  does: true,
   yes: brings('result'),
 })

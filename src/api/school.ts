@@ -89,7 +89,7 @@ export const collectCourse = change<{ id: Id; is_column: Numeric }>('/columnapi/
 export const nowBuyCourse = post<
   { combinationId: 0; secKillId: 0; bargainId: 0; cartNum: 1; productId: Id },
   { cartId: Id }
->('/columnapi/auth_api/now_buy_zg')
+>('/columnapi/auth_api/now_buy_zg', { does: true })
 /** What a lesson, or a single item, consists of. */
 export interface LessonContent {
   /** Empty when only its column knows it. */
@@ -154,7 +154,7 @@ export const cacheOrder = post<{ cartId: string }, CourseDraft>('/columnapi/auth
 export const createCourseOrder = post<
   { midkey: string; addressId: 0; couponId: Id; mark: ''; useIntegral: 0; is_zg: 1 },
   { result: { orderId: Id; midkey?: Id } }
->('/columnapi/auth_api/create_zg_order', { yes: brings('result') })
+>('/columnapi/auth_api/create_zg_order', { yes: brings('result'), does: true })
 /** Has the back end deliver courses that cost nothing. */
 export const deliverCourses = send<{ id: Id }>('/columnapi/column_api/fahuo')
 /** A course on the shelf, which is the school's cart. */

@@ -12,6 +12,11 @@ export const onAppHide = (listener: () => void) => onVisibility(true, listener)
 /** Calls back each time the app returns to the foreground, not at its start. Gives a function that stops this. */
 export const onAppShow = (listener: () => void) => onVisibility(false, listener)
 
+/** Calls back whenever the member taps or types something. */
+export function onTouch(listener: () => void) {
+  for (const touch of ['pointerdown', 'click', 'input']) addEventListener(touch, listener, true)
+}
+
 /** Waits until the app is in the foreground. */
 export const whenShown = () =>
   new Promise<void>(resolve => {

@@ -1,6 +1,9 @@
+import { refusals } from '@/api/call'
 import type { Numeric, PostRecord } from '@/api/records'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import type { MoneyShop, ShopName } from '@/api/shops'
+import { onTouch } from '@/kit/life'
+import { type Page, topPage } from '@/kit/navigation'
 import type { Address } from '@/kit/route'
 import type { Payable } from './keptOrders'
 
@@ -30,8 +33,8 @@ interface AppEvents {
   published: void
   /** The back end has confirmed that an order is paid, or that money has left the wallet: whatever shows it asks anew. */
   paid: Partial<Payable>
-  /** The back end has refused what a page offers: the open page asks anew. */
-  refused: void
+  /** The back end has refused something that a page offers: that page asks anew for what it shows. */
+  refused: Page | undefined
   /** An order has changed; `gone`: it was cancelled or deleted. */
   orderChanged: { shop: ShopName; order: OrderRecord | PointsOrderRecord; gone?: boolean }
   /** The member goes to an activity. */
@@ -69,4 +72,15 @@ export function emit<Name extends keyof AppEvents>(
   ...[argument]: AppEvents[Name] extends void ? [] : [AppEvents[Name]]
 ) {
   for (const listener of [...(listeners.get(name) ?? [])]) listener(argument as never)
+}
+
+/** Whether the member has done anything since the last refusal. What a page does by itself may be refused each time. */
+let hasActed = true
+onTouch(() => (hasActed = true))
+refusals.watch = () => {
+  const page = topPage.value
+  return () => {
+    if (hasActed) emit('refused', page)
+    hasActed = false
+  }
 }

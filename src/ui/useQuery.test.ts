@@ -1,11 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { ref } from 'vue'
+import { readAllMessage } from '@/api/notices'
 import { lostReply, noReply, okReply, type Reply } from '@/api/reply'
 import { topPage } from '@/kit/navigation'
 import { emit } from '@/store/events'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { mount } from '../../test/mount'
-import { tellRefusal } from './tellRefusal'
+import { tellSite } from '../../test/site'
 import { type Answer, isBehind, useQuery } from './useQuery'
 
 function open(load: () => Promise<Reply<string>>, copy?: string, when?: () => boolean, renews = false) {
@@ -73,16 +74,35 @@ test('what only the phone remembers goes with a no, unless a login would change 
   expect(keptUntilLogout('rules-1').get()).toBeUndefined()
 })
 
-test('a page asks anew after a refusal, and what is gone by then goes from the page', async () => {
+test('a page asks anew when something on it is refused, and what is gone by then goes from the page', async () => {
+  await tellSite('fault', { path: 'vyapi/commessage/readAllMessage', refuse: '商品已售罄' })
   const load = vi.fn().mockResolvedValueOnce(okReply('还剩1件')).mockResolvedValueOnce(okReply('已售罄'))
   const answer = open(load)
   await answer.needed()
-  tellRefusal('商品已售罄')
+  const buy = () => {
+    dispatchEvent(new Event('click'))
+    return readAllMessage()
+  }
+  await buy()
   await expect.poll(() => answer.now).toEqual({ data: '已售罄' })
   load.mockResolvedValueOnce(lostReply).mockResolvedValue(noReply('商品已下架'))
-  tellRefusal('网络繁忙')
+  await buy()
   await answer.asking
   expect(answer.now).toEqual({ data: '已售罄' })
-  tellRefusal('商品已下架')
+  await buy()
   await expect.poll(() => answer).toMatchObject({ now: 'failed', reason: '商品已下架' })
+})
+
+test('a page whose own calls are refused each time doesn’t ask in a circle', async () => {
+  await tellSite('fault', { path: 'vyapi/commessage/readAllMessage', refuse: '系统繁忙' })
+  const load = vi.fn(async () => {
+    await readAllMessage()
+    return okReply('有')
+  })
+  dispatchEvent(new Event('click'))
+  const answer = open(load)
+  await expect.poll(() => load.mock.calls).toHaveLength(2)
+  await answer.asking
+  await readAllMessage()
+  expect(answer.asking).toBeUndefined()
 })

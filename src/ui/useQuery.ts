@@ -209,8 +209,8 @@ export function useQuery<Data>(
   if (renews === true) onReturn(renew)
   else onPageShow(askAgain)
   onBeforeUnmount(
-    on('refused', () => {
-      if (page !== topPage.value) return
+    on('refused', refusing => {
+      if (refusing !== page) return
       // What was there may be gone altogether.
       toldAt = 0
       renew()

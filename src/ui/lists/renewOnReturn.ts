@@ -1,5 +1,4 @@
 import { onBeforeUnmount } from 'vue'
-import { topPage } from '@/kit/navigation'
 import { onReturn, usePage } from '@/kit/page'
 import { on } from '@/store/events'
 import type { PagedList } from './usePagedList'
@@ -9,5 +8,5 @@ export function renewOnReturn<Item>({ renew }: Pick<PagedList<Item>, 'renew'>) {
   const page = usePage()
   const update = () => void renew(() => false)
   onReturn(update)
-  onBeforeUnmount(on('refused', () => page === topPage.value && update()))
+  onBeforeUnmount(on('refused', refusing => refusing === page && update()))
 }

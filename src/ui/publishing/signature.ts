@@ -1,8 +1,9 @@
 import { computed } from 'vue'
 import type { Signature } from '@/api/nameless'
 import { isOk, reasonOf, type Reply } from '@/api/reply'
-import { ask } from '@/kit/dialogs'
-import { tellRefusal } from '@/ui/tellRefusal'
+import { ask, toast } from '@/kit/dialogs'
+import { topPage } from '@/kit/navigation'
+import { emit } from '@/store/events'
 import { withSpinner } from '@/ui/withSpinner'
 
 /** What is known of a member's name where they write: a post, a comment, an answer to a questionnaire. */
@@ -38,8 +39,12 @@ export function useSignature(
       // What stands ticked when they send it is their choice, whatever comes late.
       if (hidesName()) choose(true)
       if (hidesName() || signing().mayHide === undefined) {
+        const page = topPage.value
         const reply = await withSpinner(renew())
-        if (!isOk(reply)) return void tellRefusal(reasonOf(reply))
+        if (!isOk(reply)) {
+          toast(reasonOf(reply))
+          return void emit('refused', page)
+        }
       }
       if (!hidesName()) return 0 as Signature
       if (signing().mayHide) return 1 as Signature

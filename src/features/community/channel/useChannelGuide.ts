@@ -34,8 +34,9 @@ export function useChannelGuide() {
     void askSettings()
     const reply = await recommendedChannels()
     if (isOk(reply)) {
+      const isFirst = !channels.value.length
       channels.value = reply.data
-      toggleAll()
+      if (isFirst) toggleAll()
     }
     return reply
   }

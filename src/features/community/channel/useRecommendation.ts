@@ -6,14 +6,21 @@ import { topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { backOrHome } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
-import { tellRefusal } from '@/ui/tellRefusal'
 import { singly } from '@/ui/singly'
 
 /** Puts a post into one of the channels that take it from this member. */
 export function useRecommendation(post: Id) {
   const page = usePage()
   const channels = ref<OpenChannel[]>([])
-  const place = ref(0)
+  const chosen = ref<Id>()
+  const place = computed({
+    get: () =>
+      Math.max(
+        0,
+        channels.value.findIndex(({ id }) => id === chosen.value),
+      ),
+    set: place => void (chosen.value = channels.value[place]?.id),
+  })
   const channel = computed(() => channels.value[place.value])
 
   return {
@@ -29,7 +36,7 @@ export function useRecommendation(post: Id) {
       if (!channel.value) return
       const { id, is_admin, post_audit } = channel.value
       const reply = await withSpinner(doRecommend({ channel_id: id, thread_id: post }))
-      if (!isOk(reply)) return tellRefusal(reasonOf(reply))
+      if (!isOk(reply)) return toast(reasonOf(reply))
       const done =
         isOn(post_audit) && !isOn(is_admin)
           ? { title: '提交成功', content: '当前频道开启了审核功能，请耐心等待审核结果' }

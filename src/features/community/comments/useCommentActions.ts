@@ -6,7 +6,6 @@ import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { cutText } from '@/kit/format'
 import { push, redirect, stayed } from '@/kit/navigation'
-import { tellRefusal } from '@/ui/tellRefusal'
 import { tryChange } from '@/ui/tryChange'
 import { withSpinner } from '@/ui/withSpinner'
 import type { CommentAction } from './commentMenu'
@@ -20,7 +19,7 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
     if (!(await ask({ content, confirmText: '确认' }))) return
     const isHere = stayed()
     const reply = await withSpinner(acceptAnswer({ answerId: comment.id }))
-    if (!isOk(reply)) return tellRefusal(reasonOf(reply))
+    if (!isOk(reply)) return toast(reasonOf(reply))
     toast('采纳成功')
     if (!isHere()) return
     // All of the question looks different now: it opens anew, with this answer in sight.

@@ -7,7 +7,6 @@ import { topPage } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
-import { tellRefusal } from '@/ui/tellRefusal'
 import { singly } from '@/ui/singly'
 import { sendOnce } from '@/ui/publishing/sendOnce'
 import { storedPaths, unsentPictures } from '@/ui/pictures/usePictureUploads'
@@ -117,8 +116,7 @@ export function useSendComment({ source, post, sent }: Writing) {
     if (!isOk(reply)) {
       const handedIn = () => drafts.drop(nameOf(answered))
       if (source.isViolation(reply, fields, handedIn)) return
-      // A lost comment may have arrived: the post, loaded anew, would count it before it is found.
-      return isLost(reply) ? toast(wordsOf(reply)) : tellRefusal(wordsOf(reply))
+      return toast(wordsOf(reply))
     }
     toast(wordsOf(reply))
     drafts.drop(nameOf(answered))

@@ -9,7 +9,6 @@ import { ask, toast } from '@/kit/dialogs'
 import { push, redirect } from '@/kit/navigation'
 import { openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
-import { tellRefusal } from '@/ui/tellRefusal'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { doOnce } from '@/ui/doOnce'
 import { withSpinner } from '@/ui/withSpinner'
@@ -71,7 +70,7 @@ export function usePayLook(post: () => Reading) {
       )
       if (!reply || !isOk(reply)) {
         isRefused = true
-        return void (reply && tellRefusal(reasonOf(reply)))
+        return void (reply && toast(reasonOf(reply)))
       }
       const due = reply.data
       if (!due || !Number(due.needPay ?? 0)) return void toast('围观支付成功！')

@@ -19,9 +19,10 @@ export function useMemberGuide() {
   async function load() {
     const reply = await beRecommend({ uid })
     if (isOk(reply)) {
+      const isFirst = !members.value.length
       members.value = reply.data
       if (!reply.data.length) toast('没有推荐用户')
-      toggleAll()
+      if (isFirst) toggleAll()
     }
     return reply
   }

@@ -1,10 +1,10 @@
 import { boxCreateOrder } from '@/api/boxes'
 import { type Id, isOk, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
+import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { expectPayment, openPay } from '@/store/openPay'
 import { withSpinner } from '@/ui/withSpinner'
-import { tellRefusal } from '@/ui/tellRefusal'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { type OrderMaker, orderOnce } from '../payment'
@@ -16,7 +16,7 @@ export function useBoxPurchase(boxId: () => Id) {
 
   const make: OrderMaker = async open => {
     const reply = await withSpinner(open(boxCreateOrder)({ box_id: boxId() }))
-    if (!isOk(reply)) return void tellRefusal(wordsOf(reply))
+    if (!isOk(reply)) return void toast(wordsOf(reply))
     const { orderId, title, money, successTip } = reply.data
     return {
       orderId,

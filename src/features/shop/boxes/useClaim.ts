@@ -1,8 +1,8 @@
 import { type Id, isLost, isOk, okReply, type Reply, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
+import { toast } from '@/kit/dialogs'
 import { landOn } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
-import { tellRefusal } from '@/ui/tellRefusal'
 import { useGoingOn } from '@/ui/useGoingOn'
 import type { PrizeKind } from './prizes'
 
@@ -20,6 +20,6 @@ export function useClaim(kind: PrizeKind, orderId: Id) {
     if (isOk(reply) || isClaimed) void goOn(() => landOn(toAddress(kind.orderPage, { orderId })))
     if (isOk(reply)) return reply
     if (isClaimed && isLost(reply)) return okReply('领取成功')
-    tellRefusal(wordsOf(reply))
+    toast(wordsOf(reply))
   }
 }

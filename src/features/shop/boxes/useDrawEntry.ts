@@ -6,7 +6,6 @@ import { onReturn } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { doOnce } from '@/ui/doOnce'
-import { tellRefusal } from '@/ui/tellRefusal'
 import { withSpinner } from '@/ui/withSpinner'
 
 /** The member's numbers in a draw; each further one costs points. */
@@ -35,7 +34,7 @@ export function useDrawEntry(id: () => Id, joined: () => void) {
       }),
     )
     if (!reply) return
-    if (!isOk(reply)) return tellRefusal(wordsOf(reply))
+    if (!isOk(reply)) return toast(wordsOf(reply))
     toast(wordsOf(reply))
     joined()
     await load()

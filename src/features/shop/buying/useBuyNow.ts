@@ -6,7 +6,6 @@ import { push } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { emit } from '@/store/events'
 import { useStore } from '@/store/root'
-import { tellRefusal } from '@/ui/tellRefusal'
 import { useGoingOn } from '@/ui/useGoingOn'
 import type { Specification } from './useSpecification'
 
@@ -28,7 +27,7 @@ export function useBuyNow(close: () => unknown = () => {}) {
     const reply = await nowBuy(goods)
     // A member who has closed the sheet meanwhile has changed their mind.
     if (sheet && !layers.includes(sheet)) return
-    if (!isOk(reply)) return tellRefusal(infoOf(reply) || '获取订单失败')
+    if (!isOk(reply)) return toast(infoOf(reply) || '获取订单失败')
     const { combinationId, pinkId, secKillId } = goods
     const offer = { combinationId, pinkId, secKillId }
     void goOn(async () => {

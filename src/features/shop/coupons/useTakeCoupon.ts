@@ -6,7 +6,6 @@ import { toast } from '@/kit/dialogs'
 import { emit, on } from '@/store/events'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
-import { tellRefusal } from '@/ui/tellRefusal'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { couponShops } from './couponShops'
@@ -39,7 +38,7 @@ export function useTakeCoupon(shop: MoneyShop) {
       const hasIt = isOk(reply) || (await isTheirs(id))
       if (hasIt) emit('couponTaken', { shop, id })
       if (hasIt && (isOk(reply) || isLost(reply))) toast('领取成功')
-      else void goOn(() => tellRefusal(wordsOf(reply)))
+      else void goOn(() => toast(wordsOf(reply)))
     },
     ({ id }) => id,
   )

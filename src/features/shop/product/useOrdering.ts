@@ -3,7 +3,6 @@ import { type Id, isLost, isOk, reasonOf } from '@/api/reply'
 import { chosenGoods, type Specification, useBuyNow } from '@/features/shop/buying'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
-import { tellRefusal } from '@/ui/tellRefusal'
 
 /** What the sheet with the specifications is opened for; "look": only to choose. */
 export const purposes = ['look', 'cart', 'buy'] as const
@@ -19,7 +18,7 @@ export function useOrdering(productId: Id, specification: Specification, close: 
     const reply = await setCart({ ...goods, type: 'product' })
     // After a lost answer the number on the cart shows whether the goods are in it.
     if (isOk(reply) || isLost(reply)) store.cartChanged()
-    if (!isOk(reply)) return tellRefusal(reasonOf(reply))
+    if (!isOk(reply)) return toast(reasonOf(reply))
     toast('加入购物车成功')
     await close()
   }

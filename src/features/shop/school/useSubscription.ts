@@ -12,7 +12,6 @@ import { buyAsGuest } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
-import { tellRefusal } from '@/ui/tellRefusal'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { mayTry, nextStep, type Reader, readingAddress } from './courseRules'
@@ -37,7 +36,7 @@ export function useSubscription({ course, whole, isColumn, lessons, isOwned, cha
       change({ is_set: 1 })
       emit('paid', {})
       void store.getGoodsNum()
-    } else tellRefusal(wordsOf(reply))
+    } else toast(wordsOf(reply))
     return isOk(reply)
   }
 
@@ -48,7 +47,7 @@ export function useSubscription({ course, whole, isColumn, lessons, isOwned, cha
     const reply = await withSpinner(
       nowBuyCourse({ combinationId: 0, secKillId: 0, bargainId: 0, cartNum: 1, productId: id }),
     )
-    if (!isOk(reply) || !reply.data.cartId) return tellRefusal(infoOf(reply) || '获取订单失败')
+    if (!isOk(reply) || !reply.data.cartId) return toast(infoOf(reply) || '获取订单失败')
     const order = { ids: reply.data.cartId, productid: id, opentype: type ?? 0 }
     goOn(() => push(toAddress('/packageC/columnsOrder/createOrder', order)))
   }

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { amountOf } from '@/api/money'
 import { getRechargeMeal, type RechargePlan, rechargeToken } from '@/api/payments'
-import { isOk, isSameId, reasonOf, wordsOf } from '@/api/reply'
+import { isOk, isSameId, wordsOf } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { showLoading, toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
@@ -58,9 +58,8 @@ export function useRecharge() {
   /** Buys the plan that was chosen at the tap, whatever is chosen while the answer comes. */
   async function recharge(tapped = chosen.value) {
     if (!tapped) return
-    // The kept plans may be old: the price of today counts.
-    const current = await withSpinner(answer.needed())
-    if (!isOk(current)) return toast(reasonOf(current))
+    // The order doesn't tell its price, so the pay page needs the one of this moment.
+    if (!(await withSpinner(answer.renew()))) return toast(answer.reason)
     const plan = plans.value.find(({ id }) => isSameId(id, tapped.id))
     if (!plan) return
     if (isIos && !hasStore) return toast('暂不支持苹果 iap 支付')
