@@ -17,8 +17,8 @@ interface AiAnswers {
   ai_comment_recommend_time: number
   ai_abstract: string
   /** The version of the text that was summed up. */
-  ai_abstract_of: number
-  ai_post_translation: { title: string; content: string; lang: Language; version: number }
+  ai_abstract_of: string
+  ai_post_translation: { title: string; content: string; lang: Language; version: string }
   ai_comment_list_translation: Record<string, CommentTranslation | undefined>
 }
 

@@ -1,13 +1,9 @@
 import type { PostRecord } from '@/api/records'
-import { markOf } from '@/ui/doOnce'
 import { decodeEntities } from '@/ui/texts/richHtml'
 
 /** What the AI gets to read of a post. Cards may know no more than the summary. */
 export const textOf = ({ content, summary }: Partial<PostRecord>) => decodeEntities(content || summary || '')
 
-/**
- * Stands for a post's text: what was made of another one is out of date. A payment brings more of it, and no newer time.
- * Addresses in it may be others each time.
- */
+/** Stands for a post's text: what was made of another one is old. A payment brings more of it, but no newer time. */
 export const versionOf = (post: Partial<PostRecord>) =>
-  markOf([post.update_time, post.title, textOf(post).replace(/<[^>]*>/g, '')])
+  [post.update_time, textOf(post).replace(/<[^>]*>/g, '').length].join()

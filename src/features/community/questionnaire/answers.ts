@@ -1,4 +1,4 @@
-import type { AnsweredProblem, StoredAnswer } from '@/api/questionnaires'
+import type { AnsweredProblem, Problem, StoredAnswer, Submission } from '@/api/questionnaires'
 import { type Id, isOn } from '@/api/reply'
 
 /**
@@ -32,4 +32,14 @@ export function answersToSend(problems: AnsweredProblem[], given: Answers, isEdi
     if (answer === undefined) return isEdit ? [{ pid: id, answer: check_value ?? '' }] : []
     return answer === '' ? [] : [{ pid: id, answer }]
   })
+}
+
+/** A question as it was read. An answer only names the place of an option: to other options it would mean another one. */
+export const asRead = ({ type, title, option, score_max }: Problem) =>
+  JSON.stringify([type, title, option, score_max])
+
+/** Whether the author has changed, added or removed a question meanwhile. */
+export function isChanged({ data: read }: Submission, { data: now }: Submission) {
+  const known = new Map(read.map(problem => [problem.id, asRead(problem)]))
+  return now.length !== read.length || now.some(problem => known.get(problem.id) !== asRead(problem))
 }

@@ -49,3 +49,32 @@ test('a questionnaire is filled in half, found again, sent once, changed and del
   await app.goBack()
   expect(await app.getByRole('button', { name: '查看结果' }).count()).toBe(0)
 })
+
+test('whoever has ticked an option that the author changes meanwhile hears it, and sends nothing else', async () => {
+  const { app, site } = await openApp('/packageB/question/questionnaire?id=301', { uid: 1 })
+  await app.getByLabel('夜跑').check()
+  await app.getByLabel('周六白天').check()
+  await app.route('**/vyapi/question/getProblemList', async route => {
+    const response = await route.fetch()
+    const answer = (await response.json()) as { data: { data: { option: unknown[] }[] } }
+    answer.data.data[0]?.option.reverse()
+    await route.fulfill({ response, json: answer })
+  })
+  const changed = '问卷有修改，请核对后再提交'
+  await tap(app, '确认提交')
+  await says(app, changed)
+  await expect.poll(() => app.getByLabel('夜跑').isChecked()).toBe(false)
+  expect(await app.getByLabel('周六白天').isChecked()).toBe(true)
+
+  // The same with answers that the phone has kept.
+  await app.getByLabel('夜跑').check()
+  await app.unroute('**/vyapi/question/getProblemList')
+  await app.reload()
+  await says(app, changed)
+  await app.getByLabel('夜跑').check()
+  await tap(app, '确认提交')
+  await app.getByText('我的提交结果').waitFor()
+  const [sent, ...more] = await site.calls<{ answer: string }>('vyapi/question/answerProblem')
+  expect(more).toEqual([])
+  expect(JSON.parse(sent?.answer ?? '')).toContainEqual({ pid: 3011, answer: 1 })
+})

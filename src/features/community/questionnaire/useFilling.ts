@@ -1,28 +1,31 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import {
   answerProblem,
   getProblemList,
   getQuestionnaireDetail,
+  type Problem,
   type QuestionnaireDetail,
   type Submission,
 } from '@/api/questionnaires'
-import { type Id, infoOf, isLost, isOk, isOn, wordsOf } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
 import { renewShownPost } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { phoneItem } from '@/kit/storage'
+import { emit } from '@/store/events'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { withSpinner } from '@/ui/withSpinner'
-import { tellRefusal } from '@/ui/tellRefusal'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { useSignature } from '@/ui/publishing/signature'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { type Answers, answersToSend } from './answers'
+import { type Answer, type Answers, answersToSend, asRead, isChanged } from './answers'
 
 interface Filling {
   answers: Answers
+  /** The questions as they were when they were answered. */
+  read: Record<Id, string>
   /** Whether the member hides their name. Nothing until they have chosen. */
   anonymous?: boolean
 }
@@ -30,21 +33,47 @@ interface Filling {
 /** What is kept of the answers. Changes belong to one submission, which is known by its time. */
 export const answersName = (id: Id, { answer_time }: Submission) => `answers-${id}-${answer_time ?? ''}`
 
-/** The answers that a member gives to a questionnaire, or changes. The phone keeps them until they are sent. */
-export function useFilling(id: Id, { thread, is_anonymous }: QuestionnaireDetail, sheet: Submission) {
-  const isEdit = !!usePage().query.edit
-  const name = answersName(id, sheet)
+const changed = '问卷有修改，请核对后再提交'
+
+/**
+ * The answers that a member gives to a questionnaire, or changes. The phone keeps them until they are sent. `renew` asks
+ * for the questions anew.
+ */
+export function useFilling(
+  id: Id,
+  { thread, is_anonymous }: QuestionnaireDetail,
+  sheet: () => Submission,
+  renew: () => unknown,
+) {
+  const page = usePage()
+  const isEdit = !!page.query.edit
+  const name = answersName(id, sheet())
   /** Whether a submission bears a name: only the phone that has sent it can tell. */
   const sentAs = phoneItem<{ time?: string; anonymous: boolean }>(`submission-${id}`)
-  const empty: Filling = { answers: {} }
+  const empty: Filling = { answers: {}, read: {} }
   const { writing, open, drop } = useWritingUntilSent<Filling>()
   open(name, empty)
   /** What the form shows. It stays after the sending, when the phone no longer keeps the answers. */
   const filling = computed<Filling>(before => writing.value ?? before ?? empty)
 
+  function answer(problem: Problem, given: Answer = '') {
+    filling.value.answers[problem.id] = given
+    filling.value.read[problem.id] = asRead(problem)
+  }
+  watch(
+    sheet,
+    ({ data }) => {
+      const { answers, read } = filling.value
+      const others = data.filter(problem => (read[problem.id] ?? asRead(problem)) !== asRead(problem))
+      for (const { id } of others) for (const told of [answers, read]) delete told[id]
+      if (others.length) toast(changed)
+    },
+    { immediate: true },
+  )
+
   const takesNameless = ref(is_anonymous === '是')
   const last = sentAs.get()
-  const wasNamed = last?.time === sheet.answer_time && last?.anonymous === false
+  const wasNamed = last?.time === sheet().answer_time && last?.anonymous === false
   const { sign, ...signature } = useSignature(
     () => ({
       chosen: filling.value.anonymous,
@@ -73,34 +102,39 @@ export function useFilling(id: Id, { thread, is_anonymous }: QuestionnaireDetail
 
   /** An earlier attempt may have arrived, though its answer was lost. */
   let isUncertain = false
-  async function hasArrived() {
-    if (!isUncertain || isEdit) return false
-    const reply = await getProblemList({ id })
-    return isOk(reply) && !!reply.data.answer_time
-  }
 
   async function send() {
     const is_anonymous = await sign()
     if (is_anonymous === undefined) return
+    const now = await withSpinner(getProblemList({ id }))
+    if (!isOk(now)) {
+      toast(reasonOf(now))
+      return emit('refused', page)
+    }
+    if (isUncertain && !isEdit && now.data.answer_time) return sent(isOn(is_anonymous))
+    if (isChanged(sheet(), now.data)) {
+      await renew()
+      return toast(changed)
+    }
     const { answers } = filling.value
     const reply = await withSpinner(
       answerProblem({
         q_id: id,
         is_anonymous,
-        answer: JSON.stringify(answersToSend(sheet.data, answers, isEdit)),
+        answer: JSON.stringify(answersToSend(sheet().data, answers, isEdit)),
         is_edit: isEdit ? 1 : undefined,
       }),
     )
     if (isLost(reply)) isUncertain = true
-    if (isOk(reply)) toast(infoOf(reply))
-    else if (isLost(reply) || !(await hasArrived())) {
+    if (!isOk(reply)) {
       if (checkContentViolation(reply)) return
-      tellRefusal(wordsOf(reply))
+      toast(wordsOf(reply))
       // The questionnaire may be closed by now.
       return void renewShownPost(thread)
     }
+    toast(infoOf(reply))
     sent(isOn(is_anonymous))
   }
 
-  return { filling, isEdit, ...signature, send }
+  return { filling, isEdit, answer, ...signature, send }
 }
