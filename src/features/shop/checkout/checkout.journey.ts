@@ -55,3 +55,27 @@ test('the cart opens with what it showed last, and nothing is ordered before the
   await site.post('answer', { path })
   await top.getByText('￥1383.00').waitFor()
 })
+
+test('a refused order gets a new key and keeps what was written; what is sold out isn’t offered again', async () => {
+  const path = 'ebapi/auth_api/create_order_new'
+  const { app, site } = await openApp('/packageB/cart/cart', { uid: 1 })
+  const top = frontPage(app)
+  await top.getByRole('button', { name: '去结算' }).tap()
+  await top.getByRole('textbox').fill('放在门口')
+  await site.post('fault', { path, refuse: '订单已失效，请重新下单', times: 1 })
+  await tap(app, '立即支付')
+  await says(app, '订单已失效')
+  await site.post('fault', { path, refuse: '库存不足', times: 1 })
+  await app.route('**/ebapi/auth_api/confirm_order', async route => {
+    const response = await route.fetch()
+    const answer = (await response.json()) as { data: { cartInfo: object[] } }
+    Object.assign(answer.data.cartInfo[0] ?? {}, { trueStock: 0 })
+    await route.fulfill({ response, json: answer })
+  })
+  await tap(app, '立即支付')
+  await says(app, '库存不足')
+  await top.getByRole('button', { name: '暂时无货' }).waitFor()
+  const sent = await site.calls(path)
+  expect(new Set(sent.map(({ midkey }) => midkey)).size).toBe(2)
+  expect(sent.map(({ mark }) => mark)).toEqual(['放在门口', '放在门口'])
+})
