@@ -102,9 +102,8 @@ export const com: Paths = {
     const { fields, site } = call
     const all = commentsOn(site, post).filter(({ floor }) => !floor)
     const heard = post.question && !mayReadAnswers(call, post) ? all.filter(isKnownTo(call)) : all
-    const wanted = Number(fields.lord)
-      ? heard.filter(({ by, anonymous }) => by === post.by && !anonymous === !post.anonymous)
-      : heard
+    // By the writer alone, as some sites do: whoever shows it has to see to the names.
+    const wanted = Number(fields.lord) ? heard.filter(({ by }) => by === post.by) : heard
     const additions = heard.filter(({ addition }) => addition).length
     return ok({
       list: pageOf(sorted(wanted, Number(fields.type), post.question?.accepted), fields).map(comment =>

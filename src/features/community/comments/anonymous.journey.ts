@@ -136,3 +136,18 @@ test('a questionnaire and the answers to it stay unnamed when they are corrected
   const answers = await site.calls('vyapi/question/answerProblem')
   expect(answers.map(({ is_anonymous }) => is_anonymous)).toEqual([1, 1])
 })
+
+test('whoever comments by name on their own nameless post is not given away by the list of the author', async () => {
+  const { app, site } = await openApp(postPage(23), { uid: 18 })
+  await tap(app, frontPage(app).getByRole('button', { name: '友善的评论是交流的起点', exact: true }).first())
+  await app.getByRole('textbox', { name: '评论' }).fill('路过，说得真好')
+  await app.getByLabel('匿名评论').uncheck()
+  await tap(app, '发送')
+  await says(app, '评论成功')
+
+  const { app: other } = await openApp(postPage(23), { uid: 9, on: site })
+  const comment = other.getByText('路过，说得真好')
+  await comment.waitFor()
+  await tap(other, other.getByRole('tab', { name: '只看楼主' }))
+  await comment.waitFor({ state: 'detached' })
+})

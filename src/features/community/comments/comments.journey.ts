@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp, says } from '../../../../test/openApp'
+import { openApp, says, tap } from '../../../../test/openApp'
 
 const comments = (id: number) => `/packageA/post-page/post-page?id=${id}&comment=1`
 const longFloor = 9001
@@ -60,4 +60,33 @@ test('a refused like is taken back, a refused comment stays in the box', async (
   await write(app, '好文章')
   await says(app, '评论太频繁')
   expect(await app.getByRole('textbox').inputValue()).toBe('好文章')
+})
+
+test('pictures go on with their comment when its box was closed before they had arrived', async () => {
+  const { app, site } = await openApp(comments(33), { uid: 1 })
+  const path = 'vyapi/common/uploadPicture'
+  await site.post('fault', { path, delay: 60_000 })
+  const reply = app
+    .locator('article:not([inert] *)')
+    .first()
+    .getByRole('button', { name: '回复', exact: true })
+  await tap(app, reply)
+  await app.getByRole('textbox').fill('看图')
+  const picking = app.waitForEvent('filechooser')
+  await tap(app, app.getByRole('button', { name: '添加图片' }).first())
+  const buffer = Buffer.from('iVBORw0KGgo=', 'base64')
+  await (await picking).setFiles({ name: 'a.png', mimeType: 'image/png', buffer })
+  await app.getByRole('button', { name: '删除图片' }).waitFor()
+  await app.mouse.click(200, 60)
+  await app.getByRole('textbox').waitFor({ state: 'detached' })
+
+  await tap(app, reply)
+  await tap(app, '发送')
+  await says(app, '图片正在上传中')
+  await site.post('answer', { path })
+  await expect.poll(() => app.getByRole('progressbar', { name: '上传进度' }).count()).toBe(0)
+  await tap(app, '发送')
+  await says(app, '评论成功')
+  const sent = await site.calls('vyapi/com/postAdd')
+  expect(sent).toMatchObject([{ content: '看图', image: expect.stringContaining('.png') }])
 })

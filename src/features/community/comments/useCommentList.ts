@@ -16,8 +16,15 @@ interface Choice {
 
 export type OpenCommentList = ReturnType<typeof useCommentList>
 
-/** The comments on a post or an activity, page by page, sorted and chosen as the reader likes. */
-export function useCommentList(source: Pick<CommentSource, 'list'>, first: Partial<Choice> = {}) {
+/**
+ * The comments on a post or an activity, page by page, sorted and chosen as the reader likes. `mayBeAuthors` keeps out of
+ * the author's comments what would tell who has hidden their name.
+ */
+export function useCommentList(
+  source: Pick<CommentSource, 'list'>,
+  first: Partial<Choice> = {},
+  mayBeAuthors: (comment: CommentRecord) => boolean = () => true,
+) {
   const config = useInit().config
   const chosen = shallowRef(first)
   const sort = computed(() => chosen.value.sort ?? sortOf(config.reply_default_sort))
@@ -35,7 +42,7 @@ export function useCommentList(source: Pick<CommentSource, 'list'>, first: Parti
       if (page === 1) answers.value = counts
       const added = isOn(answers.value.show_author_list) ? list.filter(isAddition) : []
       additions.value = [...(page === 1 ? [] : additions.value), ...added]
-      const items = list.filter(comment => !isAddition(comment))
+      const items = list.filter(one => !isAddition(one) && (!lord.value || mayBeAuthors(one)))
       // The answers may begin on the next page.
       const end = list.length && !items.length ? false : undefined
       return { items, total: Number(totalCount), end } as const

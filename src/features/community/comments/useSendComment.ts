@@ -76,8 +76,6 @@ export function useSendComment({ source, post, sent }: Writing) {
     newestBefore = newestOwn(answered, newest)
     lookBack(answered, newest)
     drafts.open(nameOf(answered), { value: '', imgList: [], at_user: [], at_department: [] })
-    // Pictures that hadn't arrived when the box was closed are lost.
-    if (draft.value) draft.value.imgList = draft.value.imgList.filter(({ src }) => src)
     const reply = await source.mayWrite?.()
     if (!reply || isOk(reply) || isLost(reply) || target.value !== answered || !draft.value) return
     toast(wordsOf(reply))
