@@ -1,9 +1,10 @@
 import { computed, onBeforeUnmount, onMounted, shallowRef, watch } from 'vue'
 import { threadReply } from '@/api/comments'
-import type { CommentRecord, Numeric, PostRecord } from '@/api/records'
-import { type Id, isLost, isOk, isSameId } from '@/api/reply'
+import type { CommentRecord, PostRecord } from '@/api/records'
+import { type Id, isLost, isOk } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { readCount } from '@/kit/format'
+import { useStore } from '@/store/root'
 import { userName } from '@/ui/members/displayNames'
 import { decodeEntities } from '@/ui/texts/richHtml'
 
@@ -33,27 +34,23 @@ function firstOf(list: CommentRecord[]) {
   return all.slice(0, most).map(lineOf)
 }
 
-/** The lines last shown for each post, with the number of replies at that time. */
-const known = new Map<Id, { count?: Numeric; lines: ReplyLine[] }>()
-function recall({ id, reply_count }: PostRecord) {
-  const last = known.get(id)
-  return last && isSameId(last.count, reply_count) ? last.lines : undefined
-}
+/** What was shown last, by reader, post and number of replies. */
+const known = new Map<string, ReplyLine[]>()
 /** The member has been told that the network is gone: one card is enough to say so. */
 let hasToldFailure = false
 
 /** The first replies to a post. They load when its card has been there for a moment, and when their number changes. */
 export function useReplyPreview(post: () => PostRecord) {
-  const key = computed(() => [post().id, post().reply_count].join(' '))
-  const lines = shallowRef(recall(post()))
+  const store = useStore()
+  const key = computed(() => [store.userInfo.uid, post().id, post().reply_count].join(' '))
+  const lines = shallowRef(known.get(key.value))
 
   async function load() {
     const wanted = key.value
-    const { id, reply_count: count } = post()
     let found: ReplyLine[] = []
-    const reply = await threadReply({ tid: id, page: 1, row: most })
+    const reply = await threadReply({ tid: post().id, page: 1, row: most })
     if (isOk(reply)) found = firstOf(reply.data.list)
-    if (!isLost(reply)) known.set(id, { count, lines: found })
+    if (!isLost(reply)) known.set(wanted, found)
     else if (!hasToldFailure) toast('未知异常，请稍候重试')
     hasToldFailure = isLost(reply)
     if (wanted === key.value) lines.value = found
@@ -62,7 +59,7 @@ export function useReplyPreview(post: () => PostRecord) {
   let timer: ReturnType<typeof setTimeout>
   function look() {
     clearTimeout(timer)
-    const found = recall(post())
+    const found = known.get(key.value)
     if (found) lines.value = found
     else timer = setTimeout(load, 400)
   }

@@ -1,10 +1,12 @@
-import { computed, ref } from 'vue'
+import { computed, ref, toRef } from 'vue'
 import { isUnknown, whyNoLogin } from '@/api/accountReply'
 import { infoOf, isOk, type Reply } from '@/api/reply'
 import { type BindInfo } from '@/api/bindings'
 import { quickVerify, sendEmailCode } from '@/api/account'
 import { isOffered } from '@/features/members/login'
 import { stayed } from '@/kit/navigation'
+import { usePage } from '@/kit/page'
+import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
 import { useCodeRequest } from '@/ui/fields/useCodeRequest'
 import { useComplaint } from '@/ui/fields/useComplaint'
 import { withSpinner } from '@/ui/withSpinner'
@@ -31,8 +33,10 @@ export function useContactProof({ check, send }: Calls, first: (bound: Partial<B
   const bound = useOwnAccount()
   const chosen = ref<Contact>()
   const contact = computed(() => chosen.value ?? first(bound.value))
-  const code = ref('')
-  const request = useCodeRequest()
+  const name = `proof for ${usePage().route}`
+  const proof = heldUntilRestart(name, () => ({ code: '', waitEnd: 0 }))
+  const code = toRef(proof, 'code')
+  const request = useCodeRequest(proof)
   const { wrong, complain } = useComplaint<'code'>()
 
   /** Whether the code has all its digits. If not, the member is told. */
@@ -60,7 +64,10 @@ export function useContactProof({ check, send }: Calls, first: (bound: Partial<B
       const reply = await withSpinner(
         boundAccount(contact.value).then(account => check(account, code.value, contact.value)),
       )
-      if (isOk(reply) && !isUnknown(reply)) return isHere() ? reply : undefined
+      if (isOk(reply) && !isUnknown(reply)) {
+        dropWriting(name)
+        return isHere() ? reply : undefined
+      }
       void complain('code', infoOf(reply) || whyNoLogin(reply))
       return undefined
     },

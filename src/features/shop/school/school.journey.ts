@@ -1,11 +1,16 @@
 import { expect, test } from 'vitest'
 import { frontPage, logInByPassword, openApp, says, tap } from '../../../../test/openApp'
 
-test('a course that was paid in another app is the member’s as soon as the back end has heard of it', async () => {
+test('a course for which a coupon was chosen is the member’s as soon as the back end has heard of its payment', async () => {
   const { app, site } = await openApp('/packageC/columnsDetails/columnsDetails?id=14&type=0', { uid: 1 })
   const top = frontPage(app)
   await top.getByRole('button', { name: '立即订阅' }).tap()
+  await top.getByText('选择优惠券').tap()
+  await tap(app, app.getByRole('dialog').getByRole('radio', { name: '￥5' }))
+  await top.getByText('实付款 ￥64.00').waitFor()
+  await app.reload()
   await top.getByRole('button', { name: '立即支付' }).tap()
+  await top.getByText('应付金额：￥64.00').waitFor()
   const number = await top.getByText(/^\d{12,}$/).innerText()
   await app.route('**/demo/paid*', route => route.fulfill({ body: '{}' }))
   await top.getByRole('button', { name: '确认支付' }).tap()

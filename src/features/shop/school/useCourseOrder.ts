@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import {
   cacheOrder,
@@ -8,7 +8,7 @@ import {
   getUserCouponOrder,
 } from '@/api/school'
 import { amountOf, isInTokens, sumOf } from '@/api/money'
-import { type Id, infoOf, isOk } from '@/api/reply'
+import { infoOf, isOk, isSameId } from '@/api/reply'
 import { amountDue, type MadeOrder, takenOff, useDraft } from '@/features/shop/checkout'
 import { titleOf } from '@/features/shop/orders'
 import { orderOnce, payOrder, tellNoResult, thingsIn } from '@/features/shop/payment'
@@ -20,6 +20,7 @@ import { emit } from '@/store/events'
 import type { Thing } from '@/store/keptOrders'
 import { openPay, type DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
+import { useTextInAddress } from '@/ui/inAddress'
 import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -31,7 +32,7 @@ export function useCourseOrder() {
   const store = useStore()
   const goOn = useGoingOn()
 
-  const couponId = ref<Id>()
+  const couponId = useTextInAddress('coupon')
   const { answer, draft, send, forget } = useDraft(`courses ordered ${ids}`, {
     load: () => cacheOrder({ cartId: ids }),
     create: (fields: Parameters<typeof createCourseOrder>[0]) => createCourseOrder(fields),
@@ -44,7 +45,7 @@ export function useCourseOrder() {
   const coupons = useQuery(() => takenOff(getUserCouponOrder({ totalPrice: total.value }), []), {
     when: () => draft.value,
   })
-  const coupon = computed(() => ifKnown(coupons.now, []).find(({ id }) => id === couponId.value))
+  const coupon = computed(() => ifKnown(coupons.now, []).find(({ id }) => isSameId(id, couponId.value)))
   const due = computed(() =>
     amountDue({ total: total.value, coupon: coupon.value, discount: draft.value?.priceGroup?.vipPrice }, 0),
   )
@@ -87,7 +88,7 @@ export function useCourseOrder() {
     const fields = {
       midkey: aesEncrypt(now.orderKey),
       addressId: 0 as const,
-      couponId: couponId.value ?? 0,
+      couponId: coupon.value?.id ?? 0,
       mark: '' as const,
       useIntegral: 0 as const,
       is_zg: 1 as const,
@@ -106,7 +107,7 @@ export function useCourseOrder() {
     // The draft may not name what it buys.
     const buys: Thing[] =
       productid && lines.value.length === 1 ? [`school ${productid}`] : thingsIn('school', lines.value)
-    const terms = [couponId.value, due.value]
+    const terms = [coupon.value?.id, due.value]
     const made = await orderOnce(buys, () => make(now, buys), { terms, paid: finish })
     if (made) await pay(made)
   }

@@ -36,10 +36,14 @@ test('a withdrawal that is answered late shows in the wallet, to which the membe
   await top.getByText('冻结金额:50.00').waitFor()
 })
 
-test('"back" leaves both pages that ask for a new payment password once it is set', async () => {
+test('"back" leaves both pages that ask for a new payment password once it is set, also after a reload', async () => {
   const { app } = await openApp('/packageB/wallet/wallet', { uid: 31 })
   const top = frontPage(app)
   await tap(app, '请设置支付密码')
+  await top.getByText('请输入密码:').waitFor()
+  await app.keyboard.type('135791')
+  await top.getByText('再次输入密码:').waitFor()
+  await app.reload()
   for (const step of ['请输入密码:', '再次输入密码:']) {
     await top.getByText(step).waitFor()
     await app.keyboard.type('246810')
