@@ -1,4 +1,3 @@
-import { shallowReactive } from 'vue'
 import { getUserHaveScore } from '@/api/forums'
 import { forumAdminScoreLogList } from '@/api/moderation'
 import { givePoints, management } from '@/api/posts'
@@ -10,28 +9,31 @@ import { date } from '@/kit/format'
 import { emit } from '@/store/events'
 import { push } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import { heldUntilRestart } from '@/store/keptWriting'
+import { dropWriting, heldUntilRestart, sending } from '@/store/keptWriting'
 import { doOnce } from '@/ui/doOnce'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { tryChange } from '@/ui/tryChange'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { amountProblem, type PointsReward } from './pointsReward'
+import type { Management } from '../listHost'
+import type { MenuSheet } from './KyvForumManagement.vue'
 import { chosenTop, type TopChoice, type TopPlace } from './topPlaces'
-import { type Managed, postPage, queryAbout } from './useManageActions'
+import { postPage, queryAbout } from './useManageActions'
 
-const nothingChosen = (): TopChoice => ({ place: undefined, end: undefined })
-const noReward = (): PointsReward => ({ goesWith: undefined, rows: [], reason: '' })
-
-/** What an administrator has picked and typed for a post. It is kept when the sheet closes or the login expires. */
-const nothingBegun = () => ({ top: shallowReactive(nothingChosen()), reward: noReward() })
+const noReward = (): PointsReward => ({ rows: [], reason: '' })
 
 const refusalOf = (reply: Reply) => infoOf(reply) || '操作失败，请重试'
 
 /** What the administrators of a post's forum do from its menu. */
-export function useAdminActions({ post, opening }: Managed) {
+export function useAdminActions(post: Management['post'], { layer, close, closeSoon }: MenuSheet) {
   const { route, query } = usePage()
 
-  const { top, reward } = heldUntilRestart(`managing ${post().id}`, nothingBegun)
+  /** What was picked and typed for the post is kept when the sheet closes or the login expires. */
+  const topName = `top of ${post().id}`
+  const top = heldUntilRestart(topName, (): TopChoice => ({}))
+  const rewardName = `reward of ${post().id}`
+  const reward = heldUntilRestart(rewardName, noReward)
 
   /** The chosen place and end. Nothing when one is missing: then the member is told. */
   function readTop() {
@@ -56,27 +58,26 @@ export function useAdminActions({ post, opening }: Managed) {
   function showTop({ place, end }: Required<TopChoice>) {
     const until = typeof end === 'string' ? end : date('Y-m-d H:i', siteNow() + end * 86_400_000)
     Object.assign(post(), { [place.field]: 1, [place.until]: until })
-    Object.assign(top, nothingChosen())
     emit('pinned', post())
     emit('postChanged')
   }
 
   const submitTop = singly(async () => {
-    const sheet = opening()
     const chosen = readTop()
     if (!chosen) return
     const { place } = chosen
     const { id } = post()
     const fields = { type: place.type, is_on: 1, id, reward: '', reward_explain: '' } as const
+    const taken = sending(topName)
     const reply = await withSpinner(management({ ...fields, ...chosen.fields }))
     if (!isOk(reply)) return toast(refusalOf(reply))
     toast(`${place.name}成功`)
+    taken()
     showTop(chosen)
-    sheet.close()
+    close()
   })
 
   async function cancelTop({ type, field, ending }: TopPlace) {
-    const sheet = opening()
     const pinned = post()
     if (!(await ask({ title: '取消置顶', content: ending }))) return
     const reply = await withSpinner(management({ type, is_on: 0, id: pinned.id }))
@@ -84,24 +85,25 @@ export function useAdminActions({ post, opening }: Managed) {
     toast('取消置顶成功')
     Object.assign(pinned, { [field]: 0 })
     emit('postChanged')
-    sheet.close()
+    close()
   }
 
   const openPoints = singly(async (goesWith?: 'top' | 'essence') => {
     if (goesWith === 'top' && !readTop()) return
-    const sheet = opening()
-    const reply = await withSpinner(getUserHaveScore({ id: post().fid ?? 0 }))
+    const asked = layer.value
+    const reply = await unlessLeft(getUserHaveScore({ id: post().fid ?? 0 }))
+    if (!reply || layer.value !== asked) return
     if (!isOk(reply)) return toast(reasonOf(reply))
     if (!reply.data.length) return toast('您没有可用的积分额度')
     const typed = new Map(reward.rows.map(({ flag, value }) => [flag, value]))
     reward.rows = reply.data.map(quota => ({ ...quota, value: typed.get(quota.flag) ?? '' }))
-    reward.goesWith = goesWith
     if (goesWith) reward.reason = goesWith === 'top' ? '版主置顶' : '版主加精'
-    sheet.show('points')
+    else if (reward.goesWith) reward.reason = ''
+    reward.goesWith = goesWith
+    layer.value = 'points'
   })
 
   const submitPoints = singly(async () => {
-    const sheet = opening()
     const given = reward.rows.filter(({ value }) => value !== '')
     const problem = given.map(amountProblem).find(Boolean)
     if (problem) return toast(problem)
@@ -120,6 +122,7 @@ export function useAdminActions({ post, opening }: Managed) {
       reward: JSON.stringify(given.map(({ flag, value }) => ({ flag, num: String(value) }))),
       reward_explain: reward.reason,
     } as const
+    const taken = [sending(rewardName), ...(chosen ? [sending(topName)] : [])]
     const reply = await withSpinner(
       doOnce(`points for ${id}`, {
         // The log's records may have no ids: their places tell as much.
@@ -135,19 +138,17 @@ export function useAdminActions({ post, opening }: Managed) {
     if (chosen) showTop(chosen)
     if (reward.goesWith === 'essence') Object.assign(post(), { is_essence: 1 })
     toast(place ? `${place.name}成功` : reward.goesWith ? '加精并奖励积分成功' : '奖励积分成功')
-    Object.assign(reward, noReward())
-    sheet.close()
+    taken.forEach(end => end())
+    close()
   })
 
   async function adminDelete() {
-    opening().close()
     const content = '删除问题，悬赏奖励将退回提问者钱包'
     if (post().type === 12 && !(await ask({ title: '提示', content }))) return
     await push(toAddress('/packageA/post-page/post-delate', queryAbout(post())))
   }
 
   async function move() {
-    opening().close()
     const { id } = post()
     const isShown = `/${route}` === postPage && isSameId(query.id, id)
     const redirect = isShown ? toAddress(postPage, { id }) : undefined
@@ -163,27 +164,24 @@ export function useAdminActions({ post, opening }: Managed) {
     submitPoints,
 
     cancelPoints() {
-      Object.assign(reward, noReward())
-      opening().close()
+      dropWriting(rewardName)
+      close()
     },
 
     async markEssence() {
-      const sheet = opening()
-      if (await toggle('essence', 'is_essence', '加精')) sheet.close()
+      if (await toggle('essence', 'is_essence', '加精')) close()
     },
 
     actions: {
-      top: () => opening().show('top'),
+      top: () => void (layer.value = 'top'),
       async essence() {
-        const sheet = opening()
-        if (!isOn(post().is_essence)) sheet.show('essence')
-        else if (await toggle('essence', 'is_essence', '加精')) sheet.closeSoon()
+        if (!isOn(post().is_essence)) layer.value = 'essence'
+        else if (await toggle('essence', 'is_essence', '加精')) closeSoon()
       },
       points: () => openPoints(),
       adminDelete,
       async bold() {
-        const sheet = opening()
-        if (await toggle('light', 'high_light', '加粗')) sheet.closeSoon()
+        if (await toggle('light', 'high_light', '加粗')) closeSoon()
       },
       move,
     },

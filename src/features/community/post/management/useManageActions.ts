@@ -1,5 +1,5 @@
 import { inject } from 'vue'
-import { commentSectionOpenClose, deleteCom, setPersonalTop, threadInfo } from '@/api/posts'
+import { deleteCom, setPersonalTop, threadInfo } from '@/api/posts'
 import type { PostRecord } from '@/api/records'
 import { infoOf, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
@@ -12,20 +12,14 @@ import { useStore } from '@/store/root'
 import { homePage } from '@/store/wayfinding'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
-import { singly } from '@/ui/singly'
 import { editorOf, kindOfPost } from '@/ui/publishing/postKinds'
 import { collectPost } from '../collectPost'
+import type { Management } from '../listHost'
 import { listWords } from '../listWords'
 import { inviteReply, openLookSettings } from '../questionPages'
 import { sharePost } from '../sharePost'
 import { dropPost } from '../shownPosts'
-import type { CommentSwitch } from './manageMenu'
-import type { Opening } from './useManagementSheet'
-
-export interface Managed {
-  post: () => PostRecord
-  opening: () => Opening
-}
+import type { MenuSheet } from './KyvForumManagement.vue'
 
 export const postPage = '/packageA/post-page/post-page'
 
@@ -41,17 +35,11 @@ export const queryAbout = (post: PostRecord) => ({
 })
 
 /** What readers and the author of a post do from its menu. */
-export function useManageActions({ post, opening }: Managed) {
+export function useManageActions(post: Management['post'], { close, closeSoon }: MenuSheet) {
   const store = useStore()
   const { deleted } = inject(listWords, {})
 
-  const leaveFor = (open: () => Promise<unknown>) => () => {
-    opening().close()
-    return open()
-  }
-
   async function edit() {
-    opening().close()
     if (!(await store.checkLogin())) return
     const reply = await unlessLeft(threadInfo({ thread_id: post().id }))
     if (!reply) return
@@ -64,7 +52,6 @@ export function useManageActions({ post, opening }: Managed) {
   }
 
   async function remove() {
-    opening().close()
     const { id } = post()
     if (!(await ask({ content: '确定要删除该帖子吗？' }))) return
     const reply = await withSpinner(deleteCom({ id }))
@@ -74,17 +61,16 @@ export function useManageActions({ post, opening }: Managed) {
   }
 
   async function setTopOfOwnPage() {
-    const sheet = opening()
     const own = post()
     const top = isOn(own.personal_top) ? 0 : 1
     const timer = setTimeout(() => {
       question.value?.answer(false)
-      sheet.close()
+      close()
     }, questionTime)
     const confirmed = await ask({ content: top ? '是否置顶到个人主页' : '是否取消个人主页置顶' })
     clearTimeout(timer)
     if (!confirmed) return
-    sheet.close()
+    close()
     const reply = await withSpinner(setPersonalTop({ tid: own.id, top }))
     if (!isOk(reply)) return toast(reasonOf(reply))
     toast(wordsOf(reply))
@@ -94,31 +80,18 @@ export function useManageActions({ post, opening }: Managed) {
   }
 
   return {
-    actions: {
-      async collect() {
-        const sheet = opening()
-        if (await collectPost(post())) sheet.closeSoon()
-      },
-      edit,
-      delete: remove,
-      report: leaveFor(() => push(toAddress('/packageA/report/report', queryAbout(post())))),
-      recommend: leaveFor(() => push(toAddress('/packageA/channel/recommend', { id: post().id }))),
-      home: leaveFor(() => switchTab(homePage)),
-      invite: leaveFor(() => inviteReply(post().id)),
-      onlookers: leaveFor(() => openLookSettings(post().id)),
-      personalTop: setTopOfOwnPage,
-      chat: () => sharePost(post(), 'chat'),
-      moments: () => sharePost(post(), 'moments'),
+    async collect() {
+      if (await collectPost(post())) closeSoon()
     },
-
-    switchComments: singly(async ({ field, value }: CommentSwitch) => {
-      const switched = post()
-      const call = commentSectionOpenClose({ tid: switched.id, field, value: value ? '1' : '0' })
-      const reply = await withSpinner(call)
-      if (!isOk(reply)) return void toast(infoOf(reply) || '操作失败，请重试')
-      toast(infoOf(reply))
-      Object.assign(switched, { [field]: value })
-      return true
-    }),
+    edit,
+    delete: remove,
+    report: () => push(toAddress('/packageA/report/report', queryAbout(post()))),
+    recommend: () => push(toAddress('/packageA/channel/recommend', { id: post().id })),
+    home: () => switchTab(homePage),
+    invite: () => inviteReply(post().id),
+    onlookers: () => openLookSettings(post().id),
+    personalTop: setTopOfOwnPage,
+    chat: () => sharePost(post(), 'chat'),
+    moments: () => sharePost(post(), 'moments'),
   }
 }
