@@ -1,3 +1,4 @@
+import type { ImPeople, ImUser } from '@/api/messageServer'
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, Refusal, refuse } from '../call'
 import { chatsOf, clientId, uidOf } from '../members/chats'
 import { blocked, joinedAt, summaryOf } from '../members/people'
@@ -21,9 +22,11 @@ function caller({ site, fields }: Call) {
   return member
 }
 
-function personOf({ site }: Call, uid: number) {
+/** A member, unless they have left the site. */
+function personOf({ site }: Call, uid: number): ImUser | undefined {
   const member = site.member(uid)
-  const { nickname = '', avatar = '' } = member ? summaryOf({ site }, member) : {}
+  if (!member) return
+  const { nickname, avatar } = summaryOf({ site }, member)
   return { id: clientId(uid), kyv_uid: uid, nickname, avatar }
 }
 
@@ -43,7 +46,9 @@ function send(call: Call, content: string, picture: boolean) {
   if (muted) return failed('您已被禁言')
   if (isBlocked(call, uid, to)) return done({ status: 0, info: '您已经被拉黑' })
   if (content.includes(forbidden)) return done({ is_ai: 1, info: '内容包含违规词', word: forbidden })
-  return done({ id: chatsOf(call.site).say(uid, to, content, picture).id })
+  const { id } = chatsOf(call.site).say(uid, to, content, picture)
+  // Only a picture's id is told.
+  return done(picture ? { id } : {})
 }
 
 /** Private messages: what the back end knows of them, and the message server below `im/`. */
@@ -102,15 +107,16 @@ export const im: Paths = {
       content,
       contentType: picture ? 'img' : 'text',
       self: flag(from === uid),
-      avatar: from === uid ? own.avatar : other.avatar,
+      avatar: (from === uid ? own : other)?.avatar,
       date: chatTime(time),
       is_show_time: flag(time - (said[index - 1]?.time ?? 0) > 300_000),
       sendTime: time,
     }))
-    return done({
-      message: pageOf(message.reverse(), { page: fields.page, row: 20 }),
-      user: { uid: own, to_uid: other },
-    })
+    const user: ImPeople = {
+      uid: { avatar: own?.avatar },
+      to_uid: other && { avatar: other.avatar, kyv_uid: other.kyv_uid },
+    }
+    return done({ message: pageOf(message.reverse(), { page: fields.page, row: 20 }), user })
   },
   'im/public/api/Message/read_all': call => {
     const { uid } = caller(call)

@@ -24,6 +24,12 @@ export interface ImUser {
   kyv_uid: Id
 }
 
+/** The two in a chat. The server tells no more of them than this. */
+export interface ImPeople {
+  uid?: Pick<ImUser, 'avatar'>
+  to_uid?: Pick<ImUser, 'avatar' | 'kyv_uid'>
+}
+
 export interface ImConversation {
   id: Id
   /** The partner's id as frames name it. */
@@ -51,13 +57,10 @@ export interface ImMessage {
   time?: Time
 }
 
-/** A message that somebody has just sent to the member; a text may come without an id. */
-export interface ImFrame {
-  type: 'say' | 'img'
-  from_client_id: Id
-  content: string
-  id?: Id
-}
+/** A message that somebody has just sent to the member. A text comes without its id. */
+export type ImFrame = { from_client_id: Id; content: string } & (
+  { type: 'say'; id?: undefined } | { type: 'img'; id: Id }
+)
 
 export type MessageServer = ReturnType<typeof messageServer>
 
@@ -103,11 +106,10 @@ export function messageServer(im_url: string, open_id: string) {
     readAll: change<object>('Message/read_all'),
     deleteChat: change<{ chat_id: Id }>('Message/delete_chat'),
     /** `id`: the partner. Up to 20 messages, the newest first. */
-    chatHistory: call<
-      { page: number; id: Id },
-      { message?: ImMessage[]; user?: { uid?: ImUser; to_uid?: ImUser } }
-    >('Message/getChatMessage'),
-    say: call<{ type: 'say'; to_client_id: Id; content: string }, { id?: Id }>('chat/onMessage_three_zero'),
+    chatHistory: call<{ page: number; id: Id }, { message?: ImMessage[]; user?: ImPeople }>(
+      'Message/getChatMessage',
+    ),
+    say: call<{ type: 'say'; to_client_id: Id; content: string }>('chat/onMessage_three_zero'),
     sendPicture: call<{ type: 'img'; to_client_id: Id; img_url: string }, { id?: Id }>('chat/onmessage'),
     cancelMessage: call<{ id: string }>('chat/cancelMessage'),
   }

@@ -22,6 +22,19 @@ async function reach() {
 /** Forgets the member's id on the message server. Each page that opens asks for it anew. */
 export const forgetServer = () => (reached = undefined)
 
+/**
+ * For what goes on after its page has closed, maybe until somebody else has logged in: calls the message server only for
+ * the member who is there now.
+ */
+export function ownServer() {
+  const isOwn = watchMember()
+  return {
+    isOwn,
+    askServer: async <Answer>(call: (server: MessageServer) => Promise<Answer>) =>
+      isOwn() ? askServer(call) : undefined,
+  }
+}
+
 /** Calls the message server for the member. Gives nothing when no answer comes, or when the member has logged out. */
 export async function askServer<Answer>(call: (server: MessageServer) => Promise<Answer>) {
   if (!reached?.isOwn()) reached = { isOwn: watchMember(), server: reach() }

@@ -1,7 +1,9 @@
+import { fileURLToPath } from 'node:url'
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
 import { type DemoSite, openApp, says, tap } from '../../../../../test/openApp'
 
+const picture = fileURLToPath(new URL('../../../../ui/pictures/picture-failed.png', import.meta.url))
 const chat = (uid: number) => `/packageA/im/chat?id=${70_000 + uid}&uid=${uid}`
 async function say(app: Page, text: string) {
   await app.getByLabel('发消息').fill(text)
@@ -48,35 +50,54 @@ test('what was said while the network was away stands there once, in its order',
   for (let count = 1; count <= 25; count++)
     await site.post('say', { from: 1, to: 12, content: `第${count}条` })
   await say(other, '没发出去')
-  await expect.poll(() => other.getByLabel('发消息').inputValue()).toBe('没发出去')
+  const again = other.getByRole('button', { name: '重试', exact: true })
+  await again.waitFor()
   await other.context().setOffline(false)
   const missed = Array.from({ length: 25 }, (_, index) => `第${index + 1}条`)
-  await expect.poll(() => texts(other)).toEqual(['第一句', ...missed])
+  await expect.poll(() => texts(other)).toEqual(['第一句', ...missed, '没发出去'])
+  await tap(other, again)
+  await expect.poll(() => texts(one).then(all => all.at(-1))).toBe('没发出去')
 })
 
-test('a text whose answer was lost is not sent twice; a refused one is back in the box', async () => {
-  const { app, site } = await openApp(chat(12), { uid: 1 })
-  await expect.poll(() => app.getByRole('status', { name: '加载中' }).count()).toBe(0)
-  // The server takes the text, but its answer gets lost.
-  await app.route(
-    '**/onMessage_three_zero*',
-    async route => {
-      await route.fetch()
-      await route.abort()
-    },
-    { times: 1 },
-  )
-  await say(app, '只说一次')
-  await says(app, '网络繁忙')
-  await tap(app, '发送')
-  await expect.poll(() => app.getByLabel('发消息').inputValue()).toBe('')
-  expect(await texts(app)).toEqual(['只说一次'])
+test('what was sent has arrived once, though its answer was lost; what the member types meanwhile stays theirs', async () => {
+  const { one, other, site } = await openTwo()
+  const lost = { status: 500, done: true, times: 1 }
+  await fault(site, 'chat/onMessage_three_zero', lost)
+  await fault(site, 'chat/onmessage', lost)
+  await say(one, '在吗')
+  const picker = one.waitForEvent('filechooser')
+  await tap(one, '发送图片')
+  await (await picker).setFiles(picture)
+  const said = (app: Page) => app.locator('.bubble, button.picture').count()
+  for (const app of [one, other]) await expect.poll(() => said(app)).toBe(2)
+  await expect.poll(() => one.locator('.pale').count()).toBe(0)
 
+  // Nobody can tell now whether the next one has arrived.
+  await fault(site, 'chat/onMessage_three_zero', { status: 500, times: 1 })
+  await fault(site, 'Message/getChatMessage', { status: 500 })
+  await say(one, '在吗')
+  const again = one.getByRole('button', { name: '重试', exact: true })
+  await again.waitFor()
+  await one.getByLabel('发消息').fill('我')
+  await fault(site, 'Message/getChatMessage', {})
+  await tap(one, again)
+  for (const app of [one, other]) await expect.poll(() => texts(app)).toEqual(['在吗', '在吗'])
+  expect([await said(one), await said(other)]).toEqual([3, 3])
+  expect(await one.getByLabel('发消息').inputValue()).toBe('我')
+})
+
+test('a refused text is back in the box; a picture on its way holds up nothing', async () => {
+  const { app, site } = await openApp(chat(12), { uid: 1 })
+  await site.post('fault', { path: 'vyapi/common/uploadPicture', delay: 60_000 })
+  const picker = app.waitForEvent('filechooser')
+  await tap(app, '发送图片')
+  await (await picker).setFiles(picture)
   await fault(site, 'chat/onMessage_three_zero', { body: { status: 1, data: { info: '您已经被拉黑' } } })
   await say(app, '听得到吗')
   await says(app, '您已经被拉黑')
   expect(await app.getByLabel('发消息').inputValue()).toBe('听得到吗')
-  expect(await texts(app)).toEqual(['只说一次'])
+  expect(await texts(app)).toEqual([])
+  await app.getByRole('button', { name: '查看图片' }).waitFor()
 })
 
 test('texts go on while their chat is closed, and each arrives once', async () => {
@@ -125,6 +146,17 @@ test('chats that didn’t come aren’t gone', async () => {
   await fault(site, 'login/chatInit', {})
   await app.getByRole('button', { name: '重试' }).tap()
   await expect.poll(() => app.getByText('网络繁忙').count()).toBe(0)
+})
+
+test('a new chat has its partner’s name and its box also after a reload', async () => {
+  const { app } = await openApp('/packageA/ucard/ucard?id=14', { uid: 1 })
+  await tap(app, '私信')
+  const title = app.getByRole('heading', { name: '一颗椰子' })
+  await title.waitFor()
+  await app.getByLabel('发消息').waitFor()
+  await app.reload()
+  await title.waitFor()
+  await app.getByLabel('发消息').waitFor()
 })
 
 test('a long chat opens at its end and is read upwards without a gap', async () => {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ImMessage } from '@/api/messageServer'
+import { fileAddress } from '@/api/settings'
 import { parseTime } from '@/kit/format'
 import { type ChatLine, joinNewest, mayRecall, newLine, saidIn } from './chatLines'
 
@@ -13,7 +14,7 @@ const message = (id: number, self: 0 | 1 = 0): ImMessage => ({
 })
 const line = (id: number): ChatLine => ({ ...message(id), key: `key ${id}` })
 const sent = (content: string) =>
-  newLine({ content, contentType: 'text', self: 1, avatar: '', isUnderWay: true })
+  newLine({ content, contentType: 'text', self: 1, avatar: '', unsent: 'new' })
 const heard = (content: string, id?: number) =>
   newLine({ id, content, contentType: 'text', self: 0, avatar: '' })
 
@@ -39,6 +40,14 @@ test('the newest messages join a chat: each once, in the order of the server, wi
     [8, 'newer'],
   ])
   expect(joined[1]?.key).toBe('key 2')
+})
+
+test('a picture without an answer has arrived when it comes back, whether with its whole address or a path', () => {
+  const own = (content: string) => ({ ...message(1, 1), content, contentType: 'img' })
+  for (const address of ['upload/1.png', fileAddress('upload/1.png')]) {
+    const line = { ...sent('/upload/1.png'), contentType: 'img' }
+    expect(joinNewest([line], [own(address)], new Set())).toEqual([{ ...line, id: 1, unsent: undefined }])
+  }
 })
 
 test('a text that was heard before one’s own answer stands there once', () => {

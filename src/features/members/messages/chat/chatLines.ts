@@ -1,5 +1,6 @@
 import type { ImMessage } from '@/api/messageServer'
 import { type Id, isOn, isSameId } from '@/api/reply'
+import { fileAddress } from '@/api/settings'
 import { siteNow } from '@/api/siteClock'
 import { randomId } from '@/kit/device'
 import { date, parseTime } from '@/kit/format'
@@ -10,13 +11,16 @@ export interface ChatLine extends Omit<ImMessage, 'id'> {
   key: string
   /** Missing until the server has told it. */
   id?: Id
-  /** The server hasn't taken it yet. */
-  isUnderWay?: boolean
+  /**
+   * The server hasn't taken it, as far as anybody knows. "new" and "again": it is on its way, the latter after an answer
+   * that got lost. "failed": it waits for the member.
+   */
+  unsent?: 'new' | 'again' | 'failed'
 }
 
 /** A message that is sent or heard now. */
 export const newLine = (
-  message: Pick<ChatLine, 'id' | 'content' | 'contentType' | 'self' | 'avatar' | 'isUnderWay'>,
+  message: Pick<ChatLine, 'id' | 'content' | 'contentType' | 'self' | 'avatar' | 'unsent'>,
 ): ChatLine => ({
   ...message,
   key: String(message.id ?? randomId()),
@@ -29,8 +33,7 @@ export const idsOf = (lines: { id?: Id }[]) =>
   new Set(lines.flatMap(({ id }) => (id === undefined ? [] : String(id))))
 
 /** The keys of all messages that the server has. */
-export const saidIn = (lines: ChatLine[]) =>
-  new Set(lines.flatMap(({ key, isUnderWay }) => (isUnderWay ? [] : key)))
+export const saidIn = (lines: ChatLine[]) => new Set(lines.flatMap(({ key, unsent }) => (unsent ? [] : key)))
 
 /**
  * Joins the server's `newest` messages to a chat. `said`: the keys that were there before the call; those that the
@@ -55,9 +58,14 @@ export function joinNewest(lines: ChatLine[], newest: ImMessage[], said: Set<str
       // The same message without its id: it was heard so, or the answer to sending it is still on its way.
       take(
         ({ id, self, content }) =>
-          id === undefined && isOn(self) === isOn(message.self) && content === message.content,
+          id === undefined &&
+          isOn(self) === isOn(message.self) &&
+          // A picture's address may come whole, or as a path.
+          fileAddress(content) === fileAddress(message.content),
       )
-    return line ? Object.assign(line, { id: message.id }) : { ...message, key: String(message.id) }
+    return line
+      ? Object.assign(line, { id: message.id, unsent: undefined })
+      : { ...message, key: String(message.id) }
   })
   const later = left.filter(line => !older.includes(line) && !said.has(line.key))
   return [...older, ...joined, ...later]

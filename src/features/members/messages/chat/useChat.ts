@@ -1,6 +1,6 @@
 import { computed, onBeforeUnmount, shallowRef, watch } from 'vue'
 import { getChatMessage, type WelcomeMessage } from '@/api/chats'
-import type { ImFrame } from '@/api/messageServer'
+import type { ImConversation, ImFrame } from '@/api/messageServer'
 import { isOk, isSameId } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
@@ -18,24 +18,27 @@ export function useChat() {
   const page = usePage()
   const { id: partner = '', uid, new: isWelcome } = page.query
   const { history, sending } = chatWith(partner, uid)
-  const { people } = history
+  const { people, name, catchUp } = history
   const known = handed('chat', partner)
+  if (known) name.value = known.nickname
   sending.begin()
   onBeforeUnmount(() => {
     sending.leave()
     history.leave()
   })
-  useLiveMessages({ heard, joined: catchUp })
+  useLiveMessages({ heard, joined })
   /** The partner. Their name never comes from the page's address: anybody could write one there. */
   const other = computed(() => {
-    const { kyv_uid = uid, nickname = known?.nickname, avatar = '' } = people.value.to_uid ?? {}
-    return { uid: kyv_uid, name: nickname ?? '', avatar }
+    const { kyv_uid = uid, avatar = '' } = people.value.to_uid ?? {}
+    return { uid: kyv_uid, name: name.value ?? '', avatar }
   })
-  /** Whether the partner exists: otherwise nobody can write to them. The server may send a record without a name for them. */
-  const isThere = computed(() => !!(known || people.value.to_uid?.nickname || history.lines.value.length))
+  /** Whether the partner exists: otherwise nobody can write to them. */
+  const isThere = computed(() => !!(name.value || people.value.to_uid?.kyv_uid || history.lines.value.length))
 
-  async function catchUp() {
-    if (await history.catchUp()) sending.settle()
+  function joined(chats?: ImConversation[]) {
+    const chat = chats?.find(({ user }) => isSameId(user?.id, partner))
+    name.value = chat?.user?.nickname ?? name.value
+    return catchUp()
   }
   // Messages that came while another page covered this one are read now.
   onPageShow(catchUp)
@@ -69,7 +72,6 @@ export function useChat() {
   return {
     ...history,
     ...sending,
-    catchUp,
     other,
     isThere,
     welcome,

@@ -1,9 +1,9 @@
-import { ref, shallowRef } from 'vue'
-import { type ImMessage, type ImUser, isRefusal } from '@/api/messageServer'
+import { ref, shallowRef, watch } from 'vue'
+import { type ImMessage, type ImPeople, isRefusal } from '@/api/messageServer'
 import { type Id, isOn } from '@/api/reply'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { goesOn, type ListStatus } from '@/ui/lists/usePagedList'
-import { askServer } from './askServer'
+import { ownServer } from './askServer'
 import { type ChatLine, idsOf, joinNewest, saidIn } from './chatLines'
 
 const pageSize = 20
@@ -14,10 +14,14 @@ const mostPages = 5
  * pages from the newest. So each call works out which page comes next, and drops what is there already.
  */
 export function useChatHistory(partner: Id) {
-  const copy = keptUntilLogout<ChatLine[]>(`chat-${partner}`)
-  const lines = ref(copy.get() ?? [])
+  const { askServer } = ownServer()
+  const copy = keptUntilLogout<{ name?: string; lines?: ChatLine[] }>(`chat-${partner}`)
+  const lines = ref(copy.get()?.lines ?? [])
+  /** The partner's name. It doesn't come with their messages. */
+  const name = ref(copy.get()?.name)
+  watch(name, () => copy.add({ name: name.value }))
 
-  const people = shallowRef<{ uid?: ImUser; to_uid?: ImUser }>({})
+  const people = shallowRef<ImPeople>({})
   /** Whether there are older messages, and whether they are loading. */
   const status = ref<ListStatus>('more')
   /** Whether the newest messages have come. */
@@ -81,6 +85,7 @@ export function useChatHistory(partner: Id) {
 
   return {
     lines,
+    name,
     people,
     status,
     state,
@@ -102,10 +107,11 @@ export function useChatHistory(partner: Id) {
     },
     /** Call it when the member leaves the chat: keeps only the last messages, also for after a restart. */
     leave() {
-      lines.value = lines.value.slice(-pageSize)
+      const last = lines.value.slice(-pageSize)
+      lines.value = lines.value.filter(line => line.unsent || last.includes(line))
       status.value = 'more'
       state.value = 'loading'
-      copy.set(lines.value.filter(({ id }) => id !== undefined))
+      copy.add({ lines: lines.value.filter(({ id }) => id !== undefined) })
     },
   }
 }

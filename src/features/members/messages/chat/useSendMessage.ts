@@ -1,36 +1,35 @@
-import { computed } from 'vue'
+import { computed, watch } from 'vue'
 import { setImNoRead } from '@/api/chats'
-import type { ImReply, MessageServer } from '@/api/messageServer'
-import { type Id, isOn, isSameId } from '@/api/reply'
+import type { ImReply } from '@/api/messageServer'
+import { type Id, isSameId } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
+import { isAtHand } from '@/kit/files'
+import { chooseImages } from '@/kit/media'
 import { topPage } from '@/kit/navigation'
 import { keptRecord } from '@/store/keptRecord'
 import { keptWriting, useWritingUntilSent } from '@/store/keptWriting'
-import { watchMember } from '@/api/tokens'
 import { useStore } from '@/store/root'
-import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
+import { sendPicture } from '@/ui/pictures/usePictureUploads'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { singly } from '@/ui/singly'
-import { askServer } from './askServer'
-import { type ChatLine, idsOf, newLine } from './chatLines'
+import { ownServer } from './askServer'
+import { type ChatLine, newLine } from './chatLines'
 import type { useChatHistory } from './useChatHistory'
 
 interface ChatWriting {
   text: string
-  /** Texts that are to be sent, in their order. The first is on its way. */
+  /** Texts that the server hasn't taken yet, in their order. */
   queue: string[]
-  /**
-   * A text whose answer got lost: the server may have it. `after`: the id of the message before it, empty for the
-   * first one, missing when nobody knows.
-   */
-  unsettled?: { text: string; after?: string }
 }
 const nothing = (): ChatWriting => ({ text: '', queue: [] })
 
-/** What the member has typed to a partner and not sent. */
-export const unsentText = (partner: Id) => keptWriting<ChatWriting>(`chat-${partner}`)?.writing?.text.trim()
+/** What the member has typed to a partner, and what hasn't been sent. */
+export function unsentText(partner: Id) {
+  const { text, queue } = keptWriting<ChatWriting>(`chat-${partner}`)?.writing ?? nothing()
+  return text.trim() || queue.at(-1)
+}
 
-/** The id of what the member has said last to a partner, in any window. */
+/** The id of what the member has said last to a partner, in any window; its time when nobody has told the id. */
 export const lastSaid = (partner: Id) => keptRecord<Id>(`said-${partner}`)
 
 /** Tells the member why the server has refused a message. Gives `false` when it hasn't. */
@@ -47,99 +46,112 @@ function tellRefusal({ info = '', status, data }: ImReply): boolean {
 }
 
 /**
- * Sends messages to one partner, given by their id on the message server and their uid. Texts that the server hasn't
- * taken come back into the box, also after a restart.
+ * Sends messages to one partner, given by their id on the message server and their uid. Each stands in the chat at once.
+ * One that gets no answer stays there until the member sends it again; a refused text is back in the box.
  */
 export function useSendMessage(history: ReturnType<typeof useChatHistory>, partner: Id, uid?: Id) {
   const store = useStore()
-  const isOwn = watchMember()
+  const { isOwn, askServer } = ownServer()
   const { lines, people } = history
   const { writing, open, keep, drop } = useWritingUntilSent<ChatWriting>()
   const name = `chat-${partner}`
   const box = computed(() => writing.value ?? nothing())
 
-  const addOwn = (content: string, contentType: string) =>
+  const unsentTexts = computed(() =>
+    lines.value.filter(({ unsent, contentType }) => unsent && contentType === 'text'),
+  )
+  const waitingTexts = () => unsentTexts.value.filter(({ unsent }) => unsent !== 'failed')
+  // The phone keeps them for the next run of the app.
+  watch(
+    () => JSON.stringify(unsentTexts.value.map(({ content }) => content)),
+    queue => {
+      box.value.queue = JSON.parse(queue)
+      keep()
+    },
+    { flush: 'sync' },
+  )
+
+  const add = (content: string, contentType: 'text' | 'img', unsent: ChatLine['unsent'] = 'new') =>
     history.add(
       newLine({
         content,
         contentType,
         self: 1,
         avatar: people.value.uid?.avatar ?? store.userInfo.avatar ?? '',
-        isUnderWay: true,
+        unsent,
       }),
     )
 
-  type Call = (server: MessageServer) => Promise<ImReply<{ id?: Id }>>
-  async function deliver(line: ChatLine, call: Call): Promise<'taken' | 'refused' | 'unanswered'> {
-    const reply = await askServer(call)
-    // A message with an id has arrived, though the answer got lost: it came back with the newest ones.
-    if (!reply && line.id === undefined) {
-      const isHere = isSameId(topPage.value?.query.id, partner)
-      if (isOwn()) toast(isHere ? '网络繁忙' : '有一条私信没有发出，已为您保留')
-      return 'unanswered'
+  async function deliver(line: ChatLine): Promise<'taken' | 'refused' | 'lost'> {
+    const hasArrived = () => !line.unsent
+    const { content = '', contentType } = line
+    const isPicture = contentType === 'img'
+    // The newest messages tell whether it has arrived the last time.
+    if (line.unsent === 'again' && !(await history.catchUp())) return 'lost'
+    if (hasArrived()) return 'taken'
+
+    if (isPicture && isAtHand(content)) {
+      const stored = await sendPicture(content)
+      if (!stored) return stored === false ? 'refused' : 'lost'
+      line.content = stored.path
     }
+    const to_client_id = partner
+    const reply = await askServer<ImReply<{ id?: Id }>>(server =>
+      isPicture
+        ? server.sendPicture({ type: 'img', to_client_id, img_url: line.content ?? '' })
+        : server.say({ type: 'say', to_client_id, content }),
+    )
     if (reply && tellRefusal(reply)) return 'refused'
-    line.id ??= reply?.data?.id
-    line.isUnderWay = false
+    // It may have arrived, though the answer got lost.
+    if (!reply && !((await history.catchUp()) && hasArrived())) return 'lost'
+    Object.assign(line, { id: line.id ?? reply?.data?.id, unsent: undefined })
     lastSaid(partner).put(line.id ?? Date.now())
-    if (line.id === undefined) void history.catchUp()
     return 'taken'
   }
 
-  /** Puts texts that weren't sent back into the box, before what has been typed since. */
-  function giveBack() {
-    const { queue, text } = box.value
-    if (!queue.length) return
-    box.value.text = [...queue, text].filter(Boolean).join('\n')
-    box.value.queue = []
+  /** Leaves messages in the chat for the member to send them again. */
+  function fail(left: ChatLine[]) {
+    for (const line of left) line.unsent = 'failed'
+    const { route, query } = topPage.value ?? {}
+    const isHere = route === 'packageA/im/chat' && isSameId(query?.id, partner)
+    if (!isHere && isOwn()) toast('有一条私信没有发出，已为您保留')
   }
 
-  /** Call it when the newest messages have come. They tell whether a text has arrived whose answer got lost. */
-  function settle() {
-    const { unsettled, queue, text } = box.value
-    if (!unsettled || queue.length) return
-    const place = lines.value.findIndex(({ id }) => isSameId(id, unsettled.after))
-    const later = unsettled.after === undefined ? [] : lines.value.slice(place + 1)
-    if (!later.some(({ self, content }) => isOn(self) && content === unsettled.text)) return
-    if (text.startsWith(unsettled.text)) box.value.text = text.slice(unsettled.text.length).trimStart()
-    box.value.unsettled = undefined
+  /** Texts that were refused, and those behind them, go before what has been typed since. */
+  function giveBack(left: ChatLine[]) {
+    box.value.text = [...left.map(({ content }) => content), box.value.text].filter(Boolean).join('\n')
+    for (const { key } of left) history.remove(key)
   }
 
   let isDelivering = false
-  async function deliverAll() {
+  /** Sends the texts one after another, so that they arrive in their order. */
+  async function deliverTexts() {
     if (isDelivering) return
     isDelivering = true
-    for (let [text] = box.value.queue; text !== undefined; [text] = box.value.queue) {
-      const content = text
-      const line = lines.value.find(line => line.isUnderWay && line.content === content)
-      if (!line) break
-      const isFirst = history.state.value === 'ready'
-      box.value.unsettled = { text, after: [...idsOf(lines.value)].at(-1) ?? (isFirst ? '' : undefined) }
-      const outcome = await deliver(line, server =>
-        server.say({ type: 'say', to_client_id: partner, content }),
-      )
-      // The member has logged out: nothing here may change any more.
-      if (!isOwn()) return
-      if (outcome !== 'unanswered') box.value.unsettled = undefined
+    for (let [line] = waitingTexts(); line; [line] = waitingTexts()) {
+      const outcome = await deliver(line)
+      if (outcome === 'refused') giveBack(waitingTexts())
+      if (outcome === 'lost') fail(waitingTexts())
       if (outcome !== 'taken') break
-      box.value.queue.shift()
       const to_uid = people.value.to_uid?.kyv_uid ?? uid
       if (to_uid) void setImNoRead({ to_uid })
     }
-    for (const { key, isUnderWay, contentType } of lines.value)
-      if (isUnderWay && contentType === 'text') history.remove(key)
-    giveBack()
     isDelivering = false
+  }
+
+  async function deliverPicture(line: ChatLine) {
+    const outcome = await deliver(line)
+    if (outcome === 'refused') history.remove(line.key)
+    if (outcome === 'lost') fail([line])
   }
 
   return {
     box,
-    settle,
 
-    /** Call it when the member opens the chat: their unsent text is there again. */
+    /** Call it when the member opens the chat: what they haven't sent is there again. */
     begin() {
       if (!writing.value) open(name, nothing())
-      if (!isDelivering) giveBack()
+      if (!unsentTexts.value.length) for (const text of box.value.queue) add(text, 'text', 'failed')
     },
 
     leave() {
@@ -148,29 +160,25 @@ export function useSendMessage(history: ReturnType<typeof useChatHistory>, partn
 
     /** Sends the typed text. */
     send: singly(async () => {
-      if (box.value.unsettled && !isDelivering) {
-        // Asks first whether the last text has arrived, so that it isn't sent twice.
-        if (!(await history.catchUp())) return toast('网络繁忙')
-        settle()
-        if (!box.value.text) return
-      }
       const text = box.value.text.trim()
       if (!text) return toast('请输入内容')
-      box.value.queue.push(text)
       box.value.text = ''
-      keep()
-      addOwn(text, 'text')
-      void deliverAll()
+      add(text, 'text')
+      void deliverTexts()
     }),
 
     sendPicture: singly(async () => {
-      const path = await uploadOnePicture()
-      if (!path) return
-      const line = addOwn(path, 'img')
-      const outcome = await deliver(line, server =>
-        server.sendPicture({ type: 'img', to_client_id: partner, img_url: path }),
-      )
-      if (outcome !== 'taken') history.remove(line.key)
+      const [file] = await chooseImages(1)
+      if (file) void deliverPicture(add(file, 'img'))
     }),
+
+    /** Sends again all that has failed: most often the same thing has kept it back. */
+    sendAgain() {
+      for (const line of lines.value.filter(({ unsent }) => unsent === 'failed')) {
+        line.unsent = 'again'
+        if (line.contentType === 'img') void deliverPicture(line)
+      }
+      void deliverTexts()
+    },
   }
 }
