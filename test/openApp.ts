@@ -96,7 +96,7 @@ export async function logInByPassword(app: Page, uid = 1) {
   await page.getByText('账号密码登录').click()
   await page.getByPlaceholder('手机号/邮箱').fill(`138${String(uid).padStart(8, '0')}`)
   await page.getByPlaceholder('密码').fill('demo1234')
-  await page.getByText('已阅读并同意').click({ position: { x: 5, y: 5 } })
+  await page.getByRole('checkbox').check()
   await page.getByRole('button', { name: '登录', exact: true }).click()
 }
 

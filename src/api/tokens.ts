@@ -1,3 +1,4 @@
+import { members } from '@/kit/answerOf'
 import { deviceId, deviceModel, systemName } from '@/kit/device'
 import { phoneItem } from '@/kit/storage'
 import type { Numeric, UserInfo } from './records'
@@ -22,6 +23,7 @@ export function watchMember() {
     return now === uid || isSameId(now, uid)
   }
 }
+members.watch = watchMember
 
 /** Files and services elsewhere never see a token. */
 const isBackEnd = (address: string) => new URL(address, baseUrl).origin === new URL(baseUrl).origin

@@ -1,3 +1,4 @@
+import { answerOf } from './answerOf'
 import { ask, toast } from './dialogs'
 import { localAddress } from './files'
 import { mayUse } from './permissions'
@@ -9,29 +10,25 @@ async function pick(accept: string, what: string, multiple = false): Promise<Fil
   const isLate = 'userActivation' in navigator && !navigator.userActivation.isActive
   const confirmText = `选择${what}`
   if (isLate && !(await ask({ content: `请点击“${confirmText}”继续`, confirmText }))) return []
-  return new Promise(resolve => {
-    const input = Object.assign(document.createElement('input'), {
-      type: 'file',
-      accept,
-      multiple,
-      hidden: true,
-    })
-    const settle = () => {
-      removeEventListener('pointerdown', giveUp, true)
-      input.remove()
-      resolve([...(input.files ?? [])])
-    }
-    const opened = performance.now()
-    // Older phones don't say that nothing was picked. Whoever touches the page again has closed the chooser, and what
-    // they have picked comes within a moment. Until the chooser covers the page, it is only a second tap.
-    const giveUp = () => performance.now() - opened > 2000 && setTimeout(settle, 1000)
-    addEventListener('pointerdown', giveUp, true)
-    input.addEventListener('change', settle)
-    input.addEventListener('cancel', settle)
-    // Some browsers forget an input that no page holds.
-    document.body.append(input)
-    input.click()
+  const input = Object.assign(document.createElement('input'), {
+    type: 'file',
+    accept,
+    multiple,
+    hidden: true,
   })
+  // Some browsers forget an input that no page holds.
+  document.body.append(input)
+  // Older phones don't say that nothing was picked. What was picked comes within a moment.
+  await answerOf(
+    () =>
+      new Promise(done => {
+        input.onchange = input.oncancel = done
+        input.click()
+      }),
+    { patience: 1000 },
+  )
+  input.remove()
+  return [...(input.files ?? [])]
 }
 
 /** Local addresses of up to `count` pictures, in the order picked. */

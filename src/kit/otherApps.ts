@@ -1,4 +1,5 @@
-import { type Outcome, type PayApp, type Purchase, type SharedPage, type SharePlace, shell } from './shell'
+import { answerOf, isDone, type Manner, type Visit } from './answerOf'
+import { type Outcome, type PayApp, type SharedPage, type SharePlace, shell } from './shell'
 
 /** The demo community has nobody's real money or chats: a dialog stands for the other apps and offers every outcome. */
 const isDemo = !import.meta.env.VITE_BASE_URL
@@ -14,18 +15,20 @@ const buy = shell.buy ?? (isDemo ? async id => (await actors()).playStore(id) : 
 /** Whether the phone's own store sells things for this app. */
 export const hasStore = Boolean(buy)
 
-/** Buys a product of the phone's own store. */
-export async function buyInStore(productId: string): Promise<Purchase> {
-  try {
-    return (await buy?.(productId)) ?? { outcome: 'failed' }
-  } catch (error) {
-    console.error(error)
-    return { outcome: 'failed' }
-  }
-}
+/** Buys a product of the phone's own store. `keep` gets the receipt, however late it comes: the money is gone by then. */
+export const buyInStore = (productId: string, keep: (receipt: string) => void) =>
+  settled(
+    buy &&
+      (async () => {
+        const { outcome, receipt } = await buy(productId).finally(null)
+        if (receipt) keep(receipt)
+        return receipt ? 'done' : outcome === 'done' ? 'unknown' : outcome
+      }),
+  )
 
-/** Brings back what was bought there on another phone. */
-export const restorePurchases = async () => void (await shell.restorePurchases?.())
+/** Brings back what was bought there on another phone. True once it is done. */
+export const restorePurchases = async () =>
+  !shell.restorePurchases || isDone(shell.restorePurchases, { patience: 30_000 })
 
 /** Whether pictures can be shared. The browser's own sheet can't do it: it opens only right after a tap. */
 export const canSharePictures = Boolean(shell.share) || isDemo
@@ -34,21 +37,22 @@ export const canSharePictures = Boolean(shell.share) || isDemo
 export const hasPayApps = Boolean(pay)
 
 /** Sends a page to a chat, or shows it in the member's moments. */
-export const sharePage = (place: SharePlace, page: SharedPage) => settled(share(place, page))
+export const sharePage = (place: SharePlace, page: SharedPage) => settled(() => share(place, page))
 
 /** Opens a payment app for an order of the back end. */
-export const payWith = (app: PayApp, order: unknown) => settled(pay?.(app, order))
+export const payWith = (app: PayApp, order: unknown) =>
+  settled(pay && (() => pay(app, order)), { leavesApp: true })
 
 /** Shows an advert that members are paid to see. */
-export const watchVideo = (slot: string) => settled(video?.(slot))
+export const watchVideo = (slot: string) => settled(video && (() => video(slot)))
 
-const settled = async (outcome?: Promise<Outcome>): Promise<Outcome> => {
-  try {
-    return (await outcome) ?? 'failed'
-  } catch (error) {
-    console.error(error)
-    return 'failed'
-  }
+const plain: Outcome[] = ['done', 'cancelled', 'failed']
+
+/** Silence, an error and words that nobody knows don't tell how it has ended there: it may be paid. */
+async function settled(visit?: () => Visit<Outcome>, manner?: Manner): Promise<Outcome> {
+  if (!visit) return 'failed'
+  const answer = await answerOf(visit, manner).catch(console.error)
+  return plain.find(outcome => outcome === answer) ?? 'unknown'
 }
 
 /** The browser's own sheet lets the member choose a chat; the app can't choose one. */

@@ -21,3 +21,13 @@ test.each(['granted', 'denied', 'never'] as const)(
     expect(openSettings).toHaveBeenCalledTimes(given === 'never' ? 1 : 0)
   },
 )
+
+test.each([
+  ['an error', () => Promise.reject(new Error('busy'))],
+  ['words of its own', () => JSON.parse('"authorized"')],
+])('after %s the phone is asked what it has allowed, and the reason is gone', async (_, request) => {
+  const isGranted = vi.fn().mockResolvedValueOnce(false).mockResolvedValue(true)
+  shell.permissions = { isGranted, request: async () => request(), openSettings: () => {} }
+  expect(await mayUse('CAMERA')).toBe(true)
+  expect(dialogs.reason).toBeUndefined()
+})

@@ -1,3 +1,4 @@
+import { answerOf } from './answerOf'
 import { ask, dialogs } from './dialogs'
 import { shell } from './shell'
 
@@ -17,16 +18,22 @@ const reasons = {
   },
 }
 
+/** The phone answers at once when its question is closed. */
+const manner = { patience: 1000 }
+
 /** Asks the phone's owner to allow something, unless they have. While the phone asks, the reason stands above. */
 export async function mayUse(permission: keyof typeof reasons) {
-  if (!shell.permissions) return true
+  const { permissions } = shell
+  if (!permissions) return true
   const name = `android.permission.${permission}`
-  const isGranted = await shell.permissions.isGranted(name).catch(console.error)
-  if (isGranted) return true
-  if (isGranted === false) dialogs.reason = reasons[permission]
-  const answer = await shell.permissions.request(name)
+  const isGranted = () => answerOf(() => permissions.isGranted(name), manner).catch(console.error)
+  const before = await isGranted()
+  if (before) return true
+  if (before === false) dialogs.reason = reasons[permission]
+  const answer = await answerOf(() => permissions.request(name), manner).catch(console.error)
   dialogs.reason = undefined
   const question = { title: '温馨提示', content: '还没有该权限，立即去设置开启？', confirmText: '去设置' }
-  if (answer === 'never' && (await ask(question))) shell.permissions.openSettings()
-  return answer === 'granted'
+  if (answer === 'never' && (await ask(question))) permissions.openSettings()
+  // Whatever else it has said, the phone knows.
+  return answer === 'granted' || (await isGranted()) === true
 }

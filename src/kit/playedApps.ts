@@ -10,8 +10,11 @@ const outcomes: Record<string, Outcome> = {
   没有结果: 'unknown',
 }
 
+/** Members also switch back to this app by themselves: then the other one never answers. */
+const silent = '直接返回'
+
 /** Stands for another app: the member says how they leave it, "back" means 取消. */
-function play(app: string, content: string, choices = Object.keys(outcomes)): Promise<string> {
+function play(app: string, content: string, answers = Object.keys(outcomes)): Promise<string> {
   const dialog = document.createElement('dialog')
   dialog.className = 'kit-question'
   const heading = Object.assign(document.createElement('h2'), { textContent: `${app}（演示）` })
@@ -22,11 +25,14 @@ function play(app: string, content: string, choices = Object.keys(outcomes)): Pr
     const leave = (choice: string) => {
       release?.()
       dialog.remove()
-      resolve(choice)
+      if (choice !== silent) resolve(choice)
+      // The phone tells only that this app is seen again.
+      else document.dispatchEvent(new Event('visibilitychange'))
     }
     const page = topPage.value
     const release = page && closeOnBack(page, () => leave('取消'))
-    for (const pair of [choices.slice(0, 2), choices.slice(2)]) {
+    const choices = [...answers, silent]
+    for (const pair of [choices.slice(0, 2), choices.slice(2, 4), choices.slice(4)]) {
       const footer = document.createElement('footer')
       for (const choice of pair) {
         const className = choice === choices[0] ? 'confirm' : ''
@@ -37,6 +43,8 @@ function play(app: string, content: string, choices = Object.keys(outcomes)): Pr
       dialog.append(footer)
     }
     dialog.addEventListener('cancel', () => leave('取消'))
+    // Nobody touches this app meanwhile.
+    dialog.addEventListener('pointerdown', event => event.stopPropagation())
     document.querySelector('#app')?.append(dialog)
     dialog.showModal()
   })

@@ -1,4 +1,5 @@
 import { version } from '../../package.json'
+import type { Visit } from './answerOf'
 import { systemName } from './device'
 
 interface PushMessage {
@@ -16,9 +17,9 @@ interface WakeUpLink {
 
 /** What the phone itself asks its owner to allow, by the names on Android, such as "android.permission.CAMERA". */
 interface Permissions {
-  isGranted: (name: string) => Promise<boolean>
+  isGranted: (name: string) => Visit<boolean>
   /** "never": refused for good, the phone asks no more. */
-  request: (name: string) => Promise<'granted' | 'denied' | 'never'>
+  request: (name: string) => Visit<'granted' | 'denied' | 'never'>
   openSettings: () => void
 }
 
@@ -60,17 +61,17 @@ interface PhoneShell {
   /** Missing where nothing has to be asked for first: a browser asks by itself when a page picks or records. */
   permissions?: Permissions
   /** Sends a page to a chat that the member picks, or shows it in their moments. */
-  share?: (place: SharePlace, page: SharedPage) => Promise<Outcome>
+  share?: (place: SharePlace, page: SharedPage) => Visit<Outcome>
   /** Hands an order to a payment app as the back end has written it for that app. Missing: there are none. */
-  pay?: (app: PayApp, order: unknown) => Promise<Outcome>
+  pay?: (app: PayApp, order: unknown) => Visit<Outcome>
   /** Buys a product of the phone's own store; the receipt proves it. Missing: there is none. */
-  buy?: (productId: string) => Promise<Purchase>
+  buy?: (productId: string) => Visit<Purchase>
   /** Brings back what was bought there. */
-  restorePurchases?: () => Promise<void>
+  restorePurchases?: () => Visit<void>
   /** Shows the video of an advert slot: "done" when it was seen to its end, "cancelled" when it was left. */
-  rewardedVideo?: (slot: string) => Promise<Outcome>
+  rewardedVideo?: (slot: string) => Visit<Outcome>
   /** Puts the picture at a local address into the album. */
-  savePicture?: (address: string) => Promise<void>
+  savePicture?: (address: string) => Visit<void>
 }
 
 declare global {

@@ -1,4 +1,5 @@
 import { appAddress } from './address'
+import type { Visit } from './answerOf'
 import { systemName } from './device'
 import { ask } from './dialogs'
 
@@ -10,11 +11,11 @@ interface CarrierToken {
 
 export interface CarrierSignIn {
   /** Rejects without mobile data. */
-  prepare: () => Promise<void>
+  prepare: () => Visit<void>
   /** The carrier's own view asks the member; rejects when they close it. */
-  signIn: () => Promise<CarrierToken>
+  signIn: () => Visit<CarrierToken>
   /** The kit's cloud function "onekey_login". */
-  confirm: (token: CarrierToken) => Promise<void>
+  confirm: (token: CarrierToken) => Visit<void>
   /** Closes the carrier's view. */
   close: () => void
 }
@@ -36,13 +37,13 @@ export interface QqProof {
  */
 interface SignIn {
   carrier?: CarrierSignIn
-  weixin?: () => Promise<WechatProof | undefined>
-  qq?: () => Promise<QqProof | undefined>
+  weixin?: () => Visit<WechatProof | undefined>
+  qq?: () => Visit<QqProof | undefined>
   /** The whole record about the member, with the token in it. */
-  apple?: () => Promise<object | undefined>
+  apple?: () => Visit<object | undefined>
   /** Only where the community runs inside these apps; they give a code that is good for one login. */
-  dingding?: (organisation: string) => Promise<string | undefined>
-  fly?: (appId: string) => Promise<string | undefined>
+  dingding?: (organisation: string) => Visit<string | undefined>
+  fly?: (appId: string) => Visit<string | undefined>
 }
 
 declare global {
@@ -85,5 +86,5 @@ const demo: SignIn = {
 export const signIn: SignIn = window.phoneSignIn ?? (isDemo ? demo : {})
 
 /** Goes to another service's web page, which leads the member back to a page of the app. */
-export const visitService = async (address: string) =>
-  isDemo ? (await actors()).playService(address) : location.assign(address)
+export const visitService = (address: string) =>
+  isDemo ? void actors().then(({ playService }) => playService(address)) : location.assign(address)

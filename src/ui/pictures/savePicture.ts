@@ -1,3 +1,4 @@
+import { isDone } from '@/kit/answerOf'
 import { toast } from '@/kit/dialogs'
 import { saveFile } from '@/kit/files'
 import { downloadFile } from '@/kit/network'
@@ -8,8 +9,9 @@ export async function savePicture(url: string, name: string, told = '保存成�
   try {
     // Albums take only what is on the phone, and a browser would open a picture of another site in place of the app.
     const address = await downloadFile({ url })
-    if (shell.savePicture) await shell.savePicture(address)
-    else saveFile(address, name)
+    const { savePicture: keep } = shell
+    if (!keep) saveFile(address, name)
+    else if (!(await isDone(() => keep(address)))) throw new Error('The album gives no answer')
     toast(told)
     return true
   } catch {

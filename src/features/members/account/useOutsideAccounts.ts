@@ -11,6 +11,7 @@ import {
   weixinAppWechatBind,
 } from '@/api/account'
 import { askApp, isOffered } from '@/features/members/login'
+import type { Visit } from '@/kit/answerOf'
 import { ask, toast } from '@/kit/dialogs'
 import { signIn } from '@/kit/signIn'
 import { useInit } from '@/store/init'
@@ -30,7 +31,7 @@ interface Kind {
 
 /** Binds an account: the app of the service gives a proof, and the back end reads there whose account it is. */
 const bindWith =
-  <Proof>(app: () => Promise<Proof | undefined>, send: (proof: Proof) => Promise<Reply>) =>
+  <Proof>(app: () => Visit<Proof | undefined>, send: (proof: Proof) => Promise<Reply>) =>
   async () => {
     const proof = await askApp(app)
     return proof ? withSpinner(send(proof)) : undefined

@@ -1,6 +1,7 @@
 import { isOk, noReply, wordsOf } from '@/api/reply'
 import { aesEncrypt } from '@/api/cipher'
 import { getPhone, loginAccount } from '@/api/account'
+import { answerOf, isDone } from '@/kit/answerOf'
 import { showLoading, toast } from '@/kit/dialogs'
 import { getPlatformName } from '@/kit/shell'
 import { type CarrierSignIn, signIn } from '@/kit/signIn'
@@ -13,23 +14,14 @@ export function useOneTapLogin() {
 
   /** Gives nothing when the member has closed the carrier's view, or when it doesn't work and they know why. */
   async function askCarrier(carrier: CarrierSignIn) {
-    const ready = await showLoading(
-      carrier.prepare().then(
-        () => true,
-        () => false,
-      ),
-    )
-    if (!ready) return void toast('请打开数据连接后再使用此功能')
-    const token = await carrier.signIn().catch(() => undefined)
+    const isReady = await showLoading(isDone(() => carrier.prepare()).catch(() => false))
+    if (!isReady) return void toast('请打开数据连接后再使用此功能')
+    const token = await answerOf(() => carrier.signIn()).catch(() => undefined)
+    // Only now does the member see the app again, and can give up.
+    carrier.close()
     if (!token) return
-    try {
-      await carrier.confirm(token)
-      return token
-    } catch {
-      toast('一键登录失败，请稍候重试')
-    } finally {
-      carrier.close()
-    }
+    if (await isDone(() => carrier.confirm(token)).catch(() => false)) return token
+    toast('一键登录失败，请稍候重试')
   }
 
   const login = singly(async () => {

@@ -45,7 +45,7 @@ export function useOutsideLogin() {
 
   return singly(async (kind: OutsideKind) => {
     if (!typed.ticked) return toast('请先勾选同意用户协议')
-    await showLoading(roads[kind](), '正在登录中', { mask: true })
+    await showLoading(roads[kind](), '正在登录中')
   })
 }
 
@@ -53,7 +53,7 @@ async function visitDingTalk() {
   const reply = await withSpinner(dingTalkLoginUrl({ from: 'h5' }))
   if (!isOk(reply) || !reply.data.url) return toast('操作失败，请重试')
   beginVisit('dd')
-  await visitService(reply.data.url)
+  visitService(reply.data.url)
 }
 
 /** Opens Feishu's web page. From there the member comes back with a code and the state. */
@@ -61,7 +61,7 @@ function visitFeishu(client_id?: string) {
   const state = randomId()
   beginVisit('fly', state)
   const redirect_uri = new URL('/static/h5/redirect_fly.html', deployAddress).href
-  return visitService(
+  visitService(
     withQuery('https://open.feishu.cn/open-apis/authen/v1/authorize', {
       client_id,
       redirect_uri,

@@ -1,3 +1,4 @@
+import { getUserId } from '@/api/tokens'
 import { phoneItem } from '@/kit/storage'
 import type { OutsideKind } from './useOutsideEntry'
 
@@ -13,10 +14,13 @@ const longest = 600_000
 /** Notes that the member goes to another service's web page to log in, and will come back with a code. */
 export const beginVisit = (kind: OutsideKind, state?: string) => kept.set({ kind, state, time: Date.now() })
 
-/** Whether a code that comes in belongs to a visit of this member. Each visit counts once. */
+/**
+ * Whether a code that comes in ends a visit that began here. Each visit counts once, and only for a guest: whoever has
+ * logged in meanwhile stays in their account.
+ */
 export function endVisit(kind: OutsideKind, state?: string) {
   const visit = kept.get()
   kept.remove()
-  if (!visit || Date.now() - visit.time > longest) return false
+  if (!visit || getUserId() || Date.now() - visit.time > longest) return false
   return visit.kind === kind && (!visit.state || visit.state === state)
 }

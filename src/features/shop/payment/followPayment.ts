@@ -25,14 +25,11 @@ export interface Payment {
   isDead?: boolean
 }
 
-/** Asks until something is paid. `false`: not in time; nothing: the member has left the page. */
-export async function untilPaid(
-  hasCome: () => Promise<boolean>,
-  patience = 30_000,
-): Promise<boolean | undefined> {
+/** Asks for half a minute until something is paid. `false`: not in time; nothing: the member has left the page. */
+export async function untilPaid(hasCome: () => Promise<boolean>): Promise<boolean | undefined> {
   const page = topPage.value
   const isOpen = () => !!page && pageStack.value.includes(page)
-  const end = Date.now() + patience
+  const end = Date.now() + 30_000
   let isPaid = false
   await askUntil(
     async () => (isPaid = await hasCome()),

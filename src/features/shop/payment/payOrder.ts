@@ -11,7 +11,7 @@ import { isGuestBuyer } from '@/store/guestBuyer'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { type Method, needsPassword, opensApp, type PayAppMethod } from './methods'
-import { type Payment, payAlone, settle, tellPaid, unknown, untilPaid } from './followPayment'
+import { type Payment, payAlone, settle, tellPaid, unknown } from './followPayment'
 import { mayPay } from './orderOnce'
 import { stateOf, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
@@ -118,7 +118,5 @@ async function payInApp(order: Payable, method: PayAppMethod): Promise<Payment> 
   // It may have been paid there before the member left, or in another window.
   if (outcome !== 'unknown' && (await askState(order)) !== 'paid')
     return { outcome: 'cancelled', info: outcome === 'cancelled' ? '已取消支付' : '支付失败' }
-  // The app hasn't said how it ended, but its service tells the back end.
-  if (outcome === 'unknown') await untilPaid(async () => (await askState(order)) === 'paid', 6000)
   return unknown
 }

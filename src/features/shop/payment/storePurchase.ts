@@ -8,7 +8,7 @@ import { getUserId } from '@/api/tokens'
 import { keptOrders, type Payable, type Receipt, receipts } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { takeOverOrders } from './earlierOrders'
-import { followPayments, type Payment, payAlone, tellPaid, unknown } from './followPayment'
+import { followPayments, type Payment, payAlone, tellPaid } from './followPayment'
 import { wordsFor } from './orderStates'
 import { askState } from './readOrder'
 
@@ -55,11 +55,8 @@ export async function claimPurchases() {
 /** Brings back what the member, or a guest, has bought in the phone's own store, and tells how it went. */
 export async function restoreBought() {
   if (!isGuestBuyer() && !(await useStore().checkLogin())) return
-  const restoring = restorePurchases().then(deliverReceipts)
-  const problem = await showLoading(
-    restoring.catch(() => '恢复失败，请稍后再试'),
-    '正在恢复中....',
-  )
+  const isDone = await showLoading(restorePurchases().catch(console.error), '正在恢复中....')
+  const problem = isDone ? await deliverReceipts() : '恢复失败，请稍后再试'
   await ask({ content: problem ?? '恢复成功，所有购买已恢复', confirmText: '好的', showCancel: false })
 }
 
@@ -79,19 +76,19 @@ export const buyOrder = (order: Payable, productId: string) =>
     // The login may end while the store asks.
     const uid = getUserId()
     keptOrders.keep(order, { payment: 'sent', method: 'apple_iap', paidAt: Date.now() })
-    const { outcome, receipt } = await buyInStore(productId)
-    if (!receipt && outcome === 'unknown') return waits(order)
-    if (!receipt) {
-      keptOrders.keep(order, { payment: undefined })
-      return { outcome: 'cancelled', info: '' }
-    }
-    keptOrders.keep(order, { payment: 'told', paidAt: Date.now() })
-    const bought = { orderId: order.orderId, receipt, uid }
-    receipts.set([...kept(), bought])
-    noteGuestPurchase()
-    if (!isOwn(bought)) {
-      void askToLogIn()
-      return unknown
-    }
-    return (await deliver(bought)) ? waits(order) : { outcome: 'done', info: '支付成功' }
+    const { orderId } = order
+    const outcome = await buyInStore(productId, receipt => {
+      const bought = { orderId, receipt, uid }
+      receipts.set([...kept(), bought])
+      if (isOwn(bought)) {
+        noteGuestPurchase()
+        keptOrders.keep(order, { payment: 'told', paidAt: Date.now() })
+        followPayments()
+      } else if (!getUserId()) void askToLogIn()
+    })
+    if (outcome === 'unknown') return waits(order)
+    if (outcome === 'done')
+      return (await deliverReceipts(orderId)) ? waits(order) : { outcome: 'done', info: '支付成功' }
+    keptOrders.keep(order, { payment: undefined })
+    return { outcome: 'cancelled', info: '' }
   })

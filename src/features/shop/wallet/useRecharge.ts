@@ -68,7 +68,7 @@ export function useRecharge() {
     })
     if (!order) return
     if (!isIos) return goOn(() => openPay(order, { replace: true }))
-    const { info } = await showLoading(buyOrder(order, plan.project_id ?? ''), '请稍等...', { mask: true })
+    const { info } = await showLoading(buyOrder(order, plan.project_id ?? ''), '请稍等...')
     if (info) toast(info)
   }
 

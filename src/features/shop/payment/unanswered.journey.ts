@@ -1,0 +1,73 @@
+import type { Page } from 'playwright'
+import { expect, test } from 'vitest'
+import { frontPage, logInByPassword, openApp, says, tap } from '../../../../test/openApp'
+
+declare global {
+  interface Window {
+    /** What the other apps say in the end, by their names. */
+    answer: Record<string, (given: unknown) => void>
+  }
+}
+
+/** A payment app and a login app that answer when the test says so. */
+function attachApps() {
+  window.answer = {}
+  const wait = (name: string) => () => new Promise(resolve => (window.answer[name] = resolve))
+  Object.assign(window.phoneShell ?? {}, { pay: wait('支付宝') })
+  Object.assign(window, { phoneSignIn: { weixin: wait('微信') } })
+}
+
+/** The phone's own way back: no app says anything. */
+const switchBack = (app: Page) => app.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+
+/** Logs out, and opens a page that wants a login. */
+async function logOut(app: Page) {
+  await app.evaluate(() => (location.hash = '/packageA/set/set'))
+  await tap(app, '退出登录')
+  await tap(app, '确定')
+  await app.waitForURL(address => !address.hash.includes('set/set'))
+  await app.evaluate(() => (location.hash = '/packageB/address/address'))
+  await app.waitForURL(/login-reg/)
+}
+
+test('apps that were left without an answer lock nothing, and what they say later is nothing to the next member', async () => {
+  const { app, site } = await openApp('/packageB/wallet/recharge', {
+    uid: 1,
+    installed: true,
+    prepare: site =>
+      site.post('config', {
+        third_login: '1',
+        login_set: ['mobile', 'mobile_password', 'email', 'weixin'].map(sign => ({ sign, status: 1 })),
+      }),
+  })
+  const top = frontPage(app)
+  await app.addInitScript(attachApps)
+  await app.reload()
+  await tap(app, '立即充值')
+  await tap(app, top.getByRole('radio', { name: '支付宝支付' }))
+  await tap(app, '确认支付')
+  await expect.poll(() => site.calls('payapi/index/pay_order')).toHaveLength(1)
+  await switchBack(app)
+  await top.getByText('正在确认支付结果').waitFor()
+
+  await logOut(app)
+  await top.getByRole('checkbox').check()
+  await tap(app, '微信登录')
+  await switchBack(app)
+  await logInByPassword(app, 12)
+  await top.getByText('13800000012').waitFor()
+
+  await app.evaluate(() => {
+    window.answer['支付宝']?.('done')
+    window.answer['微信']?.({ access_token: 'weixin-小鹿', openid: '小鹿' })
+  })
+  const [{ order_id } = {}] = await site.calls('payapi/index/pay_order')
+  await site.post('paid', { order_id })
+  await app.waitForTimeout(2000)
+  expect(await app.evaluate(() => window.hear?.('支付'))).toBeUndefined()
+  expect(await site.calls('vyapi/weixin/app_weixin_login')).toEqual([])
+
+  await logOut(app)
+  await logInByPassword(app, 1)
+  await says(app, '「60兰币」支付成功')
+})
