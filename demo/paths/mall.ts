@@ -52,7 +52,8 @@ function take(call: Call, isNow?: true): CartItem | string {
   const item = goodsById(call.site, productId)
   if (!item || item.isGone) return '商品已下架'
   // Members who join a group aren't asked to choose, so they get the first that is left.
-  const choice = choiceNamed(item, uniqueId) ?? (Number(pinkId) ? item.choices.find(isLeft) : undefined)
+  const anyChoice = () => item.choices.find(isLeft) ?? item.choices[0]
+  const choice = choiceNamed(item, uniqueId) ?? (Number(pinkId) ? anyChoice() : undefined)
   if (item.choices.length && !choice) return '请选择商品规格'
   const pieces = Number(cartNum)
   const { stock } = choice ?? item
@@ -63,12 +64,13 @@ function take(call: Call, isNow?: true): CartItem | string {
     : cart.find(line => !line.isNow && line.goods === item.id && line.values === choice?.values)
   const all = pieces + (line?.pieces ?? 0)
   if (item.limit && all > item.limit) return `每人限购${item.limit}件`
-  if (all > stock) return '商品库存不足'
   const deal = isNow && dealOf(call, item)
   if (typeof deal === 'string') return deal
+  const forGroup = !!(deal && deal.deal.offer)
+  if (!forGroup && all > stock) return '商品库存不足'
   if (line) return Object.assign(line, { pieces: all })
   const id = Math.max(0, ...cart.map(({ id }) => id)) + 1
-  const added: CartItem = { id, goods: item.id, values: choice?.values, pieces, isNow }
+  const added: CartItem = { id, goods: item.id, values: choice?.values, pieces, isNow, forGroup }
   if (deal) Object.assign(added, { deal: deal.deal, price: { yuan: deal.price } })
   cart.push(added)
   return added

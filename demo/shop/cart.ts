@@ -33,7 +33,7 @@ export function lineProduct(
 
 /** A line of the cart. Nothing when the item is no longer sold. */
 export function cartLine(viewer: Pick<Viewer, 'site'>, item: CartItem): CartLine | undefined {
-  const { id, pieces, values } = item
+  const { id, pieces, values, forGroup } = item
   const course = courseById(item.course)
   const goods = goodsById(viewer.site, item.goods)
   const sold = course ?? (goods && (choiceOf(goods, values) ?? goods))
@@ -42,7 +42,7 @@ export function cartLine(viewer: Pick<Viewer, 'site'>, item: CartItem): CartLine
     id,
     cart_num: pieces,
     truePrice: yuan(item.price?.yuan ?? sold.price),
-    trueStock: 'stock' in sold ? sold.stock : 1,
+    trueStock: forGroup ? pieces : 'stock' in sold ? sold.stock : 1,
     cart_limit: course ? 1 : (goods?.limit ?? 0),
     productInfo: lineProduct(viewer, item),
   }

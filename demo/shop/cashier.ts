@@ -177,8 +177,9 @@ const giftOf = (site: Site, { lines }: Order) =>
     return sum + gives * pieces
   }, 0)
 
-/** What a line takes its pieces from: goods or a choice of them. */
-function stockOf(site: Site, { goods, pointsGoods, values }: Line) {
+/** What a line takes its pieces from: goods or a choice of them. Offers for groups count theirs by themselves. */
+function stockOf(site: Site, { goods, pointsGoods, values, forGroup }: Line) {
+  if (forGroup) return
   const item = goodsById(site, goods)
   return pointsGoodsById(site, pointsGoods) ?? (item && (choiceOf(item, values) ?? item))
 }

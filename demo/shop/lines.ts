@@ -11,6 +11,8 @@ export interface Item {
   /** The chosen values of goods, joined with commas. */
   values?: string
   pieces: number
+  /** Comes from the stock of an offer for groups. */
+  forGroup?: boolean
 }
 
 /** One line of an order. */
