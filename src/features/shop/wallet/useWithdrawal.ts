@@ -19,8 +19,20 @@ import { useWallet } from './useWallet'
 import { readAmount, withdrawalOf } from './withdrawal'
 
 const ways = [
-  { type: 'wechat', name: '微信', label: '微信号', hint: '请输入微信号' },
-  { type: 'apliay', name: '支付宝', label: '支付宝', hint: '请输入支付宝账号' },
+  {
+    type: 'wechat',
+    name: '微信',
+    picture: '/public/static/image/weixin.min.png',
+    label: '微信号',
+    hint: '请输入微信号',
+  },
+  {
+    type: 'apliay',
+    name: '支付宝',
+    picture: '/public/static/image/zhifubao.min.png',
+    label: '支付宝',
+    hint: '请输入支付宝账号',
+  },
 ] as const
 
 /** The form by which members take money out of the wallet, to WeChat or Alipay. */

@@ -64,7 +64,11 @@ test('a pinned post moves to the top of the list that it is pinned in', async ()
   scope.stop()
 })
 
-test('points are given within the quota, and with a reason', async () => {
+test('points are given within the quota, and with a reason of their own', async () => {
+  await choose('加精')
+  await tap('加精并奖励积分')
+  await expect.element(page.getByRole('textbox', { name: '说明' })).toHaveValue('版主加精')
+  history.back()
   await choose('积分奖励')
   const amount = page.getByRole('spinbutton', { name: '贡献' })
   const before = await lastCall('management')
