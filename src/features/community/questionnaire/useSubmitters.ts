@@ -14,10 +14,11 @@ export const useSubmitters = (limit: number, ask: (page: number) => Promise<Repl
       const reply = await ask(page)
       if (!isOk(reply)) return reply
       const { data, count } = reply
-      const items = data.map(member => ({
-        ...member,
-        id: (Number(member.answer_id) && member.answer_id) || member.uid,
-      }))
+      const items = data.map(member => {
+        // Some sites write 0 for who hasn't submitted.
+        const answer_id = Number(member.answer_id) ? member.answer_id : undefined
+        return { ...member, answer_id, id: answer_id ?? member.uid }
+      })
       return count === undefined ? { items, end: data.length < limit } : { items, total: Number(count) }
     },
   })

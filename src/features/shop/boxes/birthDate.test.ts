@@ -11,12 +11,13 @@ const on = (year: number, month: number, day: number, more: Partial<Birth> = {})
 })
 
 it('keeps every day on its way to the lunar wheels and back', () => {
+  const other = on(1998, 10, 16, { isLunar: true })
   const wrong: string[] = []
   for (const date = new Date(1950, 0, 1); date < new Date(); date.setDate(date.getDate() + 1)) {
     const birth = on(date.getFullYear(), date.getMonth() + 1, date.getDate(), { isLunar: true })
     const { columns, values } = wheelsOf(birth)
     const isThere = columns.every((column, wheel) => column.some(({ value }) => value === values[wheel]))
-    if (!isThere || birthField(readWheels(birth, values)) !== birthField(birth)) wrong.push(birthField(birth))
+    if (!isThere || birthField(readWheels(other, values)) !== birthField(birth)) wrong.push(birthField(birth))
   }
   expect(wrong).toEqual([])
 })

@@ -106,8 +106,11 @@ function dayUnder(birth: Birth, [year = '', month = '', day = '', hour = '']: st
   const isLeap = month.startsWith('+') && solarLunar.leapMonth(inYear) === Number(month)
   const plain = String(Number(month))
   const days = daysOfLunar(inYear, isLeap ? month : plain)
-  const solar = solarLunar.lunar2solar(inYear, Number(month), Math.min(onDay, days), isLeap)
-  return solar === -1 ? birth : { year: solar.cYear, month: solar.cMonth, day: solar.cDay, ...rest }
+  // The library refuses the 30th of some leap months, but knows where each month begins.
+  const first = solarLunar.lunar2solar(inYear, Number(month), 1, isLeap)
+  if (first === -1) return birth
+  const { cYear, cMonth, cDay } = first
+  return { ...dayOf(new Date(cYear, cMonth - 1, cDay + Math.min(onDay, days) - 1).getTime()), ...rest }
 }
 
 /** A birth date as the member reads it. */
