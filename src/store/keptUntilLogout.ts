@@ -4,6 +4,7 @@ import { onAppHide } from '@/kit/life'
 import { onChangedElsewhere, phoneItem } from '@/kit/storage'
 import { isSameId } from '@/api/reply'
 import { getUserId, watchMember } from '@/api/tokens'
+import { clearCaches } from '@/api/wipes'
 
 interface CachedEntry {
   name: string
@@ -79,6 +80,21 @@ export const useCache = defineStore('cache', () => {
     clear: () => void (list.value = []),
   }
 })
+
+let timesCleared = 0
+/** Gives a function that tells whether what the app holds now may still be kept: no logout or clearing has come between. */
+export function watchCopies() {
+  const isSame = watchMember()
+  const before = timesCleared
+  return () => isSame() && timesCleared === before
+}
+
+/** Forgets whatever the phone remembers only to be faster; the member stays logged in. */
+export function clearCopies() {
+  timesCleared++
+  useCache().clear()
+  clearCaches()
+}
 
 export interface Copy<Value> {
   get: () => Value | undefined

@@ -3,8 +3,8 @@ import type { HomeIndex } from '@/api/channels'
 import type { Id } from '@/api/reply'
 import type { PostRecord } from '@/api/records'
 import { onAppHide } from '@/kit/life'
-import { watchMember } from '@/api/tokens'
 import { phoneItem } from '@/kit/storage'
+import { watchCopies } from '@/store/keptUntilLogout'
 import { sharedRecord } from '@/store/records'
 import { useStore } from '@/store/root'
 import type { ChannelLook } from './useChannelFeed'
@@ -35,8 +35,8 @@ onAppHide(() => {
 })
 
 export function rememberStart(reader: typeof readStart) {
-  const isSame = watchMember()
-  const mine = () => (isSame() ? reader() : undefined)
+  const isCurrent = watchCopies()
+  const mine = () => (isCurrent() ? reader() : undefined)
   readStart = mine
   // After a logout nothing is written.
   onUnmounted(() => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says } from '../../../../test/openApp'
+import { frontPage, openApp, says, tap } from '../../../../test/openApp'
 
 test('what is set holds after a restart, and logging out takes no time', async () => {
   const { app, site } = await openApp('/pages/user/index', { uid: 1 })
@@ -29,4 +29,24 @@ test('what is set holds after a restart, and logging out takes no time', async (
   // Where the built app keeps the styles that all pages share must not make them win over a page's own.
   const figure = frontPage(app).locator('header .nobody')
   expect(await figure.evaluate(({ clientWidth }) => clientWidth)).toBeGreaterThan(60)
+})
+
+test('what was cleared is not written again by whatever is still open', async () => {
+  const { app } = await openApp('/pages/index/index', { uid: 1 })
+  const stored = () => app.evaluate(() => Object.keys(localStorage))
+  const leave = () =>
+    app.evaluate(() => {
+      Object.defineProperty(document, 'hidden', { value: true, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    })
+  await frontPage(app).getByRole('article').first().waitFor()
+  await leave()
+  expect(await stored()).toContain('homeSeen')
+  await app.evaluate(() => (location.hash = '#/packageA/set/set'))
+  await frontPage(app).getByRole('button', { name: '清除缓存' }).tap()
+  await tap(app, '确定')
+  await says(app, '清除成功')
+  await leave()
+  expect(await stored()).not.toContain('homeSeen')
+  expect(await app.evaluate(() => localStorage.getItem('cache'))).toBe('[]')
 })

@@ -1,7 +1,7 @@
 import { effectScope } from 'vue'
 import type { Id } from '@/api/reply'
-import { watchMember } from '@/api/tokens'
-import { useChatHistory } from './useChatHistory'
+import { watchCopies } from '@/store/keptUntilLogout'
+import { seenChat, useChatHistory } from './useChatHistory'
 import { useSendMessage } from './useSendMessage'
 
 const begin = (partner: Id, uid?: Id) => {
@@ -19,11 +19,20 @@ let isOwn = () => false
 export function chatWith(partner: Id, uid?: Id) {
   if (!isOwn()) {
     chats.clear()
-    isOwn = watchMember()
+    isOwn = watchCopies()
   }
   const name = String(partner)
   const chat = chats.get(name) ?? effectScope(true).run(() => begin(partner, uid))
   if (!chat) throw new Error('A chat has no state')
   chats.set(name, chat)
   return chat
+}
+
+/** Call it when a chat was deleted: its messages show nowhere again. */
+export function forgetChat(partner: Id) {
+  const chat = chats.get(String(partner))
+  // Its page may be just closing, and would keep them.
+  if (chat) chat.history.lines.value = []
+  chats.delete(String(partner))
+  seenChat(partner).drop()
 }

@@ -9,13 +9,17 @@ import { type ChatLine, idsOf, joinNewest, saidIn } from './chatLines'
 const pageSize = 20
 const mostPages = 5
 
+/** The last messages of a chat, and its partner's name. */
+export const seenChat = (partner: Id) =>
+  keptUntilLogout<{ name?: string; lines?: ChatLine[] }>(`chat-${partner}`)
+
 /**
  * The messages of a chat, the oldest first. New ones come while the member reads older ones, but the server counts its
  * pages from the newest. So each call works out which page comes next, and drops what is there already.
  */
 export function useChatHistory(partner: Id) {
   const { askServer } = ownServer()
-  const copy = keptUntilLogout<{ name?: string; lines?: ChatLine[] }>(`chat-${partner}`)
+  const copy = seenChat(partner)
   const lines = ref(copy.get()?.lines ?? [])
   /** The partner's name. It doesn't come with their messages. */
   const name = ref(copy.get()?.name)

@@ -9,6 +9,7 @@ import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { handOver } from '@/store/opened'
 import { singly } from '@/ui/singly'
 import { askServer } from './askServer'
+import { forgetChat } from './chatWith'
 import { useLiveMessages } from './useLiveMessages'
 import { unsentText } from './useSendMessage'
 
@@ -78,11 +79,12 @@ export function useConversations() {
     }),
 
     remove: singly(
-      async ({ id }: ImConversation) => {
+      async ({ id, user }: ImConversation) => {
         const reply = await askServer(({ deleteChat }) => deleteChat({ chat_id: id }))
         if (!reply || isRefusal(reply)) return toast(reply?.info || '网络繁忙')
         chats.value = chats.value.filter(chat => chat.id !== id)
         copy.set(chats.value)
+        if (user) forgetChat(user.id)
       },
       ({ id }) => id,
     ),
