@@ -1,6 +1,7 @@
-// Checks the types of the whole project, templates included, as vue-tsc does, and four things more. No number from the
+// Checks the types of the whole project, templates included, as vue-tsc does, and five things more. No number from the
 // back end is used as it came: "0" is true, and "1" isn't 1. Ids are compared as texts, since an address holds them so.
-// No text says "undefined" where something is missing. Every page is known, and has an address of its own.
+// No text says "undefined" where something is missing. Posts and comments that the phone has kept are those that all
+// pages share. Every page is known, and has an address of its own.
 import { readFileSync } from 'node:fs'
 import { proxyCreateProgram } from '@volar/typescript'
 import { createParsedCommandLine, createVueLanguagePlugin } from '@vue/language-core'
@@ -63,6 +64,20 @@ function isForNobody(text: ts.Node): boolean {
     : ts.isBinaryExpression(parent) && comparisons.includes(parent.operatorToken.kind)
 }
 
+/** Whether a value is a post or comment, or holds one: of each there is one record for all pages. */
+function holdsShared(type: ts.Type, checker: ts.TypeChecker, depth = 3): boolean {
+  const within = (one: ts.Type) => holdsShared(one, checker, depth)
+  if (type.isUnionOrIntersection()) return type.types.some(within)
+  if (checker.isArrayType(type)) return checker.getTypeArguments(type as ts.TypeReference).some(within)
+  if (['PostRecord', 'CommentRecord'].includes(type.symbol?.name)) return true
+  if (type.isClassOrInterface() && checker.getBaseTypes(type).some(within)) return true
+  return (
+    depth > 0 &&
+    !!(type.flags & ts.TypeFlags.Object) &&
+    type.getProperties().some(property => holdsShared(checker.getTypeOfSymbol(property), checker, depth - 1))
+  )
+}
+
 /** The file that has the page at each address. */
 const pageTables = new Map<string, string>()
 const listedPages = readFileSync('src/app/allPages.ts', 'utf8')
@@ -83,6 +98,24 @@ function misreadings(program: ts.Program, file: ts.SourceFile): ts.Diagnostic[] 
       return false
     const sides = [node.left, node.right].map(side => checker.getTypeAtLocation(textOf(side)))
     return sides.some(isText) && sides.some(isId)
+  }
+  /** `{ kept }` without `share`, in a call for a list or an answer with posts or comments. */
+  function showsOwnCopy(node: ts.Node) {
+    if (!ts.isObjectLiteralExpression(node) || !ts.isCallExpression(node.parent)) return false
+    const names = node.properties.map(({ name }) => name?.getText())
+    if (!names.includes('kept') || names.includes('share')) return false
+    const parameter = checker.getResolvedSignature(node.parent)?.parameters[
+      node.parent.arguments.indexOf(node)
+    ]
+    const kept = parameter && checker.getTypeOfSymbolAtLocation(parameter, node).getProperty('kept')
+    const copies = kept && checker.getTypeOfSymbolAtLocation(kept, node)
+    return (copies?.isUnion() ? copies.types : [])
+      .flatMap(type => type.getCallSignatures())
+      .some(copy =>
+        checker
+          .getTypeArguments(copy.getReturnType() as ts.TypeReference)
+          .some(value => holdsShared(value, checker)),
+      )
   }
   const found: ts.Diagnostic[] = []
   const complain = (messageText: string) => (node: ts.Node) =>
@@ -111,6 +144,8 @@ function misreadings(program: ts.Program, file: ts.SourceFile): ts.Diagnostic[] 
         complain('The back end may have sent this number as a text: read it with isOn, Number or amountOf.'),
       )
     if (mixesIds(node)) complain('An id may be a number or its text: compare it with isSameId.')(node)
+    if (showsOwnCopy(node))
+      complain('Posts and comments that the phone has kept are old: `share` gives those of all pages.')(node)
     if (ts.isTemplateExpression(node) && !isForNobody(node))
       node.templateSpans
         .map(({ expression }) => expression)

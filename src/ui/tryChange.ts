@@ -18,7 +18,7 @@ export interface Change {
    * Asks the back end whether it is on. Most calls only turn over what is on, so that one
    * more would undo what an earlier one has done. So this is asked first after a lost answer, and where the page `isOld`.
    */
-  look?: () => Promise<Reply<boolean>>
+  look?: (wanted: boolean) => Promise<Reply<boolean>>
   isOld?: () => boolean
   /** For a call whose answer tells in one exact text whether it is on now. */
   isOnAfter?: (reply: OkReply<unknown>, wanted: boolean) => boolean
@@ -45,7 +45,7 @@ export async function tryChange(
     show(wanted)
     const isSame = watchMember()
 
-    const now = looks && look ? await look() : okReply(!wanted)
+    const now = looks && look ? await look(wanted) : okReply(!wanted)
     const reply = !isOk(now) || now.data === wanted ? now : await call(wanted, ({ opened }) => opened)
     // They have logged out: a guest likes nothing.
     if (!isSame()) return void show(false)

@@ -29,6 +29,8 @@ export interface ListSource<Item> {
   load: (page: number) => Promise<Page<Item> | NoReply>
   /** The phone keeps the first page: the next opening begins with it, and brings it up to date. */
   kept?: Kept<Item[]>
+  /** For records that all pages share: gives the shared ones for what has come, or for what the phone has kept. */
+  share?: (items: Item[]) => Item[]
 }
 
 type Key<Item> = (item: Item) => Id
@@ -51,7 +53,7 @@ export function usePagedList<Item extends { id: Id }>(
   return listOf(source, key)
 }
 
-function listOf<Item>({ load, kept }: ListSource<Item>, key: Key<Item>) {
+function listOf<Item>({ load, kept, share = items => items }: ListSource<Item>, key: Key<Item>) {
   const { items, bring, hide, bringBack, hidden } = listedItems(key)
   const state = ref<Exclude<ListStatus, 'empty'>>('more')
   const status = computed(() => (state.value === 'end' && !items.value.length ? 'empty' : state.value))
@@ -85,11 +87,11 @@ function listOf<Item>({ load, kept }: ListSource<Item>, key: Key<Item>) {
     })
     // Somebody else is logged in now, and gets a list of their own.
     if (!isSame() && !isClosed) return attempt(page)
-    if ('items' in answer) {
-      for (const item of answer.items) pages.set(String(key(item)), page)
-      copy?.set(answer.items)
-    }
-    return answer
+    if (!('items' in answer)) return answer
+    const items = share(answer.items)
+    for (const item of items) pages.set(String(key(item)), page)
+    copy?.set(items)
+    return { ...answer, items }
   }
 
   async function ask(page: number) {
@@ -185,7 +187,7 @@ function listOf<Item>({ load, kept }: ListSource<Item>, key: Key<Item>) {
   const known = kept ? copyIn(kept).get() : undefined
   if (known?.length) {
     const { scroller } = usePageContext()
-    items.value = known
+    items.value = share(known)
     void renew(() => Number(scroller.value?.scrollTop) > 0)
   }
 

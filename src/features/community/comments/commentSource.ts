@@ -2,12 +2,13 @@ import { type CommentList, postAdd, postReply, threadReply, threadReplyByPost } 
 import { eventPostAdd, eventThreadReply } from '@/api/activities'
 import { threadInfo } from '@/api/posts'
 import type { CommentRecord, PostRecord } from '@/api/records'
-import { type Id, isOk, isSameId, noReply, okReply, type Reply } from '@/api/reply'
+import { isMarked } from '@/api/recordRules'
+import { type Id, isOk, isRefusal, isSameId, noReply, okReply, type Reply } from '@/api/reply'
 import { isUserProhibit } from '@/api/members'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { sharedRecord } from '@/store/records'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
-import { tryLike } from '@/ui/tryLike'
+import { tryLike } from '@/ui/tryMark'
 
 /** 1 newest, 2 hot, 3 oldest. */
 export type CommentSort = 1 | 2 | 3
@@ -90,7 +91,15 @@ function createSource({ kind, list, find, ...calls }: Calls): CommentSource {
       if (!isOk<CommentRecord[] | CommentList>(reply)) return reply
       return okReply((Array.isArray(reply.data) ? reply.data : commentsIn(reply.data)).map(share))
     },
-    like: comment => tryLike(kind, comment),
+    like: comment =>
+      tryLike(kind, comment, {
+        async look(wanted) {
+          const reply = await find(comment.id)
+          // Of the comments on an activity only the first can be found.
+          if (isRefusal(reply)) return okReply(!wanted)
+          return isOk(reply) ? okReply(isMarked(reply.data, 'support')) : reply
+        },
+      }),
     async one(id) {
       const reply = await find(id)
       return isOk(reply) ? okReply(share(reply.data)) : reply

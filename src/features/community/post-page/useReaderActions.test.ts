@@ -18,13 +18,13 @@ test('an early tap that collects an activity leaves one alone that is collected 
   let shown: () => Reading = () => {
     throw new Error('Nothing is shown')
   }
-  let collect: () => Promise<void> = async () => {}
+  let collect: () => Promise<unknown> = async () => {}
   mount({
     setup() {
       Object.assign(usePage().query, { id: '', activityId: '618' })
       const { reading } = usePostRecord()
       shown = () => reading.value ?? ({} as Reading)
-      collect = useReaderActions(shown, 618).collect
+      collect = useReaderActions(shown, true).collect
       return () => undefined
     },
   })

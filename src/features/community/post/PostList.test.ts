@@ -104,7 +104,7 @@ test('an activity that was collected on another phone shows that a tap has taken
   const [card] = items.value
   if (!card?.event) throw new Error('No activity')
   await eventCollect.opened({ event_id: card.event.id })
-  await collectActivity(card.event.id, false)
+  await collectActivity(card, false)
   await told('取消收藏成功')
   expect(card).toMatchObject({ is_collect: 0, event: { is_collect: 0 } })
 })
@@ -116,6 +116,6 @@ test('an activity leaves the collection where the site says no more than that it
   showCollected(card.event.id, true)
   const body = { code: 200, msg: 'ok', data: { info: '操作成功' } }
   await tellSite('fault', { path: 'vyapi/event/collect', body, times: 1 })
-  await collectActivity(card.event.id, true)
+  await collectActivity(card, true)
   expect(card).toMatchObject({ is_collect: 0, event: { is_collect: 0 } })
 })

@@ -22,11 +22,6 @@ export function usePostCard(post: () => PostRecord, inFeed: boolean) {
 
   /** Where a list doesn't tell it of the activity itself, its post does. */
   const isCollected = computed(() => isOn(post().event?.is_collect ?? post().is_collect))
-  async function collectEvent() {
-    const { event } = post()
-    if (event) await collectActivity(event.id, isCollected.value)
-  }
-
   async function openForum(id: Id) {
     const { route, query } = topPage.value ?? {}
     if (route === 'packageA/forum-detail/normal' && isSameId(query?.fid, id)) return
@@ -47,7 +42,7 @@ export function usePostCard(post: () => PostRecord, inFeed: boolean) {
 
   return {
     isCollected,
-    collectEvent,
+    collectEvent: () => collectActivity(post(), isCollected.value),
     openForum,
     open: () => openPost(post(), { immersive: immersive() }),
     async openComments() {

@@ -1,5 +1,5 @@
 import { atMeList, type MentionNotice } from '@/api/notices'
-import { isOk, type Reply } from '@/api/reply'
+import { partOf } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
 import { date, daysAgo } from '@/kit/format'
 import { sharedRecord } from '@/store/records'
@@ -14,8 +14,8 @@ export function mentionTime(time: number, now = siteNow()) {
   return word ? `${word} ${date('G:i', moment)}` : date('Y年n月j日', moment)
 }
 
-/** Puts the time into the post in these words, for its card. */
-function withTime(notice: MentionNotice): MentionNotice {
+/** Gives a notice the post that all pages share, with the time in these words for its card. */
+export function withPost(notice: MentionNotice): MentionNotice {
   const { thread } = notice
   if (!thread) return notice
   const { create_time } = thread
@@ -29,10 +29,7 @@ function withTime(notice: MentionNotice): MentionNotice {
   }
 }
 
-export async function loadMentions(page: number): Promise<Reply<MentionNotice[]>> {
-  const reply = await atMeList({ page, row: 10 })
-  return isOk(reply) ? { ...reply, data: reply.data.notice.map(withTime) } : reply
-}
+export const loadMentions = (page: number) => partOf(atMeList({ page, row: 10 }), ({ notice }) => notice)
 
 /** Whether the member was named in a comment, not in the post itself. */
 export const isInComment = ({ post }: MentionNotice) => !!post && Object.keys(post).length > 0

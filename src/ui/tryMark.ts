@@ -1,0 +1,51 @@
+import { getEvent } from '@/api/activities'
+import { isOld } from '@/api/asked'
+import { doSupport, threadInfo } from '@/api/posts'
+import { isMarked, type Mark } from '@/api/recordRules'
+import { type Id, infoOf, partOf, type Reply } from '@/api/reply'
+import { topicDetail } from '@/api/topics'
+import { type Kind, type Kinds, noteMark } from '@/store/records'
+import { type Change, tryChange } from './tryChange'
+
+/** Asks for a record as it is now. */
+const renewed: Partial<Record<Kind, (id: Id) => Promise<Reply<object>>>> = {
+  post: thread_id => threadInfo({ thread_id }),
+  activity: id => getEvent({ id }),
+  topic: id => topicDetail({ id }),
+}
+
+/** Sets a member's mark on a record, such as a like, or takes it back. Lists may not tell whether there is one. */
+export function tryMark<K extends Kind>(
+  mark: Mark,
+  kind: K,
+  record: Kinds[K],
+  change: Pick<Change, 'call' | 'words' | 'look'>,
+) {
+  const ask = renewed[kind]
+  return tryChange(`${mark} ${kind} ${record.id}`, {
+    isOn: () => isMarked(record, mark),
+    show: on => noteMark(kind, record, mark, on),
+    isOld: () => Reflect.get(record, `is_${mark}`) === undefined || isOld(record),
+    look: ask && (() => partOf(ask(record.id), now => isMarked(now, mark))),
+    ...change,
+  })
+}
+
+const models = { post: 'thread', activity: 'event', comment: 'reply', 'activity comment': 'event' } as const
+type Liked = keyof typeof models
+
+/** Posts are liked by the id of their text. */
+const rowOf = <K extends Liked>(kind: K, record: Kinds[K]) =>
+  kind === 'post' && 'post_id' in record ? record.post_id : record.id
+
+/** Likes a post, an activity or a comment, or takes the like back; `undone` is what the member hears then. */
+export const tryLike = <K extends Liked>(
+  kind: K,
+  record: Kinds[K],
+  { undone = '已取消点赞', ...change }: Pick<Change, 'look'> & { undone?: string } = {},
+) =>
+  tryMark('support', kind, record, {
+    call: (_, open) => open(doSupport)({ model: models[kind], row: rowOf(kind, record) }),
+    words: (reply, on) => (on ? infoOf(reply).replace('操作成功', '点赞成功') : undone),
+    ...change,
+  })
