@@ -158,7 +158,12 @@ interface CheckInEntry {
   check_time: string
 }
 export const getCheckCode = get<{ event_id: Id }, Certificate>('vyapi/event/get_check_code')
-export const inspectCode = send<{ code: string }>('/vyapi/event/inspect_code', { yes: 'ok', csrf: true })
+export const inspectCode = post<{ code: string }>('/vyapi/event/inspect_code', {
+  yes: 'ok',
+  empty: {},
+  isText: true,
+  csrf: true,
+})
 export const checkCode = post<{ code: string }, CheckInRecord>('vyapi/event/check_code', { yes: 'ok' })
 export const sureCheckCode = send<{ code: string }>('vyapi/event/sure_check_code')
 export const isMyCheck = post<Nothing, { is_show?: Flag }>('vyapi/event/is_my_check', {

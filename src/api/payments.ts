@@ -104,8 +104,7 @@ export const getPaymentAgreement = get<{ id: Id }, { name?: string; content?: st
 export const setPassword = send<{ password1: string; password2: string }>('/payapi/Index/set_password', {
   yes: hasStatus,
 })
-export const checkPassword = send<{ password: string }>('/payapi/index/check_password', {
-  method: 'GET',
+export const checkPassword = get<{ password: string }, { status: Flag }>('/payapi/index/check_password', {
   yes: hasStatus,
 })
 export const forgetPayPassword = send<{ password: string; verify: string }>('/payapi/Index/forget_password', {

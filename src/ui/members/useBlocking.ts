@@ -5,7 +5,7 @@ import { toast } from '@/kit/dialogs'
 import { onPageShow, usePage } from '@/kit/page'
 import { useStore } from '@/store/root'
 import { tryChange } from '@/ui/tryChange'
-import { withSpinner } from '@/ui/withSpinner'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { singly } from '@/ui/singly'
 
 export const blockingEffects =
@@ -43,7 +43,7 @@ export function useBlocking(
     toggle: singly(async () => {
       const uid = member()
       if (!uid || !(await store.checkLogin())) return
-      await withSpinner(look())
+      if ((await unlessLeft(look())) === false) return
       if (isBlocked.value === undefined) return toast(reasonOf(lostReply))
       if (!(await confirm(isBlocked.value))) return
       const done = await tryChange(`blocked ${uid}`, {

@@ -9,6 +9,7 @@ import { usePage } from '@/kit/page'
 import { emit, on } from '@/store/events'
 import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
 import { expectPayment, openPay } from '@/store/openPay'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
 import { useForm } from '@/ui/fields/form/useForm'
 import { singly } from '@/ui/singly'
@@ -55,7 +56,8 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
   /** Asks whether the price is still the one on the screen: members pay only what they have agreed to. */
   async function areTermsSame() {
     const priceNow = () => [fee.value, used.value?.can_integral, used.value?.score_name].join()
-    const reply = await withSpinner(enrollEvent({ id }))
+    const reply = await unlessLeft(enrollEvent({ id }))
+    if (!reply) return
     if (!isOk(reply)) return void toast(wordsOf(reply))
     // The last answer may have got lost, or the member has enrolled on another phone.
     if (isOn(reply.data.event?.is_enroll)) return void finish()

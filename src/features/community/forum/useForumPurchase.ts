@@ -5,13 +5,12 @@ import { forumConfirmOrder, forumCreateOrder, type ForumPayStatus, isNoForumUser
 import { type OrderMaker, orderOnce, payOrder, tellNoResult } from '@/features/shop/payment'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
-import { topPage } from '@/kit/navigation'
-import { usePage } from '@/kit/page'
 import { on } from '@/store/events'
 import type { Payable } from '@/store/keptOrders'
 import { expectPayment, openPay, type NewOrder } from '@/store/openPay'
 import { known, noteMark } from '@/store/records'
 import { useStore } from '@/store/root'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { type Price, forumPrice } from './payment'
@@ -34,7 +33,6 @@ on('paid', ({ purchase, fid = '' }) => {
 /** Pays for a forum, or for another term of it. `reload` asks anew what the member has there. */
 export function useForumPurchase(reload: () => Promise<unknown>) {
   const store = useStore()
-  const page = usePage()
   expectPayment()
 
   /** Makes the order. Nothing when that failed: the member has been told why. */
@@ -45,7 +43,8 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
       joins: boolean,
     ): OrderMaker<NewOrder & Payable> =>
     async open => {
-      const confirmed = await withSpinner(forumConfirmOrder({ fid }))
+      const confirmed = await unlessLeft(forumConfirmOrder({ fid }))
+      if (!confirmed) return
       if (!isOk(confirmed)) return void toast(reasonOf(confirmed))
       const midkey = aesEncrypt(confirmed.data.order_key)
       const created = await withSpinner(open(forumCreateOrder)({ midkey, fid, system: systemName }))
@@ -68,7 +67,8 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
     if (!(await store.checkLogin())) return
     const fid = forum.id
     // An earlier payment may have gone through, or the price may have changed: members pay only what they have seen.
-    const now = await withSpinner(isNoForumUser({ fid }))
+    const now = await unlessLeft(isNoForumUser({ fid }))
+    if (!now) return
     if (!isOk(now)) return toast(reasonOf(now))
     if (agreedTo(now.data) !== agreedTo(shown)) {
       await reload()
@@ -79,8 +79,6 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
     const make = order(forum, price, !isOn(shown.is_user))
     const made = await orderOnce([`forum ${fid}`], make, { terms: price })
     if (!made) return reload()
-    if (topPage.value !== page) return
-
     if (price.paidIn !== 'points') return openPay(made)
     if (!(await ask({ content: `是否确定付费 ${price.text}` }))) return
     const { outcome, info } = await withSpinner(payOrder(made, 'integral'))

@@ -56,11 +56,12 @@ export function usePayLook(post: () => Reading) {
     const mayLook = () =>
       partOf(threadInfo({ thread_id: id }), ({ answer_user }) => isOn(answer_user?.can_look))
     // While the question stood there, it may have been paid for on another phone.
-    const bought = await withSpinner(mayLook())
+    const bought = await unlessLeft(mayLook())
+    if (!bought) return
     if (!isOk(bought)) return toast(reasonOf(bought))
     if (bought.data) return reopen(id)
 
-    let isRefused = false
+    let isPaid = false
     /** Points are taken at once; only tokens have an order that is still to be paid. */
     const order: OrderMaker = async open => {
       const send = () => open(payLook)({ tid: id })
@@ -68,18 +69,17 @@ export function usePayLook(post: () => Reading) {
       const reply = await withSpinner(
         Number(pay_type) === 1 ? send() : doOnce(`look ${id}`, { traces, send }),
       )
-      if (!reply || !isOk(reply)) {
-        isRefused = true
-        return void (reply && toast(reasonOf(reply)))
-      }
+      if (!reply) return
+      if (!isOk(reply)) return void toast(reasonOf(reply))
       const due = reply.data
-      if (!due || !Number(due.needPay ?? 0)) return void toast('围观支付成功！')
+      isPaid = !due || !Number(due.needPay ?? 0)
+      if (!due || isPaid) return void toast('围观支付成功！')
       const { orderId, title, money, successTip } = due
       const sum = { storeName: title, totalPrice: money, successTip }
       return { orderId, ...sum, fid: id, purchase: 'paidAnswer' }
     }
     const made = await orderOnce([`paidAnswer ${id}`], order, { terms: [pay_score, pay_type_name] })
-    if (made) return goOn(() => openPay(made))
-    if (!isRefused) reopen(id)
+    if (made) return openPay(made)
+    if (isPaid) reopen(id)
   })
 }

@@ -33,6 +33,6 @@ export function useBoxPurchase(boxId: () => Id) {
       paid: ({ orderId }) =>
         goOn(() => redirect(toAddress('/packageD/blind-box/detail', { id: boxId(), orderId }))),
     })
-    if (order) goOn(() => openPay(order, { replace: true }))
+    if (order) await openPay(order, { replace: true })
   })
 }

@@ -11,7 +11,6 @@ import { expectPayment, openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
-import { useGoingOn } from '@/ui/useGoingOn'
 import { type OrderMaker, orderOnce, tellShown, untilPaid } from '../payment'
 import type { Birth } from './birthDate'
 
@@ -63,7 +62,6 @@ export function useLuck() {
   }
   watch(bought, () => state.value === 'form' && !reading.value && void read(), { immediate: true })
 
-  const goOn = useGoingOn()
   expectPayment()
   const make: OrderMaker = async open => {
     const { sex = 0, date = '' } = form.value ?? {}
@@ -99,7 +97,7 @@ export function useLuck() {
       if (!form.value?.date) return toast('请填写出生年月')
       const { sex, date } = form.value
       const order = await orderOnce(['luck'], make, { terms: [sex, date], paid: read })
-      if (order) goOn(() => openPay(order, { replace: true }))
+      if (order) await openPay(order, { replace: true })
     }),
   }
 }

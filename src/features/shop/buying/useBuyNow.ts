@@ -3,10 +3,9 @@ import { type Id, infoOf, isOk } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
-import { usePage } from '@/kit/page'
 import { emit } from '@/store/events'
 import { useStore } from '@/store/root'
-import { useGoingOn } from '@/ui/useGoingOn'
+import { unlessLeft } from '@/ui/unlessLeft'
 import type { Specification } from './useSpecification'
 
 /** The chosen goods, as the calls for carts and orders take them. Tells the member when there are no such goods. */
@@ -18,21 +17,15 @@ export function chosenGoods(productId: Id, { sku, choices, number: cartNum }: Sp
 /** Orders goods without the cart, and opens the order. `close` closes the sheet where they were chosen. */
 export function useBuyNow(close: () => unknown = () => {}) {
   const store = useStore()
-  const { layers } = usePage()
-  const goOn = useGoingOn()
   emit('leadsTo', ['/packageB/order/createOrder', '/packageB/cart/cart'])
   return async (goods: Parameters<typeof nowBuy>[0]) => {
     if (!(await store.checkLogin())) return
-    const sheet = layers.at(-1)
-    const reply = await nowBuy(goods)
-    // A member who has closed the sheet meanwhile has changed their mind.
-    if (sheet && !layers.includes(sheet)) return
+    const reply = await unlessLeft(nowBuy(goods))
+    if (!reply) return
     if (!isOk(reply)) return toast(infoOf(reply) || '获取订单失败')
     const { combinationId, pinkId, secKillId } = goods
     const offer = { combinationId, pinkId, secKillId }
-    void goOn(async () => {
-      await close()
-      await push(toAddress('/packageB/order/createOrder', { ids: reply.data.cartId, ...offer }))
-    })
+    await close()
+    await push(toAddress('/packageB/order/createOrder', { ids: reply.data.cartId, ...offer }))
   }
 }

@@ -11,9 +11,9 @@ import { emit, on } from '@/store/events'
 import { type CountedLine, seenCart } from '@/store/shopCounts'
 import { watchMember } from '@/api/tokens'
 import { useStore } from '@/store/root'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
-import { useGoingOn } from '@/ui/useGoingOn'
 import { memberPriceOf, mostOf, piecesOf, totalOf } from './cartRules'
 
 /** The member's cart. A tap shows at once; the back end is told afterwards. */
@@ -22,7 +22,6 @@ export function useCart() {
   const store = useStore()
   const page = usePage()
   const { query } = page
-  const goOn = useGoingOn()
   const isMember = computed(() => isRunning(store.userInfo.member_info))
   const copy = seenCart()
   const lines = ref<CountedLine[]>()
@@ -102,7 +101,7 @@ export function useCart() {
     changing.delete(id)
     changed()
     if (!refusal) return true
-    void goOn(() => toast(wordsOf(refusal)))
+    toast(wordsOf(refusal))
     setPieces(line, known)
     // The goods may be sold out, or gone from the cart on another phone.
     void renew()
@@ -127,7 +126,7 @@ export function useCart() {
   async function remove(gone: CountedLine[]) {
     const reply = await withSpinner(removeCart({ ids: gone.map(({ id }) => id).join() }))
     if (!isOk(reply)) {
-      void goOn(() => toast(wordsOf(reply)))
+      toast(wordsOf(reply))
       // The lines may have been removed all the same.
       return void renew()
     }
@@ -168,14 +167,14 @@ export function useCart() {
 
     checkOut: singly(async () => {
       // What the phone has kept may be sold out by now.
-      if (!isTold && !(await withSpinner(load()))) return
+      if (!isTold && !(await unlessLeft(load()))) return
       if (!chosen.value.length) return toast('请选择商品')
       const ids = chosen.value.map(({ id }) => id).join()
       for (const line of chosen.value)
         if (piecesOf(line) !== line.cart_num || unsure.has(line.id)) tell(line, piecesOf(line))
-      const agreed = await withSpinner(Promise.all(changing.values()))
+      const agreed = await unlessLeft(Promise.all(changing.values()))
       // After a refusal the order would have other numbers than the cart has just shown.
-      if (agreed.every(Boolean)) await goOn(() => push(toAddress('/packageB/order/createOrder', { ids })))
+      if (agreed && agreed.every(Boolean)) await push(toAddress('/packageB/order/createOrder', { ids }))
     }),
   })
 }

@@ -15,9 +15,9 @@ import { onVisit } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { expectPayment, openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
-import { useGoingOn } from '@/ui/useGoingOn'
 import { useChoiceInAddress } from '@/ui/inAddress'
 import { buyOrder, type OrderMaker, orderOnce } from '../payment'
 
@@ -26,7 +26,6 @@ const isIos = systemName === 'ios'
 /** The memberships on sale, and buying one. */
 export function useMembershipPurchase() {
   const store = useStore()
-  const goOn = useGoingOn()
   expectPayment()
   const all = useQuery(getMembershipItem)
 
@@ -52,7 +51,8 @@ export function useMembershipPurchase() {
     const held = () =>
       [membership.value?.id, membership.value?.expire_time].map(part => Number(part ?? 0)).join()
     const shown = held()
-    const reply = await withSpinner(getMembershipInfo())
+    const reply = await unlessLeft(getMembershipInfo())
+    if (!reply) return
     if (isOk(reply)) {
       if (store.hasLogin) own.change(reply.data)
       else store.changeUserInfo({ member_info: reply.data })
@@ -66,7 +66,8 @@ export function useMembershipPurchase() {
   const make =
     ({ id, name }: MembershipPlan): OrderMaker =>
     async open => {
-      const confirmed = await withSpinner(confirmOrder({ item_id: id }))
+      const confirmed = await unlessLeft(confirmOrder({ item_id: id }))
+      if (!confirmed) return
       if (!isOk(confirmed)) return void toast(wordsOf(confirmed))
       const { item_info, order_key } = confirmed.data
       const reply = await withSpinner(
@@ -91,7 +92,7 @@ export function useMembershipPurchase() {
     if (!(await isStillSo())) return
     const order = await orderOnce(['membership'], make(plan), { terms: [plan.id, plan.selling_price] })
     if (!order) return
-    if (!isIos) return goOn(() => openPay(order))
+    if (!isIos) return openPay(order)
     const { info } = await withSpinner(buyOrder(order, plan.apple_iap_id ?? ''))
     if (info) toast(info)
   }

@@ -5,7 +5,7 @@ import type { OrderRecord } from '@/api/shopRecords'
 import { type MoneyShop, shops } from '@/api/shops'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
-import { push, topPage } from '@/kit/navigation'
+import { push, stayed } from '@/kit/navigation'
 import type { Route } from '@/kit/route'
 import { emit } from '@/store/events'
 import { type NewOrder, expectPayment, openPay } from '@/store/openPay'
@@ -14,7 +14,6 @@ import { landOn } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { unlessLeft } from '@/ui/unlessLeft'
-import { useGoingOn } from '@/ui/useGoingOn'
 import { mayPay, renewOrder, shopOrder, thingsIn } from '../payment'
 import { isReceived, type OrderAction, titleOf } from './orderRules'
 import { orderShops } from './orderShops'
@@ -26,7 +25,6 @@ import { confirmReceipt, followParcel } from './parcels'
  */
 export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[shop].page) {
   expectPayment()
-  const goOn = useGoingOn()
   /** Whether an order is closed: asked when the answer to a cancellation got lost. */
   async function isGone({ order_id }: OrderRecord) {
     const reply = await shopOrder(shop, order_id)
@@ -36,7 +34,7 @@ export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[
   async function cancel(order: OrderRecord) {
     const reply = await withSpinner(orderShops[shop].cancel({ order_id: order.order_id }))
     if (!isOk(reply) && !(isLost(reply) && (await withSpinner(isGone(order))))) {
-      void goOn(() => toast(wordsOf(reply)))
+      toast(wordsOf(reply))
       // The order may have changed on another phone.
       return void renewOrder(shop, order.order_id)
     }
@@ -44,8 +42,7 @@ export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[
     emit('orderChanged', { shop, order, gone: true })
   }
 
-  /** No other order is paid meanwhile. */
-  const pay = singly(async (order: OrderRecord) => {
+  async function pay(order: OrderRecord) {
     const { order_id } = order
     if (shop === 'mall') {
       const reply = await unlessLeft(timeOut({ uni: order_id }))
@@ -53,10 +50,10 @@ export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[
       if (isOk(reply) && String(reply.data) === '0') {
         toast('交易超时，订单已关闭')
         emit('orderChanged', { shop, order, gone: true })
-        return goOn(() => landOn('/packageB/order/order'))
+        return landOn('/packageB/order/order')
       }
     }
-    const at = topPage.value
+    const isHere = stayed()
     const due: NewOrder = {
       orderId: order_id,
       purchase: shop,
@@ -67,8 +64,8 @@ export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[
       productId: shop === 'school' ? order.cartInfo[0]?.productInfo.id : undefined,
       buys: thingsIn(shop, order.cartInfo),
     }
-    if ((await mayPay(due)) && topPage.value === at) await openPay(due)
-  })
+    if ((await mayPay(due)) && isHere()) await openPay(due)
+  }
 
   const receive = ({ order_id }: OrderRecord) =>
     confirmReceipt(
@@ -78,15 +75,16 @@ export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[
     )
 
   async function buyAgain({ order_id, cartInfo }: OrderRecord) {
-    const reply = await withSpinner(orderDetails({ uni: order_id }))
+    const reply = await unlessLeft(orderDetails({ uni: order_id }))
+    if (!reply) return
     if (isOk(reply)) {
       const missing = cartInfo.length - String(reply.data).split(',').length
       const bought = { buyAgainIds: reply.data, missing: missing || undefined }
-      return goOn(() => push(toAddress('/packageB/cart/cart', bought)))
+      return push(toAddress('/packageB/cart/cart', bought))
     }
     if (isLost(reply)) return toast('网络繁忙')
     const content = '订单中的商品卖光啦！再看看其他商品吧！'
-    return goOn(() => ask({ content, confirmText: '我知道了' }))
+    return ask({ content, confirmText: '我知道了' })
   }
 
   function open(order: OrderRecord) {

@@ -2,9 +2,10 @@ import type { Open } from '@/api/call'
 import { cancelPay } from '@/api/payments'
 import { type Id, isSameId } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
+import { stayed } from '@/kit/navigation'
 import { isUnsettled, type KeptOrder, keptOrders, type Payable, type Thing } from '@/store/keptOrders'
 import type { NewOrder } from '@/store/openPay'
-import { withSpinner } from '@/ui/withSpinner'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { settle } from './followPayment'
 import { mayBuyAgain, stateOf, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
@@ -64,8 +65,9 @@ export async function mayOrder<Order extends Payable>(
     !isSameId(kept.order.orderId, by) &&
     (isUnsettled(kept) || (kept.payment === 'paid' && !!factsOf(kept.order.purchase).isShownOnce))
   for (const { order } of keptOrders.all().filter(isInTheWay)) {
-    const { outcome } = await withSpinner(settle(order))
-    if (outcome === 'done') {
+    const settled = await unlessLeft(settle(order))
+    if (!settled) return false
+    if (settled.outcome === 'done') {
       toast('已支付成功，无需重复支付')
       paid?.(order)
       return false
@@ -98,13 +100,15 @@ const making = new Map<string, Promise<unknown>>()
 
 /**
  * Gives the order for something: the unpaid one that was made for it before, or else a new one. So there is only one to
- * pay, however often the member taps. Gives nothing when there is nothing to pay; the member knows why.
+ * pay, however often the member taps. Gives nothing when there is nothing to pay, and the member knows why, or when they
+ * have left: the order waits for their next tap.
  */
 export async function orderOnce<Order extends Payable>(
   buys: Thing[],
   make: OrderMaker<Order>,
   { terms: wanted, paid }: Options<Order> = {},
 ): Promise<(Order & { buys: Thing[] }) | undefined> {
+  const isHere = stayed()
   if (!(await mayOrder(buys, { paid }))) return
   const name = buys.join()
   // Several may have waited: the first of them makes the next order, if there is still none.
@@ -120,7 +124,7 @@ export async function orderOnce<Order extends Payable>(
     if (!order) return
     const named = { ...order, buys }
     keptOrders.keep(named, { terms })
-    return named
+    return isHere() ? named : undefined
   } finally {
     making.delete(name)
   }

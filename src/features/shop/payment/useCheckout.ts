@@ -2,7 +2,8 @@ import { computed, onBeforeUnmount, reactive, ref } from 'vue'
 import { isOk } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { on } from '@/store/events'
-import { push } from '@/kit/navigation'
+import { wait } from '@/kit/life'
+import { push, stayed } from '@/kit/navigation'
 import { hasPayApps } from '@/kit/otherApps'
 import { onPullDown, onVisit } from '@/kit/page'
 import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
@@ -63,7 +64,8 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
   /** Pays, and gives the reason of a refusal. */
   async function pay(password?: string) {
     const chosen = method.value
-    if (!chosen || isBusy.value || isOver.value) return
+    if (isBusy.value) return '正在支付，请稍候'
+    if (!chosen || isOver.value) return
     isBusy.value = true
     const { outcome, info } = await payOrder(order, chosen, password)
     isBusy.value = false
@@ -85,7 +87,8 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     const { info, page } = lack.value ?? {}
     if (!page || (method.value === 'virtual' && page === '/packageB/wallet/wallet')) return true
     toast(info ?? '')
-    void goOn(() => push(page), { after: info ? 1000 : 0 })
+    const isHere = stayed()
+    void wait(info ? 1000 : 0).then(() => void (isHere() && push(page)))
     return false
   }
 

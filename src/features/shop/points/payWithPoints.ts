@@ -3,13 +3,15 @@ import { amountOf } from '@/api/money'
 import type { PricePlan } from '@/api/records'
 import { isLost, isOk, isOn } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
 import type { Payable } from '@/store/keptOrders'
 import { payOrder, tellNoResult } from '../payment'
 
 /** How many points the member has, of the kind that a price asks for; nothing when the site doesn't tell. */
 async function pointsFor({ jifen_name = '' }: PricePlan) {
-  const reply = await withSpinner(myScore())
+  const reply = await unlessLeft(myScore())
+  if (!reply) return 'left'
   if (isLost(reply)) return 'lost'
   const kind = isOk(reply) && reply.data.find(({ name }) => name === jifen_name)
   return kind ? amountOf(kind.value) : undefined
@@ -22,10 +24,8 @@ async function pointsFor({ jifen_name = '' }: PricePlan) {
 export async function lacksPoints(plan: PricePlan) {
   const { is_jifen, jifen_num, jifen_name = '' } = plan
   const has = isOn(is_jifen) ? await pointsFor(plan) : undefined
-  if (has === 'lost') {
-    toast('网络繁忙')
-    return true
-  }
+  if (has === 'lost') toast('网络繁忙')
+  if (has === 'lost' || has === 'left') return true
   const lacking = has === undefined ? 0 : amountOf(jifen_num) - has
   if (lacking > 0) toast(`还差 ${lacking} ${jifen_name}`)
   return lacking > 0
@@ -35,6 +35,7 @@ export async function lacksPoints(plan: PricePlan) {
 export async function payWithPoints(order: Payable, plan: PricePlan): Promise<boolean> {
   const { jifen_num = 0, jifen_name = '' } = plan
   const has = await pointsFor(plan)
+  if (has === 'left') return false
   const balance =
     typeof has === 'number' &&
     `\n现有 ${has} ${jifen_name}，兑换后剩余 ${has - amountOf(jifen_num)} ${jifen_name}`

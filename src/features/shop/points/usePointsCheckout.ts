@@ -12,6 +12,7 @@ import type { Payable } from '@/store/keptOrders'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { type NewOrder, openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -96,7 +97,8 @@ export function usePointsCheckout() {
     const made = await orderOnce([`points ${id}`], make, { terms, paid: show })
     if (!made) return
     if (amountOf(made.totalPrice)) return payMoney(made)
-    const reply = await withSpinner(getPointsOrder({ uni: made.orderId }))
+    const reply = await unlessLeft(getPointsOrder({ uni: made.orderId }))
+    if (!reply) return
     if (!isOk(reply)) return toast(reasonOf(reply))
     // A new order doesn't always tell its price.
     if (amountOf(reply.data.pay_price)) return payMoney({ ...made, totalPrice: reply.data.pay_price })

@@ -18,9 +18,10 @@ import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { emit } from '@/store/events'
 import type { Thing } from '@/store/keptOrders'
-import { openPay, type DueOrder } from '@/store/openPay'
+import { openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { useTextInAddress } from '@/ui/inAddress'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -59,16 +60,12 @@ export function useCourseOrder() {
     await goOn(() => redirect(toAddress('/packageC/bookShelf/myBuy', { is_column })), { after: 1000 })
   }
 
-  /** Whether the order costs nothing. The back end decides that, not the sum of this page. */
-  async function isFree({ orderId }: Pick<DueOrder, 'orderId'>) {
-    if (due.value) return false
-    const reply = await withSpinner(getColumnOrder({ uni: orderId }))
-    return !isOk(reply) || !amountOf(reply.data.pay_price)
-  }
-
-  async function pay(made: MadeOrder) {
+  async function pay(made: MadeOrder): Promise<unknown> {
     const order = { ...made, purchase: 'school' } as const
-    if (await isFree(order)) {
+    // Whether the order costs nothing is decided by the back end, not by the sum of this page.
+    const bill = !due.value && (await unlessLeft(getColumnOrder({ uni: order.orderId })))
+    if (!due.value && !bill) return
+    if (bill && !(isOk(bill) && amountOf(bill.data.pay_price))) {
       const { outcome, info } = await withSpinner(payOrder(order, 'zero'))
       if (outcome === 'unknown' && !info) return tellNoResult(order)
       toast(info)
@@ -77,10 +74,8 @@ export function useCourseOrder() {
     isOver = true
     const ways = inTokens.value ? 'tokens' : 'money'
     const known = { opentype, productId: productid, totalPrice: due.value || undefined }
-    goOn(() => {
-      forget()
-      return openPay({ ...order, ...known, ways }, { replace: true })
-    })
+    forget()
+    await openPay({ ...order, ...known, ways }, { replace: true })
   }
 
   /** Makes the order. The same key always gives the same order, however often it is sent. */

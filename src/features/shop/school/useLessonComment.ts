@@ -54,8 +54,11 @@ export function useLessonComment(
       if (!writing.value || !text) return toast('请输入评论内容')
       if (!(await withSpinner(deliver(writing.value, text)))) return
       toast('发表成功')
-      await sheet()?.close()
-      drop(name)
+      // Whoever has closed the sheet may be writing the next one.
+      if (writing.value?.text.trim() === text) {
+        await sheet()?.close()
+        drop(name)
+      }
       await sent()
     }),
   }

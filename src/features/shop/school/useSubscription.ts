@@ -6,14 +6,14 @@ import { mayBuy } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
-import { push } from '@/kit/navigation'
+import { push, stayed } from '@/kit/navigation'
 import { emit } from '@/store/events'
 import { buyAsGuest } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
-import { useGoingOn } from '@/ui/useGoingOn'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { mayTry, nextStep, type Reader, readingAddress } from './courseRules'
 import type { OpenCourse, PlacedLesson } from './useCourse'
 
@@ -21,7 +21,6 @@ import type { OpenCourse, PlacedLesson } from './useCourse'
 export function useSubscription({ course, whole, isColumn, lessons, isOwned, change }: OpenCourse) {
   const store = useStore()
   const init = useInit()
-  const goOn = useGoingOn()
   emit('leadsTo', ['/packageC/columnsOrder/createOrder'])
   const reader = computed((): Reader => ({
     isMember: isRunning(store.userInfo.member_info),
@@ -44,18 +43,20 @@ export function useSubscription({ course, whole, isColumn, lessons, isOwned, cha
     const { id, type } = course.value
     if (step.value === 'join') return push('/packageB/member/member-center')
     if (step.value === 'free') return (await takeFree()) && toast('订阅成功')
-    const reply = await withSpinner(
+    const reply = await unlessLeft(
       nowBuyCourse({ combinationId: 0, secKillId: 0, bargainId: 0, cartNum: 1, productId: id }),
     )
+    if (!reply) return
     if (!isOk(reply) || !reply.data.cartId) return toast(infoOf(reply) || '获取订单失败')
     const order = { ids: reply.data.cartId, productid: id, opentype: type ?? 0 }
-    goOn(() => push(toAddress('/packageC/columnsOrder/createOrder', order)))
+    await push(toAddress('/packageC/columnsOrder/createOrder', order))
   }
 
   const subscribe = singly(async () => {
     if (step.value === 'open') {
       if (!store.hasLogin) buyAsGuest()
-      return (await takeFree()) && goOn(start)
+      const isHere = stayed()
+      return (await takeFree()) && isHere() && start()
     }
     if (await mayBuy()) await take()
   })

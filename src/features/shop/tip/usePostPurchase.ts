@@ -3,8 +3,8 @@ import type { Numeric, PostRecord } from '@/api/records'
 import { isOk, reasonOf } from '@/api/reply'
 import { orderOnce } from '@/features/shop/payment'
 import { ask, showLoading, toast } from '@/kit/dialogs'
-import { topPage } from '@/kit/navigation'
 import { useInit } from '@/store/init'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
 import { orderIn, type SheetPayment } from './useSheetPayment'
 
@@ -26,10 +26,10 @@ export function usePostPurchase(post: () => PostRecord, payment: SheetPayment, {
 
   return () =>
     payment.alone(async () => {
-      const page = topPage.value
       const tid = post().id
       // The price may have changed since the post was loaded: members pay only what they see.
-      const now = await withSpinner(threadInfo({ thread_id: tid }))
+      const now = await unlessLeft(threadInfo({ thread_id: tid }))
+      if (!now) return
       if (!isOk(now)) return toast(reasonOf(now))
       const { pay_type, pay_amount: amount = 0 } = now.data.pay_set ?? {}
       const made = await orderOnce(
@@ -38,7 +38,6 @@ export function usePostPurchase(post: () => PostRecord, payment: SheetPayment, {
         { terms: [pay_type, amount] },
       )
       if (!made) return reload()
-      if (topPage.value !== page) return
       payment.begin()
       payment.bill.value = { order: { ...made, flag: config.com_thread_pay_score }, amount }
       payment.settleKind((['rmb', 'score', 'token'] as const)[Number(pay_type)] ?? 'rmb')

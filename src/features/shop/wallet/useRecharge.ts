@@ -4,6 +4,7 @@ import { getRechargeMeal, type RechargePlan, rechargeToken } from '@/api/payment
 import { isOk, isSameId, wordsOf } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { showLoading, toast } from '@/kit/dialogs'
+import { stayed } from '@/kit/navigation'
 import { hasStore } from '@/kit/otherApps'
 import { isGuestBuyer } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
@@ -11,7 +12,6 @@ import { expectPayment, openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
-import { useGoingOn } from '@/ui/useGoingOn'
 import { useChoiceInAddress } from '@/ui/inAddress'
 import { buyOrder, type OrderMaker, orderOnce } from '../payment'
 
@@ -21,7 +21,6 @@ const isIos = systemName === 'ios'
 export function useRecharge() {
   const store = useStore()
   const init = useInit()
-  const goOn = useGoingOn()
   expectPayment()
   const answer = useQuery(getRechargeMeal, { kept: 'rechargeOffer', renews: true })
   const offer = computed(() => ifKnown(answer.now))
@@ -59,7 +58,9 @@ export function useRecharge() {
   async function recharge(tapped = chosen.value) {
     if (!tapped) return
     // The order doesn't tell its price, so the pay page needs the one of this moment.
+    const isHere = stayed()
     if (!(await withSpinner(answer.renew()))) return toast(answer.reason)
+    if (!isHere()) return
     const plan = plans.value.find(({ id }) => isSameId(id, tapped.id))
     if (!plan) return
     if (isIos && !hasStore) return toast('暂不支持苹果 iap 支付')
@@ -67,7 +68,7 @@ export function useRecharge() {
       terms: [plan.id, plan.money, plan.token_num],
     })
     if (!order) return
-    if (!isIos) return goOn(() => openPay(order, { replace: true }))
+    if (!isIos) return openPay(order, { replace: true })
     const { info } = await showLoading(buyOrder(order, plan.project_id ?? ''), '请稍等...')
     if (info) toast(info)
   }

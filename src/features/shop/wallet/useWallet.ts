@@ -2,11 +2,11 @@ import { shallowRef } from 'vue'
 import { getMyWallet, walletLacks } from '@/api/payments'
 import { isOk, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { push } from '@/kit/navigation'
+import { wait } from '@/kit/life'
+import { push, stayed } from '@/kit/navigation'
 import { useStore } from '@/store/root'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { singly } from '@/ui/singly'
-import { useGoingOn } from '@/ui/useGoingOn'
 import { useQuery } from '@/ui/useQuery'
 
 /** What a member must set up before the wallet can be used. */
@@ -19,7 +19,6 @@ const isNeed = (code: unknown): code is keyof typeof needs => Object.hasOwn(need
 /** The member's wallet, asked for anew at every visit. */
 export function useWallet() {
   const store = useStore()
-  const goOn = useGoingOn()
   const missing = shallowRef<(typeof needs)[keyof typeof needs]>()
   const wallet = useQuery(
     async () => {
@@ -40,7 +39,9 @@ export function useWallet() {
     if (!missing.value) return next()
     const { text, address } = missing.value
     toast(text)
-    await goOn(() => push(address), { after: 800 })
+    const isHere = stayed()
+    await wait(800)
+    if (isHere()) await push(address)
   })
 
   return { wallet, missing, withWallet }

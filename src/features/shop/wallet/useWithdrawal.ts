@@ -4,6 +4,7 @@ import { amountOf } from '@/api/money'
 import { getOrderList, withdraw } from '@/api/payments'
 import { infoOf, isLost, isOk, lostReply, partOf, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
+import { stayed } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { heldUntilRestart, sending } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
@@ -99,8 +100,10 @@ export function useWithdrawal() {
     /** True when everything is there; otherwise the member is told what isn't. */
     async isReady() {
       if (isSent) return false
+      const isHere = stayed()
       const hasSeenFee = !!fee.value
       const problem = missing() ?? (await unknown()) ?? sum.value.problem
+      if (!isHere()) return false
       if (problem) toast(problem)
       else if (hasSeenFee || !sum.value.fee) return true
       else toast(`手续费：${fee.value}`)
