@@ -6,7 +6,7 @@ import { enroll } from './activities'
 import { checkVerifyBind } from './account'
 import { activeInviteCode } from './forums'
 import { payForumInPoints, payFromBalance } from './payments'
-import { follow, userComSitePower, userUpdateUserInfo } from './members'
+import { assignUserData, follow, userComSitePower, userUpdateUserInfo } from './members'
 import { getCommonConfigCached } from './site'
 import { threadRankList } from './rankings'
 import { isLost, isOk } from './reply'
@@ -32,6 +32,12 @@ afterEach(() => {
 test('sends the usual value for a field that is left undefined', async () => {
   await getDraftList({ type: 'post', page: 2, limit: undefined })
   expect(JSON.parse(String(fetch.mock.calls[0]?.[1]?.body))).toEqual({ type: 'post', page: 2, limit: 10 })
+})
+
+test('contacts come without the real names that a site may send', async () => {
+  const lin = { uid: 4, nickname: '小林', avatar_64: 'a.png' }
+  fetch.mockResolvedValueOnce(ok([{ 我的关注: [{ ...lin, real_name: '林晓' }] }]))
+  expect(await assignUserData({ uid: 1 })).toHaveProperty('data', [{ 我的关注: [lin] }])
 })
 
 const said = (msg: string, data: object | string = {}, code = 200) => Response.json({ code, msg, data })

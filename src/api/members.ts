@@ -142,11 +142,19 @@ export const beRecommend = post<Rows & { uid?: Id }, UserSummary[]>('/vyapi/user
   empty: [],
   defaults: { row: 10 },
 })
+type Contact = Pick<UserSummary, 'uid' | 'nickname' | 'avatar_64'>
+/** Contacts go by their nickname: a real name that a site sends with it isn't for everybody who knows them. */
+const contactOf = ({ uid, nickname, avatar_64 }: Contact): Contact => ({ uid, nickname, avatar_64 })
 /** The member's contacts by group, in the one record of the list. */
 export const assignUserData = post<
   Rows & { uid: Id; nickname?: string },
-  [groups?: Record<string, UserSummary[] | undefined>]
->('vyapi/user/assign_user_data', { empty: [] })
+  [groups?: Record<string, Contact[] | undefined>]
+>('vyapi/user/assign_user_data', {
+  empty: [],
+  complete: ([groups = {}]) => [
+    Object.fromEntries(Object.entries(groups).map(([name, contacts]) => [name, contacts?.map(contactOf)])),
+  ],
+})
 /** A list for each purchase. */
 export const userBuyProduct = post<Rows, GoodsRecord[][]>('/vyapi/common/user_buy_product', list)
 /** What others have got for inviting somebody. */
