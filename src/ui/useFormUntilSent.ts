@@ -65,7 +65,6 @@ export function useFormUntilSent<Form extends object>(
 
   return {
     form,
-    isTaken: computed(() => !writing.value),
     sending,
     submit: useSubmit({ ...options, send: () => send(form.value), sending }),
   }

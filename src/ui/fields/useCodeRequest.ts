@@ -21,12 +21,14 @@ export function useCodeRequest(proof?: { code: string; waitEnd: number }) {
   async function send(ask: () => Promise<Reply>) {
     if (!mayAsk()) return false
     sending.value = true
+    const typed = proof?.code
     const reply = await ask()
     sending.value = false
     const sent = isOk(reply)
     toast(sent ? infoOf(reply) : reasonOf(reply))
     if (sent) start()
-    if (sent && proof) proof.code = ''
+    // The message may have been faster than the answer, and its code be typed already.
+    if (sent && proof && proof.code === typed) proof.code = ''
     return sent
   }
 

@@ -36,7 +36,7 @@ export function useCircleForm(circle: () => CircleRecord | undefined, agreement:
   }
 
   const leave = () => (id ? backOrHome() : landOn('/packageA/circle/my-circle'))
-  const { form, isTaken, sending, submit } = useFormUntilSent(`${id ?? 'new'}`, () => formOf(circle()), {
+  const { form, sending, submit } = useFormUntilSent(`${id ?? 'new'}`, () => formOf(circle()), {
     send(form) {
       if (!isComplete(form)) return
       const { agreeArticle, ...fields } = form
@@ -55,7 +55,6 @@ export function useCircleForm(circle: () => CircleRecord | undefined, agreement:
   return {
     form,
     wrong,
-    isTaken,
     confirm: submit,
     abandon: async () => (await ask({ content: `确定要放弃创建“${circle()?.name ?? ''}”吗？` })) && giveUp(),
   }

@@ -15,7 +15,11 @@ export function useOwnText(name: 'nickname' | 'signature', saved: () => string) 
     set: text => (writing.value = { text }),
   })
   onBeforeUnmount(() => text.value || drop(name))
-  /** Call it once the text is saved. What was typed meanwhile stays. */
-  const forget = () => void (text.value === saved() && drop(name))
-  return { writing, record, text, isChanged: computed(() => text.value !== saved()), forget }
+  return {
+    writing,
+    record,
+    text,
+    isChanged: computed(() => text.value !== saved()),
+    forget: () => drop(name),
+  }
 }
