@@ -11,10 +11,8 @@ export {
   isOnItsWay,
   isReceived,
   isReviewed,
-  nameOf,
   type OrderAction,
   type ShownOrder,
-  titleOf,
 } from './orderRules'
 export { confirmReceipt, followParcel } from './parcels'
 export { useOrder } from './useOrder'

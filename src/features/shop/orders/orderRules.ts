@@ -88,15 +88,4 @@ export function stateText(order: Omit<ShownOrder, 'order_id'>, inSchool = false)
 /** Whether the order says that it was received: asked when the answer to that got lost. */
 export const isReceived = (order?: Pick<OrderRecord, '_status'>) => !!order && order._status._type > 2
 
-/** A line of an order, or of its draft. */
-interface NamedLine {
-  productInfo: { store_name?: string; name?: string; storeName?: string }
-}
-export const nameOf = ({ productInfo: { store_name, storeName, name } }: NamedLine) =>
-  store_name || storeName || name || ''
-
-/** What an order is called where it is paid. */
-export const titleOf = ({ cartInfo: [first, ...more] = [] }: { cartInfo?: NamedLine[] }) =>
-  first ? nameOf(first) + (more.length ? '等' : '') : ''
-
 export const isReviewed = ({ is_reply }: OrderedLine) => isOn(is_reply)

@@ -1,17 +1,15 @@
-import { ref } from 'vue'
-import { type Id, isLost, isOk, isSameId } from '@/api/reply'
+import { isLost, isOk } from '@/api/reply'
 import { deliverCourses } from '@/api/school'
-import { ask, toast } from '@/kit/dialogs'
+import { ask } from '@/kit/dialogs'
 import { pageStack, topPage } from '@/kit/navigation'
-import { emit } from '@/store/events'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { watchMember } from '@/api/tokens'
-import { useStore } from '@/store/root'
 import { askUntil } from '@/ui/askUntil'
 import { isPending, isPaidOutside, isWaitOver, stateOf, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
 import { askState } from './readOrder'
-import { deliverReceipts } from './storePurchase'
+import { deliverReceipts } from './receipts'
+import { payingNow, tellEnd, tellPaid } from './tellPaid'
 
 export interface Payment {
   /**
@@ -36,35 +34,6 @@ export async function untilPaid(hasCome: () => Promise<boolean>): Promise<boolea
     () => isOpen() && Date.now() < end,
   )
   return isOpen() ? isPaid : undefined
-}
-
-/** Tells the member how a payment has ended, whichever page they have opened by then. */
-function tellEnd(order: Payable, info: string) {
-  const { storeName } = keptOrders.of(order.orderId)?.order ?? order
-  toast(storeName && info ? `「${storeName}」${info}` : info)
-}
-
-/**
- * Call it when the back end says that an order is paid: the member hears of it, and all pages that show balances or
- * purchases load anew.
- */
-export function tellPaid(order?: Payable) {
-  if (order && keptOrders.of(order.orderId)?.payment === 'paid') return
-  if (order) keptOrders.keep(order, { payment: 'paid', isUnheard: undefined })
-  // The kept order knows more than the one that was passed in.
-  emit('paid', (order && keptOrders.of(order.orderId)?.order) ?? {})
-  // Who is paying it just now hears it there, and a page about this order says it by itself.
-  const told = [payingNow.value, ...Object.values(topPage.value?.query ?? {})]
-  if (order && !told.some(id => isSameId(id, order.orderId))) tellEnd(order, done.info)
-  const store = useStore()
-  void (store.hasLogin ? store.updateUserInfo({ force: true }) : store.renewGuestMembership())
-}
-
-/** Call it when the member has seen what shows only once, such as a prize: from now on they may buy it again. */
-export function tellShown(orderId: Id) {
-  // Other windows may still offer to pay the order.
-  tellPaid({ orderId })
-  keptOrders.keep({ orderId }, { buys: [] })
 }
 
 export const unknown: Payment = { outcome: 'unknown', info: '' }
@@ -134,9 +103,6 @@ async function follow(order: Payable) {
   await askUntil(hasEnded, watchMember())
   followed.delete(orderId)
 }
-
-/** The order that the member is paying in this window. The page or sheet where they pay tells how it ends. */
-export const payingNow = ref<Payable['orderId']>()
 
 /** Follows all payments on their way, also those from before a restart or from another window. */
 export function followPayments() {

@@ -11,11 +11,12 @@ import { isGuestBuyer } from '@/store/guestBuyer'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { type Method, needsPassword, opensApp, type PayAppMethod } from './methods'
-import { type Payment, payAlone, settle, tellPaid, unknown } from './followPayment'
+import { type Payment, payAlone, settle, unknown } from './followPayment'
 import { mayPay } from './orderOnce'
 import { stateOf, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
 import { askState } from './readOrder'
+import { tellPaid } from './tellPaid'
 
 /** In ms: how long to wait for an answer. After that the payment may still have worked. */
 const patience = 15_000

@@ -13,7 +13,7 @@ import type { Address, Route } from '@/kit/route'
 import type { Payable, Thing } from '@/store/keptOrders'
 import { type DueOrder, type HandedOrder, type Purchase } from '@/store/openPay'
 import { returnTo } from '@/store/wayfinding'
-import { nameOf } from '../orders'
+import { nameOf } from '../orderNames'
 
 /** The ways to leave the pay page: paid in an app, paid with the password, failed in an app, or given up. */
 export type Road = 'app' | 'password' | 'failed' | 'left'

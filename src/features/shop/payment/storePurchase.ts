@@ -1,49 +1,13 @@
-import { sendReceipt } from '@/api/payments'
-import { endExpiredLogin } from '@/api/loginWatch'
-import { type Id, isOk, isSameId, reasonOf } from '@/api/reply'
 import { ask, showLoading } from '@/kit/dialogs'
 import { buyInStore, restorePurchases } from '@/kit/otherApps'
 import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
 import { getUserId } from '@/api/tokens'
-import { keptOrders, type Payable, type Receipt, receipts } from '@/store/keptOrders'
+import { keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { takeOverOrders } from './earlierOrders'
-import { followPayments, type Payment, payAlone, tellPaid } from './followPayment'
+import { followPayments, type Payment, payAlone } from './followPayment'
 import { wordsFor } from './orderStates'
-import { askState } from './readOrder'
-
-const kept = () => receipts.get() ?? []
-const forget = (gone: Receipt) => receipts.set(kept().filter(({ receipt }) => receipt !== gone.receipt))
-
-/** Whether a receipt belongs to whoever uses the app now. Another member's has to wait for them. */
-function isOwn({ uid }: Receipt) {
-  // With an expired login the receipt would count as a guest's, and be lost.
-  endExpiredLogin()
-  return !uid || isSameId(uid, getUserId())
-}
-
-/** Sends a receipt, which stays on the phone until the back end has taken it. Gives the reason when it has to wait. */
-async function deliver(receipt: Receipt): Promise<string | undefined> {
-  const { orderId } = receipt
-  const reply = await sendReceipt({
-    order_id: orderId,
-    paytype: 'apple_iap',
-    receipt_data: receipt.receipt,
-    type: 'production',
-  })
-  // The receipt may have arrived before, with its answer lost.
-  if (!isOk(reply) && (await askState({ orderId })) !== 'paid') return reasonOf(reply)
-  forget(receipt)
-  tellPaid({ orderId })
-}
-
-/** Sends all receipts that the back end hasn't taken yet, or one order's. Gives the reason when one has to wait. */
-export async function deliverReceipts(orderId?: Id) {
-  const reasons: (string | undefined)[] = []
-  for (const receipt of kept().filter(isOwn))
-    if (orderId === undefined || isSameId(orderId, receipt.orderId)) reasons.push(await deliver(receipt))
-  return reasons.find(Boolean)
-}
+import { deliverReceipts, isOwn, noteReceipt } from './receipts'
 
 /** Delivers everything that was paid for and hasn't arrived, and tells the member. */
 export async function claimPurchases() {
@@ -79,7 +43,7 @@ export const buyOrder = (order: Payable, productId: string) =>
     const { orderId } = order
     const outcome = await buyInStore(productId, receipt => {
       const bought = { orderId, receipt, uid }
-      receipts.set([...kept(), bought])
+      noteReceipt(bought)
       if (isOwn(bought)) {
         noteGuestPurchase()
         keptOrders.keep(order, { payment: 'told', paidAt: Date.now() })

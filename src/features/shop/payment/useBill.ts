@@ -9,7 +9,7 @@ import type { HandedOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import { moneyText } from '@/ui/texts/moneyText'
-import { titleOf } from '../orders'
+import { titleOf } from '../orderNames'
 import { factsOf, thingsIn } from './purchaseFacts'
 import { askForPayment, type PaymentState, readOrder, stateIn, useClosed } from './readOrder'
 

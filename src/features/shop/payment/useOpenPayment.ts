@@ -3,9 +3,9 @@ import { type Id, isSameId } from '@/api/reply'
 import { usePage } from '@/kit/page'
 import { isUnsettled, type KeptOrder, keptOrders, type Thing } from '@/store/keptOrders'
 import { isBehind } from '@/ui/useQuery'
-import { payingNow } from './followPayment'
 import { mayBuyAgain, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
+import { payingNow } from './tellPaid'
 
 export interface Concerned {
   orderId?: Id

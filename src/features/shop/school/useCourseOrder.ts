@@ -10,7 +10,7 @@ import {
 import { amountOf, isInTokens, sumOf } from '@/api/money'
 import { infoOf, isOk, isSameId } from '@/api/reply'
 import { amountDue, type MadeOrder, takenOff, useDraft } from '@/features/shop/checkout'
-import { titleOf } from '@/features/shop/orders'
+import { titleOf } from '@/features/shop/orderNames'
 import { orderOnce, payOrder, tellNoResult, thingsIn } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'

@@ -4,7 +4,7 @@ import { rechargeToken } from '@/api/payments'
 import { isOk } from '@/api/reply'
 import { receipts } from '@/store/keptOrders'
 import { logIn, tellSite } from '../../../../test/site'
-import { deliverReceipts } from './storePurchase'
+import { deliverReceipts } from './receipts'
 
 test('a receipt goes out for its own member, at every start until the back end has taken it', async () => {
   setActivePinia(createPinia())

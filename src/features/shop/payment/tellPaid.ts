@@ -1,0 +1,39 @@
+import { ref } from 'vue'
+import { type Id, isSameId } from '@/api/reply'
+import { toast } from '@/kit/dialogs'
+import { topPage } from '@/kit/navigation'
+import { emit } from '@/store/events'
+import { keptOrders, type Payable } from '@/store/keptOrders'
+import { useStore } from '@/store/root'
+
+/** The order that the member is paying in this window. The page or sheet where they pay tells how it ends. */
+export const payingNow = ref<Payable['orderId']>()
+
+/** Tells the member how a payment has ended, whichever page they have opened by then. */
+export function tellEnd(order: Payable, info: string) {
+  const { storeName } = keptOrders.of(order.orderId)?.order ?? order
+  toast(storeName && info ? `「${storeName}」${info}` : info)
+}
+
+/**
+ * Call it when the back end says that an order is paid: the member hears of it, and all pages that show balances or
+ * purchases load anew.
+ */
+export function tellPaid(order?: Payable) {
+  if (order && keptOrders.of(order.orderId)?.payment === 'paid') return
+  if (order) keptOrders.keep(order, { payment: 'paid', isUnheard: undefined })
+  // The kept order knows more than the one that was passed in.
+  emit('paid', (order && keptOrders.of(order.orderId)?.order) ?? {})
+  // Who is paying it just now hears it there, and a page about this order says it by itself.
+  const told = [payingNow.value, ...Object.values(topPage.value?.query ?? {})]
+  if (order && !told.some(id => isSameId(id, order.orderId))) tellEnd(order, '支付成功')
+  const store = useStore()
+  void (store.hasLogin ? store.updateUserInfo({ force: true }) : store.renewGuestMembership())
+}
+
+/** Call it when the member has seen what shows only once, such as a prize: from now on they may buy it again. */
+export function tellShown(orderId: Id) {
+  // Other windows may still offer to pay the order.
+  tellPaid({ orderId })
+  keptOrders.keep({ orderId }, { buys: [] })
+}
