@@ -70,6 +70,9 @@ const isAnswer = <Data>(data: unknown): data is ImReply<Data> => typeof data ===
 export const isRefusal = ({ status, data }: ImReply) =>
   [status, data?.status].some(status => String(status) === '0')
 
+/** Why something wasn't done, in words. */
+export const reasonOf = (reply?: ImReply) => reply?.data?.info || reply?.info || '网络繁忙'
+
 /**
  * Private messages have a server of their own, which knows the member by `open_id`. Its calls reject when no good
  * answer came. Their addresses hold what members write: they must not get into any log.

@@ -1,5 +1,5 @@
 import { ref, shallowRef, watch } from 'vue'
-import { type ImMessage, type ImPeople, isRefusal } from '@/api/messageServer'
+import { type ImMessage, type ImPeople, isRefusal, reasonOf } from '@/api/messageServer'
 import { type Id, isOn } from '@/api/reply'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { goesOn, type ListStatus } from '@/ui/lists/usePagedList'
@@ -30,12 +30,14 @@ export function useChatHistory(partner: Id) {
   const status = ref<ListStatus>('more')
   /** Whether the newest messages have come. */
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
+  /** Why the last ones haven't come. */
+  const reason = ref('')
 
   let broughtAt = 0
 
   async function ask(page: number): Promise<ImMessage[] | undefined> {
     const reply = await askServer(({ chatHistory }) => chatHistory({ page, id: partner }))
-    if (!reply || isRefusal(reply)) return
+    if (!reply || isRefusal(reply)) return void (reason.value = reasonOf(reply))
     people.value = reply.data?.user ?? people.value
     return reply.data?.message?.reverse() ?? []
   }
@@ -93,6 +95,7 @@ export function useChatHistory(partner: Id) {
     people,
     status,
     state,
+    reason,
     catchUp,
     loadOlder,
     /** Whether a text that is heard without an id is there already, since the newest messages have just come. */

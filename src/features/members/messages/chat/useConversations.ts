@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { type ImConversation, type ImFrame, isRefusal } from '@/api/messageServer'
+import { type ImConversation, type ImFrame, isRefusal, reasonOf } from '@/api/messageServer'
 import { type Id, isSameId } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -24,6 +24,8 @@ export function useConversations() {
     return new Map(visits.value ? texts : [])
   })
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
+  /** Why the list hasn't come. */
+  const reason = ref('')
   // Without a list in the answer the page asks for it by itself.
   useLiveMessages({ heard, joined: found => (found ? show(found) : load()) })
   /** The chat that was opened last: its messages have been read. */
@@ -38,8 +40,9 @@ export function useConversations() {
 
   async function load() {
     const reply = await askServer(({ chatInit }) => chatInit({}))
-    if (reply && !isRefusal(reply)) show(reply.data?.chat ?? [])
-    else state.value = 'failed'
+    if (reply && !isRefusal(reply)) return show(reply.data?.chat ?? [])
+    state.value = 'failed'
+    reason.value = reasonOf(reply)
   }
   onPageShow(async () => {
     visits.value++
@@ -58,7 +61,12 @@ export function useConversations() {
     chats,
     unsent,
     state,
-    load,
+    reason,
+
+    retry() {
+      state.value = 'loading'
+      return load()
+    },
 
     open(chat: ImConversation) {
       if (!chat.user) return
@@ -75,13 +83,13 @@ export function useConversations() {
       const reply = await askServer(({ readAll }) => readAll({}))
       if (reply && !isRefusal(reply)) return
       for (const chat of chats.value) chat.no_read = Number(chat.no_read) + Number(before.get(chat.id) ?? 0)
-      toast(reply?.info || '网络繁忙')
+      toast(reasonOf(reply))
     }),
 
     remove: singly(
       async ({ id, user }: ImConversation) => {
         const reply = await askServer(({ deleteChat }) => deleteChat({ chat_id: id }))
-        if (!reply || isRefusal(reply)) return toast(reply?.info || '网络繁忙')
+        if (!reply || isRefusal(reply)) return toast(reasonOf(reply))
         chats.value = chats.value.filter(chat => chat.id !== id)
         copy.set(chats.value)
         if (user) forgetChat(user.id)
